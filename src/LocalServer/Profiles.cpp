@@ -4,6 +4,7 @@
 #include "SharedModel/Constant.h"
 #include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Designs/CharacterTraitDesign.h"
 
 namespace LocalServer {
 
@@ -81,9 +82,28 @@ Character& SetGender(Player& player, GenderType gender) {
     return captain;
 }
 
+// What newcomers are offered, what captains are born with, and what this one has on already.
+static bool CanWear(const Character& captain, const CharacterLookJson& look) {
+    const CharacterDesign& design = captain.Design();
+    const std::vector<const CharacterTraitDesign*> own = design.ListMatchCharacterTraitDesigns();
+    const CharacterLookJson worn = captain.CharacterLookJson ? *captain.CharacterLookJson : CharacterLookJson();
+    for (int type = 0; type <= static_cast<int>(CharacterTraitType::BackDeco); ++type) {
+        const auto slot = CharacterDesignTraitHelper::SlotOf(static_cast<CharacterTraitType>(type));
+        if (!slot || !(look.*slot) || look.*slot == worn.*slot) continue;
+        const CharacterTraitDesign* const trait = CharacterTraitDesign::FindById(look.*slot);
+        if (!trait || static_cast<int>(trait->CharacterTraitType) != type) return false;
+        if (!CharacterDesignTraitHelper::IsOffered(*trait, design.GenderType) && !std::ranges::count(own, trait))
+            return false;
+    }
+    return look.DroneCharacterTraitDesignId == worn.DroneCharacterTraitDesignId &&
+           look.PetCharacterTraitDesignId == worn.PetCharacterTraitDesignId;
+}
+
 void SetLooks(Player& player, GenderType gender, const std::shared_ptr<CharacterLookJson>& looks) {
     Require(looks.get(), "A look is required.");
-    SetGender(player, gender).CharacterLookJson = looks;
+    Character& captain = SetGender(player, gender);
+    Require(CanWear(captain, *looks), "Newcomers cannot wear this.");
+    captain.CharacterLookJson = looks;
 }
 
 }  // namespace LocalServer

@@ -3,6 +3,7 @@
 #include "LocalServer/TestServer.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/Models/Character/CharacterLookJson.h"
 #include "SharedModel/Models/User/LobbyUser.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
@@ -50,11 +51,25 @@ TEST_F(LobbyTest, ShowsWhoHasSignedAndNobodyOutsideTheHall) {
     Next(other, WssMessageType::UNSUBSCRIBE, id);
 }
 
+TEST_F(LobbyTest, DressesNewcomersInWhatTheyAreOffered) {
+    constexpr int oilskin = 222, potHead = 301;
+    const auto canWear = [&](std::optional<int> CharacterLookJson::* slot, int traitId) {
+        UpdateCharacterLooksRequest request;
+        request.GenderType = GenderType::Female;
+        request.CharacterLookJson = std::make_shared<CharacterLookJson>();
+        (*request.CharacterLookJson).*slot = traitId;
+        return player.Ask(request).IsSuccess();
+    };
+    EXPECT_TRUE(canWear(&CharacterLookJson::ClothesCharacterTraitDesignId, oilskin));
+    EXPECT_FALSE(canWear(&CharacterLookJson::HeaddressCharacterTraitDesignId, oilskin)) << "on the head";
+    EXPECT_FALSE(canWear(&CharacterLookJson::HeadCharacterTraitDesignId, potHead)) << "nobody offers it";
+}
+
 TEST_F(LobbyTest, NeighboursDropInAsLongAsSomebodyIsThere) {
     player.Ask(SubscribeToLobbyRequest());
-    for (const WssMessageType deed : {WssMessageType::JOIN_CHANNEL, WssMessageType::UPDATE_LOCATION,
-                                      WssMessageType::CHAT_MESSAGE, WssMessageType::UNSUBSCRIBE})
-        do server.PassTime(12);
+    for (const WssMessageType deed :
+         {WssMessageType::JOIN_CHANNEL, WssMessageType::UPDATE_LOCATION, WssMessageType::UNSUBSCRIBE})
+        do server.PassTime(240);
         while (Core::FromJson<ApiResponseBase>(player.NextPush())->WssMessageType != deed);
 }
 

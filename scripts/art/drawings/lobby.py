@@ -118,12 +118,16 @@ def rose(r):
 ROPES = (-174, -94, -52, -94, 9, 14), (-52, -94, 54, -94, 8, 13), (54, -94, 174, -94, 9, 13)
 
 
-@thing(220, 40, 220, 40)
+@thing(230, 130, 230, 40)
 def lobby_ceiling(self):
     """Beams that no lamp reaches. 0,0 is 98 above the floor."""
     with sheet(.7, 5, 0, 2):
         for x in -168, -74, -24, 24, 74, 168: cut(f'M{x - 3},-30H{x + 3}V8L{x + 1.6},12H{x - 1.6}L{x - 3},8Z', ('#281C2E', '#140F1A'), .8, .3)
-        cut('M-220,-40H220V2.4H-220Z', ('#1D1627', '#0E0B16'), .8, .3)
+        cut('M-230,-130H230V2.4H-230Z', ('#1D1627', '#0E0B16'), .8, .3)
+    with lying():               # seen only when one looks up
+        for y in range(-4, -130, -9): line(f'M-230,{y}H230', '#120D1A', .5)
+        for x in -168, -74, -24, 24, 74, 168: cut(poly((x - 4, 0), (x + 4, 0), (x * 1.3 + 6, -130), (x * 1.3 - 6, -130)), ('#2A1E32', '#140F1A'), .9, .3, .2)
+        for i in range(12): flat(f'M-230,-130H230V{-i * 7 - 12}H-230Z', INK, .14)
     for x0, y0, x1, y1, sag, _ in ROPES:
         line(smooth(*[(x0 + (x1 - x0) * i / 12, y0 + 98 + 4 * sag * i / 12 * (1 - i / 12)) for i in range(13)], closed=False), '#120F1E', .4)
 

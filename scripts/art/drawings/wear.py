@@ -15,15 +15,21 @@ FACE = dict(Eyes=box(-.9, -18.2, 5.8, 3.9, 1.7), Mouth=box(0, -14.3, 5.2, 2.9, 1
 HEAD = smooth((-2.9, -14.8), (-2.5, -18), (1, -19.4), (4.3, -17.8), (4.7, -15.4), (3.9, -12.8), (1, -11.6), (-1.9, -12.8)) + circle(4.7, -14.6, .9)
 
 
+def along(path):
+    """Points on an outline, close to each other."""
+    last = 0, 0
+    for _, points in segments(path):
+        if len(points) == 3:
+            for i in range(1, 9):
+                t, u = i / 8, 1 - i / 8
+                yield tuple(u ** 3 * a + 3 * u * u * t * b + 3 * u * t * t * c + t ** 3 * d for a, b, c, d in zip(last, *points))
+        elif points: yield points[-1]
+        if points: last = points[-1]
+
+
 def edge_above(path, x):
     """How high a shape reaches near a place."""
-    last, highest = (0, 0), 1e9
-    for kind, points in segments(path):
-        line_ = [points[-1]] if kind in 'ML' else [tuple(sum(k * p[i] for k, p in zip(((1 - t) ** 3, 3 * t * (1 - t) ** 2, 3 * t * t * (1 - t), t ** 3), (last, *points)))
-                                                         for i in (0, 1)) for t in (.125, .25, .375, .5, .625, .75, .875, 1)] if kind == 'C' else []
-        highest = min([highest] + [y for px, y in line_ if abs(px - x) < 1.2])
-        if points: last = points[-1]
-    return highest
+    return min(y for px, y in along(path) if abs(px - x) < 1.2)
 
 
 def parts_of(trait):
@@ -35,6 +41,7 @@ def parts_of(trait):
 
 
 def wear(trait):
+    """All tabs are at one height. What belongs far below the top of a head hangs there from a strip."""
     begin()
     kind = trait.get('CharacterTraitType')
     k, is_on_head = LARGER.get(kind, 1), kind not in ('Clothes', 'Pants', 'Shoes')

@@ -5,6 +5,7 @@
 #include "Core/Random.h"
 #include "Orvane2/Api/LobbyOperations.h"
 #include "Orvane2/Api/UserOperations.h"
+#include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/DialogueController.h"
 #include "Orvane2/Characters/Walkers.h"
@@ -33,8 +34,9 @@ END
 
 static bool IsOfLobby(const Push& push) { return push.Channel == ChannelNameHelper::LobbyChannel(); }
 
-void LobbyPlayerManager::SingletonAwake() {
-    TenvoEngine::GameSceneControllerExtension::RegisterPlayerManager(this);
+void LobbyPlayerManager::SingletonAwake() { TenvoEngine::GameSceneControllerExtension::RegisterPlayerManager(this); }
+
+void LobbyPlayerManager::Listen() {
     HearOf(WssMessageType::JOIN_CHANNEL, [this](const User& user) { InitInLobbyPlayer(user); });
     HearOf(WssMessageType::UPDATE_LOCATION, [this](const User& user) { UpdatePlayerLocation(user); });
     HearOf(WssMessageType::UPDATE_CHARACTER_LOOKS, [this](const User& user) { UpdatePlayerLooks(user); });
@@ -126,10 +128,14 @@ std::shared_ptr<ORVSharedUser> LobbyPlayerManager::CurrentUser() const { return 
 void LobbyPlayerManager::SubscribeToLobby() {
     _currentUser = std::make_shared<User>();
     _currentUser->UserId = DataController::Instance()->User()->Id;
+    Listen();
     Orvane2::SubscribeToLobby();
 }
 
-void LobbyPlayerManager::UnsubscribeFromLobby() { Orvane2::UnsubscribeFromLobby(); }
+void LobbyPlayerManager::UnsubscribeFromLobby() {
+    _news.clear();
+    Orvane2::UnsubscribeFromLobby();
+}
 
 void LobbyPlayerManager::SetCurrentPlayerName(std::string name) {
     _currentUser->UserName = name;
@@ -201,14 +207,26 @@ std::vector<Engine::Handle<CharacterEntityLobby>> LobbyPlayerManager::GetCharact
     return all;
 }
 
+// The lamps hang over the back wall, so whoever stands in front is darker.
+static void Shade(const CharacterEntityLobby& figure) {
+    constexpr float HalfDepth = 42.5f;
+    const float away = std::clamp((HalfDepth - figure.Object().WorldPosition().z) / 2 / HalfDepth, 0.0f, 1.0f);
+    const float light = 1 - 0.2f * std::round(away * 20) / 20;
+    figure.CharacterAtlasController()->Object().Get<Engine::StageGraphic>()->SetColor(
+        {light, light * 0.95f, light * 0.98f});
+}
+
 // In a crowd one reads the names of those who are near.
 void LobbyPlayerManager::Update() {
     constexpr size_t Crowd = 12;
-    constexpr float Near = 50;
+    constexpr float Near = 25;
     const bool isCrowded = _characterEntityDict.size() > Crowd && _currentPlayerEntity;
     const Vector3 here = _currentPlayerEntity ? _currentPlayerEntity->Object().WorldPosition() : Vector3(0);
-    for (const auto& [userId, figure] : _characterEntityDict)
-        if (figure) figure->ShowName(!isCrowded || glm::distance(figure->Object().WorldPosition(), here) < Near);
+    for (const auto& [userId, figure] : _characterEntityDict) {
+        if (!figure) continue;
+        figure->ShowName(!isCrowded || glm::distance(figure->Object().WorldPosition(), here) < Near);
+        if (figure != _currentPlayerEntity) Shade(*figure);
+    }
 }
 
 }  // namespace Orvane2

@@ -40,7 +40,7 @@ public:
     std::vector<Engine::Handle<CharacterEntityLobby>> GetCharacterEntities(bool includePlayer) const;
 
     void Update() override;
-    void OnDestroy() override { _news.clear(); }  // while those who tell them are still there
+    void OnDestroy() override { _news.clear(); }
     COMPONENT
 
 protected:
@@ -48,6 +48,7 @@ protected:
 
 private:
     using User = SharedModel::LobbyUser;
+    void Listen();
     void HearOf(SharedModel::WssMessageType kind, std::function<void(const User&)> happened);
     void InitialInLobbyPlayers(const std::vector<std::shared_ptr<User>>& users);
     void InitInLobbyPlayer(const User& user);

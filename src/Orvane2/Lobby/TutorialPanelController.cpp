@@ -73,7 +73,7 @@ void TutorialPanelController::ContinueDialogue() {
 }
 
 void TutorialPanelController::LateUpdate() {
-    constexpr float Head = 25, Edge = 12;
+    constexpr float Head = 25, Edge = 12, Corner = 20, TailLength = 3;
     Engine::Camera* const camera = GameScene::Current() ? GameScene::Current()->mainCamera.TryGet() : nullptr;
     if (!camera || !speaker) return;
     Engine::Object& words = tutorialDialogueController->Object();
@@ -81,8 +81,11 @@ void TutorialPanelController::LateUpdate() {
     const Engine::Vector3 head = camera->WorldToScreenPoint(speaker->ToWorld({0, Head, 0}));
     const Engine::Rectangle safe = Engine::Canvas::SafeArea();
     const Engine::Vector2 margin = unit * (words.Rectangle().Size() * Engine::Vector2(0.5f, 1) + Edge);
-    TenvoEngine::MoveTo(words, {std::clamp(head.x, safe.X + margin.x, safe.Max().x - margin.x),
-                                std::clamp(head.y, safe.Y + unit * Edge, safe.Max().y - margin.y), 0});
+    const float x = std::clamp(head.x, safe.X + margin.x, safe.Max().x - margin.x),
+                y = std::clamp(head.y, safe.Y + unit * Edge, safe.Max().y - margin.y);
+    TenvoEngine::MoveTo(words, {x, y, 0});
+    const float reach = std::max(margin.x - unit * (Edge + Corner), 0.0f);
+    TenvoEngine::MoveTo(*words.Find("Tail"), {std::clamp(head.x, x - reach, x + reach), y - unit * TailLength, 0});
 }
 
 }  // namespace Orvane2

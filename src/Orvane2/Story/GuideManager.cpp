@@ -136,8 +136,9 @@ bool GuideManager::Waits() const {
     return _block && _block->WaitAction != WaitAction::None && !GetWaitActionComplete(_block->WaitAction);
 }
 
-// Whoever was faster than the guide is only led to what they have earned.
+// Whoever was faster than the guide is only led to what they have earned. Elsewhere the steps lead home first.
 void GuideManager::SkipWhatIsDone() {
+    if (!GameScene::Current()->IsHome()) return;
     const auto isDone = [this](const auto& entry) {
         const SharedModel::TaskDesign* const design = entry.second->TaskDesign();
         return design && design->GuideMissionDesign() == _guide &&
@@ -173,7 +174,7 @@ GuidePanelController::Targets GuideManager::FindTargets() const {
         found.push_back(mark);
         if (mark->SingleHighlight) break;
     }
-    if (found.empty() && hidden && _phase == Phase::Looking) GuidePanelController::BringIntoSight(*hidden);
+    if (found.empty() && hidden && _phase != Phase::LetGo) GuidePanelController::BringIntoSight(*hidden);
     return found;
 }
 

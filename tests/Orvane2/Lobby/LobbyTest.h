@@ -72,14 +72,14 @@ protected:
         Engine::Canvas::SetScreen({1920, 1080});
         world.Steps(2);
     }
-
-private:
+    // On another device.
     template <class Request>
     void Ask(const Request& request) {
-        LocalServer::TestPlayer device(server, GetDeviceKey());
-        const auto answer = device.Ask(request);
+        const auto answer = LocalServer::TestPlayer(server, GetDeviceKey()).Ask(request);
         ASSERT_TRUE(answer.IsSuccess()) << answer.ErrorMessage.Value();
     }
+
+private:
     void HaveDone(SharedModel::TutorialStatus step) {
         SharedModel::SetTutorialStatusRequest done;
         done.TutorialStatus = step;

@@ -33,11 +33,12 @@ struct PresenceTest : HomeTest {
             if (NameOver(*figure) == name) return figure.TryGet();
         return nullptr;
     }
+    static int Self() { return DataController::Instance()->User()->Id; }
     // The next thing that the second captain hears of the player.
     LobbyUser Hear(WssMessageType kind) {
         while (true) {
             const auto push = Core::FromJson<LobbyApiResponseBase>(other.NextPush());
-            if (push->WssMessageType == kind && push->User->UserId == DataController::Instance()->User()->Id)
+            if (push->WssMessageType == kind && push->User->UserId == Self())
                 return *push->User;
         }
     }
@@ -59,7 +60,8 @@ struct PresenceTest : HomeTest {
     }
     LobbyPlayerManager& Players() { return *LobbyPlayerManager::Instance(); }
 
-    LocalServer::TestPlayer other{server};
+    std::optional<LocalServer::TestPlayer> _other{std::in_place, server};
+    LocalServer::TestPlayer& other = *_other;
 };
 
 TEST_F(PresenceTest, TwoCaptainsSeeEachOther) {
@@ -106,14 +108,75 @@ TEST_F(PresenceTest, TwoCaptainsSeeEachOther) {
     while (Hear(WssMessageType::UPDATE_LOCATION).UserPosition.X > -73) ++steps;
     EXPECT_LE(steps, 7);
 
-    other.Ask(UnsubscribeFromLobbyRequest());
+    _other.reset();  // whose game was killed
     EXPECT_TRUE(Becomes([] { return !Find("Odile"); }));
+}
+
+TEST_F(PresenceTest, AfterABreakOfTheLineThePlayerStandsThereAgain) {
+    Players().SetCurrentPlayerName("Pim");
+    Fill(3);
+    _other.reset();
+    world.Steps(10, 0.02);
+    server.Kill();
+    server.Start();
+    EXPECT_TRUE(Becomes([] { return !Find("Guest0"); })) << "who is not there any more";
+    LocalServer::TestPlayer late(server);
+    const auto isSeen = [&] {
+        late.Ask(SubscribeToLobbyRequest());
+        const auto push = Core::FromJson<SubscribeToLobbyResponse>(late.NextPush());
+        return std::ranges::any_of(push->LobbyUsers, [](const auto& user) { return user->UserId == Self(); });
+    };
+    EXPECT_TRUE(Becomes(isSeen));
+}
+
+TEST_F(PresenceTest, ThePlayerWalksByTapHeldPointerKeysAndPad) {
+    using Kind = Engine::InputEvent::Kind;
+    Players().SetCurrentPlayerName("Pim");
+    LobbySceneUIController::Current()->tutorialPanelController->Object().SetActive(false);
+    LobbySceneUIController::Current()->StartBathroomMovement();
+    world.Steps(60, 0.05);
+    const auto here = [&] { return Players().CurrentPlayerEntity()->Object().WorldPosition(); };
+    const auto goesTo = [&](Engine::Vector3 place) {
+        return world.StepUntil([&] { return glm::distance(here(), place) < 3; });
+    };
+    const auto onScreen = [](Engine::Vector3 place) {
+        return Engine::Vector2(GameScene::Current()->mainCamera->WorldToScreenPoint(place));
+    };
+    Tap(onScreen({0, 0, -20}));
+    EXPECT_TRUE(goesTo({0, 0, -20}));
+    Pointer(Kind::PointerDown, onScreen({0, 0, -20}));
+    Pointer(Kind::PointerMove, onScreen({-30, 0, -10}), 100);
+    Pointer(Kind::PointerUp, onScreen({-30, 0, -10}));
+    EXPECT_TRUE(goesTo({-30, 0, -10}));
+
+    Engine::InputEvent input{.What = Kind::KeyDown, .Key = Engine::Key::Right};
+    Engine::Input::Feed(input);
+    world.Steps(60, 1.0 / 60);
+    EXPECT_GT(here().x, 0);
+    input.What = Kind::KeyUp;
+    Engine::Input::Feed(input);
+    world.Steps(60, 1.0 / 60);
+    const float rest = here().x;
+    world.Steps(10, 1.0 / 60);
+    EXPECT_EQ(here().x, rest);
+
+    TenvoEngine::InputModeController::SetInputMode(TenvoEngine::InputModeController::ControllerInputMode);
+    input = {.What = Kind::Axis, .Amount = {-1, 0}, .Text = "JoystickLeftHorizontal"};
+    Engine::Input::Feed(input);
+    world.Steps(60, 1.0 / 60);
+    EXPECT_LT(here().x, rest - 20);
+    input.Amount = {0, 0};
+    Engine::Input::Feed(input);
 }
 
 TEST_F(PresenceTest, ShowsTheHallWithOneGuestAndWithForty) {
     const auto save = [this](const std::string& guests) {
         SavePicture("lobby-" + guests, 1920, 1080);
-        SavePicture("lobby-" + guests + "-phone", 1688, 780);
+        for (int i = 0; i < 2; ++i) {  // a new window has its own density
+            SavePicture("lobby-" + guests + "-phone", 1688, 780);
+            Engine::Canvas::SetDensity(320);
+        }
+        Engine::Canvas::SetDensity(0);
     };
     Players().SetCurrentPlayerName("Pim");
     world.Steps(60, 0.05);

@@ -1,6 +1,7 @@
 #include "Orvane2/Lobby/LobbyShipSelectPanel.h"
 #include "Orvane2/Lobby/LobbyTest.h"
 #include "Orvane2/Ships/ShipKinds.h"
+#include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
@@ -79,19 +80,30 @@ TEST_F(ShipChoiceTest, WhoGoesBackMeetsTheShipAgainWithTheNextStep) {
     WalkOntoPier(2);
 }
 
-TEST_F(ShipChoiceTest, WhoIsNotAnsweredIsInTheHallAndChoosesAgain) {
+TEST_F(ShipChoiceTest, ChoosesOnceTheServerIsThereAgain) {
     WalkOntoPier(1);
     server.Kill();
     Tap("Confirm");
-    ASSERT_TRUE(Becomes([] { return LobbySceneController::Instance()->LobbySceneShowing(); }));
+    world.Steps(20, 0.05);
     server.Start();
-    TenvoEngine::AlertController::HideAllAlerts();
-    world.Steps(40, 0.05);
-    WalkBack();
-    WalkOntoPier(1);
-    ComeAboard();
+    ASSERT_TRUE(Becomes([] { return MainSceneController::Instance(); }));
+    world.Steps(30, 0.05);
     EXPECT_EQ(Record().ShipDesignId, 6);
     EXPECT_EQ(Record().GetCaptainCharacter()->GenderType(), SharedModel::GenderType::Female);
+}
+
+TEST_F(ShipChoiceTest, ARefusalIsToldAndLeadsBackIntoTheHall) {
+    WalkOntoPier(3);
+    SharedModel::ChooseShipRequest onAnotherDevice;
+    onAnotherDevice.ShipDesignId = 5;
+    Ask(onAnotherDevice);
+    Tap("Confirm");
+    ASSERT_TRUE(Becomes([] { return TenvoEngine::AlertController::IsAlertShown(); }));
+    TenvoEngine::AlertController::HideAllAlerts();
+    world.Steps(40, 0.05);
+    EXPECT_TRUE(LobbySceneController::Instance()->LobbySceneShowing());
+    WalkBack();
+    WalkOntoPier(2);
 }
 
 }  // namespace
