@@ -81,6 +81,8 @@ struct GuideTest : MenuTest {
 
     void TakeAStep() {
         constexpr Vector2 Somewhere(0.5f, 0.35f), Free(0.5f, 0.02f);
+        // The game's time runs ahead of the server's work: whoever asks it something waits until all else is done.
+        LocalServer::Wire(server.Port()).Http("GET", "/");
         world.Steps(30, 1.0 / 30);
         if (Agree()) return;
         if (!Panel()) {  // stories, and the end of a battle, go on with taps
