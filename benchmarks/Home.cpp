@@ -1,5 +1,6 @@
 #include <malloc.h>
 
+#include <chrono>
 #include <cmath>
 #include <filesystem>
 #include <thread>
@@ -12,12 +13,17 @@
 #include "Engine/World.h"
 #include "LocalServer/TestServer.h"
 #include "Orvane2/Api/DeviceLogin.h"
+#include "Orvane2/Characters/CharacterAtlasController.h"
+#include "Orvane2/Characters/Walkers.h"
 #include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Home/MainScene.h"
+#include "Orvane2/Lobby/CharacterCustomisation.h"
+#include "Orvane2/Lobby/DrinkMenu.h"
 #include "Orvane2/Lobby/LobbyPlayerManager.h"
+#include "Orvane2/Lobby/TraitPanel.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/ConnectionController.h"
@@ -96,6 +102,12 @@ struct AdmiralAtHome {
     Engine::World World;
 };
 
+// The last one on the menu.
+DrinkMenuScrollCell* CheapestDrink() {
+    const auto drinks = GameScreen::Current()->Object().GetAllInChildren<DrinkMenuScrollCell>();
+    return drinks.empty() ? nullptr : drinks.back().TryGet();
+}
+
 }  // namespace
 
 PROMISE("our own work for a frame of the home scene with the admiral's ship", "ms", 4) {
@@ -111,7 +123,8 @@ PROMISE("our own work for a frame of the home scene with the admiral's ship", "m
 PROMISE("our own work for a frame of the hall with 40 named people who walk", "ms", 2) {
     AdmiralAtHome guest;
     LoadGameScene("LobbyScene");
-    guest.StepUntil([] { return LobbyPlayerManager::Instance() && LobbyPlayerManager::Instance()->CurrentPlayerEntity(); });
+    guest.StepUntil(
+        [] { return LobbyPlayerManager::Instance() && LobbyPlayerManager::Instance()->CurrentPlayerEntity(); });
     const auto tell = [](SharedModel::SubscribeToLobbyResponse push, SharedModel::WssMessageType kind) {
         push.MessageArgument = SharedModel::ChannelNameHelper::LobbyChannel();
         Pushes(kind)({.Kind = kind, .Channel = push.MessageArgument, .Json = push.ToJson()});
@@ -140,6 +153,38 @@ PROMISE("our own work for a frame of the hall with 40 named people who walk", "m
                    if (eye->IsDrawn()) Benchmarks::Keep(Engine::StagePainter::Draw(*eye).Batches.size());
            }) /
            1000;
+}
+
+PROMISE("from the touch of a drink to the shadow behind the door", "s", 0.1) {
+    using Clock = std::chrono::steady_clock;
+    AdmiralAtHome guest;
+    LoadGameScene("CharacterDrawScene");
+    guest.StepUntil([] { return CheapestDrink() != nullptr; });
+    guest.Frame(0.1);
+    const auto touched = Clock::now();
+    CheapestDrink()->CellClicked();
+    guest.StepUntil([] { return Engine::World::Current().FindFirst<CharacterEntityDraw>() != nullptr; });
+    guest.Frame(1.0 / 60);
+    return std::chrono::duration<double>(Clock::now() - touched).count();
+}
+
+PROMISE("from the touch of a trait to the dressed figure", "frames", 1) {
+    AdmiralAtHome guest;
+    LoadGameScene("LobbyScene");
+    guest.StepUntil(
+        [] { return LobbyPlayerManager::Instance() && LobbyPlayerManager::Instance()->CurrentPlayerEntity(); });
+    guest.World.FindFirst<CharacterCustomisationController>()->RejoinWithGender(SharedModel::GenderType::Female);
+    for (int i = 0; i < 20; ++i) guest.Frame(0.1);
+    const auto& figure = *LobbyPlayerManager::Instance()->CurrentPlayerEntity()->CharacterAtlasController();
+    int most = 0;
+    for (const auto& cell : GameScreen::Current()->Object().GetAllInChildren<TraitColourSelectCell>()) {
+        cell->CellClicked();
+        int frames = 0;
+        do guest.Frame(1.0 / 60), ++frames;
+        while (figure.CharacterLook().SkinColorCharacterTraitDesignId != cell->Data()->Id && frames < 100);
+        most = std::max(most, frames);
+    }
+    return most ? most : INFINITY;
 }
 
 PROMISE("35 drops on their way to the store, more for each frame", "ms", 0.3) {

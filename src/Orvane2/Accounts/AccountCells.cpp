@@ -47,7 +47,7 @@ void AccountSelectCell::UpdateUi(const LinkedAccount& account, int) {
     const bool playsNow = account && account->UserId == Player().Id;
     for (const auto& mark : selectedAccountObjects) mark->SetActive(playsNow);
     accountSelectButton->SetInteractable(!playsNow);
-    if (account) userProfileController->UpdateUI(*account);
+    if (account) userProfileController->UpdateUI(account);
 }
 
 void AccountSwitchCellController::CellClicked(BaseScrollCellController& cell) {

@@ -40,7 +40,7 @@ void EndScreenPlayerStatsController::ShowTrophies(int before, int after, Results
 // ---- The ranking ----
 
 void EndScreenLeaderboardCell::UpdateCell(const LeaderboardUserData& row) {
-    UpdateUI(row);
+    UpdateUI(std::make_shared<LeaderboardUserData>(row));
     rankPositionLabel->SetText(std::to_string(row.Rank));
     trophyCountLabel->SetText(std::to_string(row.GetTrophy()));
     ShowHull(*ship, SharedModel::ShipDesign::FindById(row.ShipDesignId));

@@ -11,6 +11,7 @@
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/SharedUser.h"
 
 namespace Orvane2 {
 
@@ -22,6 +23,7 @@ DESCRIBE_COMPONENT(CharacterHead, Engine::Graphic)
     MEMBER(_ground, Key("Ground"))
     MEMBER(_lineColor, Key("LineColor"))
     MEMBER(_lineWidth, Key("LineWidth"))
+    MEMBER(_isSquare, Key("IsSquare"))
 END
 
 void CharacterHead::Show(std::shared_ptr<SharedModel::Character> character) {
@@ -55,10 +57,16 @@ void CharacterHead::Update() {
 
 // ---- The picture ----
 
-// Cuts away what lies outside a circle: each triangle loses what is beyond the sides of a polygon around it.
-class RoundWindow {
+// Cuts away what lies outside: each triangle loses what is beyond the sides of the window, of which a round one has many.
+class Window {
 public:
-    RoundWindow(Vector2 center, float radius) : _center(center), _radius(radius) {}
+    Window(Vector2 center, Vector2 reach, bool isRound) : _center(center), _leastReach(std::min(reach.x, reach.y)) {
+        const int sides = isRound ? 40 : 4;
+        for (int side = 0; side < sides; ++side) {
+            const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(side) / static_cast<float>(sides);
+            _sides.push_back({{std::cos(angle), std::sin(angle)}, side % 2 && !isRound ? reach.y : reach.x});
+        }
+    }
 
     void Draw(Engine::Painter& painter, const Engine::Skeleton::Shapes& shapes) {
         for (size_t i = 0; i + 2 < shapes.Indices.size(); i += 3)
@@ -68,26 +76,27 @@ public:
     }
 
 private:
-    static constexpr int Sides = 40;
+    struct Side {
+        Vector2 Outwards;
+        float Reach;
+    };
 
     void Add(std::vector<Vertex> shape) {
         const auto isInside = [this](const Vertex& corner) {
-            return glm::distance(Vector2(corner.Position), _center) <= _radius * 0.99f;
+            return glm::distance(Vector2(corner.Position), _center) <= _leastReach * 0.99f;
         };
         if (!std::ranges::all_of(shape, isInside))
-            for (int side = 0; side < Sides && !shape.empty(); ++side) {
-                const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(side) / Sides;
-                shape = Cut(std::move(shape), {std::cos(angle), std::sin(angle)});
-            }
+            for (const Side& side : _sides)
+                if (!shape.empty()) shape = Cut(std::move(shape), side);
         const auto first = static_cast<uint32_t>(_vertices.size());
         _vertices.insert(_vertices.end(), shape.begin(), shape.end());
         for (uint32_t i = 2; i < shape.size(); ++i)
             for (const uint32_t corner : {0u, i - 1, i}) _indices.push_back(first + corner);
     }
 
-    std::vector<Vertex> Cut(std::vector<Vertex> shape, Vector2 outwards) const {
+    std::vector<Vertex> Cut(std::vector<Vertex> shape, const Side& side) const {
         const auto depth = [&](const Vertex& corner) {
-            return _radius - glm::dot(Vector2(corner.Position) - _center, outwards);
+            return side.Reach - glm::dot(Vector2(corner.Position) - _center, side.Outwards);
         };
         const auto isKept = [&](const Vertex& corner) { return depth(corner) >= 0; };
         if (std::ranges::all_of(shape, isKept)) return shape;  // as most sides leave it
@@ -110,7 +119,8 @@ private:
     }
 
     Vector2 _center;
-    float _radius;
+    float _leastReach;
+    std::vector<Side> _sides;
     std::vector<Vertex> _vertices;
     std::vector<uint32_t> _indices;
 };
@@ -119,8 +129,10 @@ void CharacterHead::Paint(Engine::Painter& painter) const {
     constexpr Vector2 Middle(0.9f, 3.6f);  // of a face, from the neck
     constexpr float Reach = 4.9f;          // from there to the edge of the window
     const Engine::Rectangle& place = Object().Rectangle();
-    const float radius = std::min(place.Width, place.Height) / 2;
-    painter.Fill(place, Tinted(_ground), radius);
+    const bool isRound = !_isSquare;
+    const Vector2 reach = (isRound ? Vector2(std::min(place.Width, place.Height)) : place.Size()) / 2.0f;
+    const float radius = reach.x, corners = isRound ? radius : 0;
+    painter.Fill(place, Tinted(_ground), corners);
     const std::optional<Engine::Frame> neck =
         _character && HasFigure() ? Skeleton().FindFrame("head") : std::optional<Engine::Frame>();
     if (neck && radius > 0) {
@@ -130,10 +142,10 @@ void CharacterHead::Paint(Engine::Painter& painter) const {
         const Engine::Matrix4 transform = glm::scale(toFeet, {size, size, 1});
         const float pixels = glm::length(Vector3(transform[0]));
         const Vector2 center(painter.Transform * Engine::Vector4(place.Center(), 0, 1));
-        RoundWindow(center, pixels / size * (radius - _lineWidth / 2))
+        Window(center, pixels / size * (reach - _lineWidth / 2), isRound)
             .Draw(painter, Skeleton().Draw(transform, pixels, Engine::Pack(Tinted(Color()), painter.Alpha)));
     }
-    if (_lineWidth > 0) painter.Outline(place, Tinted(_lineColor), _lineWidth, radius);
+    if (_lineWidth > 0) painter.Outline(place, Tinted(_lineColor), _lineWidth, corners);
 }
 
 std::shared_ptr<SharedModel::Character> LeaderOf(const SharedModel::Ship& ship) {
@@ -142,6 +154,17 @@ std::shared_ptr<SharedModel::Character> LeaderOf(const SharedModel::Ship& ship) 
     const auto captain = std::ranges::find_if(crew, [](const auto& member) { return member->IsCaptain(); });
     if (captain != crew.end()) return *captain;
     return crew.empty() ? nullptr : crew.front();
+}
+
+std::shared_ptr<SharedModel::Character> LeaderOf(const SharedModel::IUserProfile& player) {
+    if (const SharedModel::Ship* const ship = player.GetShip()) return LeaderOf(*ship);
+    const auto* const summary = dynamic_cast<const SharedModel::ORVSharedUserBase*>(&player);
+    if (!summary) return nullptr;
+    if (summary->CharacterModel || !summary->CaptainDesignId) return summary->CharacterModel;
+    const auto captain = std::make_shared<SharedModel::Character>();
+    captain->CharacterDesignId = summary->CaptainDesignId;
+    captain->CharacterLookJson = summary->CharacterLookJson;
+    return captain;
 }
 
 }  // namespace Orvane2

@@ -5,6 +5,7 @@
 namespace SharedModel {
 struct Character;
 struct CharacterDesign;
+struct IUserProfile;
 struct Ship;
 }  // namespace SharedModel
 
@@ -28,6 +29,7 @@ private:
 
     Engine::Color _ground, _lineColor;
     float _lineWidth = 0;
+    bool _isSquare = false;  // fills its whole rectangle, as in a frame on a wall
     std::shared_ptr<SharedModel::Character> _character;
     ModelUpdateTracker _record;
     int64_t _drawings = 0;  // how many had arrived when it was last painted
@@ -35,5 +37,7 @@ private:
 
 // Whose head stands for a ship: its captain's, or that of whoever joined first. Null for a ship without a crew.
 std::shared_ptr<SharedModel::Character> LeaderOf(const SharedModel::Ship& ship);
+// The same for a player, however much is known of them. Null where nothing tells what their captain looks like.
+std::shared_ptr<SharedModel::Character> LeaderOf(const SharedModel::IUserProfile& player);
 
 }  // namespace Orvane2

@@ -2,6 +2,7 @@
 
 #include "Core/Strings.h"
 #include "Engine/Text/AsTyped.h"
+#include "Orvane2/Api/ChatOperations.h"
 #include "Orvane2/Api/FriendOperations.h"
 #include "SharedModel/ModelServices.h"
 #include "TenvoEngine/Alerts/AlertController.h"
@@ -66,6 +67,13 @@ Operation<bool> ShowReportUserAlert(std::optional<int> userId, std::string userN
     if (answer.IsSuccess)
         AlertController::ShowBasicAlert("Reported", "User has been reported. Action will be taken if necessary.");
     else AlertController::ShowBasicAlert("Report", "Failed to report user: " + answer.Message);
+    co_return true;
+}
+
+Operation<bool> ShowReportMessageAlert(int messageId, std::string userName) {
+    if ((co_await AskForReasons(userName)).IsNull()) co_return false;
+    if ((co_await ReportAbuseMessage(messageId)).IsSuccess)
+        AlertController::ShowBasicAlert("Reported", "User has been reported. Action will be taken if necessary.");
     co_return true;
 }
 

@@ -21,4 +21,7 @@ inline Engine::Operation<bool> ShowReportUserAlert(const SharedModel::IUserProfi
     return ShowReportUserAlert(profile.GetUserId(), profile.GetUserName().Value());
 }
 
+// The same for one line of a chat.
+Engine::Operation<bool> ShowReportMessageAlert(int messageId, std::string userName);
+
 }  // namespace Orvane2::SocialHelper

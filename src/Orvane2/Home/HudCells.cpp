@@ -57,6 +57,7 @@ END
 
 DESCRIBE_COMPONENT(UserInfoPanel, Engine::Component)
     MEMBERS(captain, usernameText, levelText, trophyText)
+    ACTION(SettingsButtonClicked)
 END
 
 Engine::Routine HudClock::Run() {
@@ -259,6 +260,8 @@ void ImmunityUIController::UpdateUI() {
 }
 
 // ---- The player ----
+
+void UserInfoPanel::SettingsButtonClicked() { OpenPlayerProfile(Player().Id); }
 
 void UserInfoPanel::UpdateUI() {
     const SharedModel::ORVUser& user = Player();

@@ -105,6 +105,7 @@ public:
     Engine::Handle<CharacterHead> captain;
     Engine::Handle<Engine::Label> usernameText, levelText, trophyText;
     void UpdateUI() override;
+    void SettingsButtonClicked();  // opens their profile
     COMPONENT
 
 private:

@@ -18,6 +18,7 @@
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -315,8 +316,7 @@ void FleetPopupScrollController::CellClicked(TenvoEngine::BaseScrollCellControll
 
 void PopupPanelFleetDonation::UpdatePanelData() {
     const Ship& ship = PlayersShip();
-    const SharedModel::ORVUser& user = Player();
-    const bool isMember = user.AllianceId && user.AllianceMembership > SharedModel::AllianceMembership::Candidate;
+    const bool isMember = SharedModel::IsFleetMember(Player().AllianceMembership);
     joinFleet->SetActive(!isMember);
     donation->SetActive(isMember);
     if (!isMember) return;

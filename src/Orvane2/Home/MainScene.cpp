@@ -28,7 +28,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
-#include "Orvane2/Social/MessageManager.h"
+#include "Orvane2/Social/AllianceManager.h"
 #include "Orvane2/Widgets/OwnedResources.h"
 #include "SharedModel/DesignManagers/LeagueManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
@@ -79,11 +79,11 @@ void MainSceneController::OnStart() {
     // The server has not answered at the end of the last battle.
     if (const auto battle = std::exchange(DataController::Instance()->OpenBattleId, {})) FinaliseBattle(*battle, {});
     FetchWhatScreensNeed();
-    ORVNewsManager::InitNews();
+    if (!IsNewcomer()) ORVNewsManager::InitNews();  // their first battle comes first
     ReportFinishedShipUpgrade();
     Engine::Schedule::CallLater(1,
                                 [this] {
-                                    TellOfMails();
+                                    if (!IsNewcomer()) TellOfMails();
                                     TellStoryOfTask();
                                 },
                                 {.Owner = &Object()});
@@ -131,14 +131,14 @@ void MainSceneController::FetchWhatScreensNeed() {
     for (const auto category : {Weapon, Gears, Pet, Module, Other}) data.FetchShopItems(category, true);
     data.QueryAllMails(true);
     MessageManager::Instance()->GetRecentPublicMessages();
+    AllianceManager::Instance()->GetRecentAllianceMessages();
 }
 
 void MainSceneController::TellOfMails() {
     const auto& mails = DataController::Instance()->AllMails();
     const auto count =
         std::ranges::count_if(mails, [](const auto& mail) { return !mail->IsArchived && !mail->IsRewardClaimed(); });
-    auto* const notice = MainSceneUIController::Part<TenvoEngine::NotificationMsgController>();
-    if (count && notice) notice->ShowMessage(fmt::format("You have {} new messages.", count), 5.0f);
+    if (count) Others().Notices->TellOfMails(fmt::format("You have {} new messages.", count));
 }
 
 // Newcomers look at their ship first.
@@ -205,6 +205,20 @@ END
 
 MainSceneUIController* MainSceneUIController::Instance() {
     return dynamic_cast<MainSceneUIController*>(GameSceneController::CurrentUIController());
+}
+
+void MainSceneUIController::OnWake() {
+    GameScreen::OnWake();
+    Others().Notices = {std::shared_ptr<void>(), this};
+}
+
+void MainSceneUIController::OnDestroy() {
+    if (Others().Notices.get() == this) Others().Notices = std::make_shared<Notices>();
+}
+
+void MainSceneUIController::TellOfMails(std::string_view notice) {
+    if (auto* const sheet = Part<TenvoEngine::NotificationMsgController>())
+        sheet->ShowMessage(std::string(notice), 5.0f, [] { OpenSpecificSocialPanel(SocialTabEnum::Mail); });
 }
 
 void MainSceneUIController::OnStart() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "Orvane2/Services/Notices.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
 #include "TenvoEngine/Controller/NotificationController.h"
@@ -44,7 +45,7 @@ private:
 
 // The display around the ship. What it consists of stands below it and looks after itself: this one brings it up to
 // date, and makes room for panels.
-class MainSceneUIController : public GameScreen {
+class MainSceneUIController : public GameScreen, public Notices {
 public:
     // ---- Of the scene ----
     Engine::Handle<Engine::CanvasGroup> hud;  // everything that can be pressed around the ship
@@ -68,7 +69,10 @@ public:
     // What a panel needs takes the place of what the player owns, as long as it is open.
     void ShowResourcesResearchPointPanel(bool show) { ShowInsteadOfResources(show, researchResourcePanel); }
     void ShowTrainingPointPanel(bool show) { ShowInsteadOfResources(show, trainingResourcePanel); }
+    void TellOfMails(std::string_view notice) override;
 
+    void OnWake() override;
+    void OnDestroy() override;
     void OnStart() override;
     void OnEnable() override;
     void OnDisable() override { _shown.Cleanup(); }

@@ -5,6 +5,7 @@
 
 namespace SharedModel {
 struct Battle;
+struct IUserProfile;
 struct Item;
 struct ItemDesign;
 }  // namespace SharedModel
@@ -36,6 +37,13 @@ void OpenCrafting(const SharedModel::ItemDesign* ingredient = nullptr);
 // To an opponent, who may be somebody that plays now, or to the ships of a battle of the past.
 void DoPvP(std::shared_ptr<SharedModel::Battle> replay, bool isOnline);
 void ShowInspectShip(int userId);  // of another player
+
+// The houses on the quay, in their order.
+ENUM(SocialTabEnum, Public = 0, FLeet = 1, Friend = 2, Mail = 3, Market = 4)
+void OpenSpecificSocialPanel(SocialTabEnum tab);
+// A small card about somebody, beside what the player has touched; for themselves their profile.
+void OpenPlayerCard(const std::shared_ptr<const SharedModel::IUserProfile>& player, const Engine::Object& beside);
+void OpenPlayerProfile(int userId);  // all about them
 
 void TellComingSoon();
 

@@ -36,9 +36,6 @@ DESCRIBE_COMPONENT(LadderStarlogController, Engine::Component)
             emptyView)
 END
 
-DESCRIBE_COMPONENT(LadderMenuPanel, TenvoEngine::MenuPanelFullScreen)
-END
-
 // ---- What a battle was for the player ----
 
 std::optional<LadderStarlogCellData> EvaluateBattleLog(std::shared_ptr<SharedModel::Battle> battle, int userId) {
@@ -83,7 +80,7 @@ void LadderStarlogCellController::UpdateUi(const LadderStarlogCellData& entry, i
     battleTypeTxt->SetText(Translate(HasAttacked(entry) ? "Attack On" : "Defense Against"));
     batLogTimeStamp->SetText(seconds < Minute ? Translate("Just now")
                                               : DateTimeHelper::ToReadableDateString(std::floor(seconds)) + " ago");
-    if (entry.PartialOpponentUser) opponentProfileController->UpdateUI(*entry.PartialOpponentUser);
+    if (entry.PartialOpponentUser) opponentProfileController->UpdateUI(entry.PartialOpponentUser);
     _sides.Stop();
     _sides = ShowSides();
 }

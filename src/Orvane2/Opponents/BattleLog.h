@@ -66,10 +66,4 @@ private:
     Engine::Routine Fill();
 };
 
-class LadderMenuPanel : public TenvoEngine::MenuPanelFullScreen {
-public:
-    static constexpr const char* TemplatePath = "LadderMenuPanel";
-    COMPONENT
-};
-
 }  // namespace Orvane2

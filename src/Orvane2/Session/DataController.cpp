@@ -160,8 +160,8 @@ void DataController::UserImpactComesIn(const std::shared_ptr<ImpactedUserData>& 
     Merge(_session.Friends, *changed->UpdatedFriends, [](const FriendUserData& added) { added.RaiseVersion(); });
     if (auto* const bus = TenvoEngine::NotificationController::Instance())
         bus->SendNotification(TenvoEngine::NotificationType::FriendUpdate);
-    Others().Badges->Refresh(Badges::NewFriendChatMsg);
-    Others().Badges->Refresh(Badges::NewInviteFriends);
+    Others().Badges->RefreshBadge(BadgeType::NewFriendChatMsg);
+    Others().Badges->RefreshBadge(BadgeType::NewInviteFriends);
 }
 
 void DataController::UpdateOrCreateMessage(const OrderedMap<int, std::shared_ptr<Message>>& changes) {

@@ -18,6 +18,9 @@ DESCRIBE_COMPONENT(RarityUIController, Engine::Component)
     MEMBERS(rarityGraphics, rarityGradients)
 END
 
+DESCRIBE_COMPONENT(RarityPips, Engine::Component)
+END
+
 DESCRIBE_COMPONENT(ResourceCostUIRarity, TenvoEngine::ResourcesCostUI)
     MEMBERS(rarityUIController)
 END
@@ -45,6 +48,13 @@ void RarityUIController::SetRarityColor(Rarity rarity) {
         if (part.UIGradient) part.UIGradient->SetColor(first, second);
         if (part.GradientEffect) part.GradientEffect->SetStops({{0, second}, {1, first}});
     }
+}
+
+void RarityPips::Show(SharedModel::Rarity rarity) {
+    constexpr int Most = static_cast<int>(SharedModel::Rarity::Legendary) + 1;
+    Engine::Image& signs = *Object().Get<Engine::Image>();
+    signs.SetFillAmount(static_cast<float>(static_cast<int>(rarity) + 1) / Most);
+    signs.SetColor(ORVColor::MainColor(rarity));
 }
 
 void ResourceCostUIRarity::UpdateUI(const SharedModel::ICostReward& cost,

@@ -39,6 +39,13 @@ public:
     COMPONENT
 };
 
+// A row of signs on a filled image: the more of them, the rarer.
+class RarityPips : public Engine::Component {
+public:
+    void Show(SharedModel::Rarity rarity);
+    COMPONENT
+};
+
 // An amount of an item in its colour.
 class ResourceCostUIRarity : public TenvoEngine::ResourcesCostUI {
 public:

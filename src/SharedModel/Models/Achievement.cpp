@@ -1,6 +1,6 @@
 #include "SharedModel/Models/Achievement.h"
 
-#include "Core/Strings.h"
+#include "SharedModel/Helpers/ModelHash.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/AchievementDesign.h"
 
@@ -27,7 +27,7 @@ int Achievement::GetModelHash() const {
     for (int64_t value :
          {int64_t{Id}, int64_t{ProgressValue}, int64_t{AchievementDesignId}, int64_t{Collected}, ModelVersion()})
         values += std::to_string(value) + ",";
-    return Core::StableHash(values);
+    return ModelHash(values);
 }
 
 Text Achievement::TaskTitle() const { return OrBlank(AchievementDesign()).AchievementTitle; }

@@ -3,6 +3,9 @@
 
 namespace SharedModel {
 
+// Who has only applied to a fleet has its id, but no part in it yet.
+constexpr bool IsFleetMember(AllianceMembership rank) { return rank > AllianceMembership::Candidate; }
+
 // What a member of a fleet may do on the fleet's station.
 struct AlliancePermissions {
     AlliancePermissions() = default;

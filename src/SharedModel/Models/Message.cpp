@@ -1,6 +1,6 @@
 #include "SharedModel/Models/Message.h"
 
-#include "Core/Strings.h"
+#include "SharedModel/Helpers/ModelHash.h"
 
 namespace SharedModel {
 
@@ -43,7 +43,7 @@ std::vector<const BaseParseObject*> Message::MailItemModels() const {
 }
 
 int Message::GetModelHash() const {
-    return Core::StableHash(ModelId() + Core::EnumName(ActivityType) + ActivityArgument.Value());
+    return ModelHash(ModelId() + Core::EnumName(ActivityType) + ActivityArgument.Value());
 }
 
 }  // namespace SharedModel

@@ -76,9 +76,10 @@ void EnhancedScrollPanel::ReloadCells(const ItemList& items) {
     scrollList->Reload(_scrollPositionFactor);
 }
 
-void EnhancedScrollPanel::AppendRow(ItemList all) {
-    const float position = scrollList->ScrollPosition();
+void EnhancedScrollPanel::AppendRow(ItemList all, int gone) {
+    const float position = scrollList->ScrollPosition() - (gone > 0 ? scrollList->PositionOf(gone) : 0);
     _modelData = std::move(all);
+    if (dynamicHeight) _cellSizes.erase(_cellSizes.begin(), _cellSizes.begin() + gone);
     MeasureRows();
     scrollList->Reload();
     scrollList->SetScrollPosition(position);
@@ -95,9 +96,19 @@ static float HeightOf(const Engine::Object& row) {
     return row.Get<Engine::LayoutGroup>() ? Engine::RoomOf(row, Engine::Axis::Y).Preferred : row.Rectangle().Height;
 }
 
+// Texts break anew.
+void EnhancedScrollPanel::OnRectangleChanged() {
+    if (!dynamicHeight || !_modelData.Count() || Object().Rectangle().Width == _measuredWidth) return;
+    const float part = scrollList->ScrolledPart();
+    _cellSizes.clear();
+    MeasureRows();
+    scrollList->Reload(part);
+}
+
 // One cell shows the items that have no height yet, one after the other.
 void EnhancedScrollPanel::MeasureRows() {
     if (!dynamicHeight || static_cast<int>(_cellSizes.size()) == _modelData.Count()) return;
+    _measuredWidth = Object().Rectangle().Width;
     auto& cell = dynamic_cast<EnhancedScrollCell&>(scrollList->Take(*cellTemplate.operator->()));
     for (int i = static_cast<int>(_cellSizes.size()); i < _modelData.Count(); ++i) {
         cell.SetData(_modelData[i]);

@@ -66,6 +66,7 @@ public:
 
     void OnStart() override;
     void OnDisable() override;
+    void OnRectangleChanged() override;
     static const Core::RecordType& Type();
     void OwnTable() const {}
 
@@ -80,7 +81,7 @@ protected:
         return index - (loadMoreEnabled && loadMoreDirection == LoadMoreDirection::Top);
     }
     void ReloadCells(const ItemList& items) override;
-    void AppendRow(ItemList all);
+    void AppendRow(ItemList all, int gone = 0);  // so many have left the start
     void ShowPage(const ItemList& page);
     virtual void RowsMovedDown(int count) {}  // since others come above them
 
@@ -96,6 +97,7 @@ private:
 
     ItemList _modelData;
     std::vector<float> _cellSizes;  // of the items; measured ones only
+    float _measuredWidth = 0;       // for which they hold
     ItemList _pages;                // the source's list to which pages are added
     bool _loadingNew = false, _hasMoreToLoad = true;
     float _scrollPositionFactor = 0;

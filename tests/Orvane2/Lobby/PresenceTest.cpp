@@ -144,6 +144,16 @@ TEST_F(PresenceTest, ThePlayerWalksByTapHeldPointerKeysAndPad) {
     };
     Tap(onScreen({0, 0, -20}));
     EXPECT_TRUE(goesTo({0, 0, -20}));
+    LobbySceneController::Instance()->EnableNPCChatterTriggers(true);
+    Engine::Object& gate = *LobbySceneController::Instance()->Object().Find("Gate2");
+    const auto& speaker = *gate.Find("Speaker")->GetInChildren<DialogueControllerLobbyNPC>();
+    EXPECT_FALSE(speaker.IsShowingMsg());
+    Tap(onScreen({-18, 0, 15}));
+    EXPECT_TRUE(world.StepUntil([&] { return speaker.IsShowingMsg() && speaker.factionBannerCanvasGroup->Alpha() == 0; }));
+    Tap(onScreen({0, 0, -20}));
+    EXPECT_TRUE(world.StepUntil([&] { return !speaker.IsShowingMsg() && speaker.factionBannerCanvasGroup->Alpha() == 1; }));
+    EXPECT_TRUE(goesTo({0, 0, -20}));
+
     Pointer(Kind::PointerDown, onScreen({0, 0, -20}));
     Pointer(Kind::PointerMove, onScreen({-30, 0, -10}), 100);
     Pointer(Kind::PointerUp, onScreen({-30, 0, -10}));

@@ -273,6 +273,8 @@ TEST_F(MatchMakingTest, WhoIsToldThatNobodyCameIsNotFoundLater) {
 TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
     ComeHome("captain");
     Tap("LogButton");
+    world.Steps(10, 0.1);
+    Tap("Starlog");
     Look("starlog-empty");
     CloseAll();
     int battleId = 0;
@@ -286,6 +288,8 @@ TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
     fight(battleId);
     ASSERT_TRUE(Becomes([&] { return battleId != 0; }));
     Tap("LogButton");
+    world.Steps(10, 0.1);
+    Tap("Starlog");
     ASSERT_TRUE(Becomes([&] { return Panels().Find("Recent")->IsActive(); }));
     world.Steps(20, 0.05);
     Look("starlog");

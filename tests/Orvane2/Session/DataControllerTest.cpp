@@ -22,7 +22,7 @@ using testing::ElementsAre;
 // What the merge told the rest of the game, in its order.
 struct Told : TenvoEngine::TenvoBehaviour {
     struct Listener : Badges, Notices {
-        void Refresh(Badge badge) override { Lines.push_back("badge " + std::to_string(badge)); }
+        void RefreshBadge(BadgeType badge) override { Lines.push_back(Core::EnumName(badge)); }
         void TellOfMails(std::string_view notice) override { Lines.emplace_back(notice); }
         std::vector<std::string> Lines;
     };
@@ -57,7 +57,8 @@ TEST_F(DataStore, TakesChangedRecordsOverInPlace) {
         "UpdatedMessages":{"40":{"Id":40,"MessageValue":"a"},"41":{"Id":41}},
         "UpdatedItems":{"1":{"Id":1,"Quantity":7}}}})");
     EXPECT_THAT(TakeLines(),
-                ElementsAre("CurrentItemUpdated", "You have new 2 messages.", "FriendUpdate", "badge 10", "badge 9"));
+                ElementsAre("CurrentItemUpdated", "You have new 2 messages.", "FriendUpdate", "NewFriendChatMsg",
+                            "NewInviteFriends"));
     EXPECT_EQ(gas.Quantity, 7);
     const std::shared_ptr<Message> mail = Data->AllMails()[0];
     const std::shared_ptr<UserLeague> league = Data->UserLeague();
@@ -77,7 +78,8 @@ TEST_F(DataStore, TakesChangedRecordsOverInPlace) {
     EXPECT_EQ(league->Score, 2);
 
     Merge(R"({"ImpactedUserData":{"UpdatedFriends":{"30":{"ipat":1}},"UpdatedMessages":{"42":{"Id":42}}}})");
-    EXPECT_THAT(TakeLines(), ElementsAre("You have new 1 message.", "FriendUpdate", "badge 10", "badge 9"));
+    EXPECT_THAT(TakeLines(), ElementsAre("You have new 1 message.", "FriendUpdate", "NewFriendChatMsg",
+                            "NewInviteFriends"));
     EXPECT_EQ(Data->GetFriendUserData(9), nullptr);
 }
 

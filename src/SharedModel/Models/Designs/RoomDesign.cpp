@@ -8,6 +8,7 @@
 #include "SharedModel/DesignManagers/AssetManager.h"
 #include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/Helpers/ModelHash.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ActionType.h"
 #include "SharedModel/Models/Designs/Asset.h"
@@ -242,6 +243,6 @@ AssetIdSet RoomDesign::GetPreloadAssetIdSet() const {
     return assets;
 }
 
-int RoomDesign::GetModelHash() const { return Id ^ Core::StableHash(RoomName); }
+int RoomDesign::GetModelHash() const { return Id ^ ModelHash(RoomName); }
 
 }  // namespace SharedModel

@@ -1,0 +1,190 @@
+#include "Orvane2/Social/BadgeController.h"
+
+#include <algorithm>
+
+#include "Orvane2/Session/ConnectionController.h"
+#include "Orvane2/Session/DataController.h"
+#include "SharedModel/DesignManagers/MissionDesignManager.h"
+#include "SharedModel/Helpers/ExpressionHelper.h"
+#include "SharedModel/Models/Achievement.h"
+#include "SharedModel/Models/Designs/AchievementDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Designs/RoomDesignPurchase.h"
+#include "SharedModel/Models/Friend.h"
+#include "SharedModel/Models/Message.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/Models/User/SharedUser.h"
+#include "TenvoEngine/Data/SaveManager.h"
+
+namespace Orvane2 {
+
+using SharedModel::FriendType, SharedModel::FriendUserData, SharedModel::RoomDesignPurchase;
+using State = BadgeController::State;
+
+DESCRIBE_COMPONENT(BadgeController, TenvoEngine::SingletonBase)
+    MEMBERS(PeriodicRefreshTime)
+END
+
+DESCRIBE_COMPONENT(ModelHashStorage, TenvoEngine::SingletonBase)
+    MEMBERS(cacheWriteInterval)
+END
+
+DESCRIBE_COMPONENT(BadgeListener, Engine::Component)
+    MEMBERS(meetTypes, badgeImage, badgeNewLabel, badgeCount, badgeUIController)
+    ACTION(BadgeClicked)
+END
+
+// ---- What waits ----
+
+// Of each kind of room that the player may build now, whatever they have.
+static State RoomsOf(BadgeType type) {
+    const int category = static_cast<int>(type) - static_cast<int>(BadgeType::RoomWeaponAvailable);
+    const std::shared_ptr<SharedModel::ORVUser>& user = DataController::Instance()->User();
+    const int level = PlayersShip().ShipLevel();
+    std::set<const SharedModel::RoomDesign*> rooms;
+    for (const RoomDesignPurchase* const offer : RoomDesignPurchase::AllDesignsList()) {
+        const SharedModel::RoomDesign* const design = offer->RoomDesign();
+        const bool isAsked = design && (type == BadgeType::RoomAvailableForAllCategory ||
+                                        static_cast<int>(design->CategoryType) == category);
+        if (isAsked && !rooms.contains(design) && offer->Level <= level && offer->IsFor(user.get()) &&
+            SharedModel::ExpressionHelper::EvaluateExpression(*user, offer->RequirementString.Value()))
+            rooms.insert(design);
+    }
+    return {static_cast<int>(rooms.size()), Others().Badges->HasNewUpdate(rooms)};
+}
+
+static State Achievements() {
+    return {static_cast<int>(std::ranges::count_if(PlayersShip().UserAchievements, [](const auto& entry) {
+        const auto* const design = entry.second->AchievementDesign();
+        return entry.second->IsCollectable() && design && design->IsAvailable();
+    }))};
+}
+
+static State Missions() {
+    const SharedModel::Ship& ship = PlayersShip();
+    if (ship.IsTravelling() || ship.ShipLevel() < 2) return {};
+    const auto missions = SharedModel::MissionDesignManager::GetMissionDesignByStarSystemId(ship.StarSystemId);
+    return {static_cast<int>(missions.size()), !missions.empty()};
+}
+
+static State Mails() {
+    return {static_cast<int>(std::ranges::count_if(DataController::Instance()->AllMails(), [](const auto& mail) {
+        return !mail->IsArchived && !mail->IsRewardClaimed();
+    }))};
+}
+
+void BadgeController::RefreshBadge(BadgeType type) {
+    if (!DataController::Instance()->Ship()) return;
+    switch (type) {
+        case BadgeType::None:
+        case BadgeType::All: return;
+        case BadgeType::CollectableAchievement: return Set(type, Achievements());
+        case BadgeType::MissionAvailable: return Set(type, Missions());
+        case BadgeType::UnclaimedMail: return Set(type, Mails());
+        case BadgeType::NewInviteFriends:
+        case BadgeType::NewFriendChatMsg: RefreshFriends(type); return;
+        default: return Set(type, RoomsOf(type));
+    }
+}
+
+// A request counts until the player has seen it in the list.
+Engine::Routine BadgeController::RefreshFriends(BadgeType type) {
+    const auto friends = co_await DataController::Instance()->FetchUserFriendData();
+    if (!friends) co_return;
+    State waits;
+    for (const auto& entry : *friends) {
+        const bool isLetters = type == BadgeType::NewFriendChatMsg;
+        if (isLetters && entry->Friend->FriendType == FriendType::Friend) waits.Count += entry->Friend->UnreadMessages;
+        if (!isLetters && entry->Friend->FriendType == FriendType::Approval) waits.Count += IsNew(entry->GetModelHash());
+    }
+    waits.IsNew = type == BadgeType::NewInviteFriends && waits.Count > 0;
+    Set(type, waits);
+}
+
+// ---- Who is told ----
+
+void BadgeController::SingletonAwake() { Others().Badges = {std::shared_ptr<void>(), this}; }
+
+void BadgeController::OnDestroy() {
+    if (Others().Badges.get() == this) Others().Badges = std::make_shared<Badges>();
+}
+
+void BadgeController::RegisterBadge(BadgeListener& listener) {
+    _listeners.push_back(&listener);
+    for (const BadgeType type : listener.meetTypes) RefreshBadge(type);
+}
+
+void BadgeController::Set(BadgeType type, State state) {
+    if (std::exchange(_states[type], state) == state) return;
+    for (const auto& listener : std::vector(_listeners))
+        if (listener && std::ranges::find(listener->meetTypes, type) != listener->meetTypes.end())
+            listener->UpdateBadge();
+}
+
+Engine::Routine BadgeController::KeepFresh() {
+    while (true) {
+        co_await Engine::Wait(PeriodicRefreshTime);
+        if (ConnectionController::Instance()->CurrentState != ConnectionState::Ready) continue;
+        std::set<BadgeType> shown;
+        for (const auto& listener : _listeners) shown.insert(listener->meetTypes.begin(), listener->meetTypes.end());
+        for (const BadgeType type : shown) RefreshBadge(type);
+    }
+}
+
+void BadgeListener::OnEnable() {
+    if (auto* const badges = BadgeController::Instance()) badges->RegisterBadge(*this);
+    UpdateBadge();
+}
+
+void BadgeListener::OnDisable() {
+    if (auto* const badges = BadgeController::Instance()) badges->DeRegisterBadge(*this);
+}
+
+void BadgeListener::UpdateBadge() {
+    State all;
+    if (const auto* const badges = BadgeController::Instance())
+        for (const BadgeType type : meetTypes) {
+            const State state = badges->StateOf(type);
+            all.Count += state.Count;
+            all.IsNew |= state.IsNew;
+        }
+    if (badgeCount) badgeCount->SetText(std::to_string(all.Count));
+    if (badgeImage) badgeImage->SetActive(all.Count > 0);
+    if (badgeNewLabel) badgeNewLabel->SetActive(all.IsNew);
+    if (badgeUIController)
+        badgeUIController->UpdateUIState(all.Count ? TenvoEngine::UIStateType::Highlight
+                                                   : TenvoEngine::UIStateType::Normal);
+}
+
+void BadgeListener::BadgeClicked() {
+    for (const BadgeType type : meetTypes) Others().Badges->RefreshBadge(type);
+}
+
+// ---- What was seen ----
+
+static const TenvoEngine::Stored<std::set<int>> SeenModels(TenvoEngine::SaveManager::Saves, "ModelHashStorage", {});
+
+bool BadgeController::IsNew(int modelHash) { return !ModelHashStorage::Instance()->IsHashExist(modelHash); }
+void BadgeController::AddHash(int modelHash) { ModelHashStorage::Instance()->AddHash(modelHash); }
+
+void ModelHashStorage::Load() { _modelHashes = SeenModels; }
+
+void ModelHashStorage::Store() {
+    if (std::exchange(_writeToCache, false)) SeenModels = _modelHashes;
+}
+
+void ModelHashStorage::Clean() {
+    _modelHashes.clear();
+    _writeToCache = true;
+    Store();
+}
+
+Engine::Routine ModelHashStorage::KeepStored() {
+    while (true) {
+        co_await Engine::Wait(cacheWriteInterval);
+        Store();
+    }
+}
+
+}  // namespace Orvane2

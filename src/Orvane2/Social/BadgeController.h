@@ -1,0 +1,87 @@
+#pragma once
+#include <set>
+
+#include "Engine/Canvas/Graphic.h"
+#include "Orvane2/Services/Badges.h"
+#include "Orvane2/Session/ModelUpdateTracker.h"
+#include "TenvoEngine/Controller/SingletonBehaviour.h"
+#include "TenvoEngine/States/UIStateController.h"
+
+namespace Orvane2 {
+
+class BadgeListener;
+
+// Finds out what waits for the player: again and again, and when something happens that may change it. Whoever carries
+// a marker is told.
+class BadgeController : public TenvoEngine::SingletonBehaviour<BadgeController>, public Badges {
+public:
+    struct State {
+        int Count = 0;  // what waits
+        bool IsNew = false;
+        bool operator==(const State&) const = default;
+    };
+    float PeriodicRefreshTime = 5;
+
+    void RegisterBadge(BadgeListener& listener);
+    void DeRegisterBadge(BadgeListener& listener) { std::erase(_listeners, &listener); }
+    void RefreshBadge(BadgeType type) override;
+    State StateOf(BadgeType type) const { return _states.Get(type); }
+    bool HasActivityAvailable(BadgeType type) const { return StateOf(type).Count > 0; }
+
+    bool IsNew(int modelHash) override;
+    void AddHash(int modelHash) override;
+
+    void SingletonAwake() override;
+    void OnStart() override { KeepFresh(); }
+    void OnDestroy() override;
+    COMPONENT
+
+private:
+    Engine::Routine KeepFresh();
+    Engine::Routine RefreshFriends(BadgeType type);
+    void Set(BadgeType type, State state);
+
+    std::vector<Engine::Handle<BadgeListener>> _listeners;
+    SharedModel::OrderedMap<BadgeType, State> _states;
+};
+
+// What the player has looked at, on this device.
+class ModelHashStorage : public TenvoEngine::SingletonBehaviour<ModelHashStorage> {
+public:
+    float cacheWriteInterval = 15;
+
+    bool IsHashExist(int hash) const { return _modelHashes.contains(hash); }
+    void AddHash(int hash) { _writeToCache |= _modelHashes.insert(hash).second; }
+    void Clean();
+
+    void SingletonAwake() override { Load(); }
+    void OnStart() override { KeepStored(); }
+    void OnPauseChanged(bool) override { Store(); }
+    void OnDestroy() override { Store(); }
+    COMPONENT
+
+private:
+    void Load();
+    void Store();  // what has changed
+    Engine::Routine KeepStored();
+
+    std::set<int> _modelHashes;
+    bool _writeToCache = false;
+};
+
+// A marker on a button, a tab or a cell. It shows while any of its types has something.
+class BadgeListener : public Engine::Component {
+public:
+    std::vector<BadgeType> meetTypes;
+    Engine::Handle<Engine::Object> badgeImage, badgeNewLabel;  // the second only for what was not seen yet
+    Engine::Handle<Engine::Label> badgeCount;
+    Engine::Handle<TenvoEngine::UIStateController> badgeUIController;
+
+    void UpdateBadge();
+    void BadgeClicked();  // of its button
+    void OnEnable() override;
+    void OnDisable() override;
+    COMPONENT
+};
+
+}  // namespace Orvane2

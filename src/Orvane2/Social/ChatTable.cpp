@@ -1,0 +1,79 @@
+#include "Orvane2/Social/ChatTable.h"
+
+#include <algorithm>
+
+#include "Orvane2/Characters/CharacterAtlasController.h"
+#include "Orvane2/Characters/CharacterEntityUI.h"
+#include "Orvane2/Characters/CharacterHead.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Social/ChatLines.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace Orvane2 {
+
+DESCRIBE_COMPONENT(ChatTable, Engine::Component)
+    MEMBERS(seats, guest, bubble, tail)
+END
+
+void ChatTable::Show(const std::vector<ChatLine>& lines) {
+    _places.resize(seats.size());
+    bubble->Object().SetActive(!lines.empty());
+    // Those who spoke last, each once.
+    std::vector<ChatLine> speakers;
+    for (auto line = lines.rbegin(); line != lines.rend() && speakers.size() < seats.size(); ++line)
+        if (std::ranges::find(speakers, (*line)->SenderUserId, [](const auto& known) { return known->SenderUserId; }) ==
+            speakers.end())
+            speakers.push_back(*line);
+    for (auto line = speakers.rbegin(); line != speakers.rend(); ++line) Say(*line);
+}
+
+ChatTable::Place* ChatTable::SeatOf(const ChatLine& line) {
+    if (line->SenderUserId == Player().Id) return &_places.front();
+    const std::span guests = std::span(_places).subspan(1);
+    const auto known = std::ranges::find(guests, line->SenderUserId, &Place::UserId);
+    return &*(known != guests.end() ? known : std::ranges::min_element(guests, {}, &Place::Spoke));
+}
+
+ChatLine ChatTable::Say(const ChatLine& line) {
+    if (!line->SharedUser || _places.size() < 2) return line;
+    Place& place = *SeatOf(line);
+    const auto seat = static_cast<size_t>(&place - _places.data());
+    if (std::exchange(place.UserId, line->SenderUserId) != line->SenderUserId || !place.Figure) Sit(place, *seats[seat], line);
+    else place.Figure->Object().GetInChildren<CharacterAtlasController>()->SetSkeletonAnimation("Talking", {.AnimationLoop = false, .TrackIndex = 3});
+    place.Spoke = ++_count;
+    _speaker = seat;
+    bubble->Object().SetActive(true);
+    bubble->SetData(TenvoEngine::ItemList(std::vector{line})[0]);
+    PlaceBubble();
+    return std::exchange(_newest, line);
+}
+
+// Whoever sat there makes room.
+void ChatTable::Sit(Place& place, Engine::Object& seat, const ChatLine& line) {
+    constexpr double Time = 0.4;
+    const auto person = LeaderOf(*line->SharedUser);
+    if (place.Figure) place.Figure->Object().Destroy();
+    place.Figure = nullptr;
+    if (!person) return;
+    place.Figure = &guest->Instantiate<CharacterEntityUI>(&seat);
+    place.Figure->Show(person);
+    Engine::Object& body = place.Figure->Object();
+    const Engine::Vector3 at = body.Placement().Position;
+    body.SetPosition(at - Engine::Vector3(0, seat.Rectangle().Height, 0));
+    Engine::Tween::Position(body, at, Time);
+}
+
+// It stays within its place; only its tail follows the speaker.
+void ChatTable::PlaceBubble() {
+    if (_speaker >= seats.size()) return;
+    Engine::Object& words = bubble->Object();
+    const Engine::Object& room = *words.Parent();
+    const float speaker = Engine::Vector2(room.ToLocal(seats[_speaker]->WorldPosition())).x;
+    const Engine::Rectangle& space = room.Rectangle();
+    const float half = words.Rectangle().Width / 2, edge = 40;
+    const float x = std::clamp(speaker, space.X + half, std::max(space.X + half, space.Max().x - half));
+    words.SetPosition({x - space.Center().x, words.Placement().Position.y, 0});
+    tail->SetPosition({std::clamp(speaker - x, edge - half, half - edge), tail->Placement().Position.y, 0});
+}
+
+}  // namespace Orvane2

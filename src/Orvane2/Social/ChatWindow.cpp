@@ -1,0 +1,151 @@
+#include "Orvane2/Social/ChatWindow.h"
+
+#include "Orvane2/Assets/AssetConfig.h"
+#include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Social/ChatTable.h"
+#include "Orvane2/Social/SocialMenuPanel.h"
+#include "Orvane2/Widgets/DropdownController.h"
+#include "SharedModel/ModelServices.h"
+#include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Layout/InputAdjust.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2 {
+
+using SharedModel::ChannelNameHelper;
+using TenvoEngine::NotificationType;
+
+DESCRIBE_COMPONENT(SocialPublicController, Engine::Component)
+    MEMBERS(targetChannel, publicScrollViewController, aInputAdjustController, channelDropDownList, chatCanvasGroup,
+            table)
+END
+
+DESCRIBE_COMPONENT(ChatDisplayToggle, TenvoEngine::TenvoBehaviour)
+    MEMBERS(waitingTime, inputContainer, chatDisplayContainer, socialPublicController, inputField)
+    ACTION(MaximiseChatDisplay)
+    ACTION(OpenSocialMenu)
+    ACTION(StayOpen)
+END
+
+// ---- What is said ----
+
+void SocialPublicController::OnWake() {
+    if (aInputAdjustController)
+        aInputAdjustController->OnInputFieldSendClicked.Add([this](const std::string& words) { Send(words); });
+    if (channelDropDownList) OfferChannels();
+}
+
+void SocialPublicController::OnEnable() {
+    MessageManager::Instance()->RegisterMessageReceiverDelegate(this);
+    Show();
+    if (MessageManager::Instance()->CurrentPublicChatMessageList().empty()) Fetch();
+}
+
+void SocialPublicController::OnDisable() {
+    if (auto* const messages = MessageManager::Instance()) messages->DeRegisterMessageReceiverDelegate(*this);
+}
+
+Engine::Routine SocialPublicController::Fetch() {
+    if (co_await MessageManager::Instance()->GetRecentPublicMessages()) Show();
+}
+
+void SocialPublicController::Show() {
+    std::vector<ChatLine> lines = MessageManager::Instance()->CurrentPublicChatMessageList();
+    if (table) {
+        table->Show(lines);
+        if (!lines.empty()) lines.pop_back();
+    }
+    publicScrollViewController->UpdateUI(std::move(lines));
+}
+
+void SocialPublicController::OnNewMessageReceive(const ChatLine& line) {
+    const ChatLine said = table ? table->Say(line) : line;
+    if (said) publicScrollViewController->InsertData(said);
+}
+
+// ---- What the player says ----
+
+void SocialPublicController::Send(const std::string& words) {
+    MessageManager::Instance()->SendChatMessageToChannel(
+        ChannelNameHelper::GetChannelName(targetChannel), words, [field = aInputAdjustController, words](bool isAgreed) {
+            if (!isAgreed && field && field->InputText().empty()) field->textInputField->SetValue(words);
+        });
+}
+
+void SocialPublicController::FocusChatField() { aInputAdjustController->autoFocusInputField = true; }
+
+// Lines go to the public channel, whatever is chosen: the server has no other.
+void SocialPublicController::OfferChannels() {
+    const AssetConfig& art = ConfigAsset<AssetConfig>();
+    _chatChannelDropdown = std::make_shared<DropdownCustomEntity>();
+    _chatChannelDropdown->DropdownDataModels = {{"Public", "", 0, art.GlobalChatIcon}, {"Global", "", 1, art.PublicChatIcon}};
+    _chatChannelDropdown->CurrentTargetId = TenvoEngine::SaveDataConfig::CurrentChatChannel;
+    _chatChannelDropdown->SelectionChangedDelegate = [](const DropdownDataModel& chosen) {
+        TenvoEngine::SaveDataConfig::CurrentChatChannel = chosen.TargetId;
+    };
+    channelDropDownList->RegisterDropdownDelegate(_chatChannelDropdown.get());
+    channelDropDownList->UpdateSelectionEntity(_chatChannelDropdown->CurrentTargetId, true);
+}
+
+// ---- The window ----
+
+void SocialPublicController::OpenSocialMenuPanel(bool focus) {
+    GameScreen::Current()->OpenMenuPanel<SocialMenuPanel>([focus](SocialMenuPanel& panel) { panel.OpenChat(focus); });
+}
+
+void SocialPublicController::AnimateChatDisplay(bool show) {
+    if (Object().IsActiveSelf() == show) return;
+    Object().SetActive(true);
+    _fade.Stop();
+    _fade = Engine::Tween::Value(
+        show ? 0 : 1, show ? 1 : 0, 0.2, [this](float alpha) { chatCanvasGroup->SetAlpha(alpha); }, &Object());
+    if (!show) _fade.OnComplete([this] { Object().SetActive(false); });
+}
+
+// ---- The strip ----
+
+std::span<const NotificationType> ChatDisplayToggle::ListenNotificationTypes() const {
+    static constexpr NotificationType types[] = {NotificationType::SocialPanelClose};
+    return types;
+}
+
+void ChatDisplayToggle::MaximiseChatDisplay() {
+    if (_isTriggered) return OpenSocialMenu();
+    TenvoEngine::Theme::PlaySound("RoomSelection");
+    ToggleChatDisplay(true);
+    StayOpen();
+}
+
+void ChatDisplayToggle::OpenSocialMenu() {
+    _waiting.Stop();
+    socialPublicController->OpenSocialMenuPanel(false);
+}
+
+void ChatDisplayToggle::StayOpen() {
+    _waiting.Stop();
+    if (_isTriggered) _waiting = CloseLater();
+}
+
+// Nobody loses what they are about to say.
+Engine::Routine ChatDisplayToggle::CloseLater() {
+    do co_await Engine::Wait(waitingTime);
+    while (inputField->IsSelected());
+    ToggleChatDisplay(false);
+}
+
+void ChatDisplayToggle::ToggleChatDisplay(bool open) {
+    constexpr double OpeningTime = 0.22;
+    _isTriggered = open;
+    inputContainer->Object().SetActive(true);
+    _fade.Stop();
+    _fade = Engine::Tween::Value(
+        inputContainer->Alpha(), open ? 1 : 0, OpeningTime,
+        [this](float alpha) {
+            inputContainer->SetAlpha(alpha);
+            chatDisplayContainer->SetAlpha(1 - alpha);
+            inputContainer->Object().SetActive(alpha > 0);
+        },
+        &Object());
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,76 @@
+#pragma once
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Tween.h"
+#include "Orvane2/Social/ChatLines.h"
+#include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "TenvoEngine/Controller/NotificationController.h"
+
+namespace TenvoEngine {
+class AInputAdjustController;
+}
+
+namespace Orvane2 {
+
+class ChatTable;
+class DropdownEntityController;
+class DropdownCustomEntity;
+
+// The public chat: at home, in the social menu and in the lobby. A line that the player writes shows when the server
+// has it; one that is refused goes back into the field.
+class SocialPublicController : public Engine::Component, public IMessageReceiver {
+public:
+    SharedModel::PublicChannelEnum targetChannel = SharedModel::PublicChannelEnum::RedisPublicChannel;  // to which lines go
+    Engine::Handle<SocialPublicScrollViewController> publicScrollViewController;
+    Engine::Handle<TenvoEngine::AInputAdjustController> aInputAdjustController;
+    Engine::Handle<DropdownEntityController> channelDropDownList;  // where there is more than one channel
+    Engine::Handle<Engine::CanvasGroup> chatCanvasGroup;
+    Engine::Handle<ChatTable> table;  // the newest line hangs there until the next one comes
+
+    void FocusChatField();
+    void AnimateChatDisplay(bool show);
+    virtual void OpenSocialMenuPanel(bool focus);
+
+    ChatKind Hears() const override { return ChatKind::Public; }
+    void OnNewMessageReceive(const ChatLine& line) override;
+    void OnWake() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    COMPONENT
+
+private:
+    Engine::Routine Fetch();
+    void Show();
+    void Send(const std::string& words);
+    void OfferChannels();
+
+    std::shared_ptr<DropdownCustomEntity> _chatChannelDropdown;
+    Engine::Tween _fade;
+};
+
+// The strip on the home screen. A touch opens it, a second one leads to the social menu; left alone, it closes.
+class ChatDisplayToggle : public TenvoEngine::TenvoBehaviour {
+public:
+    float waitingTime = 8;
+    Engine::Handle<Engine::CanvasGroup> inputContainer, chatDisplayContainer;  // what is open; what is closed
+    Engine::Handle<SocialPublicController> socialPublicController;
+    Engine::Handle<Engine::TextField> inputField;
+
+    void MaximiseChatDisplay();
+    void OpenSocialMenu();
+    void StayOpen();  // the player does something with it
+    bool IsOpen() const { return _isTriggered; }
+
+    std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
+    void OnNotificationReceived(TenvoEngine::NotificationType, const std::any&) override { StayOpen(); }
+    COMPONENT
+
+private:
+    void ToggleChatDisplay(bool open);
+    Engine::Routine CloseLater();
+
+    bool _isTriggered = false;
+    Engine::Routine _waiting;
+    Engine::Tween _fade;
+};
+
+}  // namespace Orvane2
