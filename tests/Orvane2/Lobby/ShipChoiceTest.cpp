@@ -5,7 +5,6 @@
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
-#include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
 namespace {
@@ -13,10 +12,25 @@ namespace {
 // Whoever has dressed, and has only to choose.
 struct ShipChoiceTest : LobbyTest {
     void SetUp() override {
-        HaveSigned("Pim");
-        HaveDressed(SharedModel::GenderType::Female);
-        Arrive();
-        ReadOn();
+        StartGame("");
+        SharedModel::SetStarshipNameRequest sign;
+        sign.StarshipName = "Pim";
+        Ask(sign);
+        SharedModel::SetGenderAndCharacterLooksRequest dress;
+        dress.GenderType = SharedModel::GenderType::Female;
+        dress.CharacterLookJson = std::make_shared<SharedModel::CharacterLookJson>();
+        dress.CharacterLookJson->HairCharacterTraitDesignId = 109;
+        dress.CharacterLookJson->ClothesCharacterTraitDesignId = 222;
+        dress.CharacterLookJson->PantsCharacterTraitDesignId = 251;
+        Ask(dress);
+        using SharedModel::TutorialStatus;
+        for (const auto step : {TutorialStatus::SetUsername, TutorialStatus::SetGender, TutorialStatus::SetCharacterLooks}) {
+            SharedModel::SetTutorialStatusRequest done;
+            done.TutorialStatus = step;
+            Ask(done);
+        }
+        ComeAshore();
+        HearOut();
     }
     void WalkOntoPier(size_t gate) {
         constexpr float places[] = {-55.5f, -18.5f, 18.5f, 55.5f};
@@ -31,12 +45,9 @@ struct ShipChoiceTest : LobbyTest {
     // Up to where the own ship is.
     void ComeAboard() {
         Tap("Confirm");
-        ASSERT_TRUE(Becomes([] { return MainSceneController::Instance(); }));
-        world.Steps(30, 0.05);
+        WaitForHome();
     }
-    static LobbyShipSelectPanel* Panel() {
-        return TenvoEngine::MenuPanelController::GetOpenMenuPanelOfType<LobbyShipSelectPanel>();
-    }
+    static LobbyShipSelectPanel* Panel() { return Open<LobbyShipSelectPanel>(); }
     static int PaintShown(size_t gate) {
         return LobbySceneController::Instance()->allShipEntities[gate]->ShownSkin()->Id;
     }
@@ -86,8 +97,7 @@ TEST_F(ShipChoiceTest, ChoosesOnceTheServerIsThereAgain) {
     Tap("Confirm");
     world.Steps(20, 0.05);
     server.Start();
-    ASSERT_TRUE(Becomes([] { return MainSceneController::Instance(); }));
-    world.Steps(30, 0.05);
+    WaitForHome();
     EXPECT_EQ(Record().ShipDesignId, 6);
     EXPECT_EQ(Record().GetCaptainCharacter()->GenderType(), SharedModel::GenderType::Female);
 }
