@@ -202,6 +202,7 @@ void LobbyCameraController::LateUpdate() {
 void LobbyCameraController::UpdateShaderCutout() {
     static const Engine::ShaderProperty position("_CutoutPosition"), size("_CutoutSize"),
         distance("_PlayerCharacterDistance");
+    constexpr float Beside = 2;  // whatever is hardly nearer hides nothing
     std::vector<Handle<Engine::StageGraphic>> hits;
     const Engine::Object& player = _currentCharacterEntity->Object();
     if (PanMode && player.IsActive() && mainVirtualCamera.TryGet() == _hallCamera.TryGet()) {
@@ -214,7 +215,7 @@ void LobbyCameraController::UpdateShaderCutout() {
             for (const Handle<Engine::StageGraphic>& graphic : hit->Object().GetAllInChildren<Engine::StageGraphic>()) {
                 graphic->SetValue(position, {seen.x, seen.y, 0, 0});
                 graphic->SetValue(size, Engine::Vector4(cutoutSize));
-                graphic->SetValue(distance, Engine::Vector4(seen.z - capsuleCastRadius));
+                graphic->SetValue(distance, Engine::Vector4(seen.z - Beside));
                 hits.push_back(graphic);
             }
         }

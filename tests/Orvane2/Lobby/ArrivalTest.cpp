@@ -50,9 +50,17 @@ TEST_F(ArrivalTest, LeadsFromTheBookToAShip) {
     Look("lobby-hall");
     EXPECT_EQ(Task(), "Go to the Bathroom");
 
+    WalkTo({57, 0, -26});
+    world.Steps(40, 0.05);
+    SavePicture("lobby-behind-the-table", 1920, 1080);
+    const auto& table = *LobbySceneController::Instance()->Object().Find("Hall/Table")->Get<Engine::StageGraphic>();
+    const auto hole = [&] { return table.Values().Get(Engine::ShaderProperty("_CutoutSize")).x; };
+    EXPECT_GT(hole(), 0) << "one sees through it";
+
     WalkTo({18.5f, 0, 52});
     ASSERT_TRUE(Becomes([&] { return IsAlertShown(); })) << "nobody leaves unwashed";
     const auto here = [] { return LobbySceneController::Instance()->LocalPlayerEntity()->Object().WorldPosition(); };
+    EXPECT_EQ(hole(), 0);
     const Engine::Vector3 before = here();
     world.Steps(10, 0.05);
     EXPECT_NEAR(glm::distance(here(), before), 0, 2);
