@@ -33,6 +33,7 @@ END
 
 static LobbyCameraController& Eye() { return LobbySceneController::Instance()->CameraController(); }
 static CharacterEntityLobby& Player() { return *LobbySceneController::Instance()->LocalPlayerEntity(); }
+static Engine::Object& Ring() { return *Player().Object().Get<LobbyCharacterArrowController>()->arrowCircle; }
 static LobbyPlayerManager& Players() { return *LobbyPlayerManager::Instance(); }
 
 const GenderStandCamGroup& CharacterCustomisationController::GroupOf(GenderType gender) const {
@@ -66,7 +67,9 @@ void CharacterCustomisationController::StartCustomisationSequence() {
     screen.EnableLobbyIndicatorLabel(false);
     screen.EnableShipSelectShowObjects(false);
     screen.SetChatDisplay(false, false);
+    screen.ShowWayToBathroom(false);
     Player().SetDialogueControllerEnable(false);
+    Ring().SetActive(false);
 }
 
 void CharacterCustomisationController::PlayerEntered() {
@@ -198,6 +201,7 @@ Engine::Routine CharacterCustomisationController::PlayerExitBathroom(bool isDres
     const bool isNextStep = isDressed && screen.CurrentTutorialPhase() == OnBoardingPhase::CharacterCustomisation;
     Player().TeleportToDestination(false, isNextStep ? Vector3(-45, 0, 0) : playerExitStandTransform->WorldPosition());
     Player().SetDialogueControllerEnable(true);
+    Ring().SetActive(true);
     _sequenceTriggered = false;
     if (!isNextStep) screen.UpdateUIBasedOnBoardingPhase(true);
     co_await steam(1, 0);

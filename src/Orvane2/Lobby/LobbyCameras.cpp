@@ -227,8 +227,9 @@ void LobbyCameraController::LockOntoShip(ShipLobbyEntity* ship) {
     Others().Sounds->Play(AudioType::LobbyPerspectiveChange);
     shipCamera->Object().SetActive(ship);
     PanMode = !ship;
-    if (ship) shipCamera->LockShipTarget(*ship);
-    else StopLobbyCamAutoRotate();
+    if (!ship) return StopLobbyCamAutoRotate();
+    shipCamera->LockShipTarget(*ship);
+    shipCamera->SetZoom(CameraControllerRig::FarthestPan + 0.01f);  // as near as the closed hull can be
 }
 
 // Paper has no back: it swings to and fro, and rests while the player turns the ship.

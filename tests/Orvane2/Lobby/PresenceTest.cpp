@@ -27,6 +27,7 @@ struct PresenceTest : HomeTest {
         return dynamic_cast<DialogueControllerPlayer&>(*figure.dialogueController).nameOnlyText->Text().Value();
     }
     static CharacterEntityLobby* Find(const std::string& name) {
+        if (!LobbyPlayerManager::Instance()) return nullptr;
         for (const auto& figure : LobbyPlayerManager::Instance()->GetCharacterEntities(true))
             if (NameOver(*figure) == name) return figure.TryGet();
         return nullptr;
@@ -115,14 +116,15 @@ TEST_F(PresenceTest, AfterABreakOfTheLineThePlayerStandsThereAgain) {
     Fill(3);
     _other.reset();
     world.Steps(10, 0.02);
+    const int self = Self();
     server.Kill();
     server.Start();
     EXPECT_TRUE(Becomes([] { return !Find("Guest0"); })) << "who is not there any more";
     LocalServer::TestPlayer late(server);
-    const auto isSeen = [&] {
+    const auto isSeen = [&, self] {
         late.Ask(SubscribeToLobbyRequest());
         const auto push = Core::FromJson<SubscribeToLobbyResponse>(late.NextPush());
-        return std::ranges::any_of(push->LobbyUsers, [](const auto& user) { return user->UserId == Self(); });
+        return std::ranges::any_of(push->LobbyUsers, [=](const auto& user) { return user->UserId == self; });
     };
     EXPECT_TRUE(Becomes(isSeen));
 }
