@@ -138,6 +138,7 @@ TEST_F(BarTest, WhoWillNotOrCannotPayOrdersAgain) {
     }
     minerals.Quantity = before;
     server.Kill();
+    world.Steps(10, 0.02);  // what is asked from now on waits for it
     server.Start();
     Tap("Again");
     ASSERT_TRUE(Becomes([&] { return !Open<CharacterStatsPanel>(); })) << "the server is there again";
