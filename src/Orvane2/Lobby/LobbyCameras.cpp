@@ -202,6 +202,7 @@ void LobbyCameraController::LateUpdate() {
 void LobbyCameraController::UpdateShaderCutout() {
     static const Engine::ShaderProperty position("_CutoutPosition"), size("_CutoutSize"),
         distance("_PlayerCharacterDistance");
+    constexpr float Beside = 2;  // whatever is hardly nearer hides nothing
     std::vector<Handle<Engine::StageGraphic>> hits;
     const Engine::Object& player = _currentCharacterEntity->Object();
     if (PanMode && player.IsActive() && mainVirtualCamera.TryGet() == _hallCamera.TryGet()) {
@@ -214,7 +215,7 @@ void LobbyCameraController::UpdateShaderCutout() {
             for (const Handle<Engine::StageGraphic>& graphic : hit->Object().GetAllInChildren<Engine::StageGraphic>()) {
                 graphic->SetValue(position, {seen.x, seen.y, 0, 0});
                 graphic->SetValue(size, Engine::Vector4(cutoutSize));
-                graphic->SetValue(distance, Engine::Vector4(seen.z - capsuleCastRadius));
+                graphic->SetValue(distance, Engine::Vector4(seen.z - Beside));
                 hits.push_back(graphic);
             }
         }
@@ -230,8 +231,9 @@ void LobbyCameraController::LockOntoShip(ShipLobbyEntity* ship) {
     Others().Sounds->Play(AudioType::LobbyPerspectiveChange);
     shipCamera->Object().SetActive(ship);
     PanMode = !ship;
-    if (ship) shipCamera->LockShipTarget(*ship);
-    else StopLobbyCamAutoRotate();
+    if (!ship) return StopLobbyCamAutoRotate();
+    shipCamera->LockShipTarget(*ship);
+    shipCamera->SetZoom(CameraControllerRig::FarthestPan + 0.01f);  // as near as the closed hull can be
 }
 
 // Paper has no back: it swings to and fro, and rests while the player turns the ship.

@@ -7,7 +7,9 @@
 #include "Engine/Template.h"
 #include "Engine/World.h"
 #include "Orvane2/Characters/Walkers.h"
+#include "Orvane2/Lobby/LobbyCameras.h"
 #include "Orvane2/Lobby/LobbyPlayerManager.h"
+#include "Orvane2/Lobby/LobbyScene.h"
 #include "Orvane2/Ships/ShipKinds.h"
 
 namespace Orvane2 {
@@ -100,14 +102,13 @@ Engine::Routine LobbyBathroomGlyphAnimationController::StartGlyphAnimation() {
     }
 }
 
-void LobbyCharacterArrowController::OnStart() { arrowCircle->SetActive(IsPlayer(Object())); }
-
 void LobbyCharacterArrowController::StartArrowControllerAnimation(Engine::Object& target) {
     _targetTransform = &target;
     arrowContainer->SetActive(true);
 }
 
 void LobbyCharacterArrowController::Update() {
+    arrowCircle->SetActive(IsPlayer(Object()) && LobbySceneController::Instance()->CameraController().PanMode);
     if (!_targetTransform || !arrowContainer->IsActive()) return;
     const Vector3 way = _targetTransform->WorldPosition() - arrowContainer->WorldPosition();
     arrowContainer->SetWorldRotation(Engine::FromAngles({0, glm::degrees(std::atan2(way.x, way.z)), 0}));

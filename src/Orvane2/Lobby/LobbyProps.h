@@ -104,14 +104,13 @@ public:
     COMPONENT
 };
 
-// The ring under the player's own feet, with a point towards the next step.
+// The ring under the player's own feet in the hall, with a point towards the next step.
 class LobbyCharacterArrowController : public Engine::Component {
 public:
     Engine::Handle<Engine::Object> arrowCircle;
     Engine::Handle<Engine::Object> arrowContainer;  // turns to the goal
     void StartArrowControllerAnimation(Engine::Object& target);
     void StopArrowControllerAnimation() { arrowContainer->SetActive(false); }
-    void OnStart() override;
     void Update() override;
     COMPONENT
 

@@ -131,6 +131,7 @@ Engine::Routine LobbySceneController::RejoinCharacterGenderSet() {
     LobbyPlayerManager::Instance()->SetCurrentPlayerName(NameOfPlayer());
     Narrator().SetOnboardingPhase(OnBoardingPhase::CharacterCustomisation);
     LobbySceneUIController::Current()->UpdateUIBasedOnBoardingPhase(false);
+    co_await Engine::NextFrame();  // the figure has started
     characterCustomisationController->RejoinWithGender(gender);
 }
 
