@@ -24,7 +24,6 @@ public:
     void SetFigureOf(const SharedModel::CharacterDesign& design);  // and its build, one of its tags; before the look
     const SharedModel::CharacterLookJson& CharacterLook() const { return _look; }
     void InitCharacter(const SharedModel::CharacterLookJson& look);
-    void ResetSkin() { InitCharacter({}); }  // to underclothes
     // No id takes the trait off.
     void UpdateCharacterByTraitDesignId(SharedModel::CharacterTraitType type, std::optional<int> traitId);
     // Worn over the look until it is removed: the face of the dead.

@@ -33,6 +33,7 @@ END
 
 static LobbyCameraController& Eye() { return LobbySceneController::Instance()->CameraController(); }
 static CharacterEntityLobby& Player() { return *LobbySceneController::Instance()->LocalPlayerEntity(); }
+static Engine::Object& Ring() { return *Player().Object().Get<LobbyCharacterArrowController>()->arrowCircle; }
 static LobbyPlayerManager& Players() { return *LobbyPlayerManager::Instance(); }
 
 const GenderStandCamGroup& CharacterCustomisationController::GroupOf(GenderType gender) const {
@@ -66,7 +67,9 @@ void CharacterCustomisationController::StartCustomisationSequence() {
     screen.EnableLobbyIndicatorLabel(false);
     screen.EnableShipSelectShowObjects(false);
     screen.SetChatDisplay(false, false);
+    screen.ShowWayToBathroom(false);
     Player().SetDialogueControllerEnable(false);
+    Ring().SetActive(false);
 }
 
 void CharacterCustomisationController::PlayerEntered() {
@@ -116,8 +119,6 @@ Engine::Routine CharacterCustomisationController::ConfirmGenderSelection(Handle<
     if (!isKnown) co_return;  // they have read why, and choose again
     SetTutorialStatus(TutorialStatus::SetGender);
     panel->CloseMenu();
-    const GenderStandCamGroup& group = GroupOf(gender);
-    Player().SetDestination(group.FacesLeft, group.StandTransform->WorldPosition());
     Dress(gender);
 }
 
@@ -133,6 +134,7 @@ static void PlaceBesidePanel(const GenderStandCamGroup& group) {
 // The player's figure tries on everything at once, and so does the one in the mirror.
 void CharacterCustomisationController::Dress(GenderType gender) {
     const GenderStandCamGroup& group = GroupOf(gender);
+    Player().SetDestination(group.FacesLeft, group.StandTransform->WorldPosition());
     PlaceBesidePanel(group);
     TakeCamera(*group.VCam);
 
@@ -183,8 +185,8 @@ Engine::Routine CharacterCustomisationController::Save(Handle<CharacterCustomisa
 
 Engine::Routine CharacterCustomisationController::PlayerExitBathroom(bool isDressed) {
     const auto steam = [this](float from, float to) {
-        return Tween::Value(from, to, fadeAnimationTime, [this](float alpha) { fadeCanvasGroup->SetAlpha(alpha); },
-                            &Object());
+        return Tween::Value(
+            from, to, fadeAnimationTime, [this](float alpha) { fadeCanvasGroup->SetAlpha(alpha); }, &Object());
     };
     LobbySceneUIController& screen = *LobbySceneUIController::Current();
     fadeCanvasGroup->Object().SetActive(true);
@@ -197,9 +199,9 @@ Engine::Routine CharacterCustomisationController::PlayerExitBathroom(bool isDres
     Players().UpdatePlayerPosition = true;
     // Who has just become presentable stands before the gates.
     const bool isNextStep = isDressed && screen.CurrentTutorialPhase() == OnBoardingPhase::CharacterCustomisation;
-    Player().TeleportToDestination(false,
-                                   isNextStep ? Vector3(-45, 0, 0) : playerExitStandTransform->WorldPosition());
+    Player().TeleportToDestination(false, isNextStep ? Vector3(-45, 0, 0) : playerExitStandTransform->WorldPosition());
     Player().SetDialogueControllerEnable(true);
+    Ring().SetActive(true);
     _sequenceTriggered = false;
     if (!isNextStep) screen.UpdateUIBasedOnBoardingPhase(true);
     co_await steam(1, 0);

@@ -52,11 +52,6 @@ CharacterDrawSceneController* CharacterDrawSceneController::Instance() {
     return dynamic_cast<CharacterDrawSceneController*>(GameSceneController::CurrentSceneController());
 }
 
-void CharacterDrawSceneController::Enter(SceneState state) {
-    _currentSceneState = state;
-    camController->SetCurrentStateCam(state);
-}
-
 Routine CharacterDrawSceneController::Moment(double seconds) {
     const double end = Engine::World::Current().Time() + seconds;
     co_await Engine::Until([end] {
@@ -70,7 +65,7 @@ Routine CharacterDrawSceneController::Moment(double seconds) {
 // ---- At the counter ----
 
 Routine CharacterDrawSceneController::Open() {
-    Enter(SceneState::ZoomIn);
+    camController->SetCurrentStateCam(SceneState::ZoomIn);
     _stage = co_await loader->Load();
     if (!_stage) {
         co_await TenvoEngine::AlertController::ShowErrorAlert(SharedModel::Translate("Loading Scene Error"),
@@ -83,7 +78,7 @@ Routine CharacterDrawSceneController::Open() {
 }
 
 Routine CharacterDrawSceneController::ServeDrinks() {
-    Enter(SceneState::Bartender);
+    camController->SetCurrentStateCam(SceneState::Bartender);
     _stage->SetDoorOpen(false);
     co_await Engine::Wait(camController->BlendTime() - 0.1);
     _stage->LightLamps(0);
@@ -141,7 +136,7 @@ void CharacterDrawSceneController::SendAway(CharacterEntityDraw& figure) {
 // First comes the shadow, then a lamp for each star that they can ever have.
 Routine CharacterDrawSceneController::Receive(Person guest, bool isKnown) {
     MenuPanelController::CloseAllMenuPanels();
-    Enter(SceneState::CharacterDraw);
+    camController->SetCurrentStateCam(SceneState::CharacterDraw);
     _stage->SetDoorOpen(false);
     _stage->LightLamps(0);
     for (const auto& before : {_drawnCharacterEntity, _shipCharacterEntity})
@@ -202,7 +197,8 @@ Routine CharacterDrawSceneController::Present(Person person, Handle<CharacterEnt
     constexpr double PanelDelay = 0.5, DoorDelay = 1.5;
     constexpr float Sight = 1000;
     const auto stand = ScreenBounds(*CharacterDrawUIController::Instance()->characterDrawStatsStandScreen).Center();
-    const auto place = Engine::Physics::Cast(mainCamera->ScreenPointToRay(stand), Sight, Engine::LayerMask::Of({"Ground"}));
+    const auto place =
+        Engine::Physics::Cast(mainCamera->ScreenPointToRay(stand), Sight, Engine::LayerMask::Of({"Ground"}));
     if (place) Walk(*figure, place->Point);
     figure->Greet();
     co_await Moment(PanelDelay);
@@ -221,14 +217,15 @@ Routine CharacterDrawSceneController::Present(Person person, Handle<CharacterEnt
 
 Routine CharacterDrawSceneController::OrderAnother(Handle<CharacterStatsPanel> panel) {
     panel->SetButtonsInteractable(false);
-    const bool hasCome = co_await DrawCharacter(*_previousDraw, mainCamera->WorldToScreenPoint(_stage->drinkPlace->WorldPosition()));
+    const bool hasCome =
+        co_await DrawCharacter(*_previousDraw, mainCamera->WorldToScreenPoint(_stage->drinkPlace->WorldPosition()));
     if (!hasCome && panel) panel->SetButtonsInteractable(true);
 }
 
 Routine CharacterDrawSceneController::TakeAboard() {
     constexpr double Farewell = 0.4, WalkingTime = 1.2;
     MenuPanelController::CloseAllMenuPanels();
-    Enter(SceneState::Accept);
+    camController->SetCurrentStateCam(SceneState::Accept);
     co_await Moment(Farewell);
     for (const auto& present : {_drawnCharacterEntity, _shipCharacterEntity})
         if (present) SendAway(*present);
@@ -253,7 +250,8 @@ void CharacterDrawUIController::LateUpdate() {
     if (place != wanted) view.SetPosition(wanted);
 }
 
-void CharacterDrawUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event, TenvoEngine::MenuPanel* panel) {
+void CharacterDrawUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event,
+                                              TenvoEngine::MenuPanel* panel) {
     GameScreen::UIMenuVisible(isVisible, event, panel);
     resourcePanel->SetActive(!isVisible || !panel || !panel->ShouldHideResourcePanel);
 }

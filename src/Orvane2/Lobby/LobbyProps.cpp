@@ -7,7 +7,9 @@
 #include "Engine/Template.h"
 #include "Engine/World.h"
 #include "Orvane2/Characters/Walkers.h"
+#include "Orvane2/Lobby/LobbyCameras.h"
 #include "Orvane2/Lobby/LobbyPlayerManager.h"
+#include "Orvane2/Lobby/LobbyScene.h"
 #include "Orvane2/Ships/ShipKinds.h"
 
 namespace Orvane2 {
@@ -19,8 +21,6 @@ DESCRIBE(PlayerTrigger, Engine::Component)
 END
 DESCRIBE_COMPONENT(LobbyDoorTriggerController, PlayerTrigger)
     MEMBERS(doorShipEntity)
-END
-DESCRIBE_COMPONENT(LobbyBathroomDoorTriggerController, PlayerTrigger)
 END
 DESCRIBE_COMPONENT(LobbyDockArm, PlayerTrigger)
     MEMBERS(dockArmHideObjects, dockDoorAnimator)
@@ -35,7 +35,7 @@ DESCRIBE_COMPONENT(LobbyArrowsAnimationController, Engine::Component)
     MEMBERS(arrows, activeArrowColour, previousArrowColour, inactiveArrowColour, arrowsGlowTime)
 END
 DESCRIBE_COMPONENT(LobbyBathroomGlyphAnimationController, Engine::Component)
-    MEMBERS(bathroomsIcon, bathroomsIconRotationTime, lobbyPointerController, arrowsAnimationController)
+    MEMBERS(bathroomsIcon, bathroomsIconRotationTime, arrowsAnimationController)
 END
 DESCRIBE_COMPONENT(LobbyCharacterArrowController, Engine::Component)
     MEMBERS(arrowCircle, arrowContainer)
@@ -59,9 +59,6 @@ void PlayerTrigger::OnStart() {
 void LobbyDoorTriggerController::PlayerEntered() {
     if (OnPlayerEnter) OnPlayerEnter();
 }
-void LobbyBathroomDoorTriggerController::PlayerEntered() {
-    if (PlayerEnterTriggerAction) PlayerEnterTriggerAction();
-}
 
 void LobbyDockArm::Open(bool open) {
     for (const Handle<Engine::Object>& object : dockArmHideObjects) object->SetActive(!open);
@@ -77,9 +74,9 @@ void NPCChatterTrigger::PlayerLeft() { chatterCharacterEntity->HideNPCChatter();
 
 // ---- What shows the way ----
 
-void LobbyPointerController::UpdatePointerHoverAnimation(float time) {
-    const Vector3 place = pointer->Placement().Position;
-    pointer->SetPosition({place.x, pointerMoveDistance * std::sin(time / pointerHoverTime), place.z});
+void LobbyPointerController::Update() {
+    const auto time = static_cast<float>(Engine::World::Current().Time());
+    pointer->SetPosition({0, pointerMoveDistance * std::sin(time / pointerHoverTime), 0});
 }
 
 Engine::Routine LobbyArrowsAnimationController::StartArrowAnimation() {
@@ -95,12 +92,9 @@ Engine::Routine LobbyBathroomGlyphAnimationController::StartGlyphAnimation() {
     arrowsAnimationController->StartArrowAnimation();
     for (float time = 0;; time += static_cast<float>(Engine::World::Current().FrameTime())) {
         bathroomsIcon->SetRotation(Engine::FromAngles({0, time / bathroomsIconRotationTime * 360, 0}));
-        lobbyPointerController->UpdatePointerHoverAnimation(time);
         co_await Engine::NextFrame();
     }
 }
-
-void LobbyCharacterArrowController::OnStart() { arrowCircle->SetActive(IsPlayer(Object())); }
 
 void LobbyCharacterArrowController::StartArrowControllerAnimation(Engine::Object& target) {
     _targetTransform = &target;
@@ -108,6 +102,7 @@ void LobbyCharacterArrowController::StartArrowControllerAnimation(Engine::Object
 }
 
 void LobbyCharacterArrowController::Update() {
+    arrowCircle->SetActive(IsPlayer(Object()) && LobbySceneController::Instance()->CameraController().PanMode);
     if (!_targetTransform || !arrowContainer->IsActive()) return;
     const Vector3 way = _targetTransform->WorldPosition() - arrowContainer->WorldPosition();
     arrowContainer->SetWorldRotation(Engine::FromAngles({0, glm::degrees(std::atan2(way.x, way.z)), 0}));

@@ -74,8 +74,8 @@ public:
     std::function<void()> ConfirmPressDel, BackPressDel;
 
     // Writes every choice into the look, and tells of it. Without a look to begin with, chance makes one.
-    void InitPanel(SharedModel::GenderType gender, std::shared_ptr<SharedModel::CharacterLookJson> look, bool isByChance,
-                   std::function<void()> changed);
+    void InitPanel(SharedModel::GenderType gender, std::shared_ptr<SharedModel::CharacterLookJson> look,
+                   bool isByChance, std::function<void()> changed);
     void HandleClose() override { BackPressDel(); }
     void OnConfirmPress() { ConfirmPressDel(); }
     COMPONENT

@@ -9,7 +9,9 @@ void TellComingSoon() { TenvoEngine::AlertController::ShowBasicAlert("Oops", "Th
 
 void OpenGymMenuPanel(int) { TellComingSoon(); }
 void OpenFleetCharacterDisplayPanel(FleetPopupViewType) { TellComingSoon(); }
-void OpenCharacterDraw() { TenvoEngine::GameSceneController::CurrentSceneController()->LoadNextScene("CharacterDrawScene"); }
+void OpenCharacterDraw() {
+    TenvoEngine::GameSceneController::CurrentSceneController()->LoadNextScene("CharacterDrawScene");
+}
 void OpenPlayerProfile(int) { TellComingSoon(); }
 
 DESCRIBE_COMPONENT(PanelOpener, Engine::Component)

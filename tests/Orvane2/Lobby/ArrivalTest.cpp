@@ -1,40 +1,17 @@
-#include "Orvane2/Characters/DialogueController.h"
+#include "Orvane2/Api/UserOperations.h"
+#include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/Walkers.h"
-#include "Orvane2/Home/HomeTest.h"
-#include "Orvane2/Lobby/LobbyCameras.h"
+#include "Orvane2/Lobby/CharacterCustomisation.h"
 #include "Orvane2/Lobby/LobbyPlayerManager.h"
-#include "Orvane2/Lobby/LobbyScene.h"
+#include "Orvane2/Lobby/LobbyShipSelectPanel.h"
+#include "Orvane2/Lobby/LobbyTest.h"
+#include "Orvane2/Lobby/TraitPanel.h"
 #include "Orvane2/Ships/ShipKinds.h"
-#include "SharedModel/Apis/UserMessages.h"
-#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 namespace {
 
-struct ArrivalTest : HomeTest {
-    LobbySceneUIController& Screen() { return *LobbySceneUIController::Current(); }
-    TutorialPanelController& Narrator() { return *Screen().tutorialPanelController; }
-
-    void ComeAshore() {
-        const auto isThere = [] {
-            const auto* const scene = LobbySceneController::Instance();
-            return scene && scene->LocalPlayerEntity();
-        };
-        ASSERT_TRUE(Becomes(isThere));
-        canvas = &Screen().Object();
-    }
-    // Taps as long as the narrator has something to say.
-    void HearOut() {
-        const auto speaks = [&] {
-            return Narrator().Object().IsActive() && Narrator().tutorialDialogueController->IsShowingMsg();
-        };
-        ASSERT_TRUE(Becomes(speaks));
-        for (int taps = 0; taps < 20 && speaks(); ++taps) {
-            Tap(Engine::Vector2(960, 200));
-            world.Steps(5, 0.1);
-        }
-        EXPECT_FALSE(speaks());
-    }
+struct ArrivalTest : LobbyTest {
     void Type(const std::string& text) {
         Engine::InputEvent event;
         event.What = Engine::InputEvent::Kind::Text;
@@ -42,22 +19,6 @@ struct ArrivalTest : HomeTest {
         Engine::Input::Feed(event);
         world.Steps(5, 0.1);
     }
-    void WalkTo(Engine::Vector3 point) {
-        const Engine::Camera& camera = *LobbySceneController::Instance()->mainCamera;
-        Tap(Engine::Vector2(camera.WorldToScreenPoint(point)));
-    }
-    // On a desk, and on a phone, which has two pixels to the unit.
-    void Look(const std::string& name) {
-        SavePicture(name, 1920, 1080);
-        for (int i = 0; i < 2; ++i) {  // a new window has its own density
-            SavePicture(name + "-phone", 1688, 780);
-            Engine::Canvas::SetDensity(320);
-        }
-        Engine::Canvas::SetDensity(0);
-        Engine::Canvas::SetScreen({1920, 1080});
-        world.Steps(2);
-    }
-
     void SignAs(const std::string& name) {
         Tap("Book/Page/Line");
         Type(name);
@@ -89,9 +50,17 @@ TEST_F(ArrivalTest, LeadsFromTheBookToAShip) {
     Look("lobby-hall");
     EXPECT_EQ(Task(), "Go to the Bathroom");
 
+    WalkTo({57, 0, -26});
+    world.Steps(40, 0.05);
+    SavePicture("lobby-behind-the-table", 1920, 1080);
+    const auto& table = *LobbySceneController::Instance()->Object().Find("Hall/Table")->Get<Engine::StageGraphic>();
+    const auto hole = [&] { return table.Values().Get(Engine::ShaderProperty("_CutoutSize")).x; };
+    EXPECT_GT(hole(), 0) << "one sees through it";
+
     WalkTo({18.5f, 0, 52});
     ASSERT_TRUE(Becomes([&] { return IsAlertShown(); })) << "nobody leaves unwashed";
     const auto here = [] { return LobbySceneController::Instance()->LocalPlayerEntity()->Object().WorldPosition(); };
+    EXPECT_EQ(hole(), 0);
     const Engine::Vector3 before = here();
     world.Steps(10, 0.05);
     EXPECT_NEAR(glm::distance(here(), before), 0, 2);
@@ -99,10 +68,19 @@ TEST_F(ArrivalTest, LeadsFromTheBookToAShip) {
     world.Steps(10, 0.05);
 
     WalkTo({115, 0, 60});
+    ASSERT_TRUE(Becomes([] { return Open<GenderSelectPanel>(); }));
+    world.Steps(40, 0.05);
+    Tap("Woman");
+    ASSERT_TRUE(Becomes([] { return Open<CharacterCustomisationPanel>(); }));
+    world.Steps(40, 0.05);
+    Tap("Confirm");
     HearOut();
     Look("lobby-gates");
     EXPECT_EQ(Task(), "Select a Faction");
     WalkTo({-18.5f, 0, 52});
+    ASSERT_TRUE(Becomes([] { return Open<LobbyShipSelectPanel>(); }));
+    world.Steps(20, 0.05);
+    Tap("Confirm");
     WaitForHome();
     EXPECT_EQ(Record().ShipDesignId, static_cast<int>(DefaultShipEnum::Federation));
     EXPECT_EQ(DataController::Instance()->User()->UserNameOnly(), "Pim");
@@ -119,6 +97,27 @@ TEST_F(ArrivalTest, WhoStopsHalfWayGoesOnThere) {
     StartAnew();
     HearOut();
     EXPECT_EQ(Task(), "Go to the Bathroom");
+
+    Wait(SetGender(SharedModel::GenderType::Female));
+    Wait(SetTutorialStatus(SharedModel::TutorialStatus::SetGender));
+    server.Kill();
+    server.Start();
+    StartAnew();
+    ASSERT_TRUE(Becomes([] { return Open<CharacterCustomisationPanel>(); }));
+    world.Steps(40, 0.05);
+    SavePicture("lobby-rejoined", 1920, 1080);
+    Tap("Confirm");
+    HearOut();
+    EXPECT_EQ(Task(), "Select a Faction");
+    const auto look = [] {
+        return LobbySceneController::Instance()->LocalPlayerEntity()->CharacterAtlasController()->CharacterLook();
+    };
+    const std::optional<int> hair = look().HairCharacterTraitDesignId;
+
+    StartAnew();
+    HearOut();
+    EXPECT_EQ(Task(), "Select a Faction");
+    EXPECT_EQ(look().HairCharacterTraitDesignId, hair);
 }
 
 TEST_F(ArrivalTest, WhatIsRefusedCanBeTriedAgain) {

@@ -81,7 +81,9 @@ TEST_F(WashroomTest, WhatIsTriedOnIsWornAndKept) {
 
 TEST_F(WashroomTest, WhoGoesBackWearsWhatTheyCameIn) {
     GoToTheHall();
-    const auto worn = [&] { return Player().CharacterAtlasController()->CharacterLook().ClothesCharacterTraitDesignId; };
+    const auto worn = [&] {
+        return Player().CharacterAtlasController()->CharacterLook().ClothesCharacterTraitDesignId;
+    };
     const auto before = worn();
     StepIn();
     Tap("Man");

@@ -1,9 +1,8 @@
-#include <chrono>
 #include <map>
 
-#include "Core/Clock.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Story/GuidePanelController.h"
+#include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
 
@@ -16,28 +15,14 @@ using Step = SharedModel::TutorialGuideActionType;
 
 // Somebody who knows nothing of the game but the light: they touch what is lit, and read where nothing is.
 struct GuideTest : MenuTest {
-    GuideTest() {
-        meetsTheGuide = true;
-        Core::Clock::Set(
-            [](void* later) {
-                const auto now = std::chrono::system_clock::now().time_since_epoch();
-                return Core::DateTime::FromUnixMilliseconds(
-                           std::chrono::duration_cast<std::chrono::milliseconds>(now).count())
-                    .AddSeconds(*static_cast<double*>(later));
-            },
-            &_later);
-    }
-    ~GuideTest() override { Core::Clock::Set(nullptr), Engine::Canvas::SetDensity(0); }
+    GuideTest() { meetsTheGuide = true; }
+    ~GuideTest() override { Engine::Canvas::SetDensity(0); }
 
     void HoldAPhone() {
         using TenvoEngine::InputModeController;
         InputModeController::SetInputMode(InputModeController::TouchInputMode);
         _isPhone = true;
         UseScreen();
-    }
-    void PassTime(double seconds) {
-        _later += seconds;
-        server.PassTime(seconds);
     }
 
     GuidePanelController* Panel() {
@@ -80,6 +65,8 @@ struct GuideTest : MenuTest {
 
     void TakeAStep() {
         constexpr Vector2 Somewhere(0.5f, 0.35f), Free(0.5f, 0.02f);
+        // The game's time runs ahead of the server's work: whoever asks it something waits until all else is done.
+        LocalServer::Wire(server.Port()).Http("GET", "/");
         world.Steps(30, 1.0 / 30);
         if (Agree()) return;
         if (!Panel()) {  // stories, and the end of a battle, go on with taps
@@ -100,14 +87,13 @@ struct GuideTest : MenuTest {
 
     // What a player sees of each kind of step.
     void Remember() {
-        static const std::map<Step, std::string> pictures = {
-            {Step::None, "words"},
-            {Step::ClickSubSystem, "button"},
-            {Step::SelectMiningLaser, "menu"},
-            {Step::PlacePurchasedRoom, "drag"},
-            {Step::CollectMiningLaserMineral, "room"},
-            {Step::HighlightCharacter, "person"},
-            {Step::ChooseTargetForMiningLaser, "battle"}};
+        static const std::map<Step, std::string> pictures = {{Step::None, "words"},
+                                                             {Step::ClickSubSystem, "button"},
+                                                             {Step::SelectMiningLaser, "menu"},
+                                                             {Step::PlacePurchasedRoom, "drag"},
+                                                             {Step::CollectMiningLaserMineral, "room"},
+                                                             {Step::HighlightCharacter, "person"},
+                                                             {Step::ChooseTargetForMiningLaser, "battle"}};
         const auto* const block = Others().Guide->CurrentTaskGuideBlock();
         const auto picture = pictures.find(block ? block->GuideActionType : Step::None);
         if (picture == pictures.end() || !_remembered.insert(picture->second).second) return;
@@ -125,7 +111,6 @@ private:
         Engine::Canvas::SetDensity(_isPhone ? 160 : 0);
         Engine::Canvas::SetScreen(_isPhone ? Vector2(844, 390) : Vector2(1920, 1080));
     }
-    double _later = 0;
     bool _isPhone = false;
     std::set<std::string> _remembered;
 };
@@ -135,11 +120,21 @@ static bool HasSecondHull() {
     return ship && (ship->UpgradeShipDesignId || ship->ShipLevel() > 1);
 }
 
-TEST_F(GuideTest, TheLightLeadsAFingerFromANewCaptainToTheSecondHull) {
-    ComeHome("newcomer");
+struct EachPeoplesGuide : GuideTest, testing::WithParamInterface<int> {};
+
+TEST_P(EachPeoplesGuide, TheLightLeadsAFingerFromANewCaptainToTheSecondHull) {
+    PlayAs("ashore");
+    TenvoEngine::SaveManager::Open(testing::TempDir());
+    SharedModel::ChooseShipRequest choose;
+    choose.ShipDesignId = GetParam();
+    choose.GenderType = SharedModel::GenderType::Male;
+    ASSERT_TRUE(LocalServer::TestPlayer(server, GetDeviceKey()).Ask(choose).IsSuccess());
+    ComeHome("ashore");
     HoldAPhone();
     EXPECT_TRUE(FollowTheLight(HasSecondHull));
 }
+
+INSTANTIATE_TEST_SUITE_P(All, EachPeoplesGuide, testing::Values(5, 6, 7, 8));
 
 TEST_F(GuideTest, WhoLeavesHimFindsHimBesideTheirTask) {
     constexpr int FirstShots = SharedModel::Constant::TUTORIAL_FINISH_BATTLE_TRAINING_TASKDESIGNID;
