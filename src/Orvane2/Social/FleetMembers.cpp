@@ -72,8 +72,8 @@ Engine::Routine FleetMemberScrollCellController::Climb(Vector3 nail, bool swings
 
 // ---- The wall ----
 
-// Rails from the top, with the widths of their portraits beside each other; the admirals share theirs. Applicants stand on
-// the floor. On a phone there are only portraits, without names, and theirs hang with the others.
+// Rails from the top, with the widths of their portraits beside each other; the admirals share theirs. Applicants stand
+// on the floor. On a phone there are only portraits, without names, and theirs hang with the others.
 static constexpr size_t Rails = 6, LowestRail = 4, Floor = 5;
 static constexpr std::array<float, Rails> Widths = {1.2f, 1, 0.96f, 0.92f, 0.8f, 0.8f};
 static constexpr float Shape = 1.3f;  // the height of a portrait with its nail
@@ -116,9 +116,8 @@ void FleetMemberScrollViewController::HangAll(bool moves) {
     }
     // Who leads the fleet hangs between the others.
     auto& admirals = rails.front();
-    const auto leader = std::ranges::find(admirals, AllianceMembership::FleetAdmiral, [](const auto* cell) {
-        return cell->Data()->AllianceMembership;
-    });
+    const auto leader = std::ranges::find(admirals, AllianceMembership::FleetAdmiral,
+                                          [](const auto* cell) { return cell->Data()->AllianceMembership; });
     if (leader != admirals.end()) {
         auto* const portrait = *leader;
         admirals.erase(leader);
@@ -145,7 +144,8 @@ void FleetMemberScrollViewController::HangAll(bool moves) {
     float top = margin;
     for (size_t rail = 0; rail < Rails; ++rail) {
         const Vector2 size = Widths[rail] * unit * Vector2(1, Shape);
-        const size_t count = rails[rail].size() + (rail == LowestRail ? freePlaces : 0);
+        size_t count = rails[rail].size() + (rail == LowestRail ? freePlaces : 0);
+        if (rail == 0) count |= 1;  // whoever leads hangs between the lamps
         const float room = (width - left) / static_cast<float>(std::max<size_t>(count, 1));
         const float step = std::max(std::min(room, mostStep * unit), leastStep(rail));
         if (rail == Floor) top = view.y - size.y - margin;
@@ -153,14 +153,17 @@ void FleetMemberScrollViewController::HangAll(bool moves) {
             const float fromMiddle = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
             return Vector2((left + width) / 2 + fromMiddle * step - (rail == Floor ? answersWidth / 2 : 0), -top);
         };
-        for (size_t i = 0; i < rails[rail].size(); ++i) rails[rail][i]->Hang(nail(i), {std::max(size.x, leastTouch), size.y}, isNamed, moves);
-        for (size_t i = rails[rail].size(); i < count; ++i) {
+        for (size_t i = 0; i < rails[rail].size(); ++i)
+            rails[rail][i]->Hang(nail(i), {std::max(size.x, leastTouch), size.y}, isNamed, moves);
+        for (size_t i = rails[rail].size(); rail == LowestRail && i < count; ++i) {
             Engine::Object& place = FreePlace(i - rails[rail].size());
             place.SetSize(size);
             place.SetPosition({nail(i), 0});
         }
         const float middle = -top - size.y * 0.57f;
-        if (rail == 0) rankPlates[0]->SetPosition({plateInset, middle + 18, 0}), rankPlates[1]->SetPosition({plateInset, middle - 18, 0});
+        if (rail == 0)
+            rankPlates[0]->SetPosition({plateInset, middle + 18, 0}),
+                rankPlates[1]->SetPosition({plateInset, middle - 18, 0});
         else rankPlates[rail + 1]->SetPosition({plateInset, middle, 0});
         top += size.y + names;
     }

@@ -50,8 +50,8 @@ private:
     Engine::Routine _climb;
 };
 
-// The wall has a rail for each rank, and a floor for applicants. Where a rail is longer than the wall, all of it scrolls
-// sideways. Pale wallpaper is a free place.
+// The wall has a rail for each rank, and a floor for applicants. Where a rail is longer than the wall, all of it
+// scrolls sideways. Pale wallpaper is a free place.
 class FleetMemberScrollViewController : public TenvoEngine::GenericBasicDataDrivenController<FleetMember> {
 public:
     std::vector<Engine::Handle<Engine::Object>> rankPlates;  // from the highest rank down to applicants

@@ -57,8 +57,7 @@ static Routine OpenFleetCreatePanel() {
     if (!isSure || !(co_await Deeds::PrePurchase(cost, true)).IsSuccess) co_return;
     constexpr int firstFlag = 1;
     if ((co_await CreateAlliance(*name, firstFlag)).IsSuccess)
-        AlertController::ShowBasicAlert(Translate("Fleet Created"),
-                                        Translate("Fleet has been created successfully."));
+        AlertController::ShowBasicAlert(Translate("Fleet Created"), Translate("Fleet has been created successfully."));
 }
 
 static void OpenJoinFleetPanel() { GameScreen::Current()->OpenMenuPanel<FleetSearchMenuPanel>({}, true); }
@@ -94,8 +93,9 @@ static std::string TermsOf(const Alliance& fleet) {
     if (IsFull(fleet)) return Translate("Full house");
     if (fleet.MinTrophyRequired > 0) {
         const std::string terms = Core::FormatText(Translate("From {0} trophies"), fleet.MinTrophyRequired);
-        return Player().Trophy < fleet.MinTrophyRequired ? ColorHelper::ColorString(terms, *Engine::Color::Parse("Coral"))
-                                                         : terms;
+        return Player().Trophy < fleet.MinTrophyRequired
+                   ? ColorHelper::ColorString(terms, *Engine::Color::Parse("Coral"))
+                   : terms;
     }
     return fleet.RequiresApproval ? Translate("On request")
                                   : ColorHelper::ColorString(Translate("Open to all"), *Engine::Color::Parse("Glass"));
@@ -153,8 +153,8 @@ Routine FleetSearchMenuPanel::OnJoinClicked() {
     const FoundFleet fleet = _chosen;
     const std::string name = SharedModel::Services().Texts->Colour(Engine::AsTyped(fleet->AllianceName.Value()), 0);
     if (Player().Trophy < fleet->MinTrophyRequired) {
-        AlertController::ShowBasicAlert(
-            Translate("Join Alliance"), Core::FormatText(Translate("You need at least {0} trophies to join {1} fleet."),
+        AlertController::ShowBasicAlert(Translate("Join Alliance"),
+                                        Core::FormatText(Translate("You need at least {0} trophies to join {1} fleet."),
                                                          fleet->MinTrophyRequired, name));
         co_return;
     }
@@ -165,8 +165,8 @@ Routine FleetSearchMenuPanel::OnJoinClicked() {
     if (!answer.IsSuccess) co_return;
     CloseMenu();
     if (fleet->RequiresApproval)
-        AlertController::ShowBasicAlert(
-            Translate("Join Alliance"), Core::FormatText(Translate("You sent the application to {0} fleet."), name));
+        AlertController::ShowBasicAlert(Translate("Join Alliance"),
+                                        Core::FormatText(Translate("You sent the application to {0} fleet."), name));
     else OpenFleetCommandMenuPanel();
 }
 

@@ -25,8 +25,7 @@ DESCRIBE_COMPONENT(FleetHouse, Engine::Graphic)
 END
 
 DESCRIBE_COMPONENT(FleetProfileView, Engine::Component)
-    MEMBERS(icon, nameText, typeText, descriptionText, memberCountText, trophyText, scoreText, minTrophyText,
-            house)
+    MEMBERS(icon, nameText, typeText, descriptionText, memberCountText, trophyText, scoreText, minTrophyText, house)
 END
 
 DESCRIBE_COMPONENT(FleetFlagScrollCellController, TenvoEngine::BasicDataDrivenCell)
@@ -78,8 +77,8 @@ void FleetHouse::Show(const Alliance& fleet) {
 static void PaintSomebody(Engine::Painter& painter, const Engine::Rectangle& pane, size_t window) {
     const Engine::Color shade = *Engine::Color::Parse("#5A2E38"), curtain = *Engine::Color::Parse("#B4503E");
     const auto shape = [&](float x, float y, float width, float height, Engine::Color color, float radius) {
-        painter.Fill({pane.X + x * pane.Width, pane.Y + y * pane.Height, width * pane.Width, height * pane.Height}, color,
-                     Engine::Vector4(radius, radius, 0, 0) * pane.Width);
+        painter.Fill({pane.X + x * pane.Width, pane.Y + y * pane.Height, width * pane.Width, height * pane.Height},
+                     color, Engine::Vector4(radius, radius, 0, 0) * pane.Width);
     };
     const auto person = [&](float x, float size) {
         shape(x - size / 2, 0, size, size * 0.45f, shade, size / 2);
@@ -103,12 +102,15 @@ void FleetHouse::Paint(Engine::Painter& painter) const {
                         frame = *Engine::Color::Parse("#8A5A3C"), darkFrame = *Engine::Color::Parse("#3A4262");
     const Engine::Rectangle& wall = Object().Rectangle();
     const size_t columns = (_isLit.size() + floors - 1) / floors;
-    const Engine::Vector2 space = wall.Size() / Engine::Vector2(columns, floors), size = space * Engine::Vector2(0.66f, 0.74f);
+    const Engine::Vector2 space = wall.Size() / Engine::Vector2(columns, floors),
+                          size = space * Engine::Vector2(0.66f, 0.74f);
     const float line = size.x * 0.09f;
     for (size_t i = 0; i < _isLit.size(); ++i) {
-        const Engine::Vector2 corner = wall.Min() + space * Engine::Vector2(i % columns, floors - 1 - i / columns) + (space - size) / 2.0f;
+        const Engine::Vector2 corner =
+            wall.Min() + space * Engine::Vector2(i % columns, floors - 1 - i / columns) + (space - size) / 2.0f;
         const Engine::Rectangle pane{corner.x, corner.y, size.x, size.y};
-        painter.Fill({pane.X - line, pane.Y - line, pane.Width + 2 * line, pane.Height + 2 * line}, _isLit[i] ? frame : darkFrame, line);
+        painter.Fill({pane.X - line, pane.Y - line, pane.Width + 2 * line, pane.Height + 2 * line},
+                     _isLit[i] ? frame : darkFrame, line);
         painter.Fill(pane, _isLit[i] ? lit : dark);
         if (size.x < leastWithPeople) continue;
         if (_isLit[i]) PaintSomebody(painter, pane, i);
