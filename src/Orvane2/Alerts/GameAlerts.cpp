@@ -221,7 +221,10 @@ Pending<bool> ShowLeagueJoinAlert(const SharedModel::LeagueSeason& season, bool 
 
 // ---- Others ----
 
-void ShowSettingsPanel() { AlertController::ShowAlert<AlertEx>("OptionsMenuPanel"); }
+void ShowSettingsPanel() {
+    TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel({"OptionMenuPanel", "OptionMenuPanel"}, {},
+                                                                           false);
+}
 
 Pending<bool> ShowSwitchServer() {
     return AlertController::Ask([](SimpleAlert& alert) {

@@ -8,11 +8,9 @@ namespace Orvane2 {
 void TellComingSoon() { TenvoEngine::AlertController::ShowBasicAlert("Oops", "This feature is coming soon!"); }
 
 void OpenGymMenuPanel(int) { TellComingSoon(); }
-void OpenFleetCharacterDisplayPanel(FleetPopupViewType) { TellComingSoon(); }
 void OpenCharacterDraw() {
     TenvoEngine::GameSceneController::CurrentSceneController()->LoadNextScene("CharacterDrawScene");
 }
-void OpenPlayerProfile(int) { TellComingSoon(); }
 
 DESCRIBE_COMPONENT(PanelOpener, Engine::Component)
     ACTION(OpenPanel)
