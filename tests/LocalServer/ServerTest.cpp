@@ -227,22 +227,23 @@ TEST_F(ServerTest, GivesAStarInPlaceOfASecondOneOfTheSameKind) {
     const std::shared_ptr<ORVUser> start = Look(rich);
     DrawRequest request;
     request.DrawDesignId = 1;
-    std::map<int, std::shared_ptr<Character>> known;
-    for (const std::shared_ptr<Character>& member : *start->Ship->Characters)
-        if (!member->IsCaptain()) known.emplace(member->CharacterDesignId, member);
-    int hired = 0, learned = 0;
+    std::map<int, std::shared_ptr<Character>> crew;  // by Id
+    for (const std::shared_ptr<Character>& member : *start->Ship->Characters) crew.emplace(member->Id, member);
+    int learned = 0;
     for (DrawResponse answer = rich.Ask(request); answer.IsSuccess(); answer = rich.Ask(request)) {
-        std::shared_ptr<Character>& before = known[answer.Character->CharacterDesignId];
-        const bool isNew = !before || before->IsStarsMaxed();
-        if (!isNew) {
-            EXPECT_EQ(answer.Character->Id, before->Id);
-            EXPECT_EQ(answer.Character->Stars, before->Stars + 1);
+        const Character& guest = *answer.Character;
+        if (const auto before = crew.find(guest.Id); before != crew.end()) {
+            EXPECT_EQ(guest.Stars, before->second->Stars + 1);
+            ++learned;
+        } else {
+            for (const auto& [id, member] : crew)
+                EXPECT_TRUE(member->CharacterDesignId != guest.CharacterDesignId || member->IsStarsMaxed() ||
+                            member->IsCaptain());
         }
-        ++(isNew ? hired : learned);
-        before = answer.Character;
+        crew[guest.Id] = answer.Character;
     }
     EXPECT_GT(learned, 0);
-    EXPECT_EQ(Look(rich)->Ship->Characters->size(), start->Ship->Characters->size() + hired);
+    EXPECT_EQ(Look(rich)->Ship->Characters->size(), crew.size());
 
     int status = 0;  // a browser has not signed in
     const std::string page = Wire(server.Port()).Http("GET", "/api/web/rate/characterdrawrate", "", "", &status);
@@ -628,7 +629,8 @@ TEST_F(AshoreTest, GivesEachPeoplesShipWithCrewAndPaintAtItsHomePort) {
         int Ship, Race, Planet;
         int Paint;
     };
-    for (const auto& [hull, race, planet, paint] : {Case{Sprat, 1, 11, PiratePaint}, {6, 2, 21, 6}, {7, 3, 31, 8}, {8, 5, 41, GrayPaint}}) {
+    for (const auto& [hull, race, planet, paint] :
+         {Case{Sprat, 1, 11, PiratePaint}, {6, 2, 21, 6}, {7, 3, 31, 8}, {8, 5, 41, GrayPaint}}) {
         SCOPED_TRACE(hull);
         TestPlayer fresh(server, "fresh" + std::to_string(hull));
         ASSERT_EQ(Look(fresh)->Ship->ShipDesignId, Constant::PLAYER_SATELLITE_SHIP_DESIGN_ID);
