@@ -294,7 +294,6 @@ struct TemplateReader : Remapper {
         if (!nameNumber) return nullptr;
         const Name& name = Kept.Names[nameNumber - 1];
         LastByte = name.Byte;
-        if (name.Text.empty()) return nullptr;
         if (Object* found = Root->Find(name.Text)) return found;
         throw Core::FormatError("there is no object " + name.Text);
     }
@@ -302,6 +301,7 @@ struct TemplateReader : Remapper {
 
 uint32_t KeepName(Core::JsonReader& reader, const char* place, std::string name) {
     if (!reader.Context) reader.Fail("only a template file can refer to objects");
+    if (name.empty()) return 0;  // leads nowhere, also where another file uses this one
     auto& [names, begin] = static_cast<TemplateReader*>(reader.Context)->Kept;
     names.push_back({std::move(name), place - begin});
     return static_cast<uint32_t>(names.size());

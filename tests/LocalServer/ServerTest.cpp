@@ -40,6 +40,7 @@
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
 #include "SharedModel/Models/UserMission.h"
+#include "SharedModel/World.h"
 
 namespace LocalServer {
 namespace {
@@ -223,24 +224,25 @@ TEST_F(ServerTest, SpendsEveryCoinOnce) {
 }
 
 TEST_F(ServerTest, GivesAStarInPlaceOfASecondOneOfTheSameKind) {
+    LoadWorld(CONTENT_DIR "/designs");  // tells how many stars there are
     TestPlayer rich(server, "admiral:" + Core::NewGuid());
+    std::map<int, std::shared_ptr<Character>> crew;
     const std::shared_ptr<ORVUser> start = Look(rich);
+    for (const std::shared_ptr<Character>& member : *start->Ship->Characters) crew[member->Id] = member;
     DrawRequest request;
     request.DrawDesignId = 1;
-    std::map<int, std::shared_ptr<Character>> crew;  // by Id
-    for (const std::shared_ptr<Character>& member : *start->Ship->Characters) crew.emplace(member->Id, member);
     int learned = 0;
     for (DrawResponse answer = rich.Ask(request); answer.IsSuccess(); answer = rich.Ask(request)) {
-        const Character& guest = *answer.Character;
-        if (const auto before = crew.find(guest.Id); before != crew.end()) {
-            EXPECT_EQ(guest.Stars, before->second->Stars + 1);
-            ++learned;
-        } else {
-            for (const auto& [id, member] : crew)
-                EXPECT_TRUE(member->CharacterDesignId != guest.CharacterDesignId || member->IsStarsMaxed() ||
-                            member->IsCaptain());
-        }
-        crew[guest.Id] = answer.Character;
+        const std::shared_ptr<Character>& guest = answer.Character;
+        const bool canLearn = std::ranges::any_of(crew, [&](const auto& entry) {
+            const Character& member = *entry.second;
+            return member.CharacterDesignId == guest->CharacterDesignId && !member.IsCaptain() &&
+                   !member.IsStarsMaxed();
+        });
+        EXPECT_EQ(crew.contains(guest->Id), canLearn);
+        if (canLearn) EXPECT_EQ(guest->Stars, crew[guest->Id]->Stars + 1);
+        learned += canLearn;
+        crew[guest->Id] = guest;
     }
     EXPECT_GT(learned, 0);
     EXPECT_EQ(Look(rich)->Ship->Characters->size(), crew.size());
@@ -684,6 +686,8 @@ TEST_F(AshoreTest, HasOneCaptainHoweverOftenTheyDress) {
 
 TEST_F(AshoreTest, IsNobodysOpponentNeighbourOrRival) {
     const int id = Look(ashore)->Id;
+    EXPECT_FALSE(ashore.Ask(OfflineMatchMakingRequest()).IsSuccess());
+    EXPECT_FALSE(ashore.Ask(OnlineMatchMakingRequest()).IsSuccess());
     GetNearbyShipsRequest near;
     near.StarSystemId = Look(player)->Ship->StarSystemId;
     for (const auto& other : player.Ask(near).NearbyShips) EXPECT_NE(other->UserId, id);

@@ -31,6 +31,7 @@ void OpenBankMenuPanel();
 void OpenItemShop();
 void OpenItemDetails(const SharedModel::ItemDesign& design);
 void OpenItemOptions(const std::shared_ptr<SharedModel::Item>& item);
+void OpenSelling(const std::shared_ptr<SharedModel::Item>& item);  // on the market
 void OpenEquipmentFor(const SharedModel::Item& item);  // at somebody who could wear it
 void OpenCrafting(const SharedModel::ItemDesign* ingredient = nullptr);
 
