@@ -22,12 +22,12 @@ using State = LadderAchievementCellViewState;
 
 DESCRIBE_COMPONENT(LadderAchievementCellViewController, TenvoEngine::BasicDataDrivenCell)
     MEMBERS(_achievementUIStateControllerEx, rewardItemContentController, achievementProgressUI, achievementTitle,
-            achievementDesc, collectButton, sails)
+            achievementDesc, collectButton, sails, paint)
     ACTION(OnClaimClicked)
 END
 
 DESCRIBE_COMPONENT(ShelvedBottle, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(hull, title)
+    MEMBERS(paint, title)
 END
 
 DESCRIBE_COMPONENT(LadderAchievementScrollViewController, TenvoEngine::BasicDataDrivenPanel)
@@ -44,14 +44,14 @@ static State StateOf(const std::shared_ptr<Achievement>& achievement) {
                                         : State::Progress;
 }
 
-// Achievements of a chain wear the same paint.
-static std::string HullOf(const AchievementDesign& design) {
+// Achievements of a chain wear the same.
+static int PaintOf(const AchievementDesign& design) {
     constexpr int paints = 4, betweenChains = 10;
-    return "BottleHull" + std::to_string(1 + design.OrderIndex / betweenChains % paints);
+    return design.OrderIndex / betweenChains % paints;
 }
 
 void LadderAchievementCellViewController::UpdateUi(const AchievementDesign* const& design, int) {
-    achievementProgressUI->currentBar->SetPicture(HullOf(*design));
+    paint->UpdateUIState(PaintOf(*design));
     achievementTitle->SetText(Translate(design->AchievementTitle));
     achievementDesc->SetText(Translate(design->AchievementDescription));
     rewardItemContentController->UpdateRewards(ParseObject::Parse(design->RewardString).GetAllCostRewards());
@@ -90,7 +90,7 @@ Engine::Routine LadderAchievementCellViewController::OnClaimClicked() {
 }
 
 void ShelvedBottle::UpdateUi(const AchievementDesign* const& design, int) {
-    hull->SetPicture(HullOf(*design));
+    paint->UpdateUIState(PaintOf(*design));
     title->SetText(Translate(design->AchievementTitle));
 }
 

@@ -21,6 +21,7 @@ public:
     Engine::Handle<TenvoEngine::AttributeMenuItem> achievementProgressUI;  // its bar is the hull
     Engine::Handle<Engine::Label> achievementTitle, achievementDesc;
     Engine::Handle<Engine::Object> collectButton, sails;
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> paint;
 
     Engine::Routine OnClaimClicked();
     COMPONENT
@@ -36,7 +37,7 @@ private:
 // One that is done, on the upper shelf.
 class ShelvedBottle : public TenvoEngine::GenericBasicDataDrivenCellController<const SharedModel::AchievementDesign*> {
 public:
-    Engine::Handle<Engine::Image> hull;
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> paint;
     Engine::Handle<Engine::Label> title;
     COMPONENT
 
