@@ -34,7 +34,7 @@ std::span<const NotificationType> SocialFleetController::ListenNotificationTypes
 
 void SocialFleetController::OnWake() {
     inputAdjustController->OnInputFieldSendClicked.Add([this](const std::string& words) { Send(words); });
-    _lines = {AllianceManager::Instance()->AllianceMessageReceived,
+    _lines = {AllianceManager::AllianceMessageReceived,
               [this](const ChatLine& line) { AllianceMessageReceived(line); }};
 }
 

@@ -32,6 +32,7 @@ public:
     Engine::Signal<> OnCloseAction;  // it wants to go
 
     void UpdatePopupUIPosition(Engine::Vector3 worldPosition, PopUpPanelAnchor anchor);
+    void LateUpdate() override;  // keeps it on the screen
     static const Core::RecordType& Type();
     void OwnTable() const {}
 };
