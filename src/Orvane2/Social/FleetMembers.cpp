@@ -7,6 +7,7 @@
 
 #include "Engine/Text/AsTyped.h"
 #include "Engine/Tween.h"
+#include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/UserOptions.h"
@@ -45,6 +46,9 @@ void FleetMemberScrollCellController::Answer(AllianceMemberOption option) {
 
 void FleetMemberScrollCellController::UpdateUi(const FleetMember& member, int) {
     memberProfile->UpdateUI(member);
+    Engine::Label& name = *memberProfile->profileTitle;
+    if (member->UserId == Player().Id)
+        name.SetText(ColorHelper::ColorString(name.Text().Value(), *Engine::Color::Parse("Lamp")));
     frame->SetPicture("Portrait" + std::string(Core::EnumName(member->AllianceMembership)));
 }
 
@@ -58,9 +62,14 @@ void FleetMemberScrollCellController::Hang(Vector2 nail, Vector2 size, bool isNa
     Object().SetSize(size);
     const bool isKnown = std::exchange(_hangingUserId, member->UserId) == member->UserId;
     const bool hasRisen = std::exchange(_hangingRank, member->AllianceMembership) != member->AllianceMembership;
+    if (isKnown && moves && Object().Placement().Position == Vector3(nail, 0)) return;
     _climb.Stop();
-    if (isKnown && moves) _climb = Climb({nail, 0}, hasRisen);
-    else Object().SetPosition({nail, 0}), Object().SetRotation({1, 0, 0, 0});
+    if (isKnown && moves) {
+        _climb = Climb({nail, 0}, hasRisen);
+    } else {
+        Engine::Tween::StopAll(Object());
+        Object().SetPosition({nail, 0}), Object().SetRotation({1, 0, 0, 0});
+    }
 }
 
 Engine::Routine FleetMemberScrollCellController::Climb(Vector3 nail, bool swings) {
@@ -93,7 +102,7 @@ using Wall = std::array<Rail, RailCount>;
 
 static Wall MeasureWall(Vector2 size, bool isNamed) {
     constexpr std::array<float, RailCount> widths = {1.2f, 1, 0.96f, 0.92f, 0.8f, 0.8f};  // beside each other
-    constexpr float shape = 1.3f, nameHeight = 30, nameWidth = 132, answersWidth = 170, floorShare = 0.136f;
+    constexpr float shape = 1.3f, nameHeight = 30, nameWidth = 156, answersWidth = 170, floorShare = 0.136f;
     const float below = isNamed ? nameHeight : 0;
     const float height = size.y * (isNamed ? 1 - floorShare : 1) - Margin - below * Floor;
     const float unit = height / (shape * std::accumulate(widths.begin(), widths.end() - 1, 0.0f));
