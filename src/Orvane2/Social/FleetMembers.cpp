@@ -27,7 +27,9 @@ DESCRIBE_COMPONENT(FleetMemberScrollCellController, TenvoEngine::BasicDataDriven
 END
 
 DESCRIBE_COMPONENT(FleetMemberScrollViewController, TenvoEngine::BasicDataDrivenPanel)
-    MEMBERS(rankPlates, freePlace)
+    MEMBERS(rankPlates, moreOnLeft, moreOnRight, freePlace)
+    ACTION(ShowWhereMoreHangs)
+    ACTION(GoAlong)
 END
 
 DESCRIBE_COMPONENT(PopUpAllianceMemberOptionUi, PopUpUiAbstract)
@@ -137,6 +139,16 @@ static void HangByRank(Wall& wall, std::span<FleetMemberScrollCellController* co
     wall.front().Places |= 1;
 }
 
+// Each beside the middle of its rail.
+static void PlacePlates(const Wall& wall, std::span<const Engine::Handle<Engine::Object>> plates) {
+    constexpr float inset = 16, middle = 0.57f, apart = 18;
+    for (size_t i = 0; i < plates.size(); ++i) {
+        const Rail& rail = wall[i ? i - 1 : 0];
+        const float shift = i == 0 ? apart : i == 1 ? -apart : 0;  // two ranks on one rail
+        plates[i]->SetPosition({inset, -rail.Top - rail.Size.y * middle + shift, 0});
+    }
+}
+
 void FleetMemberScrollViewController::ReloadCells(const TenvoEngine::ItemList& items) {
     FollowChosen();
     GenericBasicDataDrivenController::ReloadCells(items);
@@ -187,12 +199,26 @@ void FleetMemberScrollViewController::HangAll(bool moves) {
             _freePlaces[i]->SetPosition({x, -rail.Top, 0});
         }
     }
-    for (size_t i = 0; i < rankPlates.size(); ++i) {
-        constexpr float inset = 16, middle = 0.57f, apart = 18;
-        const Rail& rail = wall[i ? i - 1 : 0];
-        const float shift = i == 0 ? apart : i == 1 ? -apart : 0;  // two ranks on one rail
-        rankPlates[i]->SetPosition({inset, -rail.Top - rail.Size.y * middle + shift, 0});
-    }
+    const float beside = -lowest.Top - lowest.Size.y / 2;
+    moreOnLeft->SetPosition({left, beside, 0});
+    moreOnRight->SetPosition({view.x, beside, 0});
+    PlacePlates(wall, rankPlates);
+    ShowWhereMoreHangs();
+}
+
+void FleetMemberScrollViewController::ShowWhereMoreHangs() {
+    const float hidden = _width - ScrollRect()->ViewSize().x, onLeft = ScrollRect()->NormalizedPosition().x * hidden;
+    moreOnLeft->SetActive(onLeft > 1);
+    moreOnRight->SetActive(hidden - onLeft > 1);
+}
+
+void FleetMemberScrollViewController::GoAlong(int walls) {
+    constexpr double time = 0.3;
+    constexpr float part = 0.8f;  // so that one sees where one was
+    const float view = ScrollRect()->ViewSize().x, from = ScrollRect()->NormalizedPosition().x;
+    const float to = std::clamp(from + static_cast<float>(walls) * part * view / (_width - view), 0.0f, 1.0f);
+    Engine::Tween::Value(
+        from, to, time, [this](float place) { ScrollRect()->SetNormalizedPosition({place, 0}); }, &Object());
 }
 
 void FleetMemberScrollViewController::ShowFreePlaces(size_t count) {
