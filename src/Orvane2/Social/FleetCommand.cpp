@@ -90,6 +90,7 @@ void FleetCommandMenuPanel::Show(std::shared_ptr<SharedModel::Alliance> fleet) {
 
 void FleetCommandMenuPanel::UpdateUi() {
     editBtn->SetActive(IsFleetOfficer());
+    if (!IsFleetOfficer()) SetFleetPanelView(FleetPanelView::Profile);
     chatBtn->SetActive(SharedModel::IsFleetMember(Player().AllianceMembership));
 }
 

@@ -87,6 +87,11 @@ TEST_F(FleetTest, AnAdmiralCommands) {
     for (int i = 0; i < 27; ++i) somebodyJoins();
     EXPECT_TRUE(Becomes([&] { return RankOf(ids.back()) == Ensign; }));
     Look("fleet-crowded", 1920, 1080);
+    const auto place = [&] { return ScreenBounds(Portrait(ids[13])->Object()).X; };
+    const float before = place();
+    Press("MoreOnRight");
+    EXPECT_LT(place(), before - 500);
+    Press("MoreOnLeft");
 
     // Quick touches are one request. The next member's, and closing the panel, do not lose it.
     const int first = ids[13], second = ids[14];
