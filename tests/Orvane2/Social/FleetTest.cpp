@@ -58,7 +58,6 @@ struct FleetTest : MenuTest {
         Answer("Ok");
         EXPECT_FALSE(Player().AllianceId);
     }
-    void TapBeside() { Press("Title"); }
     static int Notices(std::string_view words) {
         int count = 0;
         for (const ChatLine& line : AllianceManager::Instance()->CurrentAllianceMessage())
@@ -96,7 +95,7 @@ TEST_F(FleetTest, AnAdmiralCommands) {
     // Quick touches are one request. The next member's, and closing the panel, do not lose it.
     const int first = ids[13], second = ids[14];
     Command(first, {"Promote", "Promote", "Demote"});
-    TapBeside();
+    Escape();
     EXPECT_TRUE(Becomes([] { return Notices("is now Lieutenant") == 1; }));
     Command(second, {"Promote", "Promote"});
     CloseAll();
@@ -144,7 +143,7 @@ TEST_F(FleetTest, AnAdmiralCommands) {
     Command(first, {});
     Look("fleet-command", 1920, 1080);
     Look("fleet-command-phone", 844, 390);
-    TapBeside();
+    Escape();
     Tap(ScreenBounds(*Portrait(welcome)->Object().Find("Approve")).Center());
     EXPECT_NE(Alert().find("to join the Fleet."), std::string::npos);
     Answer("Ok");
