@@ -7,6 +7,7 @@
 
 #include "Engine/Text/AsTyped.h"
 #include "Engine/Tween.h"
+#include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/UserOptions.h"
@@ -26,7 +27,9 @@ DESCRIBE_COMPONENT(FleetMemberScrollCellController, TenvoEngine::BasicDataDriven
 END
 
 DESCRIBE_COMPONENT(FleetMemberScrollViewController, TenvoEngine::BasicDataDrivenPanel)
-    MEMBERS(rankPlates, freePlace)
+    MEMBERS(rankPlates, moreOnLeft, moreOnRight, freePlace)
+    ACTION(ShowWhereMoreHangs)
+    ACTION(GoAlong)
 END
 
 DESCRIBE_COMPONENT(PopUpAllianceMemberOptionUi, PopUpUiAbstract)
@@ -45,6 +48,9 @@ void FleetMemberScrollCellController::Answer(AllianceMemberOption option) {
 
 void FleetMemberScrollCellController::UpdateUi(const FleetMember& member, int) {
     memberProfile->UpdateUI(member);
+    Engine::Label& name = *memberProfile->profileTitle;
+    if (member->UserId == Player().Id)
+        name.SetText(ColorHelper::ColorString(name.Text().Value(), *Engine::Color::Parse("Lamp")));
     frame->SetPicture("Portrait" + std::string(Core::EnumName(member->AllianceMembership)));
 }
 
@@ -58,9 +64,14 @@ void FleetMemberScrollCellController::Hang(Vector2 nail, Vector2 size, bool isNa
     Object().SetSize(size);
     const bool isKnown = std::exchange(_hangingUserId, member->UserId) == member->UserId;
     const bool hasRisen = std::exchange(_hangingRank, member->AllianceMembership) != member->AllianceMembership;
+    if (isKnown && moves && Object().Placement().Position == Vector3(nail, 0)) return;
     _climb.Stop();
-    if (isKnown && moves) _climb = Climb({nail, 0}, hasRisen);
-    else Object().SetPosition({nail, 0}), Object().SetRotation({1, 0, 0, 0});
+    if (isKnown && moves) {
+        _climb = Climb({nail, 0}, hasRisen);
+    } else {
+        Engine::Tween::StopAll(Object());
+        Object().SetPosition({nail, 0}), Object().SetRotation({1, 0, 0, 0});
+    }
 }
 
 Engine::Routine FleetMemberScrollCellController::Climb(Vector3 nail, bool swings) {
@@ -93,7 +104,7 @@ using Wall = std::array<Rail, RailCount>;
 
 static Wall MeasureWall(Vector2 size, bool isNamed) {
     constexpr std::array<float, RailCount> widths = {1.2f, 1, 0.96f, 0.92f, 0.8f, 0.8f};  // beside each other
-    constexpr float shape = 1.3f, nameHeight = 30, nameWidth = 132, answersWidth = 170, floorShare = 0.136f;
+    constexpr float shape = 1.3f, nameHeight = 30, nameWidth = 156, answersWidth = 170, floorShare = 0.136f;
     const float below = isNamed ? nameHeight : 0;
     const float height = size.y * (isNamed ? 1 - floorShare : 1) - Margin - below * Floor;
     const float unit = height / (shape * std::accumulate(widths.begin(), widths.end() - 1, 0.0f));
@@ -126,6 +137,16 @@ static void HangByRank(Wall& wall, std::span<FleetMemberScrollCellController* co
     if (leader != admirals.end()) std::swap(*leader, admirals[admirals.size() / 2]);
     for (Rail& rail : wall) rail.Places = rail.Portraits.size();
     wall.front().Places |= 1;
+}
+
+// Each beside the middle of its rail.
+static void PlacePlates(const Wall& wall, std::span<const Engine::Handle<Engine::Object>> plates) {
+    constexpr float inset = 16, middle = 0.57f, apart = 18;
+    for (size_t i = 0; i < plates.size(); ++i) {
+        const Rail& rail = wall[i ? i - 1 : 0];
+        const float shift = i == 0 ? apart : i == 1 ? -apart : 0;  // two ranks on one rail
+        plates[i]->SetPosition({inset, -rail.Top - rail.Size.y * middle + shift, 0});
+    }
 }
 
 void FleetMemberScrollViewController::ReloadCells(const TenvoEngine::ItemList& items) {
@@ -178,12 +199,26 @@ void FleetMemberScrollViewController::HangAll(bool moves) {
             _freePlaces[i]->SetPosition({x, -rail.Top, 0});
         }
     }
-    for (size_t i = 0; i < rankPlates.size(); ++i) {
-        constexpr float inset = 16, middle = 0.57f, apart = 18;
-        const Rail& rail = wall[i ? i - 1 : 0];
-        const float shift = i == 0 ? apart : i == 1 ? -apart : 0;  // two ranks on one rail
-        rankPlates[i]->SetPosition({inset, -rail.Top - rail.Size.y * middle + shift, 0});
-    }
+    const float beside = -lowest.Top - lowest.Size.y / 2;
+    moreOnLeft->SetPosition({left, beside, 0});
+    moreOnRight->SetPosition({view.x, beside, 0});
+    PlacePlates(wall, rankPlates);
+    ShowWhereMoreHangs();
+}
+
+void FleetMemberScrollViewController::ShowWhereMoreHangs() {
+    const float hidden = _width - ScrollRect()->ViewSize().x, onLeft = ScrollRect()->NormalizedPosition().x * hidden;
+    moreOnLeft->SetActive(onLeft > 1);
+    moreOnRight->SetActive(hidden - onLeft > 1);
+}
+
+void FleetMemberScrollViewController::GoAlong(int walls) {
+    constexpr double time = 0.3;
+    constexpr float part = 0.8f;  // so that one sees where one was
+    const float view = ScrollRect()->ViewSize().x, from = ScrollRect()->NormalizedPosition().x;
+    const float to = std::clamp(from + static_cast<float>(walls) * part * view / (_width - view), 0.0f, 1.0f);
+    Engine::Tween::Value(
+        from, to, time, [this](float place) { ScrollRect()->SetNormalizedPosition({place, 0}); }, &Object());
 }
 
 void FleetMemberScrollViewController::ShowFreePlaces(size_t count) {

@@ -56,10 +56,13 @@ private:
 class FleetMemberScrollViewController : public TenvoEngine::GenericBasicDataDrivenController<FleetMember> {
 public:
     std::vector<Engine::Handle<Engine::Object>> rankPlates;  // from the highest rank down to applicants
+    Engine::Handle<Engine::Object> moreOnLeft, moreOnRight;  // buttons where the wall goes on
     Engine::TemplateLink freePlace;
     int MaxMemberCount = 0;
     MemberOptionAction OnMemberOptionAction;
 
+    void ShowWhereMoreHangs();
+    void GoAlong(int walls);
     void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
     void OnRectangleChanged() override;
     COMPONENT

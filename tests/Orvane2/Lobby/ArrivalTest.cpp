@@ -85,6 +85,7 @@ TEST_F(ArrivalTest, LeadsFromTheBookToAShip) {
     WaitForHome();
     EXPECT_EQ(Record().ShipDesignId, static_cast<int>(DefaultShipEnum::Federation));
     EXPECT_EQ(DataController::Instance()->User()->UserNameOnly(), "Pim");
+    EXPECT_FALSE(TenvoEngine::MenuPanelController::IsMenuPanelOpen()) << "the first battle comes first";
 }
 
 TEST_F(ArrivalTest, WhoStopsHalfWayGoesOnThere) {

@@ -58,7 +58,6 @@ struct FleetTest : MenuTest {
         Answer("Ok");
         EXPECT_FALSE(Player().AllianceId);
     }
-    void TapBeside() { Press("Title"); }
     static int Notices(std::string_view words) {
         int count = 0;
         for (const ChatLine& line : AllianceManager::Instance()->CurrentAllianceMessage())
@@ -87,11 +86,16 @@ TEST_F(FleetTest, AnAdmiralCommands) {
     for (int i = 0; i < 27; ++i) somebodyJoins();
     EXPECT_TRUE(Becomes([&] { return RankOf(ids.back()) == Ensign; }));
     Look("fleet-crowded", 1920, 1080);
+    const auto place = [&] { return ScreenBounds(Portrait(ids[13])->Object()).X; };
+    const float before = place();
+    Press("MoreOnRight");
+    EXPECT_LT(place(), before - 500);
+    Press("MoreOnLeft");
 
     // Quick touches are one request. The next member's, and closing the panel, do not lose it.
     const int first = ids[13], second = ids[14];
     Command(first, {"Promote", "Promote", "Demote"});
-    TapBeside();
+    Escape();
     EXPECT_TRUE(Becomes([] { return Notices("is now Lieutenant") == 1; }));
     Command(second, {"Promote", "Promote"});
     CloseAll();
@@ -139,7 +143,7 @@ TEST_F(FleetTest, AnAdmiralCommands) {
     Command(first, {});
     Look("fleet-command", 1920, 1080);
     Look("fleet-command-phone", 844, 390);
-    TapBeside();
+    Escape();
     Tap(ScreenBounds(*Portrait(welcome)->Object().Find("Approve")).Center());
     EXPECT_NE(Alert().find("to join the Fleet."), std::string::npos);
     Answer("Ok");
