@@ -307,9 +307,9 @@ static uint32_t KeepPlace(Core::JsonReader& reader, const char* place, std::stri
     return static_cast<uint32_t>(names.size());
 }
 
-// One without a name leads nowhere, also where another file uses this one.
 uint32_t KeepName(Core::JsonReader& reader, const char* place, std::string name) {
-    return name.empty() ? 0 : KeepPlace(reader, place, std::move(name));
+    if (name.empty()) return 0;  // leads nowhere, also where another file uses this one
+    return KeepPlace(reader, place, std::move(name));
 }
 
 void ReadBindings(std::vector<SignalBase::Binding>& bindings, Core::JsonReader& reader) {

@@ -686,6 +686,8 @@ TEST_F(AshoreTest, HasOneCaptainHoweverOftenTheyDress) {
 
 TEST_F(AshoreTest, IsNobodysOpponentNeighbourOrRival) {
     const int id = Look(ashore)->Id;
+    EXPECT_FALSE(ashore.Ask(OfflineMatchMakingRequest()).IsSuccess());
+    EXPECT_FALSE(ashore.Ask(OnlineMatchMakingRequest()).IsSuccess());
     GetNearbyShipsRequest near;
     near.StarSystemId = Look(player)->Ship->StarSystemId;
     for (const auto& other : player.Ask(near).NearbyShips) EXPECT_NE(other->UserId, id);

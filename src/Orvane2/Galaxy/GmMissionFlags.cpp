@@ -246,6 +246,7 @@ void GmPlanetNodeUi::CreateMissionIndicatorAroundPlanet(const MissionDesignManag
         auto& flag = gmMissionIndicatorPref->Instantiate<GmMissionIndicatorUi>(&missionIndicatorContainer->Object());
         flag.InitialiseWithMission(*mission);
         flag.OnIndicatorClicked.Add([this](GmMissionIndicatorUi& clicked) { OnIndicatorClicked(clicked); });
+        flag.Object().SetSiblingIndex(0);  // where there is little room, the first one lies over the others
         _indicators.emplace_back(&flag);
     }
     PlaceIndicators(0);

@@ -70,6 +70,8 @@ TEST_F(TravelTest, AnAdmiralJumpsAndIsUnderWayAfterARestart) {
 
 TEST_F(TravelTest, WhatMayNotBeEnteredYetSaysWhy) {
     ComeHome("newcomer");
+    Map().WarpToGalaxyView(), Arrive();
+    See("travel-chart-of-a-newcomer");
     LookAt(112);
     EXPECT_EQ(Shown("Refusal"), "Needs a ship of level 3.");
     EXPECT_FALSE(canvas->Find("Display")->Find("Travel")->IsActive());
