@@ -39,6 +39,7 @@ struct AtTheWindow {
         PlayAs("");
         Configuration::SetCommandLineUrl("");
         Engine::AssetFiles::UseFolder("content");  // the server ends here
+        Engine::Drawing::WaitForAll();             // some are being kept there
         std::filesystem::remove_all(Folder);
     }
     void StepUntil(bool (*isSo)()) {

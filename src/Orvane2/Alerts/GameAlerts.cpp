@@ -222,8 +222,7 @@ Pending<bool> ShowLeagueJoinAlert(const SharedModel::LeagueSeason& season, bool 
 // ---- Others ----
 
 void ShowSettingsPanel() {
-    TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel({"OptionMenuPanel", "OptionMenuPanel"}, {},
-                                                                           false);
+    GameSceneController::CurrentUIController()->OpenMenuPanel({"OptionMenuPanel", "OptionMenuPanel"}, {}, false);
 }
 
 Pending<bool> ShowSwitchServer() {

@@ -7,7 +7,6 @@ namespace Orvane2 {
 
 void TellComingSoon() { TenvoEngine::AlertController::ShowBasicAlert("Oops", "This feature is coming soon!"); }
 
-void OpenGymMenuPanel(int) { TellComingSoon(); }
 void OpenCharacterDraw() {
     TenvoEngine::GameSceneController::CurrentSceneController()->LoadNextScene("CharacterDrawScene");
 }

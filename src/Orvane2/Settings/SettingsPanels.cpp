@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "Engine/Render/Drawing.h"
 #include "Engine/Text/AsTyped.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Accounts/AccountPanels.h"
@@ -9,12 +10,13 @@
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {
 
 using SharedModel::Translate;
-using TenvoEngine::GameSceneController;
+using TenvoEngine::AlertController, TenvoEngine::GameSceneController;
 
 DESCRIBE_COMPONENT(VolumeSetting, Engine::Component)
     MEMBERS(volume, slider, value)
@@ -37,6 +39,7 @@ DESCRIBE_COMPONENT(OptionMenuPanel, TenvoEngine::MenuPanel)
     ACTION(OnNewAccountClicked)
     ACTION(OnReloadClicked)
     ACTION(OnFixAssetClicked)
+    ACTION(OnFixCrewIconsClicked)
     ACTION(OnCreditsClicked)
 END
 
@@ -92,6 +95,12 @@ void OptionMenuPanel::OnAccountClicked() { OpenAccounts(); }
 void OptionMenuPanel::OnNewAccountClicked() { StartNewAccount(); }
 void OptionMenuPanel::OnReloadClicked() { GameSceneController::ReloadGame(); }
 void OptionMenuPanel::OnFixAssetClicked() { FixBundleCorruption(); }
+
+// Faces are drawn anew when they are next seen.
+void OptionMenuPanel::OnFixCrewIconsClicked() {
+    Engine::Drawing::ClearCache();
+    AlertController::ShowBasicAlert(Translate("Fix Crew Icons"), Translate("Crew icons have been fixed."));
+}
 
 void OptionMenuPanel::OnCreditsClicked() {
     GameSceneController::CurrentUIController()->OpenMenuPanel<CreditsMenuPanel>();

@@ -84,9 +84,9 @@ void SocialFleetController::OnFleetInfoClicked() {
     if (!HasCouncil()) {
         const std::string room = SharedModel::Services().Texts->Colour(SharedModel::Translate("Fleet Council"), 0);
         TenvoEngine::AlertController::ShowBasicAlert(
-            "Fleet", Core::FormatText(
-                         SharedModel::Translate("You need to have a {0} room ({1}) to view Fleet information."), room,
-                         SharedModel::Translate("Ship level 4")));
+            "Fleet",
+            Core::FormatText(SharedModel::Translate("You need to have a {0} room ({1}) to view Fleet information."),
+                             room, SharedModel::Translate("Ship level 4")));
         return;
     }
     TenvoEngine::MenuPanelController::CloseAllMenuPanels();

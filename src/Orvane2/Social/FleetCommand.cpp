@@ -90,6 +90,7 @@ void FleetCommandMenuPanel::Show(std::shared_ptr<SharedModel::Alliance> fleet) {
 
 void FleetCommandMenuPanel::UpdateUi() {
     editBtn->SetActive(IsFleetOfficer());
+    if (!IsFleetOfficer()) SetFleetPanelView(FleetPanelView::Profile);
     chatBtn->SetActive(SharedModel::IsFleetMember(Player().AllianceMembership));
 }
 
@@ -98,6 +99,11 @@ void FleetCommandMenuPanel::SetFleetPanelView(FleetPanelView view) {
     fleetPanelViewUIController->UpdateUIState(static_cast<int>(view));
     if (view == FleetPanelView::Edit) fleetEditView->UpdateUI(*_curAlliance);
     else fleetProfileView->UpdateUi(*_curAlliance);
+}
+
+void FleetCommandMenuPanel::OnBack() {
+    if (fleetEditView->Object().IsActive()) OnCancelClicked();
+    else HandleClose();
 }
 
 Routine FleetCommandMenuPanel::OnUpdateClicked() {

@@ -17,7 +17,9 @@ class FleetProfileView;
 ENUM(FleetPanelView, Profile = 0, Edit = 1)
 
 // The clubhouse of the player's fleet: who is in it, what it says about itself, and the commands of its officers.
-class FleetCommandMenuPanel : public TenvoEngine::MenuPanelFullScreen, public TenvoEngine::INotification {
+class FleetCommandMenuPanel : public TenvoEngine::MenuPanelFullScreen,
+                              public TenvoEngine::INotification,
+                              public IBackSteps {
 public:
     static constexpr const char* TemplatePath = "FleetInfoMenuPanel";
 
@@ -39,6 +41,7 @@ public:
 
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
     void OnNotificationReceived(TenvoEngine::NotificationType, const std::any&) override;
+    void OnBack() override;
     void OnStart() override;
     void OnEnable() override;
     void OnDisable() override;

@@ -5,14 +5,16 @@
 #include <numbers>
 #include <numeric>
 
+#include "Engine/Text/AsTyped.h"
 #include "Engine/Tween.h"
+#include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/UserOptions.h"
 #include "Orvane2/Social/UserProfileController.h"
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/User/ORVUser.h"
-#include "TenvoEngine/Theme.h"
+#include "TenvoEngine/Extensions/StringHelper.h"
 
 namespace Orvane2 {
 
@@ -25,11 +27,13 @@ DESCRIBE_COMPONENT(FleetMemberScrollCellController, TenvoEngine::BasicDataDriven
 END
 
 DESCRIBE_COMPONENT(FleetMemberScrollViewController, TenvoEngine::BasicDataDrivenPanel)
-    MEMBERS(rankPlates, freePlace)
+    MEMBERS(rankPlates, moreOnLeft, moreOnRight, freePlace)
+    ACTION(ShowWhereMoreHangs)
+    ACTION(GoAlong)
 END
 
 DESCRIBE_COMPONENT(PopUpAllianceMemberOptionUi, PopUpUiAbstract)
-    MEMBERS(options)
+    MEMBERS(nameText, options)
     ACTION(Choose)
     ACTION(OnInspectClicked)
 END
@@ -38,8 +42,15 @@ bool IsFleetOfficer() { return SharedModel::AlliancePermissions(Player().Allianc
 
 // ---- A portrait ----
 
+void FleetMemberScrollCellController::Answer(AllianceMemberOption option) {
+    Object().GetInParents<FleetMemberScrollViewController>()->OnMemberOptionAction(option, Data());
+}
+
 void FleetMemberScrollCellController::UpdateUi(const FleetMember& member, int) {
     memberProfile->UpdateUI(member);
+    Engine::Label& name = *memberProfile->profileTitle;
+    if (member->UserId == Player().Id)
+        name.SetText(ColorHelper::ColorString(name.Text().Value(), *Engine::Color::Parse("Lamp")));
     frame->SetPicture("Portrait" + std::string(Core::EnumName(member->AllianceMembership)));
 }
 
@@ -53,9 +64,14 @@ void FleetMemberScrollCellController::Hang(Vector2 nail, Vector2 size, bool isNa
     Object().SetSize(size);
     const bool isKnown = std::exchange(_hangingUserId, member->UserId) == member->UserId;
     const bool hasRisen = std::exchange(_hangingRank, member->AllianceMembership) != member->AllianceMembership;
+    if (isKnown && moves && Object().Placement().Position == Vector3(nail, 0)) return;
     _climb.Stop();
-    if (isKnown && moves) _climb = Climb({nail, 0}, hasRisen);
-    else Object().SetPosition({nail, 0}), Object().SetRotation({1, 0, 0, 0});
+    if (isKnown && moves) {
+        _climb = Climb({nail, 0}, hasRisen);
+    } else {
+        Engine::Tween::StopAll(Object());
+        Object().SetPosition({nail, 0}), Object().SetRotation({1, 0, 0, 0});
+    }
 }
 
 Engine::Routine FleetMemberScrollCellController::Climb(Vector3 nail, bool swings) {
@@ -72,18 +88,69 @@ Engine::Routine FleetMemberScrollCellController::Climb(Vector3 nail, bool swings
 
 // ---- The wall ----
 
-// Rails from the top, with the widths of their portraits beside each other; the admirals share theirs. Applicants stand
-// on the floor. On a phone there are only portraits, without names, and theirs hang with the others.
-static constexpr size_t Rails = 6, LowestRail = 4, Floor = 5;
-static constexpr std::array<float, Rails> Widths = {1.2f, 1, 0.96f, 0.92f, 0.8f, 0.8f};
-static constexpr float Shape = 1.3f;  // the height of a portrait with its nail
+// The admirals share the first rail, and applicants stand on the floor. On a phone there are only portraits, without
+// names, and those of applicants hang with the others.
+static constexpr size_t RailCount = 6, LowestRail = 4, Floor = 5;
+static constexpr float Margin = 8;
 
-static size_t RailOf(AllianceMembership rank, bool isNamed) {
-    const int below = static_cast<int>(AllianceMembership::ViceAdmiral) - static_cast<int>(rank);
-    return std::min(static_cast<size_t>(std::max(below, 0)), isNamed ? Floor : LowestRail);
+struct Rail {
+    float Top = 0;
+    Vector2 Size{0};                                          // of a portrait with its nail
+    float LeastStep = 0, AnswersWidth = 0;                    // between two portraits, and beside each
+    std::vector<FleetMemberScrollCellController*> Portraits;  // from the left
+    size_t Places = 0;                                        // also those that are free
+};
+using Wall = std::array<Rail, RailCount>;
+
+static Wall MeasureWall(Vector2 size, bool isNamed) {
+    constexpr std::array<float, RailCount> widths = {1.2f, 1, 0.96f, 0.92f, 0.8f, 0.8f};  // beside each other
+    constexpr float shape = 1.3f, nameHeight = 30, nameWidth = 156, answersWidth = 170, floorShare = 0.136f;
+    const float below = isNamed ? nameHeight : 0;
+    const float height = size.y * (isNamed ? 1 - floorShare : 1) - Margin - below * Floor;
+    const float unit = height / (shape * std::accumulate(widths.begin(), widths.end() - 1, 0.0f));
+    Wall wall;
+    float top = Margin;
+    for (size_t i = 0; i < RailCount; ++i) {
+        wall[i].Top = top;
+        wall[i].Size = widths[i] * unit * Vector2(1, shape);
+        wall[i].LeastStep = std::max(wall[i].Size.x * 1.2f, isNamed ? nameWidth : 0);
+        top += wall[i].Size.y + below;
+    }
+    wall[Floor].Top = size.y - wall[Floor].Size.y - Margin;
+    wall[Floor].AnswersWidth = answersWidth;
+    wall[Floor].LeastStep = wall[Floor].Size.x + answersWidth;
+    return wall;
+}
+
+static AllianceMembership RankOf(const FleetMemberScrollCellController* portrait) {
+    return portrait->Data()->AllianceMembership;
+}
+
+static void HangByRank(Wall& wall, std::span<FleetMemberScrollCellController* const> portraits, size_t lowest) {
+    for (auto* const portrait : portraits) {
+        const int below = static_cast<int>(AllianceMembership::ViceAdmiral) - static_cast<int>(RankOf(portrait));
+        wall[std::min(static_cast<size_t>(std::max(below, 0)), lowest)].Portraits.push_back(portrait);
+    }
+    // Whoever leads hangs in the middle, between the lamps.
+    auto& admirals = wall.front().Portraits;
+    const auto leader = std::ranges::find(admirals, AllianceMembership::FleetAdmiral, RankOf);
+    if (leader != admirals.end()) std::swap(*leader, admirals[admirals.size() / 2]);
+    for (Rail& rail : wall) rail.Places = rail.Portraits.size();
+    wall.front().Places |= 1;
+}
+
+// Each beside the middle of its rail.
+static void PlacePlates(const Wall& wall, std::span<const Engine::Handle<Engine::Object>> plates) {
+    constexpr float inset = 16, middle = 0.57f, apart = 18;
+    for (size_t i = 0; i < plates.size(); ++i) {
+        const Rail& rail = wall[i ? i - 1 : 0];
+        const float shift = i == 0 ? apart : i == 1 ? -apart : 0;  // two ranks on one rail
+        plates[i]->SetPosition({inset, -rail.Top - rail.Size.y * middle + shift, 0});
+    }
 }
 
 void FleetMemberScrollViewController::ReloadCells(const TenvoEngine::ItemList& items) {
+    FollowChosen();
     GenericBasicDataDrivenController::ReloadCells(items);
     HangAll(true);
 }
@@ -92,87 +159,90 @@ void FleetMemberScrollViewController::OnRectangleChanged() {
     if (Initialized()) HangAll(false);
 }
 
-Engine::Object& FleetMemberScrollViewController::FreePlace(size_t index) {
-    if (index >= _freePlaces.size()) _freePlaces.push_back(&freePlace->Instantiate(contentContainer.TryGet()));
-    _freePlaces[index]->SetActive(true);
-    return *_freePlaces[index];
-}
-
 void FleetMemberScrollViewController::HangAll(bool moves) {
-    constexpr float leastNamedHeight = 600, nameHeight = 30, namedStep = 132, answersWidth = 170, plateWidth = 170,
-                    mostStep = 2.4f, floorShare = 0.136f, margin = 8, leastTouch = 44, plateInset = 16;
+    constexpr float leastNamedHeight = 600, platesWidth = 170;
     const Vector2 view = ScrollRect()->ViewSize();
     const bool isNamed = view.y > leastNamedHeight;
-    const float left = isNamed ? plateWidth : 0, names = isNamed ? nameHeight : 0;
-    const float height = view.y * (isNamed ? 1 - floorShare : 1) - margin;
-    const float sum = std::accumulate(Widths.begin(), Widths.begin() + Floor, 0.0f);
-    const float unit = (height - names * Floor) / (Shape * sum);
+    Wall wall = MeasureWall(view, isNamed);
+    std::vector<FleetMemberScrollCellController*> portraits;
+    for (size_t i = 0; i < CellDatas().size(); ++i)
+        portraits.push_back(allCells[i]->Get<FleetMemberScrollCellController>());
+    HangByRank(wall, portraits, isNamed ? Floor : LowestRail);
 
-    std::array<std::vector<FleetMemberScrollCellController*>, Rails> rails;
-    for (size_t i = 0; i < CellDatas().size(); ++i) {
-        auto* const cell = allCells[i]->Get<FleetMemberScrollCellController>();
-        cell->OnMemberOptionAction = OnMemberOptionAction;
-        rails[RailOf(cell->Data()->AllianceMembership, isNamed)].push_back(cell);
-    }
-    // Who leads the fleet hangs between the others.
-    auto& admirals = rails.front();
-    const auto leader = std::ranges::find(admirals, AllianceMembership::FleetAdmiral,
-                                          [](const auto* cell) { return cell->Data()->AllianceMembership; });
-    if (leader != admirals.end()) {
-        auto* const portrait = *leader;
-        admirals.erase(leader);
-        admirals.insert(admirals.begin() + static_cast<int>(admirals.size() / 2), portrait);
-    }
-
-    const auto leastStep = [&](size_t rail) {
-        const float width = Widths[rail] * unit;
-        return rail == Floor ? width + answersWidth : std::max(width * 1.2f, isNamed ? namedStep : 0);
-    };
+    const float left = isNamed ? platesWidth : 0;
     float width = view.x;
-    for (size_t rail = 0; rail < Rails; ++rail)
-        width = std::max(width, left + leastStep(rail) * static_cast<float>(rails[rail].size()));
+    for (const Rail& rail : wall)
+        width = std::max(width, left + rail.LeastStep * static_cast<float>(rail.Portraits.size()));
     if (std::exchange(_width, width) != width) {
         contentContainer->SetSize({width, 0});
         ScrollRect()->SetNormalizedPosition({0.5f, 0});
     }
 
-    const size_t fits = static_cast<size_t>((width - left) / leastStep(LowestRail)), hanging = rails[LowestRail].size();
-    const size_t freeInFleet = static_cast<size_t>(std::max(MaxMemberCount - static_cast<int>(CellDatas().size()), 0));
-    const size_t freePlaces = std::min(freeInFleet, fits - std::min(fits, hanging));
-    for (auto& place : _freePlaces) place->SetActive(false);
+    Rail& lowest = wall[LowestRail];
+    const auto free = static_cast<size_t>(std::max(MaxMemberCount - static_cast<int>(portraits.size()), 0));
+    const auto fitting = static_cast<size_t>((width - left) / lowest.LeastStep);
+    lowest.Places = std::max(lowest.Places, std::min(lowest.Places + free, fitting));
+    ShowFreePlaces(lowest.Places - lowest.Portraits.size());
 
-    float top = margin;
-    for (size_t rail = 0; rail < Rails; ++rail) {
-        const Vector2 size = Widths[rail] * unit * Vector2(1, Shape);
-        size_t count = rails[rail].size() + (rail == LowestRail ? freePlaces : 0);
-        if (rail == 0) count |= 1;  // whoever leads hangs between the lamps
-        const float room = (width - left) / static_cast<float>(std::max<size_t>(count, 1));
-        const float step = std::max(std::min(room, mostStep * unit), leastStep(rail));
-        if (rail == Floor) top = view.y - size.y - margin;
-        const auto nail = [&](size_t i) {
-            const float fromMiddle = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
-            return Vector2((left + width) / 2 + fromMiddle * step - (rail == Floor ? answersWidth / 2 : 0), -top);
-        };
-        for (size_t i = 0; i < rails[rail].size(); ++i)
-            rails[rail][i]->Hang(nail(i), {std::max(size.x, leastTouch), size.y}, isNamed, moves);
-        for (size_t i = rails[rail].size(); rail == LowestRail && i < count; ++i) {
-            Engine::Object& place = FreePlace(i - rails[rail].size());
-            place.SetSize(size);
-            place.SetPosition({nail(i), 0});
+    for (const Rail& rail : wall) {
+        constexpr float leastTouch = 44, mostStep = 2.2f;
+        const float room = (width - left) / static_cast<float>(std::max<size_t>(rail.Places, 1));
+        const float step = std::max(std::min(room, mostStep * rail.Size.x), rail.LeastStep);
+        float x = (left + width - step * static_cast<float>(rail.Places - 1) - rail.AnswersWidth) / 2;
+        for (auto* const portrait : rail.Portraits) {
+            portrait->Hang({x, -rail.Top}, {std::max(rail.Size.x, leastTouch), rail.Size.y}, isNamed, moves);
+            x += step;
         }
-        const float middle = -top - size.y * 0.57f;
-        if (rail == 0)
-            rankPlates[0]->SetPosition({plateInset, middle + 18, 0}),
-                rankPlates[1]->SetPosition({plateInset, middle - 18, 0});
-        else rankPlates[rail + 1]->SetPosition({plateInset, middle, 0});
-        top += size.y + names;
+        if (&rail != &lowest) continue;
+        for (size_t i = 0; i < rail.Places - rail.Portraits.size(); ++i, x += step) {
+            _freePlaces[i]->SetSize(rail.Size);
+            _freePlaces[i]->SetPosition({x, -rail.Top, 0});
+        }
     }
+    const float beside = -lowest.Top - lowest.Size.y / 2;
+    moreOnLeft->SetPosition({left, beside, 0});
+    moreOnRight->SetPosition({view.x, beside, 0});
+    PlacePlates(wall, rankPlates);
+    ShowWhereMoreHangs();
+}
+
+void FleetMemberScrollViewController::ShowWhereMoreHangs() {
+    const float hidden = _width - ScrollRect()->ViewSize().x, onLeft = ScrollRect()->NormalizedPosition().x * hidden;
+    moreOnLeft->SetActive(onLeft > 1);
+    moreOnRight->SetActive(hidden - onLeft > 1);
+}
+
+void FleetMemberScrollViewController::GoAlong(int walls) {
+    constexpr double time = 0.3;
+    constexpr float part = 0.8f;  // so that one sees where one was
+    const float view = ScrollRect()->ViewSize().x, from = ScrollRect()->NormalizedPosition().x;
+    const float to = std::clamp(from + static_cast<float>(walls) * part * view / (_width - view), 0.0f, 1.0f);
+    Engine::Tween::Value(
+        from, to, time, [this](float place) { ScrollRect()->SetNormalizedPosition({place, 0}); }, &Object());
+}
+
+void FleetMemberScrollViewController::ShowFreePlaces(size_t count) {
+    while (_freePlaces.size() < count) _freePlaces.push_back(&freePlace->Instantiate(contentContainer.TryGet()));
+    for (size_t i = 0; i < _freePlaces.size(); ++i) _freePlaces[i]->SetActive(i < count);
+}
+
+// Commands stay open for whom they are about, unless that is nobody of the fleet any more.
+void FleetMemberScrollViewController::FollowChosen() {
+    if (!_options) return;
+    const auto members = CellDatas();
+    const auto chosen = std::ranges::find(members, _options->Member());
+    if (chosen != members.end()) CurSelectedIndex = static_cast<int>(chosen - members.begin());
+    else _options->OnCloseAction();
+}
+
+void FleetMemberScrollViewController::Unselect() {
+    if (const auto* const cell = GetCellAtDataIndex(std::exchange(CurSelectedIndex, -1)))
+        cell->Get<FleetMemberScrollCellController>()->SetIsSelected(false);
 }
 
 // The player's own portrait has no commands.
 void FleetMemberScrollViewController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
     const FleetMember member = dynamic_cast<FleetMemberScrollCellController&>(cell).Data();
-    TenvoEngine::Theme::PlaySound("RoomSelection");
     if (member->UserId == Player().Id) return;
     const Engine::Object& portrait = cell.Object();
     const Engine::Rectangle& place = portrait.Rectangle();
@@ -181,10 +251,10 @@ void FleetMemberScrollViewController::CellClicked(TenvoEngine::BaseScrollCellCon
     if (!options) return;
     GenericBasicDataDrivenController::CellClicked(cell);
     options->OnMemberOptionAction = OnMemberOptionAction;
-    options->Closed = [cell = Engine::Handle<FleetMemberScrollCellController>(
-                           &dynamic_cast<FleetMemberScrollCellController&>(cell))] {
-        if (cell) cell->SetIsSelected(false);
+    options->Closed = [list = Engine::Handle<FleetMemberScrollViewController>(this)] {
+        if (list) list->Unselect();
     };
+    _options = options;
     options->Show(member);
 }
 
@@ -192,6 +262,7 @@ void FleetMemberScrollViewController::CellClicked(TenvoEngine::BaseScrollCellCon
 
 void PopUpAllianceMemberOptionUi::Show(const FleetMember& member) {
     _sharedUser = member;
+    nameText->SetText(Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(member->UserName.Value())));
     UpdateUi();
 }
 

@@ -12,6 +12,7 @@ struct ORVSharedUser;
 
 namespace Orvane2 {
 
+class PopUpAllianceMemberOptionUi;
 class UUserAllianceMemberProfileController;
 
 using FleetMember = std::shared_ptr<SharedModel::ORVSharedUser>;
@@ -30,12 +31,11 @@ public:
     Engine::Handle<Engine::Image> frame;
     Engine::Handle<Engine::Object> plate;    // with the name
     Engine::Handle<Engine::Object> answers;  // for applicants, beside them
-    MemberOptionAction OnMemberOptionAction;
 
     // Below its nail. A known portrait moves there, and swings when its rank is another one.
     void Hang(Engine::Vector2 nail, Engine::Vector2 size, bool isNamed, bool moves);
-    void OnApproveClicked() { OnMemberOptionAction(AllianceMemberOption::Approve, Data()); }
-    void OnDeclineClicked() { OnMemberOptionAction(AllianceMemberOption::Decline, Data()); }
+    void OnApproveClicked() { Answer(AllianceMemberOption::Approve); }
+    void OnDeclineClicked() { Answer(AllianceMemberOption::Decline); }
     COMPONENT
 
 protected:
@@ -43,6 +43,7 @@ protected:
     void UpdateUi(const FleetMember& member, int index) override;
 
 private:
+    void Answer(AllianceMemberOption option);
     Engine::Routine Climb(Engine::Vector3 nail, bool swings);
 
     int _hangingUserId = 0;
@@ -55,10 +56,13 @@ private:
 class FleetMemberScrollViewController : public TenvoEngine::GenericBasicDataDrivenController<FleetMember> {
 public:
     std::vector<Engine::Handle<Engine::Object>> rankPlates;  // from the highest rank down to applicants
+    Engine::Handle<Engine::Object> moreOnLeft, moreOnRight;  // buttons where the wall goes on
     Engine::TemplateLink freePlace;
     int MaxMemberCount = 0;
     MemberOptionAction OnMemberOptionAction;
 
+    void ShowWhereMoreHangs();
+    void GoAlong(int walls);
     void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
     void OnRectangleChanged() override;
     COMPONENT
@@ -68,10 +72,13 @@ protected:
 
 private:
     void HangAll(bool moves);
-    Engine::Object& FreePlace(size_t index);
+    void ShowFreePlaces(size_t count);
+    void FollowChosen();
+    void Unselect();
 
     std::vector<Engine::Handle<Engine::Object>> _freePlaces;
     float _width = 0;
+    Engine::Handle<PopUpAllianceMemberOptionUi> _options;  // while they are open
 };
 
 // What the player can do about a member, beside their portrait.
@@ -79,11 +86,13 @@ class PopUpAllianceMemberOptionUi : public PopUpUiAbstract {
 public:
     static constexpr const char* TemplatePath = "PopUpAllianceMemberOptionUi";
 
+    Engine::Handle<Engine::Label> nameText;
     std::vector<Engine::Handle<Engine::Button>> options;  // by AllianceMemberOption
     MemberOptionAction OnMemberOptionAction;
     std::function<void()> Closed;
 
     void Show(const FleetMember& member);
+    const FleetMember& Member() const { return _sharedUser; }
     void Choose(int option);
     void OnInspectClicked();
     void OnDestroy() override { Closed(); }

@@ -117,20 +117,17 @@ void FleetSearchMenuPanel::OnWake() {
 
 void FleetSearchMenuPanel::ShowMenu() {
     MenuPanelFullScreen::ShowMenu();
-    _search = SearchAlliances("");
+    _search = SearchAlliances("", 0);
 }
 
 void FleetSearchMenuPanel::OnSearchChanged() {
     constexpr double pause = 2;  // until the player has written the name
-    const auto later = [](FleetSearchMenuPanel& self) -> Routine {
-        co_await Engine::Wait(pause);
-        co_await self.SearchAlliances(self.searchInput->Value());
-    };
     _search.Stop();
-    _search = later(*this);
+    _search = SearchAlliances(searchInput->Value(), pause);
 }
 
-Routine FleetSearchMenuPanel::SearchAlliances(std::string name) {
+Routine FleetSearchMenuPanel::SearchAlliances(std::string name, double pause) {
+    co_await Engine::Wait(pause);
     const auto answer = co_await Orvane2::SearchAlliances(name, 0, 25);
     if (!answer.IsSuccess) co_return;
     const std::vector<FoundFleet>& found = answer.Response->Alliances;
@@ -164,7 +161,7 @@ Routine FleetSearchMenuPanel::OnJoinClicked() {
     const auto answer = co_await JoinAlliance(fleet->Id);
     if (!answer.IsSuccess) co_return;
     CloseMenu();
-    if (fleet->RequiresApproval)
+    if (answer.Response->Alliance->RequiresApproval)
         AlertController::ShowBasicAlert(Translate("Join Alliance"),
                                         Core::FormatText(Translate("You sent the application to {0} fleet."), name));
     else OpenFleetCommandMenuPanel();

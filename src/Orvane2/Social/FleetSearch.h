@@ -53,7 +53,7 @@ public:
     COMPONENT
 
 private:
-    Engine::Routine SearchAlliances(std::string name);
+    Engine::Routine SearchAlliances(std::string name, double pause);
     void Choose(const FoundFleet& fleet);
 
     FoundFleet _chosen;

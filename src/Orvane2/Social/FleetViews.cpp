@@ -75,7 +75,7 @@ void FleetHouse::Show(const Alliance& fleet) {
 
 // Who is at home is seen where a window is large enough.
 static void PaintSomebody(Engine::Painter& painter, const Engine::Rectangle& pane, size_t window) {
-    const Engine::Color shade = *Engine::Color::Parse("#5A2E38"), curtain = *Engine::Color::Parse("#B4503E");
+    static const Engine::Color shade = *Engine::Color::Parse("#5A2E38"), curtain = *Engine::Color::Parse("#B4503E");
     const auto shape = [&](float x, float y, float width, float height, Engine::Color color, float radius) {
         painter.Fill({pane.X + x * pane.Width, pane.Y + y * pane.Height, width * pane.Width, height * pane.Height},
                      color, Engine::Vector4(radius, radius, 0, 0) * pane.Width);
@@ -98,8 +98,8 @@ static void PaintSomebody(Engine::Painter& painter, const Engine::Rectangle& pan
 void FleetHouse::Paint(Engine::Painter& painter) const {
     constexpr size_t floors = 5;
     constexpr float leastWithPeople = 12;
-    const Engine::Color lit = *Engine::Color::Parse("#FFCF7A"), dark = *Engine::Color::Parse("#121A30"),
-                        frame = *Engine::Color::Parse("#8A5A3C"), darkFrame = *Engine::Color::Parse("#3A4262");
+    static const Engine::Color lit = *Engine::Color::Parse("#FFCF7A"), dark = *Engine::Color::Parse("#121A30"),
+                               frame = *Engine::Color::Parse("#8A5A3C"), darkFrame = *Engine::Color::Parse("#3A4262");
     const Engine::Rectangle& wall = Object().Rectangle();
     const size_t columns = (_isLit.size() + floors - 1) / floors;
     const Engine::Vector2 space = wall.Size() / Engine::Vector2(columns, floors),

@@ -103,6 +103,12 @@ void PopUpUiController::ClosePopup() {
     Closed();
 }
 
+bool PopUpUiController::CloseIfOpen() {
+    const bool wasOpen = IsOpen();
+    ClosePopup();
+    return wasOpen;
+}
+
 template <class T>
 T* PopUpUiController::Open(const ComponentClass& popUp, const char* path, Owner owner) {
     CleanCurrentPopUpPanel();

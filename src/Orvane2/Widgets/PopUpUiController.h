@@ -4,6 +4,7 @@
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Template.h"
 #include "Engine/Tween.h"
+#include "Orvane2/Session/InputController.h"
 
 // Small panels beside what the player has tapped. There is never more than one; a tap beside it, or a second one on
 // what it belongs to, closes it.
@@ -50,7 +51,7 @@ public:
     void OwnTable() const {}
 };
 
-class PopUpUiController : public Engine::Component {
+class PopUpUiController : public Engine::Component, public IOpenInPanel {
 public:
     Engine::Handle<Engine::CanvasGroup> backgroundBlockerCanvasGroup;  // takes the taps beside
     Engine::Signal<> Closed;                                           // by the player
@@ -71,6 +72,7 @@ public:
     void ClosePopup();
     bool IsOpen() const { return static_cast<bool>(_lastPopUp); }
     void OnBackgroundClick() { ClosePopup(); }
+    bool CloseIfOpen() override;
 
     void OnWake() override;
     COMPONENT

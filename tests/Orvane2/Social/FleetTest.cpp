@@ -51,7 +51,13 @@ struct FleetTest : MenuTest {
         world.Steps(5, 0.02);
         for (const auto command : commands) Tap(ScreenBounds(*Panels().Find(command)).Center());
     }
-    void TapBeside() { Press("Title"); }
+    void LeaveFleet() {
+        Press("Leave");
+        Answer("Confirm");
+        EXPECT_NE(Alert().find("You have left the fleet."), std::string::npos);
+        Answer("Ok");
+        EXPECT_FALSE(Player().AllianceId);
+    }
     static int Notices(std::string_view words) {
         int count = 0;
         for (const ChatLine& line : AllianceManager::Instance()->CurrentAllianceMessage())
@@ -80,11 +86,16 @@ TEST_F(FleetTest, AnAdmiralCommands) {
     for (int i = 0; i < 27; ++i) somebodyJoins();
     EXPECT_TRUE(Becomes([&] { return RankOf(ids.back()) == Ensign; }));
     Look("fleet-crowded", 1920, 1080);
+    const auto place = [&] { return ScreenBounds(Portrait(ids[13])->Object()).X; };
+    const float before = place();
+    Press("MoreOnRight");
+    EXPECT_LT(place(), before - 500);
+    Press("MoreOnLeft");
 
     // Quick touches are one request. The next member's, and closing the panel, do not lose it.
     const int first = ids[13], second = ids[14];
     Command(first, {"Promote", "Promote", "Demote"});
-    TapBeside();
+    Escape();
     EXPECT_TRUE(Becomes([] { return Notices("is now Lieutenant") == 1; }));
     Command(second, {"Promote", "Promote"});
     CloseAll();
@@ -99,6 +110,10 @@ TEST_F(FleetTest, AnAdmiralCommands) {
     OpenFleetCommandMenuPanel();
     world.Steps(40, 0.05);
     Press("Edit");
+    Press("Cloth");
+    Look("fleet-icons", 1920, 1080);
+    Tap(ScreenBounds(*Panels().GetInChildren<FleetFlagScrollViewController>()->allCells[18]).Center());
+    Press("Save");
     Press("Private");
     Press("More");
     Look("fleet-edit", 1920, 1080);
@@ -106,12 +121,48 @@ TEST_F(FleetTest, AnAdmiralCommands) {
     Press("Update");
     EXPECT_TRUE(Becomes([] { return Player().Alliance->RequiresApproval; }));
     EXPECT_EQ(Player().Alliance->MinTrophyRequired, 100);
+    EXPECT_EQ(Player().Alliance->AllianceSpriteId, 19);
 
     Press("Flag");
     Look("fleet-flags", 1920, 1080);
-    Look("fleet-flags-phone", 844, 390);
     Tap(ScreenBounds(*Panels().GetInChildren<FleetFlagScrollViewController>()->allCells[4]).Center());
     EXPECT_TRUE(Becomes([] { return Player().Alliance->AllianceSpriteId == 5; }));
+
+    // Applicants wait on the floor.
+    Player().Trophy = 0;
+    Press("Edit");
+    Press("Less");
+    Press("Update");
+    EXPECT_TRUE(Becomes([] { return Player().Alliance->MinTrophyRequired == 0; }));
+    somebodyJoins();
+    somebodyJoins();
+    const int welcome = ids[ids.size() - 2], declined = ids.back();
+    EXPECT_TRUE(Becomes([&] { return RankOf(declined) == Candidate; }));
+    Look("fleet", 1920, 1080);
+    Look("fleet-phone", 844, 390);
+    Command(first, {});
+    Look("fleet-command", 1920, 1080);
+    Look("fleet-command-phone", 844, 390);
+    Escape();
+    Tap(ScreenBounds(*Portrait(welcome)->Object().Find("Approve")).Center());
+    EXPECT_NE(Alert().find("to join the Fleet."), std::string::npos);
+    Answer("Ok");
+    EXPECT_EQ(RankOf(welcome), Ensign);
+    Tap(ScreenBounds(*Portrait(declined)->Object().Find("Decline")).Center());
+    Answer("Ok");
+    EXPECT_EQ(RankOf(declined), None);
+
+    // What the server refuses does not stay on the wall: who has left cannot rise.
+    Command(welcome, {});
+    others[others.size() - 2]->Ask(SharedModel::LeaveAllianceRequest());
+    Tap(ScreenBounds(*Panels().Find("Promote")).Center());
+    EXPECT_TRUE(Becomes([&] { return RankOf(welcome) == None; }));
+    Answer("Ok");
+
+    Command(first, {"Kick"});
+    EXPECT_NE(Alert().find("WARNING"), std::string::npos);
+    Answer("Confirm");
+    EXPECT_TRUE(Becomes([&] { return RankOf(first) == None; }));
 }
 
 TEST_F(FleetTest, FleetsAreFoundAndJoined) {
@@ -148,11 +199,20 @@ TEST_F(FleetTest, FleetsAreFoundAndJoined) {
     OpenFleetCreateOrJoinPanel();
     world.Steps(40, 0.05);
     Look("fleet-applied", 1920, 1080);
-    Press("Leave");
+    LeaveFleet();
+
+    // An open one shows its house at once.
+    OpenFleetCreateOrJoinPanel();
+    world.Steps(10, 0.05);
+    Answer("Join Fleet");
+    EXPECT_TRUE(Becomes([&] { return shown() > 3; }));
+    for (const auto& row : Panels().GetAllInChildren<FleetSearchScrollCellController>())
+        if (row->CurData()->AllianceName == "Rope and Kettle") Tap(ScreenBounds(row->Object()).Center());
+    Press("Join");
     Answer("Confirm");
-    EXPECT_NE(Alert().find("You have left the fleet."), std::string::npos);
-    Answer("Ok");
-    EXPECT_FALSE(Player().AllianceId);
+    EXPECT_TRUE(Becomes([&] { return RankOf(Player().Id) == AllianceMembership::Ensign; }));
+    Look("fleet-ensign");
+    LeaveFleet();
 
     Found("Alone");
     Restart();
