@@ -119,7 +119,8 @@ void SocialMarketSellingMenuPanel::InitItemModel(const std::shared_ptr<Item>& it
 void SocialMarketSellingMenuPanel::ShowWhatItBrings() {
     if (!_curItemModel) return;
     const int quantity = quantityController->CurrentValue(), price = priceKeypad->Input();
-    const int owned = std::max(_curItemModel->QuantityAvailable(), 1), places = static_cast<int>(counter->things.size());
+    const int owned = std::max(_curItemModel->QuantityAvailable(), 1),
+              places = static_cast<int>(counter->things.size());
     // Some of those on the counter stay in the dark as long as the player keeps any.
     const int shown = std::min(owned, places);
     counter->Show(*_curItemDesign, shown, quantity == owned ? shown : std::min(quantity, shown - 1));
