@@ -130,6 +130,11 @@ void SocialMarketSellingMenuPanel::ShowWhatItBrings() {
     sellButton->UpdateUI(static_cast<int>(std::min<int64_t>(int64_t{price} * quantity, INT32_MAX)), &look);
 }
 
+void SocialMarketSellingMenuPanel::CloseMenu() {
+    if (IsShown()) UnsubscribeFromMarketFeed();  // which began with the list of what others sell
+    SocialMarketHistoryPanel::CloseMenu();
+}
+
 Routine SocialMarketSellingMenuPanel::OnEnterToConfirmSelling() {
     const int quantity = quantityController->CurrentValue(), price = priceKeypad->Input();
     if (price < 1) co_return;
