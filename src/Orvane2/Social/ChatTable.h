@@ -15,11 +15,12 @@ public:
     std::vector<Engine::Handle<Engine::Object>> seats;  // the first is the player's own
     Engine::TemplateLink guest;
     Engine::Handle<SocialPublicCellViewController> bubble;
-    Engine::Handle<Engine::Object> tail;  // of the bubble: it points down to the speaker
+    Engine::Handle<Engine::Object> tail;   // of the bubble: it points down to the speaker
+    Engine::Handle<Engine::Object> stage;  // with all of it; where less of it shows, the speaker stays in sight
 
     void Show(const std::vector<ChatLine>& lines);  // the oldest first
     ChatLine Say(const ChatLine& line);             // gives the one that hung there before
-    void OnRectangleChanged() override { PlaceBubble(); }
+    void OnRectangleChanged() override { TurnToSpeaker(); }
     COMPONENT
 
 private:
@@ -30,7 +31,7 @@ private:
     };
     Place* SeatOf(const ChatLine& line);
     void Sit(Place& place, Engine::Object& seat, const ChatLine& line);
-    void PlaceBubble();
+    void TurnToSpeaker();
 
     std::vector<Place> _places;
     ChatLine _newest;
