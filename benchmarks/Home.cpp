@@ -1,5 +1,6 @@
 #include <malloc.h>
 
+#include <chrono>
 #include <cmath>
 #include <filesystem>
 #include <thread>
@@ -12,12 +13,18 @@
 #include "Engine/World.h"
 #include "LocalServer/TestServer.h"
 #include "Orvane2/Api/DeviceLogin.h"
+#include "Orvane2/Characters/CharacterAtlasController.h"
+#include "Orvane2/Characters/Walkers.h"
 #include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Home/MainScene.h"
+#include "Orvane2/Lobby/CharacterCustomisation.h"
+#include "Orvane2/Lobby/DrinkMenu.h"
 #include "Orvane2/Lobby/LobbyPlayerManager.h"
+#include "Orvane2/Lobby/LobbyScene.h"
+#include "Orvane2/Lobby/TraitPanel.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/ConnectionController.h"
@@ -38,23 +45,18 @@
 namespace Orvane2 {
 namespace {
 
-// The admiral at home, with a window in front.
-struct AdmiralAtHome {
-    AdmiralAtHome() {
-        PlayAs("admiral");
+// Somebody who plays, with a window in front.
+struct AtTheWindow {
+    explicit AtTheWindow(const std::string& account) {
+        PlayAs(account);
         Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(Server.Port()));
         TenvoEngine::SaveManager::Open(Folder);
         TenvoEngine::Theme::Load();
         ProvideClientServices();
         Engine::Canvas::SetScreen(Window.PixelSize());
         LoadGameScene("LoadingScene");
-        StepUntil([] { return MainSceneController::Instance() != nullptr; });
-        for (int i = 0; i < 100; ++i) Frame(0.1);
-        TenvoEngine::AlertController::HideAllAlerts();
-        Engine::Drawing::WaitForAll();
-        Frame(0.1);
     }
-    ~AdmiralAtHome() {
+    ~AtTheWindow() {
         PlayAs("");
         Configuration::SetCommandLineUrl("");
         Engine::AssetFiles::UseFolder("content");  // the server ends here
@@ -65,11 +67,6 @@ struct AdmiralAtHome {
             World.Step(0.01);
             std::this_thread::sleep_for(std::chrono::milliseconds(2));
         }
-    }
-    void Restart() {
-        ConnectionController::Instance()->Restart();
-        StepUntil([] { return !MainSceneController::Instance(); });
-        StepUntil([] { return MainSceneController::Instance() != nullptr; });
     }
     void Frame(double seconds) {
         World.Step(seconds);
@@ -82,12 +79,8 @@ struct AdmiralAtHome {
         Engine::Input::Feed(event);
         Frame(1.0 / 60);
     }
-    // Looks about, and touches what is there.
-    void Play() {
-        using Kind = Engine::InputEvent::Kind;
-        Point(Kind::PointerDown, {30, 20}), Point(Kind::PointerMove, {44, 26}), Point(Kind::PointerUp, {44, 26});
-        Point(Kind::PointerDown, {32, 18}), Point(Kind::PointerUp, {32, 18});
-        Point(Kind::PointerDown, {1, 35}), Point(Kind::PointerUp, {1, 35});
+    void Tap(Engine::Vector2 place) {
+        Point(Engine::InputEvent::Kind::PointerDown, place), Point(Engine::InputEvent::Kind::PointerUp, place);
     }
 
     const std::string Folder = std::filesystem::temp_directory_path() / ("home" + std::to_string(getpid()));
@@ -95,6 +88,56 @@ struct AdmiralAtHome {
     Engine::Window Window{{"bench", 64, 36, false}};
     Engine::World World;
 };
+
+struct AdmiralAtHome : AtTheWindow {
+    AdmiralAtHome() : AtTheWindow("admiral") {
+        StepUntil([] { return MainSceneController::Instance() != nullptr; });
+        for (int i = 0; i < 100; ++i) Frame(0.1);
+        TenvoEngine::AlertController::HideAllAlerts();
+        Engine::Drawing::WaitForAll();
+        Frame(0.1);
+    }
+    void Restart() {
+        ConnectionController::Instance()->Restart();
+        StepUntil([] { return !MainSceneController::Instance(); });
+        StepUntil([] { return MainSceneController::Instance() != nullptr; });
+    }
+    // Looks about, and touches what is there.
+    void Play() {
+        using Kind = Engine::InputEvent::Kind;
+        Point(Kind::PointerDown, {30, 20}), Point(Kind::PointerMove, {44, 26}), Point(Kind::PointerUp, {44, 26});
+        Tap({32, 18}), Tap({1, 35});
+    }
+};
+
+// Answers at once whatever they are asked, until they are at home.
+struct Newcomer : AtTheWindow {
+    Newcomer() : AtTheWindow("") {
+        StepUntil([] { return LobbySceneController::Instance() != nullptr; });
+    }
+    void Answer() {
+        LobbySceneUIController* const screen = LobbySceneUIController::Current();
+        if (!screen || !LobbySceneController::Instance()->LocalPlayerEntity()) return Frame(1.0 / 60);
+        if (screen->userNamePanel->IsActive()) {
+            auto& name = *screen->userNamePanel->GetInChildren<Engine::TextField>();
+            if (name.Value().empty()) name.SetValue("Pim");
+            return Touch(*screen, "Sign");
+        }
+        if (screen->HasMenuPanelOpen()) return Touch(*screen, screen->Object().Find("Woman") ? "Woman" : "Confirm");
+        const bool hasWashed = screen->CurrentTutorialPhase() == OnBoardingPhase::SelectShip;
+        const Engine::Vector3 door(hasWashed ? -18.5f : 115, 0, 52);
+        Tap(Engine::Vector2(GameScene::Current()->mainCamera->WorldToScreenPoint(door)));
+    }
+    void Touch(GameScreen& screen, std::string_view button) {
+        if (const Engine::Object* const found = screen.Object().Find(button)) Tap(ScreenBounds(*found).Center());
+    }
+};
+
+// The last one on the menu.
+DrinkMenuScrollCell* CheapestDrink() {
+    const auto drinks = GameScreen::Current()->Object().GetAllInChildren<DrinkMenuScrollCell>();
+    return drinks.empty() ? nullptr : drinks.back().TryGet();
+}
 
 }  // namespace
 
@@ -108,10 +151,21 @@ PROMISE("our own work for a frame of the home scene with the admiral's ship", "m
            1000;
 }
 
+PROMISE("what a newcomer waits from the first picture to home", "s", 15) {
+    Newcomer newcomer;
+    const double start = newcomer.World.Time();
+    while (!MainSceneController::Instance() && newcomer.World.Time() < start + 100) {
+        newcomer.Answer();
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));  // the server answers in its own time
+    }
+    return newcomer.World.Time() - start;
+}
+
 PROMISE("our own work for a frame of the hall with 40 named people who walk", "ms", 2) {
     AdmiralAtHome guest;
     LoadGameScene("LobbyScene");
-    guest.StepUntil([] { return LobbyPlayerManager::Instance() && LobbyPlayerManager::Instance()->CurrentPlayerEntity(); });
+    guest.StepUntil(
+        [] { return LobbyPlayerManager::Instance() && LobbyPlayerManager::Instance()->CurrentPlayerEntity(); });
     const auto tell = [](SharedModel::SubscribeToLobbyResponse push, SharedModel::WssMessageType kind) {
         push.MessageArgument = SharedModel::ChannelNameHelper::LobbyChannel();
         Pushes(kind)({.Kind = kind, .Channel = push.MessageArgument, .Json = push.ToJson()});
@@ -140,6 +194,38 @@ PROMISE("our own work for a frame of the hall with 40 named people who walk", "m
                    if (eye->IsDrawn()) Benchmarks::Keep(Engine::StagePainter::Draw(*eye).Batches.size());
            }) /
            1000;
+}
+
+PROMISE("from the touch of a drink to the shadow behind the door", "s", 0.1) {
+    using Clock = std::chrono::steady_clock;
+    AdmiralAtHome guest;
+    LoadGameScene("CharacterDrawScene");
+    guest.StepUntil([] { return CheapestDrink() != nullptr; });
+    guest.Frame(0.1);
+    const auto touched = Clock::now();
+    CheapestDrink()->CellClicked();
+    guest.StepUntil([] { return Engine::World::Current().FindFirst<CharacterEntityDraw>() != nullptr; });
+    guest.Frame(1.0 / 60);
+    return std::chrono::duration<double>(Clock::now() - touched).count();
+}
+
+PROMISE("from the touch of a trait to the dressed figure", "frames", 1) {
+    AdmiralAtHome guest;
+    LoadGameScene("LobbyScene");
+    guest.StepUntil(
+        [] { return LobbyPlayerManager::Instance() && LobbyPlayerManager::Instance()->CurrentPlayerEntity(); });
+    guest.World.FindFirst<CharacterCustomisationController>()->RejoinWithGender(SharedModel::GenderType::Female);
+    for (int i = 0; i < 20; ++i) guest.Frame(0.1);
+    const auto& figure = *LobbyPlayerManager::Instance()->CurrentPlayerEntity()->CharacterAtlasController();
+    int most = 0;
+    for (const auto& cell : GameScreen::Current()->Object().GetAllInChildren<TraitColourSelectCell>()) {
+        cell->CellClicked();
+        int frames = 0;
+        do guest.Frame(1.0 / 60), ++frames;
+        while (figure.CharacterLook().SkinColorCharacterTraitDesignId != cell->Data()->Id && frames < 100);
+        most = std::max(most, frames);
+    }
+    return most ? most : INFINITY;
 }
 
 PROMISE("35 drops on their way to the store, more for each frame", "ms", 0.3) {

@@ -54,16 +54,26 @@ void Guests::Invite() {
     for (const auto& [id, player] : _realm.Players())
         if (IsNeighbour(player->User()) && !std::ranges::count(_guests, id, &Guest::UserId)) free.push_back(id);
     if (free.empty()) return;
+    // Rather somebody who looks like nobody there.
+    Guest guest{.NextDeed = In(1, 2), .End = In(60, 240)};
+    for (int tries = 0; tries < 5; ++tries) {
+        guest.UserId = Core::Random::Any().OneOf(free);
+        const Character* const captain = _realm.PlayerOf(guest.UserId).Ship().GetCaptainCharacter();
+        guest.Looks = captain ? captain->CharacterDesignId : 0;
+        if (!std::ranges::count(_guests, guest.Looks, &Guest::Looks)) break;
+    }
     JoinLobbyRequest request;
     request.UserPosition = AnyEntrance();
-    Ask(_guests.emplace_back(Core::Random::Any().OneOf(free), In(1, 2), In(60, 240)), request);
+    Ask(_guests.emplace_back(guest), request);
     _nextArrival = In(4, 15);
 }
 
 void Guests::Act(Guest& guest) {
     guest.NextDeed = In(4, 12);
-    guest.IsLeaving = Core::Clock::UtcNow() >= guest.End;
-    if (!guest.IsLeaving && Core::Random::Any().Next(3) == 0) {
+    const DateTime now = Core::Clock::UtcNow();
+    guest.IsLeaving = now >= guest.End;
+    if (!guest.IsLeaving && now >= _nextTalk) {  // one after the other
+        _nextTalk = In(8, 20);
         SendMessageToLobbyRequest line;
         line.Text = _lines[_nextLine++ % _lines.size()];
         return Ask(guest, line);

@@ -11,7 +11,8 @@ public:
 
 private:
     struct Guest {
-        int UserId;
+        int UserId = 0;
+        int Looks = 0;  // the design of their captain
         DateTime NextDeed, End;
         bool IsLeaving = false;
     };
@@ -26,7 +27,7 @@ private:
     std::vector<Text> _lines;
     size_t _nextLine = 0;
     std::vector<Guest> _guests;
-    DateTime _nextArrival;
+    DateTime _nextArrival, _nextTalk;
 };
 
 }  // namespace LocalServer

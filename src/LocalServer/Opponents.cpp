@@ -3,9 +3,12 @@
 #include <algorithm>
 
 #include "Core/Files.h"
+#include "Core/Random.h"
 #include "LocalServer/Economy.h"
 #include "LocalServer/Newcomers.h"
+#include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Designs/CharacterTraitDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/RoomDesignPurchase.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
@@ -206,10 +209,24 @@ private:
             if (beds-- > 0)
                 _ship.MoveCharacterLayout(
                     0, post, Enlist(_opponents.Crew[next++ % _opponents.Crew.size()], _opponents.CrewOrders).Id);
-        // Anybody commands: others see that face.
-        constexpr int captain = 2;
         const auto& crew = Each(_ship.Characters);
-        if (!crew.empty()) crew[static_cast<size_t>(_player.Id()) % crew.size()]->Flags |= captain;
+        if (!crew.empty()) Promote(*crew[static_cast<size_t>(_player.Id()) % crew.size()]);
+    }
+
+    // Anybody commands. Others see that face, so it is like no other.
+    void Promote(Character& member) {
+        constexpr int captain = 2;
+        member.Flags |= captain;
+        const GenderType gender = _player.Id() % 2 ? GenderType::Female : GenderType::Male;
+        for (const CharacterTraitType type : Core::EnumValues<CharacterTraitType>()) {
+            CharacterDesignTraitHelper::Traits offered;
+            for (const CharacterTraitDesign* trait : CharacterTraitDesign::AllDesignsList())
+                if (trait->CharacterTraitType == type && CharacterDesignTraitHelper::IsOffered(*trait, gender))
+                    offered.push_back(trait);
+            if (!offered.empty())
+                CharacterDesignTraitHelper::InsertToCharacterLookJson(*member.CharacterLookJson,
+                                                                      *Core::Random::Any().OneOf(offered));
+        }
     }
 
     Player& _player;

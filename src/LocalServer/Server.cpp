@@ -82,8 +82,8 @@ static std::string_view Behind(std::string_view path, std::string_view part) {
     return place == std::string_view::npos ? "" : path.substr(place + part.size());
 }
 
-// Portraits, translations and the ships of old battles lie below the name of the game's environment; everything else is a file of the
-// assets' folder, and nothing above it.
+// Portraits, translations and the ships of old battles lie below the name of the game's environment; everything else is
+// a file of the assets' folder, and nothing above it.
 std::optional<std::string> Server::FileAt(std::string_view path) {
     if (!path.starts_with('/') || Core::Contains(path, "..") || Core::Contains(path, "\\")) return std::nullopt;
     if (AssetHost::Has(path)) return _assetHost.FileAt(path);

@@ -43,6 +43,8 @@ TEST_F(Art, EveryPictureIsNamedByAnAssetOrAScene) {
             if (file.path().extension() == ".json") scenes += Core::ReadFile(file.path());
     for (const RoomDesign* room : RoomDesign::AllDesignsList())
         scenes += '"' + Orvane2::GetDefaultRoomPlaceHolderName(*room) + '"';
+    for (const CharacterTraitDesign* trait : CharacterTraitDesign::AllDesignsList())
+        scenes += '"' + trait->IconAssetPath.Value() + '"';
     for (const auto& [name, file] : Drawn)
         EXPECT_TRUE(Named.contains(name) || Named.contains(WithoutSprite(name)) ||
                     Core::Contains(scenes, '"' + name + '"'))

@@ -61,10 +61,12 @@ protected:
         }
         Canvas::SetScreen(_window->PixelSize());
         world.Steps(2, 1.0 / 60);
-        DrawScreen(*_window, *Color::Parse("Ink"));  // asks for the drawings of the world
-        Drawing::WaitForAll();
-        Object::MarkAllChanged();  // so that the canvas shows them
-        DrawScreen(*_window, *Color::Parse("Ink"));
+        for (int64_t known = -1; known != Drawing::Changes();) {  // drawings are asked for once they would be seen
+            known = Drawing::Changes();
+            Object::MarkAllChanged();  // so that the canvas shows them
+            DrawScreen(*_window, *Color::Parse("Ink"));
+            Drawing::WaitForAll();
+        }
         std::filesystem::create_directories("build/pictures");
         _window->SaveScreenshot("build/pictures/" + name + ".png");
     }

@@ -42,8 +42,8 @@ TEST_F(LobbyTest, ShowsWhoHasSignedAndNobodyOutsideTheHall) {
     other.Ask(SubscribeToLobbyRequest());
     for (const auto& visitor : Next(other, WssMessageType::SUBSCRIBE)->LobbyUsers) EXPECT_NE(visitor->UserId, id);
 
-    player.Ask(JoinAt(115, 130));  // out of the washroom
-    EXPECT_EQ(Next(other, WssMessageType::JOIN_CHANNEL, id)->User->UserPosition.Z, 0);
+    player.Ask(JoinAt(115, 130));  // in the washroom
+    EXPECT_EQ(Next(other, WssMessageType::JOIN_CHANNEL, id)->User->UserPosition.Z, 50);
     EXPECT_TRUE(CanWalkTo(player, {20, 0, 10}));
     EXPECT_EQ(Next(other, WssMessageType::UPDATE_LOCATION, id)->User->UserPosition.X, 20);
     EXPECT_FALSE(CanWalkTo(player, {1e300, 0, 0}));

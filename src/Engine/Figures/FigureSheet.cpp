@@ -87,6 +87,11 @@ static glm::mat3 Recolouring(Color color) {
     return (gray + (one - gray) * color.G) * hue * color.B;
 }
 
+Color Recoloured(Color color, Color change) {
+    const Vector3 result = glm::clamp(Recolouring(change) * Vector3(color.R, color.G, color.B), 0.0f, 1.0f);
+    return {result.r, result.g, result.b, color.A};
+}
+
 static void Copy(const Sheet& sheet, Color color, int edge, uint8_t* to, int width, int height, int toWidth) {
     const Texture& texture = *sheet.Sprite->Texture;
     const Vector2 size(texture.Width, texture.Height);

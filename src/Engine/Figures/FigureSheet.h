@@ -5,6 +5,9 @@
 // figures share theirs), cut into triangles that the frames carry.
 namespace Engine {
 
+// What becomes of a colour when its hue turns by a part of a circle, and its saturation and brightness are multiplied.
+Color Recoloured(Color color, Color change);
+
 struct SlotState {
     std::shared_ptr<const Engine::Attachment> Attachment;
     Engine::Color Color;

@@ -36,7 +36,8 @@ static std::shared_ptr<RoomLayout> Accommodate(Call& call, const Character& memb
     return nullptr;
 }
 
-// Somebody of the same kind gains a star in place of a second one. Who wears all of theirs already has nothing to learn.
+// Somebody of the same kind gains a star in place of a second one. Who wears all of theirs already has nothing to
+// learn.
 static Character* WhoLearnsFrom(const Ship& ship, const CharacterDesign& guest) {
     for (const std::shared_ptr<Character>& member : Each(ship.Characters))
         if (member->CharacterDesignId == guest.Id && member->IsCharacterOwned() && !member->IsCaptain() &&

@@ -117,6 +117,7 @@ void ServeFriends(Router& router) {
         Friend& link = Found(LinkTo(call.Me(), request.FriendUserId), "You do not know this player.");
         call.Touch(link).UnreadMessages = 0;
         response.Friend = EntryOf(call.Realm, link);
+        call.Me().Show(response.Friend);
     });
 }
 

@@ -19,9 +19,11 @@ static std::shared_ptr<LobbyUser> VisitorOf(Realm& realm, const Places& places, 
     return visitor;
 }
 
-// The hall, with a few steps out of its gates. What is no number lies nowhere.
-static bool IsInHall(const EngineVector3& place) {
-    return std::abs(place.X) <= 200 && std::abs(place.Y) <= 20 && std::abs(place.Z) <= 80;
+// Where the others see somebody: at the door while they are in a washroom or before a ship.
+static EngineVector3 PlaceInHall(const EngineVector3& place) {
+    constexpr double farthest = 1000, side = 160, front = -42, door = 50;
+    for (const double way : {place.X, place.Y, place.Z}) Require(std::abs(way) <= farthest, "Nobody can go there.");
+    return {std::clamp(place.X, -side, side), 0, std::clamp(place.Z, front, door)};
 }
 
 // Tells the others of the one who asks.
@@ -51,16 +53,14 @@ static void ServeLobby(Router& router) {
         call.Connections.Unsubscribe(call.UserId, ChannelNameHelper::LobbyChannel());
     });
     router.Serve<JoinLobbyRequest>([places](Call& call, const auto& request, auto&) {
-        // Whoever comes from elsewhere, a washroom perhaps, comes in by the door.
-        constexpr EngineVector3 door{-45, 0, 0};
-        (*places)[call.UserId] = IsInHall(request.UserPosition) ? request.UserPosition : door;
+        (*places)[call.UserId] = PlaceInHall(request.UserPosition);
         TellLobby(call, *places, WssMessageType::JOIN_CHANNEL);
     });
     router.Serve<UpdateLobbyCoordinateRequest>([places](Call& call, const auto& request, auto&) {
-        Require(IsInHall(request.UserPosition), "Nobody can go there.");
+        const EngineVector3 place = PlaceInHall(request.UserPosition);
         const auto known = places->find(call.UserId);
         if (known == places->end()) return;
-        known->second = request.UserPosition;
+        known->second = place;
         TellLobby(call, *places, WssMessageType::UPDATE_LOCATION);
     });
     router.Serve<UpdateCharacterLooksRequest>([places](Call& call, const auto& request, auto&) {

@@ -1,6 +1,7 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 
 #include "Core/Format.h"
+#include "Orvane2/Alerts/Prizes.h"
 #include "Orvane2/Session/Configuration.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
@@ -29,7 +30,7 @@ END
 
 DESCRIBE_COMPONENT(LeagueSplashJoinAlert, Alert)
     MEMBERS(leagueNameText, leagueSubNameText, leagueSeasonIdText, leagueDateTimeText, leagueDescriptionText,
-            matchCostUI, matchRewardCostUIController, prizes, laterButton, joinText)
+            matchCostUI, matchRewardCostUIController, itemBasicGroupViewController, laterButton, joinText, sail)
     ACTION(OnJoinButtonClicked)
 END
 
@@ -198,10 +199,17 @@ void LeagueSplashJoinAlert::Init(const SharedModel::LeagueSeason& season, bool a
     leagueDescriptionText->SetText(design.Description);
     matchCostUI->UpdateUI(design.MatchCostObject(), &ResourcesCostUIConfig::FreeLabelTextConfig);
     matchRewardCostUIController->UpdateUI(ParseObject::Parse(design.BattleRewardBonus));
-    const auto* const all = design.FinalPriceObjects();
-    prizes->UpdateUI(all && !all->empty() ? all->front() : ParseObject());
+    const auto* const prizes = design.FinalPriceObjects();
+    itemBasicGroupViewController->UpdateItemGroupViewWithParseObjects(prizes ? *prizes : std::vector<ParseObject>());
     laterButton->SetActive(asks);
     joinText->SetText(Translate(asks ? "Join" : "Ok"));
+}
+
+void LeagueSplashJoinAlert::ShowAlert() {
+    constexpr double hoisting = 0.25;
+    Alert::ShowAlert();
+    sail->SetScale({1, 0.6f, 1});
+    Engine::Tween::Scale(*sail, Engine::Vector3(1), hoisting).Ease(Engine::Easing::StrongOut);
 }
 
 Pending<bool> ShowLeagueJoinAlert(const SharedModel::LeagueSeason& season, bool asks) {

@@ -68,13 +68,17 @@ Engine::Pending<bool> ShowSwitchServer();
 // asked.
 Engine::Pending<bool> ShowLeagueJoinAlert(const SharedModel::LeagueSeason& season, bool asks = true);
 
+class ItemBasicGroupViewController;
+
 class LeagueSplashJoinAlert : public TenvoEngine::Alert {
 public:
     Engine::Handle<Engine::Label> leagueNameText, leagueSubNameText, leagueSeasonIdText, leagueDateTimeText,
         leagueDescriptionText, joinText;
-    Engine::Handle<TenvoEngine::ResourcesCostUIController> matchCostUI, matchRewardCostUIController, prizes;
-    Engine::Handle<Engine::Object> laterButton;
+    Engine::Handle<TenvoEngine::ResourcesCostUIController> matchCostUI, matchRewardCostUIController;
+    Engine::Handle<ItemBasicGroupViewController> itemBasicGroupViewController;  // for the first three
+    Engine::Handle<Engine::Object> laterButton, sail;  // which is hoisted
     void Init(const SharedModel::LeagueSeason& season, bool asks);
+    void ShowAlert() override;
     void OnJoinButtonClicked() { HideWithAnswer(true); }
     COMPONENT
 };

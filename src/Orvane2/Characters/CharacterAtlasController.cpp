@@ -1,6 +1,7 @@
 #include "Orvane2/Characters/CharacterAtlasController.h"
 
 #include "Orvane2/Characters/CharacterEntityBase.h"
+#include "Orvane2/Helpers/ColorHelper.h"
 #include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/Asset.h"
@@ -141,8 +142,7 @@ void CharacterAtlasController::Dress() {
     for (const CharacterTraitDesign* trait : colored)
         for (const SharedModel::SlotJson& slot : trait->Slots)
             if (const int index = data.FindSlot(slot.SlotName.Value()); index >= 0)
-                skeleton.SetSlotColor(index,
-                                      {1 - trait->Color->Hue, trait->Color->Saturation, trait->Color->Brightness});
+                skeleton.SetSlotColor(index, ColorHelper::ChangeBy(*trait->Color));
 }
 
 // ---- Movements ----

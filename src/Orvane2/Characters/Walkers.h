@@ -41,7 +41,7 @@ public:
 
     void SetPlayerName(std::string name);
     void SetDialogueControllerEnable(bool enable);  // whoever has no name yet stays silent
-    void ShowName(bool show);  // while they are silent
+    void ShowName(bool show);                       // while they are silent
     void OnMsgReceived(std::string_view message);
     // At once where nobody can walk.
     void SetDestination(bool facingLeft, Engine::Vector3 target) override;

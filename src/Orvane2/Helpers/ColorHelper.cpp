@@ -66,6 +66,10 @@ bool ColorHelper::IsColorChanged(const SharedModel::ColorJson* color) {
     return color && color->Hue >= 0 && color->Saturation >= 0 && color->Brightness >= 0;
 }
 
+Color ColorHelper::ChangeBy(const SharedModel::ColorJson& color) {
+    return {1 - color.Hue, color.Saturation, color.Brightness};
+}
+
 Color ORVColor::MainColor(Rarity rarity) {
     switch (rarity) {
         case Rarity::Elite: return White;

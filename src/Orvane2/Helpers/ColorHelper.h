@@ -36,15 +36,18 @@ std::string ColorString(std::string_view text, ColorPresets preset);
 std::string ColorUiString(std::string_view text, int colorUiPreset);
 
 bool IsColorChanged(const SharedModel::ColorJson* color);
+// What figures are coloured with.
+Engine::Color ChangeBy(const SharedModel::ColorJson& color);
 
 }  // namespace ColorHelper
 
 namespace ORVColor {
 
-inline constexpr Engine::Color EyeBaseColour = ColorHelper::Rgb(22, 91, 154),
-                               HairBaseColour = ColorHelper::Rgb(222, 100, 0),
-                               MouthBaseColour = ColorHelper::Rgb(223, 78, 0),
-                               SkinBaseColour = ColorHelper::Rgb(255, 176, 132);
+// Of our people before a trait changes them, as they are drawn.
+inline constexpr Engine::Color EyeBaseColour = ColorHelper::Rgb(27, 22, 38),
+                               HairBaseColour = ColorHelper::Rgb(168, 97, 74),
+                               MouthBaseColour = ColorHelper::Rgb(107, 43, 46),
+                               SkinBaseColour = ColorHelper::Rgb(223, 162, 126);
 
 Engine::Color MainColor(SharedModel::Rarity rarity);
 // As designs write it: "#ff7300", "ff7300", or "1, 0.5, 0".

@@ -79,11 +79,11 @@ void MainSceneController::OnStart() {
     // The server has not answered at the end of the last battle.
     if (const auto battle = std::exchange(DataController::Instance()->OpenBattleId, {})) FinaliseBattle(*battle, {});
     FetchWhatScreensNeed();
-    ORVNewsManager::InitNews();
+    if (!IsNewcomer()) ORVNewsManager::InitNews();  // their first battle comes first
     ReportFinishedShipUpgrade();
     Engine::Schedule::CallLater(1,
                                 [this] {
-                                    TellOfMails();
+                                    if (!IsNewcomer()) TellOfMails();
                                     TellStoryOfTask();
                                 },
                                 {.Owner = &Object()});

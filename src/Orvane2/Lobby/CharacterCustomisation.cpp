@@ -1,38 +1,214 @@
 #include "Orvane2/Lobby/CharacterCustomisation.h"
 
+#include <glm/trigonometric.hpp>
+
 #include "Orvane2/Api/UserOperations.h"
+#include "Orvane2/Characters/CharacterAtlasController.h"
+#include "Orvane2/Characters/Walkers.h"
+#include "Orvane2/Lobby/LobbyCameras.h"
 #include "Orvane2/Lobby/LobbyPlayerManager.h"
 #include "Orvane2/Lobby/LobbyScene.h"
-#include "SharedModel/Models/Character/CharacterLookJson.h"
+#include "Orvane2/Lobby/TraitPanel.h"
+#include "Orvane2/Services/Sounds.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/User/SharedUser.h"
 
 namespace Orvane2 {
 
 using namespace SharedModel;
+using Engine::Handle, Engine::Tween, Engine::Vector3;
 
+DESCRIBE_COMPONENT(GenderSelectPanel, TenvoEngine::MenuPanel)
+    MEMBERS(buttons)
+    ACTION(SelectMale)
+    ACTION(SelectFemale)
+END
+DESCRIBE(GenderStandCamGroup)
+    MEMBERS(GenderType, StandTransform, VCam, Mirror, MirrorPlace, FacesLeft)
+END
 DESCRIBE_COMPONENT(CharacterCustomisationController, PlayerTrigger)
-    MEMBERS(stands)
+    MEMBERS(bathroomGenderSelectGroups, bathroomVCam, enterStandTransform, playerExitStandTransform, fadeCanvasGroup)
+    MEMBERS(fadeAnimationTime)
 END
 
-Engine::Vector3 CharacterCustomisationController::StandOf(GenderType gender) const {
-    return stands[gender == GenderType::Female ? 1 : 0]->WorldPosition();
+static LobbyCameraController& Eye() { return LobbySceneController::Instance()->CameraController(); }
+static CharacterEntityLobby& Player() { return *LobbySceneController::Instance()->LocalPlayerEntity(); }
+static Engine::Object& Ring() { return *Player().Object().Get<LobbyCharacterArrowController>()->arrowCircle; }
+static LobbyPlayerManager& Players() { return *LobbyPlayerManager::Instance(); }
+
+const GenderStandCamGroup& CharacterCustomisationController::GroupOf(GenderType gender) const {
+    const auto found = std::ranges::find(bathroomGenderSelectGroups, gender, &GenderStandCamGroup::GenderType);
+    return found == bathroomGenderSelectGroups.end() ? bathroomGenderSelectGroups.front() : *found;
+}
+
+Vector3 CharacterCustomisationController::StandOf(GenderType gender) const {
+    return GroupOf(gender).StandTransform->WorldPosition();
+}
+
+void CharacterCustomisationController::TakeCamera(Engine::VirtualCamera& next) {
+    Engine::VirtualCamera& before = Eye().SetVirtualCamera(next);
+    next.Object().SetActive(true);
+    if (&before != &next) before.Object().SetActive(false);
+    for (const GenderStandCamGroup& group : bathroomGenderSelectGroups)
+        group.StandTransform->SetActive(group.VCam == &next);
+}
+
+// ---- In ----
+
+// The hall goes on without the player.
+void CharacterCustomisationController::StartCustomisationSequence() {
+    _sequenceTriggered = true;
+    _oldSceneVirtualCamera = Eye().mainVirtualCamera;
+    Eye().PanMode = Eye().PlayerMovementEnable = false;
+    Eye().SetTouchEnabled(false);
+    Players().UpdatePlayerPosition = false;
+    LobbySceneController::Instance()->OnCharacterCustomisationStart();
+    LobbySceneUIController& screen = *LobbySceneUIController::Current();
+    screen.EnableLobbyIndicatorLabel(false);
+    screen.EnableShipSelectShowObjects(false);
+    screen.SetChatDisplay(false, false);
+    screen.ShowWayToBathroom(false);
+    Player().SetDialogueControllerEnable(false);
+    Ring().SetActive(false);
 }
 
 void CharacterCustomisationController::PlayerEntered() {
-    if (LobbySceneUIController::Current()->CurrentTutorialPhase() == OnBoardingPhase::CharacterCustomisation)
-        Dress(GenderType::Female);
+    if (!_sequenceTriggered) PlayerEnterCustomisation();
 }
 
-void CharacterCustomisationController::RejoinWithGender(GenderType gender) { Dress(gender); }
+Engine::Routine CharacterCustomisationController::PlayerEnterCustomisation() {
+    constexpr double Way = 1;
+    Eye().StopPlayer();
+    StartCustomisationSequence();
+    Others().Sounds->Play(AudioType::BathroomDoorOpen);
+    Engine::DollyBody& dolly = *bathroomVCam->Object().Get<Engine::DollyBody>();
+    dolly.Path.front() = bathroomVCam->Object().Parent()->ToLocal(Eye().mainCamera->Object().WorldPosition());
+    dolly.Position = 0;
+    TakeCamera(*bathroomVCam);
+    Player().SetDestination(false, enterStandTransform->WorldPosition());
+    co_await Tween::Value(0, 1, Way, [&dolly](float way) { dolly.Position = way; }, &dolly.Object());
+    ShowMirrors();
+}
 
-Engine::Routine CharacterCustomisationController::Dress(GenderType gender) {
-    if (!(co_await SetGender(gender)).IsSuccess) co_return;
+void CharacterCustomisationController::RejoinWithGender(GenderType gender) {
+    StartCustomisationSequence();
+    Eye().CutOnce();
+    Dress(gender);
+}
+
+// ---- Before the mirrors ----
+
+void CharacterCustomisationController::ShowMirrors() {
+    GameScreen::Current()->OpenMenuPanel<GenderSelectPanel>([this](GenderSelectPanel& panel) {
+        panel.Selected = [this, panel = Handle<GenderSelectPanel>(&panel)](GenderType gender) {
+            ConfirmGenderSelection(panel, gender);
+        };
+        panel.Left = [this, panel = Handle<GenderSelectPanel>(&panel)] {
+            panel->CloseMenu();
+            PlayerExitBathroom(false);
+        };
+    });
+}
+
+Engine::Routine CharacterCustomisationController::ConfirmGenderSelection(Handle<GenderSelectPanel> panel,
+                                                                         GenderType gender) {
+    panel->buttons->IsInteractable = false;
+    const bool isKnown = (co_await SetGender(gender)).IsSuccess;
+    if (!panel) co_return;
+    panel->buttons->IsInteractable = true;
+    if (!isKnown) co_return;  // they have read why, and choose again
     SetTutorialStatus(TutorialStatus::SetGender);
-    const auto looks = std::make_shared<CharacterLookJson>();
-    if (!(co_await UpdateCharacter(looks, gender)).IsSuccess) co_return;
-    LobbyPlayerManager::Instance()->SendCharacterLooks(looks, gender);
-    TutorialPanelController& narrator = *LobbySceneUIController::Current()->tutorialPanelController;
-    narrator.Object().SetActive(true);
-    narrator.NextOnBoardingPhase();
+    panel->CloseMenu();
+    Dress(gender);
+}
+
+// However wide the screen is.
+static void PlaceBesidePanel(const GenderStandCamGroup& group) {
+    const Engine::Vector2 screen = Engine::Canvas::Screen();
+    const Vector3 mirror = group.Mirror->Object().WorldPosition(), eye = group.VCam->Object().WorldPosition();
+    const float height = 2 * (mirror.z - eye.z) * std::tan(glm::radians(group.VCam->Lens.FieldOfView) / 2);
+    const float side = (group.MirrorPlace - 0.5f) * height * screen.x / screen.y;
+    group.VCam->Object().SetWorldPosition({mirror.x - side, eye.y, eye.z});
+}
+
+// The player's figure tries on everything at once, and so does the one in the mirror.
+void CharacterCustomisationController::Dress(GenderType gender) {
+    const GenderStandCamGroup& group = GroupOf(gender);
+    Player().SetDestination(group.FacesLeft, group.StandTransform->WorldPosition());
+    PlaceBesidePanel(group);
+    TakeCamera(*group.VCam);
+
+    const std::shared_ptr<ORVSharedUser> user = Players().CurrentUser();
+    const bool isAsBefore = user->CharacterLookJson && user->GenderType == gender;
+    _charLookJson = isAsBefore ? std::make_shared<CharacterLookJson>(*user->CharacterLookJson)
+                               : std::make_shared<CharacterLookJson>();
+    GameScreen::Current()->OpenMenuPanel<CharacterCustomisationPanel>([&](CharacterCustomisationPanel& panel) {
+        panel.ConfirmPressDel = [this, gender, panel = Handle<CharacterCustomisationPanel>(&panel)] {
+            Save(panel, gender);
+        };
+        panel.BackPressDel = [this, panel = Handle<CharacterCustomisationPanel>(&panel)] {
+            panel->CloseMenu();
+            BackToGenderSelect();
+        };
+        panel.InitPanel(gender, _charLookJson, !isAsBefore, [this, image = group.Mirror] {
+            Player().CharacterAtlasController()->InitCharacter(*_charLookJson);
+            image->Show(*_charLookJson);
+        });
+    });
+}
+
+// What was not saved is taken off again.
+Engine::Routine CharacterCustomisationController::BackToGenderSelect() {
+    Player().ShowLook();
+    TakeCamera(*bathroomVCam);
+    Player().SetDestination(false, enterStandTransform->WorldPosition());
+    co_await Engine::NextFrame();
+    ShowMirrors();
+}
+
+Engine::Routine CharacterCustomisationController::Save(Handle<CharacterCustomisationPanel> panel, GenderType gender) {
+    constexpr double Salute = 1.2;
+    panel->confirmButton->SetInteractable(false);
+    const bool isSaved = (co_await UpdateCharacter(_charLookJson, gender)).IsSuccess;
+    if (!panel) co_return;
+    panel->confirmButton->SetInteractable(true);
+    if (!isSaved) co_return;
+    Player().CharacterModel()->CharacterLookJson = _charLookJson;
+    Players().SendCharacterLooks(_charLookJson, gender);
+    panel->CloseMenu();
+    GroupOf(gender).Mirror->Salute();
+    co_await Engine::Wait(Salute);
+    PlayerExitBathroom(true);
+}
+
+// ---- Out ----
+
+Engine::Routine CharacterCustomisationController::PlayerExitBathroom(bool isDressed) {
+    const auto steam = [this](float from, float to) {
+        return Tween::Value(
+            from, to, fadeAnimationTime, [this](float alpha) { fadeCanvasGroup->SetAlpha(alpha); }, &Object());
+    };
+    LobbySceneUIController& screen = *LobbySceneUIController::Current();
+    fadeCanvasGroup->Object().SetActive(true);
+    co_await steam(0, 1);
+
+    Eye().CutOnce();
+    TakeCamera(*_oldSceneVirtualCamera);
+    Eye().PanMode = true;
+    LobbySceneController::Instance()->OnCharacterCustomisationEnd();
+    Players().UpdatePlayerPosition = true;
+    // Who has just become presentable stands before the gates.
+    const bool isNextStep = isDressed && screen.CurrentTutorialPhase() == OnBoardingPhase::CharacterCustomisation;
+    Player().TeleportToDestination(false, isNextStep ? Vector3(-45, 0, 0) : playerExitStandTransform->WorldPosition());
+    Player().SetDialogueControllerEnable(true);
+    Ring().SetActive(true);
+    _sequenceTriggered = false;
+    if (!isNextStep) screen.UpdateUIBasedOnBoardingPhase(true);
+    co_await steam(1, 0);
+    fadeCanvasGroup->Object().SetActive(false);
+    if (!isNextStep) co_return;
+    screen.tutorialPanelController->Object().SetActive(true);
+    screen.tutorialPanelController->NextOnBoardingPhase();
 }
 
 }  // namespace Orvane2

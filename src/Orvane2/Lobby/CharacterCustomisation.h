@@ -1,16 +1,47 @@
 #pragma once
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Stage/VirtualCamera.h"
 #include "Orvane2/Lobby/LobbyProps.h"
-
-namespace SharedModel {
-enum class GenderType : int;
-}
+#include "Orvane2/Lobby/Mirror.h"
+#include "SharedModel/Models/User/UserTypes.h"
+#include "TenvoEngine/Panels/MenuPanel.h"
 
 namespace Orvane2 {
 
-// The washroom, where newcomers dress.
+class CharacterCustomisationPanel;
+
+// The choice between the mirrors.
+class GenderSelectPanel : public TenvoEngine::MenuPanel {
+public:
+    static constexpr const char* TemplatePath = "GenderSelectPanel";
+    Engine::Handle<Engine::CanvasGroup> buttons;
+    std::function<void(SharedModel::GenderType)> Selected;
+    std::function<void()> Left;
+    void HandleClose() override { Left(); }
+    void SelectMale() { Selected(SharedModel::GenderType::Male); }
+    void SelectFemale() { Selected(SharedModel::GenderType::Female); }
+    COMPONENT
+};
+
+// A mirror, and the place before it.
+struct GenderStandCamGroup {
+    SharedModel::GenderType GenderType = SharedModel::GenderType::Unknown;
+    Engine::Handle<Engine::Object> StandTransform;
+    Engine::Handle<Engine::VirtualCamera> VCam;
+    Engine::Handle<MirrorImage> Mirror;
+    float MirrorPlace = 0.5f;  // of the screen's width, while somebody dresses beside the panel
+    bool FacesLeft = false;    // whoever stands there
+    RECORD
+};
+
+// The washroom, where newcomers dress. Whoever steps in chooses a mirror, then what they wear; steam hides the way out.
 class CharacterCustomisationController : public PlayerTrigger {
 public:
-    std::vector<Engine::Handle<Engine::Object>> stands;  // before the mirrors
+    std::vector<GenderStandCamGroup> bathroomGenderSelectGroups;
+    Engine::Handle<Engine::VirtualCamera> bathroomVCam;  // both mirrors; its DollyBody leads in through the door
+    Engine::Handle<Engine::Object> enterStandTransform, playerExitStandTransform;
+    Engine::Handle<Engine::CanvasGroup> fadeCanvasGroup;
+    double fadeAnimationTime = 0.4;
 
     // ---- Who comes back after the first of the two steps ----
     Engine::Vector3 StandOf(SharedModel::GenderType gender) const;
@@ -21,7 +52,20 @@ protected:
     void PlayerEntered() override;
 
 private:
-    Engine::Routine Dress(SharedModel::GenderType gender);
+    const GenderStandCamGroup& GroupOf(SharedModel::GenderType gender) const;
+    void TakeCamera(Engine::VirtualCamera& next);
+    void StartCustomisationSequence();
+    Engine::Routine PlayerEnterCustomisation();
+    void ShowMirrors();
+    Engine::Routine ConfirmGenderSelection(Engine::Handle<GenderSelectPanel> panel, SharedModel::GenderType gender);
+    void Dress(SharedModel::GenderType gender);
+    Engine::Routine BackToGenderSelect();
+    Engine::Routine Save(Engine::Handle<CharacterCustomisationPanel> panel, SharedModel::GenderType gender);
+    Engine::Routine PlayerExitBathroom(bool isDressed);
+
+    Engine::Handle<Engine::VirtualCamera> _oldSceneVirtualCamera;   // of the hall
+    std::shared_ptr<SharedModel::CharacterLookJson> _charLookJson;  // that is tried on
+    bool _sequenceTriggered = false;                                // somebody is in there
 };
 
 }  // namespace Orvane2

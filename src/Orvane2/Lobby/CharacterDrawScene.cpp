@@ -202,7 +202,8 @@ Routine CharacterDrawSceneController::Present(Person person, Handle<CharacterEnt
     constexpr double PanelDelay = 0.5, DoorDelay = 1.5;
     constexpr float Sight = 1000;
     const auto stand = ScreenBounds(*CharacterDrawUIController::Instance()->characterDrawStatsStandScreen).Center();
-    const auto place = Engine::Physics::Cast(mainCamera->ScreenPointToRay(stand), Sight, Engine::LayerMask::Of({"Ground"}));
+    const auto place =
+        Engine::Physics::Cast(mainCamera->ScreenPointToRay(stand), Sight, Engine::LayerMask::Of({"Ground"}));
     if (place) Walk(*figure, place->Point);
     figure->Greet();
     co_await Moment(PanelDelay);
@@ -221,7 +222,8 @@ Routine CharacterDrawSceneController::Present(Person person, Handle<CharacterEnt
 
 Routine CharacterDrawSceneController::OrderAnother(Handle<CharacterStatsPanel> panel) {
     panel->SetButtonsInteractable(false);
-    const bool hasCome = co_await DrawCharacter(*_previousDraw, mainCamera->WorldToScreenPoint(_stage->drinkPlace->WorldPosition()));
+    const bool hasCome =
+        co_await DrawCharacter(*_previousDraw, mainCamera->WorldToScreenPoint(_stage->drinkPlace->WorldPosition()));
     if (!hasCome && panel) panel->SetButtonsInteractable(true);
 }
 
@@ -253,7 +255,8 @@ void CharacterDrawUIController::LateUpdate() {
     if (place != wanted) view.SetPosition(wanted);
 }
 
-void CharacterDrawUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event, TenvoEngine::MenuPanel* panel) {
+void CharacterDrawUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event,
+                                              TenvoEngine::MenuPanel* panel) {
     GameScreen::UIMenuVisible(isVisible, event, panel);
     resourcePanel->SetActive(!isVisible || !panel || !panel->ShouldHideResourcePanel);
 }

@@ -2,6 +2,7 @@
 
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Services/Sounds.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/DrawDesign.h"
 #include "TenvoEngine/Effects/ShaderController.h"
@@ -17,6 +18,8 @@ END
 DESCRIBE_COMPONENT(CharacterDrawStage, Engine::Component)
     MEMBERS(characterContainer, spawnTransform, hireTransform, drawnCharacterStand, shipCharacterStand, barAnimator)
     MEMBERS(doorGlass, lamps, drinks, drinkPlace, fightingDustCloudEffect)
+    ACTION(OnDoorOpened)
+    ACTION(OnDoorClosed)
 END
 
 void CharacterDrawCameraController::SetCurrentStateCam(SceneState state) {
@@ -51,6 +54,14 @@ void CharacterDrawStage::LightLamps(int count) {
 }
 
 // ---- Behind the door ----
+
+void CharacterDrawStage::SetDoorOpen(bool open) {
+    if (barAnimator->Get("doorOpen") == open) return;
+    barAnimator->Set("doorOpen", open);
+    Others().Sounds->Play(open ? AudioType::LobbySmallDoorMoveOpen : AudioType::LobbySmallDoorMoveClose);
+}
+void CharacterDrawStage::OnDoorOpened() { Others().Sounds->Play(AudioType::LobbySmallDoorStopOpen); }
+void CharacterDrawStage::OnDoorClosed() { Others().Sounds->Play(AudioType::LobbySmallDoorStopClose); }
 
 constexpr Vector4 Dark{0.29f, 0.12f, 0.16f, 1};
 

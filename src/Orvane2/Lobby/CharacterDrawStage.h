@@ -41,7 +41,9 @@ public:
     // The drink slides along the counter, from a place on the screen.
     void Serve(const SharedModel::DrawDesign& draw, Engine::Ray from);
     void ClearCounter();
-    void SetDoorOpen(bool open) { barAnimator->Set("doorOpen", open); }
+    void SetDoorOpen(bool open);
+    void OnDoorOpened();
+    void OnDoorClosed();
     void LightLamps(int count);
     // Somebody behind the frosted glass: large and dark, until the door opens.
     void CastShadow(CharacterEntityDraw& guest);

@@ -31,7 +31,8 @@ END
 // How far those who come can get: one star more than the number of their rarity.
 static std::string StarsOf(const DrawDesign& draw) {
     const int least = draw.MinCrewRarity + 1, most = draw.MaxCrewRarity + 1;
-    if (draw.MaxCrewRarity >= static_cast<int>(SharedModel::CharacterDesign::MaxRarity)) return fmt::format("{}+", least);
+    if (draw.MaxCrewRarity >= static_cast<int>(SharedModel::CharacterDesign::MaxRarity))
+        return fmt::format("{}+", least);
     return least == most ? std::to_string(least) : fmt::format("{}-{}", least, most);
 }
 
@@ -78,7 +79,8 @@ void DrinkMenuScrollPanelController::CellClicked(TenvoEngine::BaseScrollCellCont
 // One drink at a time: when somebody comes, the menu closes.
 Engine::Routine DrinkMenuScrollPanelController::Order(Engine::Handle<DrinkMenuScrollCell> cell) {
     if (auto* const mark = cell->Object().Get<GuideRequireObject>()) mark->HideGuide();
-    co_await CharacterDrawSceneController::Instance()->DrawCharacter(*cell->Data(), ScreenBounds(*cell->glass).Center());
+    co_await CharacterDrawSceneController::Instance()->DrawCharacter(*cell->Data(),
+                                                                     ScreenBounds(*cell->glass).Center());
 }
 
 void CharacterDrawDrinkMenuPanel::HandleClose() { GameScene::Current()->LoadNextScene("MainScene"); }

@@ -12,6 +12,7 @@
 #include "Orvane2/Characters/Walkers.h"
 #include "Orvane2/Lobby/LobbyPlayerManager.h"
 #include "Orvane2/Lobby/LobbyScene.h"
+#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Ships/ShipKinds.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Controller/VirtualPointerController.h"
@@ -26,7 +27,7 @@ DESCRIBE_COMPONENT(CameraManager, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(LobbyCameraController, Engine::Component)
-    MEMBERS(mainCamera, mainVirtualCamera, initVCM, starbaseAlphaRenderers, shipCamera, hallSize, shownWidth,
+    MEMBERS(mainCamera, mainVirtualCamera, initVCM, starbaseAlphaRenderers, shipCamera, landing, hallSize, shownWidth,
             cutoutSize, capsuleCastRadius, autoRotateSpeed)
 END
 
@@ -44,7 +45,7 @@ Engine::VirtualCamera* CameraManager::Enable(VirtualCameraType type, bool enable
 
 // ---- What the camera shows of the hall ----
 
-static constexpr float LooksDown = 30, LooksDownAtFirst = 10;  // in degrees
+static constexpr float LooksDown = 30, LooksDownAtFirst = 24;  // in degrees
 
 void LobbyCameraController::OnWake() {
     _hallCamera = mainVirtualCamera;
@@ -77,6 +78,7 @@ void LobbyCameraController::FitToScreen() {
 }
 
 Tween LobbyCameraController::CameraFlyInAnimation() {
+    Others().Sounds->Play(AudioType::LobbyCameraFade);
     Tween fade = Tween::Value(1, 0, 0.5, [this](float alpha) { SetStarbaseAlphaMaterials(alpha); }, &Object());
     return fade.Delay(0.2);
 }
@@ -142,12 +144,22 @@ void LobbyCameraController::WalkTo(Vector3 target) {
     LobbySceneUIController::Current()->SetShipSelectBlock(false);
 }
 
+// The stick of a pad moves the figure or the cursor, never both.
+static void UseStickFor(bool walking) {
+    auto* const pointer = TenvoEngine::VirtualPointerController::Instance();
+    if (pointer && InputModeController::CurrentInputMode() == InputModeController::ControllerInputMode)
+        pointer->SetEnable(!walking);
+}
+
 void LobbyCameraController::Update() {
     FitToScreen();
+    if (!_currentCharacterEntity || !_currentCharacterEntity->navMeshAgent->HasPath()) landing->SetActive(false);
     if (!_currentCharacterEntity || GameSceneControllerExtension::CurrentCameraController() != this) return;
     const bool hasOtherThingsToDo =
         LobbySceneUIController::Current()->HasMenuPanelOpen() || TenvoEngine::AlertController::IsAlertShown();
-    if (PlayerMovementEnable && !hasOtherThingsToDo) ControllerMovementHandle();
+    const bool walks = PlayerMovementEnable && !hasOtherThingsToDo;
+    UseStickFor(walks);
+    if (walks) ControllerMovementHandle();
     if (!_isTouchEnabled || !PanMode || hasOtherThingsToDo) return;
     const std::vector<DzInputManagerEx::Finger> fingers = DzInputManagerEx::GetFingers(true, true);
     if (!fingers.empty() && !fingers.front().Cancelled) MovementHandler(fingers.front().ScreenPosition);
@@ -175,7 +187,10 @@ void LobbyCameraController::ControllerMovementHandle() {
 void LobbyCameraController::MovementHandler(Vector2 point) {
     const auto ground =
         Engine::Physics::Cast(mainCamera->ScreenPointToRay(point), 1000, Engine::LayerMask::Of({"Ground"}));
-    if (ground) WalkTo(ground->Point);
+    if (!ground) return;
+    WalkTo(ground->Point);
+    landing->SetActive(true);
+    landing->SetPosition(ground->Point);
 }
 
 // ---- What stands in front of it ----
@@ -187,6 +202,7 @@ void LobbyCameraController::LateUpdate() {
 void LobbyCameraController::UpdateShaderCutout() {
     static const Engine::ShaderProperty position("_CutoutPosition"), size("_CutoutSize"),
         distance("_PlayerCharacterDistance");
+    constexpr float Beside = 2;  // whatever is hardly nearer hides nothing
     std::vector<Handle<Engine::StageGraphic>> hits;
     const Engine::Object& player = _currentCharacterEntity->Object();
     if (PanMode && player.IsActive() && mainVirtualCamera.TryGet() == _hallCamera.TryGet()) {
@@ -199,7 +215,7 @@ void LobbyCameraController::UpdateShaderCutout() {
             for (const Handle<Engine::StageGraphic>& graphic : hit->Object().GetAllInChildren<Engine::StageGraphic>()) {
                 graphic->SetValue(position, {seen.x, seen.y, 0, 0});
                 graphic->SetValue(size, Engine::Vector4(cutoutSize));
-                graphic->SetValue(distance, Engine::Vector4(seen.z - capsuleCastRadius));
+                graphic->SetValue(distance, Engine::Vector4(seen.z - Beside));
                 hits.push_back(graphic);
             }
         }
@@ -212,10 +228,12 @@ void LobbyCameraController::UpdateShaderCutout() {
 // ---- One ship ----
 
 void LobbyCameraController::LockOntoShip(ShipLobbyEntity* ship) {
+    Others().Sounds->Play(AudioType::LobbyPerspectiveChange);
     shipCamera->Object().SetActive(ship);
     PanMode = !ship;
-    if (ship) shipCamera->LockShipTarget(*ship);
-    else StopLobbyCamAutoRotate();
+    if (!ship) return StopLobbyCamAutoRotate();
+    shipCamera->LockShipTarget(*ship);
+    shipCamera->SetZoom(CameraControllerRig::FarthestPan + 0.01f);  // as near as the closed hull can be
 }
 
 // Paper has no back: it swings to and fro, and rests while the player turns the ship.

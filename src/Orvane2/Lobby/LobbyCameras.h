@@ -42,9 +42,10 @@ public:
     Engine::Handle<Engine::VirtualCamera> initVCM;            // the house from outside
     Engine::Handle<Engine::CanvasGroup> starbaseAlphaRenderers;
     Engine::Handle<CameraControllerTarget> shipCamera;
+    Engine::Handle<Engine::Object> landing;          // shows where a tap leads, until the figure is there
     Engine::Vector2 hallSize{320, 85};               // of the floor; the view does not leave it
     Engine::Vector2 shownWidth{308, 260};            // of the back wall: on a desk, and where there is little room
-    float cutoutSize = 0.1f, capsuleCastRadius = 3;  // the latter in units of the world
+    float cutoutSize = 0.1f, capsuleCastRadius = 7;  // the latter in units of the world
     float autoRotateSpeed = 4;                       // around a ship, in degrees a second
 
     bool PlayerMovementEnable = false;  // by keys and sticks

@@ -68,7 +68,8 @@ CharacterEntityLobby* LobbyPlayerManager::Find(int userId) const { return _chara
 void LobbyPlayerManager::InitialInLobbyPlayers(const std::vector<std::shared_ptr<User>>& users) {
     std::vector<int> gone;
     for (const auto& [userId, figure] : _characterEntityDict)
-        if (userId != _currentUser->UserId && !std::ranges::count(users, userId, [](auto& user) { return user->UserId; }))
+        if (userId != _currentUser->UserId &&
+            !std::ranges::count(users, userId, [](auto& user) { return user->UserId; }))
             gone.push_back(userId);
     for (const int userId : gone) UnregisterCharacterEntity(userId);
     for (const std::shared_ptr<User>& user : users)
@@ -182,7 +183,8 @@ static std::shared_ptr<CharacterLookJson> LookOfNewcomers() {
 
 CharacterEntityLobby& LobbyPlayerManager::GenerateCharacterEntity(int userId, std::shared_ptr<Character> character,
                                                                   std::optional<Vector3> place) {
-    if (!character->CharacterDesignId && !character->CharacterLookJson) character->CharacterLookJson = LookOfNewcomers();
+    if (!character->CharacterDesignId && !character->CharacterLookJson)
+        character->CharacterLookJson = LookOfNewcomers();
     auto& figure = dynamic_cast<CharacterEntityLobby&>(CharacterController::InitCharacter(
         CharacterEntityType::LobbySceneCharacter, std::move(character), *characterSpawnParent));
     const Vector3 start = place.value_or(Vector3(-45, 0, 0));

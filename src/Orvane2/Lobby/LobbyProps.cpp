@@ -4,8 +4,12 @@
 #include <glm/gtc/constants.hpp>
 
 #include "Engine/Rotation.h"
+#include "Engine/Template.h"
 #include "Engine/World.h"
 #include "Orvane2/Characters/Walkers.h"
+#include "Orvane2/Lobby/LobbyCameras.h"
+#include "Orvane2/Lobby/LobbyPlayerManager.h"
+#include "Orvane2/Lobby/LobbyScene.h"
 #include "Orvane2/Ships/ShipKinds.h"
 
 namespace Orvane2 {
@@ -36,18 +40,21 @@ DESCRIBE_COMPONENT(LobbyBathroomGlyphAnimationController, Engine::Component)
     MEMBERS(bathroomsIcon, bathroomsIconRotationTime, lobbyPointerController, arrowsAnimationController)
 END
 DESCRIBE_COMPONENT(LobbyCharacterArrowController, Engine::Component)
-    MEMBERS(arrowContainer, arrowCircleAnimationTarget, arrowCircleAnimationSpeed)
+    MEMBERS(arrowCircle, arrowContainer)
+END
+DESCRIBE_COMPONENT(GuestLamps, Engine::Component)
 END
 
 // ---- What feels the player ----
 
+static bool IsPlayer(const Engine::Object& somebody) { return somebody.Tag == "Player"; }
+
 void PlayerTrigger::OnStart() {
-    const auto isPlayer = [](const Engine::Collider& body) { return body.Object().Tag == "Player"; };
-    zone->Entered.Add([this, isPlayer](Engine::Collider& body) {
-        if (isPlayer(body)) PlayerEntered();
+    zone->Entered.Add([this](Engine::Collider& body) {
+        if (IsPlayer(body.Object())) PlayerEntered();
     });
-    zone->Left.Add([this, isPlayer](Engine::Collider& body) {
-        if (isPlayer(body)) PlayerLeft();
+    zone->Left.Add([this](Engine::Collider& body) {
+        if (IsPlayer(body.Object())) PlayerLeft();
     });
 }
 
@@ -99,18 +106,53 @@ void LobbyCharacterArrowController::StartArrowControllerAnimation(Engine::Object
     _targetTransform = &target;
     arrowContainer->SetActive(true);
 }
-void LobbyCharacterArrowController::StopArrowControllerAnimation() {
-    _targetTransform = nullptr;
-    arrowContainer->SetActive(false);
-}
 
 void LobbyCharacterArrowController::Update() {
-    if (!_targetTransform) return;
+    arrowCircle->SetActive(IsPlayer(Object()) && LobbySceneController::Instance()->CameraController().PanMode);
+    if (!_targetTransform || !arrowContainer->IsActive()) return;
     const Vector3 way = _targetTransform->WorldPosition() - arrowContainer->WorldPosition();
     arrowContainer->SetWorldRotation(Engine::FromAngles({0, glm::degrees(std::atan2(way.x, way.z)), 0}));
-    const auto seconds = static_cast<float>(Engine::World::Current().FrameTime());
-    const Engine::Quaternion step = Engine::FromAngles({0, 0, arrowCircleAnimationSpeed * seconds});
-    arrowCircleAnimationTarget->SetRotation(arrowCircleAnimationTarget->Placement().Rotation * step);
+}
+
+// ---- Lamps of the guests ----
+
+static constexpr int PlayersPlace = 24;  // near the middle, where nothing hides it
+
+// Along three ropes below the ceiling, in the plane of the wall.
+void GuestLamps::OnStart() {
+    struct Rope {
+        float From, To, Sag;
+        int Places;
+    };
+    constexpr float Height = 94;
+    for (const Rope& rope : {Rope{-174, -52, 9, 14}, Rope{-52, 54, 8, 13}, Rope{54, 174, 9, 13}}) {
+        for (int i = 0; i < rope.Places; ++i) {
+            const float part = (static_cast<float>(i) + 0.5f) / static_cast<float>(rope.Places);
+            const Engine::TemplateLink piece("Lobby/GuestLamp");
+            Engine::LayeredPicture& lamp = piece->Instantiate<Engine::LayeredPicture>(&Object());
+            lamp.Object().SetPosition(
+                {glm::mix(rope.From, rope.To, part), Height - 4 * rope.Sag * part * (1 - part), 0});
+            _places.push_back({&lamp, {}});
+        }
+    }
+}
+
+void GuestLamps::Update() {
+    for (Place& place : _places)
+        if (!place.Guest && std::exchange(place.IsLit, false)) place.Lamp->SetPicture("LobbyLampOut");
+    for (const Handle<CharacterEntityLobby>& guest : LobbyPlayerManager::Instance()->GetCharacterEntities(true))
+        if (std::ranges::find(_places, guest, &Place::Guest) == _places.end()) HangUp(*guest);
+}
+
+// Where there is room, but not beside each other.
+void GuestLamps::HangUp(CharacterEntityLobby& guest) {
+    constexpr size_t Step = 17;
+    size_t at = PlayersPlace;
+    if (!IsPlayer(guest.Object()))
+        for (size_t tries = 0; at == PlayersPlace || _places[at].Guest; at = (at + Step) % _places.size())
+            if (++tries > _places.size()) return;
+    _places[at] = {_places[at].Lamp, &guest, true};
+    _places[at].Lamp->SetPicture("LobbyLamp");
 }
 
 }  // namespace Orvane2

@@ -2,11 +2,12 @@
 #include "Engine/Animator.h"
 #include "Engine/Physics/Physics.h"
 #include "Engine/Routine.h"
-#include "Engine/Stage/Stage.h"
+#include "Engine/Stage/LayeredPicture.h"
 
 // What in the lobby answers to the player's own figure, and what shows it the way.
 namespace Orvane2 {
 
+class CharacterEntityLobby;
 class CharacterEntityNPC;
 class ShipLobbyEntity;
 
@@ -103,19 +104,35 @@ public:
     COMPONENT
 };
 
-// The ring under the player's own feet, with a point towards the next step.
+// The ring under the player's own feet in the hall, with a point towards the next step.
 class LobbyCharacterArrowController : public Engine::Component {
 public:
+    Engine::Handle<Engine::Object> arrowCircle;
     Engine::Handle<Engine::Object> arrowContainer;  // turns to the goal
-    Engine::Handle<Engine::Object> arrowCircleAnimationTarget;
-    float arrowCircleAnimationSpeed = 30;  // degrees a second
     void StartArrowControllerAnimation(Engine::Object& target);
-    void StopArrowControllerAnimation();
+    void StopArrowControllerAnimation() { arrowContainer->SetActive(false); }
     void Update() override;
     COMPONENT
 
 private:
     Engine::Handle<Engine::Object> _targetTransform;
+};
+
+// Everybody who comes in hangs up a lamp below the ceiling, and takes it along when they leave.
+class GuestLamps : public Engine::Component {
+public:
+    void OnStart() override;
+    void Update() override;
+    COMPONENT
+
+private:
+    struct Place {
+        Engine::Handle<Engine::LayeredPicture> Lamp;
+        Engine::Handle<CharacterEntityLobby> Guest;
+        bool IsLit = false;
+    };
+    void HangUp(CharacterEntityLobby& guest);
+    std::vector<Place> _places;
 };
 
 }  // namespace Orvane2

@@ -1,6 +1,5 @@
 #include "Orvane2/Lobby/LobbyScene.h"
 
-#include "Engine/Rotation.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Api/CrewOperations.h"
 #include "Orvane2/Api/ResourceEvents.h"
@@ -30,7 +29,7 @@ DESCRIBE_COMPONENT(LobbySceneController, GameScene)
 END
 
 DESCRIBE_COMPONENT(LobbyIndicatorController, Engine::Component)
-    MEMBERS(lobbyIndicatorLabel)
+    MEMBERS(lobbyIndicatorLabel, steps)
 END
 
 DESCRIBE_COMPONENT(LobbySceneUIController, GameScreen)
@@ -75,10 +74,21 @@ Engine::Routine LobbySceneController::Begin() {
 
 static TutorialPanelController& Narrator() { return *LobbySceneUIController::Current()->tutorialPanelController; }
 
+// The first view of the game is seen before the camera leaves it, but nobody waits long for it.
+static Engine::Routine SceneDrawn() {
+    constexpr int Still = 10, Longest = 200;  // frames
+    int64_t seen = -1;
+    for (int frames = 0, still = 0; still < Still && frames < Longest; ++frames, co_await Engine::NextFrame())
+        still = std::exchange(seen, Engine::Drawing::Changes()) == seen ? still + 1 : 0;
+}
+
+static constexpr double FirstLook = 1;
+
 Engine::Routine LobbySceneController::BeginAsNewcomer() {
     SpawnCharacterNameInput(std::make_shared<Character>());
     Narrator().SetOnboardingPhase(OnBoardingPhase::InputUserName);
-    co_await Engine::NextFrame();
+    co_await SceneDrawn();
+    co_await Engine::Wait(FirstLook);
     cameraController->EnableMainCameraFlyIn(true, true);
     co_await cameraController->CameraFlyInAnimation();
     Narrator().StartOnBoardingProcess();
@@ -121,6 +131,7 @@ Engine::Routine LobbySceneController::RejoinCharacterGenderSet() {
     LobbyPlayerManager::Instance()->SetCurrentPlayerName(NameOfPlayer());
     Narrator().SetOnboardingPhase(OnBoardingPhase::CharacterCustomisation);
     LobbySceneUIController::Current()->UpdateUIBasedOnBoardingPhase(false);
+    co_await Engine::NextFrame();  // the figure has started
     characterCustomisationController->RejoinWithGender(gender);
 }
 
@@ -196,6 +207,12 @@ void LobbySceneController::UpdateLobbySceneHidden(const ShipLobbyEntity& kept, b
 
 // ---- The screen ----
 
+void LobbyIndicatorController::ShowStep(OnBoardingPhase present) {
+    for (int step = 0; step < std::ssize(steps); ++step)
+        steps[static_cast<size_t>(step)]->UpdateUIState(
+            step < static_cast<int>(present) ? 2 : step == static_cast<int>(present));
+}
+
 LobbySceneUIController* LobbySceneUIController::Current() {
     return dynamic_cast<LobbySceneUIController*>(GameScreen::Current());
 }
@@ -206,6 +223,7 @@ void LobbySceneUIController::OnStart() {
     };
     SetLobbyDoorsOpen(false);
     EnableShipSelectShowObjects(false);
+    LobbySceneController::Instance()->EnableNPCChatterTriggers(false);
     lobbyBathroomGlyphAnimController->Object().SetActive(false);
     SetChatDisplay(false, false);
     userNamePanel->SetActive(false);
@@ -223,6 +241,7 @@ void LobbySceneUIController::UpdateUIBasedOnBoardingPhase(bool enableMovement) {
     SetChatDisplay(true, false);
     const bool choosesShip = phase >= OnBoardingPhase::SelectShip;
     SetLobbyDoorsOpen(choosesShip);
+    ShowWayToBathroom(!choosesShip && enableMovement);
     scene.EnableNPCChatterTriggers(choosesShip);
     if (!enableMovement) return;
     if (choosesShip) StartSelectShip();
@@ -241,16 +260,22 @@ void LobbySceneUIController::StartMovement(std::string task) {
     camera.PlayerMovementEnable = true;
     camera.ResetVCMRotation();
     UpdateLobbyIndicatorLabel(std::move(task));
+    topLobbyIndicator->ShowStep(CurrentTutorialPhase());
     EnableLobbyIndicatorLabel(true);
+}
+
+// The sign over its door, the studs in the floor, and the ring under the player's feet.
+void LobbySceneUIController::ShowWayToBathroom(bool show) {
+    lobbyBathroomGlyphAnimController->Object().SetActive(show);
+    const CharacterEntityLobby& player = *LobbySceneController::Instance()->LocalPlayerEntity();
+    auto& arrow = *player.Object().Get<LobbyCharacterArrowController>();
+    if (!show) return arrow.StopArrowControllerAnimation();
+    lobbyBathroomGlyphAnimController->StartGlyphAnimation();
+    arrow.StartArrowControllerAnimation(*lobbyCharacterArrowTarget);
 }
 
 void LobbySceneUIController::StartBathroomMovement() {
     StartMovement(Translate("Go to the Bathroom"));
-    lobbyBathroomGlyphAnimController->Object().SetActive(true);
-    lobbyBathroomGlyphAnimController->StartGlyphAnimation();
-    const CharacterEntityLobby& player = *LobbySceneController::Instance()->LocalPlayerEntity();
-    if (auto* const arrow = player.Object().GetInChildren<LobbyCharacterArrowController>(true))
-        arrow->StartArrowControllerAnimation(*lobbyCharacterArrowTarget);
     for (const Handle<LobbyDoorTriggerController>& door : lobbyDoorTriggerControllers)
         door->OnPlayerEnter = [this] { LobbyDoorBathroomPrompt(); };
 }
@@ -263,7 +288,16 @@ Engine::Routine LobbySceneUIController::LobbyDoorBathroomPrompt() {
     camera.PlayerMovementEnable = true;
 }
 
+static Engine::Routine SoundDoors(bool open) {
+    constexpr double Moving = 0.6;
+    using enum AudioType;
+    Others().Sounds->Play(open ? LobbySmallDoorMoveOpen : LobbySmallDoorMoveClose);
+    co_await Engine::Wait(Moving);
+    Others().Sounds->Play(open ? LobbySmallDoorStopOpen : LobbySmallDoorStopClose);
+}
+
 void LobbySceneUIController::SetLobbyDoorsOpen(bool open) {
+    if (!lobbyShipDoorAnimators.empty() && lobbyShipDoorAnimators.front()->Get("Open") != open) SoundDoors(open);
     for (const Handle<Engine::Animator>& door : lobbyShipDoorAnimators) {
         door->Set("Open", open);
         door->Object().GetInChildren<Engine::Lamp>(true)->Light = open ? 1 : 0;  // of the harbour

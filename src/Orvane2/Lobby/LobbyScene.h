@@ -2,6 +2,7 @@
 #include "Engine/Animator.h"
 #include "Orvane2/Lobby/TutorialPanelController.h"
 #include "Orvane2/Session/GameScene.h"
+#include "TenvoEngine/States/MultiUIStateController.h"
 
 // The Copper Kettle: here newcomers sign the book, dress and find a ship, among all others who do so.
 namespace SharedModel {
@@ -76,7 +77,9 @@ private:
 class LobbyIndicatorController : public Engine::Component {
 public:
     Engine::Handle<Engine::Label> lobbyIndicatorLabel;
+    std::vector<Engine::Handle<TenvoEngine::MultiUIStateController>> steps;  // 1 burns, 2 has burnt down
     void UpdateIndicatorLabel(std::string text) { lobbyIndicatorLabel->SetText(std::move(text)); }
+    void ShowStep(OnBoardingPhase present);
     COMPONENT
 };
 
@@ -103,6 +106,7 @@ public:
     void UserNameConfirmed(const std::string& name);
     OnBoardingPhase CurrentTutorialPhase() const { return tutorialPanelController->CurrentOnBoardingPhase(); }
     void StartBathroomMovement();
+    void ShowWayToBathroom(bool show);
     Engine::Routine LobbyDoorBathroomPrompt();
     void SetLobbyDoorsOpen(bool open);
     void EnableShipSelectShowObjects(bool enable);

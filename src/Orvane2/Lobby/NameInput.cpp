@@ -1,9 +1,11 @@
 #include "Orvane2/Lobby/NameInput.h"
 
 #include "Core/Strings.h"
+#include "Engine/Schedule.h"
 #include "Orvane2/Accounts/AccountPanels.h"
 #include "Orvane2/Api/AccountOperations.h"
 #include "Orvane2/Api/UserOperations.h"
+#include "Orvane2/Characters/CharacterEntityUI.h"
 #include "Orvane2/Lobby/LobbyScene.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -12,18 +14,23 @@ namespace Orvane2 {
 
 DESCRIBE_COMPONENT(LobbyNameInputPanelController, Engine::Component)
     MEMBERS(userNameInput, userNameErrorText, userNameConfirmBt, loginAccountButton, nameConfirmIcon,
-            errorStateController)
+            errorStateController, keeper)
     ACTION(SetUserName)
     ACTION(OnEditEnd)
     ACTION(ConfirmUsername)
     ACTION(OnLoginExistingAccountClick)
 END
 
+static constexpr int OldTern = 190;
+
 void LobbyNameInputPanelController::OnStart() {
     userNameInput->CharacterLimit = 12;
     userNameConfirmBt->SetInteractable(false);
     nameConfirmIcon->SetActive(false);
     errorStateController->UpdateUIState(0);
+    if (const auto* const oldTern = SharedModel::CharacterDesign::FindById(OldTern)) keeper->Show(*oldTern);
+    Engine::Schedule::CallLater(
+        0, [this] { userNameInput->Select(); }, {.Owner = &Object()});  // once it has its place
 }
 
 void LobbyNameInputPanelController::SetUserName(std::string text) {

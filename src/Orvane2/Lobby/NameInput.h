@@ -5,6 +5,8 @@
 
 namespace Orvane2 {
 
+class CharacterEntityUI;
+
 // The book at the door, in which newcomers write their name.
 class LobbyNameInputPanelController : public Engine::Component {
 public:
@@ -13,6 +15,7 @@ public:
     Engine::Handle<Engine::Button> userNameConfirmBt, loginAccountButton;
     Engine::Handle<Engine::Object> nameConfirmIcon;
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> errorStateController;  // 1 with an error
+    Engine::Handle<CharacterEntityUI> keeper;                            // holds the book
 
     void SetUserName(std::string text);  // as it stands in the book now
     void OnEditEnd();

@@ -1,12 +1,15 @@
 // The ways of the lobby's screen to the first ship.
 #include "Orvane2/Api/UserOperations.h"
+#include "Orvane2/Characters/Walkers.h"
 #include "Orvane2/Lobby/LobbyCameras.h"
 #include "Orvane2/Lobby/LobbyPlayerManager.h"
 #include "Orvane2/Lobby/LobbyProps.h"
 #include "Orvane2/Lobby/LobbyScene.h"
+#include "Orvane2/Lobby/LobbyShipSelectPanel.h"
 #include "Orvane2/Ships/ShipKinds.h"
 #include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/SharedUser.h"
 
@@ -29,7 +32,11 @@ void LobbySceneUIController::LobbyDoorSelectShip(ShipLobbyEntity& ship) {
     if (_shipSelectionBlock || CurrentTutorialPhase() < OnBoardingPhase::SelectShip) return;
     LobbySceneController& scene = *LobbySceneController::Instance();
     scene.CameraController().LockOntoShip(&ship);
+    scene.CameraController().StartLobbyCamAutoRotate();
     scene.ShipSelect(true);
+    CharacterEntityNPC& speaker = *ship.Object().Parent()->GetInChildren<CharacterEntityNPC>();
+    speaker.UpdateCharacterFacing(true);
+    speaker.DisplayNPCChatter();
     _shipLobbyEntity = &ship;
     SetChatDisplay(false, true);
     EnableLobbyIndicatorLabel(false);
@@ -38,7 +45,19 @@ void LobbySceneUIController::LobbyDoorSelectShip(ShipLobbyEntity& ship) {
     _shipSelectionBlock = true;
 }
 
-void LobbySceneUIController::OpenShipSelectMenuPanel(ShipLobbyEntity& ship) { ConfirmSelectedShip(&ship, {}); }
+void LobbySceneUIController::OpenShipSelectMenuPanel(ShipLobbyEntity& ship) {
+    OpenMenuPanel<LobbyShipSelectPanel>(
+        [this, &ship](LobbyShipSelectPanel& panel) {
+            panel.ShipSelectDelegate = [this, &panel, ship = Handle<ShipLobbyEntity>(&ship)] {
+                const SharedModel::ShipSkinDesign* const skin = panel.SelectedShipSkinDesign();
+                ConfirmSelectedShip(ship, skin ? std::optional(skin->Id) : std::nullopt);
+                panel.CloseMenu();
+            };
+            panel.CancelDelegate = [this] { ShipDeselect(); };
+            panel.SetShipSelected(ship);
+        },
+        true);
+}
 
 void LobbySceneUIController::ShipDeselect() {
     LobbySceneController& scene = *LobbySceneController::Instance();

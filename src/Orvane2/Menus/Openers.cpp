@@ -11,7 +11,9 @@ void OpenGymMenuPanel(int) { TellComingSoon(); }
 void OpenFleetCreateOrJoinPanel() { TellComingSoon(); }
 void OpenFleetCommandMenuPanel() { TellComingSoon(); }
 void OpenFleetCharacterDisplayPanel(FleetPopupViewType) { TellComingSoon(); }
-void OpenCharacterDraw() { TenvoEngine::GameSceneController::CurrentSceneController()->LoadNextScene("CharacterDrawScene"); }
+void OpenCharacterDraw() {
+    TenvoEngine::GameSceneController::CurrentSceneController()->LoadNextScene("CharacterDrawScene");
+}
 void OpenPlayerProfile(int) { TellComingSoon(); }
 
 DESCRIBE_COMPONENT(PanelOpener, Engine::Component)

@@ -127,6 +127,7 @@ TEST_F(GameAlertsTest, Pictures) {
     SharedModel::LeagueSeason season;
     season.Seq = 14, season.LeagueDesignId = 3, season.EndDate = season.StartDate.AddDays(6);
     const auto joins = ShowLeagueJoinAlert(season);
+    world.Steps(20, 0.05);  // its sail is hoisted
     Picture("alert-league");
     Tap("Join");
     EXPECT_TRUE(joins.IsComplete() && joins.await_resume());

@@ -28,13 +28,17 @@ protected:
     HomeTest() { TenvoEngine::InputModeController::SetInputMode(TenvoEngine::InputModeController::MouseInputMode); }
     // One of content/accounts.
     void ComeHome(const std::string& account) {
+        StartGame(account);
+        WaitForHome();
+    }
+    // Nobody whom the server knows is "".
+    void StartGame(const std::string& account) {
         PlayAs(account);
         TenvoEngine::SaveManager::Open(testing::TempDir());
         ProvideClientServices();
         FeatureManager::IsFetched = false;
         Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(server.Port()));
         LoadGameScene("LoadingScene");
-        WaitForHome();
     }
     // Again, as after a restart of the game.
     void Restart() {
@@ -87,7 +91,6 @@ protected:
     LocalServer::TestServer server;
     bool meetsTheGuide = false;  // who comes to newcomers by himself
 
-private:
     void WaitForHome() {
         ASSERT_TRUE(world.StepUntil([] {
             HaveSeenTheLeague();
@@ -100,6 +103,7 @@ private:
         world.Steps(10, 0.1);
     }
 
+private:
     // Its announcement would come whenever the server has answered.
     static void HaveSeenTheLeague() {
         const auto league = DataController::Instance() ? DataController::Instance()->UserLeague() : nullptr;

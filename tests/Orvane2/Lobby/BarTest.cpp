@@ -42,41 +42,57 @@ struct BarTest : MenuTest {
         ASSERT_TRUE(hasCome);
         world.Steps(10, 0.05);
     }
-    size_t Crew() { return Record().Characters->size(); }
-    void Save(const std::string& picture) {
-        for (int i = 0; i < 4; ++i) {  // art is drawn for the first picture of a size
-            const bool isPhone = i > 1;
-            SavePicture(isPhone ? picture + "-phone" : picture, isPhone ? 844 : 1920, isPhone ? 390 : 1080);
-            Engine::Canvas::SetDensity(isPhone ? 160 : 0);
-            world.Steps(2);
-        }
-        Engine::Canvas::SetDensity(0);
-        Engine::Canvas::SetScreen({1920, 1080});
-        world.Steps(2);
+    // And looks at what happens.
+    void Order(std::string_view drink) {
+        Tap(Drink(drink));
+        ASSERT_TRUE(Becomes([&] { return !Open<CharacterDrawDrinkMenuPanel>(); }));
+        world.Steps(22, 0.05);
+        Save("bar-shadow");
+        for (int i = 0; i < 200 && !Open<CharacterStatsPanel>(); ++i) world.Steps(1, 0.05);
+        world.Steps(8, 0.05);
+        Save("bar-open");
     }
+    size_t Crew() { return Record().Characters->size(); }
+    void HoldAPhone() {
+        Engine::Canvas::SetDensity(160);
+        Engine::Canvas::SetScreen({844, 390});
+        world.Steps(2);
+        _isPhone = true;
+    }
+    void Save(const std::string& picture) {
+        for (int i = 0; i < 2; ++i) {  // a new window has its own density
+            SavePicture(_isPhone ? picture + "-phone" : picture, _isPhone ? 844 : 1920, _isPhone ? 390 : 1080);
+            Engine::Canvas::SetDensity(_isPhone ? 160 : 0);
+            world.Steps(1, 0.01);
+        }
+    }
+    ~BarTest() override { Engine::Canvas::SetDensity(0); }
+
+private:
+    bool _isPhone = false;
 };
 
 TEST_F(BarTest, SomebodyComesForADrinkAndGoesAboard) {
     GoToTheBar("newcomer");
-    Save("bar-drinks");
     Tap(Drink("Smoked Tea"));
     EXPECT_NE(Alert().find("Smoked Tea"), std::string::npos) << "what must be researched";
     Answer("Ok");
 
     const size_t before = Crew();
-    Tap(Drink("Ginger Fizz"));
-    ASSERT_TRUE(Becomes([&] { return !Open<CharacterDrawDrinkMenuPanel>(); }));
-    world.Steps(22, 0.05);
-    Save("bar-shadow");
-    while (!Open<CharacterStatsPanel>()) world.Steps(1, 0.05);
-    world.Steps(8, 0.05);
-    Save("bar-open");
+    Save("bar-drinks");
+    Order("Ginger Fizz");
     EXPECT_EQ(Crew(), before + 1);
     Tap("Accept");
     WaitForDrinks();
+    HoldAPhone();
+    Save("bar-drinks");
+    Order("Ginger Fizz");
+    Tap("Accept");
+    WaitForDrinks();
+    const size_t after = Crew();
     Tap("Back");
     ASSERT_TRUE(Becomes([] { return MainSceneController::Instance(); }));
-    EXPECT_EQ(Crew(), before + 1);
+    EXPECT_EQ(Crew(), after);
 }
 
 TEST_F(BarTest, WhoIsAboardAlreadyGainsAStarAndNobodyIsHired) {
@@ -101,6 +117,8 @@ TEST_F(BarTest, WhoIsAboardAlreadyGainsAStarAndNobodyIsHired) {
     world.StepUntil([&] { return world.FindFirst<CharacterDrawStage>()->fightingDustCloudEffect->IsPlaying(); });
     world.Steps(6, 0.05);
     Save("bar-merge");
+    HoldAPhone();
+    Save("bar-merge");
     MeetThem();
     EXPECT_EQ(TextOf("Accept/Text"), "Nice!");
 }
@@ -120,6 +138,7 @@ TEST_F(BarTest, WhoWillNotOrCannotPayOrdersAgain) {
     }
     minerals.Quantity = before;
     server.Kill();
+    world.Steps(10, 0.02);  // what is asked from now on waits for it
     server.Start();
     Tap("Again");
     ASSERT_TRUE(Becomes([&] { return !Open<CharacterStatsPanel>(); })) << "the server is there again";

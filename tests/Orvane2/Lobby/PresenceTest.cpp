@@ -18,17 +18,16 @@ using namespace SharedModel;
 // The player stands in the hall; a second captain does what they do by requests alone.
 struct PresenceTest : HomeTest {
     PresenceTest() {
-        ComeHome("newcomer");
-        LoadGameScene("LobbyScene");
-        EXPECT_TRUE(Becomes([] {
-            return LobbyPlayerManager::Instance() && LobbyPlayerManager::Instance()->CurrentPlayerEntity();
-        }));
+        StartGame("");
+        EXPECT_TRUE(Becomes(
+            [] { return LobbyPlayerManager::Instance() && LobbyPlayerManager::Instance()->CurrentPlayerEntity(); }));
         canvas = &LobbySceneUIController::Current()->Object();
     }
     static std::string NameOver(const CharacterEntityLobby& figure) {
         return dynamic_cast<DialogueControllerPlayer&>(*figure.dialogueController).nameOnlyText->Text().Value();
     }
     static CharacterEntityLobby* Find(const std::string& name) {
+        if (!LobbyPlayerManager::Instance()) return nullptr;
         for (const auto& figure : LobbyPlayerManager::Instance()->GetCharacterEntities(true))
             if (NameOver(*figure) == name) return figure.TryGet();
         return nullptr;
@@ -38,8 +37,7 @@ struct PresenceTest : HomeTest {
     LobbyUser Hear(WssMessageType kind) {
         while (true) {
             const auto push = Core::FromJson<LobbyApiResponseBase>(other.NextPush());
-            if (push->WssMessageType == kind && push->User->UserId == Self())
-                return *push->User;
+            if (push->WssMessageType == kind && push->User->UserId == Self()) return *push->User;
         }
     }
     // As the server would tell of them.
@@ -56,7 +54,8 @@ struct PresenceTest : HomeTest {
             guest->UserPosition = {-140.0 + i * 37 % 280, 0, -35.0 + i * 17 % 70};
             push.LobbyUsers.push_back(guest);
         }
-        Pushes(push.WssMessageType)({.Kind = push.WssMessageType, .Channel = push.MessageArgument, .Json = push.ToJson()});
+        Pushes(push.WssMessageType)(
+            {.Kind = push.WssMessageType, .Channel = push.MessageArgument, .Json = push.ToJson()});
     }
     LobbyPlayerManager& Players() { return *LobbyPlayerManager::Instance(); }
 
@@ -117,14 +116,15 @@ TEST_F(PresenceTest, AfterABreakOfTheLineThePlayerStandsThereAgain) {
     Fill(3);
     _other.reset();
     world.Steps(10, 0.02);
+    const int self = Self();
     server.Kill();
     server.Start();
     EXPECT_TRUE(Becomes([] { return !Find("Guest0"); })) << "who is not there any more";
     LocalServer::TestPlayer late(server);
-    const auto isSeen = [&] {
+    const auto isSeen = [&, self] {
         late.Ask(SubscribeToLobbyRequest());
         const auto push = Core::FromJson<SubscribeToLobbyResponse>(late.NextPush());
-        return std::ranges::any_of(push->LobbyUsers, [](const auto& user) { return user->UserId == Self(); });
+        return std::ranges::any_of(push->LobbyUsers, [=](const auto& user) { return user->UserId == self; });
     };
     EXPECT_TRUE(Becomes(isSeen));
 }
@@ -144,6 +144,18 @@ TEST_F(PresenceTest, ThePlayerWalksByTapHeldPointerKeysAndPad) {
     };
     Tap(onScreen({0, 0, -20}));
     EXPECT_TRUE(goesTo({0, 0, -20}));
+    LobbySceneController::Instance()->EnableNPCChatterTriggers(true);
+    Engine::Object& gate = *LobbySceneController::Instance()->Object().Find("Gate2");
+    const auto& speaker = *gate.Find("Speaker")->GetInChildren<DialogueControllerLobbyNPC>();
+    EXPECT_FALSE(speaker.IsShowingMsg());
+    Tap(onScreen({-18, 0, 15}));
+    EXPECT_TRUE(
+        world.StepUntil([&] { return speaker.IsShowingMsg() && speaker.factionBannerCanvasGroup->Alpha() == 0; }));
+    Tap(onScreen({0, 0, -20}));
+    EXPECT_TRUE(
+        world.StepUntil([&] { return !speaker.IsShowingMsg() && speaker.factionBannerCanvasGroup->Alpha() == 1; }));
+    EXPECT_TRUE(goesTo({0, 0, -20}));
+
     Pointer(Kind::PointerDown, onScreen({0, 0, -20}));
     Pointer(Kind::PointerMove, onScreen({-30, 0, -10}), 100);
     Pointer(Kind::PointerUp, onScreen({-30, 0, -10}));

@@ -4,6 +4,7 @@
 #include "Core/Clock.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Story/GuidePanelController.h"
+#include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
 
@@ -80,6 +81,8 @@ struct GuideTest : MenuTest {
 
     void TakeAStep() {
         constexpr Vector2 Somewhere(0.5f, 0.35f), Free(0.5f, 0.02f);
+        // The game's time runs ahead of the server's work: whoever asks it something waits until all else is done.
+        LocalServer::Wire(server.Port()).Http("GET", "/");
         world.Steps(30, 1.0 / 30);
         if (Agree()) return;
         if (!Panel()) {  // stories, and the end of a battle, go on with taps
@@ -135,11 +138,21 @@ static bool HasSecondHull() {
     return ship && (ship->UpgradeShipDesignId || ship->ShipLevel() > 1);
 }
 
-TEST_F(GuideTest, TheLightLeadsAFingerFromANewCaptainToTheSecondHull) {
-    ComeHome("newcomer");
+struct EachPeoplesGuide : GuideTest, testing::WithParamInterface<int> {};
+
+TEST_P(EachPeoplesGuide, TheLightLeadsAFingerFromANewCaptainToTheSecondHull) {
+    PlayAs("ashore");
+    TenvoEngine::SaveManager::Open(testing::TempDir());
+    SharedModel::ChooseShipRequest choose;
+    choose.ShipDesignId = GetParam();
+    choose.GenderType = SharedModel::GenderType::Male;
+    ASSERT_TRUE(LocalServer::TestPlayer(server, GetDeviceKey()).Ask(choose).IsSuccess());
+    ComeHome("ashore");
     HoldAPhone();
     EXPECT_TRUE(FollowTheLight(HasSecondHull));
 }
+
+INSTANTIATE_TEST_SUITE_P(All, EachPeoplesGuide, testing::Values(5, 6, 7, 8));
 
 TEST_F(GuideTest, WhoLeavesHimFindsHimBesideTheirTask) {
     constexpr int FirstShots = SharedModel::Constant::TUTORIAL_FINISH_BATTLE_TRAINING_TASKDESIGNID;

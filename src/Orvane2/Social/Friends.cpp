@@ -1,0 +1,235 @@
+#include "Orvane2/Social/Friends.h"
+
+#include <algorithm>
+
+#include "Core/Log.h"
+#include "Core/Strings.h"
+#include "Orvane2/Api/ChatOperations.h"
+#include "Orvane2/Api/FriendOperations.h"
+#include "Orvane2/Characters/CharacterEntityUI.h"
+#include "Orvane2/Characters/CharacterHead.h"
+#include "Orvane2/Helpers/SocialHelper.h"
+#include "Orvane2/Services/Badges.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Social/FriendOptions.h"
+#include "Orvane2/Social/UserProfileController.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Friend.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Layout/InputAdjust.h"
+#include "TenvoEngine/Theme.h"
+
+namespace Orvane2 {
+
+using Engine::Routine, SharedModel::FriendType, SharedModel::Translate, TenvoEngine::AlertController,
+    TenvoEngine::NotificationType;
+
+DESCRIBE_COMPONENT(SocialFriendCellController, TenvoEngine::EnhancedScrollCell)
+    MEMBERS(cellStateUiController, userRankProfileController, msgNotification)
+END
+
+DESCRIBE_COMPONENT(SocialFriendScrollController, TenvoEngine::RowDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(SocialFriendChatCellController, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(cellViewState, userViewState, userAllianceMemberProfileController, chatTxt, timeTxt)
+END
+
+DESCRIBE_COMPONENT(SocialFriendChatScrollController, TenvoEngine::BasicDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(SocialFriendController, TenvoEngine::TenvoBehaviour)
+    MEMBERS(friendStateController, friendScrollController, chatScrollController, searchingInputAdjustController,
+            chatInputAdjustController, selectedUserProfileController, neighbour, self)
+    ACTION(OnSeachInputChanged)
+    ACTION(BlockFriendClicked)
+    ACTION(UnBlockFriendClicked)
+    ACTION(ReportFriendClicked)
+    ACTION(ChallengeFriendClicked)
+    ACTION(InviteFriendClicked)
+    ACTION(AddFriendClicked)
+    ACTION(BlockListFriendClicked)
+END
+
+// ---- Who they are ----
+
+void SocialFriendCellController::EnableSelectionUi(bool selected) { cellStateUiController->UpdateUIState(selected); }
+
+void SocialFriendCellController::UpdateUi(const FriendEntry& entry) {
+    userRankProfileController->UpdateUI(entry);
+    msgNotification->SetActive(entry->Friend->UnreadMessages > 0);
+}
+
+// ---- What they write ----
+
+void SocialFriendChatCellController::UpdateUi(const ChatLine& line, int) {
+    cellViewState->UpdateUIState(line->SharedUser ? UserMessage : TimeMessage);
+    if (!line->SharedUser) {
+        timeTxt->SetText(SharedModel::DateTimeHelper::ToReadableDateString(line->TimStamp));
+        return;
+    }
+    userViewState->UpdateUIState(line->SharedUser->UserId == Player().Id ? UserRightView : UserLeftView);
+    userAllianceMemberProfileController->UpdateUI(*line);
+    chatTxt->SetText(line->ChatMessage);
+}
+
+void SocialFriendChatScrollController::UpdateData(std::vector<ChatLine> lines) {
+    std::ranges::stable_sort(lines, {}, [](const ChatLine& line) { return line->TimStamp; });
+    std::vector<ChatLine> withTimes;
+    for (const ChatLine& line : lines) {
+        if (!withTimes.empty() &&
+            line->TimStamp - withTimes.back()->TimStamp > Core::TimeSpan::FromMinutes(GapBetweenTimestamps)) {
+            auto time = std::make_shared<SocialChatCellData>();
+            time->MessageId = time->SenderUserId = -1;
+            time->SenderName = "System";
+            time->TimStamp = withTimes.back()->TimStamp;
+            withTimes.push_back(time);
+        }
+        withTimes.push_back(line);
+    }
+    GenericBasicDataDrivenController::UpdateData(std::move(withTimes));
+    ShowNewest();
+}
+
+void SocialFriendChatScrollController::Append(const ChatLine& line) {
+    AddData(line);
+    ShowNewest();
+}
+
+Routine SocialFriendChatScrollController::ShowNewest() {
+    co_await Engine::NextFrame();  // when the new lines have their size
+    if (!CellDatas().empty()) JumpToDataIndex(static_cast<int>(CellDatas().size()) - 1);
+}
+
+// ---- The alley ----
+
+std::span<const NotificationType> SocialFriendController::ListenNotificationTypes() const {
+    static constexpr NotificationType types[] = {NotificationType::FriendUpdate, NotificationType::FriendAcceptFriend};
+    return types;
+}
+
+void SocialFriendController::OnWake() {
+    chatInputAdjustController->OnInputFieldSendClicked.Add([this](const std::string& words) { Send(words); });
+    friendScrollController->OnCellSelectedEvent.Add([this](const FriendEntry& entry) { SelectTargetFriend(entry); });
+    self->Show(LeaderOf(PlayersShip()));
+}
+
+void SocialFriendController::OnEnable() {
+    TenvoBehaviour::OnEnable();
+    MessageManager::Instance()->RegisterMessageReceiverDelegate(static_cast<IMessageReceiver*>(this));
+    Refresh();
+}
+
+void SocialFriendController::OnDisable() {
+    TenvoBehaviour::OnDisable();
+    if (auto* const messages = MessageManager::Instance()) messages->DeRegisterMessageReceiverDelegate(*this);
+}
+
+Routine SocialFriendController::Refresh() {
+    const auto friends = co_await DataController::Instance()->FetchUserFriendData();
+    if (!friends) co_return;
+    _curDisplayFriendUserData.clear();
+    for (const FriendEntry& entry : *friends)
+        if (entry->Friend->FriendType == FriendType::Friend &&
+            Core::Contains(Core::Lower(entry->UserName.Value()), _searchingName))
+            _curDisplayFriendUserData.push_back(entry);
+    friendScrollController->UpdateData(_curDisplayFriendUserData);
+    _talk.Stop();
+    _talk = ShowTalk();
+}
+
+Routine SocialFriendController::ShowTalk() {
+    const bool isSelected =
+        std::ranges::find(_curDisplayFriendUserData, _selectedFriendUserData) != _curDisplayFriendUserData.end();
+    friendStateController->UpdateUIState(isSelected ? FRIEND_SELECTED : NO_FRIEND_SELECTED, true);
+    if (!isSelected) co_return;
+    selectedUserProfileController->UpdateUI(_selectedFriendUserData);
+    neighbour->Show(LeaderOf(*_selectedFriendUserData));
+    const auto lines =
+        co_await MessageManager::Instance()->GetRecentFriendChatMessages(_selectedFriendUserData->Friend->FriendUserId);
+    if (lines) chatScrollController->UpdateData(*lines);
+}
+
+void SocialFriendController::SelectTargetFriend(const FriendEntry& entry) {
+    if (_selectedFriendUserData == entry) return;  // told again with each reload
+    _selectedFriendUserData = entry;
+    chatScrollController->UpdateData({});
+    entry->Friend->UnreadMessages = 0;
+    _talk.Stop();
+    _talk = ShowTalk();
+    RefreshChatCounter(entry->Friend->FriendUserId);
+    Others().Badges->RefreshBadge(BadgeType::NewFriendChatMsg);
+}
+
+Routine SocialFriendController::OnSeachInputChanged() {
+    _selectedFriendUserData = nullptr;
+    friendScrollController->ClearSelection();
+    TenvoEngine::Theme::PlaySound("RoomSelection");
+    _searchingName = Core::Lower(searchingInputAdjustController->InputText());
+    _search.Stop();
+    const auto later = [](SocialFriendController& self) -> Routine {
+        co_await Engine::Wait(0.1);
+        self.Refresh();
+    };
+    _search = later(*this);
+    co_return;
+}
+
+void SocialFriendController::Send(const std::string& words) {
+    if (!_selectedFriendUserData) return;
+    const int userId = _selectedFriendUserData->Friend->FriendUserId;
+    const ChatLine line = MessageManager::Instance()->SendPrivateChatMessageToUser(
+        userId, words, [self = Engine::Handle<SocialFriendController>(this), words](bool isAgreed) {
+            if (isAgreed || !self) return;
+            self->_talk = self->ShowTalk();
+            TenvoEngine::AInputAdjustController& field = *self->chatInputAdjustController;
+            if (field.InputText().empty()) field.textInputField->SetValue(words);
+        });
+    if (line) chatScrollController->Append(line);
+}
+
+void SocialFriendController::OnNewMessageReceive(const ChatLine& line) {
+    if (!_selectedFriendUserData || line->SenderUserId != _selectedFriendUserData->Friend->FriendUserId) return;
+    chatScrollController->Append(line);
+    RefreshChatCounter(line->SenderUserId);  // it was read as it came
+}
+
+// ---- What can be done about a friend ----
+
+bool SocialFriendController::HasFriend() const {
+    if (!_selectedFriendUserData) Core::LogWarning("No friend is selected.");
+    return _selectedFriendUserData != nullptr;
+}
+
+Routine SocialFriendController::BlockFriendClicked() {
+    if (HasFriend() && co_await SocialHelper::ShowBlockAlert(_selectedFriendUserData->Friend->FriendUserId))
+        TenvoEngine::NotificationController::Instance()->SendNotification(NotificationType::FriendUpdate);
+}
+
+Routine SocialFriendController::UnBlockFriendClicked() {
+    if (!HasFriend()) co_return;
+    const int userId = _selectedFriendUserData->Friend->FriendUserId;
+    if (!co_await AlertController::ShowConfirmedAlert(Translate("Unblock"),
+                                                      Translate("Are you sure you want to unblock this user?")))
+        co_return;
+    const auto answer = co_await UnBlockUser(userId);
+    AlertController::ShowBasicAlert(Translate("Unblock"), answer.IsSuccess
+                                                              ? Translate("User has been unblocked.")
+                                                              : Translate("Failed to unblock user: ") + answer.Message);
+}
+
+void SocialFriendController::ReportFriendClicked() {
+    if (HasFriend()) SocialHelper::ShowReportUserAlert(*_selectedFriendUserData);
+}
+
+void SocialFriendController::ChallengeFriendClicked() { HasFriend(); }
+
+void SocialFriendController::InviteFriendClicked() { OpenFriendOptions(SocialFriendOptionPanelEnum::InviteFriend); }
+void SocialFriendController::AddFriendClicked() { OpenFriendOptions(SocialFriendOptionPanelEnum::AddFriend); }
+void SocialFriendController::BlockListFriendClicked() { OpenFriendOptions(SocialFriendOptionPanelEnum::BlockFriend); }
+
+}  // namespace Orvane2

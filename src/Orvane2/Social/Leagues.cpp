@@ -1,0 +1,218 @@
+#include "Orvane2/Social/Leagues.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Engine/Canvas/Canvas.h"
+#include "Orvane2/Alerts/Prizes.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Social/UserProfileController.h"
+#include "Orvane2/Widgets/AssetViews.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/LeagueDesign.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Helpers/RectangleHelpers.h"
+
+namespace Orvane2 {
+
+using Engine::Routine, SharedModel::DateTimeHelper, SharedModel::LeaderBoardType, SharedModel::Translate;
+
+DESCRIBE_COMPONENT(LeagueSelectionSharedUiView, Engine::Component)
+    MEMBERS(titleUiState, rankNumberTxt, playerNumberTxt, leagueDescriptionTxt, leagueNameTxt, leagueSeasonTxt,
+            timeStampView, leagueIconImg, rewardItemBasicViews)
+END
+
+DESCRIBE_COMPONENT(LeagueSelectionCellController, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(cellSelectionState, cellExpandState, sharedUiView)
+END
+
+DESCRIBE_COMPONENT(LeagueRankCellController, TenvoEngine::EnhancedScrollCell)
+    MEMBERS(cellStateController, userRankProfileController, winLoseRecordTxt, rankTxt)
+END
+
+DESCRIBE_COMPONENT(LeagueRace, Engine::Component)
+    MEMBERS(moon, moonText, boat, lanes, mostBoats)
+END
+
+DESCRIBE_COMPONENT(RaceBoat, Engine::Component)
+    MEMBERS(captain, rank, flag, looks)
+END
+
+DESCRIBE_COMPONENT(LeagueRankScrollController, TenvoEngine::RowDataDrivenPanel)
+    MEMBERS(curUserLeagueRankCellController, ownRow, race)
+END
+
+DESCRIBE_COMPONENT(LeagueSelectionScrollController, TenvoEngine::BasicDataDrivenPanel)
+    MEMBER(leagueRankScrollController)
+END
+
+static bool IsOwn(const SharedModel::LeagueSeason& season) {
+    const auto own = DataController::Instance()->UserLeague();
+    return own && own->LeagueSeasonId == season.Id;
+}
+
+static std::string TimeLeft(SharedModel::DateTime end) {
+    const double left = (end - DateTimeHelper::UtcNow()).TotalSeconds();
+    return left > 0 ? DateTimeHelper::ToReadableDateString(left) + Translate(" left") : Translate("Ended");
+}
+
+// ---- A season ----
+
+void LeagueSelectionSharedUiView::UpdateUi(const Season& season) {
+    const SharedModel::LeagueDesign& design = SharedModel::OrBlank(season->LeagueDesign());
+    titleUiState->UpdateUIState(0);
+    _rank.Stop();
+    if (IsOwn(*season)) _rank = ShowOwnRank(season->Id);
+    playerNumberTxt->SetText(std::to_string(season->UserCount));
+    leagueNameTxt->SetText(design.Name);
+    leagueSeasonTxt->SetText("- " + std::to_string(season->Seq));
+    leagueDescriptionTxt->SetText(design.Description);
+    LoadAsset(*leagueIconImg, Asset::FindById(design.LogoAssetId));
+    if (const auto* const prizes = design.FinalPriceObjects())
+        rewardItemBasicViews->UpdateItemGroupViewWithParseObjects(*prizes);
+    _countdown.Stop();
+    _countdown = ScheduleToUpdateRemainTime(season->EndDate);
+}
+
+Routine LeagueSelectionSharedUiView::ShowOwnRank(int seasonId) {
+    const auto own = co_await DataController::Instance()->GetCurrentUserRank(LeaderBoardType::LeagueSeason, seasonId);
+    if (!own || !*own) co_return;
+    rankNumberTxt->SetText(std::to_string((*own)->Rank));
+    titleUiState->UpdateUIState(1);
+}
+
+Routine LeagueSelectionSharedUiView::ScheduleToUpdateRemainTime(SharedModel::DateTime end) {
+    for (;; co_await Engine::Wait(1)) {
+        timeStampView->UpdateUIWithString(TimeLeft(end));
+        if (end <= DateTimeHelper::UtcNow()) co_return;
+    }
+}
+
+void LeagueSelectionCellController::UpdateUi(const Season& season, int) {
+    cellSelectionState->UpdateUIState(IsOwn(*season));
+    sharedUiView->UpdateUi(season);
+}
+
+// ---- Its ranking ----
+
+void LeagueRankCellController::UpdateUi(const BoardRow& row) {
+    userRankProfileController->UpdateUI(row);
+    rankTxt->SetText(std::to_string(row->Rank));
+    const std::string won = std::to_string(row->Win.value_or(0)), lost = std::to_string(row->Lose.value_or(0));
+    const auto loud = [](const std::string& text) { return ColorHelper::ColorUiString(text, 14); };
+    winLoseRecordTxt->SetText(won == "0" && lost == "0"
+                                  ? Translate("No Record")
+                                  : Translate("Win") + "/" + loud(Translate("Lose")) + ": " + won + "/" + loud(lost));
+    constexpr int own = 1, first = 2, prizes = 3;
+    cellStateController->UpdateUIState(row->UserId == Player().Id ? own
+                                       : row->Rank <= prizes      ? first + static_cast<int>(row->Rank) - 1
+                                                                  : 0);
+}
+
+Routine LeagueRankScrollController::StartLoadData(Season season) {
+    UpdateData({});
+    _own = -1;
+    const auto rows =
+        co_await DataController::Instance()->GetOtherUserRanks(LeaderBoardType::LeagueSeason, 0, 100, season->Id, true);
+    if (!rows) co_return;
+    UpdateData(*rows);
+    race->Show(*season, *rows);
+    const auto own = std::ranges::find(*rows, Player().Id, &SharedModel::LeaderboardUserData::UserId);
+    if (own == rows->end()) co_return;
+    _own = static_cast<int>(own - rows->begin());
+    curUserLeagueRankCellController->SetData(TenvoEngine::ItemList(std::vector{*own})[0]);
+}
+
+bool LeagueRankScrollController::IsOwnRowInSight() const {
+    for (const auto& cell : Object().GetAllInChildren<LeagueRankCellController>())
+        if (cell->CurData() && cell->CurData()->UserId == Player().Id)
+            return TenvoEngine::IsElementInViewport(Object().Get<Engine::ScrollView>(), &cell->Object());
+    return false;
+}
+
+void LeagueRankScrollController::LateUpdate() {
+    constexpr float fadeTime = 0.15f;
+    const float wanted = _own >= 0 && !IsOwnRowInSight() ? 1.0f : 0.0f;
+    const float step = static_cast<float>(Engine::World::Current().FrameTime()) / fadeTime;
+    ownRow->SetAlpha(std::clamp(wanted, ownRow->Alpha() - step, ownRow->Alpha() + step));
+    ownRow->Object().SetActive(ownRow->Alpha() > 0);
+}
+
+// ---- The race ----
+
+void RaceBoat::Show(const BoardRow& row) {
+    const bool isOwn = row->UserId == Player().Id;
+    captain->UpdateUI(row);
+    rank->SetText(std::to_string(row->Rank));
+    flag->SetActive(isOwn || row->Rank <= 3);
+    looks->UpdateUIState(isOwn, true);
+}
+
+// Those before and behind the player, and always the first three.
+static std::vector<BoardRow> RacersOf(const std::vector<BoardRow>& rows, int most) {
+    std::vector<BoardRow> racers = rows;
+    const auto own = std::ranges::find(rows, Player().Id, &SharedModel::LeaderboardUserData::UserId);
+    const int64_t near = own == rows.end() ? 1 : (*own)->Rank;
+    std::ranges::stable_sort(
+        racers, {}, [near](const BoardRow& row) { return row->Rank <= 3 ? 0 : std::abs(row->Rank - near) + 1; });
+    racers.resize(std::min(racers.size(), static_cast<size_t>(most)));
+    std::ranges::sort(racers, std::greater(), [](const BoardRow& row) { return row->Rank; });
+    return racers;
+}
+
+void LeagueRace::Show(const SharedModel::LeagueSeason& season, const std::vector<BoardRow>& rows) {
+    for (const auto& known : std::exchange(_boats, {}))
+        if (known) known->Destroy();
+    const std::vector<BoardRow> racers = RacersOf(rows, mostBoats);
+    for (size_t i = 0; i < racers.size(); ++i) {
+        Engine::Object& lane = *lanes[static_cast<size_t>(racers[i]->Rank) % lanes.size()];
+        RaceBoat& racer = boat->Instantiate<RaceBoat>(&lane);
+        const float way = (static_cast<float>(i) + 0.5f) / static_cast<float>(racers.size());
+        racer.Object().SetAnchors({way, 0}, {way, 0});
+        racer.Show(racers[i]);
+        _boats.push_back(&racer.Object());
+    }
+    const double whole = (season.EndDate - season.StartDate).TotalSeconds();
+    const double passed = (DateTimeHelper::UtcNow() - season.StartDate).TotalSeconds();
+    const float part = whole > 0 ? static_cast<float>(std::clamp(passed / whole, 0.0, 1.0)) : 1;
+    const float height = 0.62f + 0.27f * (1 - std::pow(2 * part - 1, 2.0f));
+    moon->SetAnchors({0.08f + 0.84f * part, height}, {0.08f + 0.84f * part, height});
+    moonText->SetText(TimeLeft(season.EndDate));
+}
+
+// ---- All of them ----
+
+void LeagueSelectionScrollController::OnStart() {
+    GenericBasicDataDrivenController::OnStart();
+    Fetch();
+}
+
+Routine LeagueSelectionScrollController::Fetch() {
+    auto seasons = co_await DataController::Instance()->FetchActiveLeagueSeasons();
+    if (!seasons) co_return;
+    std::ranges::stable_sort(*seasons, std::greater(), [](const Season& season) {
+        return SharedModel::OrBlank(season->LeagueDesign()).OrderIndex;
+    });
+    const auto own = std::ranges::find_if(*seasons, [](const Season& season) { return IsOwn(*season); });
+    const int chosen = own == seasons->end() ? 0 : static_cast<int>(own - seasons->begin());
+    UpdateData(*seasons);
+    if (!seasons->empty()) Unfold(chosen);
+}
+
+void LeagueSelectionScrollController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
+    const int before = CurSelectedIndex;
+    GenericBasicDataDrivenController::CellClicked(cell);
+    if (CurSelectedIndex != before) Unfold(CurSelectedIndex);
+}
+
+void LeagueSelectionScrollController::Unfold(int index) {
+    CurSelectedIndex = index;
+    SafeReloadData();
+    _ranking.Stop();
+    _ranking = leagueRankScrollController->StartLoadData(CellDatas()[static_cast<size_t>(index)]);
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,109 @@
+#pragma once
+#include "Orvane2/Social/Leaderboard.h"
+#include "SharedModel/Models/League.h"
+
+namespace Orvane2 {
+
+class ItemBasicGroupViewController;
+class TimeStampView;
+
+using Season = std::shared_ptr<SharedModel::LeagueSeason>;
+
+// What a season is, how long it lasts, and what there is to win.
+class LeagueSelectionSharedUiView : public Engine::Component {
+public:
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> titleUiState;  // 1 with the player's own place
+    Engine::Handle<Engine::Label> rankNumberTxt, playerNumberTxt, leagueDescriptionTxt, leagueNameTxt, leagueSeasonTxt;
+    Engine::Handle<TimeStampView> timeStampView;
+    Engine::Handle<Engine::Image> leagueIconImg;
+    Engine::Handle<ItemBasicGroupViewController> rewardItemBasicViews;
+    void UpdateUi(const Season& season);
+    COMPONENT
+
+private:
+    Engine::Routine ShowOwnRank(int seasonId);
+    Engine::Routine ScheduleToUpdateRemainTime(SharedModel::DateTime end);
+    Engine::Routine _rank, _countdown;
+};
+
+class LeagueSelectionCellController : public TenvoEngine::GenericBasicDataDrivenCellController<Season> {
+public:
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> cellSelectionState;  // 1 for the player's own season
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> cellExpandState;     // 1 while it is unfolded
+    Engine::Handle<LeagueSelectionSharedUiView> sharedUiView;
+    COMPONENT
+
+protected:
+    void UpdateUi(const Season& season, int index) override;
+    void EnableSelectionUi(bool selected) override { cellExpandState->UpdateUIState(selected, true); }
+};
+
+class LeagueRankCellController : public TenvoEngine::GenericDataDrivenCellController<BoardRow> {
+public:
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> cellStateController;  // 1 the player, 2 to 4 the first three
+    Engine::Handle<UUserProfileController> userRankProfileController;
+    Engine::Handle<Engine::Label> winLoseRecordTxt, rankTxt;
+    COMPONENT
+
+protected:
+    void UpdateUi(const BoardRow& row) override;
+};
+
+// The season as a race through one night: the moon sets when it ends, and the first boats are near the last buoys.
+class LeagueRace : public Engine::Component {
+public:
+    Engine::Handle<Engine::Object> moon;
+    Engine::Handle<Engine::Label> moonText;
+    Engine::TemplateLink boat;
+    std::vector<Engine::Handle<Engine::Object>> lanes;  // the farthest one first
+    int mostBoats = 10;
+
+    void Show(const SharedModel::LeagueSeason& season, const std::vector<BoardRow>& rows);
+    COMPONENT
+
+private:
+    std::vector<Engine::Handle<Engine::Object>> _boats;
+};
+
+// On the sail is the face of its captain.
+class RaceBoat : public Engine::Component {
+public:
+    Engine::Handle<UUserProfileController> captain;
+    Engine::Handle<Engine::Label> rank;
+    Engine::Handle<Engine::Object> flag;  // with the rank, on the first three and the player's own
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> looks;
+    void Show(const BoardRow& row);
+    COMPONENT
+};
+
+class LeagueRankScrollController : public TenvoEngine::GenericDataDrivenController<BoardRow> {
+public:
+    Engine::Handle<LeagueRankCellController>
+        curUserLeagueRankCellController;  // floats while the own row is out of sight
+    Engine::Handle<Engine::CanvasGroup> ownRow;
+    Engine::Handle<LeagueRace> race;
+
+    Engine::Routine StartLoadData(Season season);
+    void LateUpdate() override;
+    COMPONENT
+
+private:
+    bool IsOwnRowInSight() const;
+    int _own = -1;  // its index
+};
+
+// The seasons that run, and the ranking of the one that is unfolded.
+class LeagueSelectionScrollController : public TenvoEngine::GenericBasicDataDrivenController<Season> {
+public:
+    Engine::Handle<LeagueRankScrollController> leagueRankScrollController;
+    void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
+    void OnStart() override;
+    COMPONENT
+
+private:
+    Engine::Routine Fetch();
+    void Unfold(int index);
+    Engine::Routine _ranking;  // of the last choice
+};
+
+}  // namespace Orvane2

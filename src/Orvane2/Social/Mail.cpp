@@ -1,0 +1,99 @@
+#include "Orvane2/Social/Mail.h"
+
+#include <algorithm>
+
+#include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/MailOperations.h"
+#include "Orvane2/Services/Badges.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Social/MailItems.h"
+#include "Orvane2/Widgets/AssetViews.h"
+#include "SharedModel/Models/Message.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace Orvane2 {
+
+using Engine::Routine, SharedModel::ParseObject;
+
+DESCRIBE_COMPONENT(SocialMailCellViewController, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(cellUiState, rewardUiState, lineThemeState, messageText, timeStampView, mailMessageItemContentController)
+END
+
+DESCRIBE_COMPONENT(SocialMailScrollViewController, TenvoEngine::BasicDataDrivenPanel)
+    MEMBERS(claimAllButton, deleteReadButton)
+    ACTION(OnClaimAllButtonPressed)
+    ACTION(OnDeleteReadMailsButtonPressed)
+END
+
+// ---- A letter ----
+
+void SocialMailCellViewController::UpdateUi(const Mail& mail, int) {
+    const bool carriesItems = mail->CarryingItemsArgumentActivity(), isClaimed = mail->IsRewardClaimed();
+    cellUiState->UpdateUIState(carriesItems ? MessageWithRewardView : MessageOnlyView);
+    lineThemeState->UpdateUIState(carriesItems ? 1 + isClaimed : 0);
+    if (carriesItems) {
+        rewardUiState->UpdateUIState(isClaimed);
+        mailMessageItemContentController->Show(mail->MessageItems(), isClaimed);
+    }
+    messageText->SetText(mail->MessageValue);
+    timeStampView->UpdateUI(mail->MessageDate, TimeStampViewType::Past);
+}
+
+// ---- All of them ----
+
+static bool HoldsSomething(const SharedModel::Message& mail) {
+    return mail.CarryingItemsArgumentActivity() && !mail.IsRewardClaimed();
+}
+
+void SocialMailScrollViewController::OnEnable() { SafeReloadData(); }
+
+bool SocialMailScrollViewController::SafeReloadData() {
+    std::vector<Mail> mails;
+    for (const Mail& mail : DataController::Instance()->AllMails())
+        if (!mail->IsArchived && mail->MessageType != SharedModel::MessageType::Private) mails.push_back(mail);
+    std::ranges::stable_sort(mails, {}, [](const Mail& mail) { return mail->MessageDate; });
+    const bool hasRead = std::ranges::any_of(mails, [](const Mail& mail) { return mail->IsRewardClaimed(); });
+    const bool hasNew = std::ranges::any_of(mails, [](const Mail& mail) { return !mail->IsRewardClaimed(); });
+    _cellDatas = std::move(mails);
+    if (!GenericBasicDataDrivenController::SafeReloadData()) return false;
+    deleteReadButton->SetInteractable(hasRead);
+    claimAllButton->SetInteractable(hasNew);
+    return true;
+}
+
+void SocialMailScrollViewController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
+    GenericBasicDataDrivenController::CellClicked(cell);
+    const Mail mail = dynamic_cast<SocialMailCellViewController&>(cell).Data();
+    if (HoldsSomething(*mail)) Claim(mail);
+    else PutAway({mail->Id});
+}
+
+Routine SocialMailScrollViewController::Claim(Mail mail) {
+    ParseObject rest, taken;
+    const bool fits = PlayersShip().HasEnoughCapacity(ParseObject::Parse(mail->ActivityArgument.Value()), rest, taken);
+    if (!fits && !co_await ShowRewardCapacityAlert()) co_return;
+    if ((co_await ClaimMail(mail->Id)).IsSuccess) SafeReloadData();
+    Others().Badges->RefreshBadge(BadgeType::UnclaimedMail);
+}
+
+Routine SocialMailScrollViewController::PutAway(std::vector<int> ids) {
+    if ((co_await ArchiveMail(std::move(ids))).IsSuccess) SafeReloadData();
+}
+
+Routine SocialMailScrollViewController::OnClaimAllButtonPressed() {
+    claimAllButton->SetInteractable(false);
+    co_await ClaimAllMail();
+    SafeReloadData();
+    Others().Badges->RefreshBadge(BadgeType::UnclaimedMail);
+}
+
+Routine SocialMailScrollViewController::OnDeleteReadMailsButtonPressed() {
+    std::vector<int> read;
+    for (const Mail& mail : CellDatas())
+        if (mail->IsRewardClaimed()) read.push_back(mail->Id);
+    deleteReadButton->SetInteractable(false);
+    co_await ArchiveMail(std::move(read));
+    SafeReloadData();
+}
+
+}  // namespace Orvane2

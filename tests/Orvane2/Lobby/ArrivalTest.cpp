@@ -1,0 +1,145 @@
+#include "Orvane2/Api/UserOperations.h"
+#include "Orvane2/Characters/CharacterAtlasController.h"
+#include "Orvane2/Characters/Walkers.h"
+#include "Orvane2/Lobby/CharacterCustomisation.h"
+#include "Orvane2/Lobby/LobbyPlayerManager.h"
+#include "Orvane2/Lobby/LobbyShipSelectPanel.h"
+#include "Orvane2/Lobby/LobbyTest.h"
+#include "Orvane2/Lobby/TraitPanel.h"
+#include "Orvane2/Ships/ShipKinds.h"
+
+namespace Orvane2 {
+namespace {
+
+struct ArrivalTest : LobbyTest {
+    void Type(const std::string& text) {
+        Engine::InputEvent event;
+        event.What = Engine::InputEvent::Kind::Text;
+        event.Text = text;
+        Engine::Input::Feed(event);
+        world.Steps(5, 0.1);
+    }
+    void SignAs(const std::string& name) {
+        Tap("Book/Page/Line");
+        Type(name);
+        Tap("Sign");
+    }
+    bool HasSigned() {
+        return Becomes([&] { return !Screen().userNamePanel->IsActive(); });
+    }
+    std::string Task() { return Screen().topLobbyIndicator->lobbyIndicatorLabel->Text().Value(); }
+    void StartAnew() {
+        const Engine::Handle<Engine::Object> before = &LobbySceneController::Instance()->Object();
+        ConnectionController::Instance()->Restart();
+        ASSERT_TRUE(Becomes([&] { return !before; }));
+        ComeAshore();
+    }
+    bool IsAlertShown() { return TenvoEngine::AlertController::IsAlertShown(); }
+};
+
+TEST_F(ArrivalTest, LeadsFromTheBookToAShip) {
+    StartGame("");
+    ComeAshore();
+    SavePicture("lobby-arrival", 1920, 1080);  // brings its drawings
+    Look("lobby-arrival");
+    HearOut();
+    Look("lobby-book");
+    SignAs("Pim");
+    ASSERT_TRUE(HasSigned());
+    HearOut();
+    Look("lobby-hall");
+    EXPECT_EQ(Task(), "Go to the Bathroom");
+
+    WalkTo({57, 0, -26});
+    world.Steps(40, 0.05);
+    SavePicture("lobby-behind-the-table", 1920, 1080);
+    const auto& table = *LobbySceneController::Instance()->Object().Find("Hall/Table")->Get<Engine::StageGraphic>();
+    const auto hole = [&] { return table.Values().Get(Engine::ShaderProperty("_CutoutSize")).x; };
+    EXPECT_GT(hole(), 0) << "one sees through it";
+
+    WalkTo({18.5f, 0, 52});
+    ASSERT_TRUE(Becomes([&] { return IsAlertShown(); })) << "nobody leaves unwashed";
+    const auto here = [] { return LobbySceneController::Instance()->LocalPlayerEntity()->Object().WorldPosition(); };
+    EXPECT_EQ(hole(), 0);
+    const Engine::Vector3 before = here();
+    world.Steps(10, 0.05);
+    EXPECT_NEAR(glm::distance(here(), before), 0, 2);
+    TenvoEngine::AlertController::DismissAllAlerts();
+    world.Steps(10, 0.05);
+
+    WalkTo({115, 0, 60});
+    ASSERT_TRUE(Becomes([] { return Open<GenderSelectPanel>(); }));
+    world.Steps(40, 0.05);
+    Tap("Woman");
+    ASSERT_TRUE(Becomes([] { return Open<CharacterCustomisationPanel>(); }));
+    world.Steps(40, 0.05);
+    Tap("Confirm");
+    HearOut();
+    Look("lobby-gates");
+    EXPECT_EQ(Task(), "Select a Faction");
+    WalkTo({-18.5f, 0, 52});
+    ASSERT_TRUE(Becomes([] { return Open<LobbyShipSelectPanel>(); }));
+    world.Steps(20, 0.05);
+    Tap("Confirm");
+    WaitForHome();
+    EXPECT_EQ(Record().ShipDesignId, static_cast<int>(DefaultShipEnum::Federation));
+    EXPECT_EQ(DataController::Instance()->User()->UserNameOnly(), "Pim");
+}
+
+TEST_F(ArrivalTest, WhoStopsHalfWayGoesOnThere) {
+    StartGame("");
+    ComeAshore();
+    HearOut();
+    SignAs("Pim");
+    ASSERT_TRUE(HasSigned());
+    server.Kill();
+    server.Start();
+    StartAnew();
+    HearOut();
+    EXPECT_EQ(Task(), "Go to the Bathroom");
+
+    Wait(SetGender(SharedModel::GenderType::Female));
+    Wait(SetTutorialStatus(SharedModel::TutorialStatus::SetGender));
+    server.Kill();
+    server.Start();
+    StartAnew();
+    ASSERT_TRUE(Becomes([] { return Open<CharacterCustomisationPanel>(); }));
+    world.Steps(40, 0.05);
+    SavePicture("lobby-rejoined", 1920, 1080);
+    Tap("Confirm");
+    HearOut();
+    EXPECT_EQ(Task(), "Select a Faction");
+    const auto look = [] {
+        return LobbySceneController::Instance()->LocalPlayerEntity()->CharacterAtlasController()->CharacterLook();
+    };
+    const std::optional<int> hair = look().HairCharacterTraitDesignId;
+
+    StartAnew();
+    HearOut();
+    EXPECT_EQ(Task(), "Select a Faction");
+    EXPECT_EQ(look().HairCharacterTraitDesignId, hair);
+}
+
+TEST_F(ArrivalTest, WhatIsRefusedCanBeTriedAgain) {
+    LocalServer::TestPlayer other(server);
+    SharedModel::SetStarshipNameRequest sign;
+    sign.StarshipName = "Odile";
+    other.Ask(sign);
+
+    StartGame("");
+    ComeAshore();
+    HearOut();
+    SignAs("Odile");
+    ASSERT_TRUE(Becomes([&] { return IsAlertShown(); }));
+    SavePicture("lobby-refused", 1920, 1080);
+    TenvoEngine::AlertController::DismissAllAlerts();
+    world.Steps(10, 0.05);
+    server.Kill();
+    SignAs(" B.");
+    world.Steps(20, 0.05);
+    server.Start();
+    EXPECT_TRUE(HasSigned());
+}
+
+}  // namespace
+}  // namespace Orvane2

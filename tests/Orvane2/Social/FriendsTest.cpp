@@ -1,0 +1,79 @@
+#include "Orvane2/Social/Friends.h"
+
+#include "Orvane2/Api/ConnectionOperations.h"
+#include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Menus/Openers.h"
+#include "SharedModel/Apis/ChatMessages.h"
+#include "SharedModel/Apis/FriendMessages.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Models/Friend.h"
+
+namespace Orvane2 {
+namespace {
+
+struct FriendsTest : MenuTest {
+    void Press(std::string_view name) {
+        Tap(ScreenBounds(*Panels().Find(name)).Center());
+        world.Steps(20, 0.05);
+    }
+    void Live(double seconds) {
+        server.PassTime(seconds);
+        SendHeartBeat(SharedModel::DateTimeHelper::UtcNow());
+        world.Steps(20, 0.05);
+    }
+    SocialFriendCellController* Row() { return Panels().GetInChildren<SocialFriendCellController>(); }
+    bool Shows(std::string_view text) {
+        for (const auto& label : Panels().GetAllInChildren<Engine::Label>())
+            if (label->Object().IsActive() && label->Text().Value().find(text) != std::string::npos) return true;
+        return false;
+    }
+};
+
+TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
+    ComeHome("admiral");
+    OpenSpecificSocialPanel(SocialTabEnum::Friend);
+    world.Steps(40, 0.05);
+    Look("social-friends-empty");
+    Press("AddFriends");
+    Panels().Find("Wanted")->Get<Engine::TextField>()->SetValue("nell d");
+    Panels().Find("Wanted")->Get<Engine::TextField>()->Changed("nell d");
+    ASSERT_TRUE(Becomes([&] { return Shows("Nell Driftwood"); }));
+    Look("social-friends-search");
+    Press("Add");
+    Answer("Confirm");
+    EXPECT_TRUE(Becomes([&] { return Shows("Waiting for approval"); }));
+    for (int i = 0; i < 2; ++i) Escape();
+
+    // She says yes, and is there without anybody opening the tab anew.
+    Live(30);
+    ASSERT_TRUE(Becomes([&] { return Row() != nullptr; }));
+    Look("social-friends");
+    Tap(ScreenBounds(Row()->Object()).Center());
+    world.Steps(20, 0.05);
+    EXPECT_TRUE(Becomes([&] { return Shows("Nell Driftwood"); }));
+    Panels().Find("Field")->GetInChildren<Engine::TextField>()->SetValue("Is the ferry still running?");
+    Press("Send");
+    EXPECT_TRUE(Becomes([&] { return Shows("Is the ferry still running?"); }));
+    Live(30);
+    const auto hasAnswered = [&] {
+        return Panels().Find("Talk")->GetAllInChildren<SocialFriendChatCellController>().size() == 2;
+    };
+    EXPECT_TRUE(Becomes(hasAnswered));
+    Look("social-friends-talk");
+    Look("social-friends-talk-phone", 844, 390);
+    const SharedModel::FriendUserData& nell = *DataController::Instance()->GetFriendUserData(
+        Row()->CurData()->UserId);
+    EXPECT_EQ(nell.Friend->UnreadMessages, 0) << "it was read as it came";
+
+    // What a server that is gone does not take stands in the field again.
+    server.Kill();
+    Panels().Find("Field")->GetInChildren<Engine::TextField>()->SetValue("Hello?");
+    Press("Send");
+    server.Start();
+    EXPECT_TRUE(Becomes([&] {
+        return Panels().Find("Field")->GetInChildren<Engine::TextField>()->Value() == "Hello?" || Shows("Hello?");
+    }));
+}
+
+}  // namespace
+}  // namespace Orvane2

@@ -1,0 +1,61 @@
+#include "Orvane2/Api/ConnectionOperations.h"
+#include "Orvane2/Api/MarketOperations.h"
+#include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Menus/Openers.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Message.h"
+
+namespace Orvane2 {
+namespace {
+
+struct MailTest : MenuTest {
+    void Press(const std::string& name) {
+        Tap(ScreenBounds(*Panels().Find(name)).Center());
+        world.Steps(20, 0.05);
+    }
+    // What waits, what was claimed, and letters.
+    std::string Mails() {
+        std::string shown;
+        for (const std::shared_ptr<SharedModel::Message>& mail : DataController::Instance()->AllMails())
+            if (!mail->IsArchived) shown += Core::EnumName(mail->ActivityType) + " ";
+        return shown;
+    }
+    void SellSacks(int price) {
+        constexpr int sack = 1504;
+        SharedModel::Item& sacks = *Record().GetItemByItemDesignId(sack);
+        EXPECT_TRUE(Wait(SellItem(sacks.Id, price, 2)).IsSuccess);
+    }
+};
+
+TEST_F(MailTest, WhatWasSoldIsClaimedAndPutAway) {
+    ComeHome("admiral");
+    OpenSpecificSocialPanel(SocialTabEnum::Mail);
+    world.Steps(40, 0.05);
+    Look("social-mail-empty");
+    SellSacks(4);
+    SellSacks(5);
+    server.PassTime(3600);
+    SendHeartBeat(SharedModel::DateTimeHelper::UtcNow());
+    EXPECT_TRUE(Becomes([&] { return Mails() == "MarketSold MarketSold "; })) << Mails();
+    CloseAll();
+    OpenSpecificSocialPanel(SocialTabEnum::Mail);
+    world.Steps(40, 0.05);
+    Look("social-mail");
+    Look("social-mail-phone", 844, 390);
+    const int before = Record().TotalKorrin();
+    Press("MailRow");
+    EXPECT_TRUE(Becomes([&] { return Record().TotalKorrin() > before; }));
+    EXPECT_EQ(Mails(), "RewardCollected MarketSold ");
+    Press("DeleteRead");
+    EXPECT_TRUE(Becomes([&] { return Mails() == "MarketSold "; }));
+
+    // A server that is away leaves everything usable.
+    server.Kill();
+    Press("ClaimAll");
+    server.Start();
+    EXPECT_TRUE(Becomes([&] { return Mails() == "MarketSold " || Mails() == "RewardCollected "; }));
+}
+
+}  // namespace
+}  // namespace Orvane2
