@@ -18,6 +18,7 @@ using TenvoEngine::NotificationType;
 DESCRIBE_COMPONENT(SocialPublicController, Engine::Component)
     MEMBERS(targetChannel, publicScrollViewController, aInputAdjustController, channelDropDownList, chatCanvasGroup,
             table)
+    ACTION(OpenSocialMenu)
 END
 
 DESCRIBE_COMPONENT(ChatDisplayToggle, TenvoEngine::TenvoBehaviour)
@@ -37,6 +38,7 @@ void SocialPublicController::OnWake() {
 
 void SocialPublicController::OnEnable() {
     MessageManager::Instance()->RegisterMessageReceiverDelegate(this);
+    if (IsInLobby()) return;  // what was said before stays with those who were there
     Show();
     if (MessageManager::Instance()->CurrentPublicChatMessageList().empty()) Fetch();
 }

@@ -29,8 +29,9 @@ public:
     void FocusChatField();
     void AnimateChatDisplay(bool show);
     virtual void OpenSocialMenuPanel(bool focus);
+    void OpenSocialMenu() { OpenSocialMenuPanel(false); }  // for a button
 
-    ChatKind Hears() const override { return ChatKind::Public; }
+    ChatKind Hears() const override { return IsInLobby() ? ChatKind::Lobby : ChatKind::Public; }
     void OnNewMessageReceive(const ChatLine& line) override;
     void OnWake() override;
     void OnEnable() override;
@@ -38,6 +39,7 @@ public:
     COMPONENT
 
 private:
+    bool IsInLobby() const { return targetChannel == SharedModel::PublicChannelEnum::Lobby; }
     Engine::Routine Fetch();
     void Show();
     void Send(const std::string& words);
