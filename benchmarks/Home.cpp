@@ -1,114 +1,27 @@
-#include <malloc.h>
-
 #include <chrono>
 #include <cmath>
-#include <filesystem>
-#include <thread>
 
-#include "Engine/Assets/AssetFiles.h"
-#include "Engine/Canvas/Canvas.h"
-#include "Engine/Platform/Game.h"
-#include "Engine/Render/Drawing.h"
-#include "Engine/Stage/Stage.h"
-#include "Engine/World.h"
-#include "LocalServer/TestServer.h"
-#include "Orvane2/Api/DeviceLogin.h"
+#include "AdmiralAtHome.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/Walkers.h"
 #include "Orvane2/Effects/ParticleManager.h"
-#include "Orvane2/Galaxy/GmController.h"
-#include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
-#include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Lobby/CharacterCustomisation.h"
 #include "Orvane2/Lobby/DrinkMenu.h"
 #include "Orvane2/Lobby/LobbyPlayerManager.h"
 #include "Orvane2/Lobby/LobbyScene.h"
 #include "Orvane2/Lobby/TraitPanel.h"
-#include "Orvane2/Session/ClientServices.h"
-#include "Orvane2/Session/Configuration.h"
-#include "Orvane2/Session/ConnectionController.h"
-#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Story/GuideManager.h"
 #include "Orvane2/Story/StoryPanel.h"
-#include "Promise.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
 #include "SharedModel/Models/User/LobbyUser.h"
-#include "TenvoEngine/Alerts/AlertController.h"
-#include "TenvoEngine/Data/SaveManager.h"
-#include "TenvoEngine/Theme.h"
 #include "TenvoEngine/Widgets/Typewriter.h"
 
 namespace Orvane2 {
 namespace {
-
-// Somebody who plays, with a window in front.
-struct AtTheWindow {
-    explicit AtTheWindow(const std::string& account) {
-        PlayAs(account);
-        Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(Server.Port()));
-        TenvoEngine::SaveManager::Open(Folder);
-        TenvoEngine::Theme::Load();
-        ProvideClientServices();
-        Engine::Canvas::SetScreen(Window.PixelSize());
-        LoadGameScene("LoadingScene");
-    }
-    ~AtTheWindow() {
-        PlayAs("");
-        Configuration::SetCommandLineUrl("");
-        Engine::AssetFiles::UseFolder("content");  // the server ends here
-        std::filesystem::remove_all(Folder);
-    }
-    void StepUntil(bool (*isSo)()) {
-        for (int i = 0; i < 10000 && !isSo(); ++i) {
-            World.Step(0.01);
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
-        }
-    }
-    void Frame(double seconds) {
-        World.Step(seconds);
-        Engine::DrawScreen(Window, {});
-        Window.ReadPixels();  // without a display the driver keeps all that was drawn until somebody looks
-    }
-    void Point(Engine::InputEvent::Kind what, Engine::Vector2 place) {
-        Engine::InputEvent event;
-        event.What = what, event.Place = place;
-        Engine::Input::Feed(event);
-        Frame(1.0 / 60);
-    }
-    void Tap(Engine::Vector2 place) {
-        Point(Engine::InputEvent::Kind::PointerDown, place), Point(Engine::InputEvent::Kind::PointerUp, place);
-    }
-
-    const std::string Folder = std::filesystem::temp_directory_path() / ("home" + std::to_string(getpid()));
-    const LocalServer::TestServer Server;
-    Engine::Window Window{{"bench", 64, 36, false}};
-    Engine::World World;
-};
-
-struct AdmiralAtHome : AtTheWindow {
-    AdmiralAtHome() : AtTheWindow("admiral") {
-        StepUntil([] { return MainSceneController::Instance() != nullptr; });
-        for (int i = 0; i < 100; ++i) Frame(0.1);
-        TenvoEngine::AlertController::HideAllAlerts();
-        Engine::Drawing::WaitForAll();
-        Frame(0.1);
-    }
-    void Restart() {
-        ConnectionController::Instance()->Restart();
-        StepUntil([] { return !MainSceneController::Instance(); });
-        StepUntil([] { return MainSceneController::Instance() != nullptr; });
-    }
-    // Looks about, and touches what is there.
-    void Play() {
-        using Kind = Engine::InputEvent::Kind;
-        Point(Kind::PointerDown, {30, 20}), Point(Kind::PointerMove, {44, 26}), Point(Kind::PointerUp, {44, 26});
-        Tap({32, 18}), Tap({1, 35});
-    }
-};
 
 // Answers at once whatever they are asked, until they are at home.
 struct Newcomer : AtTheWindow {
@@ -143,12 +56,7 @@ DrinkMenuScrollCell* CheapestDrink() {
 
 PROMISE("our own work for a frame of the home scene with the admiral's ship", "ms", 4) {
     AdmiralAtHome home;
-    return Benchmarks::Microseconds([&] {
-               home.World.Step(1.0 / 60);
-               for (const Engine::Camera* const eye : Engine::Camera::All())
-                   if (eye->IsDrawn()) Benchmarks::Keep(Engine::StagePainter::Draw(*eye).Batches.size());
-           }) /
-           1000;
+    return Benchmarks::Microseconds([&] { home.Work(); }) / 1000;
 }
 
 PROMISE("what a newcomer waits from the first picture to home", "s", 15) {
@@ -189,9 +97,7 @@ PROMISE("our own work for a frame of the hall with 40 named people who walk", "m
                    step.User->UserPosition = {frame / 120 % 2 ? 140.0 : -140.0, 0, frame % 60 - 30.0};
                    tell(step, SharedModel::WssMessageType::UPDATE_LOCATION);
                }
-               guest.World.Step(1.0 / 60);
-               for (const Engine::Camera* const eye : Engine::Camera::All())
-                   if (eye->IsDrawn()) Benchmarks::Keep(Engine::StagePainter::Draw(*eye).Batches.size());
+               guest.Work();
            }) /
            1000;
 }
@@ -321,8 +227,6 @@ PROMISE("frames from a touch to the moved ship", "", 1) {
     return frames;
 }
 
-static double UsedMegabytes() { return static_cast<double>(mallinfo2().uordblks) / 1e6; }
-
 PROMISE("memory that 50 restarts of the game take", "MB", 1) {
     AdmiralAtHome home;
     const auto restarts = [&](int count) {
@@ -364,52 +268,6 @@ PROMISE("memory that an hour of play at home takes", "MB", 1) {
     };
     const double before = minutes(5);
     return minutes(60) - before;
-}
-
-// ---- The map ----
-
-// Our own work for the slowest frame until the camera rests.
-static double SlowestFrameOfFlight(AdmiralAtHome& home) {
-    double slowest = 0;
-    do {
-        const auto begin = std::chrono::steady_clock::now();
-        home.World.Step(1.0 / 60);
-        for (const Engine::Camera* const eye : Engine::Camera::All())
-            if (eye->IsDrawn()) Benchmarks::Keep(Engine::StagePainter::Draw(*eye).Batches.size());
-        const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - begin;
-        slowest = std::max(slowest, time.count());
-    } while (GmController::Instance()->floatingWarpSmoothstep->IsInTransitionState());
-    return slowest;
-}
-
-PROMISE("the longest frame of a flight from the chart down to a planet", "ms", 8) {
-    AdmiralAtHome home;
-    GmController& map = *GmController::Instance();
-    double best = INFINITY;
-    for (int i = 0; i < 5; ++i) {
-        map.WarpToGalaxyView();
-        SlowestFrameOfFlight(home);
-        map.StarSystemClicked(*map.GetCurrentDepartStarSystemNode());
-        const double toStar = SlowestFrameOfFlight(home);
-        map.WarpToPlanetView(*map.GetCurrentDepartPlanetNode());
-        best = std::min(best, std::max(toStar, SlowestFrameOfFlight(home)));
-    }
-    return best;
-}
-
-PROMISE("memory that 100 flights from the ship to the chart and back take", "MB", 1) {
-    AdmiralAtHome home;
-    const auto flights = [&](int count) {
-        for (int i = 0; i < count; ++i) {
-            GmController::Instance()->WarpToGalaxyView();
-            SlowestFrameOfFlight(home);
-            GmController::Instance()->WarpToShipView();
-            SlowestFrameOfFlight(home);
-        }
-        return UsedMegabytes();
-    };
-    const double before = flights(10);
-    return flights(100) - before;
 }
 
 }  // namespace Orvane2

@@ -13,7 +13,7 @@ static constexpr const char* Help = R"(orvane2 {}
 
   orvane2 play            the game, in its window
       --server URL        talks to that server
-      --account NAME      begins on our own server as newcomer, captain or admiral
+      --account NAME      has a ship from the start on our own server, as newcomer, captain or admiral
       --language KEY      speaks a language of content/texts, as en
       --screenshot FILE   plays without a display, and ends with a picture
       --after SECONDS     so long after the start

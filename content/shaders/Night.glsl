@@ -2,15 +2,19 @@
 // tells how far away the next hole is; the edges, and the shadow of each sheet on the one below, are drawn sharp from it.
 uniform sampler2D _Holes;   // units from the edge of the lowest hole, and 64, in two bytes
 uniform sampler2D _Lights;  // what shines on the ground
+uniform sampler2D _HolesBefore, _LightsBefore;
+uniform vec4 _Opened = vec4(1.0);  // how far the sheets have slid from there
 
 const vec3 Top = vec3(0.039, 0.055, 0.102), Shadow = vec3(0.012, 0.02, 0.039);
 const vec3 Cards[4] = vec3[](vec3(0.047, 0.067, 0.125), vec3(0.059, 0.086, 0.153), vec3(0.075, 0.106, 0.192), vec3(0.094, 0.133, 0.243));
 const vec3 Edges[4] = vec3[](vec3(0.129, 0.176, 0.294), vec3(0.157, 0.212, 0.345), vec3(0.188, 0.255, 0.416), vec3(0.235, 0.329, 0.525));
 const float Wider[4] = float[](120.0, 72.0, 30.0, 0.0);
 
+float Units(vec4 bytes) { return bytes.r * 255.0 + bytes.g * 0.996 - 64.0; }
 float At(ivec2 cell) {
-    vec4 bytes = texelFetch(_Holes, clamp(cell, ivec2(0), textureSize(_Holes, 0) - 1), 0);
-    return bytes.r * 255.0 + bytes.g * 0.996 - 64.0;
+    cell = clamp(cell, ivec2(0), textureSize(_Holes, 0) - 1);
+    float now = Units(texelFetch(_Holes, cell, 0));
+    return _Opened.x < 1.0 ? mix(Units(texelFetch(_HolesBefore, cell, 0)), now, _Opened.x) : now;
 }
 float Outside(vec2 place) {
     vec2 at = place * vec2(textureSize(_Holes, 0)) - 0.5, part = fract(at);
@@ -23,6 +27,7 @@ void Paint() {
     vec2 slope = vec2(dFdx(outside), dFdy(outside));
     float pixel = max(length(slope), unit * 0.3), up = slope.y / pixel;
     vec3 light = texture(_Lights, uv).rgb;
+    if (_Opened.x < 1.0) light = mix(texture(_LightsBefore, uv).rgb, light, _Opened.x);
     float lit = smoothstep(0.02, 0.2, max(max(light.r, light.g), light.b)), fine = clamp(2.5 - unit * 0.5, 0.0, 1.0);
     vec3 glow = light / max(max(max(light.r, light.g), light.b), 0.01), card = Top;
     for (int i = 0; i < 4; ++i) {

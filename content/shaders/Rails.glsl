@@ -27,10 +27,10 @@ void Paint() {
     float last = _Outermost.x, away = abs(far - last) / pixel;
     if (last > 0.0 && _Explored.x > 0.0 && _Explored.x < 1.0) {
         float done = step(turn, _Explored.x), dots = step(fract(turn * 90.0), 0.35);
-        Lay(_Glow.rgb, (5.0 - away) * 0.07 * done);
-        Lay(mix(_Glow.rgb, vec3(1.0), 0.3 * done), (2.0 - away) * mix(0.35 * dots, 1.0, done));
+        Lay(_Glow.rgb, (5.0 - away) * 0.07 * done * _Thickness.x);
+        Lay(mix(_Glow.rgb, vec3(1.0), 0.3 * done), (2.0 - away) * mix(0.35 * dots, 1.0, done) * _Thickness.x);
     }
-    if (last > 0.0) Lay(vec3(1.0, 0.89, 0.627), (1.7 - abs(far - last - 14.0) / pixel) * 0.9 * _Goal.x);
+    if (last > 0.0) Lay(vec3(1.0, 0.89, 0.627), (1.7 - abs(far - last - 14.0) / pixel) * 0.9 * _Goal.x * _Thickness.x);
     float mark = abs(fract(turn * 72.0 + 0.5) - 0.5) / 72.0 * 6.2832 * far / unit;
     bool isLong = fract(turn * 12.0 + 0.02) < 0.04;
     if (last > 0.0 && far > last + 2.0 && far < last + (isLong ? 8.0 : 5.0))

@@ -34,10 +34,14 @@ World::World()
 }
 
 World::~World() {
+    const auto end = [this] {
+        Clear();
+        _deadObjects.clear();
+        _deadComponents.clear();
+    };
+    end();  // of the scene, which may listen to services
     _kept.clear();
-    Clear();
-    _deadObjects.clear();
-    _deadComponents.clear();
+    end();
     RoutineScheduler::Clear();
     ClearTweens();
     Audio::StopAll();

@@ -123,7 +123,10 @@ static void BringUpToNow(Ship& ship) {
 }
 
 BattleDetails MakeDetails(Player& attacker, Player& defender) {
-    for (Player* const player : {&attacker, &defender}) Settle(*player), WithFleet(*player);
+    for (Player* const player : {&attacker, &defender}) {
+        Require(player->HasShip(), "This player has no ship.");
+        Settle(*player), WithFleet(*player);
+    }
     BattleDetails details = BattleShipDetail::CreateShipBattleDetail(
         {std::make_shared<BattleShip>(attacker.Ship(), ShipGroupType::Attacking),
          std::make_shared<BattleShip>(defender.Ship(), ShipGroupType::Defending)},

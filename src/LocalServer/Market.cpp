@@ -2,6 +2,7 @@
 
 #include "LocalServer/Chat.h"
 #include "LocalServer/Objectives.h"
+#include "LocalServer/Profiles.h"
 #include "SharedModel/Apis/MarketMessages.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
@@ -12,6 +13,12 @@ static constexpr int TaxInPercent = 20;
 
 bool IsOffered(const Sale& sale) {
     return sale.SaleStatus == SaleStatus::Listed && sale.ExpiryDate() > Core::Clock::UtcNow();
+}
+
+std::shared_ptr<Sale> ShownToOthers(Realm& realm, const Sale& sale) {
+    auto shown = std::make_shared<Sale>(sale);
+    if (Player* const seller = realm.FindPlayerOfShip(sale.SellerShipId)) shown->Seller = FigureOf(*seller);
+    return shown;
 }
 
 std::vector<std::shared_ptr<History>> PricesOf(const Realm& realm, int itemDesignId) {

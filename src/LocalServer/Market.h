@@ -5,6 +5,8 @@
 namespace LocalServer {
 
 bool IsOffered(const Sale& sale);
+// With who sells it.
+std::shared_ptr<Sale> ShownToOthers(Realm& realm, const Sale& sale);
 // The earliest first.
 std::vector<std::shared_ptr<History>> PricesOf(const Realm& realm, int itemDesignId);
 // Somebody has paid for a part of an offer: its seller gets the money by mail, and whoever looks at the market hears

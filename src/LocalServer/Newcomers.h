@@ -6,8 +6,8 @@ namespace LocalServer {
 // A new player who begins with the account in a file of `content/accounts`, under ids of its own. Who begins anew keeps
 // the old one.
 Player& AddPlayer(Realm& realm, const std::string& accountFile, int oldId = 0);
-// Who was ashore until now has the ship of that account, but in this hull, at the home port of its people and with the own
-// captain.
+// Who was ashore until now has the ship of that account, but in this hull, at the home port of its people and with the
+// own captain.
 void MoveAboard(Player& player, const std::string& accountFile, const ShipDesign& hull);
 // Rooms, crew, items, research and layouts are gone.
 void ClearShip(Player& player);

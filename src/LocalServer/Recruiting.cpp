@@ -68,7 +68,7 @@ static std::vector<const ShipDesign*> HullsThatMatter() {
     return hulls;
 }
 
-static std::string TableOf(const DrawDesign& draw, const ShipDesign& hull) {
+static std::string RowsOf(const DrawDesign& draw, const ShipDesign& hull) {
     Ship ship;
     ship.ShipDesignId = hull.Id;
     Guests guests = GuestsFor(ship, draw);
@@ -77,8 +77,7 @@ static std::string TableOf(const DrawDesign& draw, const ShipDesign& hull) {
     for (const CharacterDesign* guest : guests.Designs)
         rows += fmt::format("<tr><td>{}<td>&#9733; {}<td>{:.2f} %\n", guest->CharacterDesignName.Value(),
                             guest->GetMaximumStar(), 100.0 * WeightOf(*guest) / guests.Weight);
-    return fmt::format("<h3>On a ship of level {}</h3>\n<table>\n{}</table>\n", hull.ShipLevel,
-                       rows.empty() ? "<tr><td>Nobody comes.\n" : rows);
+    return rows.empty() ? "<tr><td>Nobody comes.\n" : rows;
 }
 
 std::string DrawRatesPage() {
@@ -96,7 +95,13 @@ td:last-child { text-align: right; font-variant-numeric: tabular-nums }
 )";
     for (const DrawDesign* draw : DrawDesign::AllDesignsList()) {
         page += fmt::format("<h2>{}</h2>\n", draw->DrawName.Value());
-        for (const ShipDesign* hull : HullsThatMatter()) page += TableOf(*draw, *hull);
+        std::string before;
+        for (const ShipDesign* hull : HullsThatMatter()) {
+            const std::string rows = RowsOf(*draw, *hull);
+            if (rows == before) continue;
+            page += fmt::format("<h3>From ship level {}</h3>\n<table>\n{}</table>\n", hull->ShipLevel, rows);
+            before = rows;
+        }
     }
     return page;
 }

@@ -40,6 +40,7 @@
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
 #include "SharedModel/Models/UserMission.h"
+#include "SharedModel/World.h"
 
 namespace LocalServer {
 namespace {
@@ -223,26 +224,28 @@ TEST_F(ServerTest, SpendsEveryCoinOnce) {
 }
 
 TEST_F(ServerTest, GivesAStarInPlaceOfASecondOneOfTheSameKind) {
+    LoadWorld(CONTENT_DIR "/designs");  // tells how many stars there are
     TestPlayer rich(server, "admiral:" + Core::NewGuid());
+    std::map<int, std::shared_ptr<Character>> crew;
     const std::shared_ptr<ORVUser> start = Look(rich);
+    for (const std::shared_ptr<Character>& member : *start->Ship->Characters) crew[member->Id] = member;
     DrawRequest request;
     request.DrawDesignId = 1;
-    std::map<int, std::shared_ptr<Character>> known;
-    for (const std::shared_ptr<Character>& member : *start->Ship->Characters)
-        if (!member->IsCaptain()) known.emplace(member->CharacterDesignId, member);
-    int hired = 0, learned = 0;
+    int learned = 0;
     for (DrawResponse answer = rich.Ask(request); answer.IsSuccess(); answer = rich.Ask(request)) {
-        std::shared_ptr<Character>& before = known[answer.Character->CharacterDesignId];
-        const bool isNew = !before || before->IsStarsMaxed();
-        if (!isNew) {
-            EXPECT_EQ(answer.Character->Id, before->Id);
-            EXPECT_EQ(answer.Character->Stars, before->Stars + 1);
-        }
-        ++(isNew ? hired : learned);
-        before = answer.Character;
+        const std::shared_ptr<Character>& guest = answer.Character;
+        const bool canLearn = std::ranges::any_of(crew, [&](const auto& entry) {
+            const Character& member = *entry.second;
+            return member.CharacterDesignId == guest->CharacterDesignId && !member.IsCaptain() &&
+                   !member.IsStarsMaxed();
+        });
+        EXPECT_EQ(crew.contains(guest->Id), canLearn);
+        if (canLearn) EXPECT_EQ(guest->Stars, crew[guest->Id]->Stars + 1);
+        learned += canLearn;
+        crew[guest->Id] = guest;
     }
     EXPECT_GT(learned, 0);
-    EXPECT_EQ(Look(rich)->Ship->Characters->size(), start->Ship->Characters->size() + hired);
+    EXPECT_EQ(Look(rich)->Ship->Characters->size(), crew.size());
 
     int status = 0;  // a browser has not signed in
     const std::string page = Wire(server.Port()).Http("GET", "/api/web/rate/characterdrawrate", "", "", &status);
@@ -628,7 +631,8 @@ TEST_F(AshoreTest, GivesEachPeoplesShipWithCrewAndPaintAtItsHomePort) {
         int Ship, Race, Planet;
         int Paint;
     };
-    for (const auto& [hull, race, planet, paint] : {Case{Sprat, 1, 11, PiratePaint}, {6, 2, 21, 6}, {7, 3, 31, 8}, {8, 5, 41, GrayPaint}}) {
+    for (const auto& [hull, race, planet, paint] :
+         {Case{Sprat, 1, 11, PiratePaint}, {6, 2, 21, 6}, {7, 3, 31, 8}, {8, 5, 41, GrayPaint}}) {
         SCOPED_TRACE(hull);
         TestPlayer fresh(server, "fresh" + std::to_string(hull));
         ASSERT_EQ(Look(fresh)->Ship->ShipDesignId, Constant::PLAYER_SATELLITE_SHIP_DESIGN_ID);
@@ -682,6 +686,8 @@ TEST_F(AshoreTest, HasOneCaptainHoweverOftenTheyDress) {
 
 TEST_F(AshoreTest, IsNobodysOpponentNeighbourOrRival) {
     const int id = Look(ashore)->Id;
+    EXPECT_FALSE(ashore.Ask(OfflineMatchMakingRequest()).IsSuccess());
+    EXPECT_FALSE(ashore.Ask(OnlineMatchMakingRequest()).IsSuccess());
     GetNearbyShipsRequest near;
     near.StarSystemId = Look(player)->Ship->StarSystemId;
     for (const auto& other : player.Ask(near).NearbyShips) EXPECT_NE(other->UserId, id);

@@ -29,6 +29,7 @@ DESCRIBE_COMPONENT(LineGraphic, Graphic)
     MEMBER(_points, Key("Points"))
     MEMBER(_width, Key("Width"))
     MEMBER(_resolution, Key("Resolution"))
+    MEMBER(_sag, Key("Sag"))
 END
 
 DESCRIBE_COMPONENT(PolygonGraphic, Graphic)
@@ -160,8 +161,20 @@ static std::vector<Vector3> Bend(const std::vector<Vector2>& points, int pieces)
     return bent;
 }
 
+static std::vector<Vector3> Hang(const std::vector<Vector2>& points, float sag) {
+    constexpr int Pieces = 8;
+    std::vector<Vector3> cord;
+    for (size_t i = 0; i + 1 < points.size(); ++i)
+        for (int piece = 0; piece <= Pieces; ++piece) {
+            const float part = static_cast<float>(piece) / Pieces;
+            const Vector2 straight = glm::mix(points[i], points[i + 1], part);
+            cord.emplace_back(straight.x, straight.y - 4 * sag * part * (1 - part), 0);
+        }
+    return cord;
+}
+
 void LineGraphic::Paint(Painter& painter) const {
-    DrawBand(painter, painter.Transform, Bend(_points, _resolution), {{_width}, {}}, Tinted(_color), {0, 0, 1},
+    DrawBand(painter, painter.Transform, _sag > 0 ? Hang(_points, _sag) : Bend(_points, _resolution), {{_width}, {}}, Tinted(_color), {0, 0, 1},
              1 / painter.Sharpness().x);
 }
 

@@ -70,6 +70,7 @@ private:
     std::vector<Vector2> _points;
     float _width = 4;
     int _resolution = 0;
+    float _sag = 0;  // how far a cord hangs down between two points
 };
 
 // A shape around the middle of its rectangle. Its corners stand at even turns, the first one at the top, the others

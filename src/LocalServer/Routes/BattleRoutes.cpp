@@ -32,6 +32,7 @@ static void ServeOnlineBattles(Router& router) {
     const auto waiting = std::make_shared<std::vector<int>>();
     router.Serve<OnlineMatchMakingRequest>([waiting](Call& call, const auto& request, auto& response) {
         Require(call.Connections.IsOnline(call.UserId), "An online battle needs an open connection.");
+        Require(call.Me().HasShip(), "You have no ship yet.");
         Require(IsFree(call.Realm, call.UserId), StillInBattle);
         response.TicketId = request.RequestId;
         std::erase_if(*waiting, [&](int id) { return id == call.UserId || !IsFree(call.Realm, id); });

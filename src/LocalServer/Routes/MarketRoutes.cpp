@@ -21,6 +21,12 @@ static std::vector<std::shared_ptr<Sale>> SalesWhere(const Realm& realm, auto co
     return sales;
 }
 
+static std::vector<std::shared_ptr<Sale>> OnOffer(Realm& realm, auto condition) {
+    auto sales = SalesWhere(realm, [&](const Sale& sale) { return IsOffered(sale) && condition(sale); });
+    for (std::shared_ptr<Sale>& sale : sales) sale = ShownToOthers(realm, *sale);
+    return sales;
+}
+
 static Sale& SaleOf(Realm& realm, int saleId) { return Found(realm.Sales.Find(saleId), "This offer is gone."); }
 
 // With those that found no buyer in time.
@@ -66,7 +72,7 @@ static void Sell(Call& call, const SellItemRequest& request) {
 
     MarketFeedSocketResponse push;
     push.WssMessageType = WssMessageType::MARKET_SELL;
-    push.Sale = CopyOf(call.Realm.Sales.Add(sale));
+    push.Sale = ShownToOthers(call.Realm, call.Realm.Sales.Add(sale));
     call.TellChannel(ChannelNameHelper::MarketFeedChannel(), push);
 }
 
@@ -111,7 +117,7 @@ void ServeMarket(Router& router) {
     router.Serve<ListMarketSalesRequest>([](Call& call, const auto&, auto& response) {
         call.Connections.Subscribe(call.UserId, ChannelNameHelper::MarketFeedChannel());
         FillMarket(call.Realm);
-        response.ActiveSales = SalesWhere(call.Realm, IsOffered);
+        response.ActiveSales = OnOffer(call.Realm, [](const Sale&) { return true; });
     });
     router.Serve<UnsubscribeFromMarketFeedRequest>([](Call& call, const auto&, auto&) {
         call.Connections.Unsubscribe(call.UserId, ChannelNameHelper::MarketFeedChannel());
@@ -119,8 +125,8 @@ void ServeMarket(Router& router) {
     router.Serve<ListOwnedMarketSalesRequest>(
         [](Call& call, const auto&, auto& response) { response.ActiveSales = OffersOf(call.Realm, call.Ship()); });
     router.Serve<ListItemSalesRequest>([](Call& call, const auto& request, auto& response) {
-        response.Sales = SalesWhere(
-            call.Realm, [&](const Sale& sale) { return sale.ItemDesignId == request.ItemDesignId && IsOffered(sale); });
+        response.Sales =
+            OnOffer(call.Realm, [&](const Sale& sale) { return sale.ItemDesignId == request.ItemDesignId; });
     });
     router.Serve<ListItemHistoryRequest>([](Call& call, const auto& request, auto& response) {
         response.Histories = PricesOf(call.Realm, request.ItemDesignId);

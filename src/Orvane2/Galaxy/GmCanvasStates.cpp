@@ -19,6 +19,8 @@ void GmUiController::RenderUserShipFloating() {
 
 void GmUiController::EnableShipNodeUi(bool enable) { _gmShipNode->gmShipNodeUi->Object().SetActive(enable); }
 
+void GmUiController::EnableCurDepartPlanetNodeUi(bool enable) { missionFlags->SetActive(enable); }
+
 void GmUiController::UpdateGalaxyCanvasState(GalaxyCanvasState state) {
     const GmController& map = *GmController::Instance();
     galaxyViewStateController->UpdateUIState(static_cast<int>(state), true);

@@ -36,7 +36,7 @@ END
 
 DESCRIBE(GmGeneralConfig)
     MEMBERS(galaxyResearchID, gmUiFadeTimeDuration)
-    MEMBERS(cameraTilt, cameraDistance, pictureMiddle, galaxyMiddle, planetWarpAnchorOffset,
+    MEMBERS(cameraTilt, cameraDistance, pictureMiddle, leastHeight, galaxyMiddle, planetWarpAnchorOffset,
             maxZoomOutPlanetCameraDistance, galaxyBoundaryMin, galaxyBoundaryMax, starSystemBoundaryMin,
             starSystemBoundaryMax)
     MEMBERS(radiusScaleFactor, zoomInPlanetScale, zoomOutPlanetTimeScale)

@@ -77,7 +77,8 @@ struct GmGeneralConfig {
     // ---- Where the camera stands ----
     GmStateTransitionValue cameraTilt;          // degrees down
     GmStateTransitionValue cameraDistance;      // from the point that it looks at
-    Engine::Vector2 pictureMiddle{0};           // where that point is seen, in screen heights from the middle
+    Engine::Vector2 pictureMiddle{0};           // where that point is seen, in units of the canvas from the middle
+    GmStateTransitionValue leastHeight;         // of the canvas; where it has less, the camera comes nearer
     Engine::Vector3 galaxyMiddle{0};            // the point of the widest view
     Engine::Vector3 planetWarpAnchorOffset{0};  // from a planet to the point of its view
     float maxZoomOutPlanetCameraDistance = 1;   // beyond it the view of the star system returns

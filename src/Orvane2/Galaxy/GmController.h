@@ -82,8 +82,11 @@ public:
     void OnButtonShipClicked();
     // Home's button: the whole galaxy for whoever has charts, else the stars around the ship.
     void GalaxyClicked();
+    void GoBack();  // closes the open mission, or goes one view back
     // Where the camera stands to show a point in that view.
     GmCameraPose PoseOf(GalaxyViewState view, Engine::Vector3 point) const;
+    // Less than all where the screen is too low for the view.
+    float PartSeen(GalaxyViewState view) const;
 
     // ---- Travel ----
     struct Voyage {
@@ -132,6 +135,7 @@ private:
     void SetStarMarkers(GalaxyViewState view, ViewModeAction phase);
     void ToggleCameraRigBrain(bool isAtShip);
     void MoveWorldBehindShip();
+    void FoldFarStars();
     void TogglePlanetCameraFoV(bool enable);
     Engine::Routine TrackPlanetViewCamera();
     float ShipScaleAtHome() const;

@@ -74,7 +74,7 @@ void GmGround::LayOut(const std::vector<Lamp>& lamps) {
     const auto picture = [&](float cell) {
         return std::make_shared<Texture>(static_cast<int>(size.x / cell), static_cast<int>(size.y / cell));
     };
-    _holes = picture(FineCell), _lights = picture(CoarseCell);
+    for (Sheets* const sheets : {&_now, &_before}) *sheets = {picture(FineCell), picture(CoarseCell)};
     auto& renderer = Object().GetOrAdd<Engine::MeshRenderer>();
     // It goes on around the chart, as far as one can see.
     Engine::Mesh ground{.Indices = {0, 1, 2, 0, 2, 3}};
@@ -84,23 +84,22 @@ void GmGround::LayOut(const std::vector<Lamp>& lamps) {
         ground.Uvs.push_back(uv), ground.Locals.push_back(place);
     }
     renderer.SetMesh(std::make_shared<Engine::Mesh>(std::move(ground)));
-    auto material = std::make_shared<Engine::Material>(Engine::Material{.Shader = "Night"});
-    material->Textures.Set(Engine::ShaderProperty("_Holes"), _holes);
-    material->Textures.Set(Engine::ShaderProperty("_Lights"), _lights);
-    renderer.SetMaterial(std::move(material));
+    _material = std::make_shared<Engine::Material>(Engine::Material{.Shader = "Night"});
+    renderer.SetMaterial(_material);
 }
 
-void GmGround::Open(const std::vector<Lamp>& lamps, const std::vector<Way>& ways) {
+void GmGround::Open(const std::vector<Lamp>& lamps, const std::vector<Way>& ways, double seconds) {
     if (lamps.empty()) return;
     LayOut(lamps);
+    std::swap(_now, _before);
     std::vector<Hole> holes;
     for (const Lamp& lamp : lamps)
         if (lamp.Burns > 0) TearAround(lamp, holes);
     for (const Way& way : ways) TearAlong(way, holes);
 
-    std::vector<float> outside(static_cast<size_t>(_holes->Width) * _holes->Height, Widest);
+    std::vector<float> outside(static_cast<size_t>(_now.Holes->Width) * _now.Holes->Height, Widest);
     for (const Hole& hole : holes)
-        ForCellsAround(*_holes, _chart, hole.Middle, hole.Radius + Widest, [&](size_t cell, float distance) {
+        ForCellsAround(*_now.Holes, _chart, hole.Middle, hole.Radius + Widest, [&](size_t cell, float distance) {
             outside[cell] = std::min(outside[cell], distance - hole.Radius);
         });
     std::vector<uint8_t> bytes;
@@ -109,14 +108,15 @@ void GmGround::Open(const std::vector<Lamp>& lamps, const std::vector<Way>& ways
         const float shown = std::clamp(units + 64, 0.0f, 255.0f), whole = std::floor(shown);
         bytes.insert(bytes.end(), {static_cast<uint8_t>(whole), static_cast<uint8_t>((shown - whole) * 255), 0, 255});
     }
-    _holes->Write(0, 0, _holes->Width, _holes->Height, bytes);
+    _now.Holes->Write(0, 0, _now.Holes->Width, _now.Holes->Height, bytes);
 
-    std::vector<Engine::Vector3> light(static_cast<size_t>(_lights->Width) * _lights->Height, Engine::Vector3(0));
+    std::vector<Engine::Vector3> light(static_cast<size_t>(_now.Lights->Width) * _now.Lights->Height,
+                                       Engine::Vector3(0));
     static const std::vector<float> fading{0.5f, 0.4f, 0.26f, 0.17f, 0.12f, 0.08f, 0.04f, 0.01f, 0};
     for (const Lamp& lamp : lamps) {
         if (lamp.Burns <= 0) continue;
         const float reach = 260 * (0.45f + 0.55f * lamp.Burns), strength = 0.3f + 0.6f * lamp.Burns;
-        ForCellsAround(*_lights, _chart, lamp.Place, reach, [&](size_t cell, float distance) {
+        ForCellsAround(*_now.Lights, _chart, lamp.Place, reach, [&](size_t cell, float distance) {
             const float part = std::min(distance / reach, 1.0f);
             // What is far from a flame is lit by its last, violet light.
             const Color color = Lerp(lamp.Light, {0.34f, 0.2f, 0.4f}, std::min(part * 1.3f, 1.0f));
@@ -129,8 +129,19 @@ void GmGround::Open(const std::vector<Lamp>& lamps, const std::vector<Way>& ways
     for (const Engine::Vector3& color : light)
         for (const float part : {color.r, color.g, color.b, 1.0f})
             bytes.push_back(static_cast<uint8_t>(part * 255 + 0.5f));
-    _lights->Write(0, 0, _lights->Width, _lights->Height, bytes);
-    Engine::StageGraphic::Changed();
+    _now.Lights->Write(0, 0, _now.Lights->Width, _now.Lights->Height, bytes);
+
+    _material->Textures.Set(Engine::ShaderProperty("_Holes"), _now.Holes);
+    _material->Textures.Set(Engine::ShaderProperty("_Lights"), _now.Lights);
+    _material->Textures.Set(Engine::ShaderProperty("_HolesBefore"), _before.Holes);
+    _material->Textures.Set(Engine::ShaderProperty("_LightsBefore"), _before.Lights);
+    const auto slide = [this](float part) {
+        _material->Values.Set(Engine::ShaderProperty("_Opened"), Engine::Vector4(part));
+        Engine::StageGraphic::Changed();
+    };
+    _sliding.Stop();
+    slide(seconds > 0 ? 0 : 1);
+    if (seconds > 0) _sliding = Engine::Tween::Value(0, 1, seconds, slide, &Object());
 }
 
 }  // namespace Orvane2

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Stage/Sprites.h"
+#include "Engine/Tween.h"
 
 namespace Orvane2 {
 
@@ -15,14 +16,20 @@ public:
     struct Way {
         Engine::Vector2 From, To;
     };
-    void Open(const std::vector<Lamp>& lamps, const std::vector<Way>& ways);
+    // The sheets slide there in that time.
+    void Open(const std::vector<Lamp>& lamps, const std::vector<Way>& ways, double seconds);
     COMPONENT
 
 private:
     void LayOut(const std::vector<Lamp>& lamps);
 
+    struct Sheets {
+        std::shared_ptr<Engine::Texture> Holes, Lights;
+    };
     Engine::Rectangle _chart;
-    std::shared_ptr<Engine::Texture> _holes, _lights;
+    Sheets _now, _before;
+    std::shared_ptr<Engine::Material> _material;
+    Engine::Tween _sliding;
 };
 
 }  // namespace Orvane2

@@ -34,6 +34,7 @@ void GmConnectorLink::SetEnds(Vector3 from, Vector3 to, bool isFromLit, bool isT
     constexpr float Half = 26;  // so far its light falls
     const float length = glm::distance(from, to);
     if (length < 1) return;
+    _from = from, _to = to;
     const Vector3 ahead = (to - from) / length, side = glm::cross(Vector3(0, 1, 0), ahead) * (Half / fineness);
     const float run = length * fineness;
     const float lit = static_cast<float>(isFromLit + 2 * isToLit);
@@ -47,10 +48,21 @@ void GmConnectorLink::SetEnds(Vector3 from, Vector3 to, bool isFromLit, bool isT
 }
 
 void GmConnectorLink::Run(int direction) {
+    _direction = direction;
     auto& renderer = Object().GetOrAdd<Engine::MeshRenderer>();
     renderer.SetMaterial(WayThatRuns(direction));
     renderer.SetSortingLayer(GroundLayer);
     renderer.SetOrder(direction ? 12 : 11);  // over the circles of the stars
+}
+
+void GmConnectorLink::ShowSailed(Vector3 ship) {
+    if (!_direction) return;
+    const Vector3 way = _to - _from;
+    const float place = glm::dot(ship - _from, way) / glm::dot(way, way);
+    const float sailed = std::clamp(_direction > 0 ? place : 1 - place, 0.0f, 1.0f);
+    const Engine::Vector4 runs(_direction, sailed, 0, 0);
+    Object().Get<Engine::MeshRenderer>()->SetMaterial(
+        std::make_shared<Engine::Material>(Engine::Material{"Way", {{Engine::ShaderProperty("_Runs"), runs}}}));
 }
 
 // Ways end before the circles of a star.
@@ -73,6 +85,21 @@ void GmStarConnectionLink::ShowExplored() {
 void GmStarConnectionLink::EnableStarLinkAnimation(GmStarNode* from, GmStarNode*, bool enable) {
     const bool isAlong = !from || from->StarSystem().Id == _starSystemLinkNode->FromStarSystemNode();
     Run(!enable ? 0 : isAlong ? 1 : -1);
+}
+
+void GmStarConnectionLink::Kindle(const GmStarNode& star, double delay, double seconds) {
+    if (_direction) return;  // the ship's way has another look
+    const float end = star.StarSystem().Id == _starSystemLinkNode->FromStarSystemNode() ? 1 : 2;
+    const auto material = std::make_shared<Engine::Material>(Engine::Material{.Shader = "Way"});
+    const auto show = [material, end](float part) {
+        material->Values.Set(Engine::ShaderProperty("_Kindling"), {end, part, 0, 0});
+        Engine::StageGraphic::Changed();
+    };
+    show(0);
+    Object().Get<Engine::MeshRenderer>()->SetMaterial(material);
+    _kindling.Stop();
+    _kindling = Engine::Tween::Value(0, 1, seconds, show, &Object());
+    _kindling.Delay(delay).Ease(Engine::Easing::Linear).OnComplete([this] { Run(0); });
 }
 
 // ---- GmPlanetConnectionLink ----

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Object.h"
+#include "Engine/Tween.h"
 
 namespace Orvane2 {
 
@@ -10,6 +11,8 @@ class StarSystemLinkNode;
 // A line on the ground of the map.
 class GmConnectorLink : public Engine::Component {
 public:
+    // Behind the ship, which sails here, only a trace stays.
+    void ShowSailed(Engine::Vector3 ship);
     static const Core::RecordType& Type();
     void OwnTable() const {}
 
@@ -18,6 +21,9 @@ protected:
     void SetEnds(Engine::Vector3 from, Engine::Vector3 to, bool isFromLit, bool isToLit, float fineness = 1);
     // Dashes of light run from the first end to the other, or back; 0 shows the lamps.
     void Run(int direction);
+
+    Engine::Vector3 _from{0}, _to{0};
+    int _direction = 0;
 };
 
 // The way between two stars.
@@ -28,11 +34,13 @@ public:
     // The ship takes it, in that direction.
     void EnableStarLinkAnimation(GmStarNode* from, GmStarNode* to, bool enable);
     void ShowExplored();  // the lamps, as its stars are now
+    // They catch fire one by one, away from a star that was lit.
+    void Kindle(const GmStarNode& star, double delay, double seconds);
     COMPONENT
 
 private:
     const StarSystemLinkNode* _starSystemLinkNode = nullptr;
-    Engine::Vector3 _from{0}, _to{0};
+    Engine::Tween _kindling;
 };
 
 // The way to a planet or a gate.

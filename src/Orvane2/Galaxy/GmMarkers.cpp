@@ -101,6 +101,18 @@ void GmShipNodeUi::UpdateTravelTimeView() {
         timeText->SetText(SharedModel::DateTimeHelper::ToReadableDateString(ship.GetRemainingTimeToArrive()));
 }
 
+// The time stays in sight when the ship does not.
+void GmShipNodeUi::LateUpdate() {
+    constexpr Vector2 Beside(24, -28), LeastInset(24, 120), MostInset(24, 88);
+    RefreshVisualDisplay();
+    const Vector2 ship(Object().Placement().Position), size = travelTimeView->Rectangle().Size();
+    const Vector2 corner(0, size.y);  // of the view, whose place is that of its upper left one
+    const Vector2 most = Object().Parent()->Rectangle().Size() - MostInset - size;
+    const Vector2 place = glm::clamp(ship + Beside - corner, LeastInset, glm::max(most, LeastInset)) + corner - ship;
+    if (glm::distance(place, Vector2(travelTimeView->Placement().Position)) > 0.1f)
+        travelTimeView->SetPosition({place, 0});
+}
+
 Engine::Routine GmShipNodeUi::CountDown() {
     for (;; co_await Engine::Wait(1)) UpdateTravelTimeView();
 }

@@ -62,6 +62,7 @@ public:
     void OnShipClicked();
     Engine::Routine OnRushBtnClicked();
     void OnEnable() override { CountDown(); }
+    void LateUpdate() override;
     COMPONENT
 
 private:

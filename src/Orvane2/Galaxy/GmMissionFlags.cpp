@@ -118,7 +118,7 @@ void GmOffScreenIndicatorController::Init(GmMissionIndicatorUi& target, Engine::
     _targetGmViewState = view;
     const SharedModel::MissionDesign& mission = target.MissionDesign();
     const auto look = SharedModel::OrBlank(mission.PlanetModel()).Metadata;
-    if (look) planet->SetPicture(PictureOf(Asset::FindById(look->BaseTextureAssetId)));
+    if (look) planet->Show(Asset::FindById(look->BaseTextureAssetId));
     missionTypeStateController->UpdateUIState(mission.IsSinglePlay ? 1 : 0, true);
 }
 
@@ -188,8 +188,9 @@ void GmMissionCard::LateUpdate() {
     if (!_flag) return Close();
     const Engine::Rectangle& screen = Object().Rectangle();
     const Vector2 flag = Vector2(Object().ToLocal(_flag->Object().WorldPosition())) - screen.Min();
-    const Vector2 most = screen.Size() - card->Rectangle().Size();
-    const Vector2 place = glm::clamp(flag + deltaDistance, Vector2(0), glm::max(most, Vector2(0)));
+    constexpr Vector2 Edge(16);
+    const Vector2 most = screen.Size() - card->Rectangle().Size() - Edge;
+    const Vector2 place = glm::clamp(flag + deltaDistance, Edge, glm::max(most, Edge));
     MoveTo(*card, place);
 
     const Vector2 cloth = flag + Vector2(44, 34);
@@ -245,6 +246,7 @@ void GmPlanetNodeUi::CreateMissionIndicatorAroundPlanet(const MissionDesignManag
         auto& flag = gmMissionIndicatorPref->Instantiate<GmMissionIndicatorUi>(&missionIndicatorContainer->Object());
         flag.InitialiseWithMission(*mission);
         flag.OnIndicatorClicked.Add([this](GmMissionIndicatorUi& clicked) { OnIndicatorClicked(clicked); });
+        flag.Object().SetSiblingIndex(0);  // where there is little room, the first one lies over the others
         _indicators.emplace_back(&flag);
     }
     PlaceIndicators(0);

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Tween.h"
+#include "Orvane2/Galaxy/GmLoaders.h"
 #include "Orvane2/Galaxy/GmMarkers.h"
 #include "Orvane2/Missions/MissionContentView.h"
 #include "TenvoEngine/States/MultiUIStateController.h"
@@ -41,7 +42,7 @@ class GmOffScreenIndicatorController : public Engine::Component {
 public:
     Engine::Handle<Engine::Object> arrowIcon;
     Engine::Handle<Engine::CanvasGroup> canvasGroup;
-    Engine::Handle<Engine::Image> planet;
+    Engine::Handle<GmSpriteLoader> planet;
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> missionTypeStateController;
 
     // It moves along the edge of the path, which lies on the same glass.

@@ -32,7 +32,7 @@ DESCRIBE_COMPONENT(GmStarNode, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(GmPlanetNode, TenvoEngine::TenvoBehaviour)
-    MEMBERS(body, foot, normalColor, highlightColor)
+    MEMBERS(body, foot, shade, normalColor, highlightColor)
 END
 
 // 0 degrees lie away from the viewer, 90 to the right.
@@ -120,7 +120,7 @@ void GmStarNode::ShowExplored() {
     // The name hangs below the circle that shows how far it is explored.
     foot->SetPosition({0, 0, _explored > 0 && _explored < 1 ? -135.0f : -50.0f});
     if (gmStarNodeUi) gmStarNodeUi->UpdateUi();
-    rails->Object().SetActive(_explored > 0);
+    rails->Object().SetActive(_explored > 0 || _isGoal);
     smallWorlds->Object().SetActive(!_isNear && _explored > 0);
 }
 
@@ -175,6 +175,12 @@ void GmStarNode::SetOrbitThickness(float thickness, float duration) {
     _thickness.Ease(Engine::Easing::Linear);
 }
 
+void GmStarNode::SetGoal(bool isGoal) {
+    _isGoal = isGoal;
+    rails->SetGoal(isGoal);
+    rails->Object().SetActive(_explored > 0 || _isGoal);
+}
+
 // Its planets take the place of the small balls.
 void GmStarNode::ComeNear(bool isNear) {
     if (std::exchange(_isNear, isNear) == isNear) return;
@@ -187,6 +193,15 @@ void GmStarNode::ShowAlone(const GmPlanetNode* planet) {
     SetOrbitThickness(planet ? 0 : 1, 0.25f);
     star->Object().SetActive(!planet);
     ShowPlanets();
+}
+
+void GmStarNode::Fold(bool isFolded, float seconds) {
+    constexpr float Nothing = 0.001f;
+    if (std::exchange(_isFolded, isFolded) == isFolded) return;
+    Object().SetActive(true);
+    _folding.Stop();
+    _folding = Engine::Tween::Scale(Object(), Vector3(isFolded ? Nothing : 1), seconds);
+    if (isFolded) _folding.OnComplete([this] { Object().SetActive(false); });
 }
 
 void GmStarNode::ShowPlanets() {
@@ -225,13 +240,29 @@ void GmPlanetNode::SetPlanet(const SharedModel::Planet& planet, GmPlanetNode* pa
     Object().SetPosition(middle + OnCircle(OrbitRadius(), static_cast<float>(planet.OrbitDegree.value_or(0))));
     SetScale(_originalScaler = RadiusOf(planet) / Largest);
     body->SetPosition({0, RadiusOf(planet) * 1.16f, 0});
+    CastShade();
     _loading = LoadModel();
 }
 
-// Who is hidden while the drawing comes does not get it.
+void GmPlanetNode::CastShade() {
+    static const auto dark = std::make_shared<Engine::Material>(Engine::Material{.Shader = "LongShadow"});
+    const Vector3 out = glm::normalize(Object().Placement().Position), side(out.z, 0, -out.x);
+    const float radius = RadiusOf(*_planet);
+    const Vector3 near = side * radius * 0.8f, far = side * radius * 1.5f, end = out * radius * 7.0f;
+    auto& renderer = *shade->Get<Engine::MeshRenderer>();
+    renderer.SetMesh(std::make_shared<Engine::Mesh>(Engine::Mesh{.Corners = {-near, end - far, end + far, near},
+                                                                 .Uvs = {{0, 0}, {1, 0}, {1, 1}, {0, 1}},
+                                                                 .Indices = {0, 1, 2, 0, 2, 3},
+                                                                 .Locals = {{0, -1}, {1, -1}, {1, 1}, {0, 1}}}));
+    renderer.SetMaterial(dark);
+}
+
+// Who is hidden hears of no change of the view, and does not get a drawing that comes meanwhile.
 void GmPlanetNode::OnEnable() {
     TenvoBehaviour::OnEnable();
-    if (!_planet || _model) return;
+    if (!_planet) return;
+    Refresh();
+    if (_model) return;
     _loading.Stop();
     _loading = LoadModel();
 }
@@ -289,6 +320,7 @@ void GmPlanetNode::EnableTargetFrame(bool enable) {
 // The night lies on the side away from the star.
 void GmPlanetNode::Refresh() {
     Engine::Object* const night = _model ? _model->Find("Shadow") : nullptr;
+    shade->SetActive(GmController::Instance()->curGmViewState == GalaxyViewState::StarSystem);
     if (!night) return;
     const Vector3 out = Object().Placement().Position;
     night->SetRotation(Engine::FromAngles({0, 0, -glm::degrees(std::atan2(out.x, out.z))}));

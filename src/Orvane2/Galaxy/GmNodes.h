@@ -67,7 +67,9 @@ public:
     GmStarConnectionLink* GetGmStarConnectionLinkByFromToId(int fromId, int toId) const;  // either way
 
     void SetOrbitThickness(float thickness, float duration);
+    void SetGoal(bool isGoal);                   // the ship is on its way there
     void ShowAlone(const GmPlanetNode* planet);  // or all that is there, for null
+    void Fold(bool isFolded, float seconds);     // down to nothing, or up again
     void ShowOnlyMissionIndicatorForPlanet(int planetId);
     void EnableAllMissionIndicator(bool enable);
     void LateUpdate() override;
@@ -79,9 +81,9 @@ private:
 
     const SharedModel::StarSystem* _starSystem = nullptr;
     std::optional<std::vector<Engine::Handle<GmPlanetNode>>> _planetNodes;
-    Engine::Tween _thickness;
+    Engine::Tween _thickness, _folding;
     float _explored = 0, _shownThickness = 1;
-    bool _isNear = false;
+    bool _isNear = false, _isFolded = false, _isGoal = false;
     const GmPlanetNode* _alone = nullptr;
 };
 
@@ -90,6 +92,7 @@ public:
     Engine::Handle<GmPlanetNodeUi> gmPlanetNodeUi;
     Engine::Handle<Engine::Object> body;        // grows when the camera comes
     Engine::Handle<Engine::Object> foot;        // its name hangs there
+    Engine::Handle<Engine::Object> shade;       // on the ground, away from the star
     Engine::Color normalColor, highlightColor;  // of the frame around the planet that the ship left, and its goal
 
     const SharedModel::Planet& Planet() const { return *_planet; }
@@ -115,6 +118,7 @@ public:
     COMPONENT
 
 private:
+    void CastShade();
     Engine::Routine LoadModel();
     Engine::Routine _loading;
     void Refresh();

@@ -46,7 +46,7 @@ DESCRIBE_COMPONENT(GmSpyglass, TenvoEngine::TenvoBehaviour)
     ACTION(GalaxyClicked)
 END
 
-DESCRIBE_COMPONENT(GmGalaxyUI, TenvoEngine::TenvoBehaviour)
+DESCRIBE_COMPONENT(GmGalaxyUI, Engine::Component)
     MEMBERS(lamps)
     ACTION(OnSystemClicked)
     ACTION(OnShipClicked)
@@ -109,15 +109,12 @@ void GmSpyglass::OnNotificationReceived(NotificationType, const std::any& payloa
 void GmGalaxyUI::OnSystemClicked() { GmController::Instance()->WarpToCurrentUserStarSystemView(); }
 void GmGalaxyUI::OnShipClicked() { GmController::Instance()->OnButtonShipClicked(); }
 
-std::span<const NotificationType> GmGalaxyUI::ListenNotificationTypes() const {
-    static constexpr NotificationType types[] = {NotificationType::GalaxyPreStateChange};
-    return types;
-}
-
-void GmGalaxyUI::OnNotificationReceived(NotificationType, const std::any&) {
-    const auto& stars = GmController::Instance()->gmUiController->StarNodes();
-    const auto lit = std::ranges::count_if(stars, [](const auto& node) { return node->Explored() >= 1; });
-    lamps->SetText(fmt::format(fmt::runtime(Translate("{0} of {1} lamps lit")), lit, stars.size()));
+Engine::Routine GmGalaxyUI::CountLamps() {
+    for (;; co_await Engine::Wait(1)) {
+        const auto& stars = GmController::Instance()->gmUiController->StarNodes();
+        const auto lit = std::ranges::count_if(stars, [](const auto& node) { return node->Explored() >= 1; });
+        lamps->SetText(fmt::format(fmt::runtime(Translate("{0} of {1} lamps lit")), lit, stars.size()));
+    }
 }
 
 // ---- The league ----
@@ -216,13 +213,15 @@ void GmStarSystemUI::ShowWays() {
     GmPlanetConnectionLink& way = AddWay();
     way.SetPlanetLink(left ? *left : *gate, goal ? *goal : *gate);
     way.EnableLinkAnimation(true);
+    _ownWay = &way;
+    ShowSailed(map.CurShipNode()->Object().WorldPosition());
 }
 
-void GmStarSystemUI::OnBackClicked() {
-    GmController& map = *GmController::Instance();
-    const bool hasCharts = SharedModel::ResearchManager::HasCompletedResearch(map.gmGeneralConfig.galaxyResearchID);
-    hasCharts ? map.WarpToGalaxyView() : map.OnButtonShipClicked();
+void GmStarSystemUI::ShowSailed(Engine::Vector3 ship) {
+    if (_ownWay) _ownWay->ShowSailed(ship);
 }
+
+void GmStarSystemUI::OnBackClicked() { GmController::Instance()->GoBack(); }
 
 // ---- A planet ----
 

@@ -38,16 +38,17 @@ public:
     COMPONENT
 };
 
-class GmGalaxyUI : public TenvoEngine::TenvoBehaviour {
+class GmGalaxyUI : public Engine::Component {
 public:
     Engine::Handle<Engine::Label> lamps;  // how many burn in full
 
     void OnSystemClicked();
     void OnShipClicked();
-
-    std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
-    void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
+    void OnEnable() override { CountLamps(); }
     COMPONENT
+
+private:
+    Engine::Routine CountLamps();
 };
 
 class GmStarSystemUI : public TenvoEngine::TenvoBehaviour {
@@ -56,15 +57,17 @@ public:
 
     void UpdateStarSystemUi(const SharedModel::StarSystem& starSystem);
     void OnBackClicked();  // to the whole galaxy, or home for whoever has no charts
+    void ShowSailed(Engine::Vector3 ship);
 
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
     void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
     COMPONENT
 
 private:
-    void ShowWays();       // from the gate to the neighbours, and that of the ship
+    void ShowWays();  // from the gate to the neighbours, and that of the ship
     GmPlanetConnectionLink& AddWay();
     std::vector<Engine::Handle<GmPlanetConnectionLink>> _ways;
+    Engine::Handle<GmPlanetConnectionLink> _ownWay;  // of the ship
     const SharedModel::StarSystem* _curStarSystem = nullptr;
 };
 

@@ -40,6 +40,8 @@ END
 DESCRIBE(GmTaskPanelController, TenvoEngine::TenvoBehaviour)
     MEMBERS(missionTotalTitle, missions)
 END
+DESCRIBE_COMPONENT(GmTaskCount, GmTaskPanelController)
+END
 DESCRIBE_COMPONENT(GmTaskPanelGalaxyController, GmTaskPanelController)
 END
 DESCRIBE_COMPONENT(GmTaskPanelSystemController, GmTaskPanelController)
@@ -58,7 +60,7 @@ void GmTaskBasicCellView::UpdateUi(const MissionDesign* const& mission, int) {
     stateControllerEx->UpdateUIState(mission->IsSinglePlay ? 1 : 0, true);
     taskTitle->SetText(PlaceOf(planet));
     taskDesc->SetText(mission->MissionTitle);
-    if (planet.Metadata) taskIcon->SetPicture(PictureOf(Asset::FindById(planet.Metadata->BaseTextureAssetId)));
+    if (planet.Metadata) taskIcon->Show(Asset::FindById(planet.Metadata->BaseTextureAssetId));
     _lastDurationSecond = -1;
     UpdatePlanetTravelDuration();
 }
@@ -110,10 +112,17 @@ std::span<const NotificationType> GmTaskPanelController::ListenNotificationTypes
 
 void GmTaskPanelController::OnNotificationReceived(NotificationType, const std::any&) { ShowMissions(); }
 
-void GmTaskPanelGalaxyController::ShowMissions() {
+static MissionDesignManager::Missions MissionsOfGalaxy() {
     MissionDesignManager::Missions all = MissionDesignManager::GetCurrentUserMissionDesigns();
     // Drones have one too, which belongs to no planet.
     std::erase_if(all, [](const MissionDesign* mission) { return !mission->PlanetModel(); });
+    return all;
+}
+
+void GmTaskCount::ShowMissions() { missionTotalTitle->SetText(std::to_string(MissionsOfGalaxy().size())); }
+
+void GmTaskPanelGalaxyController::ShowMissions() {
+    MissionDesignManager::Missions all = MissionsOfGalaxy();
     missionTotalTitle->SetText(Core::FormatText(Translate("All Missions ({0})"), static_cast<int>(all.size())));
     missions->UpdateData(std::move(all));
 }

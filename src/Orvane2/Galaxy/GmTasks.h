@@ -1,4 +1,5 @@
 #pragma once
+#include "Orvane2/Galaxy/GmLoaders.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 #include "TenvoEngine/Layout/CollapsiblePanel.h"
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
@@ -16,7 +17,7 @@ class GmTaskBasicCellView
     : public TenvoEngine::GenericBasicDataDrivenCellController<const SharedModel::MissionDesign*> {
 public:
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> stateControllerEx;  // 1 is told only once
-    Engine::Handle<Engine::Image> taskIcon;                                   // the planet
+    Engine::Handle<GmSpriteLoader> taskIcon;                                  // the planet
     Engine::Handle<Engine::Label> taskTitle, taskDesc, taskDuration;
     Engine::Handle<Engine::Object> frame;  // around the chosen one
 
@@ -92,6 +93,14 @@ public:
 
 protected:
     virtual void ShowMissions() = 0;
+};
+
+// Only how many there are, where a list has no room.
+class GmTaskCount : public GmTaskPanelController {
+public:
+    COMPONENT
+protected:
+    void ShowMissions() override;
 };
 
 class GmTaskPanelGalaxyController : public GmTaskPanelController {

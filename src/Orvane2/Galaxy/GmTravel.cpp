@@ -15,6 +15,7 @@
 #include "Orvane2/Galaxy/GmLinks.h"
 #include "Orvane2/Galaxy/GmMissionFlags.h"
 #include "Orvane2/Galaxy/GmNodes.h"
+#include "Orvane2/Galaxy/GmPlaces.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/GameScene.h"
@@ -170,15 +171,16 @@ void GmController::EnableHighlightStarSystemLink() {
         if (!link) continue;
         link->EnableStarLinkAnimation(from, to, true);
         _highlightStarSystemLinks.emplace_back(link);
-        to->rails->SetGoal(i + 1 == _currentPath.size());
+        to->SetGoal(i + 1 == _currentPath.size());
     }
+    gmUiController->ShowSailed();
 }
 
 void GmController::DisableHighlightStarSystemLink() {
     for (const Handle<GmStarConnectionLink>& link : _highlightStarSystemLinks)
         link->EnableStarLinkAnimation(nullptr, nullptr, false);
     if (!_highlightStarSystemLinks.empty())
-        for (const Handle<GmStarNode>& node : gmUiController->StarNodes()) node->rails->SetGoal(false);
+        for (const Handle<GmStarNode>& node : gmUiController->StarNodes()) node->SetGoal(false);
     _highlightStarSystemLinks.clear();
 }
 
@@ -209,7 +211,9 @@ static void TellArrival() {
 Routine GmController::MoveShipNode() {
     for (;;) {
         co_await Engine::Wait(1);
-        if (curGmViewState != GalaxyViewState::Ship) CurShipNode()->UpdateShipCurrentPosition(curGmViewState);
+        if (curGmViewState == GalaxyViewState::Ship) continue;
+        CurShipNode()->UpdateShipCurrentPosition(curGmViewState);
+        gmUiController->ShowSailed();
     }
 }
 
@@ -307,9 +311,13 @@ void GmController::AddNewNearbyShip(const StarSystemUserData& data) {
     const float away = std::min(gmGeneralConfig.minNearbyShipDistance + 26.0f * static_cast<float>(berth / 2),
                                 gmGeneralConfig.maxNearbyShipDistance);
     const float depth = 24.0f * static_cast<float>(berth % 3 - 1);
-    const GmPlanetNode* const planet = GetCurrentDepartPlanetNode();
-    const Vector3 middle = planet ? planet->Object().WorldPosition() : CurShipNode()->Object().WorldPosition();
-    ship.Object().SetWorldPosition(middle + Vector3(berth % 2 ? away : -away, 8, depth));
+    GmPlanetNode* const planet = GetCurrentDepartPlanetNode();
+    const Vector3 beside(berth % 2 ? away : -away, 8, depth);
+    auto& place = ship.Object().Add<GmPositionUpdater>();
+    place.TargetFloatingObject = planet ? &planet->Object() : &CurShipNode()->Object();
+    place.SetDirection(glm::normalize(beside));
+    place.Distance = glm::length(beside);
+    place.UpdatePosition();
     ship.UpdateUi(data);
 }
 

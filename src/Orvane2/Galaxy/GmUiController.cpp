@@ -4,6 +4,7 @@
 
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Template.h"
+#include "Engine/Tween.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmGround.h"
 #include "Orvane2/Galaxy/GmLinks.h"
@@ -50,7 +51,7 @@ void GmUiController::RenderStarSystemLinkConnection() {
             from->systemLinksList.emplace_back(&line), to->systemLinksList.emplace_back(&line);
             _links.emplace_back(&line);
         }
-    OpenGround();
+    OpenGround(0);
     WatchPresentStar();
 }
 
@@ -64,17 +65,36 @@ Engine::Routine GmUiController::WatchPresentStar() {
         const double now = SharedModel::GalaxyManager::GetStarSystemExploredPercentage(star->StarSystem().Id) / 100;
         if (now - before < 0.01 && (now < 1 || before >= 1)) continue;
         ShowExplored();
-        if (star->Explored() >= 1) Others().Sounds->Play(AudioType::StarLit);
+        if (star->Explored() >= 1) Celebrate(*star);
     }
+}
+
+constexpr double SlideTime = 0.5;  // of the sheets of night
+
+// The flame jumps up, the night slides back, and then the buoys catch fire, outwards.
+void GmUiController::Celebrate(GmStarNode& star) {
+    constexpr double FlameTime = 0.4, KindleTime = 0.6;
+    Others().Sounds->Play(AudioType::StarLit);
+    Engine::Tween::Pulse(star.star->Object(), 1.35f, FlameTime);
+    for (const Handle<GmStarConnectionLink>& way : star.systemLinksList) way->Kindle(star, SlideTime, KindleTime);
 }
 
 void GmUiController::ShowExplored() {
     for (const Handle<GmStarNode>& node : _starNodes) node->ShowExplored();
     for (const Handle<GmStarConnectionLink>& link : _links) link->ShowExplored();
-    OpenGround();
+    OpenGround(SlideTime);
 }
 
-void GmUiController::OpenGround() {
+void GmUiController::ShowSailed() {
+    const Vector3 ship = _gmShipNode->Object().WorldPosition();
+    const std::vector<int>& path = GmController::Instance()->CurrentPath();
+    GmStarNode* const from = path.size() > 1 ? GmController::Instance()->GetSystemNodeById(path[0]) : nullptr;
+    GmStarConnectionLink* const way = from ? from->GetGmStarConnectionLinkByFromToId(path[0], path[1]) : nullptr;
+    if (way) way->ShowSailed(ship);
+    gmStarUI->ShowSailed(ship);
+}
+
+void GmUiController::OpenGround(double seconds) {
     const auto flat = [](const GmStarNode& node) {
         const Vector3 place = node.Object().WorldPosition();
         return Vector2(place.x, place.z);
@@ -90,7 +110,7 @@ void GmUiController::OpenGround() {
             };
             ways.push_back({end(link->LinkNode().FromStarSystemNode()), end(link->LinkNode().ToStarSystemNode())});
         }
-    ground->Open(lamps, ways);
+    ground->Open(lamps, ways, seconds);
 }
 
 void GmUiController::UpdateLinkConnectorGroupAlpha(float alpha) { links->Get<Engine::CanvasGroup>()->SetAlpha(alpha); }

@@ -23,8 +23,8 @@ public:
     Engine::Handle<GmStarSystemUI> gmStarUI;
     Engine::Handle<GmPlanetUI> gmPlanetUI;
     Engine::Handle<GmGround> ground;
-    Engine::Handle<Engine::Object> stars, links;  // they stand below these
-    Engine::Handle<Engine::Object> markers;       // on the glass
+    Engine::Handle<Engine::Object> stars, links;              // they stand below these
+    Engine::Handle<Engine::Object> markers;                   // on the glass
     Engine::Handle<Engine::Object> gmMissionIndicatorSpline;  // signs of what lies outside move along its edge
     Engine::Handle<Engine::Object> missionFlags;
     Engine::Handle<GmMissionCard> missionCard;
@@ -35,17 +35,20 @@ public:
     void RenderUserShipFloating();
 
     void ShowExplored();  // lamps, ways and the ground, as they are now
+    void ShowSailed();    // how much of its way lies behind the ship
 
     const std::vector<Engine::Handle<GmStarNode>>& StarNodes() const { return _starNodes; }
     GmShipNode* ShipNode() const { return _gmShipNode.TryGet(); }
     void EnableShipNodeUi(bool enable);
+    void EnableCurDepartPlanetNodeUi(bool enable);  // the flags behind the ship at home
     void UpdateGalaxyCanvasState(GalaxyCanvasState state);
     void UpdateLinkConnectorGroupAlpha(float alpha);
     COMPONENT
 
 private:
-    void OpenGround();
+    void OpenGround(double seconds);
     Engine::Routine WatchPresentStar();  // it burns up while the ship stays
+    void Celebrate(GmStarNode& star);    // it burns in full
 
     std::vector<Engine::Handle<GmStarNode>> _starNodes;
     std::vector<Engine::Handle<GmStarConnectionLink>> _links;

@@ -19,6 +19,7 @@
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/DesignManagers/GalaxyManager.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/Helpers/GalaxyHelper.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
@@ -31,13 +32,21 @@ using TenvoEngine::NotificationController, TenvoEngine::NotificationType, TenvoE
 
 // ---- Where the camera stands ----
 
+float GmController::PartSeen(GalaxyViewState view) const {
+    const float least = gmGeneralConfig.leastHeight.GetTransitionValueByState(view);
+    return least > 0 ? std::min(gmUiController->markers->Rectangle().Height / least, 1.0f) : 1;
+}
+
 GmCameraPose GmController::PoseOf(GalaxyViewState view, Vector3 point) const {
-    const float distance = gmGeneralConfig.cameraDistance.GetTransitionValueByState(view);
+    const float part = PartSeen(view);
+    const float distance = part * gmGeneralConfig.cameraDistance.GetTransitionValueByState(view);
     const float tilt = gmGeneralConfig.cameraTilt.GetTransitionValueByState(view);
     const Engine::Quaternion rotation = Engine::FromAngles({tilt, 0, 0});
-    // The panels cover a part of the picture: its point lies beside the middle.
+    // Where panels cover a part of the picture, its point lies beside the middle.
     const float height = 2 * distance * std::tan(glm::radians(gmCamera->FieldOfView) / 2);
-    const Vector2 aside = view == GalaxyViewState::Ship ? Vector2(0) : gmGeneralConfig.pictureMiddle * height;
+    Vector2 aside = view == GalaxyViewState::Ship ? Vector2(0) : gmGeneralConfig.pictureMiddle;
+    if (part < 1) aside = {0, -aside.y};  // there are none beside it, but a heading above
+    aside *= height / gmUiController->markers->Rectangle().Height;
     return {point - rotation * Vector3(aside, distance), rotation};
 }
 
@@ -118,7 +127,9 @@ void GmController::WarpFromShipViewToStar() {
 void GmController::WarpToGalaxyView() {
     if (curGmViewState == GalaxyViewState::Galaxy) return;
     SetFocusOnGalaxy();
-    const GmCameraPose widest = PoseOf(GalaxyViewState::Galaxy, gmGeneralConfig.galaxyMiddle);
+    const bool seesAll = PartSeen(GalaxyViewState::Galaxy) == 1;
+    const Vector3 middle = gmGeneralConfig.galaxyMiddle, ship = CurShipNode()->Object().WorldPosition();
+    const GmCameraPose widest = PoseOf(GalaxyViewState::Galaxy, seesAll ? middle : glm::mix(ship, middle, 0.4f));
     floatingWarpSmoothstep->WarpTo(_preGalaxyPosition.value_or(widest));
     SwitchCameraView(GalaxyViewState::Galaxy);
     Others().Sounds->Play(AudioType::UIStarMapOpen);
@@ -160,9 +171,25 @@ void GmController::OnButtonShipClicked() {
     Others().Sounds->Play(AudioType::UIStarMapClose);
 }
 
+static bool HasCharts(const GmGeneralConfig& config) {
+    return SharedModel::ResearchManager::HasCompletedResearch(config.galaxyResearchID);
+}
+
 void GmController::GalaxyClicked() {
-    if (SharedModel::ResearchManager::HasCompletedResearch(gmGeneralConfig.galaxyResearchID)) WarpToGalaxyView();
-    else WarpToCurrentUserStarSystemView();
+    if (curGmViewState == GalaxyViewState::Ship && floatingWarpSmoothstep->IsInTransitionState())
+        return floatingWarpSmoothstep->AddWarpFinishListener([this] { GalaxyClicked(); });
+    HasCharts(gmGeneralConfig) ? WarpToGalaxyView() : WarpToCurrentUserStarSystemView();
+}
+
+void GmController::GoBack() {
+    if (floatingWarpSmoothstep->IsInTransitionState()) return;
+    if (gmUiController->missionCard->Flag()) return gmUiController->missionCard->Close();
+    switch (curGmViewState) {
+        case GalaxyViewState::Planet: return WarpFromPlanetToStarSystemView();
+        case GalaxyViewState::StarSystem:
+            return HasCharts(gmGeneralConfig) ? WarpToGalaxyView() : OnButtonShipClicked();
+        default: OnButtonShipClicked();
+    }
 }
 
 // ---- A change of the view ----
@@ -195,6 +222,7 @@ void GmController::UpdateGalaxyViewState(GalaxyViewState view, ViewModeAction ph
         const bool hasLeftThem = view == GalaxyViewState::Ship && PlayersShip().IsTravelling();
         EnableNearbyShipVisual(view != GalaxyViewState::Galaxy && !hasLeftThem);
         TogglePlanetCameraFoV(view == GalaxyViewState::Planet);
+        FoldFarStars();
         using enum UiTag;
         switch (view) {
             case GalaxyViewState::Galaxy:
@@ -245,9 +273,22 @@ void GmController::ToggleCameraRigBrain(bool isAtShip) {
     if (camera && camera->CurrentTargetShip()) camera->PanModeEnterAnimation();
 }
 
+// From near, all others would stand on the horizon.
+void GmController::FoldFarStars() {
+    const bool isAtShip = curGmViewState == GalaxyViewState::Ship;
+    const bool isBetweenStars = isAtShip && !SharedModel::GalaxyHelper::GetShipOrbitLocation(PlayersShip());
+    const GmStarNode* const near = isBetweenStars ? nullptr
+                                   : isAtShip     ? GetCurrentDepartStarSystemNode()
+                                                  : CurSelectedGmStarNode();
+    const bool seesAll = curGmViewState < GalaxyViewState::Planet;
+    for (const Handle<GmStarNode>& node : gmUiController->StarNodes())
+        node->Fold(!seesAll && node != near, floatingWarpSmoothstep->HalfWarpTimeDuration());
+}
+
 // Who arrives while at home finds the new planet behind the ship.
 void GmController::MoveWorldBehindShip() {
     if (curGmViewState != GalaxyViewState::Ship || gmViewModeAction != ViewModeAction::PostState) return;
+    FoldFarStars();
     EnableNearbyShipVisual(true);
     CurShipNode()->UpdateShipCurrentPosition(GalaxyViewState::Ship);
     const GmCameraPose pose = PoseOf(GalaxyViewState::Ship, CurShipNode()->Object().WorldPosition());
@@ -323,10 +364,8 @@ Engine::Routine GmController::TrackPlanetViewCamera() {
 // ---- Coming home ----
 
 Engine::Routine GmController::BeginAtShip() {
-    GameScreen& display = *GameScreen::Current();
     MainSceneController::Instance()->mainCamera->SetEnabled(false);
     MainSceneController::Instance()->mainCamera->LayerMask.Bits &= ~(1 << Object().Layer());
-    display.EnableGalaxyHideElements(false, Object());
     gmUiController->UpdateGalaxyCanvasState(GalaxyCanvasState::Ship);
     co_await Engine::Until([] {
         const auto* const rig = GameScreen::Part<CameraControllerMain>();

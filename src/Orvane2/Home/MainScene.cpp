@@ -16,6 +16,7 @@
 #include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Characters/CaptainPortrait.h"
 #include "Orvane2/Effects/ShipUpgradeEffect.h"
+#include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"
 #include "Orvane2/Helpers/ReviewHelper.h"
 #include "Orvane2/Helpers/TaskHelpers.h"
@@ -276,6 +277,7 @@ void MainSceneUIController::GoBack() {
     else if (popUps && popUps->IsOpen()) popUps->ClosePopup();
     else if (Selection::Picked()) Selection::Pick(nullptr);
     else if (shelf && shelf->IsOpen()) shelf->Toggle();
+    else if (GmController* const map = GmController::Instance()) map->GoBack();
 }
 
 void MainSceneUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event, TenvoEngine::MenuPanel* panel) {

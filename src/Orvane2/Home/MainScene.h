@@ -52,7 +52,7 @@ public:
     // What the player owns, of which one shows; the last two belong to a panel each.
     Engine::Handle<Engine::Object> mainResourcePanel, researchResourcePanel, trainingResourcePanel;
     Engine::Handle<Engine::Object> canvasObjectContainer;    // for what flies over the display
-    Engine::Handle<Engine::Object> blockCanvasRaycastLayer;  // over everything; takes all touches while it is active
+    Engine::Handle<Engine::Object> blockCanvasRaycastLayer;  // over the map; takes all its touches while it is active
     std::vector<TenvoEngine::MoveUIElement> moveUIElements;
 
     static MainSceneUIController* Instance();  // null in other scenes

@@ -230,8 +230,7 @@ Routine ItemOptionMenuPanel::SellItem() {
     if (!sales.IsSuccess) co_return;
     if (static_cast<int>(sales.Response->ActiveSales.size()) >= capacity->Argument)
         co_return TellTradingCapacity(*capacity);
-    GameSceneController::CurrentUIController()->OpenMenuPanel<ItemOptionSellMenuPanel>(
-        [&](ItemOptionSellMenuPanel& panel) { panel.InitItemModel(_curItemModel); });
+    OpenSelling(_curItemModel);
     CloseMenu();
 }
 

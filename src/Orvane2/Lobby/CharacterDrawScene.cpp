@@ -52,11 +52,6 @@ CharacterDrawSceneController* CharacterDrawSceneController::Instance() {
     return dynamic_cast<CharacterDrawSceneController*>(GameSceneController::CurrentSceneController());
 }
 
-void CharacterDrawSceneController::Enter(SceneState state) {
-    _currentSceneState = state;
-    camController->SetCurrentStateCam(state);
-}
-
 Routine CharacterDrawSceneController::Moment(double seconds) {
     const double end = Engine::World::Current().Time() + seconds;
     co_await Engine::Until([end] {
@@ -70,7 +65,7 @@ Routine CharacterDrawSceneController::Moment(double seconds) {
 // ---- At the counter ----
 
 Routine CharacterDrawSceneController::Open() {
-    Enter(SceneState::ZoomIn);
+    camController->SetCurrentStateCam(SceneState::ZoomIn);
     _stage = co_await loader->Load();
     if (!_stage) {
         co_await TenvoEngine::AlertController::ShowErrorAlert(SharedModel::Translate("Loading Scene Error"),
@@ -83,7 +78,7 @@ Routine CharacterDrawSceneController::Open() {
 }
 
 Routine CharacterDrawSceneController::ServeDrinks() {
-    Enter(SceneState::Bartender);
+    camController->SetCurrentStateCam(SceneState::Bartender);
     _stage->SetDoorOpen(false);
     co_await Engine::Wait(camController->BlendTime() - 0.1);
     _stage->LightLamps(0);
@@ -141,7 +136,7 @@ void CharacterDrawSceneController::SendAway(CharacterEntityDraw& figure) {
 // First comes the shadow, then a lamp for each star that they can ever have.
 Routine CharacterDrawSceneController::Receive(Person guest, bool isKnown) {
     MenuPanelController::CloseAllMenuPanels();
-    Enter(SceneState::CharacterDraw);
+    camController->SetCurrentStateCam(SceneState::CharacterDraw);
     _stage->SetDoorOpen(false);
     _stage->LightLamps(0);
     for (const auto& before : {_drawnCharacterEntity, _shipCharacterEntity})
@@ -230,7 +225,7 @@ Routine CharacterDrawSceneController::OrderAnother(Handle<CharacterStatsPanel> p
 Routine CharacterDrawSceneController::TakeAboard() {
     constexpr double Farewell = 0.4, WalkingTime = 1.2;
     MenuPanelController::CloseAllMenuPanels();
-    Enter(SceneState::Accept);
+    camController->SetCurrentStateCam(SceneState::Accept);
     co_await Moment(Farewell);
     for (const auto& present : {_drawnCharacterEntity, _shipCharacterEntity})
         if (present) SendAway(*present);

@@ -28,7 +28,6 @@ public:
            charactersInitialWaitTime = 1.4, charactersAttackTime = 1.6, characterVictoryTime = 0.9;
 
     static CharacterDrawSceneController* Instance();  // null in other scenes
-    SceneState CurrentState() const { return _currentSceneState; }
     // Orders a drink; it begins its way along the counter at a place on the screen. False when nobody comes: the player
     // knows why, and may order again.
     Engine::Operation<bool> DrawCharacter(const SharedModel::DrawDesign& draw, Engine::Vector2 from);
@@ -39,7 +38,6 @@ public:
 private:
     using Person = std::shared_ptr<SharedModel::Character>;
 
-    void Enter(SceneState state);
     Engine::Routine Moment(double seconds);
     Engine::Routine Open();
     Engine::Routine ServeDrinks();
@@ -53,7 +51,6 @@ private:
     void SendAway(CharacterEntityDraw& figure);
 
     Engine::Handle<CharacterDrawStage> _stage;
-    SceneState _currentSceneState = SceneState::ZoomIn;
     const SharedModel::DrawDesign* _previousDraw = nullptr;
     Engine::Handle<CharacterEntityDraw> _drawnCharacterEntity, _shipCharacterEntity;
     Engine::Routine _course;  // what happens now; the next thing ends it

@@ -47,15 +47,13 @@ Engine::VirtualCamera* CameraManager::Enable(VirtualCameraType type, bool enable
 
 static constexpr float LooksDown = 30, LooksDownAtFirst = 24;  // in degrees
 
-void LobbyCameraController::OnWake() {
-    _hallCamera = mainVirtualCamera;
-    mainVirtualCamera->Object().SetWorldRotation(Engine::FromAngles({LooksDownAtFirst, 0, 0}));
-    GameSceneControllerExtension::RegisterCameraController(this);
+static Engine::VirtualCamera& HallCamera() {
+    return *CameraManager::Instance()->GetCamera(VirtualCameraType::VirtualMain);
 }
 
-void LobbyCameraController::OnStart() {
-    _vcamStartPosition = mainVirtualCamera->Object().WorldPosition();
-    _vcamStartRotation = mainVirtualCamera->Object().WorldRotation();
+void LobbyCameraController::OnWake() {
+    mainVirtualCamera->Object().SetWorldRotation(Engine::FromAngles({LooksDownAtFirst, 0, 0}));
+    GameSceneControllerExtension::RegisterCameraController(this);
 }
 
 // It follows the player, but shows nothing beyond the walls and the front edge of the floor.
@@ -69,12 +67,12 @@ void LobbyCameraController::FitToScreen() {
     const float high = std::min(std::tan(glm::radians(WidestField / 2)), width / 2 / aspect / FarthestPart);
     const float side = std::max((hallSize.x - high * aspect * FarthestPart * 2) / 2, 0.0f);
 
-    Engine::FramingBody& body = *_hallCamera->Object().Get<Engine::FramingBody>();
+    Engine::FramingBody& body = *HallCamera().Object().Get<Engine::FramingBody>();
     const float lowest = glm::radians(LooksDown) + std::atan(high),
                 back = HowHigh / std::tan(glm::radians(LooksDown + WidestField / 2));
     const float front = std::max(HowHigh / std::tan(lowest) - back, 0.0f);
     body.Area = {Vector3(-side, body.TrackedOffset.y, -front), Vector3(side, body.TrackedOffset.y, 0)};
-    _hallCamera->Lens.FieldOfView = glm::degrees(2 * std::atan(high));
+    HallCamera().Lens.FieldOfView = glm::degrees(2 * std::atan(high));
 }
 
 Tween LobbyCameraController::CameraFlyInAnimation() {
@@ -85,7 +83,9 @@ Tween LobbyCameraController::CameraFlyInAnimation() {
 
 void LobbyCameraController::EnableMainCameraFlyIn(bool flyIn, bool animation) {
     if (!animation) CutOnce();
-    mainVirtualCamera->Object().SetActive(flyIn);
+    const CameraManager& cameras = *CameraManager::Instance();
+    if (flyIn) cameras.EnableVirtualCamera(VirtualCameraType::VirtualMain);
+    else cameras.DisableVirtualCamera(VirtualCameraType::VirtualMain);
     initVCM->Object().SetActive(!flyIn);
 }
 
@@ -108,13 +108,9 @@ Engine::VirtualCamera& LobbyCameraController::SetVirtualCamera(Engine::VirtualCa
     return *std::exchange(mainVirtualCamera, Handle<Engine::VirtualCamera>(&next));
 }
 
-void LobbyCameraController::ResetCameraToStart(Engine::VirtualCamera& camera) const {
-    camera.ForcePlace(_vcamStartPosition, _vcamStartRotation);
-}
-
 void LobbyCameraController::ResetVCMRotation() {
     _turn.Stop();
-    _turn = Tween::WorldRotation(_hallCamera->Object(), Engine::FromAngles({LooksDown, 0, 0}), 0.5);
+    _turn = Tween::WorldRotation(HallCamera().Object(), Engine::FromAngles({LooksDown, 0, 0}), 0.5);
 }
 
 // ---- The player's figure ----
@@ -205,9 +201,9 @@ void LobbyCameraController::UpdateShaderCutout() {
     constexpr float Beside = 2;  // whatever is hardly nearer hides nothing
     std::vector<Handle<Engine::StageGraphic>> hits;
     const Engine::Object& player = _currentCharacterEntity->Object();
-    if (PanMode && player.IsActive() && mainVirtualCamera.TryGet() == _hallCamera.TryGet()) {
+    if (PanMode && player.IsActive() && mainVirtualCamera == &HallCamera()) {
         const Vector3 eye = mainCamera->Object().WorldPosition(),
-                      middle = player.ToWorld(_hallCamera->Object().Get<Engine::FramingBody>()->TrackedOffset);
+                      middle = player.ToWorld(HallCamera().Object().Get<Engine::FramingBody>()->TrackedOffset);
         const Vector3 seen = mainCamera->WorldToViewportPoint(middle);
         const Vector3 before = middle - glm::normalize(middle - eye) * capsuleCastRadius;
         for (const Handle<Engine::Collider>& hit : Engine::Physics::FindAround(eye, before, capsuleCastRadius)) {
@@ -247,7 +243,11 @@ Engine::Routine LobbyCameraController::Swing() {
 }
 
 Tween LobbyCameraController::ZoomInAnimation(const ShipLobbyEntity& ship) {
-    constexpr float Nearest = 0.2f;
+    constexpr float Nearest = 0.05f;
+    Tween::Value(
+        1, 0, shipCamera->tweenTime,
+        [camera = shipCamera, edges = shipCamera->displayEdges](float part) { camera->displayEdges = edges * part; },
+        &Object());
     const Vector3 porthole = ship.Object().ToLocal(ship.zoomInTransform->WorldPosition());
     return shipCamera->GoTo(Vector2(porthole), Nearest);
 }

@@ -65,7 +65,6 @@ public:
     void SetStarbaseAlphaMaterials(float alpha);
     // Gives the one before it. Neither is switched on or off.
     Engine::VirtualCamera& SetVirtualCamera(Engine::VirtualCamera& next);
-    void ResetCameraToStart(Engine::VirtualCamera& camera) const;
     void ResetVCMRotation();  // looks down to the floor, softly
     void CutOnce();           // the next change of cameras takes no time
 
@@ -76,7 +75,6 @@ public:
     Engine::Tween ZoomInAnimation(const ShipLobbyEntity& ship);  // in through a porthole
 
     void OnWake() override;
-    void OnStart() override;
     void Update() override;
     void LateUpdate() override;
     COMPONENT
@@ -90,10 +88,7 @@ private:
     Engine::Routine Swing();
 
     Engine::Handle<CharacterEntityLobby> _currentCharacterEntity;
-    Engine::Handle<Engine::VirtualCamera> _hallCamera;
     std::vector<Engine::Handle<Engine::StageGraphic>> _previousHits;
-    Engine::Vector3 _vcamStartPosition{0};
-    Engine::Quaternion _vcamStartRotation{1, 0, 0, 0};
     Engine::Tween _turn;
     Engine::Routine _swing;
     bool _isTouchEnabled = false;

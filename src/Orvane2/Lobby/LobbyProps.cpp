@@ -22,8 +22,6 @@ END
 DESCRIBE_COMPONENT(LobbyDoorTriggerController, PlayerTrigger)
     MEMBERS(doorShipEntity)
 END
-DESCRIBE_COMPONENT(LobbyBathroomDoorTriggerController, PlayerTrigger)
-END
 DESCRIBE_COMPONENT(LobbyDockArm, PlayerTrigger)
     MEMBERS(dockArmHideObjects, dockDoorAnimator)
 END
@@ -37,7 +35,7 @@ DESCRIBE_COMPONENT(LobbyArrowsAnimationController, Engine::Component)
     MEMBERS(arrows, activeArrowColour, previousArrowColour, inactiveArrowColour, arrowsGlowTime)
 END
 DESCRIBE_COMPONENT(LobbyBathroomGlyphAnimationController, Engine::Component)
-    MEMBERS(bathroomsIcon, bathroomsIconRotationTime, lobbyPointerController, arrowsAnimationController)
+    MEMBERS(bathroomsIcon, bathroomsIconRotationTime, arrowsAnimationController)
 END
 DESCRIBE_COMPONENT(LobbyCharacterArrowController, Engine::Component)
     MEMBERS(arrowCircle, arrowContainer)
@@ -61,9 +59,6 @@ void PlayerTrigger::OnStart() {
 void LobbyDoorTriggerController::PlayerEntered() {
     if (OnPlayerEnter) OnPlayerEnter();
 }
-void LobbyBathroomDoorTriggerController::PlayerEntered() {
-    if (PlayerEnterTriggerAction) PlayerEnterTriggerAction();
-}
 
 void LobbyDockArm::Open(bool open) {
     for (const Handle<Engine::Object>& object : dockArmHideObjects) object->SetActive(!open);
@@ -79,9 +74,9 @@ void NPCChatterTrigger::PlayerLeft() { chatterCharacterEntity->HideNPCChatter();
 
 // ---- What shows the way ----
 
-void LobbyPointerController::UpdatePointerHoverAnimation(float time) {
-    const Vector3 place = pointer->Placement().Position;
-    pointer->SetPosition({place.x, pointerMoveDistance * std::sin(time / pointerHoverTime), place.z});
+void LobbyPointerController::Update() {
+    const auto time = static_cast<float>(Engine::World::Current().Time());
+    pointer->SetPosition({0, pointerMoveDistance * std::sin(time / pointerHoverTime), 0});
 }
 
 Engine::Routine LobbyArrowsAnimationController::StartArrowAnimation() {
@@ -97,7 +92,6 @@ Engine::Routine LobbyBathroomGlyphAnimationController::StartGlyphAnimation() {
     arrowsAnimationController->StartArrowAnimation();
     for (float time = 0;; time += static_cast<float>(Engine::World::Current().FrameTime())) {
         bathroomsIcon->SetRotation(Engine::FromAngles({0, time / bathroomsIconRotationTime * 360, 0}));
-        lobbyPointerController->UpdatePointerHoverAnimation(time);
         co_await Engine::NextFrame();
     }
 }

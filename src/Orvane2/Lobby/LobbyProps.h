@@ -35,16 +35,6 @@ protected:
     void PlayerEntered() override;
 };
 
-// At the doors of the washroom.
-class LobbyBathroomDoorTriggerController : public PlayerTrigger {
-public:
-    std::function<void()> PlayerEnterTriggerAction;
-    COMPONENT
-
-protected:
-    void PlayerEntered() override;
-};
-
 // The steps behind a gate: whatever would hide somebody there goes meanwhile.
 class LobbyDockArm : public PlayerTrigger {
 public:
@@ -78,8 +68,8 @@ protected:
 class LobbyPointerController : public Engine::Component {
 public:
     Engine::Handle<Engine::Object> pointer;
-    float pointerHoverTime = 2, pointerMoveDistance = 3;
-    void UpdatePointerHoverAnimation(float time);
+    float pointerHoverTime = 0.5f, pointerMoveDistance = 1.5f;
+    void Update() override;
     COMPONENT
 };
 
@@ -98,7 +88,6 @@ class LobbyBathroomGlyphAnimationController : public Engine::Component {
 public:
     Engine::Handle<Engine::Object> bathroomsIcon;  // the sign beside the door, which turns
     float bathroomsIconRotationTime = 8;
-    Engine::Handle<LobbyPointerController> lobbyPointerController;
     Engine::Handle<LobbyArrowsAnimationController> arrowsAnimationController;
     Engine::Routine StartGlyphAnimation();
     COMPONENT

@@ -60,13 +60,12 @@ Engine::Routine LobbySceneController::Begin() {
     co_await Engine::NextFrame();  // until there is ground to stand on
     const ORVUser& user = *DataController::Instance()->User();
     const auto knows = [&](TutorialStatus step) { return user.IsTutorialStatusChecked(static_cast<int>(step)); };
-    if (!knows(TutorialStatus::SetUsername)) {
-        BeginAsNewcomer();
-        co_return;
+    if (knows(TutorialStatus::SetUsername)) {
+        cameraController->SetStarbaseAlphaMaterials(0);
+        cameraController->EnableMainCameraFlyIn(true, false);
     }
-    cameraController->SetStarbaseAlphaMaterials(0);
-    cameraController->EnableMainCameraFlyIn(true, false);
-    if (knows(TutorialStatus::SetCharacterLooks)) RejoinCharacterLookSet();
+    if (!knows(TutorialStatus::SetUsername)) BeginAsNewcomer();
+    else if (knows(TutorialStatus::SetCharacterLooks)) RejoinCharacterLookSet();
     else if (knows(TutorialStatus::SetGender)) RejoinCharacterGenderSet();
     else RejoinCharacterNameSet();
 }
@@ -126,7 +125,7 @@ Engine::Routine LobbySceneController::RejoinCharacterGenderSet() {
         co_return;
     }
     const GenderType gender = captain->Design().GenderType;
-    SpawnCharacterGenderSelect(captain, characterCustomisationController->StandOf(gender));
+    InitCharacter(captain, characterCustomisationController->StandOf(gender));
     LobbyPlayerManager::Instance()->SetCurrentPlayerName(NameOfPlayer());
     Narrator().SetOnboardingPhase(OnBoardingPhase::CharacterCustomisation);
     LobbySceneUIController::Current()->UpdateUIBasedOnBoardingPhase(false);
@@ -161,13 +160,6 @@ CharacterEntityLobby& LobbySceneController::SpawnCharacterNameInput(std::shared_
     figure.UpdateCharacterFacing(true);
     return figure;
 }
-
-CharacterEntityLobby& LobbySceneController::SpawnCharacterGenderSelect(std::shared_ptr<Character> character,
-                                                                       Vector3 stand) {
-    return InitCharacter(std::move(character), stand);
-}
-
-void LobbySceneController::SetCharacterTargetPosition(Vector3 point) { cameraController->SetPlayerDestination(point); }
 
 void LobbySceneController::ShowOthers(bool show) {
     for (const auto& guest : LobbyPlayerManager::Instance()->GetCharacterEntities(false))

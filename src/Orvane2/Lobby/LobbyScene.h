@@ -23,8 +23,6 @@ class ShipLobbyEntity;
 // Finds out how far the player has come, and goes on there.
 class LobbySceneController : public GameScene {
 public:
-    static constexpr std::string_view LobbySceneSelectTag = "onboarding";  // of what newcomers can have
-
     // ---- Of the scene ----
     Engine::Handle<LobbyCameraController> cameraController;
     Engine::Handle<CharacterCustomisationController> characterCustomisationController;
@@ -44,9 +42,6 @@ public:
     CharacterEntityLobby& InitCharacter(std::shared_ptr<SharedModel::Character> character,
                                         std::optional<Engine::Vector3> place = {});
     CharacterEntityLobby& SpawnCharacterNameInput(std::shared_ptr<SharedModel::Character> character);  // at the book
-    CharacterEntityLobby& SpawnCharacterGenderSelect(std::shared_ptr<SharedModel::Character> character,
-                                                     Engine::Vector3 stand);
-    void SetCharacterTargetPosition(Engine::Vector3 point);
 
     // ---- One ship from near ----
     void ShipSelect(bool selected);
@@ -95,8 +90,8 @@ public:
     Engine::Handle<Engine::Object> lobbyCharacterArrowTarget;  // the washroom's door
     std::vector<Engine::Handle<LobbyDoorTriggerController>> lobbyDoorTriggerControllers;
     std::vector<Engine::Handle<Engine::Animator>> lobbyShipDoorAnimators;
-    std::vector<Engine::Handle<Engine::Object>> shipSelectShowObjects;
-    std::string promptTitle, promptContent;  // at a gate, before one has dressed
+    std::vector<Engine::Handle<Engine::Object>> shipSelectShowObjects;  // say where one can choose
+    std::string promptTitle, promptContent;                             // at a gate, before one has dressed
 
     static LobbySceneUIController* Current();  // null in other scenes
 

@@ -70,6 +70,8 @@ void LobbySceneUIController::ShipDeselect() {
 
 Engine::Routine LobbySceneUIController::ConfirmSelectedShip(Handle<ShipLobbyEntity> ship,
                                                             std::optional<int> skinDesignId) {
+    LobbyCameraController& camera = LobbySceneController::Instance()->CameraController();
+    camera.StopLobbyCamAutoRotate();
     const auto gender = LobbyPlayerManager::Instance()->CurrentUser()->GenderType;
     const auto answer = co_await ChooseShip(ship->ShipModel()->ShipDesignId, gender, skinDesignId);
     if (!answer.IsSuccess) {
@@ -77,7 +79,6 @@ Engine::Routine LobbySceneUIController::ConfirmSelectedShip(Handle<ShipLobbyEnti
         co_return;
     }
     LobbyPlayerManager::Instance()->UnsubscribeFromLobby();
-    LobbyCameraController& camera = LobbySceneController::Instance()->CameraController();
     co_await camera.ZoomInAnimation(*ship);
     LobbySceneController::Instance()->ReloadGame();
 }

@@ -11,8 +11,8 @@
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/UserMission.h"
-#include "TenvoEngine/States/MultiUIStateController.h"
 #include "TenvoEngine/Widgets/Hint.h"
 
 namespace Orvane2 {
@@ -24,7 +24,8 @@ DESCRIBE_COMPONENT(GmMissionPhaseUi, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(MissionContentView, Engine::Component)
-    MEMBERS(missionTitleText, missionDescriptionText, missionPhaseUi, timeStampView, missionStartButtonObject)
+    MEMBERS(missionTitleText, missionDescriptionText, missionPhaseUi, timeStampView, missionStartButtonObject,
+            startLook)
     ACTION(StartMission)
 END
 
@@ -59,6 +60,7 @@ void MissionContentView::UpdateUi(const MissionDesign& mission) {
         SharedModel::MissionDesignManager::IsMissionPlayable(mission)
             ? ""
             : SharedModel::Translate("That is enough for today."));
+    if (startLook) startLook->UpdateUIState(mission.PlanetId && mission.PlanetId != PlayersShip().CurrentPlanetId);
     if (mission.IsBattleTraining() && !missionStartButtonObject->Get<GuideRequireObject>())
         AddGuideRequireObject(*missionStartButtonObject, TutorialGuideActionType::StartTrainingBattle,
                               TargetPosition::Right, GuideRequireObjectConfig::UIConfig);

@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Template.h"
 #include "Orvane2/Widgets/AssetViews.h"
+#include "TenvoEngine/States/MultiUIStateController.h"
 
 namespace SharedModel {
 struct MissionDesign;
@@ -25,6 +26,7 @@ public:
     Engine::Handle<GmMissionPhaseUi> missionPhaseUi;
     Engine::Handle<TimeStampView> timeStampView;
     Engine::Handle<Engine::Object> missionStartButtonObject;
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> startLook;  // optional; 1 while the ship is elsewhere
 
     void UpdateUi(const SharedModel::MissionDesign& mission);
     void StartMission();

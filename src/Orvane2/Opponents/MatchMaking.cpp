@@ -150,6 +150,14 @@ void MatchMakingMenuPanel::SetMatchMakingMode(MatchMakingMode mode, std::shared_
     _replayBattleRecord = std::move(replay);
 }
 
+// Neighbours and missions would stand around the opponent.
+static void ShowWhoElseIsHere(bool show) {
+    GmController* const map = GmController::Instance();
+    if (!map) return;
+    map->EnableNearbyShipVisual(show);
+    map->gmUiController->EnableCurDepartPlanetNodeUi(show);
+}
+
 void MatchMakingMenuPanel::OnStart() {
     const bool isPvp = _curMatchMakingMode == MatchMakingMode::BattlePvP;
     attackButtonText->SetText(Translate(isPvp ? "Attack" : "Replay"));
@@ -161,7 +169,7 @@ void MatchMakingMenuPanel::OnStart() {
     scanCost->UpdateUI(ScanPrice(), &ResourcesCostUIConfig::ResoucesCheck);
 
     GameScreen::Current()->EnableGalaxyHideElements(false, Object());
-    if (auto* const map = GmController::Instance()) map->EnableNearbyShipVisual(false);
+    ShowWhoElseIsHere(false);
     _ownCamera = &AddCamera("OneShip");
     _ownCamera->LockShipTarget(*ShipMainEntity::OnStage());
     _ownCamera->AllowZoomAction(false);
@@ -429,7 +437,7 @@ void MatchMakingMenuPanel::CloseMenu() {
     LeaveOpponent();
     if (_ownCamera) _ownCamera->Object().Destroy();
     GameScreen::Current()->EnableGalaxyHideElements(true, Object());
-    if (auto* const map = GmController::Instance()) map->EnableNearbyShipVisual(true);
+    ShowWhoElseIsHere(true);
     MenuPanelFullScreen::CloseMenu();
 }
 

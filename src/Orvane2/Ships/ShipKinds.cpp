@@ -55,7 +55,8 @@ void ShipLobbyEntity::OnStart() {
 }
 
 void ShipLobbyEntity::LoadShipSkinTextures() {
-    const SharedModel::Race& people = SharedModel::OrBlank(SharedModel::OrBlank(_shipModel->ShipDesign()).CurrentRace());
+    const SharedModel::Race& people =
+        SharedModel::OrBlank(SharedModel::OrBlank(_shipModel->ShipDesign()).CurrentRace());
     for (const SharedModel::ShipSkinDesign* const skin : SharedModel::ShipSkinDesign::AllDesignsList())
         if (SharedModel::ShipSkinBLL::IsFirstPaint(*skin, people) && Core::Contains(skin->Tags.Value(), "default"))
             return UpdateShipSkin(*skin);

@@ -173,8 +173,11 @@ void DropdownController::RefreshUI() {
     }
     flyout->Show(_active);
     if (_active) dropboxBasicScrollViewController->JumpToDataIndex(CurrentSelectionIndex);
-    if (CurrentSelectionIndex >= 0 && CurrentSelectionIndex < count)
-        dropdownTitleContentUI->UpdateUI(AIDropBoxDatas[static_cast<size_t>(CurrentSelectionIndex)]);
+    if (CurrentSelectionIndex >= 0 && CurrentSelectionIndex < count) {
+        const DropdownDataModel& chosen = AIDropBoxDatas[static_cast<size_t>(CurrentSelectionIndex)];
+        SetCustomSelectTitle(chosen);
+        if (!chosen.Title.empty()) SetCustomSelectTitle(chosen.Title);
+    }
     if (!uiNavigateLr) return;
     uiNavigateLr->Object().SetActive(count > 1);
     uiNavigateLr->Initialize(CurrentSelectionIndex, count);

@@ -1,6 +1,7 @@
 #include "SharedModel/Models/Commerce.h"
 
 #include "SharedModel/Constant.h"
+#include "SharedModel/Models/User/SharedUser.h"
 
 namespace SharedModel {
 
@@ -12,6 +13,7 @@ DESCRIBE(Sale, BaseModel)
     MEMBERS(ListedAt, PurchasedAt, ListedDUration)
     MEMBER(SellerShipName, NoCopy)
     MEMBER(BuyerShipName, NoCopy)
+    MEMBER(Seller, NoCopy)
     MEMBER(ItemBonusEnhancementType, NoCopy)
     MEMBER(ItemBonusEnhancementValue, NoCopy)
     MEMBER(isPriceDown, NoCopy)

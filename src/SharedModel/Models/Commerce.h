@@ -6,6 +6,8 @@
 // What players trade and pay, as client and server tell each other.
 namespace SharedModel {
 
+struct ORVSharedUserBase;
+
 ENUM(SaleStatus, Unknown = 0, Listed = 1, Sold = 2, Expired = 3, PurchasePending = 4, ExpiryPending = 5, Collected = 6)
 ENUM(HistoryType, Unknown = 0, SystemAverageCredits = 1, ItemPrices = 2, UserTrophy = 3, UserKorrin = 4,
      ItemsInCirculation = 5, AllianceTrophy = 6, WinStreak = 7)
@@ -29,6 +31,7 @@ struct Sale : BaseModel {
     std::optional<DateTime> ListedAt, PurchasedAt;
     std::optional<int> ListedDUration;
     Text SellerShipName, BuyerShipName;
+    std::shared_ptr<ORVSharedUserBase> Seller;  // as others see them; only answers carry it
     StatsEnhancementType ItemBonusEnhancementType = StatsEnhancementType::None;
     double ItemBonusEnhancementValue = 0;
     bool isPriceDown = false;

@@ -187,10 +187,13 @@ void RectTransformAnchorsElement::Apply() const {
 }
 
 DESCRIBE(RectTransformAnchorPositionElement)
-    MEMBERS(rectTransform, anchorPosition)
+    MEMBERS(rectTransform, anchorPosition, size, scale)
 END
 void RectTransformAnchorPositionElement::Apply() const {
-    if (rectTransform) rectTransform->SetPosition(anchorPosition);
+    if (!rectTransform) return;
+    rectTransform->SetPosition(anchorPosition);
+    if (size) rectTransform->SetSize(*size);
+    if (scale) rectTransform->SetScale(Engine::Vector3(*scale));
 }
 
 DESCRIBE(LayoutGroupReverseOrderElement)

@@ -171,6 +171,8 @@ struct RectTransformAnchorsElement {
 struct RectTransformAnchorPositionElement {
     Engine::Handle<Engine::Object> rectTransform;
     Engine::Vector3 anchorPosition{0};
+    std::optional<Engine::Vector2> size;  // without one, it keeps its own
+    std::optional<float> scale;
     void Apply() const;
     RECORD
 };

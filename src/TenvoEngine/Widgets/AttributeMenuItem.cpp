@@ -8,7 +8,9 @@ DESCRIBE_COMPONENT(AttributeMenuItem, Engine::Component)
     MEMBERS(titleText, barText, centerText, barFrame, centerTitleG0, currentBar, upgradeBar)
 END
 
-void AttributeMenuItem::OnWake() { titleText->SetText(SharedModel::Translate(titleText->Text())); }
+void AttributeMenuItem::OnWake() {
+    if (titleText) titleText->SetText(SharedModel::Translate(titleText->Text()));
+}
 
 void AttributeMenuItem::SetTextOnly(bool textOnly) {
     centerTitleG0->SetActive(textOnly);

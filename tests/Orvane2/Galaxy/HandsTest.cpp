@@ -1,12 +1,9 @@
 #include <fmt/format.h>
 
 #include "Engine/Stage/Camera.h"
-#include "Orvane2/Galaxy/GmController.h"
-#include "Orvane2/Galaxy/GmNodes.h"
-#include "Orvane2/Home/HomeTest.h"
+#include "Orvane2/Galaxy/GalaxyTest.h"
 #include "Orvane2/Missions/MissionsPanel.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
-#include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
 namespace {
@@ -16,22 +13,11 @@ using Engine::Vector2;
 using Engine::Vector3;
 using Kind = InputEvent::Kind;
 
-struct GalaxyHandsTest : HomeTest {
-    void ComeHome(const std::string& account) {
-        HomeTest::ComeHome(account);
-        world.Steps(30, 0.1);  // the player is asked for a review meanwhile
-        TenvoEngine::AlertController::HideAllAlerts();
-        Rest();
-    }
+struct GalaxyHandsTest : GalaxyTest {
     void ComeToChart() {
         ComeHome("admiral");
         Map().WarpToGalaxyView();
-        Rest();
-    }
-    GmController& Map() { return *GmController::Instance(); }
-    void Rest() {
-        world.StepUntil([this] { return !Map().floatingWarpSmoothstep->IsInTransitionState(); });
-        world.Steps(60, 1.0 / 60);
+        Arrive();
     }
     Vector3 Eye() { return Map().gmCamera->Object().WorldPosition(); }
     Vector2 PlaceOf(const char* star) {
@@ -70,10 +56,10 @@ TEST_F(GalaxyHandsTest, UnderWayTheStarsStreamBy) {
     constexpr int SoupBowl = 12;
     ComeHome("newcomer");
     Map().TravelToPlanet(SoupBowl);
-    Rest();
+    Arrive();
     SavePicture("galaxy-under-way", 1280, 720);
     Map().OnButtonShipClicked();
-    Rest();
+    Arrive();
     EXPECT_NE(Ship().Object().Find("WarpDrive"), nullptr);
     SavePicture("home-under-way", 1280, 720);
     Record().CurrentPlanetArrivalDate = SharedModel::DateTimeHelper::UtcNow();

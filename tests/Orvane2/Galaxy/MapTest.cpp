@@ -1,60 +1,97 @@
-#include "Orvane2/Galaxy/GmController.h"
+#include <fmt/format.h>
+
+#include "Orvane2/Galaxy/GalaxyTest.h"
 #include "Orvane2/Galaxy/GmFlights.h"
-#include "Orvane2/Galaxy/GmNodes.h"
-#include "Orvane2/Home/HomeTest.h"
 #include "SharedModel/Models/Galaxy/UserStarSystem.h"
 
 namespace Orvane2 {
+namespace {
 
-struct GalaxyMap : HomeTest {
-    GmController& Map() { return *GmController::Instance(); }
-    void Arrive() {
-        world.Steps(5, 0.05);
-        EXPECT_TRUE(Becomes([&] { return !Map().floatingWarpSmoothstep->IsInTransitionState(); }));
-        world.Steps(20, 0.05);
+using Engine::Vector2;
+
+struct GalaxyMap : GalaxyTest {
+    void ExploreSome() {
+        const std::pair<int, int> explored[]{{1, 100}, {2, 100}, {3, 100}, {5, 100}, {6, 100}, {7, 35}, {4, 60}};
+        for (const auto& [id, part] : explored) Explore(id, part);
+        Map().gmUiController->ShowExplored();
     }
-    void Look(const std::string& picture, int width = 1920, int height = 1080) {
-        for (int i = 0; i < 3; ++i) SavePicture(picture, width, height);
-        Engine::Canvas::SetScreen({1920, 1080});
+    void Explore(int starSystemId, int part) {
+        Record().UserStarSystems->push_back(SharedModel::UserStarSystem::CreateUserStarSystem(1, starSystemId));
+        Record().UserStarSystems->back()->IncreaseExplorationPercentage(part);
+    }
+    // Each view on each screen, as one comes to it.
+    void SeeAllViews(const std::string& when) {
+        for (const Vector2 screen : {Vector2(1920, 1080), Vector2(2520, 1080), Vector2(844, 390)}) {
+            Restart();
+            TurnAwayTheReview();
+            ExploreSome();
+            const auto look = [&](const char* view, auto fly) {
+                UseScreen(screen);
+                world.Steps(2);
+                fly();
+                Arrive();
+                See(fmt::format("map-{}-{}-{}", when, view, screen.x), screen);
+            };
+            look("galaxy", [&] { Map().WarpToGalaxyView(); });
+            look("system", [&] { Map().WarpToCurrentUserStarSystemView(); });
+            look("planet", [&] { Map().WarpToShipsPlanet(); });
+            look("ship", [&] { Map().OnButtonShipClicked(); });
+        }
     }
 };
 
 TEST_F(GalaxyMap, IsOneWorldFromFarAndNear) {
     ComeHome("admiral");
-    if (HasFatalFailure()) return;
-    Arrive();
-    world.Steps(20, 0.1);
-    TenvoEngine::AlertController::HideAllAlerts();
-    const std::pair<int, int> explored[]{{1, 100}, {2, 100}, {3, 100}, {5, 100}, {6, 100}, {7, 35}, {4, 60}};
-    for (const auto& [id, part] : explored) {
-        Record().UserStarSystems->push_back(SharedModel::UserStarSystem::CreateUserStarSystem(1, id));
-        Record().UserStarSystems->back()->IncreaseExplorationPercentage(part);
-    }
-    Map().gmUiController->ShowExplored();
-    Map().WarpToGalaxyView();
-    Arrive();
-    Look("galaxy-chart");
-    Map().WarpToCurrentUserStarSystemView();
-    Arrive();
-    Look("galaxy-system");
-    Map().WarpToShipsPlanet();
-    Arrive();
-    Look("galaxy-planet");
-    EXPECT_TRUE(canvas->Find("Way/Here")->IsActive()) << "the ship is there";
-    EXPECT_FALSE(canvas->Find("Way/Travel")->IsActive());
-
-    Map().TravelToPlanet(21, false);
-    Arrive();
-    Map().WarpToGalaxyView();
-    Arrive();
-    Look("galaxy-under-way");
-    Map().WarpToCurrentUserStarSystemView();
-    Arrive();
-    Look("galaxy-system-under-way");
-    Map().PlanetClicked(*Map().GetPlanetNodeById(21));
-    Arrive();
-    Look("galaxy-goal");
+    SeeAllViews("moored");
+    // The button of a planet: can go, on the way here, on the way elsewhere; pictures with "moored" show that it is
+    // here.
+    LookAt(21), See("travel-button-0");
+    Map().TravelToPlanet(21, false), Arrive();
+    LookAt(21), See("travel-button-1");
     EXPECT_TRUE(canvas->Find("Way/Coming")->IsActive());
+    LookAt(12), See("travel-button-2");
+    EXPECT_TRUE(canvas->Find("Way/Travel")->IsActive());
+    SeeAllViews("under-way");
 }
 
+// Where a lamp is lit, one sees it for a second.
+TEST_F(GalaxyMap, ALampThatIsLitOpensTheNight) {
+    constexpr int LongPier = 2;
+    ComeHome("admiral");
+    Explore(LongPier, 99);
+    Record().StarSystemId = LongPier;
+    Record().StarSystemArrivalDate = Core::Clock::UtcNow();
+    Map().gmUiController->ShowExplored();
+    Map().WarpToGalaxyView(), Arrive();
+    EXPECT_LT(Map().GetSystemNodeById(LongPier)->Explored(), 1);
+    PassTime(60);
+    EXPECT_TRUE(Becomes([&] { return Map().GetSystemNodeById(LongPier)->Explored() == 1; }));
+    for (int moment = 0; moment < 4; ++moment) {
+        SavePicture(fmt::format("map-lit-{}", moment), 1920, 1080);
+        world.Steps(15, 1.0 / 60);
+    }
+}
+
+TEST_F(GalaxyMap, EscapeLeadsBackViewByView) {
+    ComeHome("admiral");
+    LookAt(12);
+    for (const auto view : {GalaxyViewState::StarSystem, GalaxyViewState::Galaxy, GalaxyViewState::Ship}) {
+        Escape(), Arrive();
+        EXPECT_EQ(Map().curGmViewState, view);
+    }
+}
+
+TEST_F(GalaxyMap, OpensForATouchInTheFirstSecondAtHome) {
+    HomeTest::ComeHome("admiral");
+    ConnectionController::Instance()->Restart();
+    world.StepUntil([] { return !MainSceneController::Instance(); });
+    world.StepUntil([] { return MainSceneController::Instance() && GmController::Instance(); });
+    canvas = &MainSceneUIController::Instance()->Object();
+    world.StepUntil([&] { return Map().floatingWarpSmoothstep->IsInTransitionState(); });
+    Tap("GalaxyButton");
+    EXPECT_EQ(Map().curGmViewState, GalaxyViewState::Ship);
+    EXPECT_TRUE(Becomes([&] { return Map().curGmViewState == GalaxyViewState::Galaxy; }));
+}
+
+}  // namespace
 }  // namespace Orvane2

@@ -1,9 +1,7 @@
 #include "Orvane2/Galaxy/GmMissionFlags.h"
 
-#include "Orvane2/Galaxy/GmController.h"
-#include "Orvane2/Galaxy/GmNodes.h"
+#include "Orvane2/Galaxy/GalaxyTest.h"
 #include "Orvane2/Galaxy/GmTasks.h"
-#include "Orvane2/Home/MenuTest.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 
 namespace Orvane2 {
@@ -11,23 +9,7 @@ namespace {
 
 using Engine::Vector2;
 
-struct MissionFlagsTest : MenuTest {
-    GmController& Map() { return *GmController::Instance(); }
-    void Arrive() {
-        world.Steps(5, 0.05);
-        EXPECT_TRUE(Becomes([&] { return !Map().floatingWarpSmoothstep->IsInTransitionState(); }));
-        world.Steps(20, 0.05);
-    }
-    void See(const std::string& picture, int width = 1920, int height = 1080) {
-        for (int i = 0; i < 3; ++i) {
-            SavePicture(picture, width, height);
-            Engine::Canvas::SetDensity(height < 500 ? 160 : 0);
-            world.Steps(10, 0.05);
-        }
-        Engine::Canvas::SetDensity(0);
-        Engine::Canvas::SetScreen({1920, 1080});
-        world.Steps(2);
-    }
+struct MissionFlagsTest : GalaxyTest {
     // The row of a mission in one of the lists.
     void TapRow(std::string_view list, std::string_view mission) {
         for (const auto& row : canvas->Find(list)->GetAllInChildren<GmTaskBasicCellView>())
@@ -48,12 +30,11 @@ struct MissionFlagsTest : MenuTest {
 
 TEST_F(MissionFlagsTest, ListsLeadToAMissionAndItsFlagOpensIt) {
     ComeHome("admiral");
-    Arrive();
     See("flags-home");
     Map().GalaxyClicked();
     Arrive();
     See("flags-galaxy");
-    See("flags-galaxy-phone", 844, 390);
+    See("flags-galaxy-phone", {844, 390});
     TapRow("OfGalaxy", "Harbour Watch");
     ASSERT_EQ(Map().curGmViewState, GalaxyViewState::StarSystem);
     EXPECT_EQ(Map().CurSelectedGmStarNode()->StarSystem().StarSystemTitle, "Long Pier");
@@ -64,7 +45,7 @@ TEST_F(MissionFlagsTest, ListsLeadToAMissionAndItsFlagOpensIt) {
     ASSERT_EQ(Map().curGmViewState, GalaxyViewState::Planet);
     EXPECT_EQ(OpenMission(), "Harbour Watch");
     See("flags-card");
-    See("flags-card-phone", 844, 390);
+    See("flags-card-phone", {844, 390});
     Tap("MissionDisplay/Card/Plate/Start");
     EXPECT_NE(Alert().find("Harbour House"), std::string::npos);  // one has to sail there first
     TenvoEngine::AlertController::HideAllAlerts();

@@ -1,71 +1,33 @@
 #include "Engine/Canvas/Graphic.h"
-#include "Orvane2/Galaxy/GmController.h"
-#include "Orvane2/Galaxy/GmNodes.h"
-#include "Orvane2/Home/HomeTest.h"
+#include "Orvane2/Galaxy/GalaxyTest.h"
+#include "SharedModel/Apis/GalaxyMessages.h"
+#include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Room/Room.h"
-#include "TenvoEngine/Alerts/Alert.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 namespace {
 
 // The courses that a captain sails, against the real server.
-struct TravelTest : HomeTest {
-    TravelTest() {
-        Core::Clock::Set(
-            [](void* later) {
-                const auto now = std::chrono::system_clock::now().time_since_epoch();
-                return Core::DateTime::FromUnixMilliseconds(
-                           std::chrono::duration_cast<std::chrono::milliseconds>(now).count())
-                    .AddSeconds(*static_cast<double*>(later));
-            },
-            &_later);
-    }
-    ~TravelTest() override { Core::Clock::Set(nullptr); }
-
-    GmController& Map() { return *GmController::Instance(); }
-    void AwaitFlight() {
-        EXPECT_TRUE(Becomes([&] { return !Map().floatingWarpSmoothstep->IsInTransitionState(); }));
-        TenvoEngine::AlertController::HideAllAlerts();
-        world.Steps(20, 0.05);
-    }
+struct TravelTest : GalaxyTest {
     // In the panel of the planet.
     std::string Shown(std::string_view name) {
         Engine::Object* const found = canvas->Find("Display")->Find(name);
         return found && found->IsActive() ? found->GetInChildren<Engine::Label>()->Text().Value() : "";
     }
-    void LookAt(int planetId) {
-        GmPlanetNode& planet = *Map().GetPlanetNodeById(planetId);
-        if (Map().CurSelectedGmStarNode() != Map().GetSystemNodeById(planet.Planet().StarSystemId)) {
-            if (Map().curGmViewState != GalaxyViewState::Galaxy) Map().WarpToGalaxyView(), AwaitFlight();
-            Map().StarSystemClicked(*Map().GetSystemNodeById(planet.Planet().StarSystemId));
-            AwaitFlight();
-        }
-        Map().PlanetClicked(planet);
-        AwaitFlight();
-    }
     void Travel() {
         Tap("Travel");
-        TenvoEngine::SimpleAlert* alert = nullptr;
-        ASSERT_TRUE(Becomes([&] { return (alert = world.FindFirst<TenvoEngine::SimpleAlert>()) && alert->IsShown(); }));
-        alert->HideWithAnswer(true);
-        world.Steps(2, 0.02);
+        Answer("Travel");
         ASSERT_TRUE(Record().IsTravelling());
-        AwaitFlight();
+        Arrive();
     }
-    void PassTime(double seconds) {
-        _later += seconds;
-        server.PassTime(seconds);
-    }
-
-private:
-    double _later = 0;
 };
 
 TEST_F(TravelTest, ANewcomerSailsToTheNextPlanetAndTheServerAgrees) {
     ComeHome("newcomer");
     Map().GalaxyClicked();
-    AwaitFlight();
+    Arrive();
     EXPECT_EQ(Map().curGmViewState, GalaxyViewState::StarSystem);  // there are no charts yet
     EXPECT_FALSE(canvas->Find("Spyglass")->Find("Galaxy")->IsActive());
     LookAt(12);
@@ -94,7 +56,7 @@ TEST_F(TravelTest, AnAdmiralJumpsAndIsUnderWayAfterARestart) {
         world.Steps(6, 0.05);
         SavePicture(moment, 1920, 1080);
     }
-    AwaitFlight();
+    Arrive();
     SavePicture("travel-home", 1920, 1080);
     PassTime(300);
     Restart();
@@ -102,12 +64,14 @@ TEST_F(TravelTest, AnAdmiralJumpsAndIsUnderWayAfterARestart) {
     EXPECT_NEAR(Record().GetRemainingTimeToArrive(), 540 + 30 - 300, 30);
     PassTime(400);
     EXPECT_TRUE(Becomes([&] { return !Record().IsTravelling(); }));
-    AwaitFlight();
+    Arrive();
     EXPECT_EQ(Map().GetCurrentDepartPlanetNode()->Planet().Id, 21);
 }
 
 TEST_F(TravelTest, WhatMayNotBeEnteredYetSaysWhy) {
     ComeHome("newcomer");
+    Map().WarpToGalaxyView(), Arrive();
+    See("travel-chart-of-a-newcomer");
     LookAt(112);
     EXPECT_EQ(Shown("Refusal"), "Needs a ship of level 3.");
     EXPECT_FALSE(canvas->Find("Display")->Find("Travel")->IsActive());
@@ -129,9 +93,9 @@ TEST_F(TravelTest, WhatTheServerRefusesIsTakenBack) {
 
 TEST_F(TravelTest, WhoSailsFromHomeFindsAllStarsOnTheChart) {
     ComeHome("admiral");
-    AwaitFlight();
+    Arrive();
     Map().TravelToPlanet(21);  // as a mission at home asks for
-    AwaitFlight();
+    Arrive();
     LookAt(12);
     const GmStarNode& left = *Map().CurSelectedGmStarNode();
     EXPECT_TRUE(left.star->Object().IsActive());
@@ -161,7 +125,7 @@ TEST_F(TravelTest, AfterARefusedChangeOfCourseTheShipStillArrives) {
     EXPECT_TRUE(Becomes([&] { return order.IsComplete() && Record().CurrentPlanetId == 21; }));
     EXPECT_TRUE(Record().IsTravelling());
     Map().OnButtonShipClicked();
-    AwaitFlight();
+    Arrive();
     EXPECT_NE(Ship().Object().Find("WarpDrive"), nullptr);
     PassTime(1000);
     EXPECT_TRUE(Becomes([&] { return !Ship().Object().Find("WarpDrive"); }));
@@ -170,6 +134,63 @@ TEST_F(TravelTest, AfterARefusedChangeOfCourseTheShipStillArrives) {
     EXPECT_TRUE(goal.Object().IsActive());
     EXPECT_LT(glm::distance(Map().gmCamera->Object().WorldPosition(), goal.Object().WorldPosition()), 600);
     for (int i = 0; i < 3; ++i) SavePicture("travel-arrived-at-home", 1280, 720);
+}
+
+TEST_F(TravelTest, ARushEndsTheTrip) {
+    ComeHome("admiral");
+    LookAt(21);
+    Travel();
+    const int korrin = Record().TotalKorrin();
+    Tap("Markers/Ship/Way/Rush");
+    Alert();  // names the price
+    Tap(ScreenBounds(*world.FindFirst<TenvoEngine::AlertCanvas>()->Object().Find("CostReward")).Center());
+    EXPECT_TRUE(Becomes([&] { return !Record().IsTravelling(); }));
+    EXPECT_LT(Record().TotalKorrin(), korrin);
+    EXPECT_TRUE(Becomes([&] { return !canvas->Find("Markers/Ship/Way")->IsActive(); }));
+}
+
+TEST_F(TravelTest, ALampThatBurnsOpensTheNextWay) {
+    constexpr int HarbourHouse = 21, TheRock = 61;
+    ComeHome("admiral");
+    LookAt(HarbourHouse);
+    Travel();
+    PassTime(700);
+    ASSERT_TRUE(Becomes([&] { return !Record().IsTravelling(); }));
+    PassTime(1900);  // its lamp takes half an hour
+    LookAt(TheRock);
+    EXPECT_EQ(Shown("Jumps"), "2x");
+    Travel();
+    PassTime(700);  // on the second jump by now
+    Restart();
+    TurnAwayTheReview();
+    EXPECT_TRUE(Record().IsTravelling());
+    PassTime(400);
+    EXPECT_TRUE(Becomes([&] { return !Record().IsTravelling(); }));
+    EXPECT_EQ(Record().CurrentPlanetId, TheRock);
+}
+
+TEST_F(TravelTest, TwoCaptainsSeeEachOtherComeAndGo) {
+    ComeHome("admiral");
+    LocalServer::TestPlayer other(server, "admiral:" + Core::NewGuid());
+    const int here = Record().CurrentPlanetId, next = here + 1;
+    const auto sail = [&](int planetId) {
+        SharedModel::GoToRequest trip;
+        trip.TargetPlanetId = planetId;
+        ASSERT_TRUE(other.Ask(trip).IsSuccess());
+    };
+    const std::string name = other.Ask(SharedModel::GetCompleteCurrentUserRequest()).User->UserName.Value();
+    const auto isHere = [&] { return Map().floatingObjectContainer->Find(name) != nullptr; };
+    sail(next);
+    PassTime(60);
+    sail(here);
+    world.Steps(20, 0.05);
+    EXPECT_FALSE(isHere()) << "still under way";
+    PassTime(60);
+    world.Steps(60, 1);
+    EXPECT_TRUE(Becomes(isHere));
+    SavePicture("travel-two-captains", 1280, 720);
+    sail(next);
+    EXPECT_TRUE(Becomes([&] { return !isHere(); }));
 }
 
 }  // namespace

@@ -21,9 +21,7 @@ using Kind = InputEvent::Kind;
 struct CamerasTest : HomeTest {
     void ComeHome(const std::string& account) {
         HomeTest::ComeHome(account);
-        world.Steps(30, 0.1);  // the player is asked for a review meanwhile
-        TenvoEngine::AlertController::HideAllAlerts();
-        world.Steps(10, 0.1);
+        TurnAwayTheReview();
     }
     CameraControllerMain& Camera() { return *world.FindFirst<CameraControllerMain>(); }
     Engine::Rectangle HullOnScreen() {

@@ -1,4 +1,7 @@
 #pragma once
+#include <chrono>
+
+#include "Core/Clock.h"
 #include "Engine/Assets/AssetFiles.h"
 #include "Engine/ScreenTest.h"
 #include "LocalServer/TestServer.h"
@@ -47,6 +50,7 @@ protected:
         WaitForHome();
     }
     ~HomeTest() override {
+        Core::Clock::Set(nullptr);
         if (HasFailure())
             for (const std::string& line : world.Log) std::cout << line << "\n";  // what went wrong meanwhile
         PlayAs("");
@@ -62,6 +66,19 @@ protected:
         for (RoomEntity* const room : Ship().RoomEntities())
             if (room->RoomDesign()->RoomName.Value().starts_with(name)) return *room;
         throw std::runtime_error("There is no " + std::string(name));
+    }
+    // For the game and its server at once.
+    void PassTime(double seconds) {
+        _later += seconds;
+        server.PassTime(seconds);
+        Core::Clock::Set(
+            [](void* later) {
+                const auto now = std::chrono::system_clock::now().time_since_epoch();
+                return Core::DateTime::FromUnixMilliseconds(
+                           std::chrono::duration_cast<std::chrono::milliseconds>(now).count())
+                    .AddSeconds(*static_cast<double*>(later));
+            },
+            &_later);
     }
     // Of something in the world, in pixels.
     Engine::Vector2 PlaceOf(Engine::Vector3 point) {
@@ -88,6 +105,13 @@ protected:
         return asked.await_resume();
     }
 
+    // Until the captain was asked whether they like the game.
+    void TurnAwayTheReview() {
+        world.Steps(30, 0.1);
+        TenvoEngine::AlertController::HideAllAlerts();
+        world.Steps(10, 0.1);
+    }
+
     LocalServer::TestServer server;
     bool meetsTheGuide = false;  // who comes to newcomers by himself
 
@@ -111,6 +135,7 @@ private:
     }
 
     SharedModel::ModelServices _before = SharedModel::Services();
+    double _later = 0;
 };
 
 }  // namespace Orvane2

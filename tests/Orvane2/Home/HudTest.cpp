@@ -180,6 +180,8 @@ TEST_F(HudTest, WhatABattleLeftOfTheHullIsRepaired) {
         world.Steps(12, 0.1);
     }
     ASSERT_LT(Record().Hp, Record().FullHp());
+    TenvoEngine::AlertController::HideAllAlerts();  // what the battle brought
+    world.Steps(10, 0.05);
     TapCell("Hull");
     Look("hud-hull");
     TapInPopUp("Restore");

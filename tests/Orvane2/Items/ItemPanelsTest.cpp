@@ -6,6 +6,7 @@
 #include "Orvane2/Api/ResearchOperations.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Session/GameScene.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Research.h"
 
@@ -142,7 +143,10 @@ TEST_F(ItemPanelsTest, SellsOnlyWithAStallAndTellsWhyTheMarketRefused) {
     if (!Record().Researches) Record().Researches = SharedModel::MakeList<SharedModel::Research>();
     Record().Researches->push_back(stall);
     Tap("Sell");
-    ASSERT_TRUE(Becomes([&] { return Panels().Find("ItemOptionSellMenuPanel") != nullptr; }));
+    ASSERT_TRUE(Becomes([&] { return Panels().Find("SocialMarketSellingMenuPanel") != nullptr; }));
+    CloseAll();
+    GameScreen::Current()->OpenMenuPanel<ItemOptionSellMenuPanel>(
+        [&](ItemOptionSellMenuPanel& panel) { panel.InitItemModel(Own(FlourSacks)); });
     Look("menu-item-sell");
     Tap("Confirm");
     EXPECT_THAT(Alert(), HasSubstr("Confirm sale of"));

@@ -102,17 +102,17 @@ TEST_F(BarTest, WhoIsAboardAlreadyGainsAStarAndNobodyIsHired) {
         for (const auto& member : *Record().Characters) sum += member->Stars;
         return sum;
     };
+    const int starsBefore = stars();
     size_t crew = Crew();
-    int starsBefore = stars();
     Tap(Drink("Ginger Fizz"));
-    MeetThem();
-    while (Crew() > crew) {  // somebody new
-        crew = Crew();
+    ASSERT_TRUE(Becomes([&] { return !Open<CharacterDrawDrinkMenuPanel>(); }));
+    while (stars() == starsBefore) {  // somebody new
+        EXPECT_EQ(Crew(), ++crew);
+        MeetThem();
         Tap("Again");
         ASSERT_TRUE(Becomes([&] { return !Open<CharacterStatsPanel>(); }));
-        if (stars() > starsBefore) break;
-        MeetThem();
     }
+    EXPECT_EQ(Crew(), crew);
     EXPECT_EQ(stars(), starsBefore + 1);
     world.StepUntil([&] { return world.FindFirst<CharacterDrawStage>()->fightingDustCloudEffect->IsPlaying(); });
     world.Steps(6, 0.05);

@@ -24,7 +24,8 @@ struct ShipChoiceTest : LobbyTest {
         dress.CharacterLookJson->PantsCharacterTraitDesignId = 251;
         Ask(dress);
         using SharedModel::TutorialStatus;
-        for (const auto step : {TutorialStatus::SetUsername, TutorialStatus::SetGender, TutorialStatus::SetCharacterLooks}) {
+        for (const auto step :
+             {TutorialStatus::SetUsername, TutorialStatus::SetGender, TutorialStatus::SetCharacterLooks}) {
             SharedModel::SetTutorialStatusRequest done;
             done.TutorialStatus = step;
             Ask(done);
@@ -78,7 +79,8 @@ TEST_P(EachPeoplesShip, TriesPaintsOnAndGoesHomeInTheLast) {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, EachPeoplesShip,
-                         testing::Values(People{0, 5, 3, 4}, People{1, 6, 1, 6}, People{2, 7, 2, 8}, People{3, 8, 10, 11}));
+                         testing::Values(People{0, 5, 3, 4}, People{1, 6, 1, 6}, People{2, 7, 2, 8},
+                                         People{3, 8, 10, 11}));
 
 TEST_F(ShipChoiceTest, WhoGoesBackMeetsTheShipAgainWithTheNextStep) {
     WalkOntoPier(2);

@@ -1,7 +1,5 @@
-#include <chrono>
 #include <map>
 
-#include "Core/Clock.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Story/GuidePanelController.h"
 #include "SharedModel/Apis/ShipMessages.h"
@@ -17,28 +15,14 @@ using Step = SharedModel::TutorialGuideActionType;
 
 // Somebody who knows nothing of the game but the light: they touch what is lit, and read where nothing is.
 struct GuideTest : MenuTest {
-    GuideTest() {
-        meetsTheGuide = true;
-        Core::Clock::Set(
-            [](void* later) {
-                const auto now = std::chrono::system_clock::now().time_since_epoch();
-                return Core::DateTime::FromUnixMilliseconds(
-                           std::chrono::duration_cast<std::chrono::milliseconds>(now).count())
-                    .AddSeconds(*static_cast<double*>(later));
-            },
-            &_later);
-    }
-    ~GuideTest() override { Core::Clock::Set(nullptr), Engine::Canvas::SetDensity(0); }
+    GuideTest() { meetsTheGuide = true; }
+    ~GuideTest() override { Engine::Canvas::SetDensity(0); }
 
     void HoldAPhone() {
         using TenvoEngine::InputModeController;
         InputModeController::SetInputMode(InputModeController::TouchInputMode);
         _isPhone = true;
         UseScreen();
-    }
-    void PassTime(double seconds) {
-        _later += seconds;
-        server.PassTime(seconds);
     }
 
     GuidePanelController* Panel() {
@@ -103,14 +87,13 @@ struct GuideTest : MenuTest {
 
     // What a player sees of each kind of step.
     void Remember() {
-        static const std::map<Step, std::string> pictures = {
-            {Step::None, "words"},
-            {Step::ClickSubSystem, "button"},
-            {Step::SelectMiningLaser, "menu"},
-            {Step::PlacePurchasedRoom, "drag"},
-            {Step::CollectMiningLaserMineral, "room"},
-            {Step::HighlightCharacter, "person"},
-            {Step::ChooseTargetForMiningLaser, "battle"}};
+        static const std::map<Step, std::string> pictures = {{Step::None, "words"},
+                                                             {Step::ClickSubSystem, "button"},
+                                                             {Step::SelectMiningLaser, "menu"},
+                                                             {Step::PlacePurchasedRoom, "drag"},
+                                                             {Step::CollectMiningLaserMineral, "room"},
+                                                             {Step::HighlightCharacter, "person"},
+                                                             {Step::ChooseTargetForMiningLaser, "battle"}};
         const auto* const block = Others().Guide->CurrentTaskGuideBlock();
         const auto picture = pictures.find(block ? block->GuideActionType : Step::None);
         if (picture == pictures.end() || !_remembered.insert(picture->second).second) return;
@@ -128,7 +111,6 @@ private:
         Engine::Canvas::SetDensity(_isPhone ? 160 : 0);
         Engine::Canvas::SetScreen(_isPhone ? Vector2(844, 390) : Vector2(1920, 1080));
     }
-    double _later = 0;
     bool _isPhone = false;
     std::set<std::string> _remembered;
 };

@@ -1,0 +1,75 @@
+#include "Orvane2/Galaxy/GmLoaders.h"
+
+#include <fmt/format.h>
+
+#include <glm/common.hpp>
+
+#include "Core/Files.h"
+#include "Engine/Assets/AssetFiles.h"
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Workers.h"
+
+namespace Orvane2 {
+
+DESCRIBE_COMPONENT(GmSpriteLoader, Engine::Component)
+    MEMBERS(loaderMode, target, assetKey)
+END
+DESCRIBE_COMPONENT(GmSpriteRendererLoader, Engine::Component)
+    MEMBERS(loaderMode, target, assetKey)
+END
+DESCRIBE_COMPONENT(GmStarfieldLoader, Engine::Component)
+    MEMBERS(loaderMode, target, assetKey)
+END
+DESCRIBE_COMPONENT(GmTextureLoader, Engine::Component)
+    MEMBERS(loaderMode, target, assetKey, ShaderKey)
+END
+DESCRIBE_COMPONENT(GmTemplateLoader, Engine::Component)
+    MEMBERS(loaderMode, target, assetKey)
+END
+
+void GmSpriteLoader::Show(const SharedModel::Asset* asset) {
+    assetKey = asset ? asset->AssetDesignName.Value() : "";
+    Load();
+}
+
+// Whoever is hidden meanwhile begins anew.
+void GmSpriteLoader::OnEnable() {
+    if (!_isDrawn) Fill();
+}
+
+void GmSpriteLoader::Fill() {
+    _drawing.Stop();
+    _isDrawn = loaderMode == GmLoaderMode::Sync;
+    if (_isDrawn) target->SetPicture(PictureOf(assetKey));
+    else _drawing = Draw(PictureOf(assetKey));
+}
+
+Engine::Routine GmSpriteLoader::Draw(std::string picture) {
+    static Core::OrderedMap<std::string, std::shared_ptr<Engine::Sprite>> drawn;  // by picture and size
+    co_await Engine::NextFrame();                                                 // it has its size by then
+    const Engine::Vector2 size = glm::ceil(Engine::ScreenBounds(target->Object()).Size());
+    const std::string key = fmt::format("{}@{}x{}", picture, size.x, size.y);
+    if (!drawn.Contains(key)) {
+        target->SetPicture(PictureOf(nullptr));  // nothing, meanwhile
+        const std::string file = Engine::AssetFiles::PathOf(Engine::Pictures::Folder() + "/" + picture + ".svg");
+        const auto pixels = co_await Engine::Workers::Compute<Engine::Pixels>(
+            [file, size] { return Engine::Svg(Core::ReadFile(file)).Draw(size); });
+        if (!pixels) co_return target->SetPicture(picture);
+        drawn.Set(key, Engine::Pictures::FromPixels(picture, pixels->Width, pixels->Height, pixels->Rgba));
+    }
+    target->SetSprite(drawn.Get(key));
+    _isDrawn = true;
+}
+
+void GmSpriteRendererLoader::Fill() { target->SetPicture(PictureOf(assetKey)); }
+void GmStarfieldLoader::Fill() { target->SetPicture(PictureOf(assetKey)); }
+
+void GmTextureLoader::Fill() {
+    Engine::Material& material = *target->Material();
+    material.Textures.Set(Engine::ShaderProperty(ShaderKey), GetAssetByAssetKey<Engine::Texture>(assetKey));
+    Engine::StageGraphic::Changed();
+}
+
+void GmTemplateLoader::Fill() { PlaceIn(*target, *GetAssetByAssetKey<Model>(assetKey)); }
+
+}  // namespace Orvane2

@@ -1,0 +1,330 @@
+#include "Orvane2/Social/Market.h"
+
+#include <algorithm>
+#include <unordered_map>
+
+#include "Core/Format.h"
+#include "Core/Log.h"
+#include "Core/Strings.h"
+#include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Social/PriceHistory.h"
+#include "Orvane2/Widgets/DropdownController.h"
+#include "SharedModel/FixedIds.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Commerce.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Layout/GridSizing.h"
+#include "TenvoEngine/Theme.h"
+#include "TenvoEngine/Widgets/TextWidgets.h"
+
+namespace Orvane2 {
+
+using Engine::Routine;
+using SharedModel::ItemDesign, SharedModel::ItemType, SharedModel::Rarity, SharedModel::Sale, SharedModel::Translate;
+using TenvoEngine::NotificationType, TenvoEngine::SaveManager;
+
+DESCRIBE_COMPONENT(MarketListScrollViewController, TenvoEngine::RowDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(MarketGridScrollViewController, TenvoEngine::RowDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(MarketGridViewController, Engine::Component)
+    MEMBERS(viewMode, maxItemsDisplay, marketGridItemTemplate, gridLayoutGroup, gridCellResizer,
+            marketGridScrollViewController)
+END
+
+DESCRIBE_COMPONENT(SocialMarketController, TenvoEngine::TenvoBehaviour)
+    MEMBERS(marketGridView, marketListView, marketMyListView, searchInput, searchingStatus, emptyMarketView,
+            nothingFoundView, lockedView, contentView, requirementText, typeDropdown, rarityDropdown, searchButtonState,
+            myListButtonState, viewButtonState, details)
+    ACTION(OnSearchInputChanged)
+    ACTION(OnSearchButtonClicked)
+    ACTION(OnMyListButtonClicked)
+    ACTION(OnViewButtonClicked)
+    ACTION(OnShowEverythingClicked)
+END
+
+static void PlaySelection() { TenvoEngine::Theme::PlaySound("RoomSelection"); }
+
+// ---- All offers ----
+
+void MarketListScrollViewController::UpdateData(std::vector<Offer> offers) {
+    const float place = scrollList->ScrollPosition();
+    const bool isAtEnd = scrollList->IsAtEnd();
+    GenericDataDrivenController::UpdateData(std::move(offers));
+    if (isAtEnd) JumpToLastDataIndex();
+    else scrollList->SetScrollPosition(place);
+}
+
+void MarketListScrollViewController::AddNewSale(const Offer& offer) {
+    Sales offers(CellDatas().begin(), CellDatas().end());
+    offers.push_back(offer);
+    UpdateData(std::move(offers));
+}
+
+void MarketListScrollViewController::OnEnable() {
+    GenericDataDrivenController::OnEnable();
+    ShowNewest();
+}
+
+Routine MarketListScrollViewController::ShowNewest() {
+    co_await Engine::NextFrame();  // when the list knows its height
+    JumpToLastDataIndex();
+}
+
+// ---- The stalls ----
+
+void MarketGridScrollViewController::UpdateData(std::vector<SaleGroupModel> stalls) {
+    const float place = scrollList->ScrollPosition();
+    GenericDataDrivenController::UpdateData(std::move(stalls));
+    scrollList->SetScrollPosition(place);
+}
+
+// One fits into every view.
+float MarketGridScrollViewController::GetCellViewSize(int) {
+    return std::min(cellSize, scrollList->Object().Rectangle().Height);
+}
+
+void MarketGridScrollViewController::OnRectangleChanged() {
+    if (Initialized()) scrollList->Reload(scrollList->ScrolledPart());
+}
+
+void MarketGridViewController::OnWake() {
+    const bool isFixed = viewMode == MarketGridViewMode::FixedSize;
+    if (gridCellResizer) gridCellResizer->SetEnabled(isFixed);
+    if (gridLayoutGroup) gridLayoutGroup->SetEnabled(isFixed);
+    if (marketGridScrollViewController) marketGridScrollViewController->Object().SetActive(!isFixed);
+}
+
+void MarketGridViewController::UpdateUi(const Sales& sales) {
+    _cheapestGroupSales.clear();
+    std::unordered_map<int, size_t> places;  // by the ids of the designs
+    for (const Offer& sale : sales) {
+        const auto [place, isNew] = places.try_emplace(*sale->ItemDesignId, _cheapestGroupSales.size());
+        if (isNew) _cheapestGroupSales.push_back(sale);
+        else if (Offer& cheapest = _cheapestGroupSales[place->second]; sale->KorrinValue < cheapest->KorrinValue)
+            cheapest = sale;
+    }
+    std::ranges::stable_sort(_cheapestGroupSales, std::greater(), &Sale::ListedAt);
+    if (viewMode == MarketGridViewMode::FixedSize) return ShowFew();
+
+    _saleGroupModels.clear();
+    for (size_t i = 0; i < _cheapestGroupSales.size(); ++i) {
+        if (i % SaleGroupModel::Most == 0) _saleGroupModels.emplace_back();
+        _saleGroupModels.back().Sales.push_back(_cheapestGroupSales[i]);
+    }
+    marketGridScrollViewController->UpdateData(_saleGroupModels);
+}
+
+void MarketGridViewController::ShowFew() {
+    gridCellResizer->UpdateCellSize();
+    const size_t shown = std::min(_cheapestGroupSales.size(), static_cast<size_t>(maxItemsDisplay));
+    while (_marketCellViewControllers.size() < shown)
+        _marketCellViewControllers.push_back(
+            &marketGridItemTemplate->Instantiate<MarketBasicCellViewController>(&gridLayoutGroup->Object()));
+    for (size_t i = 0; i < _marketCellViewControllers.size(); ++i) {
+        _marketCellViewControllers[i]->Object().SetActive(i < shown);
+        if (i < shown) _marketCellViewControllers[i]->UpdateUi(_cheapestGroupSales[i]);
+    }
+}
+
+// ---- What is looked for ----
+
+template <class Enum>
+static DropdownDataModel EntryOf(Enum value) {
+    return {.TargetName = Translate(Core::EnumName(value)), .TargetId = static_cast<int>(value)};
+}
+
+static DropdownDataModel Any(int id, std::string_view title) {
+    return {.TargetName = Translate("Any"), .TargetId = id, .Title = Translate(title)};
+}
+
+void SocialMarketController::OnWake() {
+    using enum ItemType;
+    _typeFilter = std::make_shared<DropdownCustomEntity>();
+    _typeFilter->DropdownDataModels = {Any(0, "Type")};
+    for (const ItemType type : {Mineral, Gas, Ammunition, Craft, Equipment, Android, Capacity, Korrin, Dove, Module})
+        _typeFilter->DropdownDataModels.push_back(EntryOf(type));
+    _rarityFilter = std::make_shared<DropdownCustomEntity>();
+    _rarityFilter->DropdownDataModels = {Any(-1, "Rarity")};
+    for (const Rarity rarity : Core::EnumValues<Rarity>())
+        if (rarity != Rarity::None) _rarityFilter->DropdownDataModels.push_back(EntryOf(rarity));
+
+    const auto connect = [&](DropdownCustomEntity& filter, DropdownEntityController& shown, const char* key) {
+        filter.SelectionChangedDelegate = [this, key](const DropdownDataModel& chosen) {
+            SaveManager::Saves().SetInt(key, chosen.TargetId);
+            RefreshView();
+            ShowAnew();
+        };
+        filter.CurrentTargetId = SaveManager::Saves().GetInt(key, filter.DropdownDataModels.front().TargetId);
+        shown.RegisterDropdownDelegate(&filter);
+        shown.UpdateSelectionEntity(filter.CurrentTargetId, false);
+    };
+    connect(*_typeFilter, *typeDropdown, CacheLastType);
+    connect(*_rarityFilter, *rarityDropdown, CacheLastRarity);
+}
+
+void SocialMarketController::UpdateUiBasedOnFilterApplied() {
+    std::unordered_map<int, bool> known;  // by the ids of the designs
+    const auto fits = [&](int designId) {
+        const ItemDesign* const design = ItemDesign::FindById(designId);
+        return design &&
+               (_typeFilter->CurrentTargetId == 0 || _typeFilter->CurrentTargetId == static_cast<int>(design->ItemType)) &&
+               (_rarityFilter->CurrentTargetId == -1 ||
+                _rarityFilter->CurrentTargetId == static_cast<int>(design->Rarity)) &&
+               Core::ContainsIgnoreCase(Translate(design->ItemDesignName), _searchingName);
+    };
+    _filterListSale.clear();
+    for (const Offer& sale : SaleManager::Instance()->CurrenSales()) {
+        if (sale->SaleStatus != SharedModel::SaleStatus::Listed || !sale->ItemDesignId) continue;
+        const auto [design, isNew] = known.try_emplace(*sale->ItemDesignId);
+        if (isNew) design->second = fits(*sale->ItemDesignId);
+        if (design->second) _filterListSale.push_back(sale);
+    }
+    nothingFoundView->SetActive(_filterListSale.empty());
+    marketGridView->UpdateUi(_filterListSale);
+    marketListView->UpdateData(_filterListSale);
+}
+
+Routine SocialMarketController::OnSearchInputChanged() {
+    PlaySelection();
+    _searchingName = searchInput->Value();
+    const auto later = [](SocialMarketController& self) -> Routine {
+        self.searchingStatus->SetPrimaryTextAndAnimateText(Translate("Searching"));
+        self.searchingStatus->Object().SetActive(true);
+        co_await Engine::Wait(0.5);
+        self.searchingStatus->Object().SetActive(false);
+        self.RefreshUi();
+        self.ShowAnew();
+    };
+    _search.Stop();
+    _search = later(*this);
+    co_return;
+}
+
+void SocialMarketController::OnShowEverythingClicked() {
+    typeDropdown->UpdateSelectionEntity(_typeFilter->CurrentTargetId = 0, true);
+    rarityDropdown->UpdateSelectionEntity(_rarityFilter->CurrentTargetId = -1, true);
+    SaveManager::Saves().Remove(CacheLastType);
+    SaveManager::Saves().Remove(CacheLastRarity);
+    searchInput->SetValue("");
+    _searchingName.clear();
+    RefreshView();
+}
+
+// ---- The tab ----
+
+bool SocialMarketController::IsOpen() const {
+    constexpr int research = SharedModel::FixedIds::MarketResearch;
+    if (SharedModel::RoomDesign::IsResearchFinished(PlayersShip().Researches, research)) return true;
+    const auto* const missing = SharedModel::ResearchDesign::FindById(research);
+    if (!missing) Core::LogWarning(Core::FormatText("Research design with id {0} not found", research));
+    requirementText->SetText(
+        missing ? Translate("Research ") + ColorHelper::ColorUiString(Translate(missing->ResearchName), 1)
+                : Translate("Requires research to unlock"));
+    return false;
+}
+
+void SocialMarketController::OnStart() {
+    const bool isOpen = IsOpen();
+    lockedView->SetActive(!isOpen);
+    contentView->SetActive(isOpen);
+    if (!isOpen) return;
+    myListButtonState->UpdateUIState(0);
+    _offers = {SaleManager::Instance()->OnNewSellSaleMessageReceived, [this](const Offer&) { RefreshUi(); }};
+    _purchases = {SaleManager::Instance()->OnNewBuySaleMessageReceived, [this](const Offer&) { RefreshUi(); }};
+    LoadSales();
+    LoadOwnSales();
+}
+
+Routine SocialMarketController::LoadSales() {
+    if (SaleManager::Instance()->CurrenSales().empty()) co_await SaleManager::Instance()->RefreshSales();
+    RefreshUi();
+    co_await Engine::NextFrame();  // when it is known what there is room for
+    if (!_picked && !_filterListSale.empty() && HasRoomForDetails()) ShowDetails(marketGridView->Newest());
+}
+
+Routine SocialMarketController::LoadOwnSales() {
+    if (co_await SaleManager::Instance()->RefreshUserSales()) ShowOwnSales();
+}
+
+void SocialMarketController::ShowOwnSales() {
+    Sales own = SaleManager::Instance()->CurUserSales();
+    std::ranges::stable_sort(own, {}, &Sale::ListedAt);
+    marketMyListView->UpdateData(std::move(own));
+}
+
+std::span<const NotificationType> SocialMarketController::ListenNotificationTypes() const {
+    static constexpr NotificationType types[] = {NotificationType::SaleBuySuccessfully};
+    return types;
+}
+
+void SocialMarketController::OnNotificationReceived(NotificationType, const std::any&) { RefreshUi(); }
+
+void SocialMarketController::RefreshUi() {
+    ShowOwnSales();
+    const bool isEmpty = SaleManager::Instance()->CurrenSales().empty();
+    emptyMarketView->SetActive(isEmpty);
+    if (isEmpty) return;
+    UpdateUiBasedOnFilterApplied();
+}
+
+// ---- Ways to look at it ----
+
+void SocialMarketController::ShowAnew() {
+    marketGridView->marketGridScrollViewController->scrollList->SetScrollPosition(0);
+    marketListView->JumpToLastDataIndex();
+}
+
+void SocialMarketController::RefreshView() {
+    myListButtonState->UpdateUIState(0);
+    ShowChosenView();
+    RefreshUi();
+}
+
+void SocialMarketController::ShowChosenView() {
+    const bool isOwn = myListButtonState->CurrentStateIndex() == 1, isList = viewButtonState->CurrentStateIndex() == 1;
+    marketGridView->Object().SetActive(!isOwn && !isList);
+    marketListView->Object().Parent()->SetActive(!isOwn && isList);  // with its awning
+    marketMyListView->Object().Parent()->SetActive(isOwn);
+}
+
+void SocialMarketController::OnSearchButtonClicked() {
+    PlaySelection();
+    searchButtonState->SwitchState();
+    if (searchButtonState->CurrentStateIndex() == 1) RefreshView();
+}
+
+void SocialMarketController::OnMyListButtonClicked() {
+    PlaySelection();
+    myListButtonState->SwitchState();
+    ShowChosenView();
+    RefreshUi();
+}
+
+void SocialMarketController::OnViewButtonClicked() {
+    PlaySelection();
+    viewButtonState->SwitchState();
+    RefreshView();
+}
+
+// ---- What is picked ----
+
+bool SocialMarketController::IsPicked(const Offer& offer) const { return _picked && _picked->Id == offer->Id; }
+
+bool SocialMarketController::HasRoomForDetails() const { return details->Object().Parent()->IsActive(); }
+
+void SocialMarketController::ShowDetails(const Offer& offer) {
+    if (!HasRoomForDetails()) return OpenPriceHistory(offer);
+    _picked = offer;
+    details->Object().SetActive(true);
+    details->InitTargetSale(offer);
+    for (const auto& cell : contentView->GetAllInChildren<MarketBasicCellViewController>()) cell->ShowWhetherPicked();
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,111 @@
+#pragma once
+#include "Engine/Canvas/Layout.h"
+#include "Orvane2/Social/Offers.h"
+#include "TenvoEngine/Controller/NotificationController.h"
+
+// The market: a row of lit stalls.
+namespace TenvoEngine {
+class GridFixedNumberCellResizer;
+class LoadingText;
+}  // namespace TenvoEngine
+
+namespace Orvane2 {
+
+class DropdownCustomEntity;
+class DropdownEntityController;
+class SocialMarketHistoryPanel;
+
+// Every offer; the newest is the last, and stands in sight at first.
+class MarketListScrollViewController : public TenvoEngine::GenericDataDrivenController<Offer> {
+public:
+    void AddNewSale(const Offer& offer);
+    void UpdateData(std::vector<Offer> offers) override;  // the player goes on looking at the same place
+    Engine::Routine ShowNewest();
+    void OnEnable() override;
+    COMPONENT
+};
+
+class MarketGridScrollViewController : public TenvoEngine::GenericDataDrivenController<SaleGroupModel> {
+public:
+    void UpdateData(std::vector<SaleGroupModel> stalls) override;
+    void OnRectangleChanged() override;
+    COMPONENT
+
+protected:
+    float GetCellViewSize(int index) override;
+};
+
+ENUM(MarketGridViewMode, FixedSize = 0, Scrollable = 1)
+
+// The cheapest offer of each thing, the newest first: in stalls of three, or only a few of them.
+class MarketGridViewController : public Engine::Component {
+public:
+    MarketGridViewMode viewMode = MarketGridViewMode::FixedSize;
+    int maxItemsDisplay = 6;
+    Engine::TemplateLink marketGridItemTemplate;
+    Engine::Handle<Engine::GridLayout> gridLayoutGroup;
+    Engine::Handle<TenvoEngine::GridFixedNumberCellResizer> gridCellResizer;
+    Engine::Handle<MarketGridScrollViewController> marketGridScrollViewController;
+
+    void UpdateUi(const Sales& sales);
+    const Offer& Newest() const { return _cheapestGroupSales.front(); }
+    void OnWake() override;
+    COMPONENT
+
+private:
+    void ShowFew();
+    std::vector<SaleGroupModel> _saleGroupModels;
+    Sales _cheapestGroupSales;
+    std::vector<Engine::Handle<MarketBasicCellViewController>> _marketCellViewControllers;
+};
+
+class SocialMarketController : public TenvoEngine::TenvoBehaviour {
+public:
+    static constexpr const char *CacheLastType = "MarketType", *CacheLastRarity = "MarketRarity";
+
+    Engine::Handle<MarketGridViewController> marketGridView;
+    Engine::Handle<MarketListScrollViewController> marketListView, marketMyListView;
+    Engine::Handle<Engine::TextField> searchInput;
+    Engine::Handle<TenvoEngine::LoadingText> searchingStatus;
+    Engine::Handle<Engine::Object> emptyMarketView, nothingFoundView, lockedView, contentView;
+    Engine::Handle<Engine::Label> requirementText;
+    Engine::Handle<DropdownEntityController> typeDropdown, rarityDropdown;
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> searchButtonState, myListButtonState, viewButtonState;
+    Engine::Handle<SocialMarketHistoryPanel> details;  // beside the stalls, where there is room for it
+
+    void RefreshUi();
+    void UpdateUiBasedOnFilterApplied();
+    void ShowDetails(const Offer& offer);
+    bool IsPicked(const Offer& offer) const;
+
+    Engine::Routine OnSearchInputChanged();
+    void OnSearchButtonClicked();
+    void OnMyListButtonClicked();
+    void OnViewButtonClicked();
+    void OnShowEverythingClicked();
+
+    std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
+    void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
+    void OnWake() override;
+    void OnStart() override;
+    COMPONENT
+
+private:
+    bool IsOpen() const;  // the player knows how to trade here
+    Engine::Routine LoadSales();
+    Engine::Routine LoadOwnSales();
+    void ShowAnew();
+    void RefreshView();
+    void ShowChosenView();
+    void ShowOwnSales();
+    bool HasRoomForDetails() const;
+
+    std::shared_ptr<DropdownCustomEntity> _typeFilter, _rarityFilter;
+    std::string _searchingName;
+    Sales _filterListSale;
+    Offer _picked;
+    Engine::Routine _search;
+    Core::Subscription _offers, _purchases;
+};
+
+}  // namespace Orvane2

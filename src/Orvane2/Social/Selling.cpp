@@ -1,0 +1,158 @@
+#include "Orvane2/Social/Selling.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "Core/Format.h"
+#include "Core/Log.h"
+#include "Orvane2/Api/Asking.h"
+#include "Orvane2/Api/MarketOperations.h"
+#include "Orvane2/Characters/CharacterEntityUI.h"
+#include "Orvane2/Characters/CharacterHead.h"
+#include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/GameScene.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Theme.h"
+#include "TenvoEngine/Widgets/ValueAdjust.h"
+
+namespace Orvane2 {
+
+using Engine::Routine, SharedModel::Item, SharedModel::Translate, TenvoEngine::AlertController;
+
+DESCRIBE_COMPONENT(SinkingKey, Engine::Button)
+    MEMBERS(face)
+END
+
+DESCRIBE_COMPONENT(KeypadController, Engine::Component)
+    MEMBERS(maxInputLength, clearButton, enterButton, display, Changed)
+    ACTION(OnNumberButtonClick)
+    ACTION(OnBackButtonClick)
+    ACTION(OnClearButtonClick)
+    ACTION(OnEnterButtonClick)
+END
+
+DESCRIBE_COMPONENT(SocialMarketSellingMenuPanel, SocialMarketHistoryPanel)
+    MEMBERS(quantityController, priceKeypad, descriptionText, sellButton, drawer)
+    ACTION(OnEnterToConfirmSelling)
+    ACTION(ShowWhatItBrings)
+END
+
+// ---- The keys ----
+
+void SinkingKey::OnStateChanged(State state, bool atOnce) {
+    constexpr float Depth = 5;
+    constexpr double Time = 0.12;
+    Button::OnStateChanged(state, atOnce);
+    Engine::Tween::Position(*face, {0, state == State::Pressed ? -Depth : 0, 0}, atOnce ? 0 : Time);
+}
+
+int KeypadController::Input() const {
+    int value = 0;
+    if (std::from_chars(input.data(), input.data() + input.size(), value).ec != std::errc())
+        Core::LogWarning("Invalid input: Not a valid integer");
+    return value;
+}
+
+void KeypadController::SetInput(int value) {
+    input = std::to_string(value).substr(0, static_cast<size_t>(maxInputLength));
+    Show();
+}
+
+void KeypadController::Type(std::string text) {
+    TenvoEngine::Theme::PlaySound("Rooms_removed");
+    input = text.substr(0, static_cast<size_t>(maxInputLength));
+    Show();
+}
+
+void KeypadController::OnNumberButtonClick(int digit) { Type(input + std::to_string(digit)); }
+void KeypadController::OnBackButtonClick() { Type(input.substr(0, input.empty() ? 0 : input.size() - 1)); }
+void KeypadController::OnClearButtonClick() { Type(""); }
+
+void KeypadController::OnEnterButtonClick() {
+    Core::Log(Core::LogLevel::Info, "Entered value: " + input);
+    Type("");
+}
+
+void KeypadController::Show() {
+    constexpr double PopTime = 0.12;
+    const size_t hidden = display.size() - std::min(display.size(), input.size());
+    for (size_t i = 0; i < display.size(); ++i) {
+        Engine::Object& flag = *display[i]->Object().Parent();
+        const bool isShown = i >= hidden;
+        if (isShown) display[i]->SetText(std::string(1, input[i - hidden]));
+        if (isShown && !flag.IsActiveSelf()) {
+            flag.SetPosition({0, -flag.Rectangle().Height, 0});
+            Engine::Tween::Position(flag, {}, PopTime);
+        }
+        flag.SetActive(isShown);
+    }
+    clearButton->Object().SetActive(!input.empty());
+    enterButton->SetInteractable(!input.empty());
+    Changed();
+}
+
+// ---- The stall ----
+
+void OpenSelling(const std::shared_ptr<Item>& item) {
+    GameScreen::Current()->OpenMenuPanel<SocialMarketSellingMenuPanel>(
+        [&](SocialMarketSellingMenuPanel& panel) { panel.InitItemModel(item); });
+}
+
+void SocialMarketSellingMenuPanel::InitItemModel(const std::shared_ptr<Item>& item) {
+    constexpr int TaxInPercent = 20;  // that the server keeps
+    _curItemModel = item;
+    _curItemDesign = &SharedModel::OrBlank(item->ItemDesign());
+    quantityController->InitValueAdjustController(1, std::max(item->QuantityAvailable(), 1), 1, 1, true);
+    ShowItem(*_curItemDesign, item->Quantity);
+    priceKeypad->SetInput(_curItemDesign->MarketPrice);
+    if (descriptionText)
+        descriptionText->SetText(
+            Core::FormatText(Translate("All sold items are subject to a {0}% market tax"), TaxInPercent));
+    seller->Show(LeaderOf(PlayersShip()));
+}
+
+void SocialMarketSellingMenuPanel::ShowWhatItBrings() {
+    if (!_curItemModel) return;
+    const int quantity = quantityController->CurrentValue(), price = priceKeypad->Input();
+    const int owned = std::max(_curItemModel->QuantityAvailable(), 1), places = static_cast<int>(counter->things.size());
+    // Some of those on the counter stay in the dark as long as the player keeps any.
+    const int shown = std::min(owned, places);
+    counter->Show(*_curItemDesign, shown, quantity == owned ? shown : std::min(quantity, shown - 1));
+    chartUiView->ShowTag(price);
+    TenvoEngine::ResourcesCostUIConfig look;
+    look.CustomTitle = Core::FormatText(Translate("Sell x{0}"), quantity);
+    sellButton->UpdateUI(static_cast<int>(std::min<int64_t>(int64_t{price} * quantity, INT32_MAX)), &look);
+}
+
+Routine SocialMarketSellingMenuPanel::OnEnterToConfirmSelling() {
+    const int quantity = quantityController->CurrentValue(), price = priceKeypad->Input();
+    if (price < 1) co_return;
+    const std::string question = Core::FormatText(Translate("Confirm sale of {0} items at {1} Korrin each?"),
+                                                  ColorHelper::ColorUiString(std::to_string(quantity), 0),
+                                                  ColorHelper::ColorUiString(std::to_string(price), 0));
+    if (co_await AlertController::ShowConfirmedAlert(Translate("Sell Item"), question)) SellItem(price, quantity);
+}
+
+Routine SocialMarketSellingMenuPanel::SellItem(int price, int quantity) {
+    constexpr double DrawerTime = 0.22;
+    const AskingButton asking(*sellButton->Object().Get<Engine::Button>());
+    const auto answer = co_await Orvane2::SellItem(_curItemModel->Id, price, quantity);
+    if (answer.IsSuccess) {
+        TenvoEngine::NotificationController::Instance()->SendNotification(
+            TenvoEngine::NotificationType::ItemSoldSuccessfully, _curItemModel);
+        TenvoEngine::Theme::PlaySound("Till");
+        co_await Engine::Tween::Position(*drawer, drawer->Placement().Position - Engine::Vector3(0, 28, 0), DrawerTime);
+        AlertController::ShowBasicAlert(Translate("Sell Item"), Translate("Item has been sold successfully!"));
+    } else {
+        AlertController::ShowBasicAlert(Translate("Sell Item Error"), answer.Message, TenvoEngine::AlertType::Error);
+    }
+    CloseMenu();
+    OnSellItemComplete(answer.IsSuccess);
+}
+
+}  // namespace Orvane2

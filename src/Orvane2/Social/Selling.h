@@ -1,0 +1,70 @@
+#pragma once
+#include "Orvane2/Social/PriceHistory.h"
+
+// The player's own stall, and the old till that asks for a price.
+namespace SharedModel {
+struct Item;
+}
+namespace TenvoEngine {
+class ValueAdjustController;
+}
+
+namespace Orvane2 {
+
+// A key that goes down under the finger.
+class SinkingKey : public Engine::Button {
+public:
+    Engine::Handle<Engine::Object> face;
+    COMPONENT
+
+protected:
+    void OnStateChanged(State state, bool atOnce) override;
+};
+
+// Numbers pop up on flags, the last one on the right.
+class KeypadController : public Engine::Component {
+public:
+    int maxInputLength = 6;
+    Engine::Handle<Engine::Button> clearButton, enterButton;
+    std::vector<Engine::Handle<Engine::Label>> display;  // from left to right, each on its flag
+    Engine::Signal<> Changed;
+
+    int Input() const;
+    void SetInput(int value);
+    void OnNumberButtonClick(int digit);
+    void OnBackButtonClick();
+    void OnClearButtonClick();
+    void OnEnterButtonClick();
+    void OnStart() override { Show(); }
+    COMPONENT
+
+private:
+    void Type(std::string text);
+    void Show();
+    std::string input;
+};
+
+class SocialMarketSellingMenuPanel : public SocialMarketHistoryPanel {
+public:
+    static constexpr const char* TemplatePath = "SocialMarketSellingMenuPanel";
+    Engine::Handle<TenvoEngine::ValueAdjustController> quantityController;
+    Engine::Handle<KeypadController> priceKeypad;
+    Engine::Handle<Engine::Label> descriptionText;
+    Engine::Handle<TenvoEngine::ResourcesCostUI> sellButton;
+    Engine::Handle<Engine::Object> drawer;  // of the till
+    Core::Event<bool> OnSellItemComplete;   // with whether the server agreed
+
+    void InitItemModel(const std::shared_ptr<SharedModel::Item>& item);
+    Engine::Routine OnEnterToConfirmSelling();
+    void ShowWhatItBrings();
+    COMPONENT
+
+protected:
+    void UpdateCurrentSalesUi(const Sales& sales) override { NoSellerInfoGo->SetActive(sales.empty()); }
+
+private:
+    Engine::Routine SellItem(int price, int quantity);
+    std::shared_ptr<SharedModel::Item> _curItemModel;
+};
+
+}  // namespace Orvane2

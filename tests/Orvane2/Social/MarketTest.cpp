@@ -1,0 +1,135 @@
+#include "Orvane2/Social/Market.h"
+
+#include <gmock/gmock.h>
+
+#include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Menus/Openers.h"
+#include "SharedModel/Apis/MarketMessages.h"
+#include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/Models/Commerce.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace Orvane2 {
+namespace {
+
+using testing::HasSubstr, testing::Not;
+
+constexpr int Sack = 1504;  // of minerals
+
+struct MarketTest : MenuTest {
+    void OpenMarket() {
+        OpenSpecificSocialPanel(SocialTabEnum::Market);
+        world.Steps(60, 0.05);
+    }
+    void Press(const std::string& name) {
+        Tap(ScreenBounds(*Panels().Find(name)).Center());
+        world.Steps(20, 0.05);
+    }
+    std::shared_ptr<SharedModel::Item> Sacks() {
+        for (const auto& item : SharedModel::Each(Record().Items))
+            if (item->ItemDesignId == Sack) return item;
+        return nullptr;
+    }
+    void Search(const std::string& words) {
+        auto& field = *Panels().Find("Search")->Get<Engine::TextField>();
+        field.SetValue(words);
+        field.Changed(words);
+        world.Steps(20, 0.05);
+    }
+    // What stands in the stalls, with how many and for how much.
+    std::string Offers() {
+        std::string offers;
+        for (const auto& cell : Panels().GetAllInChildren<MarketGridCellViewController>())
+            for (const auto& thing : cell->marketBasicCells) {
+                if (!thing->Object().IsActive()) continue;
+                for (const char* const part : {"Name", "Count", "Amount"})
+                    offers += std::string(thing->Object().Find("Board")->Find(part)->Get<Engine::Label>()->Text()) + " ";
+            }
+        return offers;
+    }
+};
+
+// Somebody else with the same account in the same harbour.
+struct Trader : LocalServer::TestPlayer {
+    explicit Trader(const LocalServer::TestServer& server) : TestPlayer(server, "admiral:" + Core::NewGuid()) {}
+    void Sell(int price, int quantity) {
+        SharedModel::SellItemRequest sell;
+        const auto self = Ask(SharedModel::GetCompleteCurrentUserRequest()).User;
+        for (const auto& item : SharedModel::Each(self->Ship->Items))
+            if (item->ItemDesignId == Sack) sell.ItemId = item->Id;
+        sell.PricePerItem = price;
+        sell.Quantity = quantity;
+        EXPECT_EQ(Ask(sell).ErrorMessage.Value(), "");
+    }
+    void Buy(int saleId) {
+        SharedModel::BuyItemRequest buy;
+        buy.SaleId = saleId;
+        EXPECT_EQ(Ask(buy).ErrorMessage.Value(), "");
+    }
+};
+
+TEST_F(MarketTest, IsClosedUntilItIsLearned) {
+    ComeHome("captain");
+    OpenMarket();
+    EXPECT_THAT(TextOf("Missing"), HasSubstr("Harbour Market"));
+    Look("market-locked", 1920, 1080);
+    Look("market-locked-phone", 844, 390);
+}
+
+TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
+    ComeHome("admiral");
+    OpenMarket();
+    Look("market", 1920, 1080);
+    Look("market-phone", 844, 390);
+    Search("MINERAL SA");
+    EXPECT_THAT(Offers(), Not(HasSubstr("x3 ")));
+    Trader somebody(server);
+    somebody.Sell(1, 3);  // cheaper than any neighbour
+    ASSERT_TRUE(Becomes([&] { return Offers() == "Mineral Sack x3 3 "; })) << Offers();
+    Tap(ScreenBounds(Panels().GetInChildren<MarketGridCellViewController>()->marketBasicCells[0]->Object()).Center());
+    ASSERT_TRUE(Becomes([&] { return Panels().Find("Buy") != nullptr; }));
+    Press("Foot/Buy");
+    EXPECT_THAT(Alert(), HasSubstr("for <color"));
+    Answer("Confirm");
+    EXPECT_THAT(Alert(), HasSubstr("sent to your mailbox"));
+    Answer("Ok");
+    EXPECT_EQ(Offers(), "");
+    Look("market-nothing", 1920, 1080);
+    Press("NothingFound/Empty/Action");
+    EXPECT_NE(Offers(), "");
+
+    Press("View");
+    Look("market-list", 1920, 1080);
+    Look("market-list-phone", 844, 390);
+}
+
+TEST_F(MarketTest, SellsWithTheTill) {
+    ComeHome("admiral");
+    const int owned = Sacks()->Quantity;
+    OpenItemOptions(Sacks());
+    world.Steps(20, 0.05);
+    Press("Sell");
+    ASSERT_TRUE(Becomes([&] { return Panels().Find("SocialMarketSellingMenuPanel") != nullptr; }));
+    world.Steps(20, 0.05);
+    Look("market-sell", 1920, 1080);
+    Look("market-sell-phone", 844, 390);
+    Press("Clear");
+    for (const char* const key : {"Key1", "Key2", "Key4", "Erase"}) Press(key);
+    Press("Plus");
+    Press("SocialMarketSellingMenuPanel/Sell");
+    EXPECT_THAT(Alert(), HasSubstr("12"));
+    Answer("Confirm");
+    EXPECT_THAT(Alert(), HasSubstr("Item has been sold successfully!"));
+    Answer("Ok");
+    EXPECT_TRUE(Becomes([&] { return Sacks()->Quantity == owned - 2; }));
+
+    OpenMarket();
+    Press("Own");
+    ASSERT_TRUE(Becomes([&] { return Panels().GetInChildren<MarketMyListCellViewController>() != nullptr; }));
+    Look("market-own", 1920, 1080);
+    Look("market-own-phone", 844, 390);
+}
+
+}  // namespace
+}  // namespace Orvane2
