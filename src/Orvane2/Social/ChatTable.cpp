@@ -5,6 +5,7 @@
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/CharacterEntityUI.h"
 #include "Orvane2/Characters/CharacterHead.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/ChatLines.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -14,6 +15,13 @@ namespace Orvane2 {
 DESCRIBE_COMPONENT(ChatTable, Engine::Component)
     MEMBERS(seats, guest, bubble, tail, stage)
 END
+
+void ChatTable::OnStart() {
+    for (size_t i = 0; i < seats.size(); ++i)
+        seats[i]->Clicked.Add([this, i] {
+            if (_places.at(i).Who) OpenPlayerCard(_places[i].Who, seats[i]->Object());
+        });
+}
 
 void ChatTable::Show(const std::vector<ChatLine>& lines) {
     _places.resize(seats.size());
@@ -38,8 +46,9 @@ ChatLine ChatTable::Say(const ChatLine& line) {
     if (!line->SharedUser || _places.size() < 2) return line;
     Place& place = *SeatOf(line);
     const auto seat = static_cast<size_t>(&place - _places.data());
-    if (std::exchange(place.UserId, line->SenderUserId) != line->SenderUserId || !place.Figure) Sit(place, *seats[seat], line);
+    if (std::exchange(place.UserId, line->SenderUserId) != line->SenderUserId || !place.Figure) Sit(place, seats[seat]->Object(), line);
     else place.Figure->Object().GetInChildren<CharacterAtlasController>()->SetSkeletonAnimation("Talking", {.AnimationLoop = false, .TrackIndex = 3});
+    place.Who = line->SharedUser;
     place.Spoke = ++_count;
     _speaker = seat;
     bubble->Object().SetActive(true);
@@ -66,7 +75,7 @@ void ChatTable::Sit(Place& place, Engine::Object& seat, const ChatLine& line) {
 // The bubble stays within its place; only its tail follows the speaker.
 void ChatTable::TurnToSpeaker() {
     if (_speaker >= seats.size()) return;
-    const Engine::Object& seat = *seats[_speaker];
+    const Engine::Object& seat = seats[_speaker]->Object();
     const float hidden = stage->Rectangle().Width - stage->Parent()->Rectangle().Width;
     const Engine::Placement& place = seat.Placement();
     const float at = (place.AnchorMin.x + place.AnchorMax.x) / 2 * stage->Rectangle().Width;

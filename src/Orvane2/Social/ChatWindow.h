@@ -24,7 +24,8 @@ public:
     Engine::Handle<TenvoEngine::AInputAdjustController> aInputAdjustController;
     Engine::Handle<DropdownEntityController> channelDropDownList;  // where there is more than one channel
     Engine::Handle<Engine::CanvasGroup> chatCanvasGroup;
-    Engine::Handle<ChatTable> table;  // the newest line hangs there until the next one comes
+    Engine::Handle<ChatTable> table;        // the newest line hangs there until the next one comes
+    Engine::Handle<Engine::Object> nobody;  // shown as long as nobody has said anything
 
     void FocusChatField();
     void AnimateChatDisplay(bool show);
@@ -41,7 +42,7 @@ public:
 private:
     bool IsInLobby() const { return targetChannel == SharedModel::PublicChannelEnum::Lobby; }
     Engine::Routine Fetch();
-    void Show();
+    bool Show();  // false while nothing is known
     void Send(const std::string& words);
     void OfferChannels();
 

@@ -96,9 +96,12 @@ static Operation<std::optional<std::vector<ChatLine>>> Ask(std::string channel) 
 }
 
 std::vector<ChatLine> MessageManager::CurrentPublicChatMessageList() {
+    std::set<int> blocked;  // looked up once: there may be thousands of lines
+    for (const auto& [id, known] : DataController::Instance()->Friends())
+        if (known->Friend->FriendType == SharedModel::FriendType::Ignore) blocked.insert(known->Friend->FriendUserId);
     std::vector<ChatLine> lines;
     for (const auto& [id, line] : Now().Public)
-        if (!IsBlocked(*line)) lines.push_back(line);
+        if (!blocked.contains(line->SenderUserId)) lines.push_back(line);
     std::ranges::stable_sort(lines, {}, &SocialChatCellData::TimStamp);
     return lines;
 }
