@@ -221,7 +221,9 @@ Pending<bool> ShowLeagueJoinAlert(const SharedModel::LeagueSeason& season, bool 
 
 // ---- Others ----
 
-void ShowSettingsPanel() { AlertController::ShowAlert<AlertEx>("OptionsMenuPanel"); }
+void ShowSettingsPanel() {
+    GameSceneController::CurrentUIController()->OpenMenuPanel({"OptionMenuPanel", "OptionMenuPanel"}, {}, false);
+}
 
 Pending<bool> ShowSwitchServer() {
     return AlertController::Ask([](SimpleAlert& alert) {
