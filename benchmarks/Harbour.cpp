@@ -55,9 +55,13 @@ struct BusyHarbour : AdmiralAtHome {
         Engine::Canvas::DrawAll(lists);
         Benchmarks::Keep(lists.size());
     }
-    void Open() {
+    void Open(int frames = 2) {
         OpenSpecificSocialPanel(SocialTabEnum::Public);
-        for (int frame = 0; frame < 2; ++frame) Show();
+        for (int frame = 0; frame < frames; ++frame) Show();
+    }
+    void Close() {
+        TenvoEngine::MenuPanelController::CloseAllMenuPanels(TenvoEngine::AnimationMode::Instant);
+        World.Step(1.0 / 60);
     }
 
 private:
@@ -65,14 +69,17 @@ private:
     int _count = 0;
 };
 
+constexpr int UntilAllIsDrawn = 60;
+
 }  // namespace
 
 PROMISE("the social menu is open after the touch, with 1,000 lines, 100 mails and 100 friends", "ms", 30) {
     BusyHarbour harbour(1000);
+    harbour.Open(UntilAllIsDrawn);
+    harbour.Close();
     return Benchmarks::Microseconds([&] {
                harbour.Open();
-               TenvoEngine::MenuPanelController::CloseAllMenuPanels(TenvoEngine::AnimationMode::Instant);
-               harbour.World.Step(1.0 / 60);
+               harbour.Close();
            }) /
            1000;
 }
@@ -80,14 +87,13 @@ PROMISE("the social menu is open after the touch, with 1,000 lines, 100 mails an
 PROMISE("a line that arrives, with 10,000 kept and all chat windows open", "ms", 0.3) {
     BusyHarbour harbour(10'000);
     GameScreen::Part<ChatDisplayToggle>()->MaximiseChatDisplay();
-    harbour.Open();
+    harbour.Open(UntilAllIsDrawn);
     return Benchmarks::Microseconds([&] { harbour.Hear(); }) / 1000;
 }
 
 PROMISE("our own work for a frame of the public chat with everybody at the table", "ms", 2) {
     BusyHarbour harbour(100);
-    harbour.Open();
-    for (int frame = 0; frame < 60; ++frame) harbour.Show();
+    harbour.Open(UntilAllIsDrawn);
     return Benchmarks::Microseconds([&] { harbour.Show(); }) / 1000;
 }
 

@@ -19,7 +19,7 @@ TEST_F(BadgesTest, WhatWasSeenLastIsKeptWhenTheGameEnds) {
     EXPECT_TRUE(Others().Badges->IsNew(Seen));
     Others().Badges->AddHash(Seen);
     EXPECT_FALSE(Others().Badges->IsNew(Seen));
-    ModelHashStorage::Instance()->Object().Destroy();  // and all other services
+    ModelHashStorage::Instance()->Destroy();
     world.Steps(2, 0.1);
     EXPECT_TRUE(TenvoEngine::SaveManager::Saves().Get<std::set<int>>("ModelHashStorage").contains(Seen));
 }
