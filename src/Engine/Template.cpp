@@ -294,17 +294,22 @@ struct TemplateReader : Remapper {
         if (!nameNumber) return nullptr;
         const Name& name = Kept.Names[nameNumber - 1];
         LastByte = name.Byte;
+        if (name.Text.empty()) return nullptr;
         if (Object* found = Root->Find(name.Text)) return found;
         throw Core::FormatError("there is no object " + name.Text);
     }
 };
 
-uint32_t KeepName(Core::JsonReader& reader, const char* place, std::string name) {
+static uint32_t KeepPlace(Core::JsonReader& reader, const char* place, std::string name) {
     if (!reader.Context) reader.Fail("only a template file can refer to objects");
-    if (name.empty()) return 0;  // leads nowhere, also where another file uses this one
     auto& [names, begin] = static_cast<TemplateReader*>(reader.Context)->Kept;
     names.push_back({std::move(name), place - begin});
     return static_cast<uint32_t>(names.size());
+}
+
+uint32_t KeepName(Core::JsonReader& reader, const char* place, std::string name) {
+    if (name.empty()) return 0;  // leads nowhere, also where another file uses this one
+    return KeepPlace(reader, place, std::move(name));
 }
 
 void ReadBindings(std::vector<SignalBase::Binding>& bindings, Core::JsonReader& reader) {
@@ -318,7 +323,7 @@ void ReadBindings(std::vector<SignalBase::Binding>& bindings, Core::JsonReader& 
             target.resize(point == std::string::npos ? 0 : point);
             if (target.empty() && binding.Target.NameNumber()) return;  // "On" came first
         }
-        binding.Target = Handle<Component>::Named(KeepName(reader, place, std::move(target)));
+        binding.Target = Handle<Component>::Named(KeepPlace(reader, place, std::move(target)));
     };
     const auto readOne = [&] {
         SignalBase::Binding binding;

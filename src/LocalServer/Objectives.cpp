@@ -34,6 +34,22 @@ static bool IsDaily(const TaskDesign& design) {
 // The goal of a rank is reached from above.
 static constexpr int WorstRank = 1'000'000;
 
+// Who comes with a bigger ship has a past.
+static int DoneBefore(Player& player, ObjectiveType objective) {
+    const Ship& ship = player.Ship();
+    const ORVUser& user = player.User();
+    if (ship.ShipLevel() <= 1) return 0;
+    switch (objective) {
+        case ObjectiveType::UpgradeShip: return ship.ShipLevel() - 1;
+        case ObjectiveType::WinPVPBattles: return user.PVPAttackWins;
+        case ObjectiveType::RecruitCrew: return static_cast<int>(Each(ship.Characters).size());
+        case ObjectiveType::DoResearch: return static_cast<int>(Each(ship.Researches).size());
+        case ObjectiveType::CompleteMission: return static_cast<int>(user.CompletedMissionDesignIds().size());
+        case ObjectiveType::CreateOrJoinAlliance: return user.AllianceId.has_value();
+        default: return 0;
+    }
+}
+
 void HandOutTasks(Player& player) {
     Ship& ship = player.Ship();
     const DateTime now = Core::Clock::UtcNow();
@@ -63,7 +79,7 @@ void HandOutTasks(Player& player) {
         if (std::ranges::any_of(ship.UserAchievements, isHeld)) continue;
         auto achievement = std::make_shared<Achievement>();
         achievement->AchievementDesignId = design->Id;
-        if (design->IsRankRelated()) achievement->ProgressValue = WorstRank;
+        achievement->ProgressValue = design->IsRankRelated() ? WorstRank : DoneBefore(player, design->ObjectiveType);
         player.Add(achievement);
     }
 }

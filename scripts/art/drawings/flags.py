@@ -1,4 +1,5 @@
-"""Flags of fleets: FleetFlag_1 and up. A number is for ever, since fleets chose it; new ones are added at the end."""
+"""Flags of fleets: FleetFlag_1 and up. A number is for ever, since fleets chose it; new ones are added at the end.
+`fleets.py` draws a house for each."""
 from picture import *
 
 CLOTH = {'red': ('#CF5742', '#84333A'), 'blue': ('#4A68A8', '#2A3F70'), 'green': ('#5F8A48', '#34543C'), 'gold': ('#E0A83F', '#8F6030'),

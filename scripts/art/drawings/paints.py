@@ -54,12 +54,12 @@ def paint_brass():
     for i in range(16): flat(circle(25 + i % 4 * 50, 25 + i // 4 * 50, 4), '#5E4028')
 
 
-@paint('#A39A86')
-def paint_lighthouse():
-    """Limewash, and a band so that one is seen by day."""
-    flat(box(0, 0, SIDE, 46, 0), '#8E4A3C')
-    for y in (0, 46): line(f'M0,{y + 1}H{SIDE}', '#5C4036', 3, .5)
-    for x, y in ((20, 80), (120, 110), (60, 150), (160, 175)): line(f'M{x},{y}h34', '#857C69', 3, .6)
+@paint('#2E4A78')
+def paint_uniform():
+    """Pressed, with a seam of gold and a button too many."""
+    for y in (50, 150): line(f'M0,{y}H{SIDE}', '#B08A48', 3, .7)
+    for x in range(25, SIDE, 50):
+        for y in (100, 200): flat(circle(x, y - 6, 4.4), '#C79A4C')
 
 
 @paint('#5B7040')

@@ -5,24 +5,35 @@ from picture import thing
 from pub import *
 from room import over
 
-GROUND, WIDE = 176, 1100      # no screen shows its ends
+GROUND, PLANK = 176, 27
 
 
-@thing(WIDE, 370, WIDE + 500, 620)
-def quay(self):
-    """Planks on a wall of stone: quiet, for there are buttons before it. What holds the ship lies before it."""
+def wall(left, right):
+    """Planks on a wall of stone: quiet, for there are buttons before it."""
     with sheet(.8, 8, 0, -2):
         moonlight()
-        cut(f'M{-WIDE - 20},{GROUND + 9}H{WIDE + 520}V740H{-WIDE - 20}Z', ('#222B45', '#141A2E'), 2, .7, .5)
+        cut(f'M{left - 20},{GROUND + 9}H{right + 20}V740H{left - 20}Z', ('#222B45', '#141A2E'), 2, .7, .5)
     with lying():
         for i, y in enumerate(range(GROUND + 36, 730, 27)):
-            line(f'M{-WIDE},{y}H{WIDE + 500}', '#161D33', 1.2)
-            for x in range(i % 2 * 31 - WIDE, WIDE + 500, 62): line(f'M{x},{y - 26}V{y}', '#161D33', 1.2)
+            line(f'M{left - 20},{y}H{right + 20}', '#161D33', 1.2)
+            for x in range(left + i % 2 * 31 - 20, right + 20, 62): line(f'M{x},{y - 26}V{y}', '#161D33', 1.2)
     with sheet(.7, 5, 1, 3):
-        lamp(590, GROUND - 100, 'lamp', 1, 500)
-        cut(box(-WIDE - 20, GROUND, 2 * WIDE + 540, 12, 2.5), ('#8A6048', '#3A2630'), 2.6, 1, .6)
+        cut(box(left - 20, GROUND, right - left + 40, 12, 2.5), ('#8A6048', '#3A2630'), 2.6, 1, .6)
         with lying():
-            for x in range(5 - WIDE, WIDE + 500, 27): line(f'M{x},{GROUND + 1.6}v9', '#3A2630', 1.2, .8)
+            for x in range(left - 4, right + 20, PLANK): line(f'M{x},{GROUND + 1.6}v9', '#3A2630', 1.2, .8)
+
+
+@thing(0, 20 - GROUND, 37 * PLANK, 620)
+def quay_wall(self):
+    """It goes on to both sides. One drawing as wide as all of it would be too large from near."""
+    wall(0, 37 * PLANK)
+
+
+@thing(500, 370, 1000, 620)
+def quay(self):
+    """What holds the ship lies before it."""
+    wall(-500, 1000)
+    with sheet(.7, 5, 1, 3): lamp(590, GROUND - 100, 'lamp', 1, 500)
     line(f'M62,150Q20,{GROUND - 8} 8,{GROUND - 14}M350,136Q404,{GROUND - 22} 442,{GROUND - 15}', '#A88A70', 2.4)
     for x in 6, 444:
         with sheet(.6, 4, 1.6, 2):

@@ -126,9 +126,10 @@ static int Character::* ImprovementOf(int statDesignId) {
 
 static void BeginTraining(Call& call, Character& member, const TrainingDesign& training) {
     const Ship& ship = call.Ship();
-    const bool hasRoom = std::ranges::any_of(Each(ship.Rooms), [&](const std::shared_ptr<Room>& room) {
-        return room->IsTrainingRoom() && room->Level() >= training.RequiredRoomLevel && ship.IsWorking(*room);
-    });
+    const RoomLayout* const place = ship.GetCharacterRoomLayout(member.Id);
+    const Room* const gym = place ? ship.GetRoom(place->Id) : nullptr;
+    const bool hasRoom =
+        gym && gym->IsTrainingRoom() && gym->Level() >= training.RequiredRoomLevel && ship.IsWorking(*gym);
     Require(!member.IsTraining(), "Training is already in progress!");
     Require(hasRoom && training.IsResearched() && member.IsCharacterOwned() && member.IsAvailable(),
             "This training is not open to you.");

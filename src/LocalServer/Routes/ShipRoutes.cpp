@@ -1,5 +1,6 @@
 #include "Core/Strings.h"
 #include "LocalServer/Battles.h"
+#include "LocalServer/Chat.h"
 #include "LocalServer/Economy.h"
 #include "LocalServer/Newcomers.h"
 #include "LocalServer/Objectives.h"
@@ -70,6 +71,8 @@ static void ChooseShip(Call& call, const ChooseShipRequest& request, const std::
     if (request.CaptainCharacterLookJson) SetLooks(me, me.User().GenderType, request.CaptainCharacterLookJson);
     MoveAboard(me, newcomer, hull);
     me.User().TutorialStatus |= static_cast<int>(TutorialStatus::ChooseShip);
+    SendMail(me, "You forgot your change. Come back and tell us where you have been. The Copper Kettle",
+             ParseObject().AddKorrin(5));
     if (!skin) return;
     me.User().UnlockedShipSkinIds = std::to_string(skin->Id);
     Granted(ShipSkinBLL::UpdateShipSkin(me.User(), me.Ship(), *skin));

@@ -66,6 +66,11 @@ static bool IsNameFree(const Call& call, std::string_view name) {
     });
 }
 
+// Kept in one with what was chosen: whoever leaves in that moment goes on after it.
+static void HaveDone(Call& call, TutorialStatus step) {
+    call.Touch(call.Me().User()).TutorialStatus |= static_cast<int>(step);
+}
+
 static void ServeSettingUp(Router& router) {
     router.Serve<SetStarshipNameRequest>([](Call& call, const auto& request, auto& response) {
         const std::string name(Core::Trim(request.StarshipName.Value()));
@@ -76,6 +81,7 @@ static void ServeSettingUp(Router& router) {
         ORVUser& user = call.Touch(call.Me().User());
         user.UserName = name;
         user.UserNameSequence = {};
+        HaveDone(call, TutorialStatus::SetUsername);
         response.User = CompleteUserOf(call.Me());
     });
     router.Serve<DoesUsernameExistRequest>([](Call& call, const auto& request, auto& response) {
@@ -83,14 +89,16 @@ static void ServeSettingUp(Router& router) {
     });
     router.Serve<SetGenderTypeRequest>([](Call& call, const auto& request, auto& response) {
         SetGender(call.Me(), request.GenderType);
+        HaveDone(call, TutorialStatus::SetGender);
         response.User = CompleteUserOf(call.Me());
     });
     router.Serve<SetGenderAndCharacterLooksRequest>([](Call& call, const auto& request, auto& response) {
         SetLooks(call.Me(), request.GenderType, request.CharacterLookJson);
+        HaveDone(call, TutorialStatus::SetCharacterLooks);
         response.User = CompleteUserOf(call.Me());
     });
     router.Serve<SetTutorialStatusRequest>([](Call& call, const auto& request, auto& response) {
-        call.Touch(call.Me().User()).TutorialStatus |= static_cast<int>(request.TutorialStatus);
+        HaveDone(call, request.TutorialStatus);
         response.User = CompleteUserOf(call.Me());
     });
     // News reach the players of this machine without any service.

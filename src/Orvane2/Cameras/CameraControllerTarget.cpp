@@ -52,6 +52,11 @@ void CameraControllerTarget::AllowZoomAction(bool allow) {
     if (!allow && PanMode()) EnterRotateMode();
 }
 
+// From however near, a ship that shall not open stays closed.
+void CameraControllerTarget::ShowSide(float alpha) {
+    CameraControllerRig::ShowSide(_allowZoom ? alpha : std::max(alpha, CurrentTargetShip()->SideAlpha()));
+}
+
 float CameraControllerTarget::NearestZoom() const {
     return _allowZoom ? CameraControllerRig::NearestZoom() : FarthestPan + 0.01f;
 }

@@ -19,6 +19,7 @@ public:
 protected:
     bool Validation() const override;
     float NearestZoom() const override;
+    void ShowSide(float alpha) override;
 
 private:
     Engine::Handle<TenvoEngine::CameraControllerBase> _before;  // that of the scene

@@ -6,6 +6,7 @@
 #include "Core/Random.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/CharacterController.h"
+#include "Orvane2/Characters/Exercises.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
@@ -85,6 +86,7 @@ bool CharacterEntityMain::IsInLowRoom() const {
 
 std::string_view CharacterEntityMain::MovementFor(CharacterState state) const {
     const bool isIdle = state >= CharacterState::IdleNoWeapon && state <= CharacterState::IdleRifle;
+    if (isIdle && IsExercising()) return AnimationOf(ExerciseOf(*_characterModel));
     return isIdle && IsInLowRoom() ? "Idle_Sitting" : AnimationOf(state);
 }
 
@@ -170,7 +172,7 @@ void CharacterEntityMain::EnableWanderAround(bool enable) {
     const float fromLeft = LocalPosition().x - (room->LocalPosition().x - room->Width() / 2);
     currentGridPosition = static_cast<int>(std::floor(fromLeft / ShipGridCell::GridWidth));
     if (!enable || !Object().IsActive() || Selected() || _isCarried || !IsAlive() || !_characterModel->IsAvailable() ||
-        !_connectedToOxygen.value_or(true))
+        !_connectedToOxygen.value_or(true) || IsExercising())
         return;
     // Whoever stands on another's place goes on at once.
     const std::vector<int> free = room->GetAvailableGridPositionNums({this});
@@ -263,25 +265,31 @@ void CharacterEntityMain::UpdateConditionAnimation() {
 
 // ---- Training ----
 
+bool CharacterEntityMain::IsExercising() const {
+    return _characterModel->IsTraining() && _characterModel->TrainingTimeRemaining() > 0;
+}
+
 void CharacterEntityMain::UpdateOrRefreshTraining() {
     _trainingRoutine.Stop();
     _trainingRoutine = ShowTraining();
 }
 
 Engine::Routine CharacterEntityMain::ShowTraining() {
-    const auto remaining = [this] {
-        return _characterModel->IsTraining() ? _characterModel->TrainingTimeRemaining() : 0;
-    };
-    trainingBar->SetActive(remaining() > 0);
-    while (remaining() > 0) {
+    trainingBar->SetActive(IsExercising());
+    if (!IsExercising()) co_return;
+    StopWander();
+    UpdateCharacterAnimation(StateAnimationType::Idle);
+    while (IsExercising()) {
+        const double remaining = _characterModel->TrainingTimeRemaining();
         const double duration =
             SharedModel::OrBlank(SharedModel::TrainingDesign::FindById(_characterModel->TrainingDesignId)).Duration;
-        trainingTime->SetText(SharedModel::DateTimeHelper::ToReadableDateString(remaining()));
-        trainingFill->SetFillAmount(
-            static_cast<float>(std::clamp(1 - remaining() / std::max(duration, 1.0), 0.0, 1.0)));
+        trainingTime->SetText(SharedModel::DateTimeHelper::ToReadableDateString(remaining));
+        trainingFill->SetFillAmount(static_cast<float>(std::clamp(1 - remaining / std::max(duration, 1.0), 0.0, 1.0)));
         co_await Engine::Wait(1);
     }
     trainingBar->SetActive(false);
+    UpdateCharacterAnimation(StateAnimationType::Idle);
+    EnableWanderAround(true);
 }
 
 // ---- In the player's hand ----

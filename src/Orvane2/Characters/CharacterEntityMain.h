@@ -50,6 +50,7 @@ protected:
 private:
     bool IsAlive() const;
     bool IsHealthy() const;
+    bool IsExercising() const;
     bool IsInLowRoom() const;
     void ShowRecord(bool animation);
     void EnableLevelUpEffect(bool enable);

@@ -3,7 +3,6 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/CrewOperations.h"
 #include "Orvane2/Api/ItemOperations.h"
-#include "Orvane2/Api/TrainingOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/CharacterEntityMain.h"
@@ -19,7 +18,6 @@
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
-#include "TenvoEngine/Controller/NotificationController.h"
 
 namespace Orvane2::Deeds {
 
@@ -68,16 +66,6 @@ void CarryStoredCharacter(const std::shared_ptr<SharedModel::Character>& charact
         CharacterController::InitCharacter(CharacterEntityType::MainSceneCharacter, character, ship, nullptr));
     ship.RemoveCharacterEntity(character->Id);  // it is one of the crew when a room has taken it
     view.Carry();
-}
-
-Engine::Routine RushTraining(int characterId) {
-    const SharedModel::Character* const character = PlayersShip().GetCharacter(characterId);
-    if (!character || !co_await ShowConfirmedResources(character->RushTrainingCost(), "Rush Training",
-                                                       "Are you sure you want to rush this training?"))
-        co_return;
-    if ((co_await SpeedUpTrainingUsingCredit(characterId)).IsSuccess)
-        TenvoEngine::NotificationController::Instance()->SendNotification(TenvoEngine::NotificationType::TrainingFinish,
-                                                                          characterId);
 }
 
 // ---- Modules ----

@@ -11,6 +11,7 @@
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Story.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Achievement.h"
 #include "SharedModel/Models/Designs/AchievementDesign.h"
@@ -67,6 +68,14 @@ Operation<bool> TaskGuideCollectHelper::TaskCollect(int taskId) {
     const auto answer = co_await CollectTaskReward(taskId);
     if (answer.Response && PlayersShip()) PlayersShip()->UserTasks.Erase(answer.Response->DeletedTaskId);
     co_return answer.IsSuccess;
+}
+
+std::optional<DateTime> TaskGuideCollectHelper::EndOf(const TaskDesign& task) {
+    constexpr double Month = 31;
+    const DateTime now = SharedManager::CurrentTime();
+    if (task.TaskCategory == TaskCategory::Daily) return now.Date().AddDays(1);
+    if ((task.AvailableTo - now).TotalDays() > Month) return std::nullopt;
+    return task.AvailableTo;
 }
 
 static Engine::Routine SuggestTravel(int planetId) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "Core/DateTime.h"
 #include "Engine/Routine.h"
 
 // What task lists, achievements, the tutorial and stories have in common.
@@ -6,6 +7,7 @@ namespace SharedModel {
 struct Achievement;
 struct CharacterStatDesign;
 struct StoryLinkage;
+struct TaskDesign;
 enum class StatsEnhancementType : int;
 }  // namespace SharedModel
 
@@ -23,6 +25,8 @@ Engine::Operation<bool> AchievementClaim(int achievementDesignId);
 namespace TaskGuideCollectHelper {
 
 Engine::Operation<bool> TaskCollect(int taskId);
+// Those of a day end with it. Nobody wants to know what happens in many years.
+std::optional<Core::DateTime> EndOf(const SharedModel::TaskDesign& task);
 // Leads the player to what the task is about, which may lie on another planet. `begun` is called on the way.
 void TaskGuide(int taskDesignId, const std::function<void()>& begun);
 

@@ -4,6 +4,7 @@
 
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Deeds/AmmoActions.h"
+#include "Orvane2/Crew/GymGains.h"
 #include "Orvane2/Deeds/CrewActions.h"
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
@@ -138,7 +139,7 @@ static void Act(EntitySelectionEnum action, const SharedModel::Character& charac
         case CharacterTrain:
         case CharacterTrainActive:
         case CharacterTrainFinish: OpenGymMenuPanel(character.Id); break;
-        case CharacterRush: Deeds::RushTraining(character.Id); break;
+        case CharacterRush: RushTraining(character.Id); break;
         default: break;
     }
 }

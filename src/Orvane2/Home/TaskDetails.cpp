@@ -10,7 +10,6 @@
 #include "Orvane2/Helpers/TaskHelpers.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Widgets/AssetViews.h"
-#include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/TaskDesign.h"
@@ -22,7 +21,7 @@
 namespace Orvane2 {
 
 using Engine::Vector3;
-using SharedModel::DateTime, SharedModel::TaskCategory, SharedModel::Translate;
+using SharedModel::Translate;
 
 DESCRIBE_COMPONENT(Pier, Engine::Component)
     MEMBERS(lampTemplate, lamps, gull, reward, rewardLight, walker)
@@ -68,22 +67,13 @@ void TaskDetailsPanel::AssignTask(std::shared_ptr<SharedModel::ORVTask> task, En
     _row = row;
 }
 
-// Those of a day end with it. Nobody wants to know what happens in many years.
-static std::optional<DateTime> EndOf(const SharedModel::TaskDesign& task) {
-    constexpr double Month = 31;
-    const DateTime now = SharedModel::SharedManager::CurrentTime();
-    if (task.TaskCategory == TaskCategory::Daily) return now.Date().AddDays(1);
-    if ((task.AvailableTo - now).TotalDays() > Month) return std::nullopt;
-    return task.AvailableTo;
-}
-
 void TaskDetailsPanel::OnStart() {
     MenuPanel::OnStart();
     const SharedModel::TaskDesign* const design = _currentTaskModel ? _currentTaskModel->TaskDesign() : nullptr;
     if (!design) return CloseMenu();
     taskTitle->SetText(Translate(design->Name));
     taskDescription->SetText(Translate(design->Description));
-    const std::optional<DateTime> end = EndOf(*design);
+    const auto end = TaskGuideCollectHelper::EndOf(*design);
     timeView->Object().SetActive(end.has_value());
     if (end) timeView->UpdateUI(*end, TimeStampViewType::EndIn);
     progressCount->SetText(fmt::format("{}/{}", _currentTaskModel->ProgressValue, design->ObjectiveAmount));

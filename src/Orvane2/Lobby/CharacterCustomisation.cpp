@@ -77,15 +77,15 @@ void CharacterCustomisationController::PlayerEntered() {
 }
 
 Engine::Routine CharacterCustomisationController::PlayerEnterCustomisation() {
-    constexpr double Way = 1;
-    Eye().StopPlayer();
+    constexpr double HeadStart = 0.4, Way = 1;  // else the camera runs into the figure
     StartCustomisationSequence();
     Others().Sounds->Play(AudioType::BathroomDoorOpen);
+    Player().SetDestination(false, enterStandTransform->WorldPosition());
+    co_await Engine::Wait(HeadStart);
     Engine::DollyBody& dolly = *bathroomVCam->Object().Get<Engine::DollyBody>();
     dolly.Path.front() = bathroomVCam->Object().Parent()->ToLocal(Eye().mainCamera->Object().WorldPosition());
     dolly.Position = 0;
     TakeCamera(*bathroomVCam);
-    Player().SetDestination(false, enterStandTransform->WorldPosition());
     co_await Tween::Value(0, 1, Way, [&dolly](float way) { dolly.Position = way; }, &dolly.Object());
     ShowMirrors();
 }

@@ -243,7 +243,11 @@ Engine::Routine LobbyCameraController::Swing() {
 }
 
 Tween LobbyCameraController::ZoomInAnimation(const ShipLobbyEntity& ship) {
-    constexpr float Nearest = 0.2f;
+    constexpr float Nearest = 0.05f;
+    Tween::Value(
+        1, 0, shipCamera->tweenTime,
+        [camera = shipCamera, edges = shipCamera->displayEdges](float part) { camera->displayEdges = edges * part; },
+        &Object());
     const Vector3 porthole = ship.Object().ToLocal(ship.zoomInTransform->WorldPosition());
     return shipCamera->GoTo(Vector2(porthole), Nearest);
 }

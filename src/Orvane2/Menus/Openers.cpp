@@ -7,9 +7,6 @@ namespace Orvane2 {
 
 void TellComingSoon() { TenvoEngine::AlertController::ShowBasicAlert("Oops", "This feature is coming soon!"); }
 
-void OpenGymMenuPanel(int) { TellComingSoon(); }
-void OpenFleetCreateOrJoinPanel() { TellComingSoon(); }
-void OpenFleetCommandMenuPanel() { TellComingSoon(); }
 void OpenFleetCharacterDisplayPanel(FleetPopupViewType) { TellComingSoon(); }
 void OpenCharacterDraw() {
     TenvoEngine::GameSceneController::CurrentSceneController()->LoadNextScene("CharacterDrawScene");

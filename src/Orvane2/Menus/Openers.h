@@ -5,6 +5,7 @@
 
 namespace SharedModel {
 struct Battle;
+struct Character;
 struct IUserProfile;
 struct Item;
 struct ItemDesign;
@@ -19,7 +20,10 @@ void OpenArmoryMenuPanel(int roomId);
 void OpenResearchMenuPanel();
 void OpenCharacterProfileMenuPanel(int characterId);
 void OpenCharacterAiMenuPanel(int characterId);
-void OpenGymMenuPanel(int characterId);
+void OpenGymMenuPanel(int characterId);  // where a training is over, its gains come first
+// What a training has brought: copies from before and after. Without the second one the server ends the training.
+void OpenGymTrainingFinish(std::shared_ptr<SharedModel::Character> before,
+                           std::shared_ptr<SharedModel::Character> after);
 void OpenFleetCreateOrJoinPanel();
 void OpenFleetCommandMenuPanel();
 // The crew that members of a fleet lend each other.

@@ -33,7 +33,7 @@ END
 
 DESCRIBE_COMPONENT(LadderStarlogController, Engine::Component)
     MEMBERS(recentStarlogScrollController, whileAwayStarlogScrollController, lastLoginStarlogScrollController,
-            emptyView)
+            emptyView, lastHourText)
 END
 
 // ---- What a battle was for the player ----
@@ -78,8 +78,9 @@ void LadderStarlogCellController::UpdateUi(const LadderStarlogCellData& entry, i
     resultState->UpdateUIState(static_cast<int>(entry.StarlogState), true);
     ShowStake(*batResultCostUIController, entry.ResultReward, entry.StarlogState == ResultPanelType::Win);
     battleTypeTxt->SetText(Translate(HasAttacked(entry) ? "Attack On" : "Defense Against"));
-    batLogTimeStamp->SetText(seconds < Minute ? Translate("Just now")
-                                              : DateTimeHelper::ToReadableDateString(std::floor(seconds)) + " ago");
+    batLogTimeStamp->SetText(seconds < Minute
+                                 ? Translate("Just now")
+                                 : DateTimeHelper::ToReadableDateString(std::floor(seconds)) + Translate(" ago"));
     if (entry.PartialOpponentUser) opponentProfileController->UpdateUI(entry.PartialOpponentUser);
     _sides.Stop();
     _sides = ShowSides();
@@ -115,6 +116,9 @@ Routine LadderStarlogController::Fill() {
         if (const auto entry = EvaluateBattleLog(battle, Player().Id)) {
             (SecondsSince(*entry) >= Day ? earlier : HasAttacked(*entry) ? recent : away).push_back(*entry);
         }
+    const double sinceLogin =
+        (DateTimeHelper::UtcNow() - DataController::Instance()->ClientLastLoginDate).TotalSeconds();
+    lastHourText->SetText(DateTimeHelper::ToReadableDateString(std::floor(sinceLogin)) + Translate(" ago"));
     emptyView->SetActive(away.empty() && recent.empty() && earlier.empty());
     const auto show = [](LadderStarlogScrollviewController& section, std::vector<LadderStarlogCellData>& entries) {
         std::ranges::stable_sort(entries, std::greater(),

@@ -59,6 +59,7 @@ public:
     Engine::Handle<LadderStarlogScrollviewController> recentStarlogScrollController, whileAwayStarlogScrollController,
         lastLoginStarlogScrollController;
     Engine::Handle<Engine::Object> emptyView;
+    Engine::Handle<Engine::Label> lastHourText;  // since the player was here last
     void OnStart() override { Fill(); }
     COMPONENT
 

@@ -86,6 +86,9 @@ void InputController::GoBack() {
     if (Others().Guide->GuideShowing()) return Others().Guide->EndGuide();
     TenvoEngine::MenuPanel* const panel =
         MenuPanelController::IsMenuPanelOpen() ? MenuPanelController::GetVisibleMenuPanel() : nullptr;
+    if (panel)
+        for (const auto& part : panel->Object().GetAllInChildren<IOpenInPanel>())
+            if (part->CloseIfOpen()) return;
     auto* const screen = dynamic_cast<GameScreen*>(GameSceneController::CurrentUIController());
     if (auto* const steps = dynamic_cast<IBackSteps*>(panel); steps && panel->ShouldEscClose) steps->OnBack();
     else if (panel && panel->ShouldEscClose) panel->HandleClose();

@@ -13,6 +13,15 @@ protected:
     ~IBackSteps() = default;
 };
 
+// What may be open within a panel: the back key closes it first.
+class IOpenInPanel {
+public:
+    virtual bool CloseIfOpen() = 0;  // true when it was
+
+protected:
+    ~IOpenInPanel() = default;
+};
+
 // Where in the scene the pointer is, who may have it, and what the back key closes.
 class InputController : public Engine::Component, public TenvoEngine::IInputControllerInterface {
 public:

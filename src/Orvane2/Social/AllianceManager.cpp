@@ -16,6 +16,7 @@
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Controller/NotificationController.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -82,8 +83,7 @@ void AllianceManager::OnAllianceChatMessageReceived(const Push& push) {
 
 static void TellOfRank(const SharedModel::Message& notice) {
     AllianceMembership rank{};
-    const bool isMember =
-        Core::TryParseEnum(notice.ActivityArgument.Value(), rank) && rank != AllianceMembership::None;
+    const bool isMember = Core::TryParseEnum(notice.ActivityArgument.Value(), rank) && rank != AllianceMembership::None;
     TenvoEngine::AlertController::ShowBasicAlert(
         "Fleet Command",
         isMember ? fmt::format("Attention, Captain: Your role has been updated to {}.", Translate(Core::EnumName(rank)))
@@ -99,7 +99,9 @@ void AllianceManager::OnAllianceMessageReceived(const Push& push) {
     // What others changed in it, the server tells only in words.
     if (notice->ActivityType == SharedModel::ActivityType::AllianceSettingsUpdated && user->AllianceId)
         GetAlliance(*user->AllianceId);
-    if (IsFleetMember(user->AllianceMembership)) Add(NoticeOf(*notice));
+    if (!IsFleetMember(user->AllianceMembership)) return;
+    TenvoEngine::Theme::PlaySound("FleetNotice");
+    Add(NoticeOf(*notice));
 }
 
 void AllianceManager::Add(const ChatLine& line) {

@@ -12,7 +12,8 @@ namespace Orvane2 {
 // the player's fleet, or their rank in it, is another one.
 class AllianceManager : public TenvoEngine::SingletonBehaviour<AllianceManager> {
 public:
-    Core::Event<const ChatLine&> AllianceMessageReceived;  // of others, and of the player when the server has it
+    // Of others, and of the player when the server has it. Screens may outlive the manager.
+    inline static Core::Event<const ChatLine&> AllianceMessageReceived;
 
     std::vector<ChatLine> CurrentAllianceMessage();  // the oldest first
     // Gives whether the server has answered; what is known stays where it has not.

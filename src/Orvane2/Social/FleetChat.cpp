@@ -34,7 +34,7 @@ std::span<const NotificationType> SocialFleetController::ListenNotificationTypes
 
 void SocialFleetController::OnWake() {
     inputAdjustController->OnInputFieldSendClicked.Add([this](const std::string& words) { Send(words); });
-    _lines = {AllianceManager::Instance()->AllianceMessageReceived,
+    _lines = {AllianceManager::AllianceMessageReceived,
               [this](const ChatLine& line) { AllianceMessageReceived(line); }};
 }
 
@@ -84,9 +84,9 @@ void SocialFleetController::OnFleetInfoClicked() {
     if (!HasCouncil()) {
         const std::string room = SharedModel::Services().Texts->Colour(SharedModel::Translate("Fleet Council"), 0);
         TenvoEngine::AlertController::ShowBasicAlert(
-            "Fleet", Core::FormatText(
-                         SharedModel::Translate("You need to have a {0} room ({1}) to view Fleet information."), room,
-                         SharedModel::Translate("Ship level 4")));
+            "Fleet",
+            Core::FormatText(SharedModel::Translate("You need to have a {0} room ({1}) to view Fleet information."),
+                             room, SharedModel::Translate("Ship level 4")));
         return;
     }
     TenvoEngine::MenuPanelController::CloseAllMenuPanels();

@@ -23,8 +23,9 @@ public:
     Engine::Operation<bool> RefreshSales();
     Engine::Operation<bool> RefreshUserSales();
 
-    Core::Event<const std::shared_ptr<SharedModel::Sale>&> OnNewBuySaleMessageReceived;   // it is sold, or partly
-    Core::Event<const std::shared_ptr<SharedModel::Sale>&> OnNewSellSaleMessageReceived;  // it is new, or changed
+    // It is sold, or partly; it is new, or changed. Screens may outlive the manager.
+    inline static Core::Event<const std::shared_ptr<SharedModel::Sale>&> OnNewBuySaleMessageReceived,
+        OnNewSellSaleMessageReceived;
 
     // Asks first, and tells what became of it. True when the player has bought it.
     Engine::Operation<bool> PurchaseSale(std::shared_ptr<SharedModel::Sale> sale);

@@ -12,7 +12,7 @@ namespace Orvane2 {
 namespace Constant = SharedModel::Constant;
 
 DESCRIBE_COMPONENT(OwnedResources, Engine::Component)
-    MEMBERS(amounts, hasResearchPoints)
+    MEMBERS(amounts, points)
 END
 
 void TrackShipAndCurrencies(ModelUpdateTracker& tracker, const std::function<void()>& changed) {
@@ -31,7 +31,10 @@ void OwnedResources::UpdateUI() {
     const SharedModel::Ship& ship = PlayersShip();
     std::vector<int> currencies{Constant::GAS_ITEM_DESIGN_ID, Constant::MINERAL_ITEM_DESIGN_ID,
                                 Constant::KORRIN_ITEM_DESIGN_ID};
-    if (hasResearchPoints) currencies.insert(currencies.begin(), Constant::RESEARCHPOINT_ITEM_DESIGN_ID);
+    if (points != SharedModel::CurrencyType::Unknown)
+        currencies.insert(currencies.begin(), points == SharedModel::CurrencyType::TrainingPoint
+                                                  ? Constant::TRAINING_ITEM_DESIGN_ID
+                                                  : Constant::RESEARCHPOINT_ITEM_DESIGN_ID);
     TenvoEngine::ResourcesCostUIController::Costs owned;
     for (const int currency : currencies)
         owned.push_back(std::make_shared<SharedModel::ParseEntity>(

@@ -50,6 +50,18 @@ void PopUpUiAbstract::UpdatePopupUIPosition(Vector3 worldPosition, PopUpPanelAnc
     arrowTransform->SetRotation(Engine::Quaternion(glm::radians(Vector3(0, 0, stand.ArrowAngle))));
 }
 
+// Its height is known once it was laid out. The arrow goes on pointing at the place.
+void PopUpUiAbstract::LateUpdate() {
+    const Engine::Canvas* const canvas = Engine::Canvas::Of(Object());
+    if (!canvas || !panelContents || !arrowTransform) return;
+    const Engine::Rectangle safe = Engine::Canvas::SafeArea(), panel = Engine::ScreenBounds(*panelContents);
+    const Vector2 kept = glm::max(glm::min(panel.Min(), safe.Max() - panel.Size()), safe.Min());
+    const Vector3 shift((kept - panel.Min()) / canvas->ScaleFactor(), 0);
+    if (glm::length(shift) < 0.5f) return;
+    panelContents->SetPosition(panelContents->Placement().Position + shift);
+    arrowTransform->SetPosition(arrowTransform->Placement().Position - shift);
+}
+
 void PopupPanelBase::LateUpdate() {
     constexpr float gap = 8, margin = 12;
     const Engine::Canvas* const canvas = Engine::Canvas::Of(Object());
@@ -89,6 +101,12 @@ void PopUpUiController::ClosePopup() {
     TenvoEngine::Theme::PlaySound("RoomSelection");
     CleanCurrentPopUpPanel();
     Closed();
+}
+
+bool PopUpUiController::CloseIfOpen() {
+    const bool wasOpen = IsOpen();
+    ClosePopup();
+    return wasOpen;
 }
 
 template <class T>

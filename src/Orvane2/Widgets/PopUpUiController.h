@@ -4,6 +4,7 @@
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Template.h"
 #include "Engine/Tween.h"
+#include "Orvane2/Session/InputController.h"
 
 // Small panels beside what the player has tapped. There is never more than one; a tap beside it, or a second one on
 // what it belongs to, closes it.
@@ -32,6 +33,7 @@ public:
     Engine::Signal<> OnCloseAction;  // it wants to go
 
     void UpdatePopupUIPosition(Engine::Vector3 worldPosition, PopUpPanelAnchor anchor);
+    void LateUpdate() override;  // keeps it on the screen
     static const Core::RecordType& Type();
     void OwnTable() const {}
 };
@@ -49,7 +51,7 @@ public:
     void OwnTable() const {}
 };
 
-class PopUpUiController : public Engine::Component {
+class PopUpUiController : public Engine::Component, public IOpenInPanel {
 public:
     Engine::Handle<Engine::CanvasGroup> backgroundBlockerCanvasGroup;  // takes the taps beside
     Engine::Signal<> Closed;                                           // by the player
@@ -70,6 +72,7 @@ public:
     void ClosePopup();
     bool IsOpen() const { return static_cast<bool>(_lastPopUp); }
     void OnBackgroundClick() { ClosePopup(); }
+    bool CloseIfOpen() override;
 
     void OnWake() override;
     COMPONENT

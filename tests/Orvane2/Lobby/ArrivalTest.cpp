@@ -1,3 +1,4 @@
+#include "Orvane2/Accounts/AccountPanels.h"
 #include "Orvane2/Api/UserOperations.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/Walkers.h"
@@ -84,6 +85,7 @@ TEST_F(ArrivalTest, LeadsFromTheBookToAShip) {
     WaitForHome();
     EXPECT_EQ(Record().ShipDesignId, static_cast<int>(DefaultShipEnum::Federation));
     EXPECT_EQ(DataController::Instance()->User()->UserNameOnly(), "Pim");
+    EXPECT_FALSE(TenvoEngine::MenuPanelController::IsMenuPanelOpen()) << "the first battle comes first";
 }
 
 TEST_F(ArrivalTest, WhoStopsHalfWayGoesOnThere) {
@@ -129,12 +131,21 @@ TEST_F(ArrivalTest, WhatIsRefusedCanBeTriedAgain) {
     StartGame("");
     ComeAshore();
     HearOut();
-    SignAs("Odile");
+    Tap("Before");
+    EXPECT_TRUE(Open<AccountRegistrationPanel>());
+    SavePicture("lobby-signed-before", 1920, 1080);
+    Open<AccountRegistrationPanel>()->CloseMenu();
+    world.Steps(10, 0.1);
+    SignAs("Od");
+    world.Steps(10, 0.1);
+    EXPECT_EQ(canvas->Find("Book/Page/Error")->Get<Engine::Label>()->Text().Value(), "Username needs to be longer");
+    SignAs("ile");
     ASSERT_TRUE(Becomes([&] { return IsAlertShown(); }));
     SavePicture("lobby-refused", 1920, 1080);
     TenvoEngine::AlertController::DismissAllAlerts();
     world.Steps(10, 0.05);
     server.Kill();
+    Becomes([frames = 0]() mutable { return ++frames > 200; });  // the game has noticed
     SignAs(" B.");
     world.Steps(20, 0.05);
     server.Start();

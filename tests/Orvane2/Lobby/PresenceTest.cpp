@@ -1,3 +1,4 @@
+#include "Orvane2/Api/UserOperations.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/DialogueController.h"
 #include "Orvane2/Characters/Walkers.h"
@@ -112,6 +113,7 @@ TEST_F(PresenceTest, TwoCaptainsSeeEachOther) {
 }
 
 TEST_F(PresenceTest, AfterABreakOfTheLineThePlayerStandsThereAgain) {
+    Wait(SetUserName("Pim"));  // the game may begin anew
     Players().SetCurrentPlayerName("Pim");
     Fill(3);
     _other.reset();

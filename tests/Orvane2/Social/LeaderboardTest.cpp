@@ -1,7 +1,13 @@
 #include "Orvane2/Social/Leaderboard.h"
 
 #include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Social/Achievements.h"
+#include "Orvane2/Social/Collections.h"
 #include "Orvane2/Social/LadderMenuPanel.h"
+#include "SharedModel/Models/Achievement.h"
+#include "SharedModel/Models/Designs/AchievementDesign.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 namespace {
@@ -12,22 +18,65 @@ TEST(LadderTest, TheWindowAroundARankNeverBeginsAboveTheFirst) {
     EXPECT_EQ(LadderLeaderboardController::CalculateRange(2, 8, 0.25f), Range(1, 9));
 }
 
-struct LeaderboardTest : MenuTest {};
+struct LeaderboardTest : MenuTest {
+    void OpenTab(LadderTabs tab) {
+        Tap("LogButton");
+        world.Steps(20, 0.05);
+        Panels().GetInChildren<LadderMenuPanel>()->SelectTab(tab);
+        world.Steps(60, 0.05);
+    }
+};
 
 TEST_F(LeaderboardTest, ThePlayerStandsAmongTheirEquals) {
     ComeHome("admiral");
-    Tap("LogButton");
-    world.Steps(20, 0.05);
-    Panels().GetInChildren<LadderMenuPanel>()->SelectTab(LadderTabs::Leaderboard);
-    world.Steps(60, 0.05);
-    for (auto& l : world.Log) puts(l.c_str());
+    OpenTab(LadderTabs::Leaderboard);
+    const auto isOwn = [](const BoardRow& row) { return row && row->UserId == Player().Id; };
+    const auto& list = *Panels().GetInChildren<LadderRankScrollViewController>();
+    EXPECT_TRUE(Becomes([&] {
+        return std::ranges::any_of(list.CellDatas(), [&](const LadderRankCellData& step) {
+            return isOwn(step.LeaderboardUserData) || std::ranges::any_of(step.LeaderboardUserDatas, isOwn);
+        });
+    }));
     Look("social-ladder");
     Look("social-ladder-phone", 844, 390);
     Tap(ScreenBounds(*Panels().Find("LeagueTab")).Center());
     world.Steps(60, 0.05);
-    for (auto& l : world.Log) puts(l.c_str());
     Look("social-leagues");
     Look("social-leagues-phone", 844, 390);
+}
+
+TEST_F(LeaderboardTest, WhatWasDoneBringsItsRewardOnce) {
+    ComeHome("admiral");
+    OpenTab(LadderTabs::Achievement);
+    const auto bottles = Panels().GetAllInChildren<LadderAchievementCellViewController>();
+    const auto ripe = std::ranges::find_if(bottles, [](const auto& cell) { return cell->collectButton->IsActive(); });
+    ASSERT_NE(ripe, bottles.end());
+    const auto achievement = (*ripe)->Data()->CacheRelatedAchievement();
+    Look("social-achievements");
+    Look("social-achievements-phone", 844, 390);
+    (*ripe)->OnClaimClicked(), (*ripe)->OnClaimClicked();
+    EXPECT_TRUE(Becomes([&] { return achievement->Collected; }));
+    world.Steps(40, 0.05);
+    EXPECT_FALSE((*ripe)->collectButton->IsActive());
+    EXPECT_TRUE((*ripe)->sails->IsActive());
+    Look("social-achievement-claimed");
+}
+
+TEST_F(LeaderboardTest, NotesCoatsAndTheLogBook) {
+    ComeHome("admiral");
+    OpenTab(LadderTabs::Objectives);
+    Look("social-objectives");
+    Look("social-objectives-phone", 844, 390);
+    Panels().GetInChildren<LadderMenuPanel>()->SelectTab(LadderTabs::Collection);
+    world.Steps(20, 0.05);
+    Panels().GetInChildren<LadderCollectionCellController>()->Toggle();
+    world.Steps(20, 0.05);
+    Look("social-collections");
+    Look("social-collections-phone", 844, 390);
+    Panels().GetInChildren<LadderMenuPanel>()->SelectTab(LadderTabs::Starlog);
+    world.Steps(20, 0.05);
+    Look("social-starlog");
+    Look("social-starlog-phone", 844, 390);
 }
 
 }  // namespace

@@ -239,14 +239,14 @@ TEST(TrainingDesign, ClimbsAsFarAsResearchAllows) {
         "5":{"Id":5,"RequiredTrainingDesignId":6}, "6":{"Id":6,"RequiredTrainingDesignId":5}})");
     const TrainingDesign* first = TrainingDesign::FindById(1);
     TestPlayer player;
-    EXPECT_EQ(first->GetTopAvailableTrainingDesign(), first);
+    EXPECT_EQ(first->GetTopAvailableTrainingDesign(3), first);
     const std::shared_ptr<Research> second = Hold(player, 72, ResearchState::Researching);
-    EXPECT_EQ(first->GetTopAvailableTrainingDesign(), first);
+    EXPECT_EQ(first->GetTopAvailableTrainingDesign(3), first);
     second->ResearchState = ResearchState::Completed;
-    EXPECT_EQ(first->GetTopAvailableTrainingDesign()->Id, 2);
+    EXPECT_EQ(first->GetTopAvailableTrainingDesign(3)->Id, 2);
     Hold(player, 73, ResearchState::Completed), Hold(player, 99, ResearchState::Completed);
-    EXPECT_EQ(first->GetTopAvailableTrainingDesign()->Id, 3);
-    EXPECT_NE(TrainingDesign::FindById(5)->GetTopAvailableTrainingDesign(), nullptr);  // in a circle
+    EXPECT_EQ(first->GetTopAvailableTrainingDesign(3)->Id, 3);
+    EXPECT_NE(TrainingDesign::FindById(5)->GetTopAvailableTrainingDesign(3), nullptr);  // in a circle
 
     EXPECT_TRUE(first->IsResearchFulfilled(nullptr));
     EXPECT_FALSE(TrainingDesign::FindById(2)->IsResearchFulfilled(nullptr));

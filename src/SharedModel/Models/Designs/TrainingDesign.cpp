@@ -47,12 +47,12 @@ bool TrainingDesign::IsResearched() const {
     return !RequiredResearchDesignId || ResearchManager::IsFinished(*RequiredResearchDesignId);
 }
 
-const TrainingDesign* TrainingDesign::GetTopAvailableTrainingDesign() const {
+const TrainingDesign* TrainingDesign::GetTopAvailableTrainingDesign(int roomLevel) const {
     static DesignIndex byRequiredTraining(&TrainingDesign::RequiredTrainingDesignId);
-    const auto isOpen = [](const TrainingDesign* next) {
+    const auto isOpen = [roomLevel](const TrainingDesign* next) {
         const bool isKnown =
             !next->RequiredResearchDesignId || ResearchDesign::FindById(next->RequiredResearchDesignId);
-        return isKnown && next->IsResearched();
+        return isKnown && next->IsResearched() && next->RequiredRoomLevel <= roomLevel;
     };
     const TrainingDesign* top = this;
     std::unordered_set<int> seen;  // designs that require each other in a circle must not hold us up

@@ -50,8 +50,8 @@ struct TrainingDesign : DesignBaseModel<TrainingDesign> {
     // Whether the list holds the research needed, finished or not.
     bool IsResearchFulfilled(const List<Research>& researches) const;
     bool IsResearched() const;
-    // The last training of the chain that begins here and that the player's research opens.
-    const TrainingDesign* GetTopAvailableTrainingDesign() const;
+    // The last training of the chain that begins here and that the player's research and a gym of that level open.
+    const TrainingDesign* GetTopAvailableTrainingDesign(int roomLevel) const;
     RECORD
 };
 

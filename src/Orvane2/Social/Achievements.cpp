@@ -1,0 +1,106 @@
+#include "Orvane2/Social/Achievements.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "Engine/Tween.h"
+#include "Orvane2/Deeds/Flights.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Helpers/TaskHelpers.h"
+#include "Orvane2/Services/Badges.h"
+#include "Orvane2/Services/Guide.h"
+#include "SharedModel/DesignManagers/AchievementDesignManager.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Achievement.h"
+#include "SharedModel/Models/Designs/AchievementDesign.h"
+
+namespace Orvane2 {
+
+using SharedModel::Achievement, SharedModel::AchievementDesign, SharedModel::ParseObject, SharedModel::Translate;
+using State = LadderAchievementCellViewState;
+
+DESCRIBE_COMPONENT(LadderAchievementCellViewController, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(_achievementUIStateControllerEx, rewardItemContentController, achievementProgressUI, achievementTitle,
+            achievementDesc, collectButton, sails, paint)
+    ACTION(OnClaimClicked)
+END
+
+DESCRIBE_COMPONENT(ShelvedBottle, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(paint, title)
+END
+
+DESCRIBE_COMPONENT(LadderAchievementScrollViewController, TenvoEngine::BasicDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(LadderAchievementController, Engine::Component)
+    MEMBERS(achievementScrollViewController, shelf)
+END
+
+static State StateOf(const std::shared_ptr<Achievement>& achievement) {
+    if (!achievement) return State::Progress;
+    return achievement->IsCollectable() ? State::Collectable
+           : achievement->Collected     ? State::Collected
+                                        : State::Progress;
+}
+
+// Achievements of a chain wear the same.
+static int PaintOf(const AchievementDesign& design) {
+    constexpr int paints = 4, betweenChains = 10;
+    return design.OrderIndex / betweenChains % paints;
+}
+
+void LadderAchievementCellViewController::UpdateUi(const AchievementDesign* const& design, int) {
+    paint->UpdateUIState(PaintOf(*design));
+    achievementTitle->SetText(Translate(design->AchievementTitle));
+    achievementDesc->SetText(Translate(design->AchievementDescription));
+    rewardItemContentController->UpdateRewards(ParseObject::Parse(design->RewardString).GetAllCostRewards());
+    ShowProgress();
+    // The guide's first achievement, on which it waits.
+    constexpr int aLongerHull = 4;
+    if (design->Id == aLongerHull && Others().Guide->CurrentTaskGuideBlock() &&
+        StateOf(design->CacheRelatedAchievement()) == State::Collectable && !collectButton->Get<GuideRequireObject>())
+        AddGuideRequireObject(*collectButton, TutorialGuideActionType::CollectAchievement, TargetPosition::Right,
+                              {.IndicatorFollowObject = true});
+}
+
+void LadderAchievementCellViewController::ShowProgress() {
+    const std::shared_ptr<Achievement> achievement = CurData->CacheRelatedAchievement();
+    const int done = achievement ? achievement->ProgressValue : 0, goal = CurData->AchievementGoal;
+    const State state = StateOf(achievement);
+    const float part = static_cast<float>(done) / static_cast<float>(std::max(goal, 1));
+    achievementProgressUI->SetCurrentBarProgress(state == State::Progress ? std::clamp(part, 0.0f, 1.0f) : 1);
+    achievementProgressUI->barText->SetText(fmt::format("{}/{}", done, goal));
+    _achievementUIStateControllerEx->UpdateUIState(static_cast<int>(state), true);
+}
+
+Engine::Routine LadderAchievementCellViewController::OnClaimClicked() {
+    if (std::exchange(_isClaiming, true)) co_return;
+    const bool isGiven = co_await AchievementHelper::AchievementClaim(CurData->Id);
+    _isClaiming = false;
+    if (!isGiven) co_return;
+    Others().Guide->PlayerActionIn(Guide::Action::CollectAchievement);
+    Others().Badges->RefreshBadge(BadgeType::CollectableAchievement);
+    Deeds::FlyToStores(ParseObject::Parse(CurData->RewardString),
+                       rewardItemContentController->Object().WorldPosition());
+    ShowProgress();
+    constexpr double raising = 1;
+    sails->SetScale({1, 0, 1});
+    Engine::Tween::Scale(*sails, Engine::Vector3(1), raising);
+}
+
+void ShelvedBottle::UpdateUi(const AchievementDesign* const& design, int) {
+    paint->UpdateUIState(PaintOf(*design));
+    title->SetText(Translate(design->AchievementTitle));
+}
+
+void LadderAchievementController::OnStart() {
+    achievementScrollViewController->UpdateData(SharedModel::AchievementDesignManager::LadderAchievementDataList());
+    std::vector<const AchievementDesign*> done;
+    for (const AchievementDesign* const design : AchievementDesign::AllDesignsList())
+        if (StateOf(design->CacheRelatedAchievement()) == State::Collected) done.push_back(design);
+    shelf->Object().SetActive(!done.empty());
+    shelf->UpdateData(std::move(done));
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,84 @@
+#include "Orvane2/Social/Collections.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Characters/CharacterEntityUI.h"
+#include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Session/DataController.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Designs/CollectionDesign.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace Orvane2 {
+
+using SharedModel::CharacterDesign, SharedModel::CollectionDesign, SharedModel::Translate;
+
+DESCRIBE_COMPONENT(LadderCrewCellController, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(characterDesignUiEntity, crewName)
+END
+
+DESCRIBE_COMPONENT(LadderCrewScrollViewController, TenvoEngine::BasicDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(LadderCollectionCellController, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(crewScrollViewController, _collectionUIStateControllerEx, collectionBackground, collectionIcon)
+    MEMBERS(collectionName, collectionQuantityStateTxt, collectionAbilityName, collectionDesc)
+END
+
+DESCRIBE_COMPONENT(LadderCollectionScrollViewController, TenvoEngine::BasicDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(LadderCollectionController, Engine::Component)
+    MEMBERS(collectionScrollViewController)
+END
+
+static bool IsAboard(const CharacterDesign* design) {
+    return std::ranges::any_of(SharedModel::Each(PlayersShip().Characters),
+                               [&](const auto& member) { return member->CharacterDesignId == design->Id; });
+}
+
+void LadderCrewCellController::UpdateUi(const CharacterDesign* const& design, int) {
+    const bool isAboard = IsAboard(design);
+    characterDesignUiEntity->Show(*design);
+    characterDesignUiEntity->SetColor(isAboard ? Engine::Color{} : Engine::Color{0, 0, 0, 1});
+    crewName->SetText(design->CharacterDesignName);
+}
+
+void LadderCollectionCellController::UpdateUi(const CollectionDesign* const& design, int) {
+    const auto members = design->CollectionCharacterDesigns();
+    collectionName->SetText(Translate(design->CollectionName));
+    collectionQuantityStateTxt->SetText(
+        fmt::format("({}/{})", std::ranges::count_if(members, IsAboard), members.size()));
+    collectionAbilityName->SetText(Translate(design->EffectName));
+    collectionDesc->SetText(Translate(design->CollectionDescription));
+    collectionBackground->SetColor(Engine::Color::Parse(design->ColorString.Value()).value_or(Engine::Color{}));
+    LoadAsset(*collectionIcon, Asset::FindById(design->IconAssetId));
+    Show(CollectionCellState::Normal);
+}
+
+void LadderCollectionCellController::Toggle() {
+    Show(_curCellState == CollectionCellState::Normal ? CollectionCellState::Expand : CollectionCellState::Normal);
+}
+
+void LadderCollectionCellController::Show(CollectionCellState state) {
+    _curCellState = state;
+    _collectionUIStateControllerEx->UpdateUIState(static_cast<int>(state), true);
+    if (state == CollectionCellState::Expand)
+        crewScrollViewController->UpdateData(CurData->CollectionCharacterDesigns());
+}
+
+void LadderCollectionScrollViewController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
+    dynamic_cast<LadderCollectionCellController&>(cell).Toggle();
+}
+
+void LadderCollectionController::OnStart() {
+    const auto& designs = CollectionDesign::AllDesignsList();
+    collectionScrollViewController->UpdateData({designs.begin(), designs.end()});
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,170 @@
+#include "Orvane2/Social/FleetSearch.h"
+
+#include "Core/Format.h"
+#include "Engine/Text/AsTyped.h"
+#include "Orvane2/Api/AllianceOperations.h"
+#include "Orvane2/Characters/CharacterEntityUI.h"
+#include "Orvane2/Characters/CharacterHead.h"
+#include "Orvane2/Deeds/Questions.h"
+#include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Social/FleetViews.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Alliance.h"
+#include "SharedModel/Models/AlliancePermissions.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Setting.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Alerts/AlertElements.h"
+
+namespace Orvane2 {
+
+using Engine::Routine, SharedModel::Alliance, SharedModel::Translate, TenvoEngine::AlertController;
+
+DESCRIBE_COMPONENT(FleetSearchScrollCellController, TenvoEngine::EnhancedScrollCell)
+    MEMBERS(profile, termsText, selectionState)
+END
+
+DESCRIBE_COMPONENT(FleetSearchScrollViewController, TenvoEngine::RowDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(FleetSearchMenuPanel, TenvoEngine::MenuPanelFullScreen)
+    MEMBERS(ownTrophies, searchInput, resultList, details, newcomer, profile, joinButton, joinText, fullText)
+    ACTION(OnSearchChanged)
+    ACTION(OnJoinClicked)
+END
+
+// ---- Ways in ----
+
+static Routine OpenFleetCreatePanel() {
+    const auto cost = SharedModel::ParseObject::Parse(
+        SharedModel::Services().Client->CurrentSettings()->CreateAllianceCostString.Value());
+    const auto name = std::make_shared<std::string>();
+    const bool isSure = co_await AlertController::Ask([&](TenvoEngine::SimpleAlert& alert) {
+        AddTitleElement(alert, Translate("Fleet Create"));
+        AddDescriptionElement(alert, Translate("Create fleet and collaborate with other players."));
+        auto& field = AddAdvancedInputAlertElement(alert, Translate("Fleet Name?"), Translate("Enter fleet name..."));
+        AddDismissActionElement(alert, Translate("Cancel"));
+        AddCostRewardActionElement(alert, Translate("Create"), cost, [&alert, &field, name] {
+            *name = field.InputText();
+            alert.HideWithAnswer(true);
+        });
+    });
+    if (!isSure || !(co_await Deeds::PrePurchase(cost, true)).IsSuccess) co_return;
+    constexpr int firstFlag = 1;
+    if ((co_await CreateAlliance(*name, firstFlag)).IsSuccess)
+        AlertController::ShowBasicAlert(Translate("Fleet Created"), Translate("Fleet has been created successfully."));
+}
+
+static void OpenJoinFleetPanel() { GameScreen::Current()->OpenMenuPanel<FleetSearchMenuPanel>({}, true); }
+
+void OpenFleetCreateOrJoinPanel() {
+    if (Player().AllianceId) return OpenFleetCommandMenuPanel();  // who has applied waits there
+    if (!PlayersShip().HasRoomOfType(SharedModel::RoomType::Council)) {
+        const std::string room = SharedModel::Services().Texts->Colour(Translate("Fleet Council"), 0);
+        AlertController::ShowBasicAlert(
+            Translate("Fleet"), Core::FormatText(Translate("You need to have a {0} ({1}) to join or create a Fleet."),
+                                                 room, Translate("Ship level 4")));
+        return;
+    }
+    AlertController::ShowOptionAlert([](TenvoEngine::SimpleAlert& alert) {
+        AddTitleElement(alert, Translate("Fleet Command"));
+        AddDescriptionElement(alert, Translate("Create and join a fleet to collaborate with other players."));
+        const auto leadTo = [&alert](auto open) {
+            return [&alert, open] {
+                alert.HideWithAnswer(true);
+                open();
+            };
+        };
+        AddOptionActionElement(alert, Translate("Create Fleet"), leadTo([] { OpenFleetCreatePanel(); }));
+        AddOptionActionElement(alert, Translate("Join Fleet"), leadTo(OpenJoinFleetPanel));
+    });
+}
+
+// ---- The list ----
+
+static bool IsFull(const Alliance& fleet) { return fleet.QualifyMemberCount >= fleet.MaxMemberCount; }
+
+static std::string TermsOf(const Alliance& fleet) {
+    if (IsFull(fleet)) return Translate("Full house");
+    if (fleet.MinTrophyRequired > 0) {
+        const std::string terms = Core::FormatText(Translate("From {0} trophies"), fleet.MinTrophyRequired);
+        return Player().Trophy < fleet.MinTrophyRequired
+                   ? ColorHelper::ColorString(terms, *Engine::Color::Parse("Coral"))
+                   : terms;
+    }
+    return fleet.RequiresApproval ? Translate("On request")
+                                  : ColorHelper::ColorString(Translate("Open to all"), *Engine::Color::Parse("Glass"));
+}
+
+void FleetSearchScrollCellController::UpdateUi(const FoundFleet& fleet) {
+    profile->UpdateUi(*fleet);
+    termsText->SetText(TermsOf(*fleet));
+}
+
+// ---- The search ----
+
+void FleetSearchMenuPanel::OnWake() {
+    MenuPanelFullScreen::OnWake();
+    resultList->OnCellSelectedEvent.Add([this](const FoundFleet& fleet) { Choose(fleet); });
+    ownTrophies->SetText(std::to_string(Player().Trophy));
+    newcomer->Show(LeaderOf(PlayersShip()));
+}
+
+void FleetSearchMenuPanel::ShowMenu() {
+    MenuPanelFullScreen::ShowMenu();
+    _search = SearchAlliances("", 0);
+}
+
+void FleetSearchMenuPanel::OnSearchChanged() {
+    constexpr double pause = 2;  // until the player has written the name
+    _search.Stop();
+    _search = SearchAlliances(searchInput->Value(), pause);
+}
+
+Routine FleetSearchMenuPanel::SearchAlliances(std::string name, double pause) {
+    co_await Engine::Wait(pause);
+    const auto answer = co_await Orvane2::SearchAlliances(name, 0, 25);
+    if (!answer.IsSuccess) co_return;
+    const std::vector<FoundFleet>& found = answer.Response->Alliances;
+    resultList->CurSelectedIndex = found.empty() ? -1 : 0;
+    resultList->UpdateData(found);
+    Choose(found.empty() ? nullptr : found.front());
+}
+
+void FleetSearchMenuPanel::Choose(const FoundFleet& fleet) {
+    _chosen = fleet;
+    details->SetActive(fleet != nullptr);
+    if (!fleet) return;
+    profile->UpdateUi(*fleet);
+    joinButton->Object().SetActive(!IsFull(*fleet));
+    fullText->Object().SetActive(IsFull(*fleet));
+    joinText->SetText(Translate(fleet->RequiresApproval ? "Ask to join" : "Move in"));
+}
+
+Routine FleetSearchMenuPanel::OnJoinClicked() {
+    const FoundFleet fleet = _chosen;
+    const std::string name = SharedModel::Services().Texts->Colour(Engine::AsTyped(fleet->AllianceName.Value()), 0);
+    if (Player().Trophy < fleet->MinTrophyRequired) {
+        AlertController::ShowBasicAlert(Translate("Join Alliance"),
+                                        Core::FormatText(Translate("You need at least {0} trophies to join {1} fleet."),
+                                                         fleet->MinTrophyRequired, name));
+        co_return;
+    }
+    if (!co_await AlertController::ShowConfirmedAlert(
+            "Join Alliance", Core::FormatText(Translate("Are you sure you want to join {0} fleet?"), name)))
+        co_return;
+    const auto answer = co_await JoinAlliance(fleet->Id);
+    if (!answer.IsSuccess) co_return;
+    CloseMenu();
+    if (answer.Response->Alliance->RequiresApproval)
+        AlertController::ShowBasicAlert(Translate("Join Alliance"),
+                                        Core::FormatText(Translate("You sent the application to {0} fleet."), name));
+    else OpenFleetCommandMenuPanel();
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,79 @@
+#include "Orvane2/Social/Objectives.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "Orvane2/Deeds/Flights.h"
+#include "Orvane2/Helpers/TaskHelpers.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Widgets/AssetViews.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/TaskDesign.h"
+#include "SharedModel/Models/ORVTask.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
+
+namespace Orvane2 {
+
+using SharedModel::Translate;
+using State = CardProgressState;
+
+DESCRIBE_COMPONENT(LadderObjectiveCellController, TenvoEngine::BasicDataDrivenCell)
+    MEMBERS(cardUIStateController, rewardItemContentController, progressBarUI, taskTimeStamp, taskTitle, taskDesc)
+    ACTION(OnClaimClicked)
+    ACTION(OnGuideClicked)
+END
+
+DESCRIBE_COMPONENT(LadderObjectiveScrollViewController, TenvoEngine::BasicDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(LadderObjectiveController, Engine::Component)
+    MEMBERS(objectiveScrollViewController)
+END
+
+void LadderObjectiveCellController::UpdateUi(const ObjectiveCellData& objective, int) {
+    const SharedModel::ORVTask& task = *objective.ObjectiveTaskModel;
+    const SharedModel::TaskDesign& design = SharedModel::OrBlank(task.TaskDesign());
+    taskTitle->SetText(Translate(design.Name));
+    taskDesc->SetText(Translate(design.Description));
+    rewardItemContentController->UpdateRewards(task.TaskReward().GetAllCostRewards());
+    const auto end = TaskGuideCollectHelper::EndOf(design);
+    taskTimeStamp->Object().SetActive(end.has_value());
+    if (end) taskTimeStamp->UpdateUI(*end, TimeStampViewType::EndIn);
+    const int goal = design.ObjectiveAmount;
+    progressBarUI->barText->SetText(fmt::format("{}/{}", task.ProgressValue, goal));
+    progressBarUI->SetCurrentBarProgress(
+        std::clamp(static_cast<float>(task.ProgressValue) / static_cast<float>(std::max(goal, 1)), 0.0f, 1.0f));
+    cardUIStateController->UpdateUIState(static_cast<int>(objective.ObjectiveProgressState), true);
+}
+
+Engine::Routine LadderObjectiveCellController::OnClaimClicked() {
+    if (std::exchange(_isClaiming, true)) co_return;
+    const SharedModel::ParseObject reward = CurData.ObjectiveTaskModel->TaskReward();
+    const bool isGiven = co_await TaskGuideCollectHelper::TaskCollect(CurData.ObjectiveTaskModel->Id);
+    _isClaiming = false;
+    if (!isGiven) co_return;
+    Deeds::FlyToStores(reward, rewardItemContentController->Object().WorldPosition());
+    CurData.ObjectiveProgressState = State::Completed;
+    UpdateUi(CurData, 0);
+}
+
+void LadderObjectiveCellController::OnGuideClicked() {
+    TaskGuideCollectHelper::TaskGuide(CurData.ObjectiveTaskModel->TaskDesignId,
+                                      [] { TenvoEngine::MenuPanelController::CloseAllMenuPanels(); });
+}
+
+void LadderObjectiveController::OnStart() {
+    std::vector<ObjectiveCellData> objectives;
+    for (const auto& [id, task] : PlayersShip().UserTasks)
+        if (task->ShouldShowFromVisualString())
+            objectives.push_back({task, task->Collected()                 ? State::Completed
+                                        : task->IsReadyForCollectReward() ? State::Collectable
+                                                                          : State::Start});
+    std::ranges::stable_partition(
+        objectives, [](const ObjectiveCellData& objective) { return !objective.ObjectiveTaskModel->IsCompleted(); });
+    objectiveScrollViewController->UpdateData(std::move(objectives));
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,58 @@
+#include "Orvane2/Crew/Gym.h"
+
+#include "Orvane2/Crew/GymGains.h"
+#include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Session/DataController.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace Orvane2 {
+namespace {
+
+struct GymTest : MenuTest {
+    std::shared_ptr<SharedModel::Character> InTheGym() {
+        for (const auto& member : SharedModel::Each(PlayersShip().Characters)) {
+            const auto* const place = PlayersShip().GetCharacterRoomLayout(member->Id);
+            if (place && PlayersShip().GetRoom(place->Id)->IsTrainingRoom()) return member;
+        }
+        throw std::runtime_error("Nobody is in the gym");
+    }
+};
+
+TEST_F(GymTest, SomebodyTrainsAndTheGainsFlyIn) {
+    ComeHome("admiral");
+    const auto nurse = InTheGym();
+    OpenGymMenuPanel(nurse->Id);
+    world.Steps(20, 0.05);
+    const auto trainings = Panels().GetAllInChildren<GymTrainingCellViewController>();
+    ASSERT_EQ(trainings.size(), 4u);
+    Look("gym-idle");
+    Look("gym-idle-phone", 844, 390);
+
+    Tap(ScreenBounds(trainings[1]->Object()).Center());
+    Tap(ScreenBounds(trainings[0]->Object()).Center());
+    EXPECT_EQ(trainings[1]->CurCellState(), GymTrainingCellState::Fold);
+    EXPECT_EQ(trainings[0]->CurCellState(), GymTrainingCellState::Unfold);
+    Look("gym-unfolded");
+    trainings[0]->OnStartTrainingClicked();
+    Answer("Confirm");
+    ASSERT_TRUE(Becomes([&] { return nurse->IsTraining(); }));
+    Look("gym-training");
+    Look("gym-training-phone", 844, 390);
+
+    const int before = nurse->TotalStatUsed();
+    PassTime(3600);
+    ASSERT_TRUE(Becomes([&] { return !nurse->IsTraining(); }));
+    world.Steps(12, 0.1);
+    SavePicture("gym-gains-flying", 1280, 720);
+    world.Steps(60, 0.1);
+    Look("gym-gains");
+    EXPECT_EQ(TextOf("Used/Value"), std::to_string(nurse->TotalStatUsed()) + "<color=Fog>/" +
+                                        std::to_string(nurse->Design().TrainingCapacity) + "</color>");
+    EXPECT_GE(nurse->TotalStatUsed(), before);
+}
+
+}  // namespace
+}  // namespace Orvane2

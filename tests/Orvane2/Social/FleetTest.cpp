@@ -1,0 +1,227 @@
+#include "Orvane2/Api/AllianceOperations.h"
+#include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Social/AllianceManager.h"
+#include "Orvane2/Social/FleetMembers.h"
+#include "Orvane2/Social/FleetSearch.h"
+#include "Orvane2/Social/FleetViews.h"
+#include "SharedModel/Models/Alliance.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/Models/User/SharedUser.h"
+#include "TenvoEngine/Alerts/AlertElements.h"
+
+namespace Orvane2 {
+namespace {
+
+using LocalServer::TestPlayer, SharedModel::AllianceMembership;
+
+struct FleetTest : MenuTest {
+    void Press(std::string_view name) {
+        Tap(ScreenBounds(*Panels().Find(name)).Center());
+        world.Steps(20, 0.05);
+    }
+    void Found(const std::string& name) {
+        OpenFleetCreateOrJoinPanel();
+        world.Steps(10, 0.05);
+        Answer("Create Fleet");
+        const Engine::Object& alerts = world.FindFirst<TenvoEngine::AlertCanvas>()->Object();
+        alerts.GetInChildren<Engine::TextField>()->SetValue(name);
+        Look("fleet-found");
+        Tap(ScreenBounds(alerts.GetInChildren<TenvoEngine::CostRewardAlertActionElement>()->Object()).Center());
+        EXPECT_TRUE(Becomes([] { return Player().Alliance != nullptr; }));
+        Answer("Ok");
+    }
+    static int Join(TestPlayer& player) {
+        SharedModel::JoinAllianceRequest join;
+        join.AllianceId = *Player().AllianceId;
+        return player.Ask(join).User->UserId;
+    }
+    FleetMemberScrollCellController* Portrait(int userId) {
+        for (const auto& cell : Panels().GetAllInChildren<FleetMemberScrollCellController>())
+            if (cell->Data()->UserId == userId) return cell.TryGet();
+        return nullptr;
+    }
+    // As it hangs on the wall; None for nobody.
+    AllianceMembership RankOf(int userId) {
+        const auto* const portrait = Portrait(userId);
+        return portrait ? portrait->Data()->AllianceMembership : AllianceMembership::None;
+    }
+    void Command(int userId, std::initializer_list<std::string_view> commands) {
+        Tap(ScreenBounds(Portrait(userId)->Object()).Center());
+        world.Steps(5, 0.02);
+        for (const auto command : commands) Tap(ScreenBounds(*Panels().Find(command)).Center());
+    }
+    void LeaveFleet() {
+        Press("Leave");
+        Answer("Confirm");
+        EXPECT_NE(Alert().find("You have left the fleet."), std::string::npos);
+        Answer("Ok");
+        EXPECT_FALSE(Player().AllianceId);
+    }
+    static int Notices(std::string_view words) {
+        int count = 0;
+        for (const ChatLine& line : AllianceManager::Instance()->CurrentAllianceMessage())
+            count += !line->SharedUser && line->ChatMessage.Value().find(words) != std::string::npos;
+        return count;
+    }
+};
+
+TEST_F(FleetTest, AnAdmiralCommands) {
+    using enum AllianceMembership;
+    ComeHome("admiral");
+    const int korrin = Record().TotalKorrin();
+    Found("Lost Mittens");
+    EXPECT_EQ(Record().TotalKorrin(), korrin - 1500);
+    OpenFleetCommandMenuPanel();
+    world.Steps(40, 0.05);
+    Look("fleet-empty", 1920, 1080);
+
+    // Who joins while one looks is there at once, also beyond the first page.
+    std::vector<std::unique_ptr<TestPlayer>> others;
+    std::vector<int> ids;
+    const auto somebodyJoins = [&] {
+        others.push_back(std::make_unique<TestPlayer>(server));
+        ids.push_back(Join(*others.back()));
+    };
+    for (int i = 0; i < 27; ++i) somebodyJoins();
+    EXPECT_TRUE(Becomes([&] { return RankOf(ids.back()) == Ensign; }));
+    Look("fleet-crowded", 1920, 1080);
+    const auto place = [&] { return ScreenBounds(Portrait(ids[13])->Object()).X; };
+    const float before = place();
+    Press("MoreOnRight");
+    EXPECT_LT(place(), before - 500);
+    Press("MoreOnLeft");
+
+    // Quick touches are one request. The next member's, and closing the panel, do not lose it.
+    const int first = ids[13], second = ids[14];
+    Command(first, {"Promote", "Promote", "Demote"});
+    Escape();
+    EXPECT_TRUE(Becomes([] { return Notices("is now Lieutenant") == 1; }));
+    Command(second, {"Promote", "Promote"});
+    CloseAll();
+    EXPECT_TRUE(Becomes([] { return Notices("is now Major") == 1; }));
+    EXPECT_EQ(Notices("is now"), 2);
+
+    // Fewer, for a wall that one sees at once.
+    for (size_t i = 0; i < ids.size(); ++i) {
+        const auto rank = i < 2 ? ViceAdmiral : i < 5 ? Commander : i < 8 ? Major : i < 11 ? Lieutenant : None;
+        if (ids[i] != first && ids[i] != second && i < 22) Wait(SetMembership(ids[i], rank));
+    }
+    OpenFleetCommandMenuPanel();
+    world.Steps(40, 0.05);
+    Press("Edit");
+    Press("Cloth");
+    Look("fleet-icons", 1920, 1080);
+    Tap(ScreenBounds(*Panels().GetInChildren<FleetFlagScrollViewController>()->allCells[18]).Center());
+    Press("Save");
+    Press("Private");
+    Press("More");
+    Look("fleet-edit", 1920, 1080);
+    Look("fleet-edit-phone", 844, 390);
+    Press("Update");
+    EXPECT_TRUE(Becomes([] { return Player().Alliance->RequiresApproval; }));
+    EXPECT_EQ(Player().Alliance->MinTrophyRequired, 100);
+    EXPECT_EQ(Player().Alliance->AllianceSpriteId, 19);
+
+    Press("Flag");
+    Look("fleet-flags", 1920, 1080);
+    Tap(ScreenBounds(*Panels().GetInChildren<FleetFlagScrollViewController>()->allCells[4]).Center());
+    EXPECT_TRUE(Becomes([] { return Player().Alliance->AllianceSpriteId == 5; }));
+
+    // Applicants wait on the floor.
+    Player().Trophy = 0;
+    Press("Edit");
+    Press("Less");
+    Press("Update");
+    EXPECT_TRUE(Becomes([] { return Player().Alliance->MinTrophyRequired == 0; }));
+    somebodyJoins();
+    somebodyJoins();
+    const int welcome = ids[ids.size() - 2], declined = ids.back();
+    EXPECT_TRUE(Becomes([&] { return RankOf(declined) == Candidate; }));
+    Look("fleet", 1920, 1080);
+    Look("fleet-phone", 844, 390);
+    Command(first, {});
+    Look("fleet-command", 1920, 1080);
+    Look("fleet-command-phone", 844, 390);
+    Escape();
+    Tap(ScreenBounds(*Portrait(welcome)->Object().Find("Approve")).Center());
+    EXPECT_NE(Alert().find("to join the Fleet."), std::string::npos);
+    Answer("Ok");
+    EXPECT_EQ(RankOf(welcome), Ensign);
+    Tap(ScreenBounds(*Portrait(declined)->Object().Find("Decline")).Center());
+    Answer("Ok");
+    EXPECT_EQ(RankOf(declined), None);
+
+    // What the server refuses does not stay on the wall: who has left cannot rise.
+    Command(welcome, {});
+    others[others.size() - 2]->Ask(SharedModel::LeaveAllianceRequest());
+    Tap(ScreenBounds(*Panels().Find("Promote")).Center());
+    EXPECT_TRUE(Becomes([&] { return RankOf(welcome) == None; }));
+    Answer("Ok");
+
+    Command(first, {"Kick"});
+    EXPECT_NE(Alert().find("WARNING"), std::string::npos);
+    Answer("Confirm");
+    EXPECT_TRUE(Becomes([&] { return RankOf(first) == None; }));
+}
+
+TEST_F(FleetTest, FleetsAreFoundAndJoined) {
+    ComeHome("admiral");
+    OpenFleetCreateOrJoinPanel();
+    world.Steps(10, 0.05);
+    Answer("Join Fleet");
+    const auto shown = [this] { return Panels().GetAllInChildren<FleetSearchScrollCellController>().size(); };
+    EXPECT_TRUE(Becomes([&] { return shown() > 3; }));
+    Look("fleet-search", 1920, 1080);
+    Look("fleet-search-phone", 844, 390);
+
+    Engine::TextField& field = *Panels().Find("Wanted")->Get<Engine::TextField>();
+    for (const std::string typed : {"x", "be", "bell"}) {
+        field.SetValue(typed), field.Changed(typed);
+        world.Steps(15, 0.1);
+        EXPECT_GT(shown(), 3u) << "it waits until the player has written the name";
+    }
+    EXPECT_TRUE(Becomes([&] { return shown() == 1; }));
+
+    Player().Trophy = 999;
+    Press("Join");
+    EXPECT_NE(Alert().find("You need at least 1200 trophies to join"), std::string::npos);
+    Answer("Ok");
+
+    // One that asks first: the applicant sees it, and may think better of it.
+    field.SetValue("soup"), field.Changed("soup");
+    EXPECT_TRUE(Becomes([&] { return TextOf("Name") == "Sunday Soup Society"; }));
+    Press("Join");
+    Answer("Confirm");
+    EXPECT_TRUE(Becomes([] { return Player().AllianceMembership == AllianceMembership::Candidate; }));
+    EXPECT_NE(Alert().find("You sent the application to"), std::string::npos);
+    Answer("Ok");
+    OpenFleetCreateOrJoinPanel();
+    world.Steps(40, 0.05);
+    Look("fleet-applied", 1920, 1080);
+    LeaveFleet();
+
+    // An open one shows its house at once.
+    OpenFleetCreateOrJoinPanel();
+    world.Steps(10, 0.05);
+    Answer("Join Fleet");
+    EXPECT_TRUE(Becomes([&] { return shown() > 3; }));
+    for (const auto& row : Panels().GetAllInChildren<FleetSearchScrollCellController>())
+        if (row->CurData()->AllianceName == "Rope and Kettle") Tap(ScreenBounds(row->Object()).Center());
+    Press("Join");
+    Answer("Confirm");
+    EXPECT_TRUE(Becomes([&] { return RankOf(Player().Id) == AllianceMembership::Ensign; }));
+    Look("fleet-ensign");
+    LeaveFleet();
+
+    Found("Alone");
+    Restart();
+    OpenFleetCommandMenuPanel();
+    world.Steps(40, 0.05);
+    EXPECT_EQ(TextOf("Title"), "Alone");
+    Press("Leave");
+    EXPECT_NE(Alert().find("The Fleet will disband"), std::string::npos);
+}
+
+}  // namespace
+}  // namespace Orvane2
