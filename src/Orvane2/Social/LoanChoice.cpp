@@ -1,8 +1,5 @@
 #include "Orvane2/Social/LoanChoice.h"
 
-#include <algorithm>
-
-#include "Core/Format.h"
 #include "Engine/Text/AsTyped.h"
 #include "Orvane2/Api/AllianceOperations.h"
 #include "Orvane2/Deeds/CrewActions.h"
@@ -53,7 +50,8 @@ void FleetCharacterDisplayMenuPanel::SetFleetPopupViewType(FleetPopupViewType ty
 void FleetCharacterDisplayMenuPanel::OnStart() {
     MenuPanelFullScreen::OnStart();
     if (_fleetPopupViewType == FleetPopupViewType::Borrow) ShowCrewToBorrow();
-    else crew->UpdateUI(PlayersShip().CharactersCanBeDonatedToAlliance(), _fleetPopupViewType);
+    if (_fleetPopupViewType == FleetPopupViewType::Donation)
+        crew->UpdateUI(PlayersShip().CharactersCanBeDonatedToAlliance(), _fleetPopupViewType);
 }
 
 Routine FleetCharacterDisplayMenuPanel::ShowCrewToBorrow() {

@@ -32,6 +32,7 @@ struct LoansTest : MenuTest {
         Tap(ScreenBounds(ResourcePanelCell::ResourcePanelCellByType(SharedModel::ResourceType::FleetDonation)->Object())
                 .Center());
         world.Steps(10, 0.05);
+        SavePicture("loans-" + std::string(side), 1920, 1080);
         Tap(ScreenBounds(*FreePlaceOf(side)).Center());
         world.Steps(20, 0.05);
     }

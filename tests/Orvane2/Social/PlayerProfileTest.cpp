@@ -25,7 +25,7 @@ struct PlayerProfileTest : MenuTest {
 TEST_F(PlayerProfileTest, OwnProfilesLeadToTheAccounts) {
     ComeHome("admiral");
     Open(Player().Id);
-    EXPECT_TRUE(Becomes([this] { return TextOf("Place/Number") != "---"; }));
+    EXPECT_TRUE(Becomes([this] { return std::atoi(TextOf("Place/Number").c_str()) > 0; }));
     EXPECT_FALSE(Panels().Find("Theirs")->IsActive());
     Look("profile-own", 1920, 1080);
     Look("profile-own-phone", 844, 390);
