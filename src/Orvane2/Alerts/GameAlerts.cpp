@@ -142,7 +142,7 @@ Pending<bool> ShowDiscardResourcesAlert(const ParseObject& cost, std::string_vie
 
 Pending<bool> ShowConfirmIngredient(const ParseObject& cost) {
     return AskAbout(cost, "Fabricate Item", "Do you want to use these materials for fabricating item?",
-                    "Including: ", "Confirm");
+                    "Including:", "Confirm");
 }
 
 Pending<bool> ShowRewardCapacityAlert() {
@@ -249,8 +249,8 @@ void ShowBadInternetAlert(std::string_view detail) {
 Pending<bool> ShowSuggestTravelToPlanet(int planetDesignId) {
     const std::string name(SharedModel::OrBlank(SharedModel::Planet::FindById(planetDesignId)).PlanetName);
     return AlertController::Ask([&](SimpleAlert& alert) {
-        AddTitleElement(alert, Translate("You must be on " + name));
-        AddDescriptionElement(alert, Translate("Do you want to travel to " + name + "?"));
+        AddTitleElement(alert, Core::FormatText(Translate("You must be on {0}"), name));
+        AddDescriptionElement(alert, Core::FormatText(Translate("Do you want to travel to {0}?"), name));
         AddDismissActionElement(alert, Translate("Cancel"));
         AddOptionActionElement(alert, Translate("Travel"));
     });
@@ -258,7 +258,8 @@ Pending<bool> ShowSuggestTravelToPlanet(int planetDesignId) {
 
 void ShowRequireResearchAlert(const SharedModel::ResearchDesign& research) {
     AlertController::ShowBasicAlert(
-        "Oops", "You need to complete research of <color=yellow>" + std::string(research.ResearchName) + "</color>");
+        "Oops", Core::FormatText(Translate("You need to complete research of <color=yellow>{0}</color>"),
+                                 research.ResearchName));
 }
 
 // ---- The model ----

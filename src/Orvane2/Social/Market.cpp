@@ -182,7 +182,8 @@ void SocialMarketController::UpdateUiBasedOnFilterApplied() {
     const auto fits = [&](int designId) {
         const ItemDesign* const design = ItemDesign::FindById(designId);
         return design &&
-               (_typeFilter->CurrentTargetId == 0 || _typeFilter->CurrentTargetId == static_cast<int>(design->ItemType)) &&
+               (_typeFilter->CurrentTargetId == 0 ||
+                _typeFilter->CurrentTargetId == static_cast<int>(design->ItemType)) &&
                (_rarityFilter->CurrentTargetId == -1 ||
                 _rarityFilter->CurrentTargetId == static_cast<int>(design->Rarity)) &&
                Core::ContainsIgnoreCase(Translate(design->ItemDesignName), _searchingName);
@@ -232,9 +233,9 @@ bool SocialMarketController::IsOpen() const {
     if (SharedModel::RoomDesign::IsResearchFinished(PlayersShip().Researches, research)) return true;
     const auto* const missing = SharedModel::ResearchDesign::FindById(research);
     if (!missing) Core::LogWarning(Core::FormatText("Research design with id {0} not found", research));
-    requirementText->SetText(
-        missing ? Translate("Research ") + ColorHelper::ColorUiString(Translate(missing->ResearchName), 1)
-                : Translate("Requires research to unlock"));
+    requirementText->SetText(missing ? Core::FormatText(Translate("Research {0}"),
+                                                        ColorHelper::ColorUiString(Translate(missing->ResearchName), 1))
+                                     : Translate("Requires research to unlock"));
     return false;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Format.h"
 #include "Engine/Text/AsTyped.h"
 #include "Orvane2/Api/FriendOperations.h"
 #include "Orvane2/Helpers/SocialHelper.h"
@@ -81,7 +82,7 @@ Engine::Operation<bool> PlayerInfoPopupMenuPanel::ChangeFriendship() {
     switch (LinkTo(_currentUser).value_or(FriendType::Unfriended)) {
         case FriendType::Friend:
             co_return co_await TenvoEngine::AlertController::ShowConfirmedAlert(
-                "Remove friend", "Remove " + name + " from your friends?") &&
+                "Remove friend", Core::FormatText(SharedModel::Translate("Remove {0} from your friends?"), name)) &&
                 (co_await RemoveFriend(userId)).IsSuccess;
         case FriendType::Invited: co_return (co_await CancelFriendRequest(userId)).IsSuccess;
         case FriendType::Approval: co_return (co_await AcceptFriendRequest(userId)).IsSuccess;
