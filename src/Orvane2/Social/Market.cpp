@@ -54,6 +54,10 @@ static void PlaySelection() { TenvoEngine::Theme::PlaySound("RoomSelection"); }
 // ---- All offers ----
 
 void MarketListScrollViewController::UpdateData(std::vector<Offer> offers) {
+    if (!Object().IsActive()) {  // they are shown when the player comes back to them
+        _cellDatas = std::move(offers);
+        return;
+    }
     const float place = scrollList->ScrollPosition();
     const bool isAtEnd = scrollList->IsAtEnd();
     GenericDataDrivenController::UpdateData(std::move(offers));
@@ -80,6 +84,10 @@ Routine MarketListScrollViewController::ShowNewest() {
 // ---- The stalls ----
 
 void MarketGridScrollViewController::UpdateData(std::vector<SaleGroupModel> stalls) {
+    if (!Object().IsActive()) {
+        _cellDatas = std::move(stalls);
+        return;
+    }
     const float place = scrollList->ScrollPosition();
     GenericDataDrivenController::UpdateData(std::move(stalls));
     scrollList->SetScrollPosition(place);
@@ -243,7 +251,8 @@ void SocialMarketController::OnStart() {
 }
 
 Routine SocialMarketController::LoadSales() {
-    if (SaleManager::Instance()->CurrenSales().empty()) co_await SaleManager::Instance()->RefreshSales();
+    if (!SaleManager::Instance()->CurrenSales().empty()) RefreshUi();  // which may have changed since
+    co_await SaleManager::Instance()->RefreshSales();
     RefreshUi();
     co_await Engine::NextFrame();  // when it is known what there is room for
     if (!_picked && !_filterListSale.empty() && HasRoomForDetails()) ShowDetails(marketGridView->Newest());
