@@ -14,6 +14,10 @@ ENUM(AccountPanelState, Registration = 0, Login = 1, CodeInput = 2)
 Engine::Pending<bool> AskToLeaveCaptain(std::string_view title, std::string_view description,
                                         std::function<void()> link);
 
+// Leads to the accounts of the person, or to the first one's address. Gives them: who knows them need not ask again.
+Engine::Operation<std::vector<LinkedAccount>> OpenAccounts(std::vector<LinkedAccount> known = {});
+Engine::Routine StartNewAccount();  // on this device, if the player is sure
+
 // Links the account to an e-mail address, or signs in with one; both by a code that comes by e-mail.
 class AccountRegistrationPanel : public TenvoEngine::MenuPanel {
 public:
@@ -66,6 +70,25 @@ public:
 private:
     Engine::Routine LoginAccount(LinkedAccount account);
     Engine::Routine OnEmptyAccountClick();
+};
+
+// Signs in by a code alone, and offers all accounts behind the address. A tap plays on as one of them.
+class AccountMissionSelectPanel : public TenvoEngine::MenuPanel {
+public:
+    static constexpr const char* TemplatePath = "AccountMissionSelectPanel";
+
+    Engine::Handle<TenvoEngine::MultiUIStateController> loginPanelStateController;  // address, code, accounts
+    Engine::Handle<AccountInfoInputCell> emailInput;
+    Engine::Handle<CodeInputController> codeInput;
+    Engine::Handle<MissionAccountSelectCellController> missionAccountCellController;
+
+    Engine::Routine OnSendEmailClick();
+    Engine::Routine OnCodeClick();
+    void OnStart() override;
+    COMPONENT
+
+private:
+    bool _isAsking = false;
 };
 
 }  // namespace Orvane2
