@@ -118,7 +118,8 @@ void MarketListCellViewController::UpdateUi(const Offer& offer) {
 
 void MarketListCellViewController::InitPurchaseDelegate() {
     marketBasicCell->OnPurchaseCompleted.Clear();
-    marketBasicCell->OnPurchaseCompleted.Add([this](bool isBought) { soldUi->UpdateUIState(isBought ? Sold : Listed); });
+    marketBasicCell->OnPurchaseCompleted.Add(
+        [this](bool isBought) { soldUi->UpdateUIState(isBought ? Sold : Listed); });
 }
 
 // ---- The player's own ----
@@ -148,8 +149,7 @@ void MarketMyListCellViewController::ShowWhatBecomesOfIt() {
     recallButton->Object().SetActive(isExpired);
     expiryTimeView->Object().SetActive(!isExpired);
     if (isGone)
-        expiryTimeView->UpdateUIWithString(
-            Translate(offer->SaleStatus == SaleStatus::Sold ? "Sold" : "Recalled"));
+        expiryTimeView->UpdateUIWithString(Translate(offer->SaleStatus == SaleStatus::Sold ? "Sold" : "Recalled"));
     else if (!isExpired && offer->ExpiryDate())
         expiryTimeView->UpdateUI(*offer->ExpiryDate(), TimeStampViewType::EndIn);
 }
