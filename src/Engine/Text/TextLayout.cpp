@@ -24,8 +24,8 @@ struct Glyph {
     unsigned Index;
     Vector2 Place;  // of the pen, from the upper left corner of the text
     float Advance;
-    int Character;  // its offset in the text without tags
-    int Color = 0;  // its place in the colours; 0 is the style's own
+    int Character;   // its offset in the text without tags
+    int Color = 0;   // its place in the colours; 0 is the style's own
     int Letter = 0;  // how many are read before it
 };
 
@@ -115,7 +115,8 @@ private:
 
     // A text is measured, broken and shown, often again and again, and the library begins each time with the rules of
     // the whole font.
-    const std::vector<Glyph>& Remembered(std::string_view text, const std::vector<Part>& parts, bool rightToLeft) const {
+    const std::vector<Glyph>& Remembered(std::string_view text, const std::vector<Part>& parts,
+                                         bool rightToLeft) const {
         constexpr size_t Most = 4000;
         static std::unordered_map<std::string, std::vector<Glyph>> known;
         std::string key(text);

@@ -167,7 +167,6 @@ void SocialMarketController::OnWake() {
         filter.SelectionChangedDelegate = [this, key](const DropdownDataModel& chosen) {
             SaveManager::Saves().SetInt(key, chosen.TargetId);
             RefreshView();
-            ShowAnew();
         };
         filter.CurrentTargetId = SaveManager::Saves().GetInt(key, filter.DropdownDataModels.front().TargetId);
         shown.RegisterDropdownDelegate(&filter);
@@ -195,7 +194,7 @@ void SocialMarketController::UpdateUiBasedOnFilterApplied() {
         if (isNew) design->second = fits(*sale->ItemDesignId);
         if (design->second) _filterListSale.push_back(sale);
     }
-    nothingFoundView->SetActive(_filterListSale.empty());
+    nothingFoundView->SetActive(_filterListSale.empty() && !ShowsOwnStall());
     marketGridView->UpdateUi(_filterListSale);
     marketListView->UpdateData(_filterListSale);
 }
@@ -208,8 +207,7 @@ Routine SocialMarketController::OnSearchInputChanged() {
         self.searchingStatus->Object().SetActive(true);
         co_await Engine::Wait(0.5);
         self.searchingStatus->Object().SetActive(false);
-        self.RefreshUi();
-        self.ShowAnew();
+        self.RefreshView();
     };
     _search.Stop();
     _search = later(*this);
@@ -228,7 +226,7 @@ void SocialMarketController::OnShowEverythingClicked() {
 
 // ---- The tab ----
 
-bool SocialMarketController::IsOpen() const {
+bool SocialMarketController::CheckRequirement() const {
     constexpr int research = SharedModel::FixedIds::MarketResearch;
     if (SharedModel::RoomDesign::IsResearchFinished(PlayersShip().Researches, research)) return true;
     const auto* const missing = SharedModel::ResearchDesign::FindById(research);
@@ -240,7 +238,7 @@ bool SocialMarketController::IsOpen() const {
 }
 
 void SocialMarketController::OnStart() {
-    const bool isOpen = IsOpen();
+    const bool isOpen = CheckRequirement();
     lockedView->SetActive(!isOpen);
     contentView->SetActive(isOpen);
     if (!isOpen) return;
@@ -279,30 +277,29 @@ void SocialMarketController::OnNotificationReceived(NotificationType, const std:
 void SocialMarketController::RefreshUi() {
     ShowOwnSales();
     const bool isEmpty = SaleManager::Instance()->CurrenSales().empty();
-    emptyMarketView->SetActive(isEmpty);
-    if (isEmpty) return;
-    UpdateUiBasedOnFilterApplied();
+    emptyMarketView->SetActive(isEmpty && !ShowsOwnStall());
+    if (!isEmpty) UpdateUiBasedOnFilterApplied();
 }
 
 // ---- Ways to look at it ----
 
-void SocialMarketController::ShowAnew() {
+// From the start, with what others sell.
+void SocialMarketController::RefreshView() {
+    myListButtonState->UpdateUIState(0);
+    ShowChosenView();
     marketGridView->marketGridScrollViewController->scrollList->SetScrollPosition(0);
     marketListView->JumpToLastDataIndex();
 }
 
-void SocialMarketController::RefreshView() {
-    myListButtonState->UpdateUIState(0);
-    ShowChosenView();
-    RefreshUi();
-}
-
 void SocialMarketController::ShowChosenView() {
-    const bool isOwn = myListButtonState->CurrentStateIndex() == 1, isList = viewButtonState->CurrentStateIndex() == 1;
+    const bool isOwn = ShowsOwnStall(), isList = viewButtonState->CurrentStateIndex() == 1;
     marketGridView->Object().SetActive(!isOwn && !isList);
     marketListView->Object().Parent()->SetActive(!isOwn && isList);  // with its awning
     marketMyListView->Object().Parent()->SetActive(isOwn);
+    RefreshUi();
 }
+
+bool SocialMarketController::ShowsOwnStall() const { return myListButtonState->CurrentStateIndex() == 1; }
 
 void SocialMarketController::OnSearchButtonClicked() {
     PlaySelection();
@@ -314,7 +311,6 @@ void SocialMarketController::OnMyListButtonClicked() {
     PlaySelection();
     myListButtonState->SwitchState();
     ShowChosenView();
-    RefreshUi();
 }
 
 void SocialMarketController::OnViewButtonClicked() {

@@ -3,7 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Items/ItemCards.h"
 #include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Social/PriceHistory.h"
+#include "Orvane2/Widgets/DropdownController.h"
 #include "SharedModel/Apis/MarketMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
@@ -32,6 +35,11 @@ struct MarketTest : MenuTest {
             if (item->ItemDesignId == Sack) return item;
         return nullptr;
     }
+    void Choose(const std::string& filter, std::string_view entry) {
+        Press(filter + "/Face");
+        for (const auto& choice : canvas->GetAllInChildren<DropdownBasicCellController>())
+            if (choice->Data().TargetName == entry) return Tap(ScreenBounds(choice->Object()).Center());
+    }
     void Search(const std::string& words) {
         auto& field = *Panels().Find("Search")->Get<Engine::TextField>();
         field.SetValue(words);
@@ -45,7 +53,8 @@ struct MarketTest : MenuTest {
             for (const auto& thing : cell->marketBasicCells) {
                 if (!thing->Object().IsActive()) continue;
                 for (const char* const part : {"Name", "Count", "Amount"})
-                    offers += std::string(thing->Object().Find("Board")->Find(part)->Get<Engine::Label>()->Text()) + " ";
+                    offers +=
+                        std::string(thing->Object().Find("Board")->Find(part)->Get<Engine::Label>()->Text()) + " ";
             }
         return offers;
     }
@@ -80,8 +89,17 @@ TEST_F(MarketTest, IsClosedUntilItIsLearned) {
 
 TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
     ComeHome("admiral");
+    TenvoEngine::SaveManager::Saves().SetInt("MarketType", static_cast<int>(SharedModel::ItemType::Equipment));
     OpenMarket();
+    for (const auto& thing : Panels().Find("Stalls")->GetAllInChildren<ItemBasicView>())
+        EXPECT_EQ(thing->CurItemDesign()->ItemType, SharedModel::ItemType::Equipment) << "as it was chosen before";
+    Choose("Type", "Any");
     Look("market", 1920, 1080);
+    Tap(ScreenBounds(Panels().GetInChildren<MarketHistorySellerCellController>()->Object()).Center());
+    world.Steps(20, 0.05);
+    EXPECT_TRUE(Panels().Find("PlayerInfoPopupMenuPanel"));
+    Look("market-seller", 1920, 1080);
+    Escape();
     Look("market-phone", 844, 390);
     Search("MINERAL SA");
     Trader somebody(server);

@@ -46,7 +46,7 @@ void RoomWarningOverlayUi::UpdateUi(RoomWarningType type) {
     const Engine::Color color = isHint ? hintLineColor : inProgressLineColor;
     const std::string_view text = GetWarningByRoomWarningType(type);
     Object().SetActive(!text.empty());
-    warningText->SetText(std::string(text));
+    warningText->SetText(SharedModel::Translate(text));
     warningText->SetColor(color);
     warningIcon->SetColor(color);
     LoadAsset(*warningIcon, ConfigAsset<AssetConfig>().GetRoomWarningSpriteIcon(type));
