@@ -6,6 +6,7 @@
 
 #include "Orvane2/Assets/Assets.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/ModelServices.h"
 
 namespace Orvane2 {
 
