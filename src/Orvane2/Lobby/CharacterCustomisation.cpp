@@ -131,6 +131,17 @@ static void PlaceBesidePanel(const GenderStandCamGroup& group) {
     group.VCam->Object().SetWorldPosition({mirror.x - side, eye.y, eye.z});
 }
 
+// Of what they wear, on the screen.
+static Engine::Vector2 WhereWorn(CharacterTraitType type) {
+    constexpr float Head = 15, Chest = 9, Knees = 4, Feet = 1;
+    const float height = type == CharacterTraitType::Clothes ? Chest
+                         : type == CharacterTraitType::Pants ? Knees
+                         : type == CharacterTraitType::Shoes ? Feet
+                                                             : Head;
+    return Engine::Vector2(
+        Eye().mainCamera->WorldToScreenPoint(Player().Object().WorldPosition() + Vector3(0, height, 0)));
+}
+
 // The player's figure tries on everything at once, and so does the one in the mirror.
 void CharacterCustomisationController::Dress(GenderType gender) {
     const GenderStandCamGroup& group = GroupOf(gender);
@@ -150,6 +161,9 @@ void CharacterCustomisationController::Dress(GenderType gender) {
             panel->CloseMenu();
             BackToGenderSelect();
         };
+        panel.WhereWorn = WhereWorn;
+        const float middle = group.MirrorPlace;  // beside the figure, whose shoes one wants to see
+        panel.confirmButton->Object().SetAnchors({middle, 0}, {middle, 0});
         panel.InitPanel(gender, _charLookJson, !isAsBefore, [this, image = group.Mirror] {
             Player().CharacterAtlasController()->InitCharacter(*_charLookJson);
             image->Show(*_charLookJson);
