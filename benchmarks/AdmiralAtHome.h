@@ -12,6 +12,7 @@
 #include "Engine/World.h"
 #include "LocalServer/TestServer.h"
 #include "Orvane2/Api/DeviceLogin.h"
+#include "Orvane2/Helpers/ORVNewsManager.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/Configuration.h"
@@ -32,6 +33,7 @@ struct AtTheWindow {
         TenvoEngine::SaveManager::Open(Folder);
         TenvoEngine::Theme::Load();
         ProvideClientServices();
+        ORVNewsManager::KeepAsRead();
         Engine::Canvas::SetScreen(Window.PixelSize());
         LoadGameScene("LoadingScene");
     }

@@ -1,6 +1,8 @@
 #include <chrono>
+#include <filesystem>
 
 #include "Engine/TestWorld.h"
+#include "Orvane2/Session/EventLog.h"
 #include "Orvane2/Texts/LocalizationManager.h"
 #include "Orvane2/Texts/Translation.h"
 #include "Promise.h"
@@ -45,6 +47,14 @@ PROMISE("5,000 translations come into force on the main thread", "ms", 0.1) {
         best = std::min<decltype(best)>(best, std::chrono::steady_clock::now() - start);
     }
     return best.count();
+}
+
+PROMISE("an event of the analytics, of 10,000 in a row", "µs", 5) {
+    EventLog log(std::filesystem::temp_directory_path() / "events.log");
+    constexpr int count = 10'000;
+    const auto start = std::chrono::steady_clock::now();
+    for (int i = 0; i < count; ++i) log.LogEvent("level_up_crew", {{"value", i}});
+    return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count() / count;
 }
 
 }  // namespace

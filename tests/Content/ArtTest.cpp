@@ -11,6 +11,7 @@
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/CharacterTraitDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/User/UserTypes.h"
 #include "SharedModel/World.h"
 
 // The pictures in content/art are those that the designs of the world name.
@@ -38,13 +39,19 @@ struct Art : testing::Test {
 
 TEST_F(Art, EveryPictureIsNamedByAnAssetOrAScene) {
     std::string scenes;
-    for (const char* folder : {CONTENT_DIR "/scenes", CONTENT_DIR "/templates", CONTENT_DIR "/models", CONTENT_DIR "/figures"})
+    for (const char* folder :
+         {CONTENT_DIR "/scenes", CONTENT_DIR "/templates", CONTENT_DIR "/models", CONTENT_DIR "/figures"})
         for (const fs::directory_entry& file : fs::recursive_directory_iterator(folder))
             if (file.path().extension() == ".json") scenes += Core::ReadFile(file.path());
     for (const RoomDesign* room : RoomDesign::AllDesignsList())
         scenes += '"' + Orvane2::GetDefaultRoomPlaceHolderName(*room) + '"';
     for (const CharacterTraitDesign* trait : CharacterTraitDesign::AllDesignsList())
         scenes += '"' + trait->IconAssetPath.Value() + '"';
+    for (int rank = 0; rank <= static_cast<int>(AllianceMembership::FleetAdmiral); ++rank)
+        scenes += "\"Portrait" + std::string(Core::EnumName(static_cast<AllianceMembership>(rank))) + '"';
+    const std::string flag = "FleetFlag_";  // under each one stands a house
+    for (const auto& [name, file] : Drawn)
+        if (name.starts_with(flag)) scenes += "\"FleetHouse_" + name.substr(flag.size()) + '"';
     for (const auto& [name, file] : Drawn)
         EXPECT_TRUE(Named.contains(name) || Named.contains(WithoutSprite(name)) ||
                     Core::Contains(scenes, '"' + name + '"'))

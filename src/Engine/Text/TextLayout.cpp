@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numeric>
+#include <unordered_map>
 
 #include "Core/Strings.h"
 #include "Engine/Text/AsTyped.h"
@@ -23,8 +24,8 @@ struct Glyph {
     unsigned Index;
     Vector2 Place;  // of the pen, from the upper left corner of the text
     float Advance;
-    int Character;  // its offset in the text without tags
-    int Color;      // its place in the colours; 0 is the style's own
+    int Character;   // its offset in the text without tags
+    int Color = 0;   // its place in the colours; 0 is the style's own
     int Letter = 0;  // how many are read before it
 };
 
@@ -87,37 +88,70 @@ public:
 
     // The glyphs of one stretch in the order in which they stand, from place 0 on.
     std::vector<Glyph> Shape(int start, int end, bool rightToLeft) const {
-        std::vector<Glyph> glyphs;
         const std::string_view text = std::string_view(_plain.Text).substr(start, end - start);
-        if (text.empty()) return glyphs;
+        if (text.empty()) return {};
+        std::vector<Part> parts;
+        for (size_t at = 0; at < text.size(); at += parts.back().Length) {
+            size_t length;
+            Part part{FaceOf(text, at, length), at, length};
+            for (size_t next; at + part.Length < text.size() && FaceOf(text, at + part.Length, next) == part.Face;)
+                part.Length += next;
+            parts.push_back(part);
+        }
+        std::vector<Glyph> glyphs = Remembered(text, parts, rightToLeft);
+        for (Glyph& glyph : glyphs) {
+            glyph.Character += start;
+            glyph.Color = _plain.ColorOf[glyph.Character];
+        }
+        return glyphs;
+    }
+
+private:
+    // What one font draws.
+    struct Part {
+        FT_Face Face;
+        size_t Start, Length;
+    };
+
+    // A text is measured, broken and shown, often again and again, and the library begins each time with the rules of
+    // the whole font.
+    const std::vector<Glyph>& Remembered(std::string_view text, const std::vector<Part>& parts,
+                                         bool rightToLeft) const {
+        constexpr size_t Most = 4000;
+        static std::unordered_map<std::string, std::vector<Glyph>> known;
+        std::string key(text);
+        const auto add = [&](const auto& value) { key.append(reinterpret_cast<const char*>(&value), sizeof value); };
+        for (const Part& part : parts) add(part.Face), add(part.Start);
+        add(_style.Size), add(rightToLeft);
+        if (known.size() > Most) known.clear();
+        const auto [place, isNew] = known.try_emplace(std::move(key));
+        if (isNew) place->second = ShapeAnew(text, parts, rightToLeft);
+        return place->second;
+    }
+
+    std::vector<Glyph> ShapeAnew(std::string_view text, const std::vector<Part>& parts, bool rightToLeft) const {
         raqm_t* raqm = raqm_create();
         raqm_set_text_utf8(raqm, text.data(), text.size());
         raqm_set_par_direction(raqm, rightToLeft ? RAQM_DIRECTION_RTL : RAQM_DIRECTION_LTR);
         raqm_set_freetype_load_flags(raqm, 2 /* without hinting, so that widths grow evenly */);
         // The library never frees a feature, so only texts with figures ask for those of equal width.
         if (text.find_first_of("0123456789") != std::string_view::npos) raqm_add_font_feature(raqm, "tnum", -1);
-        for (size_t at = 0; at < text.size();) {
-            size_t length;
-            const FT_Face face = FaceOf(text, at, length);
-            size_t stretch = length;
-            for (size_t next; at + stretch < text.size() && FaceOf(text, at + stretch, next) == face;) stretch += next;
-            Fonts::SetSize(face, _style.Size);
-            raqm_set_freetype_face_range(raqm, face, at, stretch);
-            at += stretch;
+        for (const Part& part : parts) {
+            Fonts::SetSize(part.Face, _style.Size);
+            raqm_set_freetype_face_range(raqm, part.Face, part.Start, part.Length);
         }
+        std::vector<Glyph> glyphs;
         if (raqm_layout(raqm)) {
             size_t count = 0;
             const raqm_glyph_t* shaped = raqm_get_glyphs(raqm, &count);
             float pen = 0;
             for (size_t i = 0; i < count; ++i) {
                 const raqm_glyph_t& from = shaped[i];
-                const int character = start + static_cast<int>(from.cluster);
                 glyphs.push_back({from.ftface,
                                   from.index,
                                   {pen + from.x_offset / 64.0f, from.y_offset / 64.0f},
                                   from.x_advance / 64.0f,
-                                  character,
-                                  _plain.ColorOf[character]});
+                                  static_cast<int>(from.cluster)});
                 pen += from.x_advance / 64.0f;
             }
         }
@@ -125,7 +159,6 @@ public:
         return glyphs;
     }
 
-private:
     FT_Face FaceOf(std::string_view text, size_t at, size_t& length) const {
         const char32_t character = CharacterAt(text, at, length);
         // Blanks and marks stay with the font before them.

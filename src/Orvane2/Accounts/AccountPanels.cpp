@@ -32,6 +32,12 @@ DESCRIBE_COMPONENT(AccountSwitchMenuPanel, TenvoEngine::MenuPanel)
     ACTION(OnLogOutClicked)
 END
 
+DESCRIBE_COMPONENT(AccountMissionSelectPanel, TenvoEngine::MenuPanel)
+    MEMBERS(loginPanelStateController, emailInput, codeInput, missionAccountCellController)
+    ACTION(OnSendEmailClick)
+    ACTION(OnCodeClick)
+END
+
 static Engine::Pending<bool> AskYesOrNo(const std::string& question) {
     return AlertController::ShowBinaryDismissOptionAlert(
         [&](TenvoEngine::SimpleAlert& alert) { AddTitleElement(alert, question); }, AlertType::Normal, "Yes", "No");
@@ -196,6 +202,33 @@ Routine AccountSwitchMenuPanel::OnLogOutClicked() {
     const auto answer = co_await UnlinkAccountDeviceKey();
     if (answer.IsSuccess) GameSceneController::ReloadGame();
     else AlertController::ShowBasicAlert("Oops", answer.Message);
+}
+
+// ---- AccountMissionSelectPanel ----
+
+void AccountMissionSelectPanel::OnStart() {
+    MenuPanel::OnStart();
+    loginPanelStateController->UpdateUIState(0, true);
+}
+
+Routine AccountMissionSelectPanel::OnSendEmailClick() {
+    if (std::exchange(_isAsking, true)) co_return;
+    emailInput->SetInfoError(false, "");
+    const auto answer = co_await EmailCodeRequest(emailInput->Text());
+    _isAsking = false;
+    if (!answer.IsSuccess) co_return emailInput->SetInfoError(true, answer.Message);
+    loginPanelStateController->UpdateUIState(1);
+    codeInput->Begin();
+}
+
+// A code counts once, so it is sent once.
+Routine AccountMissionSelectPanel::OnCodeClick() {
+    if (std::exchange(_isAsking, true)) co_return;
+    const auto answer = co_await EmailCodeLogin(emailInput->Text(), codeInput->FullCodeText());
+    _isAsking = false;
+    if (!answer.IsSuccess) co_return TellFailure("Account Login", answer.Message);
+    loginPanelStateController->UpdateUIState(2);
+    missionAccountCellController->UpdateData(answer.Response->TenvoUsers);
 }
 
 }  // namespace Orvane2

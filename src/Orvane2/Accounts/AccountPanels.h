@@ -68,4 +68,23 @@ private:
     Engine::Routine OnEmptyAccountClick();
 };
 
+// Signs in by a code alone, and offers all accounts behind the address. A tap plays on as one of them.
+class AccountMissionSelectPanel : public TenvoEngine::MenuPanel {
+public:
+    static constexpr const char* TemplatePath = "AccountMissionSelectPanel";
+
+    Engine::Handle<TenvoEngine::MultiUIStateController> loginPanelStateController;  // address, code, accounts
+    Engine::Handle<AccountInfoInputCell> emailInput;
+    Engine::Handle<CodeInputController> codeInput;
+    Engine::Handle<MissionAccountSelectCellController> missionAccountCellController;
+
+    Engine::Routine OnSendEmailClick();
+    Engine::Routine OnCodeClick();
+    void OnStart() override;
+    COMPONENT
+
+private:
+    bool _isAsking = false;
+};
+
 }  // namespace Orvane2

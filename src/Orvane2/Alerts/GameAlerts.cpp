@@ -145,6 +145,19 @@ Pending<bool> ShowConfirmIngredient(const ParseObject& cost) {
                     "Including: ", "Confirm");
 }
 
+Pending<bool> ShowVIPWelcomeAlert() {
+    return AlertController::Ask([](SimpleAlert& alert) {
+        AddTitleElement(alert, Translate("Thanks for becoming"));
+        AddTitleElement(alert, Translate("A VIP Member"));
+        AddDescriptionElement(
+            alert,
+            "You will now receive extra gems with your daily prize collection. Income will be permanently "
+            "doubled without ads. Members only items are now available in stores.\n\n" +
+                Translate("Thanks for your support and see you on the Leaderboard!"));
+        AddDismissActionElement(alert, Translate("Ok"));
+    });
+}
+
 Pending<bool> ShowRewardCapacityAlert() {
     return AlertController::ShowBinaryDismissOptionAlert(
         [](SimpleAlert& alert) {
@@ -221,7 +234,9 @@ Pending<bool> ShowLeagueJoinAlert(const SharedModel::LeagueSeason& season, bool 
 
 // ---- Others ----
 
-void ShowSettingsPanel() { AlertController::ShowAlert<AlertEx>("OptionsMenuPanel"); }
+void ShowSettingsPanel() {
+    GameSceneController::CurrentUIController()->OpenMenuPanel({"OptionMenuPanel", "OptionMenuPanel"}, {}, false);
+}
 
 Pending<bool> ShowSwitchServer() {
     return AlertController::Ask([](SimpleAlert& alert) {

@@ -35,6 +35,7 @@ Engine::Pending<bool> ShowRewardCapacityAlert();
 void ShowAmmoCapacityReachingLimit();
 
 // A reward with some ceremony; an empty one is not worth it. Answers once the player has seen it.
+Engine::Pending<bool> ShowVIPWelcomeAlert();
 Engine::Pending<bool> ShowRewardDisplayAlert(std::string_view title, const SharedModel::ParseObject& reward);
 
 // Shows what is in a reward. The menus have the cards for it.
@@ -76,7 +77,7 @@ public:
         leagueDescriptionText, joinText;
     Engine::Handle<TenvoEngine::ResourcesCostUIController> matchCostUI, matchRewardCostUIController;
     Engine::Handle<ItemBasicGroupViewController> itemBasicGroupViewController;  // for the first three
-    Engine::Handle<Engine::Object> laterButton, sail;  // which is hoisted
+    Engine::Handle<Engine::Object> laterButton, sail;                           // which is hoisted
     void Init(const SharedModel::LeagueSeason& season, bool asks);
     void ShowAlert() override;
     void OnJoinButtonClicked() { HideWithAnswer(true); }

@@ -1,15 +1,16 @@
 #include "Orvane2/Api/ResourceEvents.h"
 
-#include "Orvane2/Services/Analytics.h"
+#include "Orvane2/Session/AnalyticsManager.h"
 
 namespace Orvane2 {
 
 void LogUserResourceChange(std::string_view event, UserResourcesTracker& tracker) {
     const auto [korrin, mineral, gas] = tracker.GetAndResetResourcesChange();
-    Others().Analytics->Log(event, {{"shiplevel", std::to_string(tracker.ShipLevel())},
-                                    {"korrin", std::to_string(korrin)},
-                                    {"mineral", std::to_string(mineral)},
-                                    {"gas", std::to_string(gas)}});
+    AnalyticsManager::LogUserProperty("shiplevel", std::to_string(tracker.ShipLevel()));
+    AnalyticsManager::LogUserProperty("korrin", std::to_string(korrin));
+    AnalyticsManager::LogUserProperty("mineral", std::to_string(mineral));
+    AnalyticsManager::LogUserProperty("gas", std::to_string(gas));
+    AnalyticsManager::LogEvent(event);
 }
 
 void LogEvent(std::string_view event) {

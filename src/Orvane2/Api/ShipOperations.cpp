@@ -2,6 +2,7 @@
 
 #include "Orvane2/Api/AllianceOperations.h"
 #include "Orvane2/Api/ResourceEvents.h"
+#include "Orvane2/Session/AnalyticsManager.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
@@ -43,7 +44,11 @@ AnswerTo<UpgradeShipRequest> UpgradeShip(ParseObject cost, int shipDesignId, boo
     auto answer =
         co_await SendAndReport(std::move(request), isTutorial ? "tutorial_upgrade_ship" : "ship_upgrade_begin",
                                {.PurchaseCost = std::make_shared<ParseObject>(std::move(cost))});
-    if (answer.IsSuccess) LastShipUpgrade = shipDesignId;
+    if (answer.IsSuccess) {
+        LastShipUpgrade = shipDesignId;
+        const int level = DataController::Instance()->Ship()->ShipLevel();
+        AnalyticsManager::LogToAttribution("af_level_achieved", {{"af_level", std::to_string(level)}});
+    }
     co_return answer;
 }
 

@@ -8,6 +8,7 @@
 #include "Engine/World.h"
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/Pushes.h"
+#include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Battle/Sides.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
@@ -76,6 +77,7 @@ void BattleSceneController::OnWake() {
 }
 
 void BattleSceneController::OnStart() {
+    LogShipEvent("scene_pvp");
     DrawShips();
     GameState().View = _view.get();
     if (auto* const sounds = SoundManager::Instance()) sounds->PlayBattleMusic();

@@ -101,14 +101,18 @@ void GmShipNodeUi::UpdateTravelTimeView() {
         timeText->SetText(SharedModel::DateTimeHelper::ToReadableDateString(ship.GetRemainingTimeToArrive()));
 }
 
-// The time stays in sight when the ship does not.
+// The time stays in sight when the ship does not. Before a planet it lies between the heading and the purse.
 void GmShipNodeUi::LateUpdate() {
     constexpr Vector2 Beside(24, -28), LeastInset(24, 120), MostInset(24, 88);
+    constexpr float BesideHeading = 0.6f, UpperInset = 16;
     RefreshVisualDisplay();
     const Vector2 ship(Object().Placement().Position), size = travelTimeView->Rectangle().Size();
+    const Vector2 glass = Object().Parent()->Rectangle().Size();
     const Vector2 corner(0, size.y);  // of the view, whose place is that of its upper left one
-    const Vector2 most = Object().Parent()->Rectangle().Size() - MostInset - size;
-    const Vector2 place = glm::clamp(ship + Beside - corner, LeastInset, glm::max(most, LeastInset)) + corner - ship;
+    const Vector2 most = glm::max(glass - MostInset - size, LeastInset);
+    Vector2 place = glm::clamp(ship + Beside - corner, LeastInset, most) + corner - ship;
+    if (GmController::Instance()->curGmViewState == GalaxyViewState::Planet)
+        place = Vector2(glass.x * BesideHeading, glass.y - UpperInset) - ship;
     if (glm::distance(place, Vector2(travelTimeView->Placement().Position)) > 0.1f)
         travelTimeView->SetPosition({place, 0});
 }

@@ -45,11 +45,15 @@ void GmShipNode::RenderShipModel() {
     ShowHull(*Object().Find("Body"), PlayersShip().ShipDesign(), Width);
 }
 
-void GmShipNode::UpdateShipCurrentPosition(GalaxyViewState view) {
+void GmShipNode::UpdateShipCurrentPosition(GalaxyViewState view, double seconds) {
     constexpr float Height = 14;  // above the ground
     Vector3 direction;
     const Vector3 place = GmController::Instance()->GetCurrentFloatingShipPosition(view, direction);
-    Object().SetWorldPosition(place + Vector3(0, Height, 0));
+    const Vector3 from = Object().WorldPosition(), goal = place + Vector3(0, Height, 0);
+    const auto move = [this](Vector3 now) { Object().SetWorldPosition(now); };
+    _sailing.Stop();
+    if (seconds == 0 || from == goal) move(goal);
+    else (_sailing = Engine::Tween::Value(from, goal, seconds, move, &Object())).Ease(Engine::Easing::Linear);
     SetSortingLayer(Object(), SortingLayerAt(place) + BeforePlanets);
 }
 

@@ -29,13 +29,17 @@ bool ShouldShowNews() {
     return !last || *last < *newest;
 }
 
+void KeepAsRead() {
+    const DateTime now = DateTimeHelper::UtcNow();
+    SaveManager::SetString(NewsDay, DateTimeHelper::ToUtcDayId(now));
+    SaveManager::SetString(LastNewsDate, DateTimeHelper::ToUtcString(now));
+}
+
 void ShowNews() {
     if (auto* const scene = TenvoEngine::GameSceneController::CurrentUIController())
         scene->OpenMenuPanel(
             {"LaunchWelcomeMenuPanel", "LaunchWelcomeMenuPanel"}, [](TenvoEngine::MenuPanel&) {}, true);
-    const DateTime now = DateTimeHelper::UtcNow();
-    SaveManager::SetString(NewsDay, DateTimeHelper::ToUtcDayId(now));
-    if (NewestNews()) SaveManager::SetString(LastNewsDate, DateTimeHelper::ToUtcString(now));
+    KeepAsRead();
 }
 
 void InitNews() {

@@ -6,5 +6,6 @@ namespace Orvane2::ORVNewsManager {
 void InitNews();
 bool ShouldShowNews();
 void ShowNews();
+void KeepAsRead();  // until there are others, or the next day
 
 }  // namespace Orvane2::ORVNewsManager

@@ -80,11 +80,13 @@ void MainSceneController::OnStart() {
     // The server has not answered at the end of the last battle.
     if (const auto battle = std::exchange(DataController::Instance()->OpenBattleId, {})) FinaliseBattle(*battle, {});
     FetchWhatScreensNeed();
-    if (!IsNewcomer()) ORVNewsManager::InitNews();  // their first battle comes first
     ReportFinishedShipUpgrade();
     Engine::Schedule::CallLater(1,
                                 [this] {
-                                    if (!IsNewcomer()) TellOfMails();
+                                    // Their first battle comes first, and whoever is guided has enough to read.
+                                    if (IsNewcomer()) ORVNewsManager::KeepAsRead();
+                                    else TellOfMails();
+                                    if (!Others().Guide->CurrentTaskGuideBlock()) ORVNewsManager::InitNews();
                                     TellStoryOfTask();
                                 },
                                 {.Owner = &Object()});

@@ -14,23 +14,20 @@ namespace Orvane2 {
 
 DESCRIBE_COMPONENT(LobbyNameInputPanelController, Engine::Component)
     MEMBERS(userNameInput, userNameErrorText, userNameConfirmBt, loginAccountButton, nameConfirmIcon,
-            errorStateController, keeper)
+            errorStateController, keeper, keeperDesignId)
     ACTION(SetUserName)
     ACTION(OnEditEnd)
     ACTION(ConfirmUsername)
     ACTION(OnLoginExistingAccountClick)
 END
 
-static constexpr int OldTern = 190;
-
 void LobbyNameInputPanelController::OnStart() {
     userNameInput->CharacterLimit = 12;
     userNameConfirmBt->SetInteractable(false);
     nameConfirmIcon->SetActive(false);
     errorStateController->UpdateUIState(0);
-    if (const auto* const oldTern = SharedModel::CharacterDesign::FindById(OldTern)) keeper->Show(*oldTern);
-    Engine::Schedule::CallLater(
-        0, [this] { userNameInput->Select(); }, {.Owner = &Object()});  // once it has its place
+    if (const auto* const design = SharedModel::CharacterDesign::FindById(keeperDesignId)) keeper->Show(*design);
+    Engine::Schedule::CallLater(0, [this] { userNameInput->Select(); }, {.Owner = &Object()});  // once it has its place
 }
 
 void LobbyNameInputPanelController::SetUserName(std::string text) {
@@ -64,10 +61,10 @@ Engine::Routine LobbyNameInputPanelController::Confirm() {
     userNameConfirmBt->SetInteractable(false);
     _isConfirming = true;
     const std::string name = _userName;
-    const bool isTaken = (co_await Orvane2::SetUserName(name)).IsSuccess;
+    const bool isAccepted = (co_await Orvane2::SetUserName(name)).IsSuccess;
     _isConfirming = false;
-    userNameConfirmBt->SetInteractable(true);
-    if (isTaken) LobbySceneUIController::Current()->UserNameConfirmed(name);
+    SetUserName(userNameInput->Value());
+    if (isAccepted) LobbySceneUIController::Current()->UserNameConfirmed(name);
 }
 
 Engine::Routine LobbyNameInputPanelController::ShowAccounts() {

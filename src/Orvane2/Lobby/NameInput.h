@@ -15,7 +15,8 @@ public:
     Engine::Handle<Engine::Button> userNameConfirmBt, loginAccountButton;
     Engine::Handle<Engine::Object> nameConfirmIcon;
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> errorStateController;  // 1 with an error
-    Engine::Handle<CharacterEntityUI> keeper;                            // holds the book
+    Engine::Handle<CharacterEntityUI> keeper;                                    // holds the book
+    int keeperDesignId = 0;
 
     void SetUserName(std::string text);  // as it stands in the book now
     void OnEditEnd();

@@ -1,4 +1,5 @@
 #pragma once
+#include "Core/Event.h"
 #include "Core/Text.h"
 #include "Engine/Routine.h"
 #include "TenvoEngine/Controller/SingletonBehaviour.h"
@@ -26,6 +27,7 @@ private:
     Core::Text _appServicesToken;
     bool _sentAppServicesTokenLog = false;
     Engine::Routine _sending;
+    Core::Subscription _errors;
 };
 
 }  // namespace Orvane2

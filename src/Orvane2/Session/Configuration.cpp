@@ -23,7 +23,7 @@ std::string GetAPIURL(Server server) {
         case Server::Prod: return "http://localhost:5000";
         case Server::Staging: return "https://staging.orvane2.example";
         case Server::Backup: return "";
-        default: return "https://dev.orvane2.example";
+        default: return "http://localhost:5001";
     }
 }
 

@@ -11,10 +11,10 @@
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Assets/AssetPackController.h"
 #include "Orvane2/Services/Ads.h"
-#include "Orvane2/Services/Analytics.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Story.h"
+#include "Orvane2/Session/AnalyticsManager.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/GameScene.h"
@@ -128,7 +128,7 @@ Routine ConnectionController::StartLoading() {
     Tell("Loading Finished!");
     CurrentState = ConnectionState::Ready;
     const int seconds = Core::ToInt32(World::Current().RealTime() - start);
-    Others().Analytics->Log("loading_complete", {{"value", std::to_string(seconds)}});
+    AnalyticsManager::LogEvent("loading_complete", {{"value", seconds}});
     co_await Engine::Wait(0.1);
     LoadCompleteDelegate();
 }

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "Engine/Render/Drawing.h"
 #include "Engine/Text/AsTyped.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Accounts/AccountPanels.h"
@@ -40,6 +41,7 @@ DESCRIBE_COMPONENT(OptionMenuPanel, TenvoEngine::MenuPanel)
     ACTION(OnNewAccountClicked)
     ACTION(OnReloadClicked)
     ACTION(OnFixAssetClicked)
+    ACTION(OnFixCrewIconsClicked)
     ACTION(OnCreditsClicked)
 END
 
@@ -114,6 +116,12 @@ Engine::Routine OptionMenuPanel::OnNewAccountClicked() {
 
 void OptionMenuPanel::OnReloadClicked() { GameSceneController::ReloadGame(); }
 void OptionMenuPanel::OnFixAssetClicked() { FixBundleCorruption(); }
+
+// Faces are drawn anew when they are next seen.
+void OptionMenuPanel::OnFixCrewIconsClicked() {
+    Engine::Drawing::ClearCache();
+    AlertController::ShowBasicAlert(Translate("Fix Crew Icons"), Translate("Crew icons have been fixed."));
+}
 
 void OptionMenuPanel::OnCreditsClicked() {
     GameSceneController::CurrentUIController()->OpenMenuPanel<CreditsMenuPanel>();

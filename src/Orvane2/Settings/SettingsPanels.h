@@ -49,6 +49,7 @@ public:
     Engine::Routine OnNewAccountClicked();
     void OnReloadClicked();
     void OnFixAssetClicked();
+    void OnFixCrewIconsClicked();
     void OnCreditsClicked();
     void OnMenuPanelFocus(bool focused) override;
     COMPONENT

@@ -128,6 +128,7 @@ Routine BankMenuPanel::Purchase(BankBundle bundle) {
 Routine BankMenuPanel::Pay(BankBundle bundle) {
     const int pointsBefore = Player().PurchaseRewardPoints;
     const SharedModel::VipDesign* const tierBefore = Player().CurrentVipDesign();
+    const bool wasVip = Player().IsVip();
     const ParseObject received = RewardOf(bundle);
     loadingPanelUi->SetActive(true);
     const auto answer = co_await PurchasePack(bundle.Pack->Id);
@@ -135,6 +136,7 @@ Routine BankMenuPanel::Pay(BankBundle bundle) {
     if (!answer.IsSuccess) co_return;
     ShowBundles();
     co_await ShowRewardDisplayAlert(bundle.Pack->Name, received);
+    if (!wasVip && Player().IsVip()) co_await ShowVIPWelcomeAlert();
     if (Player().CurrentVipDesign() != tierBefore)
         VipProgressMenuPanel::ShowVipProgressMenuPanel(pointsBefore, Player().PurchaseRewardPoints);
 }

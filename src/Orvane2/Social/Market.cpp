@@ -54,6 +54,10 @@ static void PlaySelection() { TenvoEngine::Theme::PlaySound("RoomSelection"); }
 // ---- All offers ----
 
 void MarketListScrollViewController::UpdateData(std::vector<Offer> offers) {
+    if (!Object().IsActive()) {  // they are shown when the player comes back to them
+        _cellDatas = std::move(offers);
+        return;
+    }
     const float place = scrollList->ScrollPosition();
     const bool isAtEnd = scrollList->IsAtEnd();
     GenericDataDrivenController::UpdateData(std::move(offers));
@@ -80,6 +84,10 @@ Routine MarketListScrollViewController::ShowNewest() {
 // ---- The stalls ----
 
 void MarketGridScrollViewController::UpdateData(std::vector<SaleGroupModel> stalls) {
+    if (!Object().IsActive()) {
+        _cellDatas = std::move(stalls);
+        return;
+    }
     const float place = scrollList->ScrollPosition();
     GenericDataDrivenController::UpdateData(std::move(stalls));
     scrollList->SetScrollPosition(place);
@@ -159,7 +167,6 @@ void SocialMarketController::OnWake() {
         filter.SelectionChangedDelegate = [this, key](const DropdownDataModel& chosen) {
             SaveManager::Saves().SetInt(key, chosen.TargetId);
             RefreshView();
-            ShowAnew();
         };
         filter.CurrentTargetId = SaveManager::Saves().GetInt(key, filter.DropdownDataModels.front().TargetId);
         shown.RegisterDropdownDelegate(&filter);
@@ -174,7 +181,8 @@ void SocialMarketController::UpdateUiBasedOnFilterApplied() {
     const auto fits = [&](int designId) {
         const ItemDesign* const design = ItemDesign::FindById(designId);
         return design &&
-               (_typeFilter->CurrentTargetId == 0 || _typeFilter->CurrentTargetId == static_cast<int>(design->ItemType)) &&
+               (_typeFilter->CurrentTargetId == 0 ||
+                _typeFilter->CurrentTargetId == static_cast<int>(design->ItemType)) &&
                (_rarityFilter->CurrentTargetId == -1 ||
                 _rarityFilter->CurrentTargetId == static_cast<int>(design->Rarity)) &&
                Core::ContainsIgnoreCase(Translate(design->ItemDesignName), _searchingName);
@@ -186,7 +194,7 @@ void SocialMarketController::UpdateUiBasedOnFilterApplied() {
         if (isNew) design->second = fits(*sale->ItemDesignId);
         if (design->second) _filterListSale.push_back(sale);
     }
-    nothingFoundView->SetActive(_filterListSale.empty());
+    nothingFoundView->SetActive(_filterListSale.empty() && !ShowsOwnStall());
     marketGridView->UpdateUi(_filterListSale);
     marketListView->UpdateData(_filterListSale);
 }
@@ -199,8 +207,7 @@ Routine SocialMarketController::OnSearchInputChanged() {
         self.searchingStatus->Object().SetActive(true);
         co_await Engine::Wait(0.5);
         self.searchingStatus->Object().SetActive(false);
-        self.RefreshUi();
-        self.ShowAnew();
+        self.RefreshView();
     };
     _search.Stop();
     _search = later(*this);
@@ -219,19 +226,19 @@ void SocialMarketController::OnShowEverythingClicked() {
 
 // ---- The tab ----
 
-bool SocialMarketController::IsOpen() const {
+bool SocialMarketController::CheckRequirement() const {
     constexpr int research = SharedModel::FixedIds::MarketResearch;
     if (SharedModel::RoomDesign::IsResearchFinished(PlayersShip().Researches, research)) return true;
     const auto* const missing = SharedModel::ResearchDesign::FindById(research);
     if (!missing) Core::LogWarning(Core::FormatText("Research design with id {0} not found", research));
-    requirementText->SetText(
-        missing ? Translate("Research ") + ColorHelper::ColorUiString(Translate(missing->ResearchName), 1)
-                : Translate("Requires research to unlock"));
+    requirementText->SetText(missing ? Translate("Research ") +
+                                           ColorHelper::ColorUiString(Translate(missing->ResearchName), 1)
+                                     : Translate("Requires research to unlock"));
     return false;
 }
 
 void SocialMarketController::OnStart() {
-    const bool isOpen = IsOpen();
+    const bool isOpen = CheckRequirement();
     lockedView->SetActive(!isOpen);
     contentView->SetActive(isOpen);
     if (!isOpen) return;
@@ -243,7 +250,8 @@ void SocialMarketController::OnStart() {
 }
 
 Routine SocialMarketController::LoadSales() {
-    if (SaleManager::Instance()->CurrenSales().empty()) co_await SaleManager::Instance()->RefreshSales();
+    if (!SaleManager::Instance()->CurrenSales().empty()) RefreshUi();  // which may have changed since
+    co_await SaleManager::Instance()->RefreshSales();
     RefreshUi();
     co_await Engine::NextFrame();  // when it is known what there is room for
     if (!_picked && !_filterListSale.empty() && HasRoomForDetails()) ShowDetails(marketGridView->Newest());
@@ -269,30 +277,29 @@ void SocialMarketController::OnNotificationReceived(NotificationType, const std:
 void SocialMarketController::RefreshUi() {
     ShowOwnSales();
     const bool isEmpty = SaleManager::Instance()->CurrenSales().empty();
-    emptyMarketView->SetActive(isEmpty);
-    if (isEmpty) return;
-    UpdateUiBasedOnFilterApplied();
+    emptyMarketView->SetActive(isEmpty && !ShowsOwnStall());
+    if (!isEmpty) UpdateUiBasedOnFilterApplied();
 }
 
 // ---- Ways to look at it ----
 
-void SocialMarketController::ShowAnew() {
+// From the start, with what others sell.
+void SocialMarketController::RefreshView() {
+    myListButtonState->UpdateUIState(0);
+    ShowChosenView();
     marketGridView->marketGridScrollViewController->scrollList->SetScrollPosition(0);
     marketListView->JumpToLastDataIndex();
 }
 
-void SocialMarketController::RefreshView() {
-    myListButtonState->UpdateUIState(0);
-    ShowChosenView();
-    RefreshUi();
-}
-
 void SocialMarketController::ShowChosenView() {
-    const bool isOwn = myListButtonState->CurrentStateIndex() == 1, isList = viewButtonState->CurrentStateIndex() == 1;
+    const bool isOwn = ShowsOwnStall(), isList = viewButtonState->CurrentStateIndex() == 1;
     marketGridView->Object().SetActive(!isOwn && !isList);
     marketListView->Object().Parent()->SetActive(!isOwn && isList);  // with its awning
     marketMyListView->Object().Parent()->SetActive(isOwn);
+    RefreshUi();
 }
+
+bool SocialMarketController::ShowsOwnStall() const { return myListButtonState->CurrentStateIndex() == 1; }
 
 void SocialMarketController::OnSearchButtonClicked() {
     PlaySelection();
@@ -304,7 +311,6 @@ void SocialMarketController::OnMyListButtonClicked() {
     PlaySelection();
     myListButtonState->SwitchState();
     ShowChosenView();
-    RefreshUi();
 }
 
 void SocialMarketController::OnViewButtonClicked() {

@@ -91,10 +91,10 @@ public:
     COMPONENT
 
 private:
-    bool IsOpen() const;  // the player knows how to trade here
+    bool CheckRequirement() const;  // or tells what the player has to learn first
+    bool ShowsOwnStall() const;
     Engine::Routine LoadSales();
     Engine::Routine LoadOwnSales();
-    void ShowAnew();
     void RefreshView();
     void ShowChosenView();
     void ShowOwnSales();

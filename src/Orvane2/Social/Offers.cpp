@@ -2,6 +2,7 @@
 
 #include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/MarketOperations.h"
+#include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Items/ItemCards.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/Market.h"
@@ -67,7 +68,7 @@ void MarketBasicCellViewController::ShowSeller() {
     const Core::Text& name = _saleModel->SellerShipName;
     if (sellerText) sellerText->SetText(name.IsNullOrEmpty() ? Core::Text(Translate("Unknown")) : name);
     if (!seller) return;
-    seller->Object().SetActive(_saleModel->Seller != nullptr);
+    seller->captain->Object().SetActive(_saleModel->Seller != nullptr);
     if (_saleModel->Seller) seller->UpdateUI(Profile(_saleModel->Seller));
 }
 
@@ -112,7 +113,8 @@ void MarketListCellViewController::UpdateUi(const Offer& offer) {
 
 void MarketListCellViewController::InitPurchaseDelegate() {
     marketBasicCell->OnPurchaseCompleted.Clear();
-    marketBasicCell->OnPurchaseCompleted.Add([this](bool isBought) { soldUi->UpdateUIState(isBought ? Sold : Listed); });
+    marketBasicCell->OnPurchaseCompleted.Add(
+        [this](bool isBought) { soldUi->UpdateUIState(isBought ? Sold : Listed); });
 }
 
 // ---- The player's own ----
@@ -142,8 +144,7 @@ void MarketMyListCellViewController::ShowWhatBecomesOfIt() {
     recallButton->Object().SetActive(isExpired);
     expiryTimeView->Object().SetActive(!isExpired);
     if (isGone)
-        expiryTimeView->UpdateUIWithString(
-            Translate(offer->SaleStatus == SaleStatus::Sold ? "Sold" : "Recalled"));
+        expiryTimeView->UpdateUIWithString(Translate(offer->SaleStatus == SaleStatus::Sold ? "Sold" : "Recalled"));
     else if (!isExpired && offer->ExpiryDate())
         expiryTimeView->UpdateUI(*offer->ExpiryDate(), TimeStampViewType::EndIn);
 }

@@ -23,7 +23,7 @@ public:
     std::string postFixQuantity = "x";  // before the number
     Engine::Handle<ItemBasicView> itemView;
     Engine::Handle<RarityPips> rarity;
-    Engine::Handle<UUserProfileController> seller;  // a face
+    Engine::Handle<UUserProfileController> seller;
     Engine::Handle<Engine::Label> sellerText, quantityText;
     Engine::Handle<TenvoEngine::ResourcesCostUI> costUi;
     Engine::Handle<TimeStampView> timeStampView;

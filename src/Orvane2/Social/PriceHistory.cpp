@@ -53,7 +53,7 @@ void ChartUiView::UpdateData(std::vector<int> values) {
     };
     minLabel->Object().SetActive(!_datas.empty());
     maxLabel->Object().SetActive(!_datas.empty());
-    titleText->SetText(Translate(_datas.empty() ? "Nobody has sold any yet" : "Price for one"));
+    titleText->SetText(_datas.empty() ? "" : Translate("Price for one"));
     if (!_datas.empty()) {
         const auto [least, most] = std::ranges::minmax(_datas);
         write(*minLabel, _curMin = least);
@@ -142,6 +142,10 @@ void SocialMarketHistoryPanel::OnDisable() {
 
 void SocialMarketHistoryPanel::OnStart() {
     _isStarted = true;
+    Refresh();
+}
+
+void SocialMarketHistoryPanel::Refresh() {
     if (!_curItemDesign) return;
     _prices.Stop();
     _prices = ShowPrices();
@@ -154,7 +158,7 @@ void SocialMarketHistoryPanel::InitTargetSale(const Offer& offer) {
     if (!_curItemDesign) return;
     ShowItem(*_curItemDesign, offer->Quantity);
     ShowStall(offer);
-    if (_isStarted) OnStart();
+    if (_isStarted) Refresh();
 }
 
 void SocialMarketHistoryPanel::ShowStall(const Offer& offer) {

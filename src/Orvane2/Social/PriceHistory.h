@@ -95,6 +95,7 @@ protected:
     const SharedModel::ItemDesign* _curItemDesign = nullptr;
 
 private:
+    void Refresh();
     Engine::Routine ShowPrices();
     void ShowKnownSales();
     void ShowStall(const Offer& offer);

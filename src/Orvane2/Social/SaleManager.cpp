@@ -106,7 +106,7 @@ Operation<bool> SaleManager::PurchaseSale(std::shared_ptr<Sale> sale) {
         NotificationController::Instance()->SendNotification(NotificationType::SaleBuySuccessfully, sale.get());
     } else {
         sale->SaleStatus = SaleStatus::Listed;
-        co_await RefreshSales();  // somebody may have been faster
+        if (co_await RefreshSales()) OnNewBuySaleMessageReceived(sale);  // somebody may have been faster
     }
     co_return isBought;
 }

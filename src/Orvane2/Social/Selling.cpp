@@ -119,7 +119,8 @@ void SocialMarketSellingMenuPanel::InitItemModel(const std::shared_ptr<Item>& it
 void SocialMarketSellingMenuPanel::ShowWhatItBrings() {
     if (!_curItemModel) return;
     const int quantity = quantityController->CurrentValue(), price = priceKeypad->Input();
-    const int owned = std::max(_curItemModel->QuantityAvailable(), 1), places = static_cast<int>(counter->things.size());
+    const int owned = std::max(_curItemModel->QuantityAvailable(), 1),
+              places = static_cast<int>(counter->things.size());
     // Some of those on the counter stay in the dark as long as the player keeps any.
     const int shown = std::min(owned, places);
     counter->Show(*_curItemDesign, shown, quantity == owned ? shown : std::min(quantity, shown - 1));
@@ -127,6 +128,11 @@ void SocialMarketSellingMenuPanel::ShowWhatItBrings() {
     TenvoEngine::ResourcesCostUIConfig look;
     look.CustomTitle = Core::FormatText(Translate("Sell x{0}"), quantity);
     sellButton->UpdateUI(static_cast<int>(std::min<int64_t>(int64_t{price} * quantity, INT32_MAX)), &look);
+}
+
+void SocialMarketSellingMenuPanel::CloseMenu() {
+    if (IsShown()) UnsubscribeFromMarketFeed();  // which began with the list of what others sell
+    SocialMarketHistoryPanel::CloseMenu();
 }
 
 Routine SocialMarketSellingMenuPanel::OnEnterToConfirmSelling() {

@@ -57,6 +57,7 @@ public:
     void InitItemModel(const std::shared_ptr<SharedModel::Item>& item);
     Engine::Routine OnEnterToConfirmSelling();
     void ShowWhatItBrings();
+    void CloseMenu() override;
     COMPONENT
 
 protected:

@@ -14,6 +14,7 @@
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/Configuration.h"
+#include "Orvane2/Session/EventLog.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/GraphicsController.h"
 #include "Orvane2/Texts/LocalizationManager.h"
@@ -105,6 +106,7 @@ int RunGame(std::span<const std::string> arguments) {
     WorkBesideContent();
     TenvoEngine::Theme::Load();
     ProvideClientServices();
+    Others().Analytics = std::make_shared<EventLog>(DataFolder() + "/events.log");
     LocalizationManager::BeginIn(language);
     settings.Background = *Engine::Color::Parse("Ink");
     settings.Start = [&taps] {

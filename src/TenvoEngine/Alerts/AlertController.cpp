@@ -137,8 +137,8 @@ Pending<bool> AlertController::AnswerOf(const Alert* alert) {
 Pending<bool> AlertController::ShowBasicAlert(std::string_view title, std::string_view content, AlertType type) {
     const auto* const alert = ShowAlert<SimpleAlert>("SimpleAlert", [&](SimpleAlert& alert) {
         alert.SetDefaultAlertType(type);
-        AddTitleElement(alert, title);
-        AddDescriptionElement(alert, content);
+        AddTitleElement(alert, Translate(title));
+        AddDescriptionElement(alert, Translate(content));
         AddDismissActionElement(alert, Translate("Ok"));
     });
     PlaySoundOf(type);

@@ -1,16 +1,10 @@
 #include "TenvoEngine/Widgets/AttributeMenuItem.h"
 
-#include "SharedModel/ModelServices.h"
-
 namespace TenvoEngine {
 
 DESCRIBE_COMPONENT(AttributeMenuItem, Engine::Component)
     MEMBERS(titleText, barText, centerText, barFrame, centerTitleG0, currentBar, upgradeBar)
 END
-
-void AttributeMenuItem::OnWake() {
-    if (titleText) titleText->SetText(SharedModel::Translate(titleText->Text()));
-}
 
 void AttributeMenuItem::SetTextOnly(bool textOnly) {
     centerTitleG0->SetActive(textOnly);

@@ -16,7 +16,6 @@ public:
     void SetCurrentBarProgress(float part) { currentBar->SetFillAmount(part); }
     void SetCurrentBarReverseProgress(float part) { SetCurrentBarProgress(1 - part); }
     void SetCurrentUpgradeBarProgress(float part);
-    void OnWake() override;
     COMPONENT
 };
 

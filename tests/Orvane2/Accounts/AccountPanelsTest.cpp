@@ -184,13 +184,23 @@ TEST_F(AccountPanelsTest, ANewAccountNeedsOneThatIsLinked) {
     EXPECT_TRUE(server.Asked().empty());
 }
 
-TEST_F(AccountPanelsTest, ATapOnAnUnlockedAccountPlaysOnWithIt) {
-    Show(R"({"Use":"Common/List","Name":"Missions",
-        "MissionAccountSelectCellController":{"contentContainer":"Missions/Content","cellTemplate":"Accounts/MissionAccount"}})");
-    auto& list = *canvas->Find("Missions")->Get<MissionAccountSelectCellController>();
-    list.UpdateData(Core::FromJson<SharedModel::TenvoLoginResponse>(TwoAccounts)->TenvoUsers);
+TEST_F(AccountPanelsTest, ACodeOffersAllAccountsBehindTheAddress) {
+    auto& panel = Open<AccountMissionSelectPanel>([](auto&) {});
+    Type("Field", "wick@harbour.example");
+    server.Answer({"{}", Refusal, TwoAccounts});
+    Tap("SendCode");
+    EXPECT_TRUE(world.StepUntil([&] { return canvas->Find("ForCode")->IsActive(); }));
+    PasteCode();
+    Look("account-by-code");
+    Tap("Confirm");
+    EXPECT_EQ(Alert(), "Account Login|The harbour is closed.|");
+    Answer(false);
+    EXPECT_TRUE(canvas->Find("ForCode")->IsActive());
+    Tap("Confirm");
+    EXPECT_TRUE(world.StepUntil([&] { return canvas->Find("Choice")->IsActive(); }));
     world.Steps(2);
     Look("account-missions");
+    auto& list = *panel.missionAccountCellController;
     EXPECT_THAT(list.allCells[1]->Find("Value")->Get<Engine::Label>()->Text().Value(), testing::EndsWith(" : 4"));
     server.Answer({Refusal, "{}"});
     Tap(ScreenBounds(*list.allCells[1]).Center());

@@ -37,8 +37,11 @@ struct OperationsTest : ApiTest, Analytics, Story {
     }
     ~OperationsTest() override { Others() = before; }
 
-    void Log(std::string_view event, const Core::OrderedMap<std::string, std::string>& values) override {
-        events.push_back(std::string(event) + " " + *values.Find("gas"));
+    void SetUserProperty(std::string_view name, std::string_view value) override {
+        if (name == "gas") gas = value;
+    }
+    void LogEvent(std::string_view event, const std::vector<EventParameter>&) override {
+        events.push_back(std::string(event) + " " + gas);
     }
     void StoreStoryNodeFromFinaliseBattle(int,
                                           const std::vector<std::shared_ptr<SharedModel::StoryNode>>& nodes) override {
@@ -49,6 +52,7 @@ struct OperationsTest : ApiTest, Analytics, Story {
 
     const Outside before = Others();
     std::vector<std::string> events, story;
+    std::string gas;
 };
 
 TEST_F(OperationsTest, TheServersResultOfABattleIsTheOneThatCounts) {

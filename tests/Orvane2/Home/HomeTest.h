@@ -6,6 +6,7 @@
 #include "Engine/ScreenTest.h"
 #include "LocalServer/TestServer.h"
 #include "Orvane2/Api/DeviceLogin.h"
+#include "Orvane2/Helpers/ORVNewsManager.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/ClientServices.h"
@@ -39,6 +40,7 @@ protected:
         PlayAs(account);
         TenvoEngine::SaveManager::Open(testing::TempDir());
         ProvideClientServices();
+        ORVNewsManager::KeepAsRead();
         FeatureManager::IsFetched = false;
         Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(server.Port()));
         LoadGameScene("LoadingScene");

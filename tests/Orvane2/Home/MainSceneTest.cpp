@@ -16,7 +16,7 @@ using testing::Contains, testing::Not;
 
 struct MainSceneTest : MenuTest {
     struct Listener : Analytics, Guide {
-        void Log(std::string_view event, const Core::OrderedMap<std::string, std::string>&) override {
+        void LogEvent(std::string_view event, const std::vector<EventParameter>&) override {
             Heard.emplace_back(event);
         }
         void SetGuideCondition(std::string_view name, bool isMet, bool) override {

@@ -294,6 +294,20 @@ TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
     world.Steps(20, 0.05);
     Look("starlog");
     Look("starlog-phone", 844, 390);
+    CloseAll();
+
+    // On the next day it stands beside the news.
+    DataController::Instance()->ClientLastLoginDate = {};
+    ORVNewsManager::ShowNews();
+    ASSERT_TRUE(Becomes([&] { return Panels().Find("Battles") && Panels().Find("Battles")->IsActive(); }));
+    Look("launch-window");
+    Look("launch-window-phone", 844, 390);
+    EXPECT_FALSE(ORVNewsManager::ShouldShowNews());
+    CloseAll();
+    Tap("LogButton");
+    world.Steps(20, 0.05);
+    Tap("Starlog");
+    world.Steps(20, 0.05);
     Tap("Recent/Rows/LogRow/Replay");
     Find();
     EXPECT_EQ(TextOf("Attack/Text"), "Replay");

@@ -6,6 +6,7 @@
 #include "Orvane2/Api/ConnectionOperations.h"
 #include "Orvane2/Services/Analytics.h"
 #include "Orvane2/Services/AppServices.h"
+#include "Orvane2/Session/AnalyticsManager.h"
 
 namespace Orvane2 {
 namespace {
@@ -14,9 +15,16 @@ using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;
 
 struct TestServices : AppServices, Analytics {
     Engine::Pending<int> CheckAndFixDependencies() override { return Checked; }
-    void ProcessQueue() override { ++Processed; }
+    void LogEvent(std::string_view event, const std::vector<EventParameter>& parameters) override {
+        Heard.emplace_back(event);
+        if (!parameters.empty()) Heard.back() += std::holds_alternative<int>(parameters[0].Value) ? " int" : " text";
+    }
+    void SetUserProperty(std::string_view name, std::string_view value) override {
+        Heard.push_back(std::string(name) + "=" + std::string(value));
+    }
+    void SetUserId(std::string_view id) override { Heard.emplace_back(id); }
     Engine::Pending<int> Checked;
-    int Processed = 0;
+    std::vector<std::string> Heard;
 };
 
 struct AppServicesTest : ApiTest {
@@ -34,16 +42,22 @@ struct AppServicesTest : ApiTest {
 };
 
 TEST_F(AppServicesTest, EventsWaitUntilTheServicesAreThere) {
-    EXPECT_FALSE(controller->IsAppServicesReady);
+    AnalyticsManager::LogUserDetails("6", "Somebody");
+    AnalyticsManager::LogUserDetails("7", "");
+    AnalyticsManager::LogUserProperty("gas", "5");
+    AnalyticsManager::LogEvent("first", {{"value", 0}});
+    AnalyticsManager::LogEvent("second", {{"value", "0"}});
+    EXPECT_THAT(platform->Heard, IsEmpty());
     platform->Checked.Complete(0);
     EXPECT_TRUE(controller->IsAppServicesReady);
-    EXPECT_EQ(platform->Processed, 1);
+    EXPECT_THAT(platform->Heard, ElementsAre("first int", "second text", "gas=5", "7"));
 }
 
 TEST_F(AppServicesTest, WithoutTheServicesNothingIsSent) {
     platform->Checked.Complete(3);
     EXPECT_FALSE(controller->IsAppServicesReady);
-    EXPECT_EQ(platform->Processed, 0);
+    AnalyticsManager::LogEvent("never");
+    EXPECT_THAT(platform->Heard, IsEmpty());
     EXPECT_THAT(client.World.Log, ElementsAre("The app services cannot be used. Status: 3"));
 }
 

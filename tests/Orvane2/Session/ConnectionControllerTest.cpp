@@ -8,6 +8,7 @@
 #include "Engine/TestWorld.h"
 #include "LocalServer/TestServer.h"
 #include "Orvane2/Api/BattleOperations.h"
+#include "Orvane2/Api/DeviceLogin.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Assets/AssetPackConfig.h"
 #include "Orvane2/Assets/AssetRepair.h"
@@ -35,12 +36,14 @@ using TenvoEngine::AlertController;
 // The whole client without a window, as it starts on a machine of its own, and a server beside it.
 struct Launch : testing::Test {
     Launch() {
+        PlayAs("newcomer");
         TenvoEngine::SaveManager::Open(testing::TempDir());
         ProvideClientServices();
         FeatureManager::IsFetched = false;
     }
     ~Launch() override {
         World = nullptr;
+        PlayAs("");
         Configuration::SetCommandLineUrl("");
         Engine::AssetFiles::UseFolder("content");
         SharedModel::Services() = _before;
@@ -150,7 +153,7 @@ TEST_F(Launch, GoesOnWhenTheServerIsBack) {
 }
 
 struct CountedBeats : Analytics {
-    void Log(std::string_view event, const Core::OrderedMap<std::string, std::string>&) override {
+    void LogEvent(std::string_view event, const std::vector<EventParameter>&) override {
         Beats += event == "heartbeat";
     }
     int Beats = 0;

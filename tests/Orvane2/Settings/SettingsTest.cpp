@@ -1,6 +1,8 @@
 #include "Engine/Effects/Particles.h"
 #include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Settings/SettingsPanels.h"
+#include "Orvane2/Settings/TesterSettings.h"
 
 #include <gmock/gmock.h>
 
@@ -79,6 +81,33 @@ TEST_F(SettingsTest, TheyLeadToTheAccountsAndTheCredits) {
     EXPECT_TRUE(Panels().Find("CreditsMenuPanel"));
     world.Steps(160, 0.1);
     EXPECT_FALSE(Panels().Find("CreditsMenuPanel"));
+}
+
+TEST_F(SettingsTest, TestersPlayOnAtAnotherServer) {
+    ComeHome("captain");
+    Open("AccountTab");
+    EXPECT_FALSE(Panels().Find("TesterTab")->IsActive());
+    CloseAll();
+    FeatureManager::Flags.EnableShowDebugInfo = true;
+    Open("TesterTab");
+    Look("menu-settings-testers");
+    auto& servers = *Panels().Find("Testers")->GetInChildren<TenvoEngine::DropDownListEx>();
+    constexpr int staging = 1;
+    servers.Select(staging);
+    EXPECT_THAT(Alert(), HasSubstr("Switch to Staging server?"));
+    world.Steps(10, 0.05);
+    Answer("No");
+    EXPECT_NE(Configuration::CurrentServer(), Configuration::Server::Staging);
+    Press("OtherServer");
+    auto& panel = *Panels().GetInChildren<ServerSwitchMenuPanel>();
+    panel.ConfirmButtonClick();  // the server that is there already is no choice
+    world.Steps(5);
+    panel._dropDownListEx->Select(staging);
+    panel.ConfirmButtonClick();
+    EXPECT_THAT(Alert(), HasSubstr("Are you sure to apply these changes?"));
+    world.Steps(10, 0.05);
+    Answer("No");
+    FeatureManager::Flags.EnableShowDebugInfo = false;
 }
 
 }  // namespace

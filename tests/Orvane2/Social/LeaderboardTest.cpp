@@ -30,8 +30,13 @@ struct LeaderboardTest : MenuTest {
 TEST_F(LeaderboardTest, ThePlayerStandsAmongTheirEquals) {
     ComeHome("admiral");
     OpenTab(LadderTabs::Leaderboard);
-    const auto rows = Panels().GetInChildren<LadderRankScrollViewController>()->CellDatas();
-    EXPECT_EQ(std::ranges::count(rows, RankState::CurrentUserRank, &LadderRankCellData::RankState), 1);
+    const auto isOwn = [](const BoardRow& row) { return row && row->UserId == Player().Id; };
+    const auto& list = *Panels().GetInChildren<LadderRankScrollViewController>();
+    EXPECT_TRUE(Becomes([&] {
+        return std::ranges::any_of(list.CellDatas(), [&](const LadderRankCellData& step) {
+            return isOwn(step.LeaderboardUserData) || std::ranges::any_of(step.LeaderboardUserDatas, isOwn);
+        });
+    }));
     Look("social-ladder");
     Look("social-ladder-phone", 844, 390);
     Tap(ScreenBounds(*Panels().Find("LeagueTab")).Center());

@@ -3,9 +3,13 @@
 #include <gmock/gmock.h>
 
 #include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Items/ItemCards.h"
 #include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Social/PriceHistory.h"
+#include "Orvane2/Widgets/DropdownController.h"
 #include "SharedModel/Apis/MarketMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Commerce.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -31,6 +35,11 @@ struct MarketTest : MenuTest {
             if (item->ItemDesignId == Sack) return item;
         return nullptr;
     }
+    void Choose(const std::string& filter, std::string_view entry) {
+        Press(filter + "/Face");
+        for (const auto& choice : canvas->GetAllInChildren<DropdownBasicCellController>())
+            if (choice->Data().TargetName == entry) return Tap(ScreenBounds(choice->Object()).Center());
+    }
     void Search(const std::string& words) {
         auto& field = *Panels().Find("Search")->Get<Engine::TextField>();
         field.SetValue(words);
@@ -44,7 +53,8 @@ struct MarketTest : MenuTest {
             for (const auto& thing : cell->marketBasicCells) {
                 if (!thing->Object().IsActive()) continue;
                 for (const char* const part : {"Name", "Count", "Amount"})
-                    offers += std::string(thing->Object().Find("Board")->Find(part)->Get<Engine::Label>()->Text()) + " ";
+                    offers +=
+                        std::string(thing->Object().Find("Board")->Find(part)->Get<Engine::Label>()->Text()) + " ";
             }
         return offers;
     }
@@ -79,11 +89,19 @@ TEST_F(MarketTest, IsClosedUntilItIsLearned) {
 
 TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
     ComeHome("admiral");
+    TenvoEngine::SaveManager::Saves().SetInt("MarketType", static_cast<int>(SharedModel::ItemType::Equipment));
     OpenMarket();
+    for (const auto& thing : Panels().Find("Stalls")->GetAllInChildren<ItemBasicView>())
+        EXPECT_EQ(thing->CurItemDesign()->ItemType, SharedModel::ItemType::Equipment) << "as it was chosen before";
+    Choose("Type", "Any");
     Look("market", 1920, 1080);
+    Tap(ScreenBounds(Panels().GetInChildren<MarketHistorySellerCellController>()->Object()).Center());
+    world.Steps(20, 0.05);
+    EXPECT_TRUE(Panels().Find("PlayerInfoPopupMenuPanel"));
+    Look("market-seller", 1920, 1080);
+    Escape();
     Look("market-phone", 844, 390);
     Search("MINERAL SA");
-    EXPECT_THAT(Offers(), Not(HasSubstr("x3 ")));
     Trader somebody(server);
     somebody.Sell(1, 3);  // cheaper than any neighbour
     ASSERT_TRUE(Becomes([&] { return Offers() == "Mineral Sack x3 3 "; })) << Offers();
@@ -94,6 +112,20 @@ TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
     Answer("Confirm");
     EXPECT_THAT(Alert(), HasSubstr("sent to your mailbox"));
     Answer("Ok");
+    EXPECT_THAT(Offers(), Not(HasSubstr("x3 3 ")));
+
+    // Somebody else is faster.
+    somebody.Sell(1, 2);
+    ASSERT_TRUE(Becomes([&] { return Offers() == "Mineral Sack x2 2 "; })) << Offers();
+    Press("Foot/Buy");
+    Alert();
+    Trader(server).Buy(SaleManager::Instance()->CurrenSales().back()->Id);
+    Answer("Confirm");
+    EXPECT_THAT(Alert(), HasSubstr("This offer is gone."));
+    Answer("Ok");
+    EXPECT_THAT(Offers(), Not(HasSubstr("x2 2 ")));
+
+    Search("kraken");
     EXPECT_EQ(Offers(), "");
     Look("market-nothing", 1920, 1080);
     Press("NothingFound/Empty/Action");
@@ -102,6 +134,43 @@ TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
     Press("View");
     Look("market-list", 1920, 1080);
     Look("market-list-phone", 844, 390);
+    Engine::Canvas::SetScreen({844, 390});  // where the details have a screen of their own
+    Engine::Canvas::SetDensity(160);
+    world.Steps(5);
+    const auto row = Panels().GetAllInChildren<MarketListCellViewController>().back();
+    Tap(ScreenBounds(*row->Object().Find("Bay")).Center());
+    world.Steps(20, 0.05);
+    ASSERT_TRUE(Panels().Find("SocialMarketHistoryPanel"));
+    Look("market-details-phone", 844, 390);
+}
+
+TEST_F(MarketTest, AFewThingsStandInAFixedGrid) {
+    ComeHome("admiral");
+    const auto few = Engine::Template::Parse(
+        R"({"Name": "Few", "Size": [900, 500], "GridLayout": {"CellSize": [280, 240]},
+            "GridFixedNumberCellResizer": {"gridLayoutGroup": "Few", "referenceRectTransform": "Few", "fixedCellInRow": 3, "fixedCellInColumn": 2},
+            "MarketGridViewController": {"marketGridItemTemplate": "Social/ForSale", "gridLayoutGroup": "Few", "gridCellResizer": "Few"}})",
+        "few");
+    auto& grid = few->Instantiate<MarketGridViewController>(&Panels());
+    Sales sales;
+    for (const int design : {1504, 1504, 1501, 1001, 1103, 603, 1159, 1542}) {
+        auto& sale = sales.emplace_back(std::make_shared<SharedModel::Sale>());
+        sale->ItemDesignId = design;
+        sale->Quantity = 1;
+        sale->KorrinValue = 50 - static_cast<int>(sales.size());
+        sale->ListedAt = SharedModel::DateTimeHelper::UtcNow().AddMinutes(static_cast<double>(sales.size()));
+    }
+    const auto shown = [&] {
+        int count = 0;
+        for (const auto& child : grid.Object().Children()) count += child->IsActive();
+        return count;
+    };
+    grid.UpdateUi(sales);
+    EXPECT_EQ(shown(), 6);
+    EXPECT_EQ(grid.Newest(), sales.back());
+    grid.UpdateUi({sales[0], sales[1]});
+    EXPECT_EQ(shown(), 1);
+    EXPECT_EQ(grid.Newest(), sales[1]) << "the cheaper one";
 }
 
 TEST_F(MarketTest, SellsWithTheTill) {
@@ -115,6 +184,7 @@ TEST_F(MarketTest, SellsWithTheTill) {
     Look("market-sell", 1920, 1080);
     Look("market-sell-phone", 844, 390);
     Press("Clear");
+    Press("SocialMarketSellingMenuPanel/Sell");  // for nothing
     for (const char* const key : {"Key1", "Key2", "Key4", "Erase"}) Press(key);
     Press("Plus");
     Press("SocialMarketSellingMenuPanel/Sell");
@@ -129,6 +199,16 @@ TEST_F(MarketTest, SellsWithTheTill) {
     ASSERT_TRUE(Becomes([&] { return Panels().GetInChildren<MarketMyListCellViewController>() != nullptr; }));
     Look("market-own", 1920, 1080);
     Look("market-own-phone", 844, 390);
+
+    // Nobody pays so much.
+    constexpr double threeDays = 3 * 86400;
+    server.PassTime(threeDays);
+    Restart();
+    OpenMarket();
+    Press("Own");
+    Look("market-own-recall", 1920, 1080);
+    Press("Recall");
+    EXPECT_TRUE(Becomes([&] { return TextOf("Ends/Time") == "Recalled"; }));
 }
 
 }  // namespace

@@ -1,0 +1,39 @@
+#pragma once
+#include "Orvane2/Opponents/BattleLog.h"
+
+// What whoever comes home on a new day finds: the news, and the battles since the last visit.
+namespace SharedModel {
+struct NewsDesign;
+}
+
+namespace Orvane2 {
+
+class AlertScrollCell : public TenvoEngine::GenericBasicDataDrivenCellController<const SharedModel::NewsDesign*> {
+public:
+    Engine::Handle<Engine::Label> alertTitle, alertContent;
+    COMPONENT
+
+protected:
+    void UpdateUi(const SharedModel::NewsDesign* const& news, int index) override;
+};
+
+class NewsAlertScrollController : public TenvoEngine::GenericBasicDataDrivenController<const SharedModel::NewsDesign*> {
+public:
+    COMPONENT
+};
+
+class LaunchWelcomeMenuPanel : public TenvoEngine::MenuPanel {
+public:
+    static constexpr const char* TemplatePath = "LaunchWelcomeMenuPanel";
+
+    Engine::Handle<NewsAlertScrollController> newsAlertScrollController;
+    Engine::Handle<LadderStarlogScrollviewController> battleNoticeScrollController;
+    Engine::Handle<Engine::Object> battles;  // hidden where there were none
+    void OnStart() override;
+    COMPONENT
+
+private:
+    Engine::Routine ShowBattles();
+};
+
+}  // namespace Orvane2
