@@ -101,9 +101,10 @@ void CharacterCustomisationController::RejoinWithGender(GenderType gender) {
 void CharacterCustomisationController::ShowMirrors() {
     GameScreen::Current()->OpenMenuPanel<GenderSelectPanel>([this](GenderSelectPanel& panel) {
         panel.Selected = [this, panel = Handle<GenderSelectPanel>(&panel)](GenderType gender) {
-            ConfirmGenderSelection(panel, gender);
+            _request = ConfirmGenderSelection(panel, gender);
         };
         panel.Left = [this, panel = Handle<GenderSelectPanel>(&panel)] {
+            if (_request.IsRunning()) return;
             panel->CloseMenu();
             PlayerExitBathroom(false);
         };
@@ -155,9 +156,10 @@ void CharacterCustomisationController::Dress(GenderType gender) {
                                : std::make_shared<CharacterLookJson>();
     GameScreen::Current()->OpenMenuPanel<CharacterCustomisationPanel>([&](CharacterCustomisationPanel& panel) {
         panel.ConfirmPressDel = [this, gender, panel = Handle<CharacterCustomisationPanel>(&panel)] {
-            Save(panel, gender);
+            _request = Save(panel, gender);
         };
         panel.BackPressDel = [this, panel = Handle<CharacterCustomisationPanel>(&panel)] {
+            if (_request.IsRunning()) return;
             panel->CloseMenu();
             BackToGenderSelect();
         };
@@ -183,12 +185,14 @@ Engine::Routine CharacterCustomisationController::BackToGenderSelect() {
 Engine::Routine CharacterCustomisationController::Save(Handle<CharacterCustomisationPanel> panel, GenderType gender) {
     constexpr double Salute = 1.2;
     panel->confirmButton->SetInteractable(false);
-    const bool isSaved = (co_await UpdateCharacter(_charLookJson, gender)).IsSuccess;
+    const auto look = std::make_shared<CharacterLookJson>(*_charLookJson);  // what is tried on meanwhile does not count
+    const bool isSaved = (co_await UpdateCharacter(look, gender)).IsSuccess;
     if (!panel) co_return;
     panel->confirmButton->SetInteractable(true);
     if (!isSaved) co_return;
-    Player().CharacterModel()->CharacterLookJson = _charLookJson;
-    Players().SendCharacterLooks(_charLookJson, gender);
+    Player().CharacterModel()->CharacterLookJson = look;
+    Player().ShowLook();
+    Players().SendCharacterLooks(look, gender);
     panel->CloseMenu();
     GroupOf(gender).Mirror->Salute();
     co_await Engine::Wait(Salute);
