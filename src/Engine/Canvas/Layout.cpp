@@ -266,7 +266,7 @@ static void LayOut(Object& object, Axis axis) {
     if (!object.IsActive()) return;
     if (std::ranges::any_of(object.Components(), LaysOut)) {
         Fit(object, axis);
-        if (AspectFitter* aspect = object.Get<AspectFitter>()) aspect->Fit();
+        if (AspectFitter* aspect = object.Get<AspectFitter>(); aspect && aspect->IsEnabled()) aspect->Fit();
         if (LayoutGroup* group = object.Get<LayoutGroup>(); group && group->IsEnabled()) group->Arrange(axis);
     }
     for (const auto& child : object.Children()) LayOut(*child, axis);

@@ -126,8 +126,9 @@ private:
 };
 
 void CharacterHead::Paint(Engine::Painter& painter) const {
-    constexpr Vector2 Middle(0.9f, 3.6f);  // of a face, from the neck
-    constexpr float Reach = 4.9f;          // from there to the edge of the window
+    // The middle of what shows, from the neck, and from there to the edge: a face, or on a portrait the shoulders, too.
+    const Vector2 Middle(0.9f, _isSquare ? 2.6f : 3.6f);
+    const float Reach = _isSquare ? 5.6f : 4.9f;
     const Engine::Rectangle& place = Object().Rectangle();
     const bool isRound = !_isSquare;
     const Vector2 reach = (isRound ? Vector2(std::min(place.Width, place.Height)) : place.Size()) / 2.0f;

@@ -3,6 +3,7 @@
 #include "Orvane2/Galaxy/GmCameraMove.h"
 #include "Orvane2/Galaxy/GmFlights.h"
 #include "Orvane2/Galaxy/GmGalaxyMap.h"
+#include "Orvane2/Galaxy/GmPlaces.h"
 #include "Orvane2/Galaxy/GmUiController.h"
 #include "Orvane2/Galaxy/GmViewMode.h"
 #include "Orvane2/Services/Galaxy.h"
@@ -83,8 +84,9 @@ public:
     // Home's button: the whole galaxy for whoever has charts, else the stars around the ship.
     void GalaxyClicked();
     void GoBack();  // closes the open mission, or goes one view back
-    // Where the camera stands to show a point in that view.
+    // Where the camera stands to show a point in that view, or what it is about.
     GmCameraPose PoseOf(GalaxyViewState view, Engine::Vector3 point) const;
+    GmCameraPose PoseOf(GalaxyViewState view) const;
     // Less than all where the screen is too low for the view.
     float PartSeen(GalaxyViewState view) const;
 
@@ -102,6 +104,8 @@ public:
     const std::vector<int>& CurrentPath() const { return _currentPath; }  // the stars of the ship's way
     // Where the ship stands on the map, as a view shows that, and where it looks.
     Engine::Vector3 GetCurrentFloatingShipPosition(GalaxyViewState view, Engine::Vector3& direction);
+    // The way of the ship within a star system: what it flies there, has flown, or will.
+    std::optional<GmOrbitWay> WayAround(GmStarNode& star, GalaxyViewState view) const;
 
     // ---- Others ----
     void RefreshNearbyShip();
@@ -118,6 +122,7 @@ public:
     void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
     void OnWake() override;
     void OnStart() override;
+    void Update() override;
     void OnEnable() override;
     void OnDisable() override;
     void OnDestroy() override;
@@ -135,6 +140,7 @@ private:
     void SetStarMarkers(GalaxyViewState view, ViewModeAction phase);
     void ToggleCameraRigBrain(bool isAtShip);
     void MoveWorldBehindShip();
+    void PlaceCamera(const GmCameraPose& pose);
     void FoldFarStars();
     void TogglePlanetCameraFoV(bool enable);
     Engine::Routine TrackPlanetViewCamera();
@@ -144,6 +150,7 @@ private:
     // ---- Travel (GmTravel.cpp) ----
     Engine::Routine FollowShip();
     Engine::Routine MoveShipNode();
+    Engine::Vector3 BesidePlanet(GalaxyViewState view) const;
     Engine::Routine FetchNearbyShips();
     void AddNewNearbyShip(const SharedModel::StarSystemUserData& data);
     void RemoveNearbyShip(int userId);
@@ -155,6 +162,7 @@ private:
     Engine::Handle<GmStarNode> _curSelectedGmStarNode, _preSelectedGmStarNode;
     Engine::Handle<GmPlanetNode> _curSelectedGmPlanetNode;
     std::optional<GmCameraPose> _preGalaxyPosition;  // of the camera, before it came nearer
+    float _heightOfCanvas = 0;                       // that the camera stands right for
     std::vector<Engine::Handle<IGmViewMode>> _gmElementsByState;
     Engine::Tween _curFoVPlanetTween;
     std::vector<int> _currentPath;

@@ -6,6 +6,7 @@
 #include "Engine/Stage/Sprites.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmNodes.h"
+#include "Orvane2/Galaxy/GmPlaces.h"
 
 namespace Orvane2 {
 
@@ -30,20 +31,28 @@ static std::shared_ptr<Engine::Material> WayThatRuns(int direction) {
     return ways[direction + 1];
 }
 
-void GmConnectorLink::SetEnds(Vector3 from, Vector3 to, bool isFromLit, bool isToLit, float fineness) {
+void GmConnectorLink::SetPoints(std::vector<Vector3> points, bool isFromLit, bool isToLit, float fineness) {
     constexpr float Half = 26;  // so far its light falls
-    const float length = glm::distance(from, to);
-    if (length < 1) return;
-    _from = from, _to = to;
-    const Vector3 ahead = (to - from) / length, side = glm::cross(Vector3(0, 1, 0), ahead) * (Half / fineness);
-    const float run = length * fineness;
+    const size_t last = points.size() - 1;
     const float lit = static_cast<float>(isFromLit + 2 * isToLit);
+    Engine::Mesh mesh;
+    float run = 0;
+    for (size_t i = 0; i <= last; ++i) {
+        const Vector3 ahead = points[std::min(i + 1, last)] - points[std::max<size_t>(i, 1) - 1];
+        if (glm::length(ahead) < 0.01f) return;
+        const Vector3 side = glm::cross(Vector3(0, 1, 0), glm::normalize(ahead)) * (Half / fineness);
+        if (i > 0) run += glm::distance(points[i - 1], points[i]) * fineness;
+        for (const float edge : {-1.0f, 1.0f}) {
+            mesh.Corners.push_back(points[i] + side * edge);
+            mesh.Uvs.emplace_back(static_cast<float>(i) / static_cast<float>(last), lit);
+            mesh.Locals.emplace_back(run, Half * edge);
+        }
+        const auto next = static_cast<uint32_t>(2 * i);
+        if (i < last) mesh.Indices.insert(mesh.Indices.end(), {next, next + 2, next + 3, next, next + 3, next + 1});
+    }
+    _points = std::move(points);
     auto& renderer = Object().GetOrAdd<Engine::MeshRenderer>();
-    renderer.SetMesh(
-        std::make_shared<Engine::Mesh>(Engine::Mesh{.Corners = {from - side, to - side, to + side, from + side},
-                                                    .Uvs = {{0, lit}, {1, lit}, {1, lit}, {0, lit}},
-                                                    .Indices = {0, 1, 2, 0, 2, 3},
-                                                    .Locals = {{0, -Half}, {run, -Half}, {run, Half}, {0, Half}}}));
+    renderer.SetMesh(std::make_shared<Engine::Mesh>(std::move(mesh)));
     if (!renderer.Material()) Run(0);
 }
 
@@ -55,12 +64,8 @@ void GmConnectorLink::Run(int direction) {
     renderer.SetOrder(direction ? 12 : 11);  // over the circles of the stars
 }
 
-void GmConnectorLink::ShowSailed(Vector3 ship) {
-    if (!_direction) return;
-    const Vector3 way = _to - _from;
-    const float place = glm::dot(ship - _from, way) / glm::dot(way, way);
-    const float sailed = std::clamp(_direction > 0 ? place : 1 - place, 0.0f, 1.0f);
-    const Engine::Vector4 runs(_direction, sailed, 0, 0);
+void GmConnectorLink::ShowSailed(float part) {
+    const Engine::Vector4 runs(_direction, std::clamp(part, 0.0f, 1.0f), 0, 0);
     Object().Get<Engine::MeshRenderer>()->SetMaterial(
         std::make_shared<Engine::Material>(Engine::Material{"Way", {{Engine::ShaderProperty("_Runs"), runs}}}));
 }
@@ -74,17 +79,23 @@ void GmStarConnectionLink::SetSystemLink(const StarSystemLinkNode& link, GmStarN
     _starSystemLinkNode = &link;
     const Vector3 start = from.Object().WorldPosition(), end = to.Object().WorldPosition(), way = end - start;
     const Vector3 step = way * (StarReach / std::max(glm::length(way), 3 * StarReach));
-    _from = start + step, _to = end - step;
+    _points = {start + step, end - step};
     ShowExplored();
 }
 
 void GmStarConnectionLink::ShowExplored() {
-    SetEnds(_from, _to, _starSystemLinkNode->CanTravelFrom(), _starSystemLinkNode->CanTravelTo());
+    SetPoints(_points, _starSystemLinkNode->CanTravelFrom(), _starSystemLinkNode->CanTravelTo());
 }
 
 void GmStarConnectionLink::EnableStarLinkAnimation(GmStarNode* from, GmStarNode*, bool enable) {
     const bool isAlong = !from || from->StarSystem().Id == _starSystemLinkNode->FromStarSystemNode();
     Run(!enable ? 0 : isAlong ? 1 : -1);
+}
+
+void GmStarConnectionLink::ShowShip(Vector3 ship) {
+    const Vector3 from = _points.front(), way = _points.back() - from;
+    const float place = glm::dot(ship - from, way) / glm::dot(way, way);
+    if (_direction) ShowSailed(_direction > 0 ? place : 1 - place);
 }
 
 void GmStarConnectionLink::Kindle(const GmStarNode& star, double delay, double seconds) {
@@ -104,14 +115,17 @@ void GmStarConnectionLink::Kindle(const GmStarNode& star, double delay, double s
 
 // ---- GmPlanetConnectionLink ----
 
-void GmPlanetConnectionLink::SetPlanetLink(GmPlanetNode& from, GmPlanetNode& to) {
-    SetEnds(from.Object().WorldPosition(), to.Object().WorldPosition(), true, true, 4);
+void GmPlanetConnectionLink::SetPlanetLink(const GmOrbitWay& way) {
+    constexpr int Steps = 24;
+    std::vector<Vector3> points;
+    for (int i = 0; i <= Steps; ++i) points.push_back(way.At(static_cast<float>(i) / Steps));
+    SetPoints(std::move(points), true, true, 4);
 }
 
 void GmPlanetConnectionLink::SetGateLink(GmPlanetNode& gate, GmStarNode& neighbour) {
     const Vector3 start = gate.Object().WorldPosition(), way = neighbour.Object().WorldPosition() - start;
     const Vector3 end = start + way * std::max(1 - StarReach / glm::length(way), 0.5f);
-    SetEnds(start, end, true, neighbour.Explored() >= 1);
+    SetPoints({start, end}, true, neighbour.Explored() >= 1);
 }
 
 void GmPlanetConnectionLink::EnableLinkAnimation(bool enable) { Run(enable ? 1 : 0); }

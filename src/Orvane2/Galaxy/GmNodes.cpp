@@ -10,6 +10,7 @@
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmLinks.h"
 #include "Orvane2/Galaxy/GmMissionFlags.h"
+#include "Orvane2/Galaxy/GmPlaces.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "SharedModel/DesignManagers/GalaxyManager.h"
 #include "SharedModel/ModelServices.h"
@@ -34,12 +35,6 @@ END
 DESCRIBE_COMPONENT(GmPlanetNode, TenvoEngine::TenvoBehaviour)
     MEMBERS(body, foot, shade, normalColor, highlightColor)
 END
-
-// 0 degrees lie away from the viewer, 90 to the right.
-static Vector3 OnCircle(float radius, float degrees) {
-    const float turn = glm::radians(degrees);
-    return {radius * std::sin(turn), 0, radius * std::cos(turn)};
-}
 
 // In the view of its star system. The large ones would fill it if they kept their share.
 static float RadiusOf(const SharedModel::Planet& planet) {

@@ -136,18 +136,23 @@ public:
     Engine::Handle<GmShipNodeUi> gmShipNodeUi;
 
     void InvokeOnSpawn();
-    // To where the ship is at present, as a view shows that.
-    void UpdateShipCurrentPosition(GalaxyViewState view);
+    // To where the ship is at present, as a view shows that: at once, or evenly in that time.
+    void UpdateShipCurrentPosition(GalaxyViewState view, double seconds = 0);
     void RenderShipModel();
 
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
     void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
     COMPONENT
+
+private:
+    Engine::Tween _sailing;
 };
 
 // The ship of somebody else who lies at the same planet.
 class GmShipNearbyNode : public Engine::Component {
 public:
+    int Berth = 0;  // they moor on both sides of the planet, one after the other
+
     void UpdateUi(const SharedModel::StarSystemUserData& data);
     COMPONENT
 };

@@ -14,6 +14,8 @@
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Social/SocialMenuPanel.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
@@ -36,6 +38,10 @@ using TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(GalaxyEntrance, Engine::Component)
     ACTION(GalaxyClicked)
+END
+
+DESCRIBE_COMPONENT(GmChatEntrance, Engine::Component)
+    ACTION(OnChatClicked)
 END
 
 DESCRIBE_COMPONENT(GmSpyglass, TenvoEngine::TenvoBehaviour)
@@ -77,6 +83,10 @@ END
 void GalaxyEntrance::GalaxyClicked() {
     Others().Guide->PlayerActionIn(TutorialGuideActionType::GoToSystemView);
     GmController::Instance()->GalaxyClicked();
+}
+
+void GmChatEntrance::OnChatClicked() {
+    GameScreen::Current()->OpenMenuPanel<SocialMenuPanel>([](SocialMenuPanel& panel) { panel.OpenChat(true); });
 }
 
 void GmSpyglass::ShipClicked() {
@@ -206,19 +216,20 @@ void GmStarSystemUI::ShowWays() {
         way.EnableLinkAnimation(other == next);
     }
 
-    if (!ship.IsTravelling()) return;
-    GmPlanetNode* const left = star->GetPlanetNodeByPlanetId(ship.FromPlanetId);
-    GmPlanetNode* const goal = star->GetPlanetNodeByPlanetId(ship.CurrentPlanetId);
-    if (!left && !goal) return;
+    const std::optional<GmOrbitWay> own = map.WayAround(*star, map.curGmViewState);
+    if (!own) return;
     GmPlanetConnectionLink& way = AddWay();
-    way.SetPlanetLink(left ? *left : *gate, goal ? *goal : *gate);
+    way.SetPlanetLink(*own);
     way.EnableLinkAnimation(true);
+    way.ShowSailed(own->Sailed);
     _ownWay = &way;
-    ShowSailed(map.CurShipNode()->Object().WorldPosition());
 }
 
-void GmStarSystemUI::ShowSailed(Engine::Vector3 ship) {
-    if (_ownWay) _ownWay->ShowSailed(ship);
+void GmStarSystemUI::ShowSailed() {
+    const GmController& map = *GmController::Instance();
+    GmStarNode* const star = _ownWay ? map.GetSystemNodeById(_curStarSystem->Id) : nullptr;
+    if (const auto own = star ? map.WayAround(*star, map.curGmViewState) : std::nullopt)
+        _ownWay->ShowSailed(own->Sailed);
 }
 
 void GmStarSystemUI::OnBackClicked() { GmController::Instance()->GoBack(); }

@@ -22,6 +22,13 @@ public:
     COMPONENT
 };
 
+// The chat of everybody, ready to write.
+class GmChatEntrance : public Engine::Component {
+public:
+    void OnChatClicked();
+    COMPONENT
+};
+
 // The way between the views: each joint is one, and a touch flies there. The whole galaxy needs charts.
 class GmSpyglass : public TenvoEngine::TenvoBehaviour {
 public:
@@ -57,7 +64,7 @@ public:
 
     void UpdateStarSystemUi(const SharedModel::StarSystem& starSystem);
     void OnBackClicked();  // to the whole galaxy, or home for whoever has no charts
-    void ShowSailed(Engine::Vector3 ship);
+    void ShowSailed();
 
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
     void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;

@@ -1,6 +1,8 @@
 #include "Orvane2/Galaxy/GmPlaces.h"
 
+#include <algorithm>
 #include <cmath>
+#include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
 #include "Engine/Object.h"
@@ -18,6 +20,23 @@ void GmPositionUpdater::SetDirection(Engine::Vector3 direction) {
 
 void GmPositionUpdater::UpdatePosition() {
     if (TargetFloatingObject) Object().SetWorldPosition(TargetFloatingObject->WorldPosition() + _direction * Distance);
+}
+
+Engine::Vector3 OnCircle(float radius, float degrees) {
+    const float turn = glm::radians(degrees);
+    return {radius * std::sin(turn), 0, radius * std::cos(turn)};
+}
+
+GmOrbitWay::GmOrbitWay(Engine::Vector3 star, Engine::Vector3 from, Engine::Vector3 to, float sailed)
+    : Sailed(std::clamp(sailed, 0.0f, 1.0f)),
+      _star(star),
+      _distance(glm::length(from)),
+      _degrees(glm::degrees(std::atan2(from.x, from.z))),
+      _farther(glm::length(to) - _distance),
+      _turn(std::remainder(glm::degrees(std::atan2(to.x, to.z)) - _degrees, 360.0f)) {}
+
+Engine::Vector3 GmOrbitWay::At(float part) const {
+    return _star + OnCircle(_distance + _farther * part, _degrees + _turn * part);
 }
 
 double GmMeasureHelper::ToScaleValue(double metres, GmLengthUnit unit) {

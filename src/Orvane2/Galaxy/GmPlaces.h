@@ -21,6 +21,22 @@ private:
     float _rotationInDegre = 0;
 };
 
+// From the middle of a circle on the ground; 0 degrees point away from the viewer, 90 to the right.
+Engine::Vector3 OnCircle(float radius, float degrees);
+
+// A way within a star system, which leads around its star.
+class GmOrbitWay {
+public:
+    // The ends are places beside the star.
+    GmOrbitWay(Engine::Vector3 star, Engine::Vector3 from, Engine::Vector3 to, float sailed);
+    Engine::Vector3 At(float part) const;
+    float Sailed;  // the part that lies behind the ship
+
+private:
+    Engine::Vector3 _star;
+    float _distance, _degrees, _farther, _turn;  // at the first end, and how much they change
+};
+
 ENUM(GmLengthUnit, Metre = 0, Kilometre = 1, AU = 2, LightYear = 3, Parsec = 4, Gigaparsec = 5)
 
 struct GmMeasureHelper {

@@ -2,6 +2,7 @@
 
 #include "Engine/Canvas/Graphic.h"
 #include "Engine/Stage/LayeredPicture.h"
+#include "Engine/Text/AsTyped.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmMarkers.h"
@@ -10,6 +11,7 @@
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/SharedUser.h"
+#include "TenvoEngine/Extensions/StringHelper.h"
 
 // The ships on the map, small and closed.
 namespace Orvane2 {
@@ -45,11 +47,15 @@ void GmShipNode::RenderShipModel() {
     ShowHull(*Object().Find("Body"), PlayersShip().ShipDesign(), Width);
 }
 
-void GmShipNode::UpdateShipCurrentPosition(GalaxyViewState view) {
+void GmShipNode::UpdateShipCurrentPosition(GalaxyViewState view, double seconds) {
     constexpr float Height = 14;  // above the ground
     Vector3 direction;
     const Vector3 place = GmController::Instance()->GetCurrentFloatingShipPosition(view, direction);
-    Object().SetWorldPosition(place + Vector3(0, Height, 0));
+    const Vector3 from = Object().WorldPosition(), goal = place + Vector3(0, Height, 0);
+    const auto move = [this](Vector3 now) { Object().SetWorldPosition(now); };
+    _sailing.Stop();
+    if (seconds == 0 || from == goal) move(goal);
+    else (_sailing = Engine::Tween::Value(from, goal, seconds, move, &Object())).Ease(Engine::Easing::Linear);
     SetSortingLayer(Object(), SortingLayerAt(place) + BeforePlanets);
 }
 
@@ -71,7 +77,8 @@ void GmShipNearbyNode::UpdateUi(const SharedModel::StarSystemUserData& data) {
     Object().Name = data.UserName.Value();
     ShowHull(Object(), SharedModel::ShipDesign::FindById(data.ShipDesignId), Width);
     // On the chart nobody sees them yet.
-    Object().Find("Name")->GetInChildren<Engine::Label>(true)->SetText(data.UserName);
+    Object().Find("Name")->GetInChildren<Engine::Label>(true)->SetText(
+        Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(data.UserName.Value())));
 }
 
 }  // namespace Orvane2

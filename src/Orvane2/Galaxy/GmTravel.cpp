@@ -209,17 +209,51 @@ static void TellArrival() {
 // ---- Where the ship is ----
 
 Routine GmController::MoveShipNode() {
+    constexpr double Step = 1;
     for (;;) {
-        co_await Engine::Wait(1);
+        co_await Engine::Wait(Step);
+        // It may have been sent from another device, or by an order that was answered after a break.
+        if (PlayersShip().IsTravelling() && !_travelling.IsRunning()) {
+            RefreshAndRenderTravelPath();
+            Tell(NotificationType::ShipStartTravelling);
+        }
         if (curGmViewState == GalaxyViewState::Ship) continue;
-        CurShipNode()->UpdateShipCurrentPosition(curGmViewState);
+        CurShipNode()->UpdateShipCurrentPosition(curGmViewState, Step);
         gmUiController->ShowSailed();
     }
 }
 
-static Vector3 OnOrbit(float distance, float degree) {
-    const float angle = static_cast<float>(SharedModel::GalaxyHelper::DegreeToRadian(degree));
-    return Vector3(std::sin(angle), 0, std::cos(angle)) * distance;
+Vector3 GmController::BesidePlanet(GalaxyViewState view) const {
+    if (view == GalaxyViewState::Ship) return Vector3(0);
+    return view == GalaxyViewState::Planet ? gmGeneralConfig.offsetVecInPlanetView
+                                           : gmGeneralConfig.offsetVecInSystemView;
+}
+
+std::optional<GmOrbitWay> GmController::WayAround(GmStarNode& star, GalaxyViewState view) const {
+    const Ship& ship = PlayersShip();
+    GmPlanetNode *const left = star.GetPlanetNodeByPlanetId(ship.FromPlanetId),
+                        *const goal = star.GetPlanetNodeByPlanetId(ship.CurrentPlanetId),
+                        *const gate = star.GetHypergatePlanetNode();
+    const bool leaves = left && (goal || ship.ShipToExitHypergateSeconds > 0);
+    if (!ship.IsTravelling() || !gate || (!goal && !leaves)) return {};
+
+    const auto placeOf = [](const GmPlanetNode& planet) { return planet.Object().Placement().Position; };
+    Vector3 from = placeOf(leaves ? *left : *gate);
+    const SharedModel::GetPlanetRelativeResult mooring =
+        left ? SharedModel::GalaxyHelper::GetPlanetRelative(left->Planet()) : SharedModel::GetPlanetRelativeResult();
+    const int distance = ship.StarSystemOrbitDistance.value_or(0), degree = ship.StarSystemOrbitDegree.value_or(0);
+    if (leaves && (distance != mooring.OrbitDistance || degree != mooring.OrbitDegree))  // it has changed its course
+        from = OnCircle(gmGeneralConfig.radiusScaleFactor * static_cast<float>(distance), static_cast<float>(degree));
+
+    const auto now = DateTimeHelper::UtcNow();
+    const double sailed = (now - ship.FromPlanetDepartureDate).TotalSeconds(),
+                 ahead = (ship.CurrentPlanetArrivalDate - now).TotalSeconds();
+    const double all = !goal    ? ship.ShipToExitHypergateSeconds
+                       : leaves ? sailed + ahead
+                                : ship.EntryHypergateToTargetSeconds;
+    const double part = all > 0 ? (goal ? 1 - ahead / all : sailed / all) : 1;
+    return GmOrbitWay(star.Object().WorldPosition() + BesidePlanet(view), from, placeOf(goal ? *goal : *gate),
+                      static_cast<float>(part));
 }
 
 Vector3 GmController::GetCurrentFloatingShipPosition(GalaxyViewState view, Vector3& direction) {
@@ -227,17 +261,12 @@ Vector3 GmController::GetCurrentFloatingShipPosition(GalaxyViewState view, Vecto
     direction = {1, 0, 0};
     const GmGeneralConfig& config = gmGeneralConfig;
     const bool isAtPlanet = view == GalaxyViewState::Planet, isAtShip = view == GalaxyViewState::Ship;
-    const Vector3 aside = isAtPlanet ? config.offsetVecInPlanetView
-                          : isAtShip ? Vector3(0)
-                                     : config.offsetVecInSystemView;
+    const Vector3 aside = BesidePlanet(view);
 
     if (ship.IsTravelling()) {
         if (const auto place = SharedModel::GalaxyHelper::GetShipOrbitLocation(ship)) {
-            const GmStarNode* const star = GetSystemNodeById(place->StarSystemId);
-            const float radius = config.radiusScaleFactor * static_cast<float>(place->ShipOrbitDistance);
-            if (star)
-                return star->Object().WorldPosition() + OnOrbit(radius, static_cast<float>(place->ShipOrbitDegree)) +
-                       aside;
+            GmStarNode* const star = GetSystemNodeById(place->StarSystemId);
+            if (const auto way = star ? WayAround(*star, view) : std::nullopt) return way->At(way->Sailed);
         }
         double elapsed = 0;
         ship.RecalculateFromStarSystemId(DateTimeHelper::UtcNow(), elapsed);
@@ -305,9 +334,10 @@ void GmController::AddNewNearbyShip(const StarSystemUserData& data) {
     if (!pattern) return;
     auto& ship = pattern->Instantiate<GmShipNearbyNode>(floatingObjectContainer.TryGet());
     ship.Object().SetLayer(Object().Layer());
+    const auto isTaken = [&](const auto& other) { return other.second->Berth == ship.Berth; };
+    while (std::ranges::any_of(_nearbyShips, isTaken)) ++ship.Berth;
     _nearbyShips.Set(data.UserId, &ship);
-    // They moor on both sides of the planet, one after the other.
-    const auto berth = static_cast<int>(_nearbyShips.size()) - 1;
+    const int berth = ship.Berth;
     const float away = std::min(gmGeneralConfig.minNearbyShipDistance + 26.0f * static_cast<float>(berth / 2),
                                 gmGeneralConfig.maxNearbyShipDistance);
     const float depth = 24.0f * static_cast<float>(berth % 3 - 1);

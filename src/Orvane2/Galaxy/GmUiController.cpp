@@ -90,8 +90,8 @@ void GmUiController::ShowSailed() {
     const std::vector<int>& path = GmController::Instance()->CurrentPath();
     GmStarNode* const from = path.size() > 1 ? GmController::Instance()->GetSystemNodeById(path[0]) : nullptr;
     GmStarConnectionLink* const way = from ? from->GetGmStarConnectionLinkByFromToId(path[0], path[1]) : nullptr;
-    if (way) way->ShowSailed(ship);
-    gmStarUI->ShowSailed(ship);
+    if (way) way->ShowShip(ship);
+    gmStarUI->ShowSailed();
 }
 
 void GmUiController::OpenGround(double seconds) {

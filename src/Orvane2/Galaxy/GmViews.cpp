@@ -45,9 +45,37 @@ GmCameraPose GmController::PoseOf(GalaxyViewState view, Vector3 point) const {
     // Where panels cover a part of the picture, its point lies beside the middle.
     const float height = 2 * distance * std::tan(glm::radians(gmCamera->FieldOfView) / 2);
     Vector2 aside = view == GalaxyViewState::Ship ? Vector2(0) : gmGeneralConfig.pictureMiddle;
-    if (part < 1) aside = {0, -aside.y};  // there are none beside it, but a heading above
+    // On a low screen a heading lies above it, and only the panel of a planet stays beside it.
+    if (PartSeen(GalaxyViewState::Galaxy) < 1)
+        aside = view == GalaxyViewState::Planet ? Vector2(aside.x, -aside.y / 2) : Vector2(0, -aside.y);
     aside *= height / gmUiController->markers->Rectangle().Height;
     return {point - rotation * Vector3(aside, distance), rotation};
+}
+
+GmCameraPose GmController::PoseOf(GalaxyViewState view) const {
+    const Vector3 ship = CurShipNode()->Object().WorldPosition(), middle = gmGeneralConfig.galaxyMiddle;
+    const GmStarNode* const star = CurSelectedGmStarNode();
+    const GmPlanetNode* const planet = CurSelectedGmPlanetNode();
+    Vector3 point = ship;
+    if (view == GalaxyViewState::Galaxy) point = PartSeen(view) == 1 ? middle : glm::mix(ship, middle, 0.4f);
+    if (view == GalaxyViewState::StarSystem && star) point = star->Object().WorldPosition();
+    if (view == GalaxyViewState::Planet && planet)
+        point = planet->body->WorldPosition() + gmGeneralConfig.planetWarpAnchorOffset;
+    return PoseOf(view, point);
+}
+
+void GmController::PlaceCamera(const GmCameraPose& pose) {
+    gmCamera->Object().SetWorldPosition(pose.Position);
+    gmCamera->Object().SetWorldRotation(pose.Rotation);
+}
+
+// In a window of another size the view begins anew.
+void GmController::Update() {
+    const float height = gmUiController->markers->Rectangle().Height;
+    if (gmViewModeAction != ViewModeAction::PostState || height == _heightOfCanvas) return;
+    _heightOfCanvas = height;
+    _preGalaxyPosition = {};
+    PlaceCamera(PoseOf(curGmViewState));
 }
 
 // How large the map's ship has to be where the real one takes its place: closed, as the player's camera shows it.
@@ -86,8 +114,7 @@ void GmController::WarpToPlanetView(GmPlanetNode& node) {
         _planetTracking.Stop();
         _planetTracking = TrackPlanetViewCamera();
     });
-    const Vector3 middle = node.body->WorldPosition() + gmGeneralConfig.planetWarpAnchorOffset;
-    floatingWarpSmoothstep->WarpTo(PoseOf(GalaxyViewState::Planet, middle));
+    floatingWarpSmoothstep->WarpTo(PoseOf(GalaxyViewState::Planet));
     SwitchCameraView(GalaxyViewState::Planet);
     Others().Sounds->Play(AudioType::UIStarMapOpenPlanet);
 }
@@ -127,10 +154,7 @@ void GmController::WarpFromShipViewToStar() {
 void GmController::WarpToGalaxyView() {
     if (curGmViewState == GalaxyViewState::Galaxy) return;
     SetFocusOnGalaxy();
-    const bool seesAll = PartSeen(GalaxyViewState::Galaxy) == 1;
-    const Vector3 middle = gmGeneralConfig.galaxyMiddle, ship = CurShipNode()->Object().WorldPosition();
-    const GmCameraPose widest = PoseOf(GalaxyViewState::Galaxy, seesAll ? middle : glm::mix(ship, middle, 0.4f));
-    floatingWarpSmoothstep->WarpTo(_preGalaxyPosition.value_or(widest));
+    floatingWarpSmoothstep->WarpTo(_preGalaxyPosition.value_or(PoseOf(GalaxyViewState::Galaxy)));
     SwitchCameraView(GalaxyViewState::Galaxy);
     Others().Sounds->Play(AudioType::UIStarMapOpen);
 }
@@ -151,7 +175,7 @@ void GmController::WarpToShipView() {
     SetStarMarkers(GalaxyViewState::Galaxy, ViewModeAction::PostState);
     SwitchCameraView(GalaxyViewState::Ship);
     const float near = gmGeneralConfig.cameraDistance.ShipStateValue;
-    floatingWarpSmoothstep->WarpWithBezierPath(PoseOf(GalaxyViewState::Ship, ship.Object().WorldPosition()), near);
+    floatingWarpSmoothstep->WarpWithBezierPath(PoseOf(GalaxyViewState::Ship), near);
     Engine::Tween::Scale(ship.Object(), Vector3(ShipScaleAtHome()), gmWarpEffectConfig.Immediately.WarpTime);
     gmTransitionController->StartTransitionFromGalaxyToShipView();
     RefreshNearbyShip();
@@ -201,6 +225,7 @@ static void Fade(float seconds, std::initializer_list<UiTag> in, std::initialize
 }
 
 void GmController::SwitchCameraView(GalaxyViewState view) {
+    _heightOfCanvas = gmUiController->markers->Rectangle().Height;
     if (curGmViewState == GalaxyViewState::Ship && view != GalaxyViewState::Ship) {
         ToggleCameraRigBrain(false);
         gmTransitionController->EndTransitionFromGalaxyToShipView();
@@ -291,9 +316,7 @@ void GmController::MoveWorldBehindShip() {
     FoldFarStars();
     EnableNearbyShipVisual(true);
     CurShipNode()->UpdateShipCurrentPosition(GalaxyViewState::Ship);
-    const GmCameraPose pose = PoseOf(GalaxyViewState::Ship, CurShipNode()->Object().WorldPosition());
-    gmCamera->Object().SetWorldPosition(pose.Position);
-    gmCamera->Object().SetWorldRotation(pose.Rotation);
+    PlaceCamera(PoseOf(GalaxyViewState::Ship));
 }
 
 // ---- What one looks at ----
@@ -372,9 +395,7 @@ Engine::Routine GmController::BeginAtShip() {
         return rig && rig->CurrentTargetShip();
     });
     CurShipNode()->UpdateShipCurrentPosition(GalaxyViewState::Ship);
-    const GmCameraPose above = PoseOf(GalaxyViewState::StarSystem, CurShipNode()->Object().WorldPosition());
-    gmCamera->Object().SetWorldPosition(above.Position);
-    gmCamera->Object().SetWorldRotation(above.Rotation);
+    PlaceCamera(PoseOf(GalaxyViewState::StarSystem, CurShipNode()->Object().WorldPosition()));
     if (PlayersShip().IsTravelling())
         NotificationController::Instance()->SendNotification(NotificationType::ShipStartTravelling);
     WarpToShipView();

@@ -36,7 +36,6 @@ DESCRIBE_COMPONENT(LobbySceneUIController, GameScreen)
     MEMBERS(topLobbyIndicator, userNamePanel, chatWindow, tutorialPanelController, lobbyBathroomGlyphAnimController,
             lobbyCharacterArrowTarget, lobbyDoorTriggerControllers, lobbyShipDoorAnimators, shipSelectShowObjects,
             promptTitle, promptContent)
-    ACTION(SendChat)
 END
 
 static void SetAllActive(const std::vector<Handle<Object>>& objects, bool active) {
@@ -313,11 +312,6 @@ void LobbySceneUIController::SetChatDisplay(bool display, bool animate) {
 void LobbySceneUIController::EnableLobbyIndicatorLabel(bool enable) { topLobbyIndicator->Object().SetActive(enable); }
 void LobbySceneUIController::UpdateLobbyIndicatorLabel(std::string text) {
     topLobbyIndicator->UpdateIndicatorLabel(std::move(text));
-}
-
-void LobbySceneUIController::SendChat(std::string line) {
-    if (line.empty()) return;
-    LobbyPlayerManager::Instance()->SendChatMessageToChannel({.ChatMessage = std::move(line)});
 }
 
 void LobbySceneUIController::EnableUiCanvas(bool enable) {

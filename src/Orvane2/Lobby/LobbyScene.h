@@ -118,7 +118,6 @@ public:
     // The one that was looked at does not open again before the next step of the player.
     void SetShipSelectBlock(bool block) { _shipSelectionBlock = block; }
 
-    void SendChat(std::string line);  // to everybody in the room
 
     void EnableUiCanvas(bool enable) override;
     void OnStart() override;

@@ -5,6 +5,7 @@
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/CharacterEntityUI.h"
 #include "Orvane2/Characters/CharacterHead.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/ChatLines.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -12,8 +13,15 @@
 namespace Orvane2 {
 
 DESCRIBE_COMPONENT(ChatTable, Engine::Component)
-    MEMBERS(seats, guest, bubble, tail)
+    MEMBERS(seats, guest, bubble, tail, stage)
 END
+
+void ChatTable::OnStart() {
+    for (size_t i = 0; i < seats.size(); ++i)
+        seats[i]->Clicked.Add([this, i] {
+            if (_places.at(i).Who) OpenPlayerCard(_places[i].Who, seats[i]->Object());
+        });
+}
 
 void ChatTable::Show(const std::vector<ChatLine>& lines) {
     _places.resize(seats.size());
@@ -38,13 +46,14 @@ ChatLine ChatTable::Say(const ChatLine& line) {
     if (!line->SharedUser || _places.size() < 2) return line;
     Place& place = *SeatOf(line);
     const auto seat = static_cast<size_t>(&place - _places.data());
-    if (std::exchange(place.UserId, line->SenderUserId) != line->SenderUserId || !place.Figure) Sit(place, *seats[seat], line);
+    if (std::exchange(place.UserId, line->SenderUserId) != line->SenderUserId || !place.Figure) Sit(place, seats[seat]->Object(), line);
     else place.Figure->Object().GetInChildren<CharacterAtlasController>()->SetSkeletonAnimation("Talking", {.AnimationLoop = false, .TrackIndex = 3});
+    place.Who = line->SharedUser;
     place.Spoke = ++_count;
     _speaker = seat;
     bubble->Object().SetActive(true);
     bubble->SetData(TenvoEngine::ItemList(std::vector{line})[0]);
-    PlaceBubble();
+    TurnToSpeaker();
     return std::exchange(_newest, line);
 }
 
@@ -63,17 +72,25 @@ void ChatTable::Sit(Place& place, Engine::Object& seat, const ChatLine& line) {
     Engine::Tween::Position(body, at, Time);
 }
 
-// It stays within its place; only its tail follows the speaker.
-void ChatTable::PlaceBubble() {
+// The bubble stays within its place; only its tail follows the speaker.
+void ChatTable::TurnToSpeaker() {
     if (_speaker >= seats.size()) return;
+    const Engine::Object& seat = seats[_speaker]->Object();
+    const float hidden = stage->Rectangle().Width - stage->Parent()->Rectangle().Width;
+    const Engine::Placement& place = seat.Placement();
+    const float at = (place.AnchorMin.x + place.AnchorMax.x) / 2 * stage->Rectangle().Width;
+    const float left = std::clamp(at - stage->Parent()->Rectangle().Width / 2, 0.0f, std::max(0.0f, hidden));
+    stage->SetPosition({-left, stage->Placement().Position.y, 0});
+
+    constexpr float Most = 560, Edge = 40;
     Engine::Object& words = bubble->Object();
     const Engine::Object& room = *words.Parent();
-    const float speaker = Engine::Vector2(room.ToLocal(seats[_speaker]->WorldPosition())).x;
     const Engine::Rectangle& space = room.Rectangle();
-    const float half = words.Rectangle().Width / 2, edge = 40;
-    const float x = std::clamp(speaker, space.X + half, std::max(space.X + half, space.Max().x - half));
+    const float speaker = room.ToLocal(seat.WorldPosition()).x, width = std::min(Most, space.Width);
+    const float x = std::clamp(speaker, space.X + width / 2, space.Max().x - width / 2);
+    words.SetSize({width, words.Placement().Size.y});
     words.SetPosition({x - space.Center().x, words.Placement().Position.y, 0});
-    tail->SetPosition({std::clamp(speaker - x, edge - half, half - edge), tail->Placement().Position.y, 0});
+    tail->SetPosition({std::clamp(speaker - x, Edge - width / 2, width / 2 - Edge), tail->Placement().Position.y, 0});
 }
 
 }  // namespace Orvane2

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Canvas/Widgets.h"
 #include "Engine/Template.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Social/MessageManager.h"
@@ -12,25 +13,28 @@ class SocialPublicCellViewController;
 // hangs over its speaker. Who was silent longest leaves first.
 class ChatTable : public Engine::Component {
 public:
-    std::vector<Engine::Handle<Engine::Object>> seats;  // the first is the player's own
+    std::vector<Engine::Handle<Engine::Button>> seats;  // the first is the player's own; a touch opens a card
     Engine::TemplateLink guest;
     Engine::Handle<SocialPublicCellViewController> bubble;
-    Engine::Handle<Engine::Object> tail;  // of the bubble: it points down to the speaker
+    Engine::Handle<Engine::Object> tail;   // of the bubble: it points down to the speaker
+    Engine::Handle<Engine::Object> stage;  // with all of it; where less of it shows, the speaker stays in sight
 
     void Show(const std::vector<ChatLine>& lines);  // the oldest first
     ChatLine Say(const ChatLine& line);             // gives the one that hung there before
-    void OnRectangleChanged() override { PlaceBubble(); }
+    void OnStart() override;
+    void OnRectangleChanged() override { TurnToSpeaker(); }
     COMPONENT
 
 private:
     struct Place {
         int UserId = 0;
+        std::shared_ptr<SharedModel::ORVSharedUserBase> Who;
         int64_t Spoke = 0;  // counts up
         Engine::Handle<CharacterEntityUI> Figure;
     };
     Place* SeatOf(const ChatLine& line);
     void Sit(Place& place, Engine::Object& seat, const ChatLine& line);
-    void PlaceBubble();
+    void TurnToSpeaker();
 
     std::vector<Place> _places;
     ChatLine _newest;

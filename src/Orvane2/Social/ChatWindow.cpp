@@ -17,7 +17,8 @@ using TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(SocialPublicController, Engine::Component)
     MEMBERS(targetChannel, publicScrollViewController, aInputAdjustController, channelDropDownList, chatCanvasGroup,
-            table)
+            table, nobody)
+    ACTION(OpenSocialMenu)
 END
 
 DESCRIBE_COMPONENT(ChatDisplayToggle, TenvoEngine::TenvoBehaviour)
@@ -37,8 +38,8 @@ void SocialPublicController::OnWake() {
 
 void SocialPublicController::OnEnable() {
     MessageManager::Instance()->RegisterMessageReceiverDelegate(this);
-    Show();
-    if (MessageManager::Instance()->CurrentPublicChatMessageList().empty()) Fetch();
+    if (IsInLobby()) return;  // what was said before stays with those who were there
+    if (!Show()) Fetch();
 }
 
 void SocialPublicController::OnDisable() {
@@ -49,16 +50,20 @@ Engine::Routine SocialPublicController::Fetch() {
     if (co_await MessageManager::Instance()->GetRecentPublicMessages()) Show();
 }
 
-void SocialPublicController::Show() {
+bool SocialPublicController::Show() {
     std::vector<ChatLine> lines = MessageManager::Instance()->CurrentPublicChatMessageList();
+    if (nobody) nobody->SetActive(lines.empty());
+    if (lines.empty()) return false;
     if (table) {
         table->Show(lines);
-        if (!lines.empty()) lines.pop_back();
+        lines.pop_back();
     }
     publicScrollViewController->UpdateUI(std::move(lines));
+    return true;
 }
 
 void SocialPublicController::OnNewMessageReceive(const ChatLine& line) {
+    if (nobody) nobody->SetActive(false);
     const ChatLine said = table ? table->Say(line) : line;
     if (said) publicScrollViewController->InsertData(said);
 }

@@ -24,13 +24,15 @@ public:
     Engine::Handle<TenvoEngine::AInputAdjustController> aInputAdjustController;
     Engine::Handle<DropdownEntityController> channelDropDownList;  // where there is more than one channel
     Engine::Handle<Engine::CanvasGroup> chatCanvasGroup;
-    Engine::Handle<ChatTable> table;  // the newest line hangs there until the next one comes
+    Engine::Handle<ChatTable> table;        // the newest line hangs there until the next one comes
+    Engine::Handle<Engine::Object> nobody;  // shown as long as nobody has said anything
 
     void FocusChatField();
     void AnimateChatDisplay(bool show);
     virtual void OpenSocialMenuPanel(bool focus);
+    void OpenSocialMenu() { OpenSocialMenuPanel(false); }  // for a button
 
-    ChatKind Hears() const override { return ChatKind::Public; }
+    ChatKind Hears() const override { return IsInLobby() ? ChatKind::Lobby : ChatKind::Public; }
     void OnNewMessageReceive(const ChatLine& line) override;
     void OnWake() override;
     void OnEnable() override;
@@ -38,8 +40,9 @@ public:
     COMPONENT
 
 private:
+    bool IsInLobby() const { return targetChannel == SharedModel::PublicChannelEnum::Lobby; }
     Engine::Routine Fetch();
-    void Show();
+    bool Show();  // false while nothing is known
     void Send(const std::string& words);
     void OfferChannels();
 

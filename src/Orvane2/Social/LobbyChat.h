@@ -8,6 +8,8 @@ namespace Orvane2 {
 class LobbySocialMenuPanel : public SocialMenuPanel {
 public:
     static constexpr const char* TemplatePath = "LobbySocialMenuPanel";
+    void OnStart() override {}  // there is no market yet
+    void CloseMenu() override { MenuPanelFullScreen::CloseMenu(); }
     COMPONENT
 };
 

@@ -50,7 +50,8 @@ MessageManager::Session& MessageManager::Now() {
 void MessageManager::Hear(const Push& push) {
     const ChatLine line = SocialChatCellData::ToSocialChatCellData(*push.Read<SharedModel::MessageApiResponseBase>());
     const int self = Player().Id, speaker = line->SenderUserId;
-    if (push.Channel == ChannelNameHelper::RedisPublicChannel()) OnSocialChatMessageReceived(nullptr, line);
+    if (push.Channel == ChannelNameHelper::LobbyChannel()) Tell(ChatKind::Lobby, line, nullptr);
+    else if (push.Channel == ChannelNameHelper::RedisPublicChannel()) OnSocialChatMessageReceived(nullptr, line);
     else if (speaker != self && push.Channel == ChannelNameHelper::PrivateUserChatChannelName(speaker, self))
         OnPrivateChatMessageReceived(line);
 }
@@ -95,9 +96,12 @@ static Operation<std::optional<std::vector<ChatLine>>> Ask(std::string channel) 
 }
 
 std::vector<ChatLine> MessageManager::CurrentPublicChatMessageList() {
+    std::set<int> blocked;  // looked up once: there may be thousands of lines
+    for (const auto& [id, known] : DataController::Instance()->Friends())
+        if (known->Friend->FriendType == SharedModel::FriendType::Ignore) blocked.insert(known->Friend->FriendUserId);
     std::vector<ChatLine> lines;
     for (const auto& [id, line] : Now().Public)
-        if (!IsBlocked(*line)) lines.push_back(line);
+        if (!blocked.contains(line->SenderUserId)) lines.push_back(line);
     std::ranges::stable_sort(lines, {}, &SocialChatCellData::TimStamp);
     return lines;
 }
@@ -130,8 +134,7 @@ Operation<std::optional<std::vector<ChatLine>>> MessageManager::GetRecentFriendC
 ChatLine MessageManager::Write(Text text) {
     if (text.IsNullOrEmpty()) return nullptr;
     const SharedModel::ORVUser& user = Player();
-    auto& self = Now().Self;
-    if (!self) self = std::make_shared<SharedModel::ORVSharedUserBase>(user);
+    const auto self = std::make_shared<SharedModel::ORVSharedUserBase>(user);
     const auto line = std::make_shared<SocialChatCellData>();
     line->ChatMessage = std::move(text);
     line->SenderUserId = user.Id;

@@ -25,7 +25,7 @@ struct SocialChatCellData {
 };
 using ChatLine = std::shared_ptr<SocialChatCellData>;
 
-ENUM(ChatKind, Public = 0, Private = 1)
+ENUM(ChatKind, Public = 0, Private = 1, Lobby = 2)
 
 struct IMessageReceiver {
     virtual ~IMessageReceiver() = default;
@@ -34,7 +34,7 @@ struct IMessageReceiver {
 };
 
 // What was said in public and between friends, as long as the session lasts. Fleets have their own lines, and those of
-// the lobby hang over the heads of the speakers. Nothing of a player whom this one has blocked is told.
+// the lobby are only passed on. Nothing of a player whom this one has blocked is told.
 class MessageManager : public TenvoEngine::SingletonBehaviour<MessageManager> {
 public:
     // Hears each new line of its kind, once, until it ends or is registered no more.
@@ -69,7 +69,6 @@ private:
         std::weak_ptr<SharedModel::ORVUser> Of;
         SharedModel::OrderedMap<int, ChatLine> Public;  // by their ids
         SharedModel::OrderedMap<int, Talk> Private;     // by the other player
-        std::shared_ptr<SharedModel::ORVSharedUserBase> Self;
     };
     Session& Now();  // that of the signed-in player
     ChatLine Write(SharedModel::Text text);

@@ -174,7 +174,7 @@ void UUserRankProfileController::UpdateUI(const Profile& profile) {
 void UUserAllianceMemberProfileController::UpdateUI(const Profile& profile) {
     UUserProfileController::UpdateUI(profile);
     if (!profile || !memberRoleTitleTxt) return;
-    const SharedModel::AllianceMembership rank = profile->GetAllianceMembership();
+    const SharedModel::AllianceMembership rank = User()->GetAllianceMembership();
     memberRoleTitleTxt->SetText(
         ColorHelper::ColorString(Translate(Core::EnumName(rank)), ColorHelper::GetFleetPositionColor(rank)));
 }

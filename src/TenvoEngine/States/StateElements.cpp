@@ -178,10 +178,12 @@ void ComponentEnableElement::Apply() const {
 }
 
 DESCRIBE(RectTransformAnchorsElement)
-    MEMBERS(rectTransform, anchorMin, anchorMax)
+    MEMBERS(rectTransform, anchorMin, anchorMax, size)
 END
 void RectTransformAnchorsElement::Apply() const {
-    if (rectTransform) rectTransform->SetAnchors(anchorMin, anchorMax);
+    if (!rectTransform) return;
+    rectTransform->SetAnchors(anchorMin, anchorMax);
+    if (size) rectTransform->SetSize(*size);
 }
 
 DESCRIBE(RectTransformAnchorPositionElement)

@@ -163,6 +163,7 @@ struct ComponentEnableElement {
 struct RectTransformAnchorsElement {
     Engine::Handle<Engine::Object> rectTransform;
     Engine::Vector2 anchorMin{0}, anchorMax{0};
+    std::optional<Engine::Vector2> size;  // beyond its anchors; without one it stays
     void Apply() const;
     RECORD
 };

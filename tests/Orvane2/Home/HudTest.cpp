@@ -245,8 +245,10 @@ TEST_F(HudTest, EveryCellHasItsPopUp) {
     Tap({900, 900});
     EXPECT_FALSE(PopUp());
 
-    DataController::Instance()->User()->AllianceId = 7;
-    DataController::Instance()->User()->AllianceMembership = SharedModel::AllianceMembership::Ensign;
+    SharedModel::ORVUser& user = Player();
+    user.Alliance = std::make_shared<SharedModel::Alliance>();
+    user.AllianceId = user.Alliance->Id = 7;
+    user.AllianceMembership = SharedModel::AllianceMembership::Ensign;
     SharedModel::Character& lent = *(*Record().Characters)[3];
     lent.DeploymentDate = Core::Clock::UtcNow();
     TapCell("Fleet");

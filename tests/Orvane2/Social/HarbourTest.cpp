@@ -1,5 +1,19 @@
+#include "Core/Strings.h"
+#include "Orvane2/Api/AllianceOperations.h"
+#include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Home/HomeTest.h"
+#include "Orvane2/Items/ItemCards.h"
 #include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Social/AllianceManager.h"
+#include "Orvane2/Social/ChatLines.h"
+#include "Orvane2/Social/MailItems.h"
+#include "Orvane2/Social/UserProfileController.h"
+#include "SharedModel/Apis/ChatMessages.h"
+#include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "SharedModel/Models/Alliance.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Layout/InputAdjust.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
@@ -9,9 +23,86 @@ struct HarbourTest : HomeTest {
         world.Steps(20, 0.1);
         TenvoEngine::AlertController::HideAllAlerts();
         world.Steps(10, 0.1);
+        canvas->Get<Engine::Canvas>()->ReferenceHeight = height < 500 ? static_cast<float>(height) : 1080;
         SavePicture(name, width, height);
+        world.Steps(4, 0.1);
+        SavePicture(name, width, height);
+        Engine::Canvas::SetScreen({1920, 1080});
+        canvas->Get<Engine::Canvas>()->ReferenceHeight = 1080;
+        world.Steps(2, 0.1);
     }
 };
+
+// Two captains on one server.
+TEST_F(HarbourTest, WhatIsSaidReachesEverybodyOnceAndWhatIsRefusedComesBack) {
+    ComeHome("captain");
+    LocalServer::TestPlayer other(server, "admiral:" + Core::NewGuid());
+    EXPECT_TRUE(other.Ask(SharedModel::SubscribeToDefaultChannelsRequest()).IsSuccess());  // now they listen
+    const auto hears = [&](std::string_view words) {
+        for (int i = 0; i < 20; ++i)
+            if (Core::Contains(other.NextPush(), words)) return true;
+        return false;
+    };
+    const auto say = [&](std::string_view tab, const std::string& words) {
+        auto* const field = canvas->Find(tab)->GetInChildren<TenvoEngine::AInputAdjustController>(true);
+        field->textInputField->SetValue(words);
+        field->OnSendClicked();
+    };
+    const auto count = [&](std::string_view tab, std::string_view words) {
+        const auto* const log = canvas->Find(tab)->GetInChildren<SocialPublicScrollViewController>(true);
+        return std::ranges::count_if(log->CellDatas(), [&](const ChatLine& line) { return line->ChatMessage == words; });
+    };
+    // In public the newest line hangs over its speaker, and joins the others when the next one comes.
+    OpenSpecificSocialPanel(SocialTabEnum::Public);
+    world.Steps(10, 0.1);
+    const auto* const bubble = canvas->Find("Bubble/Words")->Get<Engine::Label>();
+    say("PublicTab", "Is the kettle on?");
+    EXPECT_TRUE(Becomes([&] { return bubble->Text() == "Is the kettle on?"; }));
+    EXPECT_TRUE(hears("Is the kettle on?"));
+    SharedModel::SendMessageToChannelRequest answer;
+    answer.ChannelName = SharedModel::ChannelNameHelper::RedisPublicChannel();
+    answer.Text = "It never is off.";
+    EXPECT_TRUE(other.Ask(answer).IsSuccess());
+    EXPECT_TRUE(Becomes([&] { return bubble->Text() == "It never is off."; }));
+    EXPECT_EQ(count("PublicTab", "Is the kettle on?"), 1);
+    auto* const field = canvas->Find("PublicTab")->GetInChildren<TenvoEngine::AInputAdjustController>(true);
+    field->OnInputFieldSendClicked(std::string(5000, 'a'));  // more than anybody can type
+    EXPECT_TRUE(Becomes([&] { return field->InputText().starts_with("aaa"); }));
+    TenvoEngine::AlertController::HideAllAlerts();
+
+    // In the fleet, own lines stand there at once.
+    const auto fleets = Wait(SearchAlliances("", 0, 20));
+    const auto open = std::ranges::find_if(fleets.Response->Alliances, [](const auto& fleet) {
+        return !fleet->RequiresApproval && fleet->MinTrophyRequired <= Player().Trophy;
+    });
+    ASSERT_NE(open, fleets.Response->Alliances.end());
+    EXPECT_TRUE(Wait(JoinAlliance((*open)->Id)).IsSuccess);
+    world.Steps(10, 0.1);
+    Tap("Quay/Fleet");
+    world.Steps(10, 0.1);
+    say("FleetTab", "Ahoy.");
+    EXPECT_EQ(count("FleetTab", "Ahoy."), 1);
+    world.Steps(20, 0.1);
+    EXPECT_EQ(count("FleetTab", "Ahoy."), 1);
+    EXPECT_EQ(AllianceManager::Instance()->CurrentAllianceMessage().back()->ChatMessage, "Ahoy.");
+    Look("harbour-fleet-talk");
+    Look("harbour-fleet-talk-phone", 844, 390);
+    EXPECT_TRUE(Wait(LeaveAlliance()).IsSuccess);
+    world.Steps(4, 0.1);
+    EXPECT_TRUE(AllianceManager::Instance()->CurrentAllianceMessage().empty());
+    EXPECT_TRUE(canvas->Find("Outside")->IsActive());
+}
+
+TEST_F(HarbourTest, ATouchOnAnybodyOpensTheirCard) {
+    ComeHome("admiral");
+    OpenSpecificSocialPanel(SocialTabEnum::Public);
+    world.Steps(20, 0.1);
+    TenvoEngine::AlertController::HideAllAlerts();
+    world.Steps(10, 0.1);
+    Tap("Cell 5");
+    Look("harbour-card");
+    Look("harbour-card-phone", 844, 390);
+}
 
 TEST_F(HarbourTest, EveryHouseOfTheQuayOpens) {
     ComeHome("admiral");
@@ -21,11 +112,55 @@ TEST_F(HarbourTest, EveryHouseOfTheQuayOpens) {
     for (const auto tab : Core::EnumValues<SocialTabEnum>()) {
         OpenSpecificSocialPanel(tab);
         Look("harbour-" + Core::EnumName(tab));
+        Look("harbour-" + Core::EnumName(tab) + "-phone", 844, 390);
         TenvoEngine::MenuPanelController::CloseAllMenuPanels();
         world.Steps(10, 0.1);
     }
     Tap("LogButton");
     Look("harbour-ladder");
+}
+
+// All that its screens are made of, on one sheet: build/pictures/harbour-pieces.png.
+TEST_F(HarbourTest, ItsPiecesFit) {
+    ComeHome("admiral");
+    const auto sheet = Engine::Template::Parse(R"({"Name": "Pieces", "At": "Fill", "Image": {"Color": "Hull"}, "Children": [
+      {"Name": "People", "At": "TopLeft", "Position": [40, -40], "Size": [860, 0], "ContentFitter": {"Vertical": "Preferred"}, "StackLayout": {"IsVertical": true, "ExpandsWidth": true}, "Children": [
+        {"Use": "Social/Person", "Name": "Plain", "Children": [{"Use": "Social/TimeLeft", "Name": "TimeLeft"}]},
+        {"Use": "Social/Person", "Name": "Picked", "Selected": true, "Words": "Anybody near the Soup Bowl?", "Children": [{"Use": "Common/Button", "Name": "Add", "Icon": "icons/plus", "Text": "Add"}]},
+        {"Use": "Social/RankedPerson", "Name": "Ranked", "Own": true}, {"Use": "Social/Member", "Name": "Member"}, {"Use": "Social/Loan", "Name": "Loan", "Title": "Night Nurse"}]},
+      {"Name": "Wall", "At": "TopLeft", "Position": [960, -40], "Size": [900, 170], "StackLayout": {"Spacing": 20, "Alignment": "MiddleLeft"}, "Children": [
+        {"Use": "Social/Portrait", "Name": "Ensign", "Text": "Ensign"}, {"Use": "Social/Portrait", "Name": "Major", "Rank": "PortraitMajor", "Text": "Major"},
+        {"Use": "Social/Portrait", "Name": "Admiral", "Rank": "PortraitFleetAdmiral", "Text": "Admiral"}, {"Use": "Social/FreeSeat", "Name": "Seat", "Text": "Donate"}]},
+      {"Name": "Stall", "At": "TopLeft", "Position": [40, -520], "Size": [900, 230], "StackLayout": {"Spacing": 12, "Alignment": "UpperLeft"}, "Children": [
+        {"Use": "Social/Thing", "Name": "Lit"}, {"Use": "Social/Thing", "Name": "Chosen"}, {"Use": "Social/Thing", "Name": "Dark"}]},
+      {"Name": "Post", "At": "TopLeft", "Position": [960, -260], "Size": [900, 110], "StackLayout": {"Spacing": 20, "Alignment": "MiddleLeft"}, "Children": [
+        {"Use": "Social/Parcel", "Name": "Full"}, {"Use": "Social/Parcel", "Name": "Claimed"}]},
+      {"Name": "Letters", "At": "TopLeft", "Position": [960, -400], "Size": [900, 110], "Children": [{"Use": "Social/Parcel", "Name": "Letter", "At": "TopLeft"}]},
+      {"Name": "Nothing", "At": "TopLeft", "Position": [960, -560], "Size": [400, 320], "Children": [
+        {"Use": "Social/Empty", "Name": "Empty", "Picture": "QuayPostDark", "Text": "No mail. The gulls are having a day off.", "Action": "Back to the ship", "Icon": "icons/back"}]}]})", "pieces");
+    Engine::Object& pieces = sheet->Instantiate(canvas.TryGet());
+    const auto show = [&](std::string_view name, const Profile& who) {
+        for (const auto& head : pieces.Find(name)->GetAllInChildren<UUserProfileController>()) head->UpdateUI(who);
+    };
+    const Profile other = MessageManager::Instance()->CurrentPublicChatMessageList().front()->SharedUser;
+    for (const char* const name : {"Plain", "Picked", "Member"}) show(name, other);
+    show("Ranked", DataController::Instance()->User());
+    for (const char* const name : {"Ensign", "Major", "Admiral"}) pieces.Find(name)->GetInChildren<CharacterHead>()->Show(LeaderOf(*other));
+    const auto* const ladle = SharedModel::ItemDesign::AllDesignsList().front();
+    for (int look = 0; const char* const name : {"Lit", "Chosen", "Dark"}) {
+        Engine::Object& card = *pieces.Find(name);
+        card.Get<ItemBasicView>()->UpdateItemViewWithQuantityString(ladle, "x12");
+        card.Get<TenvoEngine::MultiUIStateController>()->UpdateUIState(look++, true);
+        card.GetInChildren<TenvoEngine::ResourcesCostUI>()->UpdateUI(24);
+        card.GetInChildren<CharacterHead>()->Show(LeaderOf(*other));
+        card.GetInChildren<RarityPips>()->Show(ladle->Rarity);
+    }
+    for (int look = 0; const char* const name : {"Full", "Claimed", "Letter"}) {
+        Engine::Object& parcel = *pieces.Find(name);
+        parcel.GetInChildren<MailMessageItemContentController>()->Show({{SharedModel::CurrencyType::Item, ladle->Id, 3}}, look > 0);
+        parcel.Get<TenvoEngine::MultiUIStateController>()->UpdateUIState(look++, true);
+    }
+    Look("harbour-pieces");
 }
 
 }  // namespace Orvane2

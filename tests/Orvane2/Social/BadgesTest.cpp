@@ -1,0 +1,41 @@
+#include "Orvane2/Social/BadgeController.h"
+
+#include "Orvane2/Home/HomeTest.h"
+#include "SharedModel/Helpers/ModelHash.h"
+
+namespace Orvane2 {
+
+// Devices keep these.
+TEST(ModelHashTest, IsTheSameForEver) {
+    EXPECT_EQ(SharedModel::ModelHash(""), 371857150);
+    EXPECT_EQ(SharedModel::ModelHash("abc"), 1099313834);
+}
+
+struct BadgesTest : HomeTest {};
+
+TEST_F(BadgesTest, WhatWasSeenLastIsKeptWhenTheGameEnds) {
+    constexpr int Seen = 4711;
+    ComeHome("captain");
+    EXPECT_TRUE(Others().Badges->IsNew(Seen));
+    Others().Badges->AddHash(Seen);
+    EXPECT_FALSE(Others().Badges->IsNew(Seen));
+    ModelHashStorage::Instance()->Destroy();
+    world.Steps(2, 0.1);
+    EXPECT_TRUE(TenvoEngine::SaveManager::Saves().Get<std::set<int>>("ModelHashStorage").contains(Seen));
+}
+
+// Of two things that wait, the marker tells as long as one does.
+TEST_F(BadgesTest, AMarkerForSeveralThingsShowsWhileAnyOfThemWaits) {
+    ComeHome("captain");
+    BadgeController& badges = *BadgeController::Instance();
+    const auto mark = Engine::Template::Parse(
+        R"({"Use": "Common/Mark", "Name": "Both", "Of": ["RoomAvailableForAllCategory", "None"]})", "mark");
+    Engine::Object& both = mark->Instantiate(canvas.TryGet());
+    world.Steps(2, 0.1);
+    EXPECT_TRUE(badges.HasActivityAvailable(BadgeType::RoomAvailableForAllCategory));
+    EXPECT_TRUE(both.Find("Badge")->IsActive());
+    badges.RefreshBadge(BadgeType::None);
+    EXPECT_TRUE(both.Find("Badge")->IsActive());
+}
+
+}  // namespace Orvane2
