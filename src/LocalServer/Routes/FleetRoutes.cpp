@@ -218,6 +218,15 @@ static void ServeFleetLists(Router& router) {
 
 // ---- Crew that is lent ----
 
+// Whose they are is told to those who may have them.
+static std::shared_ptr<Character> AsGuest(Realm& realm, const Character& member) {
+    auto guest = std::make_shared<Character>();
+    guest->CopyFrom(&member);
+    guest->Id = member.Id;
+    guest->OwnerUsername = realm.FindPlayerOfShip(member.OwnerShipId)->User().UserNameOnly();
+    return guest;
+}
+
 static void Borrow(Call& call, int characterId) {
     const Alliance& fleet = OwnFleet(call);
     Player& me = call.Me();
@@ -231,11 +240,7 @@ static void Borrow(Call& call, int characterId) {
         Require(!found || isOwn, "Somebody has borrowed this crew member already.");
         if (found && owner != &me && !found->DeploymentExpired()) member = found;
     }
-    auto guest = std::make_shared<Character>();
-    guest->CopyFrom(&Found(member, "This crew member is not to be had."));
-    guest->Id = characterId;
-    guest->OwnerUsername = call.Realm.FindPlayerOfShip(member->OwnerShipId)->User().UserNameOnly();
-    me.Add(guest);
+    me.Add(AsGuest(call.Realm, Found(member, "This crew member is not to be had.")));
 }
 
 static void ServeFleetCrew(Router& router) {
@@ -250,7 +255,8 @@ static void ServeFleetCrew(Router& router) {
         Lend(call, fleet.Id, member);
     });
     router.Serve<ListCharactersGivenInAllianceRequest>([](Call& call, const auto& request, auto& response) {
-        response.Characters = Page(CrewToBorrow(call.Realm, OwnFleet(call).Id), request.Skip, request.Take);
+        for (const auto& member : Page(CrewToBorrow(call.Realm, OwnFleet(call).Id), request.Skip, request.Take))
+            response.Characters.push_back(AsGuest(call.Realm, *member));
     });
     router.Serve<BorrowCharacterRequest>([](Call& call, const auto& request, auto&) {
         Borrow(call, request.CharacterId);

@@ -9,6 +9,7 @@
 #include "LocalServer/Economy.h"
 #include "LocalServer/Leagues.h"
 #include "LocalServer/Profiles.h"
+#include "LocalServer/Ranking.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
@@ -23,6 +24,20 @@ static std::vector<std::shared_ptr<T>> Values(const OrderedMap<int, std::shared_
     std::vector<std::shared_ptr<T>> values;
     for (const auto& [id, value] : map) values.push_back(value);
     return values;
+}
+
+// What they can do stays a secret of their captain.
+static std::vector<std::shared_ptr<Character>> PhotographOf(const Ship& ship) {
+    std::vector<std::shared_ptr<Character>> crew;
+    for (const std::shared_ptr<Character>& member : Each(ship.Characters)) {
+        const auto& seen = crew.emplace_back(std::make_shared<Character>());
+        seen->Id = member->Id;
+        seen->CharacterDesignId = member->CharacterDesignId;
+        seen->CharacterName = member->CharacterName;
+        seen->CharacterLookJson = member->CharacterLookJson;
+        seen->Flags = member->Flags;
+    }
+    return crew;
 }
 
 static void ServeCurrentUser(Router& router) {
@@ -50,9 +65,12 @@ static void ServeCurrentUser(Router& router) {
     router.Serve<GetUserRequest>([](Call& call, const auto& request, auto& response) {
         Player& player = call.Realm.PlayerOf(request.UserId);
         response.User = FigureOf(player);
-        if (const Character* const captain = player.Ship().GetCaptainCharacter();
-            captain && request.IncludeCaptainCharacter)
-            response.Captain = CopyOf(*captain);
+        response.User->Rank = TrophyRankOf(call.Realm, request.UserId);
+        if (const UserLeague* const standing = StandingOf(call.Realm, request.UserId))
+            response.User->LeagueDesignId = standing->LeagueDesignId;
+        if (!request.IncludeCaptainCharacter) return;
+        if (const Character* const captain = player.Ship().GetCaptainCharacter()) response.Captain = CopyOf(*captain);
+        response.Crew = PhotographOf(player.Ship());
     });
 }
 

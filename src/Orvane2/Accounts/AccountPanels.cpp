@@ -65,6 +65,37 @@ Engine::Pending<bool> AskToLeaveCaptain(std::string_view title, std::string_view
     });
 }
 
+static void LinkAddress() {
+    GameSceneController::CurrentUIController()->OpenMenuPanel<AccountRegistrationPanel>(
+        [](AccountRegistrationPanel& panel) { panel.SetCanRegister(true); });
+}
+
+Engine::Operation<std::vector<LinkedAccount>> OpenAccounts(std::vector<LinkedAccount> known) {
+    if (Player().GetTenvoId().IsNullOrEmpty() && !Player().CanAccessMissionAccounts()) {
+        LinkAddress();
+        co_return known;
+    }
+    if (known.empty()) {
+        const auto linked = co_await GetTenvoIdLinkedAccounts();
+        if (!linked.IsSuccess) {
+            TellFailure("Account Switch Open", linked.Message);
+            co_return known;
+        }
+        known = linked.Response->TenvoUsers;
+    }
+    GameSceneController::CurrentUIController()->OpenMenuPanel<AccountSwitchMenuPanel>(
+        [&](AccountSwitchMenuPanel& panel) { panel.InitAccountSwitch(known); });
+    co_return known;
+}
+
+Routine StartNewAccount() {
+    if (!co_await AskToLeaveCaptain("Start new account?", "Do you wish to create a new account?", LinkAddress))
+        co_return;
+    const auto answer = co_await UnlinkAccountDeviceKey();
+    if (answer.IsSuccess) GameSceneController::ReloadGame();
+    else AlertController::ShowBasicAlert("Oops", answer.Message);
+}
+
 // ---- AccountRegistrationPanel ----
 
 void AccountRegistrationPanel::OnStart() {

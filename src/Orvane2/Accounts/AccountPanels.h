@@ -14,6 +14,10 @@ ENUM(AccountPanelState, Registration = 0, Login = 1, CodeInput = 2)
 Engine::Pending<bool> AskToLeaveCaptain(std::string_view title, std::string_view description,
                                         std::function<void()> link);
 
+// Leads to the accounts of the person, or to the first one's address. Gives them: who knows them need not ask again.
+Engine::Operation<std::vector<LinkedAccount>> OpenAccounts(std::vector<LinkedAccount> known = {});
+Engine::Routine StartNewAccount();  // on this device, if the player is sure
+
 // Links the account to an e-mail address, or signs in with one; both by a code that comes by e-mail.
 class AccountRegistrationPanel : public TenvoEngine::MenuPanel {
 public:

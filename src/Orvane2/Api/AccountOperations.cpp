@@ -81,7 +81,7 @@ AnswerTo<TenvoIdEmailLoginRequest> LoginTenvoIdAccount(Text email, std::string p
 // ---- The game accounts of the person ----
 
 AnswerTo<GetTenvoIdLinkedAccountsIdRequest> GetTenvoIdLinkedAccounts() {
-    return Send(FromThisDevice<GetTenvoIdLinkedAccountsIdRequest>());
+    return Send(FromThisDevice<GetTenvoIdLinkedAccountsIdRequest>(), {.ShowsErrors = false});
 }
 
 // As the player of that token. Where it leads nowhere, the game goes on with its own.

@@ -16,7 +16,15 @@ AnswerTo<GetUserRequest> GetUser(int userId, bool includeCaptain) {
     request.UserId = userId;
     request.IncludeCaptainCharacter = includeCaptain;
     auto answer = co_await Send(std::move(request));
-    if (answer.Response && answer.Response->User) answer.Response->User->CharacterModel = answer.Response->Captain;
+    if (!answer.Response || !answer.Response->User) co_return answer;
+    answer.Response->User->CharacterModel = answer.Response->Captain;
+    if (!answer.Response->Crew.empty()) {
+        const auto ship = std::make_shared<Ship>();
+        ship->ShipDesignId = answer.Response->User->ShipDesignId;
+        ship->Characters = MakeList<Character>();
+        *ship->Characters = std::move(answer.Response->Crew);
+        answer.Response->User->ShipModel = ship;
+    }
     co_return answer;
 }
 

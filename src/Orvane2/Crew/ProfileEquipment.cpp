@@ -135,7 +135,7 @@ void EquipmentCellController::AssignCharacter(Character& character, const std::f
         const auto item = std::ranges::find(worn, cell.CellItemType(), typeOf);
         cell.AssignItem(item == worn.end() ? nullptr : (*item)->ItemDesign());
         cell.Pressed = nullptr;  // it may have been locked for somebody else
-        if (character.IsBorrowedCrew()) {
+        if (!character.IsOwnedByPlayer()) {
             cell.equipmentAvailable->SetActive(false);
             cell.Pressed = [] {
                 TenvoEngine::AlertController::ShowBasicAlert("Borrowed Crew",

@@ -72,9 +72,12 @@ void XPBarController::AssignCharacter(const Character& character) {
     xpBar->SetFillPercentage(isLast ? 1 : static_cast<float>(now) / static_cast<float>(all));
 
     const std::string reason = WhatBlocksLevelUp(character);
+    if (blocked) {
+        blocked->Object().SetActive(!reason.empty());
+        blocked->SetText(reason);
+    }
+    if (!levelUpButton) return;
     levelUpButton->Object().SetActive(reason.empty());
-    blocked->Object().SetActive(!reason.empty());
-    blocked->SetText(reason);
     static const TenvoEngine::ResourcesCostUIConfig style{.UserResourceSufficentCheck = true,
                                                           .NoCostLabelText = "Free"};
     resourceCostController->UpdateUI(LevelUpCost(character), &style);

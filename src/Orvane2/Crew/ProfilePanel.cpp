@@ -11,6 +11,7 @@
 #include "Orvane2/Helpers/SpriteHelper.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Social/LoanChoice.h"
 #include "Orvane2/Sound/SoundManager.h"
 #include "Orvane2/Widgets/OwnedResources.h"
 #include "SharedModel/ModelServices.h"
@@ -70,7 +71,7 @@ void MainCharacterProfile::OnWake() {
 }
 
 static bool HasOpenSlot(Character& character, std::optional<ItemSubType> type) {
-    return type && !character.IsBorrowedCrew() &&
+    return type && character.IsOwnedByPlayer() &&
            std::ranges::any_of(character.ListUnlockedEquipmentSlot(), [type](SharedModel::EquipmentTag tag) {
                return EquipmentCellController::EquipmentToItemSubType(tag) == type;
            });
@@ -118,7 +119,8 @@ void MainCharacterProfile::OfferThing(const SharedModel::Item& item) {
 }
 
 void MainCharacterProfile::Refresh() {
-    if (!Deeds::CrewMember(_character->Id)) return CloseMenu();  // they have left the ship
+    const bool hasLeft = _character->ShipId == PlayersShip().Id && !Deeds::CrewMember(_character->Id);
+    if (hasLeft) return CloseMenu();
     const Ship& ship = PlayersShip();
     using SharedModel::CurrencyType, SharedModel::ParseEntity;
     gas->UpdateUI(ParseEntity(CurrencyType::Gas, ship.TotalGas()));
@@ -174,6 +176,7 @@ void MainCharacterProfile::CelebrateLevelUp() {
 void OpenCharacterProfileMenuPanel(int characterId) {
     const std::shared_ptr<Character> member = Deeds::CrewMember(characterId);
     if (!member) return;
+    if (member->IsBorrowedCrew()) return OpenLoanProfile(FleetPopupViewType::None, member);
     TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel<MainCharacterProfile>(
         [&](MainCharacterProfile& panel) { panel.InitializeWithCharacter(member); });
 }

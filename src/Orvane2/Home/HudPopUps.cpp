@@ -83,14 +83,6 @@ DESCRIBE_COMPONENT(PopupPanelResearch, HudPopUp)
     ACTION(OnAllocateClick)
 END
 
-DESCRIBE_COMPONENT(FleetPopupCellController, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(content, empty, icon, title, timeText, progressBar)
-END
-
-DESCRIBE_COMPONENT(FleetPopupScrollController, TenvoEngine::BasicDataDrivenPanel)
-    MEMBERS(viewType)
-END
-
 DESCRIBE_COMPONENT(PopupPanelFleetDonation, HudPopUp)
     MEMBERS(joinFleet, donation, donateCountTxt, borrowCountTxt, donateScrollController, borrowScrollController)
     ACTION(OnClickJoinFleet)
@@ -297,39 +289,13 @@ void PopupPanelResearch::OnAllocateClick() {
 
 // ---- Crew that a fleet lends ----
 
-void FleetPopupCellController::UpdateUi(const std::shared_ptr<SharedModel::Character>& character, int) {
-    content->SetActive(character != nullptr);
-    empty->SetActive(!character);
-    if (!character) return;
-    icon->Show(character);
-    title->SetText(fmt::format("{} Lv{}", Translate(character->Design().CharacterDesignName), character->Level));
-    const auto [timeLeft, partOver] = LoanOf(*character);
-    timeText->SetText(timeLeft);
-    progressBar->SetFillAmount(partOver);
-}
-
-void FleetPopupScrollController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
-    if (dynamic_cast<FleetPopupCellController&>(cell).Data()) return;
-    HudPopUp::CloseCurrentPopUpPanel();
-    OpenFleetCharacterDisplayPanel(viewType);
-}
-
 void PopupPanelFleetDonation::UpdatePanelData() {
-    const Ship& ship = PlayersShip();
     const bool isMember = SharedModel::IsFleetMember(Player().AllianceMembership);
     joinFleet->SetActive(!isMember);
     donation->SetActive(isMember);
     if (!isMember) return;
-    int lent = 0, most = 0;
-    if (ship.HasRoomOfType(SharedModel::RoomType::Council)) ship.CanDonateCrewToAlliance(lent, most);
-    const auto show = [most](SharedModel::ShipQueries::Crew crew, Engine::Label& count,
-                             FleetPopupScrollController& list) {
-        count.SetText(fmt::format("{}/{}", crew.size(), most));
-        if (static_cast<int>(crew.size()) < most) crew.push_back(nullptr);  // room for one more
-        list.UpdateData(std::move(crew));
-    };
-    show(ship.CharactersDonatedToAlliance(), *donateCountTxt, *donateScrollController);
-    show(ship.BorrowedCharacters(), *borrowCountTxt, *borrowScrollController);
+    donateScrollController->ShowLoans(donateCountTxt.TryGet());
+    borrowScrollController->ShowLoans(borrowCountTxt.TryGet());
 }
 
 void PopupPanelFleetDonation::OnClickJoinFleet() {

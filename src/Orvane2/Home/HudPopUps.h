@@ -1,7 +1,7 @@
 #pragma once
 #include "Orvane2/Home/Drones.h"
 #include "Orvane2/Home/MainScene.h"
-#include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Social/Loans.h"
 #include "Orvane2/Widgets/PopUpUiController.h"
 #include "SharedModel/Models/Ship/ShipCapacity.h"
 #include "TenvoEngine/Widgets/Hint.h"
@@ -9,8 +9,6 @@
 // What a tap on the display tells: how much there is, where it comes from, what waits, and what it costs to have it
 // now. The pop-ups follow the player's records while they are open.
 namespace Orvane2 {
-
-class CharacterHead;
 
 class HudPopUp : public PopupPanelBase, public IMainSceneUIElement {
 public:
@@ -139,28 +137,6 @@ public:
 };
 
 // ---- Crew that a fleet lends ----
-
-// One who is away, or a free place. A tap on that one chooses somebody.
-class FleetPopupCellController
-    : public TenvoEngine::GenericBasicDataDrivenCellController<std::shared_ptr<SharedModel::Character>> {
-public:
-    Engine::Handle<Engine::Object> content, empty;
-    Engine::Handle<CharacterHead> icon;
-    Engine::Handle<Engine::Label> title, timeText;
-    Engine::Handle<Engine::Image> progressBar;  // of a day away
-    COMPONENT
-
-protected:
-    void UpdateUi(const std::shared_ptr<SharedModel::Character>& character, int index) override;
-};
-
-class FleetPopupScrollController
-    : public TenvoEngine::GenericBasicDataDrivenController<std::shared_ptr<SharedModel::Character>> {
-public:
-    FleetPopupViewType viewType{};
-    void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
-    COMPONENT
-};
 
 class PopupPanelFleetDonation : public HudPopUp {
 public:

@@ -109,6 +109,7 @@ Engine::Routine InventoryCrewCard::FollowLoan() {
 void InventoryCrewCard::CellClicked() {
     TenvoEngine::Theme::PlaySound("RoomSelection");
     Engine::Tween::Pulse(Object(), 1.1f, 0.15);
+    if (_character->IsBorrowedCrew()) return OpenCharacterProfileMenuPanel(_character->Id);
     AlertController::ShowBasicAlert(_character->FullName(), _character->Design().CharacterDesignDescription.Value());
 }
 

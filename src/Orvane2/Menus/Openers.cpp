@@ -7,11 +7,9 @@ namespace Orvane2 {
 
 void TellComingSoon() { TenvoEngine::AlertController::ShowBasicAlert("Oops", "This feature is coming soon!"); }
 
-void OpenFleetCharacterDisplayPanel(FleetPopupViewType) { TellComingSoon(); }
 void OpenCharacterDraw() {
     TenvoEngine::GameSceneController::CurrentSceneController()->LoadNextScene("CharacterDrawScene");
 }
-void OpenPlayerProfile(int) { TellComingSoon(); }
 
 DESCRIBE_COMPONENT(PanelOpener, Engine::Component)
     ACTION(OpenPanel)

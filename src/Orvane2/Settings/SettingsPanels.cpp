@@ -6,19 +6,17 @@
 #include "Engine/Text/AsTyped.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Accounts/AccountPanels.h"
-#include "Orvane2/Api/AccountOperations.h"
 #include "Orvane2/Assets/AssetRepair.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
-#include "TenvoEngine/Alerts/AlertElements.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {
 
 using SharedModel::Translate;
-using TenvoEngine::AlertController, TenvoEngine::AlertType, TenvoEngine::GameSceneController;
+using TenvoEngine::AlertController, TenvoEngine::GameSceneController;
 
 DESCRIBE_COMPONENT(VolumeSetting, Engine::Component)
     MEMBERS(volume, slider, value)
@@ -93,27 +91,8 @@ void OptionMenuPanel::OnMenuPanelFocus(bool focused) {
     if (!Player().Email.IsNullOrEmpty()) address->SetText(Player().Email);
 }
 
-static void LinkAddress() {
-    GameSceneController::CurrentUIController()->OpenMenuPanel<AccountRegistrationPanel>(
-        [](AccountRegistrationPanel& panel) { panel.SetCanRegister(true); });
-}
-
-Engine::Routine OptionMenuPanel::OnAccountClicked() {
-    if (Player().GetTenvoId().IsNullOrEmpty() && !Player().CanAccessMissionAccounts()) co_return LinkAddress();
-    const auto linked = co_await GetTenvoIdLinkedAccounts();
-    if (linked.IsSuccess)
-        GameSceneController::CurrentUIController()->OpenMenuPanel<AccountSwitchMenuPanel>(
-            [&](AccountSwitchMenuPanel& panel) { panel.InitAccountSwitch(linked.Response->TenvoUsers); });
-}
-
-Engine::Routine OptionMenuPanel::OnNewAccountClicked() {
-    if (!co_await AskToLeaveCaptain("Start new account?", "Do you wish to create a new account?", LinkAddress))
-        co_return;
-    const auto answer = co_await UnlinkAccountDeviceKey();
-    if (answer.IsSuccess) GameSceneController::ReloadGame();
-    else AlertController::ShowBasicAlert("Oops", answer.Message);
-}
-
+void OptionMenuPanel::OnAccountClicked() { OpenAccounts(); }
+void OptionMenuPanel::OnNewAccountClicked() { StartNewAccount(); }
 void OptionMenuPanel::OnReloadClicked() { GameSceneController::ReloadGame(); }
 void OptionMenuPanel::OnFixAssetClicked() { FixBundleCorruption(); }
 

@@ -45,8 +45,8 @@ public:
     static constexpr const char* TemplatePath = "OptionMenuPanel";
     Engine::Handle<Engine::Label> player, address;
 
-    Engine::Routine OnAccountClicked();  // links an address, or leads to the accounts of the person
-    Engine::Routine OnNewAccountClicked();
+    void OnAccountClicked();  // links an address, or leads to the accounts of the person
+    void OnNewAccountClicked();
     void OnReloadClicked();
     void OnFixAssetClicked();
     void OnFixCrewIconsClicked();

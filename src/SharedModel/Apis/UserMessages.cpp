@@ -43,7 +43,7 @@ DESCRIBE(GetStatsRequest, ApiRequestBase)
 END
 
 DESCRIBE(GetUserResponse, ApiResponseBase)
-    MEMBERS(User, Captain)
+    MEMBERS(User, Captain, Crew)
 END
 
 DESCRIBE(GetUserRequest, ApiRequestBase)

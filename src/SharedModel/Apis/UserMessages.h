@@ -57,7 +57,9 @@ struct GetStatsRequest : ApiRequestBase {
 
 struct GetUserResponse : ApiResponseBase {
     std::shared_ptr<ORVSharedUser> User;
-    std::shared_ptr<Character> Captain;  // where asked for
+    // Where asked for.
+    std::shared_ptr<Character> Captain;
+    std::vector<std::shared_ptr<Character>> Crew;  // their names and looks, as on a photograph of everybody aboard
     RECORD
 };
 struct GetUserRequest : ApiRequestBase {

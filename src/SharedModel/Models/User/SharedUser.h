@@ -39,7 +39,9 @@ struct ORVSharedUserBase : IUserProfile {
     int64_t Rank = 0;
     std::shared_ptr<SharedModel::CharacterLookJson> CharacterLookJson;  // of the captain, whose face others see
     int CaptainDesignId = 0;
-    std::shared_ptr<Character> CharacterModel;  // attached by the client
+    // Attached by the client.
+    std::shared_ptr<Character> CharacterModel;
+    std::shared_ptr<Ship> ShipModel;
 
     // Takes the player's public values; fleet score, league and rank stay.
     void SetUser(const ORVUser& user);
@@ -63,6 +65,7 @@ struct ORVSharedUserBase : IUserProfile {
     SharedModel::AllianceMembership GetAllianceMembership() const override { return AllianceMembership; }
     Text GetProfileImageUrl() const override { return ProfileImageFullUrl(); }
     Character* GetCaptainCharacter() const override { return CharacterModel.get(); }
+    Ship* GetShip() const override { return ShipModel.get(); }
     std::optional<int> GetUserId() const override { return UserId; }
     RECORD
 

@@ -1,0 +1,88 @@
+#include "Orvane2/Social/PlayerDealings.h"
+
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Text/AsTyped.h"
+#include "Orvane2/Api/FriendOperations.h"
+#include "Orvane2/Helpers/SocialHelper.h"
+#include "Orvane2/Session/DataController.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Friend.h"
+#include "SharedModel/Models/User/SharedUser.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+
+namespace Orvane2 {
+
+using SharedModel::FriendType;
+using TenvoEngine::NotificationController, TenvoEngine::NotificationType;
+
+DESCRIBE_COMPONENT(PlayerDealings, Engine::Component)
+    MEMBERS(friendText)
+    ACTION(OnAddFriendPress)
+    ACTION(OnBlockPress)
+    ACTION(OnReportPress)
+END
+
+void PlayerDealings::Init(const Profile& user) {
+    _user = user;
+    ShowFriendship();
+}
+
+static std::optional<FriendType> LinkTo(const Profile& user) {
+    const auto* const link = DataController::Instance()->GetFriendUserData(UserIdOf(*user));
+    return link ? std::optional(link->Friend->FriendType) : std::nullopt;
+}
+
+void PlayerDealings::ShowFriendship() {
+    if (!_user) return;
+    const std::optional<FriendType> link = LinkTo(_user);
+    friendText->SetText(SharedModel::Translate(link == FriendType::Friend     ? "Remove friend"
+                                               : link == FriendType::Invited  ? "Cancel request"
+                                               : link == FriendType::Approval ? "Accept request"
+                                               : link == FriendType::Ignore   ? "Unblock"
+                                                                              : "Add friend"));
+}
+
+Engine::Operation<bool> PlayerDealings::ChangeFriendship() {
+    const int userId = UserIdOf(*_user);
+    const std::string name = Engine::AsTyped(_user->GetUserName().Value());
+    switch (LinkTo(_user).value_or(FriendType::Unfriended)) {
+        case FriendType::Friend:
+            co_return co_await TenvoEngine::AlertController::ShowConfirmedAlert(
+                "Remove friend", "Remove " + name + " from your friends?") &&
+                (co_await RemoveFriend(userId)).IsSuccess;
+        case FriendType::Invited: co_return (co_await CancelFriendRequest(userId)).IsSuccess;
+        case FriendType::Approval: co_return (co_await AcceptFriendRequest(userId)).IsSuccess;
+        case FriendType::Ignore: co_return (co_await UnBlockUser(userId)).IsSuccess;
+        default: co_return co_await SocialHelper::ShowFriendRequestAlert(userId, _user->GetUserName().Value());
+    }
+}
+
+Engine::Routine PlayerDealings::Act(std::function<Engine::Operation<bool>()> deed) {
+    auto& buttons = *Object().Get<Engine::CanvasGroup>();
+    buttons.IsInteractable = false;
+    co_await deed();
+    buttons.IsInteractable = true;
+    ShowFriendship();
+}
+
+void PlayerDealings::OnBlockPress() {
+    Act([id = UserIdOf(*_user)] { return SocialHelper::ShowBlockAlert(id); });
+}
+
+void PlayerDealings::OnReportPress() {
+    Act([user = _user] {
+        return SocialHelper::ShowReportUserAlert(UserIdOf(*user), user->GetUserName().Value());
+    });
+}
+
+std::span<const NotificationType> PlayerDealings::ListenNotificationTypes() const {
+    static constexpr NotificationType types[] = {NotificationType::FriendUpdate};
+    return types;
+}
+
+void PlayerDealings::OnEnable() { NotificationController::Instance()->RegisterNotification(*this); }
+void PlayerDealings::OnDisable() {
+    if (auto* const bus = NotificationController::Instance()) bus->UnregisterNotification(*this);
+}
+
+}  // namespace Orvane2

@@ -1,0 +1,130 @@
+#include "Orvane2/Api/AllianceOperations.h"
+#include "Orvane2/Characters/CharacterEntityUI.h"
+#include "Orvane2/Home/HudCells.h"
+#include "Orvane2/Home/HudPopUps.h"
+#include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Social/LoanChoice.h"
+#include "SharedModel/Apis/AllianceMessages.h"
+#include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/Models/Alliance.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace Orvane2 {
+namespace {
+
+using LocalServer::TestPlayer;
+
+struct LoansTest : MenuTest {
+    void FoundFleet() {
+        ComeHome("admiral");
+        ASSERT_TRUE(Wait(CreateAlliance("Lost Mittens", 4)).IsSuccess);
+        ASSERT_TRUE(Becomes([] { return Player().Alliance != nullptr; }));
+    }
+    void Press(std::string_view name) {
+        const Engine::Object* const pressed = Panels().Find(name);
+        if (!pressed) throw std::runtime_error("There is no " + std::string(name));
+        Tap(ScreenBounds(*pressed).Center());
+        world.Steps(20, 0.05);
+    }
+    // By the pop-up of the display.
+    void ChooseFrom(std::string_view side) {
+        Tap(ScreenBounds(ResourcePanelCell::ResourcePanelCellByType(SharedModel::ResourceType::FleetDonation)->Object())
+                .Center());
+        world.Steps(10, 0.05);
+        Tap(ScreenBounds(*FreePlaceOf(side)).Center());
+        world.Steps(20, 0.05);
+    }
+    Engine::Object* FreePlaceOf(std::string_view side) {
+        for (const auto& cell : world.FindFirst<PopupPanelFleetDonation>()
+                                    ->Object()
+                                    .Find(side)
+                                    ->GetAllInChildren<FleetPopupCellController>())
+            if (!cell->Data()) return &cell->Object();
+        return nullptr;
+    }
+    FleetCharacterScrollController& Crew() { return *Panels().GetInChildren<FleetCharacterScrollController>(); }
+    CrewMember Choose(size_t index) {
+        const CrewMember chosen = Crew().CellDatas()[index];
+        Tap(ScreenBounds(Crew().CellInUse(static_cast<int>(index))->Object()).Center());
+        world.Steps(20, 0.05);
+        return chosen;
+    }
+    bool IsToBeHad(const CrewMember& member) {
+        const auto crew = Crew().CellDatas();
+        return std::ranges::find(crew, member) != crew.end();
+    }
+};
+
+TEST_F(LoansTest, CrewIsLentForADay) {
+    FoundFleet();
+    ChooseFrom("Lent");
+    Look("loans-donate", 1920, 1080);
+    Look("loans-donate-phone", 844, 390);
+    const CrewMember chosen = Choose(1);
+    Look("loans-donate-profile", 1920, 1080);
+    Look("loans-donate-profile-phone", 844, 390);
+    Press("Action");
+    Answer("Cancel");
+    Press("Action");
+    Answer("Confirm");
+    EXPECT_FALSE(IsToBeHad(chosen)) << "also after a first doubt";
+    Answer("Ok");
+    EXPECT_EQ(Record().CharactersDonatedToAlliance(), std::vector{chosen});
+    CloseAll();
+
+    // What the server refuses comes back.
+    ChooseFrom("Lent");
+    const CrewMember refused = Choose(0);
+    Wait(DonateCharacter(refused->Id));
+    Press("Action");
+    Answer("Confirm");
+    EXPECT_TRUE(Becomes([&] { return IsToBeHad(refused); }));
+    Answer("Ok");
+    CloseAll();
+    OpenFleetCommandMenuPanel();
+    world.Steps(40, 0.05);
+    Look("loans-bench", 1920, 1080);
+    Look("loans-bench-phone", 844, 390);
+}
+
+TEST_F(LoansTest, AGuestComesAboard) {
+    FoundFleet();
+    TestPlayer neighbour(server, "admiral:" + Core::NewGuid());
+    SharedModel::JoinAllianceRequest join;
+    join.AllianceId = *Player().AllianceId;
+    neighbour.Ask(join);
+    const auto theirs = neighbour.Ask(SharedModel::GetCompleteCurrentUserRequest()).User;
+    for (const CrewMember& member : SharedModel::Each(theirs->Ship->Characters)) {
+        SharedModel::DonateCharacterRequest lend;
+        lend.CharacterId = member->Id;
+        neighbour.Ask(lend);
+    }
+    OpenFleetCommandMenuPanel();
+    world.Steps(40, 0.05);
+    Press("Borrowed/Seats/Content/BorrowedSeat");
+    ASSERT_TRUE(Becomes([this] { return !Crew().CellDatas().empty(); }));
+    Look("loans-borrow", 1920, 1080);
+    Look("loans-borrow-phone", 844, 390);
+    const int guest = Choose(0)->Id;
+    Look("loans-borrow-profile", 1920, 1080);
+    Press("Action");
+    Answer("Confirm");
+    Answer("Ok");
+    ASSERT_TRUE(Record().GetCharacter(guest));
+    CloseAll();
+    OpenFleetCommandMenuPanel();
+    world.Steps(40, 0.05);
+    Look("loans-guest", 1920, 1080);
+    CloseAll();
+
+    OpenCharacterProfileMenuPanel(guest);
+    world.Steps(20, 0.05);
+    EXPECT_FALSE(Panels().Find("Action")->IsActive());
+    Look("loans-guest-profile", 1920, 1080);
+    PassTime(25 * 60 * 60);
+    EXPECT_TRUE(Becomes([&] { return !Record().GetCharacter(guest); })) << "a day is over";
+}
+
+}  // namespace
+}  // namespace Orvane2

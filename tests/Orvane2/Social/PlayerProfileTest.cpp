@@ -1,0 +1,60 @@
+#include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Social/CrewPhotograph.h"
+#include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/User/ORVUser.h"
+
+namespace Orvane2 {
+namespace {
+
+struct PlayerProfileTest : MenuTest {
+    void Open(int userId) {
+        OpenPlayerProfile(userId);
+        ASSERT_TRUE(Becomes([this] { return Panels().GetInChildren<PlayerProfileMenuPanel>() != nullptr; }));
+        world.Steps(20, 0.05);
+    }
+    void Press(std::string_view name) {
+        const Engine::Object* const pressed = Panels().Find(name);
+        if (!pressed) throw std::runtime_error("There is no " + std::string(name));
+        Tap(ScreenBounds(*pressed).Center());
+        world.Steps(20, 0.05);
+    }
+};
+
+TEST_F(PlayerProfileTest, OwnProfilesLeadToTheAccounts) {
+    ComeHome("admiral");
+    Open(Player().Id);
+    EXPECT_TRUE(Becomes([this] { return TextOf("Place/Number") != "---"; }));
+    EXPECT_FALSE(Panels().Find("Theirs")->IsActive());
+    Look("profile-own", 1920, 1080);
+    Look("profile-own-phone", 844, 390);
+    auto& people = *Panels().GetInChildren<PlayerProfileCrewsScrollPanelController>();
+    for (const auto& member : people.CellDatas()) EXPECT_FALSE(member->IsCaptain());
+    Tap(ScreenBounds(*people.allCells.back()).Center());
+    world.Steps(5, 0.05);
+    EXPECT_EQ(TextOf("Tag/Name"), people.CellDatas().back()->FullName());
+    Look("profile-name", 1920, 1080);
+    Press("Accounts");
+    EXPECT_TRUE(Panels().Find("AccountRegistrationPanel"));
+    CloseAll();
+    Open(Player().Id);
+    Press("Settings");
+    EXPECT_TRUE(Panels().Find("OptionMenuPanel"));
+}
+
+TEST_F(PlayerProfileTest, OfOthersOneSeesWhoIsAboard) {
+    ComeHome("captain");
+    LocalServer::TestPlayer other(server, "admiral:" + Core::NewGuid());
+    Open(other.Ask(SharedModel::GetCompleteCurrentUserRequest()).UserId);
+    EXPECT_FALSE(Panels().Find("Own")->IsActive());
+    EXPECT_GT(Panels().GetInChildren<PlayerProfileCrewsScrollPanelController>()->CellDatas().size(), 10u);
+    Look("profile-other", 1920, 1080);
+    Look("profile-other-phone", 844, 390);
+    Press("Friend");
+    Answer("Confirm");
+    EXPECT_TRUE(Becomes([this] { return TextOf("Friend/Text") == "Cancel request"; }));
+}
+
+}  // namespace
+}  // namespace Orvane2
