@@ -10,10 +10,10 @@
 #include "Orvane2/Api/ConnectionOperations.h"
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Assets/AssetPackController.h"
-#include "Orvane2/Services/Ads.h"
-#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Services/Guide.h"
+#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Services/Story.h"
+#include "Orvane2/Session/AdManager.h"
 #include "Orvane2/Session/AnalyticsManager.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/FeatureManager.h"
@@ -101,7 +101,7 @@ Routine ConnectionController::StartLoading() {
     co_await RemoteConfiguration();
     if (!GoesOn(true) || !GoesOn(co_await SignIn())) co_return;
 
-    Others().Ads->Prepare();
+    if (auto* const ads = AdManager::Instance()) ads->PrepareSDK();
     Tell("Waiting for Load Latest Settings...", 0.2f);
     // None of them needs the answer of another.
     Engine::Pending<bool> settings = GetLatestSettings(), designs = LoadDesigns();
