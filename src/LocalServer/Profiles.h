@@ -1,6 +1,6 @@
 #pragma once
 #include "LocalServer/Player.h"
-#include "SharedModel/Models/User/SharedUser.h"
+#include "LocalServer/Ranking.h"
 
 // Players as others see them.
 namespace LocalServer {
@@ -37,10 +37,11 @@ std::shared_ptr<T> ProfileOf(const Player& player) {
     return profile;
 }
 void ShowCaptain(ORVSharedUserBase& profile, Player& player);
-// With the looks of its captain, for which the whole ship is read.
+// With the rank among all players, and with the looks of its captain, for which the whole ship is read.
 template <class T = ORVSharedUser>
 std::shared_ptr<T> FigureOf(Player& player) {
     const std::shared_ptr<T> profile = ProfileOf<T>(player);
+    profile->Rank = TrophyRankOf(player.Realm(), player.User().Id);
     ShowCaptain(*profile, player);
     return profile;
 }

@@ -123,10 +123,14 @@ void Server::Open(const Client& client) {
     else client->Close("Please sign in again.");
 }
 
-// Whose last connection breaks looks for no battle any more, and has left the lobby.
+// Whose last connection breaks looks for no battle any more, and has left the lobby. A game that has been started again
+// may be back there before the end of the old one is noticed.
 void Server::Leave(const Client& client) {
     const int userId = _connections.UserOf(client);
-    const std::vector<int> visitors = _connections.ListenersOf(ChannelNameHelper::LobbyChannel());
+    const auto isInLobby = [&] {
+        return std::ranges::count(_connections.ListenersOf(ChannelNameHelper::LobbyChannel()), userId) > 0;
+    };
+    const bool wasInLobby = isInLobby();
     _connections.Close(client);
     const auto leave = [&](std::string_view path) {
         Call call(_realm, _connections, userId, {});
@@ -134,7 +138,7 @@ void Server::Leave(const Client& client) {
         call.TellOthers();
     };
     if (userId && !_connections.IsOnline(userId)) leave(CancelOne2OneMatchMakingRequest::Route.Url);
-    if (std::ranges::count(visitors, userId)) leave(UnsubscribeFromLobbyRequest::Route.Url);
+    if (wasInLobby && !isInLobby()) leave(UnsubscribeFromLobbyRequest::Route.Url);
 }
 
 // Only what tells where a message goes. What cannot be read goes nowhere, and is refused there.

@@ -51,6 +51,23 @@ TEST_F(LobbyTest, ShowsWhoHasSignedAndNobodyOutsideTheHall) {
     Next(other, WssMessageType::UNSUBSCRIBE, id);
 }
 
+TEST_F(LobbyTest, WhoStartsTheGameAgainStaysWhenTheOldOneIsGone) {
+    TestPlayer other(server);
+    other.Ask(SubscribeToLobbyRequest());
+    const int id = player.Ask(GetCompleteCurrentUserRequest()).User->Id;
+    auto before = std::make_unique<TestPlayer>(server, player.DeviceKey);
+    for (TestPlayer* const game : {before.get(), &player}) {
+        game->Ask(SubscribeToLobbyRequest());
+        game->Ask(JoinAt(0, 0));
+        Next(other, WssMessageType::JOIN_CHANNEL, id);
+    }
+    before.reset();
+    EXPECT_TRUE(CanWalkTo(player, {20, 0, 10}));
+    auto news = Core::FromJson<LobbyApiResponseBase>(other.NextPush());
+    while (!news->User || news->User->UserId != id) news = Core::FromJson<LobbyApiResponseBase>(other.NextPush());
+    EXPECT_EQ(news->WssMessageType, WssMessageType::UPDATE_LOCATION);
+}
+
 TEST_F(LobbyTest, DressesNewcomersInWhatTheyAreOffered) {
     constexpr int oilskin = 222, potHead = 301;
     const auto canWear = [&](std::optional<int> CharacterLookJson::* slot, int traitId) {

@@ -117,8 +117,8 @@ void RowList::ShowRow(int index) {
 }
 
 float RowList::Range() const { return std::max(View().ContentSize().y - View().ViewSize().y, 0.0f); }
-float RowList::ScrolledPart() const { return 1 - View().NormalizedPosition().y; }
-float RowList::ScrollPosition() const { return Range() > 0 ? ScrolledPart() * Range() : 0; }
+float RowList::ScrolledPart() const { return Range() > 0 ? 1 - View().NormalizedPosition().y : 0; }
+float RowList::ScrollPosition() const { return ScrolledPart() * Range(); }
 
 void RowList::SetScrollPosition(float position) {
     View().StopMovement();

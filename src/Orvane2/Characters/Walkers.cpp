@@ -40,6 +40,11 @@ void CharacterEntityWalker::Update() {
     if (rests && !GetPlayingWeaponAnimation(Idle)) UpdateCharacterAnimation(Idle);
 }
 
+// Nothing burns here: nobody needs the bucket with which a crew runs.
+std::string_view CharacterEntityWalker::MovementFor(CharacterState state) const {
+    return state == CharacterState::RunNoWeapon ? "Hurrying" : AnimationOf(state);
+}
+
 Engine::Routine CharacterEntityDraw::PlayStarAnimation() {
     constexpr double StarTime = 1.2;
     starIncrease->Play();

@@ -21,6 +21,9 @@ public:
     void OnEnable() override { navMeshAgent->Warp(Object().WorldPosition()); }
     void Update() override;
     COMPONENT
+
+private:
+    std::string_view MovementFor(CharacterState state) const override;
 };
 
 // Whom the player drew, at the bar.

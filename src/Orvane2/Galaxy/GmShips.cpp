@@ -2,6 +2,7 @@
 
 #include "Engine/Canvas/Graphic.h"
 #include "Engine/Stage/LayeredPicture.h"
+#include "Engine/Text/AsTyped.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmMarkers.h"
@@ -10,6 +11,7 @@
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/SharedUser.h"
+#include "TenvoEngine/Extensions/StringHelper.h"
 
 // The ships on the map, small and closed.
 namespace Orvane2 {
@@ -75,7 +77,8 @@ void GmShipNearbyNode::UpdateUi(const SharedModel::StarSystemUserData& data) {
     Object().Name = data.UserName.Value();
     ShowHull(Object(), SharedModel::ShipDesign::FindById(data.ShipDesignId), Width);
     // On the chart nobody sees them yet.
-    Object().Find("Name")->GetInChildren<Engine::Label>(true)->SetText(data.UserName);
+    Object().Find("Name")->GetInChildren<Engine::Label>(true)->SetText(
+        Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(data.UserName.Value())));
 }
 
 }  // namespace Orvane2

@@ -9,6 +9,7 @@
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/DialogueController.h"
 #include "Orvane2/Characters/Walkers.h"
+#include "Orvane2/Lobby/LobbyCameras.h"
 #include "Orvane2/Lobby/LobbyScene.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
@@ -218,15 +219,17 @@ static void Shade(const CharacterEntityLobby& figure) {
         {light, light * 0.95f, light * 0.98f});
 }
 
-// In a crowd one reads the names of those who are near.
+// In a crowd one reads the names of those who are near, and none from outside the house.
 void LobbyPlayerManager::Update() {
     constexpr size_t Crowd = 12;
     constexpr float Near = 25;
     const bool isCrowded = _characterEntityDict.size() > Crowd && _currentPlayerEntity;
     const Vector3 here = _currentPlayerEntity ? _currentPlayerEntity->Object().WorldPosition() : Vector3(0);
+    const bool isOutside = LobbySceneController::Instance()->CameraController().initVCM->Object().IsActive();
     for (const auto& [userId, figure] : _characterEntityDict) {
         if (!figure) continue;
-        figure->ShowName(!isCrowded || glm::distance(figure->Object().WorldPosition(), here) < Near);
+        const bool isNear = !isCrowded || glm::distance(figure->Object().WorldPosition(), here) < Near;
+        figure->ShowName(isNear && !isOutside);
         if (figure != _currentPlayerEntity) Shade(*figure);
     }
 }

@@ -76,15 +76,13 @@ const ShipSkinDesign* LobbyShipSelectPanel::SelectedShipSkinDesign() const {
     return skinScrollController->SelectedShipSkinDesign();
 }
 
-// The ship has what the panel leaves free, but for the quay below it and the one who speaks for it.
+// The ship has what the panel leaves free, but for the one who speaks for it, and it stands low: the sky needs room too.
 void LobbyShipSelectPanel::Update() {
-    constexpr float Quay = 0.12f, Speaker = 0.3f;
+    constexpr float Speaker = 0.15f, Sky = 0.19f;
     MenuPanel::Update();
-    Engine::Vector4 edges(0);
-    if (side->IsActive()) edges.x = side->Rectangle().Width;
-    else edges = {0, bottom->Rectangle().Height, 0, top->Rectangle().Height};
     const Engine::Rectangle& screen = Object().Rectangle();
-    edges.y += (screen.Height - edges.y - edges.w) * Quay;
+    Engine::Vector4 edges(0, bottom->Rectangle().Height, 0, top->Rectangle().Height);
+    if (side->IsActive()) edges = {side->Rectangle().Width, 0, 0, screen.Height * Sky};
     edges.z = (screen.Width - edges.x) * Speaker;
     LobbySceneController::Instance()->CameraController().shipCamera->displayEdges = edges;
 }

@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "Core/Format.h"
 #include "Core/Log.h"
 #include "Core/Strings.h"
+#include "Engine/Canvas/Layout.h"
+#include "Engine/Text/AsTyped.h"
 #include "Orvane2/Api/ChatOperations.h"
 #include "Orvane2/Api/FriendOperations.h"
 #include "Orvane2/Characters/CharacterEntityUI.h"
@@ -36,7 +39,7 @@ DESCRIBE_COMPONENT(SocialFriendScrollController, TenvoEngine::RowDataDrivenPanel
 END
 
 DESCRIBE_COMPONENT(SocialFriendChatCellController, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(cellViewState, userViewState, userAllianceMemberProfileController, chatTxt, timeTxt)
+    MEMBERS(cellViewState, userViewState, userAllianceMemberProfileController, chatTxt, timeTxt, row)
 END
 
 DESCRIBE_COMPONENT(SocialFriendChatScrollController, TenvoEngine::BasicDataDrivenPanel)
@@ -72,9 +75,12 @@ void SocialFriendChatCellController::UpdateUi(const ChatLine& line, int) {
         timeTxt->SetText(SharedModel::DateTimeHelper::ToReadableDateString(line->TimStamp));
         return;
     }
-    userViewState->UpdateUIState(line->SharedUser->UserId == Player().Id ? UserRightView : UserLeftView);
+    const bool isOwn = line->SharedUser->UserId == Player().Id;
+    userViewState->UpdateUIState(isOwn ? UserRightView : UserLeftView);
+    row->IsReversed = isOwn;
+    row->Refresh();
     userAllianceMemberProfileController->UpdateUI(*line);
-    chatTxt->SetText(line->ChatMessage);
+    chatTxt->SetText(Engine::AsTyped(line->ChatMessage.Value()));
 }
 
 void SocialFriendChatScrollController::UpdateData(std::vector<ChatLine> lines) {
@@ -217,9 +223,10 @@ Routine SocialFriendController::UnBlockFriendClicked() {
                                                       Translate("Are you sure you want to unblock this user?")))
         co_return;
     const auto answer = co_await UnBlockUser(userId);
-    AlertController::ShowBasicAlert(Translate("Unblock"), answer.IsSuccess
-                                                              ? Translate("User has been unblocked.")
-                                                              : Translate("Failed to unblock user: ") + answer.Message);
+    AlertController::ShowBasicAlert(Translate("Unblock"),
+                                    answer.IsSuccess
+                                        ? Translate("User has been unblocked.")
+                                        : Core::FormatText(Translate("Failed to unblock user: {0}"), answer.Message));
 }
 
 void SocialFriendController::ReportFriendClicked() {

@@ -45,6 +45,7 @@ public:
     Engine::Handle<TenvoEngine::MultiUIStateController> cellViewState, userViewState;
     Engine::Handle<UUserProfileController> userAllianceMemberProfileController;
     Engine::Handle<Engine::Label> chatTxt, timeTxt;
+    Engine::Handle<Engine::StackLayout> row;  // the player's own lines end with the face
     COMPONENT
 
 protected:

@@ -47,8 +47,14 @@ static bool HoldsSomething(const SharedModel::Message& mail) {
 
 void SocialMailScrollViewController::OnEnable() { SafeReloadData(); }
 
+// Mail comes while the player looks.
+void SocialMailScrollViewController::LateUpdate() {
+    if (DataController::Instance()->AllMails().size() != _received) SafeReloadData();
+}
+
 bool SocialMailScrollViewController::SafeReloadData() {
     std::vector<Mail> mails;
+    _received = DataController::Instance()->AllMails().size();
     for (const Mail& mail : DataController::Instance()->AllMails())
         if (!mail->IsArchived && mail->MessageType != SharedModel::MessageType::Private) mails.push_back(mail);
     std::ranges::stable_sort(mails, {}, [](const Mail& mail) { return mail->MessageDate; });

@@ -40,11 +40,14 @@ public:
     Engine::Routine OnClaimAllButtonPressed();
     Engine::Routine OnDeleteReadMailsButtonPressed();
     void OnEnable() override;
+    void LateUpdate() override;
     COMPONENT
 
 private:
     Engine::Routine Claim(Mail mail);
     Engine::Routine PutAway(std::vector<int> ids);
+
+    size_t _received = 0;  // of all mails, when they were last shown
 };
 
 }  // namespace Orvane2

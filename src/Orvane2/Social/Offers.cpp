@@ -1,5 +1,6 @@
 #include "Orvane2/Social/Offers.h"
 
+#include "Engine/Text/AsTyped.h"
 #include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/MarketOperations.h"
 #include "Orvane2/Characters/CharacterHead.h"
@@ -14,6 +15,7 @@
 #include "SharedModel/Models/Commerce.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/SharedUser.h"
+#include "TenvoEngine/Extensions/StringHelper.h"
 
 namespace Orvane2 {
 
@@ -66,7 +68,10 @@ void MarketBasicCellViewController::UpdateUi(const Offer& offer) {
 
 void MarketBasicCellViewController::ShowSeller() {
     const Core::Text& name = _saleModel->SellerShipName;
-    if (sellerText) sellerText->SetText(name.IsNullOrEmpty() ? Core::Text(Translate("Unknown")) : name);
+    if (sellerText)
+        sellerText->SetText(name.IsNullOrEmpty()
+                                ? Translate("Unknown")
+                                : Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(name.Value())));
     if (!seller) return;
     seller->captain->Object().SetActive(_saleModel->Seller != nullptr);
     if (_saleModel->Seller) seller->UpdateUI(Profile(_saleModel->Seller));

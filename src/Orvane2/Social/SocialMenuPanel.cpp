@@ -1,5 +1,7 @@
 #include "Orvane2/Social/SocialMenuPanel.h"
 
+#include <ranges>
+
 #include "Orvane2/Api/MarketOperations.h"
 #include "Orvane2/Services/Badges.h"
 #include "Orvane2/Session/GameScene.h"
@@ -7,6 +9,7 @@
 #include "Orvane2/Social/LadderTabs.h"
 #include "Orvane2/Social/SaleManager.h"
 #include "TenvoEngine/Controller/NotificationController.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
 
@@ -14,7 +17,16 @@ DESCRIBE_COMPONENT(SocialMenuPanel, TenvoEngine::MenuPanelFullScreen)
     MEMBERS(tabPanelController)
 END
 
+// Where it is open already, what lies over it goes.
 void OpenSpecificSocialPanel(SocialTabEnum tab) {
+    using TenvoEngine::HierarchyController, TenvoEngine::MenuPanel;
+    if (const auto open = HierarchyController::GetHierarchyElements<SocialMenuPanel>(); !open.empty()) {
+        for (const auto& panel : HierarchyController::GetHierarchyElements<MenuPanel>() | std::views::reverse) {
+            if (panel.TryGet() == open.front().TryGet()) break;
+            if (panel) panel->CloseMenu();
+        }
+        return open.front()->SelectTab(tab);
+    }
     GameScreen::Current()->OpenMenuPanel<SocialMenuPanel>([tab](SocialMenuPanel& panel) { panel.SelectTab(tab); });
 }
 
