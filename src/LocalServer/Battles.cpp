@@ -405,6 +405,22 @@ static std::set<int> Fight(Realm& realm, BattleBook& book) {
     return fallen;
 }
 
+bool DoubleSpoils(Realm& realm, int battleId, Player& winner) {
+    BattleBook* const book = realm.Battles.Find(battleId);
+    if (!book || !book->IsOver() || book->UserMissionId) return false;
+    for (const auto& side : *book->Battle->BattleShips) {
+        const bool attacks = side->GroupIndex == static_cast<int>(ShipGroupType::Attacking);
+        const OutcomeType victory = attacks ? OutcomeType::AttackerWon : OutcomeType::DefenderWon;
+        if (side->UserId != winner.Id() || book->Battle->OutcomeType != victory) continue;
+        if (!realm.Battles.Touch(*book).DoubledFor.insert(winner.Id()).second) return false;
+        ParseObject spoils = ParseObject::Parse(side->WinRewards);
+        spoils.OptionalTrophy.reset(), spoils.OptionalXp.reset();
+        Receive(winner, spoils);
+        return true;
+    }
+    return false;
+}
+
 FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId) {
     Player& player = realm.PlayerOf(userId);
     FinalizeBattleResponse result;

@@ -57,6 +57,8 @@ std::set<int> PlayersInBattle(const Realm& realm);
 // Fights the battle to its end and hands out what it brought; later calls only give the same answer. It is made for one
 // of the players.
 FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId);
+// The spoils of a victory over another captain once more, but for trophies. False where none are left to have.
+bool DoubleSpoils(Realm& realm, int battleId, Player& winner);
 // Battles whose time ran out without their captains.
 void EndOverdueBattles(Call& call);
 

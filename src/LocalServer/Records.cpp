@@ -13,7 +13,7 @@ DESCRIBE(Person, BaseModel)
 END
 
 DESCRIBE(BattleBook, BaseModel)
-    MEMBERS(UserId, Battle, Commands, IsAccepted, LoadedUserIds, AwaitedUserIds, Answer, RanksBefore, UserMissionId, NodeId)
+    MEMBERS(UserId, Battle, Commands, IsAccepted, LoadedUserIds, AwaitedUserIds, Answer, RanksBefore, UserMissionId, NodeId, DoubledFor)
 END
 
 }  // namespace LocalServer

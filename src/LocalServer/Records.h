@@ -39,6 +39,7 @@ struct BattleBook : BaseModel {
     bool IsAccepted = false;           // and so it runs, by the server's clock; missions wait for their player
     std::set<int> LoadedUserIds;       // whose battle scene is ready, in an online battle
     std::set<int> AwaitedUserIds;      // the captains who have not heard of its end
+    std::set<int> DoubledFor;          // the winners who had its spoils a second time
     Text Answer;                       // to the end of the battle; the same however often it is asked for
     OrderedMap<int, int> RanksBefore;  // of the players, at its end
     // Of a mission's battle.

@@ -1,10 +1,13 @@
+#include "Core/Numbers.h"
 #include "LocalServer/Battles.h"
 #include "LocalServer/Economy.h"
 #include "LocalServer/Leagues.h"
 #include "LocalServer/Matchmaking.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/BattleMessages.h"
+#include "SharedModel/Apis/ToolMessages.h"
 #include "SharedModel/Models/Designs/LeagueDesign.h"
+#include "SharedModel/Models/RewardVideoIntention.h"
 
 namespace LocalServer {
 
@@ -183,6 +186,13 @@ void ServeBattles(Router& router) {
     router.Serve<QueryBattleShipDetailsRequest>([](Call& call, const auto& request, auto& response) {
         BattleOf(call.Realm, request.BattleId, call.UserId);
         response.BattleShipDetails = DetailsOf(call.Realm, request.BattleId);
+    });
+    // An advertisement was seen to its end. Only the spoils of a victory are promised for that.
+    router.Serve<FakeMediationRequest>([](Call& call, const auto& request, auto&) {
+        const auto battleId = Core::TryParseInt(request.CustomerData.Value());
+        const auto promise = Core::EnumName(RewardVideoIntention::DoubleRewardForBattle);
+        if (request.Placement != promise || !battleId || !DoubleSpoils(call.Realm, *battleId, call.Me()))
+            throw Refusal("Nothing is promised for this.", ORVErrorCode::AdsRewardFailed);
     });
     ServeOnlineBattles(router);
 }

@@ -2,7 +2,9 @@
 
 #include "Engine/World.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
+#include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Sound/SoundManager.h"
+#include "Orvane2/Widgets/AdButton.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
@@ -17,7 +19,7 @@ using Engine::Routine;
 DESCRIBE_COMPONENT(BattleEndScreen, Engine::Component)
     MEMBERS(resultPanel, tapToContinueButton, tapToContinueLabel, remark, resultUIStateController)
     MEMBERS(userPlayerStatsController, opponentPlayerStatsController, endScreenLeaderboardController)
-    MEMBERS(characterScrollPanelController, resourceCellController, timeRanking)
+    MEMBERS(characterScrollPanelController, resourceCellController, timeRanking, watchAdButton)
     ACTION(OnAnimationInput)
 END
 
@@ -79,6 +81,13 @@ Routine BattleEndScreen::DisplayEndScreen(BattleSceneController::Finalised end) 
     if (end.Response && end.Result != ResultPanelType::Draw) co_await TellRanks(*end.Response);
     co_await (_step = crew.PlayAnimation(Object()));
     co_await (_step = loot.PlayAnimation(Object()));
+    const SharedModel::Battle& battle = *BattleSceneController::Instance()->GameState().Battle;
+    const bool hasSpoils = end.Response && end.Result == ResultPanelType::Win &&
+                           battle.BattleType != SharedModel::BattleType::Mission && FeatureManager::Flags.ShowAds;
+    if (watchAdButton && hasSpoils) {
+        watchAdButton->TargetId = battle.Id;
+        watchAdButton->Object().SetActive(true);
+    }
     DisplayEndScreenLabel("Tap to continue");
 }
 

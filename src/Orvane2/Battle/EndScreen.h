@@ -4,6 +4,8 @@
 
 namespace Orvane2 {
 
+class AdButton;
+
 // Tells how a battle ended, as a small story: who won, how the ranking moves, how the crew comes in, what is in the
 // parcels. A tap ends the present step, and after the last one it leads home.
 class BattleEndScreen : public Engine::Component {
@@ -16,6 +18,7 @@ public:
     Engine::Handle<BattleCharacterScrollPanelController> characterScrollPanelController;
     Engine::Handle<BattleEndResourceCellController> resourceCellController;
     Engine::Handle<EndTimeRankingController> timeRanking;
+    Engine::Handle<AdButton> watchAdButton;  // brings the spoils of a victory once more
 
     void OnAnimationInput();  // a tap anywhere
     void OnStart() override;

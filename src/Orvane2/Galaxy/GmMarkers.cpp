@@ -96,12 +96,11 @@ void GmShipNodeUi::SetGmShipNode(GmShipNode& node) {
 
 void GmShipNodeUi::UpdateTravelTimeView() {
     const SharedModel::Ship& ship = PlayersShip();
-    travelTimeView->SetActive(ship.IsTravelling());
-    if (ship.IsTravelling())
-        timeText->SetText(SharedModel::DateTimeHelper::ToReadableDateString(ship.GetRemainingTimeToArrive()));
+    timeText->SetText(SharedModel::DateTimeHelper::ToReadableDateString(ship.GetRemainingTimeToArrive()));
 }
 
-// The time stays in sight when the ship does not. Before a planet it lies between the heading and the purse.
+// The time stays in sight when the ship does not. Before a planet it lies between the heading and the purse, where a
+// phone has no room.
 void GmShipNodeUi::LateUpdate() {
     constexpr Vector2 Beside(24, -28), LeastInset(24, 120), MostInset(24, 88);
     constexpr float BesideHeading = 0.6f, UpperInset = 16;
@@ -111,8 +110,11 @@ void GmShipNodeUi::LateUpdate() {
     const Vector2 corner(0, size.y);  // of the view, whose place is that of its upper left one
     const Vector2 most = glm::max(glass - MostInset - size, LeastInset);
     Vector2 place = glm::clamp(ship + Beside - corner, LeastInset, most) + corner - ship;
-    if (GmController::Instance()->curGmViewState == GalaxyViewState::Planet)
-        place = Vector2(glass.x * BesideHeading, glass.y - UpperInset) - ship;
+    const GmController& map = *GmController::Instance();
+    const bool isBeforePlanet = map.curGmViewState == GalaxyViewState::Planet;
+    if (isBeforePlanet) place = Vector2(glass.x * BesideHeading, glass.y - UpperInset) - ship;
+    const bool hasRoom = !isBeforePlanet || map.PartSeen(GalaxyViewState::Galaxy) == 1;
+    travelTimeView->SetActive(hasRoom && PlayersShip().IsTravelling());
     if (glm::distance(place, Vector2(travelTimeView->Placement().Position)) > 0.1f)
         travelTimeView->SetPosition({place, 0});
 }

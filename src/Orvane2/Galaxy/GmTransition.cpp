@@ -69,7 +69,7 @@ void GmWarpDriveHandler::OnNotificationReceived(NotificationType type, const std
     const bool wasOn(_curWarpDrive);
     EnableWarpDriveEffect(isSeen && PlayersShip().IsTravelling());
     SoundManager* const sounds = SoundManager::Instance();
-    if (sounds && wasOn && type == NotificationType::ShipFinishTravelling)
+    if (sounds && wasOn && !_curWarpDrive && type == NotificationType::ShipFinishTravelling)
         sounds->PlayDynamicSound("hyperspace_end", &ShipMainEntity::OnStage()->Object(), false, 0, 1);
 }
 

@@ -212,6 +212,11 @@ Routine GmController::MoveShipNode() {
     constexpr double Step = 1;
     for (;;) {
         co_await Engine::Wait(Step);
+        // It may have been sent from another device, or by an order that was answered after a break.
+        if (PlayersShip().IsTravelling() && !_travelling.IsRunning()) {
+            RefreshAndRenderTravelPath();
+            Tell(NotificationType::ShipStartTravelling);
+        }
         if (curGmViewState == GalaxyViewState::Ship) continue;
         CurShipNode()->UpdateShipCurrentPosition(curGmViewState, Step);
         gmUiController->ShowSailed();

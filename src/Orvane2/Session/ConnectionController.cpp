@@ -10,10 +10,10 @@
 #include "Orvane2/Api/ConnectionOperations.h"
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Assets/AssetPackController.h"
-#include "Orvane2/Services/Ads.h"
-#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Services/Guide.h"
+#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Services/Story.h"
+#include "Orvane2/Session/AdManager.h"
 #include "Orvane2/Session/AnalyticsManager.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/FeatureManager.h"
@@ -22,6 +22,7 @@
 #include "SharedModel/Constant.h"
 #include "SharedModel/DesignManagers/DesignCache.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -101,7 +102,7 @@ Routine ConnectionController::StartLoading() {
     co_await RemoteConfiguration();
     if (!GoesOn(true) || !GoesOn(co_await SignIn())) co_return;
 
-    Others().Ads->Prepare();
+    if (auto* const ads = AdManager::Instance()) ads->PrepareSDK();
     Tell("Waiting for Load Latest Settings...", 0.2f);
     // None of them needs the answer of another.
     Engine::Pending<bool> settings = GetLatestSettings(), designs = LoadDesigns();
@@ -156,8 +157,9 @@ Operation<bool> ConnectionController::SignIn() {
     } else {
         const std::string reason = answer.Message.substr(0, answer.Message.find('\n'));  // the rest is for developers
         AlertController::ReloadGameAfter(AlertController::ShowCollapsibleAlert(
-            fmt::format("{} {}", Translate("Oops"), static_cast<int>(answer.ErrorCode)), "User Login Error\n" + reason,
-            Translate("Detailed Error"), answer.Message, AlertType::Error));
+            fmt::format("{} {}", Translate("Oops"), static_cast<int>(answer.ErrorCode)),
+            Translate("User Login Error") + "\n" + reason, Translate("Detailed Error"), answer.Message,
+            AlertType::Error));
     }
     co_return false;
 }

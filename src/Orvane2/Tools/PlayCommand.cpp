@@ -10,6 +10,7 @@
 #include "Engine/Render/Drawing.h"
 #include "Engine/Routine.h"
 #include "Engine/World.h"
+#include "Orvane2/Alerts/AdFilm.h"
 #include "Orvane2/Api/DeviceLogin.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Session/ClientServices.h"
@@ -106,6 +107,7 @@ int RunGame(std::span<const std::string> arguments) {
     WorkBesideContent();
     TenvoEngine::Theme::Load();
     ProvideClientServices();
+    Others().Ads = std::make_shared<FilmAds>();
     Others().Analytics = std::make_shared<EventLog>(DataFolder() + "/events.log");
     LocalizationManager::BeginIn(language);
     settings.Background = *Engine::Color::Parse("Ink");

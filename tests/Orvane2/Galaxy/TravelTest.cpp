@@ -136,6 +136,16 @@ TEST_F(TravelTest, AfterARefusedChangeOfCourseTheShipStillArrives) {
     for (int i = 0; i < 3; ++i) SavePicture("travel-arrived-at-home", 1280, 720);
 }
 
+TEST_F(TravelTest, AShipThatAnotherDeviceSentIsFollowed) {
+    ComeHome("admiral");
+    Map().WarpToGalaxyView(), Arrive();
+    LocalServer::TestPlayer other(server, GetDeviceKey());
+    SharedModel::GoToRequest trip;
+    trip.TargetPlanetId = 21;
+    ASSERT_TRUE(other.Ask(trip).IsSuccess());
+    EXPECT_TRUE(Becomes([&] { return Map().CurrentPath().size() > 1; }));
+}
+
 TEST_F(TravelTest, ARushEndsTheTrip) {
     ComeHome("admiral");
     LookAt(21);

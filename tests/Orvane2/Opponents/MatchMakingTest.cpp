@@ -2,10 +2,12 @@
 
 #include <chrono>
 
+#include "Orvane2/Alerts/AdFilm.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
+#include "Orvane2/Helpers/ORVNewsManager.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Opponents/BattleLog.h"
@@ -295,6 +297,23 @@ TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
     Look("starlog");
     Look("starlog-phone", 844, 390);
     CloseAll();
+
+    // A film brings its spoils again, once.
+    const auto film = std::make_shared<FilmAds>();
+    const int gas = PlayersShip().TotalGas();
+    std::vector<AdOutcome> outcomes;
+    for (const char* const promise : {"DoubleRewardForBattle", "DoubleRewardForBattle", "Korrin"}) {
+        const auto shown = film->Show(promise, std::to_string(battleId));
+        world.Steps(60, 0.05);
+        SavePicture("ad-film", 1280, 720);
+        outcomes.push_back(Wait(shown));
+    }
+    EXPECT_EQ(outcomes, (std::vector{AdOutcome::Earned, AdOutcome::Failed, AdOutcome::Failed}));
+    EXPECT_GT(PlayersShip().TotalGas(), gas);
+    const auto left = film->Show("DoubleRewardForBattle", std::to_string(battleId));
+    world.Steps(20, 0.05);
+    Tap("Close");
+    EXPECT_EQ(Wait(left), AdOutcome::Closed);
 
     // On the next day it stands beside the news.
     DataController::Instance()->ClientLastLoginDate = {};

@@ -1,0 +1,31 @@
+#pragma once
+#include "Engine/Canvas/Widgets.h"
+#include "SharedModel/Models/RewardVideoIntention.h"
+
+namespace Orvane2 {
+
+// Offers something for seeing an advertisement.
+class AdButton : public Engine::Component {
+public:
+    bool IsSingleWatch = false;  // a tick stays where the reward was earned
+    Engine::Handle<Engine::Label> playButtonText;
+    Engine::Handle<Engine::Button> playButton;
+    Core::Text adsTitle = "Video";
+    Engine::Handle<Engine::Object> videoIconG0, tickIconG0, adsEffect;  // the last one shines while it can be pressed
+    SharedModel::RewardVideoIntention adIntent = SharedModel::RewardVideoIntention::None;
+    int TargetId = 0;  // of what the reward is about
+
+    Engine::Routine PlayVideoButtonPressed();
+    void UpdateButtonText(bool status, std::string_view text);
+    void OnStart() override;
+    void Update() override;
+    COMPONENT
+
+private:
+    enum class State { Loading, Ready, Playing, Earned };
+    void Show(State state);
+    State _state = State::Loading;
+    bool _pendingLoad = false;  // the player has pressed before there was one
+};
+
+}  // namespace Orvane2
