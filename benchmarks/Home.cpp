@@ -124,7 +124,7 @@ PROMISE("from the touch of a trait to the dressed figure", "frames", 1) {
     for (int i = 0; i < 20; ++i) guest.Frame(0.1);
     const auto& figure = *LobbyPlayerManager::Instance()->CurrentPlayerEntity()->CharacterAtlasController();
     int most = 0;
-    for (const auto& cell : GameScreen::Current()->Object().GetAllInChildren<TraitColourSelectCell>()) {
+    for (const auto& cell : GameScreen::Current()->Object().GetAllInChildren<TraitPieceCell>()) {
         cell->CellClicked();
         int frames = 0;
         do guest.Frame(1.0 / 60), ++frames;

@@ -1,5 +1,8 @@
+#include "Core/Files.h"
+#include "Core/Strings.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Texts/LocalizationManager.h"
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"
 
 namespace Orvane2 {
@@ -41,6 +44,25 @@ private:
 DESCRIBE_COMPONENT(LongWords, Engine::Component)
 END
 
+// Notes what has no translation. What the designs say stays English.
+struct TextsThatListen : SharedModel::Texts {
+    TextsThatListen() {
+        for (const auto& file : std::filesystem::directory_iterator("content/designs"))
+            designs += Core::ReadFile(file.path());
+    }
+    std::string Translate(std::string_view text) override {
+        const bool hasWords = std::ranges::count_if(text, [](unsigned char letter) { return std::isalpha(letter); }) > 1;
+        if (hasWords && !PackagedTexts::Find(text) && !Core::Contains(designs, "\"" + std::string(text) + "\""))
+            missing.insert(std::string(text));
+        return texts->Translate(text);
+    }
+    std::string Colour(std::string_view text, int preset) override { return texts->Colour(text, preset); }
+
+    const std::shared_ptr<SharedModel::Texts> texts = SharedModel::Services().Texts;
+    std::string designs;
+    std::set<std::string> missing;
+};
+
 struct MenusTest : MenuTest {
     MenusTest() { ComeHome("captain"); }
     int Rack() { return Room("Harpoon Rack").RoomId; }
@@ -69,6 +91,23 @@ TEST_F(MenusTest, TextsFitAlsoWhereWordsAreLong) {
             Look(screen + name, width, height);
             CloseAll();
         }
+}
+
+TEST_F(MenusTest, EveryLanguageHasItsTextsAndTheyFit) {
+    const auto texts = std::make_shared<TextsThatListen>();
+    SharedModel::Services().Texts = texts;
+    for (const std::string& language : PackagedTexts::Languages()) {
+        if (language == "en") continue;
+        LocalizationManager::BeginIn(language);
+        for (const auto& [name, open] : menus) {
+            open();
+            Look(language + "-" + name);
+            Look(language + "-phone-" + name, 844, 390);
+            CloseAll();
+        }
+        EXPECT_EQ(Core::Join(std::exchange(texts->missing, {}), "\n"), "") << language;
+    }
+    LocalizationManager::BeginIn("en");
 }
 
 TEST_F(MenusTest, EscapeClosesEveryMenu) {

@@ -118,19 +118,3 @@ def lobby_book():
     with at(43, 100, .54):                                   # who came with the ship
         flat(smooth((-5, 3), (-4, -1), (0, -3), (4, -1), (5, 3), (0, 5)), '#5A3B40')
         for x, y in (-6, -4), (-2, -7.6), (2.6, -7.6), (6.4, -4): flat(circle(x, y, 1.8, 2.4), '#5A3B40')
-
-
-@picture(112, 134, lit_from=(-20, -50), dark=.8)
-def lobby_page():
-    """The free page alone, for a small screen."""
-    with at(-118, 0):
-        cut('M118,17Q170,1 223,10L229,133Q172,123 118,135Z', ('#7A3F3C', '#3F2430'), 1.6, .5)
-        page(RIGHT, '#F4EBDA', 120.6)
-
-
-@picture(30, 46, lit_from=(-20, -50), dark=.6)
-def lobby_pencil():
-    """Its point is at 2,44."""
-    with at(2, 44, .17, 34):
-        cut('M-3,0L-9,-30V-250Q0,-262 9,-250V-30Z', ('#DCCBAF', '#8A7460'), 5, .3)
-        cut('M0,4L-9,-30H9Z', BRASS, 3, .2)

@@ -11,6 +11,7 @@ from world import asset_names, designs, drawings
 WIDTH, HEIGHT, EDGE = 16, 20, 1.2
 LARGER = dict(Eyes=1.56, Mouth=1.56, Clothes=1.36, Pants=1.8, Shoes=2.1)          # than hair and caps
 SKIN = '#D9A27E'
+NOSE = circle(4.15, -14.9, .85)
 FACE = dict(Eyes=box(-.9, -18.2, 5.8, 3.9, 1.7), Mouth=box(0, -14.3, 5.2, 2.9, 1.3))       # the paper below what has no edge of its own
 HEAD = smooth((-2.9, -14.8), (-2.5, -18), (1, -19.4), (4.3, -17.8), (4.7, -15.4), (3.9, -12.8), (1, -11.6), (-1.9, -12.8)) + circle(4.7, -14.6, .9)
 
@@ -33,7 +34,12 @@ def edge_above(path, x):
 
 
 def parts_of(trait):
-    """Its regions from the back to the front, with what hangs from them."""
+    """Its regions from the back to the front, with what hangs from them. Skin hangs there as a face."""
+    if trait['CharacterTraitType'] == 'SkinColor':
+        for name, region in ('HumanParts', 'Head'), ('CalmEyes', 'CalmEyes'), ('EasySmile', 'EasySmile'):
+            slot, _, draw = sets[name][region]
+            yield slot, draw
+        return
     for slot in sorted(trait['Slots'], key=lambda slot: ORDER.index(slot['SlotName'])):
         name = asset_names[trait['AtlasAssetId']]
         for region, (_, pivot, draw) in sorted(sets[name].items(), key=lambda part: not part[1][1]):
@@ -48,7 +54,7 @@ def wear(trait):
     piece, probe, whose, paper, worn = (Layer() for _ in range(5))
     with probe:
         for _, draw in parts_of(trait): draw()
-    edges = ''.join(probe.outlines) or FACE[kind]
+    edges = ''.join(probe.outlines) + NOSE * (kind == 'SkinColor') or FACE[kind]
     middle, (left, _, right, _) = .9 if is_on_head else 0, bounds(edges)
     held = min(max(middle, left + .8), right - .8)
     top = edge_above(edges, held)
@@ -56,7 +62,7 @@ def wear(trait):
     with at(WIDTH / 2 - middle * k, 2.6 - highest * k, k):
         lamp(*spot(-40, -50), 'lamp', .9, 110 * k)
         shape = placed(edges)
-        if is_on_head:
+        if is_on_head and kind != 'SkinColor':
             with whose: flat(HEAD, '#27345A')
         with piece:
             for slot, draw in parts_of(trait):

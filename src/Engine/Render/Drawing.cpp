@@ -324,6 +324,7 @@ const std::vector<Sheet>& Drawing::At(float pixelsPerUnit) {
 }
 
 int64_t Drawing::Changes() { return Desk().Changes; }
+bool Drawing::IsAwaited() { return Desk().Open > 0; }
 
 void Drawing::Receive() {
     DrawingDesk& desk = Desk();

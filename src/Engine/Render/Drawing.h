@@ -37,6 +37,8 @@ public:
 
     // Raised whenever pictures arrived or were forgotten.
     static int64_t Changes();
+    // Whether something that was asked for is not there yet.
+    static bool IsAwaited();
     // Takes what was drawn since; part of every frame.
     static void Receive();
     // Until everything that was asked for is there.

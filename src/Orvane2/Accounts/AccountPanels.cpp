@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "Core/Format.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/AccountOperations.h"
 #include "Orvane2/Session/DataController.h"
@@ -213,7 +214,7 @@ void AccountSwitchMenuPanel::InitAccountSwitch(std::vector<LinkedAccount> accoun
 }
 
 Routine AccountSwitchMenuPanel::LoginAccount(LinkedAccount account) {
-    if (co_await AskYesOrNo("Switch to account " + account->Username.Value() + "?"))
+    if (co_await AskYesOrNo(Core::FormatText(Translate("Switch to account {0}?"), account->Username)))
         PlayOnAs(account->Jwt, "Account Switch");
 }
 

@@ -142,7 +142,7 @@ Pending<bool> ShowDiscardResourcesAlert(const ParseObject& cost, std::string_vie
 
 Pending<bool> ShowConfirmIngredient(const ParseObject& cost) {
     return AskAbout(cost, "Fabricate Item", "Do you want to use these materials for fabricating item?",
-                    "Including: ", "Confirm");
+                    "Including:", "Confirm");
 }
 
 Pending<bool> ShowVIPWelcomeAlert() {
@@ -151,9 +151,9 @@ Pending<bool> ShowVIPWelcomeAlert() {
         AddTitleElement(alert, Translate("A VIP Member"));
         AddDescriptionElement(
             alert,
-            "You will now receive extra gems with your daily prize collection. Income will be permanently "
-            "doubled without ads. Members only items are now available in stores.\n\n" +
-                Translate("Thanks for your support and see you on the Leaderboard!"));
+            Translate("You will now receive extra gems with your daily prize collection. Income will be permanently "
+                      "doubled without ads. Members only items are now available in stores.") +
+                "\n\n" + Translate("Thanks for your support and see you on the Leaderboard!"));
         AddDismissActionElement(alert, Translate("Ok"));
     });
 }
@@ -262,8 +262,8 @@ void ShowBadInternetAlert(std::string_view detail) {
 Pending<bool> ShowSuggestTravelToPlanet(int planetDesignId) {
     const std::string name(SharedModel::OrBlank(SharedModel::Planet::FindById(planetDesignId)).PlanetName);
     return AlertController::Ask([&](SimpleAlert& alert) {
-        AddTitleElement(alert, Translate("You must be on " + name));
-        AddDescriptionElement(alert, Translate("Do you want to travel to " + name + "?"));
+        AddTitleElement(alert, Core::FormatText(Translate("You must be on {0}"), name));
+        AddDescriptionElement(alert, Core::FormatText(Translate("Do you want to travel to {0}?"), name));
         AddDismissActionElement(alert, Translate("Cancel"));
         AddOptionActionElement(alert, Translate("Travel"));
     });
@@ -271,7 +271,8 @@ Pending<bool> ShowSuggestTravelToPlanet(int planetDesignId) {
 
 void ShowRequireResearchAlert(const SharedModel::ResearchDesign& research) {
     AlertController::ShowBasicAlert(
-        "Oops", "You need to complete research of <color=yellow>" + std::string(research.ResearchName) + "</color>");
+        "Oops", Core::FormatText(Translate("You need to complete research of <color=yellow>{0}</color>"),
+                                 research.ResearchName));
 }
 
 // ---- The model ----

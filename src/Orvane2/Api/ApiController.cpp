@@ -8,6 +8,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/ReserveManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Alerts/AlertController.h"
@@ -66,7 +67,7 @@ Operation<Answer<ApiResponseBase>> ApiController::Send(std::shared_ptr<ApiReques
         ReserveManager& reserves = *ReserveManager::Instance();
         reserves.ReleaseResource(options.Reservations);
         auto* const payable = dynamic_cast<SharedModel::IKorrinConvert*>(request.get());
-        if (!converts || !payable) co_return Refused(read, "Not enough resources");
+        if (!converts || !payable) co_return Refused(read, SharedModel::Translate("Not enough resources"));
         payable->UseKorrinConvert = true;
         options.Reservations = reserves.ReserveOutgoingObjectsValue(*options.PurchaseCost, "PreProcessPurchase",
                                                                     ReleaseMode::OnAnyAPIState);

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "Core/Format.h"
 #include "Engine/Render/Pictures.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Armory/ArmoryOrders.h"
@@ -78,7 +79,7 @@ void ArmoryUnits::Paint(Engine::Painter& painter) const {
 // What the player has to find out, or to build, before it can be ordered.
 static std::string MissingFor(const ItemDesign& design) {
     const auto* const research = SharedModel::ResearchDesign::FindById(design.RequiredResearchDesignId);
-    return research ? SharedModel::Translate("Research") + " " + research->ResearchName.Value() : "";
+    return research ? Core::FormatText(SharedModel::Translate("Research {0}"), research->ResearchName) : "";
 }
 
 void ArmorySlotViewController::UpdateUI(const AmmoDataModel& model) {

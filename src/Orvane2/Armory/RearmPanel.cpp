@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Format.h"
 #include "Engine/Canvas/LayeredImage.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Deeds/AmmoActions.h"
@@ -10,6 +11,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Rooms/RoomUI.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -91,9 +93,10 @@ Engine::Routine RearmCellController::RushClicked() {
     const RoomDesign& design = DesignOf(roomId);
     ParseObject cost;
     cost.AddKorrin(Deeds::AmmoRushCost(roomId));
-    if (co_await ShowConfirmedResources(
-            cost, "Speed up rearming " + design.RoomNameOnly() + design.RoomLevelDisplayText() + "?",
-            "Are you sure to spend korrin to speed up the progress?"))
+    if (co_await ShowConfirmedResources(cost,
+                                        Core::FormatText(SharedModel::Translate("Speed up rearming {0}?"),
+                                                         design.RoomNameOnly() + design.RoomLevelDisplayText()),
+                                        "Are you sure to spend korrin to speed up the progress?"))
         Deeds::RushAmmoQueue(roomId);
 }
 

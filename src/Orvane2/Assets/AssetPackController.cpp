@@ -51,8 +51,10 @@ static void TellOfMissingCatalog(const std::string& address) {
 
 static void TellOfMissingVersion() {
     AlertController::ReloadGameAfter(AlertController::ShowBasicAlert(
-        "Could not find bundle for version " VERSION,
-        "Failed to get the target bundle version for version " VERSION ". Please try again!", AlertType::Error));
+        Core::FormatText(Translate("Could not find bundle for version {0}"), VERSION),
+        Core::FormatText(Translate("Failed to get the target bundle version for version {0}. Please try again!"),
+                         VERSION),
+        AlertType::Error));
 }
 
 void AssetPackController::Reload() {

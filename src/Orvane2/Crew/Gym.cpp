@@ -104,8 +104,8 @@ Engine::Routine GymTrainingCellViewController::UpdateTrainingProgress() {
     const double duration = std::max(CurData.Design->Duration, 1);
     for (double left; (left = character->TrainingTimeRemaining()) > 0; co_await Engine::Wait(1)) {
         trainingProgress->SetCurrentBarProgress(static_cast<float>(std::clamp(1 - left / duration, 0.0, 1.0)));
-        trainingProgress->barText->SetText(SharedModel::DateTimeHelper::ToReadableDateString(std::floor(left)) +
-                                           Translate(" Left"));
+        trainingProgress->barText->SetText(Core::FormatText(
+            Translate("{0} left"), SharedModel::DateTimeHelper::ToReadableDateString(std::floor(left))));
         rushCostUi->UpdateUI(character->RushTrainingCost());
     }
     trainingProgress->SetCurrentBarProgress(1);

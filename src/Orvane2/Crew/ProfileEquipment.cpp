@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "Core/Format.h"
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
 #include "Orvane2/Api/Asking.h"
@@ -126,8 +127,9 @@ void EquipmentCellController::AssignCharacter(Character& character, const std::f
         if (std::ranges::find(open, tag) == open.end()) {
             cell.Lock(StarsFor(static_cast<size_t>(slot - slots.begin()), character));
             cell.Pressed = [tag] {
-                TenvoEngine::AlertController::ShowBasicAlert(Translate(NameOf(tag) + " Equipment"),
-                                                             Translate("You have not unlocked this equipment slot."));
+                TenvoEngine::AlertController::ShowBasicAlert(
+                    Core::FormatText(Translate("{0} Equipment"), Translate(NameOf(tag))),
+                    Translate("You have not unlocked this equipment slot."));
             };
             continue;
         }
@@ -266,7 +268,7 @@ void CharacterInventoryController::ShowSelected() {
                                                            ? item->GetEquippingCharacter(ship.GetCharacterLayouts())
                                                            : nullptr;
     const Character* const other = holder ? ship.GetCharacter(holder->Id) : nullptr;
-    wearer->SetText(other ? fmt::format("{} {}", other->FullName(), Translate("wears it now.")) : "");
+    wearer->SetText(other ? Core::FormatText(Translate("{0} wears it now."), other->FullName()) : "");
 }
 
 Engine::Routine CharacterInventoryController::OnEquipButtonPress() {

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "Core/Format.h"
 #include "Core/Strings.h"
 #include "Orvane2/Api/CrewOperations.h"
 #include "Orvane2/Assets/AssetConfig.h"
@@ -92,7 +93,7 @@ void StatSelectionCell::UpdateUi(const StatChoice& choice, int) {
                              ? assets.GetPointSpriteAsset(stat.Id)
                              : assets.GetStatusSprite(stat.ToCharacterStatType()));
     statTitle->SetText(fmt::format("{} <color=Glass>+{}</color>", stat.Name.Value(), choice.Points));
-    statDescription->SetText(Translate(fmt::format("Increase {} by {}. ", stat.ShortName.Value(), choice.Points)) +
+    statDescription->SetText(Core::FormatText(Translate("Increase {0} by {1}."), stat.ShortName, choice.Points) + " " +
                              stat.Description.Value());
 }
 
@@ -135,9 +136,9 @@ void ProfileLevelUpScreen::AssignCharacter(std::shared_ptr<Character> character,
     for (const CharacterStatDesign* const stat : _character->GetStatUpChoices())
         if (stat) choices.push_back({stat, PointsOf(*stat, *_character)});
     title->SetText(fmt::format("{} {}", Translate("Level"), _character->Level + 1));
-    levelUpDescription->SetText(Translate("Please choose one of the " +
-                                          Core::Lower(TenvoEngine::NumberToText(static_cast<int>(choices.size()))) +
-                                          " bonuses"));
+    levelUpDescription->SetText(
+        Core::FormatText(Translate("Please choose one of the {0} bonuses"),
+                         Core::Lower(Translate(TenvoEngine::NumberToText(static_cast<int>(choices.size()))))));
     statSelectionCellController->CurSelectedIndex = -1;
     statSelectionCellController->UpdateData(std::move(choices));
     ShowChoice();

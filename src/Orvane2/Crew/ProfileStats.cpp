@@ -4,6 +4,7 @@
 
 #include <cmath>
 
+#include "Core/Format.h"
 #include "Core/Numbers.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Assets/ConfigAsset.h"
@@ -186,9 +187,9 @@ void StatDetailsPopUp::AssignStat(const Character& character, const CharacterSta
     statValueLabel->SetColor(
         ConfigAsset<ColorConfig>().StatPointColor(static_cast<float>(points / StatValue::FullPoints)));
     statUsageDescription->SetText(stat.GetLongDescription(value, character));
-    statPointsDescription->SetText(SharedModel::Translate(
-        fmt::format("{} Points in total <color=#cccccc>({} {} per Point)</color>", NumberText(points),
-                    Core::ShortestDouble(stat.ValuePerPoint), stat.ShortName.Value())));
+    statPointsDescription->SetText(
+        Core::FormatText(SharedModel::Translate("{0} Points in total <color=#cccccc>({1} {2} per Point)</color>"),
+                         NumberText(points), Core::ShortestDouble(stat.ValuePerPoint), stat.ShortName));
     statDetailsBonusCellController->UpdateData(character.GetCharacterStatBonus(stat));
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Format.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/ResearchOperations.h"
@@ -93,7 +94,7 @@ Engine::Operation<bool> UpgradeResearch(const ResearchDesign& design) {
     constexpr int NamePreset = 13;
     const std::string name = ColorHelper::ColorUiString(design.ResearchName.Value(), NamePreset);
     if (!co_await ShowConfirmedResources(design.CostParseObject(), Translate("Start Research"),
-                                         "Are you sure to start research for " + name))
+                                         Core::FormatText(Translate("Are you sure to start research for {0}"), name)))
         co_return false;
     const SharedModel::PurchaseResult purchase = co_await PrePurchase(design.CostParseObject(), true);
     if (!purchase.IsSuccess || isAsking) co_return false;

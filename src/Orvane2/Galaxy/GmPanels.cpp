@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "Core/Format.h"
 #include "Engine/Canvas/Graphic.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/LeaderboardOperations.h"
@@ -163,8 +164,9 @@ void GmLeagueUserInfoUi::UpdateInfoWithLeagueSeason(const SharedModel::LeagueSea
 Engine::Routine GmLeagueUserInfoUi::CountDown(SharedModel::DateTime end) {
     for (;; co_await Engine::Wait(1)) {
         const double left = (end - DateTimeHelper::UtcNow()).TotalSeconds();
-        timeStampView->SetText(left > 0 ? DateTimeHelper::ToReadableDateString(left) + " " + Translate("left")
-                                        : Translate("Ended"));
+        timeStampView->SetText(left > 0
+                                   ? Core::FormatText(Translate("{0} left"), DateTimeHelper::ToReadableDateString(left))
+                                   : Translate("Ended"));
         if (left <= 0) co_return;
     }
 }

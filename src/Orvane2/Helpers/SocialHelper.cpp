@@ -1,5 +1,6 @@
 #include "Orvane2/Helpers/SocialHelper.h"
 
+#include "Core/Format.h"
 #include "Core/Strings.h"
 #include "Engine/Text/AsTyped.h"
 #include "Orvane2/Api/ChatOperations.h"
@@ -13,18 +14,19 @@ namespace Orvane2::SocialHelper {
 
 using namespace TenvoEngine;
 using Engine::Operation;
+using SharedModel::Translate;
 
 Operation<bool> ShowFriendRequestAlert(std::optional<int> userId, std::string userName,
                                        std::function<void()> answered) {
     if (!userId) co_return false;
     const bool isSure = co_await AlertController::ShowConfirmedAlert(
-        "Sending friend request", "Request to add " + Engine::AsTyped(userName) + " as a friend?");
+        "Sending friend request",
+        Core::FormatText(Translate("Request to add {0} as a friend?"), Engine::AsTyped(userName)));
     if (answered) answered();
     if (!isSure || !(co_await AddFriend(*userId)).IsSuccess) co_return false;
-    AlertController::ShowBasicAlert("Friend request sent",
-                                    "Friend request sent to " +
-                                        SharedModel::Services().Texts->Colour(Engine::AsTyped(userName), 0) +
-                                        " successfully.");
+    AlertController::ShowBasicAlert(
+        "Friend request sent", Core::FormatText(Translate("Friend request sent to {0} successfully."),
+                                                SharedModel::Services().Texts->Colour(Engine::AsTyped(userName), 0)));
     co_return true;
 }
 
@@ -37,7 +39,8 @@ Operation<bool> ShowBlockAlert(int userId) {
     if (!isSure) co_return false;
     const auto answer = co_await BlockUser(userId);
     AlertController::ShowBasicAlert(
-        "Block", answer.IsSuccess ? "User has been blocked." : "Failed to block user: " + answer.Message);
+        "Block", answer.IsSuccess ? "User has been blocked."
+                                  : Core::FormatText(Translate("Failed to block user: {0}"), answer.Message));
     co_return answer.IsSuccess;
 }
 
@@ -45,11 +48,11 @@ Operation<bool> ShowBlockAlert(int userId) {
 static Operation<Core::Text> AskForReasons(std::string userName) {
     const auto reasons = std::make_shared<std::string>();
     const bool isSure = co_await AlertController::Ask([&](SimpleAlert& alert) {
-        AddTitleElement(alert, "Report " + Engine::AsTyped(userName));
-        AddDescriptionElement(alert, "Select a reason for reporting this user.");
+        AddTitleElement(alert, Core::FormatText(Translate("Report {0}"), Engine::AsTyped(userName)));
+        AddDescriptionElement(alert, Translate("Select a reason for reporting this user."));
         const ReportAlertElement& choice = AddReportReasonElement(alert);
-        AddDismissActionElement(alert, "Cancel");
-        AddOptionActionElement(alert, "Report", [&alert, &choice, reasons] {
+        AddDismissActionElement(alert, Translate("Cancel"));
+        AddOptionActionElement(alert, Translate("Report"), [&alert, &choice, reasons] {
             *reasons = Core::Join(choice.ChosenReasons(), ", ");
             if (!reasons->empty()) alert.HideWithAnswer(true);
             else AlertController::ShowBasicAlert("Ops", "Please select a reason for reporting.");
@@ -66,7 +69,9 @@ Operation<bool> ShowReportUserAlert(std::optional<int> userId, std::string userN
     const auto answer = co_await ReportUser(*userId, reasons);
     if (answer.IsSuccess)
         AlertController::ShowBasicAlert("Reported", "User has been reported. Action will be taken if necessary.");
-    else AlertController::ShowBasicAlert("Report", "Failed to report user: " + answer.Message);
+    else
+        AlertController::ShowBasicAlert("Report",
+                                        Core::FormatText(Translate("Failed to report user: {0}"), answer.Message));
     co_return true;
 }
 

@@ -28,6 +28,7 @@
 #include "Orvane2/Services/Story.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Story/GuideManager.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Social/AllianceManager.h"
 #include "Orvane2/Widgets/OwnedResources.h"
@@ -84,6 +85,7 @@ void MainSceneController::OnStart() {
     Engine::Schedule::CallLater(1,
                                 [this] {
                                     // Their first battle comes first, and whoever is guided has enough to read.
+                                    GuideManager::Instance()->GoOnAfterBreak();
                                     if (IsNewcomer()) ORVNewsManager::KeepAsRead();
                                     else TellOfMails();
                                     if (!Others().Guide->CurrentTaskGuideBlock()) ORVNewsManager::InitNews();

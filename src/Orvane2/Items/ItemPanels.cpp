@@ -183,7 +183,7 @@ Routine ItemOptionMenuPanel::RepairItem() {
     const int quantity = repairQuantityController->CurrentValue();
     if (!item->IsBrokenModule() || quantity < 1) co_return;
     const std::string question = Core::FormatText(Translate("Are you sure you want to repair {0} {1}?"), quantity,
-                                                  quantity < 2 ? "module" : "modules");
+                                                  Translate(quantity < 2 ? "module" : "modules"));
     if (!co_await ShowConfirmedResources(item->ItemDesign()->ManufactureCostObject() * quantity, "Repair Module",
                                          question))
         co_return;
@@ -199,7 +199,8 @@ static const SharedModel::ResearchDesign* Learned(SharedModel::ResearchDesignTyp
     if (const auto learned = ResearchManager::GetHighestCompletedResearchOfType(type)) return learned->ResearchDesign();
     const auto& first = SharedModel::OrBlank(ResearchManager::GetNextAvailableResearchDesignByType(type));
     AlertController::ShowBasicAlert(
-        "Oops", Core::FormatText("You need to research {0} to {1}!", Highlighted(first.ResearchName.Value()), purpose));
+        "Oops", Core::FormatText(Translate("You need to research {0} to {1}!"), Highlighted(first.ResearchName.Value()),
+                                 Translate(purpose)));
     return nullptr;
 }
 

@@ -101,9 +101,10 @@ void CharacterCustomisationController::RejoinWithGender(GenderType gender) {
 void CharacterCustomisationController::ShowMirrors() {
     GameScreen::Current()->OpenMenuPanel<GenderSelectPanel>([this](GenderSelectPanel& panel) {
         panel.Selected = [this, panel = Handle<GenderSelectPanel>(&panel)](GenderType gender) {
-            ConfirmGenderSelection(panel, gender);
+            _request = ConfirmGenderSelection(panel, gender);
         };
         panel.Left = [this, panel = Handle<GenderSelectPanel>(&panel)] {
+            if (_request.IsRunning()) return;
             panel->CloseMenu();
             PlayerExitBathroom(false);
         };
@@ -131,6 +132,17 @@ static void PlaceBesidePanel(const GenderStandCamGroup& group) {
     group.VCam->Object().SetWorldPosition({mirror.x - side, eye.y, eye.z});
 }
 
+// Of what they wear, on the screen.
+static Engine::Vector2 WhereWorn(CharacterTraitType type) {
+    constexpr float Head = 15, Chest = 9, Knees = 4, Feet = 1;
+    const float height = type == CharacterTraitType::Clothes ? Chest
+                         : type == CharacterTraitType::Pants ? Knees
+                         : type == CharacterTraitType::Shoes ? Feet
+                                                             : Head;
+    return Engine::Vector2(
+        Eye().mainCamera->WorldToScreenPoint(Player().Object().WorldPosition() + Vector3(0, height, 0)));
+}
+
 // The player's figure tries on everything at once, and so does the one in the mirror.
 void CharacterCustomisationController::Dress(GenderType gender) {
     const GenderStandCamGroup& group = GroupOf(gender);
@@ -144,12 +156,16 @@ void CharacterCustomisationController::Dress(GenderType gender) {
                                : std::make_shared<CharacterLookJson>();
     GameScreen::Current()->OpenMenuPanel<CharacterCustomisationPanel>([&](CharacterCustomisationPanel& panel) {
         panel.ConfirmPressDel = [this, gender, panel = Handle<CharacterCustomisationPanel>(&panel)] {
-            Save(panel, gender);
+            _request = Save(panel, gender);
         };
         panel.BackPressDel = [this, panel = Handle<CharacterCustomisationPanel>(&panel)] {
+            if (_request.IsRunning()) return;
             panel->CloseMenu();
             BackToGenderSelect();
         };
+        panel.WhereWorn = WhereWorn;
+        const float middle = group.MirrorPlace;  // beside the figure, whose shoes one wants to see
+        panel.confirmButton->Object().SetAnchors({middle, 0}, {middle, 0});
         panel.InitPanel(gender, _charLookJson, !isAsBefore, [this, image = group.Mirror] {
             Player().CharacterAtlasController()->InitCharacter(*_charLookJson);
             image->Show(*_charLookJson);
@@ -169,12 +185,14 @@ Engine::Routine CharacterCustomisationController::BackToGenderSelect() {
 Engine::Routine CharacterCustomisationController::Save(Handle<CharacterCustomisationPanel> panel, GenderType gender) {
     constexpr double Salute = 1.2;
     panel->confirmButton->SetInteractable(false);
-    const bool isSaved = (co_await UpdateCharacter(_charLookJson, gender)).IsSuccess;
+    const auto look = std::make_shared<CharacterLookJson>(*_charLookJson);  // what is tried on meanwhile does not count
+    const bool isSaved = (co_await UpdateCharacter(look, gender)).IsSuccess;
     if (!panel) co_return;
     panel->confirmButton->SetInteractable(true);
     if (!isSaved) co_return;
-    Player().CharacterModel()->CharacterLookJson = _charLookJson;
-    Players().SendCharacterLooks(_charLookJson, gender);
+    Player().CharacterModel()->CharacterLookJson = look;
+    Player().ShowLook();
+    Players().SendCharacterLooks(look, gender);
     panel->CloseMenu();
     GroupOf(gender).Mirror->Salute();
     co_await Engine::Wait(Salute);

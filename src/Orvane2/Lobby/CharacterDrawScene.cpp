@@ -14,6 +14,7 @@
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Lobby/DrinkMenu.h"
+#include "Orvane2/Lobby/FirstSight.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
@@ -40,7 +41,7 @@ DESCRIBE_COMPONENT(CharacterDrawSceneController, GameScene)
     MEMBERS(charactersInitialWaitTime, charactersAttackTime, characterVictoryTime)
 END
 DESCRIBE_COMPONENT(CharacterDrawUIController, GameScreen)
-    MEMBERS(resourcePanel, characterDrawStatsStandScreen, doorView)
+    MEMBERS(resourcePanel, characterDrawStatsStandScreen, doorView, curtain)
 END
 
 Engine::Operation<CharacterDrawStage*> CharacterDrawSceneLoader::Load() {
@@ -73,7 +74,8 @@ Routine CharacterDrawSceneController::Open() {
         LoadNextScene("MainScene");
         co_return;
     }
-    co_await Engine::NextFrame();
+    co_await SceneDrawn();
+    co_await CharacterDrawUIController::Instance()->RaiseCurtain();
     _course = ServeDrinks();
 }
 
@@ -237,6 +239,13 @@ Routine CharacterDrawSceneController::TakeAboard() {
 
 CharacterDrawUIController* CharacterDrawUIController::Instance() {
     return dynamic_cast<CharacterDrawUIController*>(GameSceneController::CurrentUIController());
+}
+
+Routine CharacterDrawUIController::RaiseCurtain() {
+    constexpr double Time = 0.3;
+    co_await Engine::Tween::Value(
+        1, 0, Time, [this](float alpha) { curtain->SetAlpha(alpha); }, &Object());
+    curtain->Object().SetActive(false);
 }
 
 // However wide the screen is.

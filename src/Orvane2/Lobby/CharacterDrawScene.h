@@ -61,10 +61,12 @@ public:
     Engine::Handle<Engine::Object> resourcePanel;
     Engine::Handle<Engine::Object> characterDrawStatsStandScreen;  // beside the panel that presents somebody
     Engine::Handle<Engine::VirtualCamera> doorView;                // which shows the door there
+    Engine::Handle<Engine::CanvasGroup> curtain;                   // over a room that is not drawn yet
 
     static CharacterDrawUIController* Instance();  // null in other scenes
     void UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event, TenvoEngine::MenuPanel* panel) override;
     void LateUpdate() override;
+    Engine::Routine RaiseCurtain();
     COMPONENT
 };
 

@@ -5,6 +5,7 @@
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Characters/Walkers.h"
 #include "Orvane2/Lobby/CharacterCustomisation.h"
+#include "Orvane2/Lobby/FirstSight.h"
 #include "Orvane2/Lobby/LobbyCameras.h"
 #include "Orvane2/Lobby/LobbyPlayerManager.h"
 #include "Orvane2/Lobby/LobbyProps.h"
@@ -72,14 +73,7 @@ Engine::Routine LobbySceneController::Begin() {
 
 static TutorialPanelController& Narrator() { return *LobbySceneUIController::Current()->tutorialPanelController; }
 
-// The first view of the game is seen before the camera leaves it, but nobody waits long for it.
-static Engine::Routine SceneDrawn() {
-    constexpr int Still = 10, Longest = 200;  // frames
-    int64_t seen = -1;
-    for (int frames = 0, still = 0; still < Still && frames < Longest; ++frames, co_await Engine::NextFrame())
-        still = std::exchange(seen, Engine::Drawing::Changes()) == seen ? still + 1 : 0;
-}
-
+// The first view of the game is seen before the camera leaves it.
 static constexpr double FirstLook = 1;
 
 Engine::Routine LobbySceneController::BeginAsNewcomer() {

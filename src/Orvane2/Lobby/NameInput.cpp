@@ -8,6 +8,7 @@
 #include "Orvane2/Characters/CharacterEntityUI.h"
 #include "Orvane2/Lobby/LobbyScene.h"
 #include "Orvane2/Session/DataController.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
@@ -48,7 +49,7 @@ Engine::Routine LobbyNameInputPanelController::WaitingInputName(std::string text
     }
     co_await Engine::Wait(1);
     errorStateController->UpdateUIState(1);
-    userNameErrorText->SetText("Username needs to be longer");
+    userNameErrorText->SetText(SharedModel::Translate("Username needs to be longer"));
 }
 
 void LobbyNameInputPanelController::OnEditEnd() {

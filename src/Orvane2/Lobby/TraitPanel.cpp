@@ -1,9 +1,14 @@
 #include "Orvane2/Lobby/TraitPanel.h"
 
 #include <algorithm>
+#include <glm/common.hpp>
 
 #include "Core/Random.h"
+#include "Engine/Canvas/Canvas.h"
+#include "Engine/Canvas/Pointer.h"
 #include "Engine/Figures/FigureSheet.h"
+#include "Engine/Template.h"
+#include "Engine/Tween.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Helpers/SpriteHelper.h"
 #include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
@@ -25,21 +30,56 @@ DESCRIBE_COMPONENT(TraitSelectCellController, TenvoEngine::BasicDataDrivenPanel)
     MEMBERS(traitType, colourType, unnaturalCellContainer)
 END
 DESCRIBE_COMPONENT(CharacterCustomisationPanel, TenvoEngine::MenuPanel)
-    MEMBERS(confirmButton)
+    MEMBERS(confirmButton, sky)
     ACTION(OnConfirmPress)
 END
 
 // ---- One thing ----
 
+static std::shared_ptr<Engine::Material> PaintOf(const CharacterTraitDesign& colour) {
+    static const Engine::ShaderProperty change("_Change");
+    const Engine::Color by = ColorHelper::ChangeBy(*colour.Color);
+    return std::make_shared<Engine::Material>(Engine::Material{"Recolour", {{change, {by.R, by.G, by.B, 1}}}});
+}
+
+constexpr Engine::Vector2 PictureSize(16, 20);
+
 void TraitPieceCell::UpdateUi(const CharacterTraitDesign* const& trait, int) {
-    constexpr Engine::Vector2 Size(16, 20);
     const Core::Text icon = TryGetIcon(*trait);
-    for (const auto& sheet : {paper, piece, worn}) sheet->SetPicture(icon, Size);
+    for (const auto& sheet : {paper, piece, worn}) sheet->SetPicture(icon, PictureSize);
+    if (trait->Color) ShowIn(PaintOf(*trait));
 }
 
 void TraitPieceCell::EnableSelectionUi(bool selected) {
     for (const auto& sheet : {paper, piece}) sheet->Object().SetActive(!selected);
     worn->Object().SetActive(selected);
+}
+
+// The list would cut it off, so a copy flies. What comes back hangs there once it has arrived.
+void TraitPieceCell::Fly(Engine::Object& sky, Engine::Vector2 figure) {
+    constexpr double Time = 0.35;
+    constexpr float WornSize = 1.6f;
+    Engine::Object& copy = Engine::TemplateLink("Lobby/TraitPaper")->Instantiate(&sky);
+    copy.SetSize(paper->Object().Rectangle().Size());
+    const auto sheets = copy.GetAllInChildren<Engine::LayeredImage>();
+    for (const auto& sheet : sheets) sheet->SetPicture(paper->Picture(), PictureSize);
+    sheets.back()->SetMaterial(piece->Material());
+    for (const auto& sheet : {paper, piece}) sheet->Object().SetActive(false);
+
+    const Engine::Vector2 peg(sky.ToLocal(paper->Object().WorldPosition()));
+    const float from = IsSelected() ? 0 : 1;
+    Engine::Tween::Value(
+        from, 1 - from, Time,
+        [&copy, peg, figure](float way) {
+            copy.SetPosition({glm::mix(peg, figure, way), 0});
+            copy.SetScale(Engine::Vector3(glm::mix(1.0f, WornSize, way)));
+            copy.Get<Engine::CanvasGroup>()->SetAlpha(std::min(4 * (1 - way), 1.0f));
+        },
+        &copy)
+        .OnComplete([&copy, cell = Engine::Handle<TraitPieceCell>(this)] {
+            copy.Destroy();
+            if (cell) cell->EnableSelectionUi(cell->IsSelected());
+        });
 }
 
 // What the people of this world look like before somebody chooses.
@@ -86,9 +126,7 @@ void TraitSelectCellController::SelectTrait(std::optional<int> traitId) {
 }
 
 void TraitSelectCellController::ShowIn(const CharacterTraitDesign& colour) {
-    static const Engine::ShaderProperty change("_Change");
-    const Engine::Color by = ColorHelper::ChangeBy(*colour.Color);
-    _paint = std::make_shared<Engine::Material>(Engine::Material{"Recolour", {{change, {by.R, by.G, by.B, 1}}}});
+    _paint = PaintOf(colour);
     for (const auto& cell : allCells)
         if (cell) cell->Get<TraitSelectCell>()->ShowIn(_paint);
 }
@@ -99,8 +137,12 @@ void TraitSelectCellController::OnCellUpdated(Engine::Object& cell, const Charac
 }
 
 void TraitSelectCellController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
+    const Engine::Handle<Engine::Object> before = GetCellAtDataIndex(CurSelectedIndex);
+    if (before == &cell.Object()) return;
     GenericBasicDataDrivenController::CellClicked(cell);
     OnTraitSelectAction(*dynamic_cast<TraitSelectCell&>(cell).Data());
+    Moved(dynamic_cast<TraitSelectCell&>(cell));
+    if (before) Moved(*before->Get<TraitSelectCell>());
 }
 
 // ---- All of them ----
@@ -117,6 +159,9 @@ void CharacterCustomisationPanel::InitPanel(SharedModel::GenderType gender, std:
         const auto slot = CharacterDesignTraitHelper::SlotOf(row->traitType);
         if (!slot) continue;  // a page without colours, or without pieces
         row->OnTraitSelectAction = [this](const CharacterTraitDesign& trait) { UpdateCharacterLook(trait); };
+        row->Moved = [this](TraitSelectCell& cell) {
+            cell.Fly(*sky, Engine::Pointers::PointOn(*sky, WhereWorn(cell.Data()->CharacterTraitType)));
+        };
         row->InitTraits(gender);
         std::optional<int>& worn = (*_playerCharacterLookJson).*slot;
         const auto offered = row->CellDatas();

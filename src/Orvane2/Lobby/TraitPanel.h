@@ -18,6 +18,8 @@ using SharedModel::CharacterTraitDesign, SharedModel::CharacterTraitType;
 class TraitSelectCell : public TenvoEngine::GenericBasicDataDrivenCellController<const CharacterTraitDesign*> {
 public:
     virtual void ShowIn(const std::shared_ptr<Engine::Material>& paint) {}  // the present colour
+    // After it was chosen, or another one instead: to a place on the figure, or back.
+    virtual void Fly(Engine::Object& sky, Engine::Vector2 figure) {}
     static const Core::RecordType& Type();
     void OwnTable() const {}
 };
@@ -27,6 +29,7 @@ class TraitPieceCell : public TraitSelectCell {
 public:
     Engine::Handle<Engine::LayeredImage> paper, piece, worn;  // the sheets of its drawing
     void ShowIn(const std::shared_ptr<Engine::Material>& paint) override { piece->SetMaterial(paint); }
+    void Fly(Engine::Object& sky, Engine::Vector2 figure) override;
     COMPONENT
 
 protected:
@@ -52,6 +55,7 @@ public:
     CharacterTraitType colourType = CharacterTraitType::None;  // what colours the pieces
     Engine::Handle<Engine::Object> unnaturalCellContainer;     // odd colours stand apart
     std::function<void(const CharacterTraitDesign&)> OnTraitSelectAction;
+    std::function<void(TraitSelectCell&)> Moved;  // somebody put it on, or took it off
 
     void InitTraits(SharedModel::GenderType gender);
     void SelectTrait(std::optional<int> traitId);  // one that is not offered is none
@@ -71,7 +75,9 @@ public:
     static constexpr const char* TemplatePath = "CharacterCustomisationPanel";
 
     Engine::Handle<Engine::Button> confirmButton;
+    Engine::Handle<Engine::Object> sky;  // above the pages
     std::function<void()> ConfirmPressDel, BackPressDel;
+    std::function<Engine::Vector2(CharacterTraitType)> WhereWorn;  // on the screen
 
     // Writes every choice into the look, and tells of it. Without a look to begin with, chance makes one.
     void InitPanel(SharedModel::GenderType gender, std::shared_ptr<SharedModel::CharacterLookJson> look,

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Format.h"
 #include "Core/Log.h"
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Menus/Openers.h"
@@ -72,15 +73,17 @@ static double SecondsSince(const LadderStarlogCellData& entry) {
 
 // ---- A row ----
 
+static std::string Ago(double seconds) {
+    return Core::FormatText(Translate("{0} ago"), DateTimeHelper::ToReadableDateString(std::floor(seconds)));
+}
+
 void LadderStarlogCellController::UpdateUi(const LadderStarlogCellData& entry, int) {
     constexpr double Minute = 60;
     const double seconds = SecondsSince(entry);
     resultState->UpdateUIState(static_cast<int>(entry.StarlogState), true);
     ShowStake(*batResultCostUIController, entry.ResultReward, entry.StarlogState == ResultPanelType::Win);
     battleTypeTxt->SetText(Translate(HasAttacked(entry) ? "Attack On" : "Defense Against"));
-    batLogTimeStamp->SetText(seconds < Minute
-                                 ? Translate("Just now")
-                                 : DateTimeHelper::ToReadableDateString(std::floor(seconds)) + Translate(" ago"));
+    batLogTimeStamp->SetText(seconds < Minute ? Translate("Just now") : Ago(seconds));
     if (entry.PartialOpponentUser) opponentProfileController->UpdateUI(entry.PartialOpponentUser);
     _sides.Stop();
     _sides = ShowSides();
@@ -118,7 +121,7 @@ Routine LadderStarlogController::Fill() {
         }
     const double sinceLogin =
         (DateTimeHelper::UtcNow() - DataController::Instance()->ClientLastLoginDate).TotalSeconds();
-    lastHourText->SetText(DateTimeHelper::ToReadableDateString(std::floor(sinceLogin)) + Translate(" ago"));
+    lastHourText->SetText(Ago(sinceLogin));
     emptyView->SetActive(away.empty() && recent.empty() && earlier.empty());
     const auto show = [](LadderStarlogScrollviewController& section, std::vector<LadderStarlogCellData>& entries) {
         std::ranges::stable_sort(entries, std::greater(),

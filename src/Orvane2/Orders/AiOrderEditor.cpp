@@ -61,8 +61,8 @@ static std::string ValueText(const ConditionType& condition) {
 
 static std::string PostfixOf(const ConditionType& condition) {
     using enum SharedModel::ConditionTypeParameter;
-    if (condition.ConditionTypeParameter == Hp) return "HP " + ValueText(condition);
-    if (condition.ConditionTypeParameter == Shield) return "Shield " + ValueText(condition);
+    if (condition.ConditionTypeParameter == Hp) return Translate("HP") + " " + ValueText(condition);
+    if (condition.ConditionTypeParameter == Shield) return Translate("Shield") + " " + ValueText(condition);
     return "";
 }
 

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "Core/Format.h"
 #include "Core/Strings.h"
 #include "Orvane2/Menus/Openers.h"
 #include "SharedModel/DesignManagers/ItemManager.h"
@@ -95,11 +96,11 @@ void ResearchInfoPanel::UpdateUI() {
 
 std::string ResearchInfoPanel::Missing() const {
     if (_curLabLevel < _researchDesign->RequiredLabLevel)
-        return fmt::format("{} {}", SharedModel::Translate("Needs a laboratory of level"),
-                           _researchDesign->RequiredLabLevel);
+        return Core::FormatText(SharedModel::Translate("Needs a laboratory of level {0}"),
+                                _researchDesign->RequiredLabLevel);
     const ResearchDesign* const before = ResearchDesign::FindById(_researchDesign->RequiredResearchDesignId);
-    return before ? fmt::format("{} {} {}", SharedModel::Translate("Find out first:"),
-                                before->ResearchDesignNameShort(), before->LevelString())
+    return before ? Core::FormatText(SharedModel::Translate("Find out first: {0}"),
+                                     before->ResearchDesignNameShort() + " " + before->LevelString())
                   : "";
 }
 
@@ -126,8 +127,8 @@ void ResearchInfoPanel::ShowStats(ResearchCellState state) {
     const ItemDesign& before = known ? ItemManager::GetItemDesignByResearchDesignId(known->ResearchDesignId) : item;
     const bool isCompared = before.Id > 0 && item.ParentItemDesignId == before.Id;
     if (isCompared)
-        itemName->SetText(fmt::format("{} <color=Fog>{} {}</color>", item.ItemDesignName.Value(),
-                                      SharedModel::Translate("instead of"), before.ItemDesignName.Value()));
+        itemName->SetText(Core::FormatText(SharedModel::Translate("{0} <color=Fog>instead of {1}</color>"),
+                                           item.ItemDesignName, before.ItemDesignName));
     const auto rows = SharedModel::AmmoAttributeModels(item);
     for (const auto& [stat, row] : SharedModel::AmmoAttributeModels(isCompared ? before : item)) {
         if (isCompared) ammoAttributeUIController->AddComparisonAttributeG0(row, rows.At(stat));

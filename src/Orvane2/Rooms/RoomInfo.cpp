@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "Core/Format.h"
 #include "Core/Strings.h"
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Assets/Assets.h"
@@ -14,7 +15,7 @@
 
 namespace Orvane2 {
 
-using SharedModel::AttributeModel, SharedModel::RoomDesign;
+using SharedModel::AttributeModel, SharedModel::RoomDesign, SharedModel::Translate;
 
 DESCRIBE_COMPONENT(RoomAttributeUIController, AttributeUIController)
 END
@@ -73,14 +74,16 @@ static std::string Capitalised(std::string_view word) { return TenvoEngine::Firs
 
 void ComboAttributeUiView::UpdateUi(const SharedModel::RoomComboDesign& combo) {
     LoadAsset(*comboIconImg, ConfigAsset<AssetConfig>().GetAssetDesignByRoomCoboDesign(combo));
-    std::string name = Capitalised(Core::EnumName(combo.BonusType));
+    std::string name = Translate(Capitalised(Core::EnumName(combo.BonusType)));
     if (combo.BonusValue > 0) name += fmt::format(" +{}%", static_cast<int>(combo.BonusValue));
     comboName->SetText(name);
     constexpr int TagPreset = 12;
-    const std::string neighbour = ColorHelper::ColorUiString(Capitalised(combo.RoomTag2.Value()), TagPreset);
+    const std::string neighbour = ColorHelper::ColorUiString(Translate(Capitalised(combo.RoomTag2.Value())), TagPreset);
     std::string description;
-    if (!combo.RoomTag2.IsNullOrEmpty()) description = "When " + neighbour + " " + combo.GetDirectionDescription();
-    if (combo.BonusValue <= 0) description += " Give % bonus based on " + neighbour + "'s level.";
+    if (!combo.RoomTag2.IsNullOrEmpty())
+        description = Core::FormatText(Translate("When {0} {1}"), neighbour, combo.GetDirectionDescription());
+    if (combo.BonusValue <= 0)
+        description += " " + Core::FormatText(Translate("Give % bonus based on {0}'s level."), neighbour);
     comboDesc->SetText(description);
 }
 

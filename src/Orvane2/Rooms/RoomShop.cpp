@@ -65,7 +65,8 @@ static const SharedModel::ResearchDesign* MissingResearch(const RoomDesignPurcha
 static std::string LockOf(const RoomDesignPurchase& offer, bool isShort) {
     if (IsForLargerShips(offer)) return Core::FormatText(Translate("Ship Level {0}"), offer.Level);
     const auto* const research = isShort ? nullptr : MissingResearch(offer);
-    return Translate("Research") + (research ? " " + research->ResearchDesignNameShort() : "");
+    return research ? Core::FormatText(Translate("Research {0}"), research->ResearchDesignNameShort())
+                    : Translate("Research");
 }
 static int CountOwned(const RoomDesignPurchase& offer) {
     return DataController::Instance()->GetTotalRoomsWithRootRoomDesignId(offer.RoomDesignId);

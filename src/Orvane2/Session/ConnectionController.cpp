@@ -22,6 +22,7 @@
 #include "SharedModel/Constant.h"
 #include "SharedModel/DesignManagers/DesignCache.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -156,8 +157,9 @@ Operation<bool> ConnectionController::SignIn() {
     } else {
         const std::string reason = answer.Message.substr(0, answer.Message.find('\n'));  // the rest is for developers
         AlertController::ReloadGameAfter(AlertController::ShowCollapsibleAlert(
-            fmt::format("{} {}", Translate("Oops"), static_cast<int>(answer.ErrorCode)), "User Login Error\n" + reason,
-            Translate("Detailed Error"), answer.Message, AlertType::Error));
+            fmt::format("{} {}", Translate("Oops"), static_cast<int>(answer.ErrorCode)),
+            Translate("User Login Error") + "\n" + reason, Translate("Detailed Error"), answer.Message,
+            AlertType::Error));
     }
     co_return false;
 }

@@ -22,6 +22,7 @@ public:
     // step.
     void Restart();
     void RestartAtOnce();  // also out of a load
+    bool IsRestarting() const { return _isRestarting; }
     bool ReloadSignal() const { return _reloadRequested; }
     void OnDisconnectToServer(std::string_view reason);
     // Opens the connection again and reads what has changed meanwhile: nothing was on its way, or a battle is fought

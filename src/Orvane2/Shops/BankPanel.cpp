@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Format.h"
 #include "Orvane2/Accounts/AccountPanels.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShopOperations.h"
@@ -56,7 +57,7 @@ static ParseObject RewardOf(const BankBundle& bundle) {
 
 void BankBundleCellController::UpdateUi(const BankBundle& bundle, int) {
     const std::string& name = bundle.Pack->Name.Value();
-    bundleTitle->SetText(name + " Pack");
+    bundleTitle->SetText(Core::FormatText(Translate("{0} Pack"), name));
     const std::string* const picture = bundlePictures.Find(name);
     bundlePicture->Object().SetActive(picture);
     if (picture) bundlePicture->SetPicture(*picture);
@@ -92,9 +93,9 @@ void BankMenuPanel::ShowBundles() {
 Routine BankMenuPanel::Purchase(BankBundle bundle) {
     TenvoEngine::Theme::PlaySound("RoomSelection");
     const bool isSure = co_await AlertController::Ask([&](SimpleAlert& alert) {
-        AddTitleElement(alert, bundle.Pack->Name.Value() + " pack");
+        AddTitleElement(alert, Core::FormatText(Translate("{0} pack"), bundle.Pack->Name));
         AddDescriptionElement(alert, Translate("Are you sure you want to purchase this pack?"));
-        AddCostRewardElement(alert, Translate("Receive items: "), ParseObject::Parse(bundle.Pack->RewardString));
+        AddCostRewardElement(alert, Translate("Receive items:") + " ", ParseObject::Parse(bundle.Pack->RewardString));
         AddDismissActionElement(alert, Translate("Cancel"));
         AddOptionActionElement(alert, Translate("Free"));
     });

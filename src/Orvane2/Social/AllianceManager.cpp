@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "Core/Format.h"
 #include "Orvane2/Api/AllianceOperations.h"
 #include "Orvane2/Api/ChatOperations.h"
 #include "Orvane2/Assets/AssetConfig.h"
@@ -85,9 +86,10 @@ static void TellOfRank(const SharedModel::Message& notice) {
     AllianceMembership rank{};
     const bool isMember = Core::TryParseEnum(notice.ActivityArgument.Value(), rank) && rank != AllianceMembership::None;
     TenvoEngine::AlertController::ShowBasicAlert(
-        "Fleet Command",
-        isMember ? fmt::format("Attention, Captain: Your role has been updated to {}.", Translate(Core::EnumName(rank)))
-                 : "Attention, Captain: You have been officially removed from the alliance.");
+        "Fleet Command", isMember
+                             ? Core::FormatText(Translate("Attention, Captain: Your role has been updated to {0}."),
+                                                Translate(Core::EnumName(rank)))
+                             : "Attention, Captain: You have been officially removed from the alliance.");
 }
 
 void AllianceManager::OnAllianceMessageReceived(const Push& push) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Format.h"
 #include "Core/Log.h"
 #include "Core/Strings.h"
 #include "Engine/Canvas/Layout.h"
@@ -222,9 +223,10 @@ Routine SocialFriendController::UnBlockFriendClicked() {
                                                       Translate("Are you sure you want to unblock this user?")))
         co_return;
     const auto answer = co_await UnBlockUser(userId);
-    AlertController::ShowBasicAlert(Translate("Unblock"), answer.IsSuccess
-                                                              ? Translate("User has been unblocked.")
-                                                              : Translate("Failed to unblock user: ") + answer.Message);
+    AlertController::ShowBasicAlert(Translate("Unblock"),
+                                    answer.IsSuccess
+                                        ? Translate("User has been unblocked.")
+                                        : Core::FormatText(Translate("Failed to unblock user: {0}"), answer.Message));
 }
 
 void SocialFriendController::ReportFriendClicked() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Core/Format.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Orvane2/Alerts/Prizes.h"
 #include "Orvane2/Assets/Assets.h"
@@ -56,7 +57,8 @@ static bool IsOwn(const SharedModel::LeagueSeason& season) {
 
 static std::string TimeLeft(SharedModel::DateTime end) {
     const double left = (end - DateTimeHelper::UtcNow()).TotalSeconds();
-    return left > 0 ? DateTimeHelper::ToReadableDateString(left) + Translate(" left") : Translate("Ended");
+    return left > 0 ? Core::FormatText(Translate("{0} left"), DateTimeHelper::ToReadableDateString(left))
+                    : Translate("Ended");
 }
 
 // ---- A season ----

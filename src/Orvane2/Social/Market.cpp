@@ -231,8 +231,8 @@ bool SocialMarketController::CheckRequirement() const {
     if (SharedModel::RoomDesign::IsResearchFinished(PlayersShip().Researches, research)) return true;
     const auto* const missing = SharedModel::ResearchDesign::FindById(research);
     if (!missing) Core::LogWarning(Core::FormatText("Research design with id {0} not found", research));
-    requirementText->SetText(missing ? Translate("Research ") +
-                                           ColorHelper::ColorUiString(Translate(missing->ResearchName), 1)
+    requirementText->SetText(missing ? Core::FormatText(Translate("Research {0}"),
+                                                        ColorHelper::ColorUiString(Translate(missing->ResearchName), 1))
                                      : Translate("Requires research to unlock"));
     return false;
 }

@@ -1,5 +1,6 @@
 #include "Orvane2/Social/PlayerDealings.h"
 
+#include "Core/Format.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Text/AsTyped.h"
 #include "Orvane2/Api/FriendOperations.h"
@@ -48,7 +49,7 @@ Engine::Operation<bool> PlayerDealings::ChangeFriendship() {
     switch (LinkTo(_user).value_or(FriendType::Unfriended)) {
         case FriendType::Friend:
             co_return co_await TenvoEngine::AlertController::ShowConfirmedAlert(
-                "Remove friend", "Remove " + name + " from your friends?") &&
+                "Remove friend", Core::FormatText(SharedModel::Translate("Remove {0} from your friends?"), name)) &&
                 (co_await RemoveFriend(userId)).IsSuccess;
         case FriendType::Invited: co_return (co_await CancelFriendRequest(userId)).IsSuccess;
         case FriendType::Approval: co_return (co_await AcceptFriendRequest(userId)).IsSuccess;
@@ -70,9 +71,7 @@ void PlayerDealings::OnBlockPress() {
 }
 
 void PlayerDealings::OnReportPress() {
-    Act([user = _user] {
-        return SocialHelper::ShowReportUserAlert(UserIdOf(*user), user->GetUserName().Value());
-    });
+    Act([user = _user] { return SocialHelper::ShowReportUserAlert(UserIdOf(*user), user->GetUserName().Value()); });
 }
 
 std::span<const NotificationType> PlayerDealings::ListenNotificationTypes() const {

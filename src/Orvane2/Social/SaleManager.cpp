@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "Core/Format.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/MarketOperations.h"
 #include "Orvane2/Deeds/Questions.h"
@@ -93,16 +94,16 @@ Operation<bool> SaleManager::PurchaseSale(std::shared_ptr<Sale> sale) {
     const auto price = SharedModel::ParseObject().AddKorrin(sale->TotalCost());
     const std::string cost = SharedModel::Services().Texts->Colour(std::to_string(sale->TotalCost()), 0);
     if (!co_await ShowConfirmedResources(
-            price, fmt::format("Buy {} {}", sale->Quantity, name),
-            fmt::format("You are about to buy {} {} for {} Korrin", sale->Quantity, name, cost)) ||
+            price, Core::FormatText(SharedModel::Translate("Buy {0} {1}"), sale->Quantity, name),
+            Core::FormatText(SharedModel::Translate("You are about to buy {0} {1} for {2} Korrin"), sale->Quantity,
+                             name, cost)) ||
         !(co_await Deeds::PrePurchase(price, true)).IsSuccess)
         co_return false;
     TenvoEngine::Theme::PlaySound("korrin");
     sale->SaleStatus = SaleStatus::Sold;
     const bool isBought = (co_await BuyItem(sale->Id)).IsSuccess;
     if (isBought) {
-        AlertController::ShowBasicAlert("Success",
-                                        "Item has been purchased and sent to your mailbox successfully!");
+        AlertController::ShowBasicAlert("Success", "Item has been purchased and sent to your mailbox successfully!");
         NotificationController::Instance()->SendNotification(NotificationType::SaleBuySuccessfully, sale.get());
     } else {
         sale->SaleStatus = SaleStatus::Listed;

@@ -1,10 +1,12 @@
 #include "Orvane2/Story/GuideManager.h"
 
+#include <fmt/format.h>
 #include <algorithm>
 #include <tuple>
 
 #include "Orvane2/Battle/BattleSceneController.h"
 #include "Orvane2/Cameras/HomeCameras.h"
+#include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "Orvane2/Story/MissionManager.h"
@@ -15,7 +17,9 @@
 #include "SharedModel/Models/Designs/TaskDesign.h"
 #include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
@@ -58,6 +62,21 @@ static bool CanAffordNextHull() {
     return next != hulls.end() && ship.HasEnoughItems(SharedModel::HullBLL::Cost(Player(), ship, **next));
 }
 
+// Kept on the device until he has come to an end or was sent away.
+static std::string KeyOfLed() { return fmt::format("IsLedByGuide{}", Player().Id); }
+
+void GuideManager::GoOnAfterBreak() {
+    if (_guide || !TenvoEngine::SaveManager::HasKey(KeyOfLed())) return;
+    for (const auto& [id, task] : PlayersShip().UserTasks) {
+        const SharedModel::TaskDesign* const design = task->TaskDesign();
+        if (task->IsCompleted() || !design || design->TaskCategory != SharedModel::TaskCategory::Tutorial) continue;
+        if (const SharedModel::MissionDesign* const guide = design->GuideMissionDesign()) {
+            StartGuide(*guide);
+            return SkipWhatIsDone();
+        }
+    }
+}
+
 void GuideManager::StartGuide(const SharedModel::MissionDesign& mission) {
     const bool isInBattle = BattleSceneController::Instance();
     if (isInBattle && _guide) _before = {_guide, std::move(_steps), _step, _block};
@@ -69,11 +88,13 @@ void GuideManager::StartGuide(const SharedModel::MissionDesign& mission) {
     SetGuideCondition(TaskGuideBlock::PlayerCannotAffordShipLv2Upgrade, !isAffordable, false);
     for (const auto& node : StoryOf(mission)) std::ranges::move(node->SeparateGuideNode(), std::back_inserter(_steps));
     _guide = &mission;
+    if (!isInBattle) TenvoEngine::SaveManager::SetInt(KeyOfLed(), 1);
     RunNextStep();
 }
 
 void GuideManager::EndGuide() {
     if (!std::exchange(_guide, nullptr)) return;
+    if (!ConnectionController::Instance()->IsRestarting()) TenvoEngine::SaveManager::DeleteKey(KeyOfLed());
     _before = {};
     _endsWithBattle = false;
     _steps.clear();

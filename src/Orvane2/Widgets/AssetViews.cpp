@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "Core/Format.h"
 #include "Core/Log.h"
 #include "Core/Numbers.h"
 #include "Orvane2/Assets/AssetPackConfig.h"
@@ -86,9 +87,10 @@ void TimeStampView::UpdateUI(SharedModel::DateTime date, TimeStampViewType viewT
     const std::string time = date.ToLocal().ToString("HH:mm");
     switch (viewType) {
         case TimeStampViewType::None: return UpdateUIWithString(time);
-        case TimeStampViewType::StartIn: return UpdateUIWithString(Translate("Starts in") + " " + time);
+        case TimeStampViewType::StartIn: return UpdateUIWithString(Core::FormatText(Translate("Starts in {0}"), time));
         case TimeStampViewType::EndIn:
-            return UpdateUIWithString(Translate("Ends in") + " " + DateTimeHelper::ToReadableDateString(date));
+            return UpdateUIWithString(
+                Core::FormatText(Translate("Ends in {0}"), DateTimeHelper::ToReadableDateString(date)));
         case TimeStampViewType::Past:
             return UpdateUIWithString(SharedModel::SharedManager::ConvertTimeToChatDateString(
                 Core::ClampToInt32(-DateTimeHelper::ToSeconds(date)), true));

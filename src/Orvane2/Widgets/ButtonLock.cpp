@@ -76,16 +76,16 @@ bool ButtonLock::IsOpenTo(const Ship& ship) const {
 std::string ButtonLock::Guidance(const Ship& ship) const {
     const auto marked = [](const Core::Text& name) { return ColorHelper::ColorUiString(name, 0); };
     if (const auto* const research = SharedModel::ResearchDesign::FindById(targetResearchDesignId))
-        return Translate("Requires " + research->ResearchName.Value());
+        return Core::FormatText(Translate("Requires {0}"), research->ResearchName);
     if (const auto* const task = SharedModel::TaskDesign::FindById(targetTaskDesignId))
-        return Translate("Complete '" + task->Name.Value() + "'");
+        return Core::FormatText(Translate("Complete '{0}'"), task->Name);
     const TargetFactionMission* const target = MissionOf(ship, targetMissions);
     if (const auto* const mission =
             target ? SharedModel::MissionDesign::FindById(target->targetMissionDesignId) : nullptr) {
         const auto* const planet = SharedModel::Planet::FindById(mission->PlanetId);
-        return Translate(planet ? "Complete mission " + marked(mission->MissionTitle) + " on " +
-                                      marked(planet->PlanetName) + " planet"
-                                : "Complete mission '" + mission->MissionTitle.Value() + "'");
+        return planet ? Core::FormatText(Translate("Complete mission {0} on {1} planet"), marked(mission->MissionTitle),
+                                         marked(planet->PlanetName))
+                      : Core::FormatText(Translate("Complete mission '{0}'"), mission->MissionTitle);
     }
     return targetShipLevel ? Core::FormatText(Translate("Available at Lv.{0}"), targetShipLevel)
                            : Translate("Not unlocked yet!");

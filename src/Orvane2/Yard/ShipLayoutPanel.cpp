@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "Core/Format.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ResearchOperations.h"
 #include "Orvane2/Api/ShipOperations.h"
@@ -117,8 +118,9 @@ static std::string_view OtherView() {
 void ShipLayoutCellController::OnLoadLayoutClicked() {
     Theme::PlaySound("RoomSelection");
     if (const std::string_view view = OtherView(); !view.empty()) {
-        AlertController::ShowBasicAlert(Translate("Can't load layout"),
-                                        fmt::format("You can't load layout while in {} view.", view));
+        AlertController::ShowBasicAlert(
+            Translate("Can't load layout"),
+            Core::FormatText(Translate("You can't load layout while in {0} view."), Translate(view)));
         return;
     }
     const ShipLayout& layout = *Data().Layout;
@@ -131,9 +133,8 @@ void ShipLayoutCellController::OnLoadLayoutClicked() {
     const SharedModel::Room* const room = blocking.empty() ? nullptr : PlayersShip().GetRoom(blocking[0]->Id);
     AlertController::ShowBasicAlert(
         Translate("Can't load layout"),
-        room ? "The current room " +
-                   ColorHelper::ColorString(room->Design().RoomNameOnly(), *Engine::Color::Parse("Lamp")) +
-                   " can't be replaced."
+        room ? Core::FormatText(Translate("The current room {0} can't be replaced."),
+                                ColorHelper::ColorString(room->Design().RoomNameOnly(), *Engine::Color::Parse("Lamp")))
              : change.Message.Value());
 }
 

@@ -132,7 +132,7 @@ static std::string ReasonAgainst(const ShipDesign& hull) {
     if (hull.Id == PlayersShip().ShipDesignId || Player().HasUnlockedShipDesign(hull.Id)) return Translate("Owned");
     if (!HullBLL::HasResearchFor(PlayersShip(), hull)) {
         const auto* const research = SharedModel::ResearchDesign::FindById(hull.RequiredResearchDesignId);
-        return needs(SharedModel::OrBlank(research).ResearchName.Value() + " " + Translate("Research"));
+        return needs(Core::FormatText(Translate("{0} Research"), SharedModel::OrBlank(research).ResearchName));
     }
     if (HullBLL::IsLinked(Player(), PlayersShip(), hull)) return "";
     if (const ShipDesign* const before = hull.RequiredShipDesign()) return needs(before->ShipDesignName.Value());

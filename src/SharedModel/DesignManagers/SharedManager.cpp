@@ -3,6 +3,7 @@
 #include <array>
 #include <cmath>
 
+#include "Core/Format.h"
 #include "Core/Random.h"
 #include "Core/Strings.h"
 #include "SharedModel/Constant.h"
@@ -77,8 +78,9 @@ void SharedManager::ConvertKorrinToSupplies(int amount, const OVResourceGroup& r
 void SharedManager::ShowInsufficientKorrinDialogue(const OVResourceGroup& cost) {
     Texts& texts = *Services().Texts;
     const std::string name = cost.GetRewardName();
-    Services().Alerts->Basic(texts.Translate("Not enough " + name),
-                             texts.Translate("You don't have enough " + name + " to make this purchase."));
+    Services().Alerts->Basic(
+        Core::FormatText(texts.Translate("Not enough {0}"), name),
+        Core::FormatText(texts.Translate("You don't have enough {0} to make this purchase."), name));
 }
 
 std::vector<OVResourceGroup> SharedManager::ParseRewardStrings(const Text& rewards) {

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <cstdlib>
 
+#include "Core/Format.h"
 #include "Core/Numbers.h"
 #include "SharedModel/ModelServices.h"
 
@@ -70,19 +71,21 @@ std::string DateTimeHelper::ToReadableDateString(double seconds, DateStyles styl
         int Seconds;
         const char *Acronym, *Singular, *Plural;
     };
-    static constexpr Unit units[] = {{31'536'000, "y", "Year", "Years"},
-                                     {604'800, "w", "Week", "Weeks"},
-                                     {86'400, "d", "Day", "Days"},
-                                     {3'600, "h", "Hour", "Hours"},
-                                     {60, "m", "Minute", "Minutes"}};
-    static constexpr Unit second{1, "s", "Second", "Seconds"};
+    static constexpr Unit units[] = {{31'536'000, "{0}y", "{0} Year", "{0} Years"},
+                                     {604'800, "{0}w", "{0} Week", "{0} Weeks"},
+                                     {86'400, "{0}d", "{0} Day", "{0} Days"},
+                                     {3'600, "{0}h", "{0} Hour", "{0} Hours"},
+                                     {60, "{0}m", "{0} Minute", "{0} Minutes"}};
+    static constexpr Unit second{1, "{0}s", "{0} Second", "{0} Seconds"};
     const auto whole = static_cast<int64_t>(seconds);
     int64_t rest = whole;
     std::string text;
     const auto append = [&](const Unit& unit, int64_t count) {
         if (!text.empty()) text += ' ';
-        text += std::to_string(count);
-        text += styles.UseAcronyms ? unit.Acronym : std::string(" ") + (count < 2 ? unit.Singular : unit.Plural);
+        text += Core::FormatText(Translate(styles.UseAcronyms ? unit.Acronym
+                                           : count < 2        ? unit.Singular
+                                                              : unit.Plural),
+                                 count);
     };
     for (const Unit& unit : units) {
         const int64_t count = rest / unit.Seconds;

@@ -97,14 +97,14 @@ static std::string NameOf(Type type, int id) {
 std::string OVRequirement::GetSubject() const {
     const std::string name = NameOf(type, Core::TryParseInt(argument).value_or(0));
     switch (type) {
-        case Type::Capacity: return name + " " + Translate("Capacity");
+        case Type::Capacity: return Core::FormatText(Translate("{0} Capacity"), name);
         case Type::Membership: return Translate("Membership Subscription");
-        case Type::Faction: return "Faction";
-        case Type::ShipLevel: return "Ship Level";
-        case Type::Mission: return "\"" + name + "\" " + Translate("Mission Completion");
+        case Type::Faction: return Translate("Faction");
+        case Type::ShipLevel: return Translate("Ship Level");
+        case Type::Mission: return Core::FormatText(Translate("\"{0}\" Mission Completion"), name);
         case Type::Event: return Translate("Mission Event Completion");
-        case Type::SystemExploration: return name + " " + Translate("Exploration");
-        case Type::Research: return name + " " + Translate("Research");
+        case Type::SystemExploration: return Core::FormatText(Translate("{0} Exploration"), name);
+        case Type::Research: return Core::FormatText(Translate("{0} Research"), name);
         default: return name;
     }
 }

@@ -136,6 +136,13 @@ TEST_P(EachPeoplesGuide, TheLightLeadsAFingerFromANewCaptainToTheSecondHull) {
 
 INSTANTIATE_TEST_SUITE_P(All, EachPeoplesGuide, testing::Values(5, 6, 7, 8));
 
+TEST_F(GuideTest, WhoClosesTheGameMeetsHimAgain) {
+    ComeHome("newcomer");
+    TakeAStep(), TakeAStep();
+    Restart();
+    EXPECT_TRUE(Others().Guide->RunningGuide());
+}
+
 TEST_F(GuideTest, WhoLeavesHimFindsHimBesideTheirTask) {
     constexpr int FirstShots = SharedModel::Constant::TUTORIAL_FINISH_BATTLE_TRAINING_TASKDESIGNID;
     ComeHome("newcomer");

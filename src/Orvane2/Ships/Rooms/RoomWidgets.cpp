@@ -6,6 +6,7 @@
 
 #include "Orvane2/Assets/Assets.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/ModelServices.h"
 
 namespace Orvane2 {
 
@@ -46,7 +47,7 @@ void RoomWarningOverlayUi::UpdateUi(RoomWarningType type) {
     const Engine::Color color = isHint ? hintLineColor : inProgressLineColor;
     const std::string_view text = GetWarningByRoomWarningType(type);
     Object().SetActive(!text.empty());
-    warningText->SetText(std::string(text));
+    warningText->SetText(SharedModel::Translate(text));
     warningText->SetColor(color);
     warningIcon->SetColor(color);
     LoadAsset(*warningIcon, ConfigAsset<AssetConfig>().GetRoomWarningSpriteIcon(type));

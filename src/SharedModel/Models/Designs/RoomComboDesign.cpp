@@ -50,7 +50,7 @@ std::string RoomComboDesign::GetDirectionDescription() const {
         }
         return nullptr;
     }();
-    return phrase ? Translate(phrase) : "in an unknown configuration";
+    return Translate(phrase ? phrase : "in an unknown configuration");
 }
 
 }  // namespace SharedModel
