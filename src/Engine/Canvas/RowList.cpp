@@ -78,12 +78,19 @@ RowView* RowList::ViewInSight(int index) const {
     return nullptr;
 }
 
+// Whoever looks at the end goes on doing so in a window of another size.
+void RowList::OnRectangleChanged() {
+    if (_showsEnd) SetScrollPosition(Range());
+    ShowRows();
+}
+
 void RowList::ShowRows() {
     // Filling a view may scroll or reload the list: that shows in the next frame.
     if (_isShowing)
         return World::Post([list = Handle<RowList>(this)] {
             if (list) list->ShowRows();
         });
+    _showsEnd = Range() > 0 && IsAtEnd();
     const float top = ScrollPosition(), bottom = top + View().ViewSize().y;
     const int count = static_cast<int>(_ends.size());
     const int first = static_cast<int>(std::ranges::upper_bound(_ends, top) - _ends.begin());

@@ -51,7 +51,7 @@ public:
     void JumpTo(int index, const std::function<void()>& done = {});
 
     void OnWake() override;
-    void OnRectangleChanged() override { ShowRows(); }
+    void OnRectangleChanged() override;
     COMPONENT
 
 private:
@@ -62,7 +62,7 @@ private:
 
     std::vector<float> _ends;  // the lower edge of each row
     std::vector<Handle<RowView>> _rows, _idle;
-    bool _isShowing = false;
+    bool _isShowing = false, _showsEnd = false;
     int _reloads = 0;
     int _shown = -1;  // the row that is being filled
 };

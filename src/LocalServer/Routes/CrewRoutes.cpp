@@ -65,8 +65,10 @@ static void Draw(Call& call, const DrawRequest& request, DrawResponse& response)
 static void Move(Call& call, const MoveCharacterToRoomRequest& request) {
     Ship& ship = call.Ship();
     Character& member = CrewOf(call, request.CharacterId);
-    Require(!member.IsTraining(), "This character is currently in training.");
     RoomLayout* const from = ship.GetCharacterRoomLayout(member.Id);
+    // Whose gym was stored, or left out of another layout, may go back into one: the gains are collected there.
+    const bool isInGym = from && ship.GetRoom(from->Id)->IsTrainingRoom();
+    Require(!isInGym || !member.IsTraining(), "This character is currently in training.");
     const RoomLayout* const to = ship.FindRoomLayout(request.ToRoomId);
     Require(to || request.ToRoomId < 0, "This room is not on your ship.");
     Require(from || !to || ship.HasBedFor(member), "There is no free bed on board.");

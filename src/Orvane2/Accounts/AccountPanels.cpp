@@ -255,6 +255,9 @@ Routine AccountMissionSelectPanel::OnSendEmailClick() {
 
 // A code counts once, so it is sent once.
 Routine AccountMissionSelectPanel::OnCodeClick() {
+    if (Player().Email.IsNullOrEmpty() &&
+        !co_await AskToLeaveCaptain("Sign in?", "Another captain takes over.", LinkAddress))
+        co_return;
     if (std::exchange(_isAsking, true)) co_return;
     const auto answer = co_await EmailCodeLogin(emailInput->Text(), codeInput->FullCodeText());
     _isAsking = false;

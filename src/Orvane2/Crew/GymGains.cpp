@@ -183,7 +183,7 @@ Engine::Routine RushTraining(int characterId) {
     if (!character) co_return;
     const SharedModel::ParseObject cost = character->RushTrainingCost();
     if (!co_await ShowConfirmedResources(cost, "Rush Training", "Are you sure you want to rush this training?") ||
-        !Deeds::CanPay(cost))
+        !Deeds::CanPay(cost) || !character->IsTraining() || character->IsTrainingFinishedFromClient())
         co_return;
     const auto before = std::make_shared<Character>(*character);  // the answer changes the record
     const auto answer = co_await SpeedUpTrainingUsingCredit(characterId);

@@ -28,9 +28,9 @@
 #include "Orvane2/Services/Story.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Selection.h"
-#include "Orvane2/Story/GuideManager.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Social/AllianceManager.h"
+#include "Orvane2/Story/GuideManager.h"
 #include "Orvane2/Widgets/OwnedResources.h"
 #include "SharedModel/DesignManagers/LeagueManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
@@ -84,11 +84,14 @@ void MainSceneController::OnStart() {
     ReportFinishedShipUpgrade();
     Engine::Schedule::CallLater(1,
                                 [this] {
-                                    // Their first battle comes first, and whoever is guided has enough to read.
+                                    // Their first battle comes first, and whoever is guided or has opened a menu has
+                                    // enough to read.
                                     GuideManager::Instance()->GoOnAfterBreak();
                                     if (IsNewcomer()) ORVNewsManager::KeepAsRead();
                                     else TellOfMails();
-                                    if (!Others().Guide->CurrentTaskGuideBlock()) ORVNewsManager::InitNews();
+                                    const bool isBusy = Others().Guide->CurrentTaskGuideBlock() ||
+                                                        GameSceneController::CurrentUIController()->HasMenuPanelOpen();
+                                    if (!isBusy) ORVNewsManager::InitNews();
                                     TellStoryOfTask();
                                 },
                                 {.Owner = &Object()});

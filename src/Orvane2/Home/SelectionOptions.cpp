@@ -85,8 +85,9 @@ Options OptionsFor(const SharedModel::Character& character) {
     const SelectionOption last{isAvailable && character.GetCanLevelUp(needed) ? CharacterLevelUp : CharacterProfile};
     const SharedModel::RoomLayout* const place = PlayersShip().GetCharacterRoomLayout(character.Id);
     const SharedModel::Room* const room = place ? PlayersShip().GetRoom(place->Id) : nullptr;
-    const bool isInGym =
-        room && place->RoomLayoutStatus == SharedModel::RoomStatus::Normal && room->RoomType() == RoomType::Training;
+    const bool isBuilt = place && place->RoomLayoutStatus == SharedModel::RoomStatus::Normal;
+    // Whoever is at it goes on while the gym is upgraded.
+    const bool isInGym = room && room->RoomType() == RoomType::Training && (isBuilt || character.IsTraining());
     const bool canTrain = isAvailable && isInGym && !character.IsBorrowedCrew();
     if (canTrain && character.IsTraining() && character.IsTrainingFinishedFromClient())
         return {{CharacterTrainFinish}, last};

@@ -182,6 +182,7 @@ void DataController::UpdateOrCreateMessage(const OrderedMap<int, std::shared_ptr
             ++added;
         }
     }
+    Others().Badges->RefreshBadge(BadgeType::UnclaimedMail);
     if (added)
         Others().Notices->TellOfMails(fmt::format("You have new {} {}.", added, added > 1 ? "messages" : "message"));
 }

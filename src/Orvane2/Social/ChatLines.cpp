@@ -60,7 +60,7 @@ void SocialFleetChatCellViewController::UpdateUi(const ChatLine& line) {
     const std::string words = AsTyped(line->ChatMessage.Value());
     const size_t end = std::min(words.find(' '), words.size());
     systemMessageTxt->SetText(ColorHelper::ColorString(words.substr(0, end), *Engine::Color::Parse("Paper")) +
-                              ColorHelper::ColorString(words.substr(end), ColorPresets::Tenvora));
+                              ColorHelper::ColorString(words.substr(end), *Engine::Color::Parse("Glass")));
     if (timeStampView) timeStampView->UpdateUI(line->TimStamp, TimeStampViewType::Past);
 }
 

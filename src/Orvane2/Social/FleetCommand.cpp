@@ -174,6 +174,10 @@ Routine FleetCommandMenuPanel::UpdateListAllianceMember() {
         member = *known;
     }
     _allianceMembers = std::move(members);
+    // Others have come and gone since the fleet was fetched.
+    _curAlliance->QualifyMemberCount = static_cast<int>(std::ranges::count_if(
+        _allianceMembers, [](const FleetMember& member) { return SharedModel::IsFleetMember(member->AllianceMembership); }));
+    fleetProfileView->UpdateUi(*_curAlliance);
     RefreshAllianceMemberView();
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/IPlayerManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
@@ -37,8 +38,33 @@ bool MessageManager::IsBlocked(const SocialChatCellData& line) {
 
 // ---- What is said ----
 
+// Null where the server has not answered.
+static Operation<std::optional<std::vector<ChatLine>>> Ask(std::string channel) {
+    const auto answer = co_await ListRecentMessages(std::move(channel));
+    if (!answer.IsSuccess) co_return std::nullopt;
+    std::vector<ChatLine> lines;
+    for (const auto& message : answer.Response->Messages)
+        if (message->WssMessageType == WssMessageType::CHAT_MESSAGE)
+            lines.push_back(SocialChatCellData::ToSocialChatCellData(*message));
+    co_return lines;
+}
+
+// Nobody has pushed what was said while the connection was lost, also by the player.
+static Engine::Routine CatchUp(MessageManager& messages) {
+    const auto lines = co_await Ask(ChannelNameHelper::RedisPublicChannel());
+    if (!lines) co_return;
+    std::set<int> known;
+    for (const ChatLine& line : messages.CurrentPublicChatMessageList()) known.insert(line->MessageId);
+    for (const ChatLine& line : *lines)
+        if (!known.contains(line->MessageId)) messages.OnSocialChatMessageReceived(nullptr, line);
+}
+
 void MessageManager::SingletonAwake() {
     _lines = {Pushes(WssMessageType::CHAT_MESSAGE), [this](const Push& push) { Hear(push); }};
+    ConnectionController::Instance()->Reconnected.Add([this] {  // both live equally long
+        for (auto& [id, talk] : Now().Private) talk.HasHistory = false;
+        CatchUp(*this);
+    });
 }
 
 MessageManager::Session& MessageManager::Now() {
@@ -83,17 +109,6 @@ void MessageManager::Tell(ChatKind kind, const ChatLine& line, const IMessageRec
 }
 
 // ---- What was said ----
-
-// Null where the server has not answered.
-static Operation<std::optional<std::vector<ChatLine>>> Ask(std::string channel) {
-    const auto answer = co_await ListRecentMessages(std::move(channel));
-    if (!answer.IsSuccess) co_return std::nullopt;
-    std::vector<ChatLine> lines;
-    for (const auto& message : answer.Response->Messages)
-        if (message->WssMessageType == WssMessageType::CHAT_MESSAGE)
-            lines.push_back(SocialChatCellData::ToSocialChatCellData(*message));
-    co_return lines;
-}
 
 std::vector<ChatLine> MessageManager::CurrentPublicChatMessageList() {
     std::set<int> blocked;  // looked up once: there may be thousands of lines

@@ -1,6 +1,10 @@
 #include "Orvane2/Crew/Gym.h"
 
+#include "Orvane2/Api/CrewOperations.h"
+#include "Orvane2/Api/TrainingOperations.h"
 #include "Orvane2/Crew/GymGains.h"
+#include "Orvane2/Deeds/CrewActions.h"
+#include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
@@ -52,6 +56,21 @@ TEST_F(GymTest, SomebodyTrainsAndTheGainsFlyIn) {
     EXPECT_EQ(TextOf("Used/Value"), std::to_string(nurse->TotalStatUsed()) + "<color=Fog>/" +
                                         std::to_string(nurse->Design().TrainingCapacity) + "</color>");
     EXPECT_GE(nurse->TotalStatUsed(), before);
+}
+
+TEST_F(GymTest, WhoseGymIsStoredBeforeTheGainsAreCollectedComesBack) {
+    constexpr int sackLifting = 1;
+    ComeHome("admiral");
+    const auto nurse = InTheGym();
+    const int gym = PlayersShip().GetCharacterRoomLayout(nurse->Id)->Id;
+    ASSERT_TRUE(Wait(AddTraining(nurse->Id, sackLifting)).IsSuccess);
+    PassTime(3600);
+    ASSERT_TRUE(Wait(Deeds::StoreRoom(gym)));
+    const auto places = PlayersShip().ActiveRoomLayoutsToList();
+    const auto free =
+        std::ranges::find_if(places, [](auto& place) { return PlayersShip().IsRoomCapacityValid(*place); });
+    ASSERT_NE(free, places.end());
+    EXPECT_TRUE(Wait(MoveCharacter(Deeds::Inventory, (*free)->Id, nurse->Id)).IsSuccess);
 }
 
 }  // namespace

@@ -136,7 +136,7 @@ TEST_F(PresenceTest, ThePlayerWalksByTapHeldPointerKeysAndPad) {
     Players().SetCurrentPlayerName("Pim");
     LobbySceneUIController::Current()->tutorialPanelController->Object().SetActive(false);
     LobbySceneUIController::Current()->StartBathroomMovement();
-    world.Steps(60, 0.05);
+    world.Steps(160, 0.05);  // until the camera has arrived
     const auto here = [&] { return Players().CurrentPlayerEntity()->Object().WorldPosition(); };
     const auto goesTo = [&](Engine::Vector3 place) {
         return world.StepUntil([&] { return glm::distance(here(), place) < 3; });

@@ -66,6 +66,8 @@ TEST_F(WashroomTest, WhatIsTriedOnIsWornAndKept) {
 
     server.Kill();
     Tap("Confirm");
+    Tap(ScreenBounds(canvas->GetAllInChildren<TraitPieceCell>().front()->Object()).Center());  // too late
+    Escape();
     world.Steps(10, 0.05);
     server.Start();
     ASSERT_TRUE(Becomes([] { return !Open<CharacterCustomisationPanel>(); })) << "it waits for the server";
