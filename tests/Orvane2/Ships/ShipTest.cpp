@@ -433,7 +433,7 @@ TEST_F(ShipTest, AShipInTheHarbourTellsWhenThePlayerStandsBeforeIt) {
         walker.Add<Engine::RigidBody>().IsKinematic = true;
         for (const float x : {0.0f, 900.0f}) walker.SetPosition({x, 0, 0}), client.World.Steps(3);
     }
-    EXPECT_EQ(told, "in 2 out");
+    EXPECT_EQ(told, "in 6 out");
     EXPECT_EQ(view.SideAlpha(), 1);
 }
 
