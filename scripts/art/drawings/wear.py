@@ -35,7 +35,7 @@ def edge_above(path, x):
 
 def parts_of(trait):
     """Its regions from the back to the front, with what hangs from them. Skin hangs there as a face."""
-    if trait['CharacterTraitType'] == 'SkinColor':
+    if trait.get('CharacterTraitType') == 'SkinColor':
         for name, region in ('HumanParts', 'Head'), ('CalmEyes', 'CalmEyes'), ('EasySmile', 'EasySmile'):
             slot, _, draw = sets[name][region]
             yield slot, draw
