@@ -40,7 +40,8 @@ TEST_F(LobbyTest, ShowsWhoHasSignedAndNobodyOutsideTheHall) {
     const int id = player.Ask(GetCompleteCurrentUserRequest()).User->Id;
     player.Ask(SubscribeToLobbyRequest());
     other.Ask(SubscribeToLobbyRequest());
-    for (const auto& visitor : Next(other, WssMessageType::SUBSCRIBE)->LobbyUsers) EXPECT_NE(visitor->UserId, id);
+    const auto lobby = Next(other, WssMessageType::SUBSCRIBE);
+    for (const auto& visitor : lobby->LobbyUsers) EXPECT_NE(visitor->UserId, id);
 
     player.Ask(JoinAt(115, 130));  // in the washroom
     EXPECT_EQ(Next(other, WssMessageType::JOIN_CHANNEL, id)->User->UserPosition.Z, 50);

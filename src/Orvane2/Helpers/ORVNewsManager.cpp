@@ -13,11 +13,9 @@ static constexpr const char *NewsDay = "NewsDay", *LastNewsDate = "LastNewsDate"
 
 // When the newest news that are valid now came out.
 static std::optional<DateTime> NewestNews() {
-    const DateTime now = DateTimeHelper::UtcNow();
     std::optional<DateTime> newest;
     for (const SharedModel::NewsDesign* const news : SharedModel::NewsDesign::AllDesignsList())
-        if (news->FromDate < now && now < news->ExpiryDate && (!newest || *newest < news->FromDate))
-            newest = news->FromDate;
+        if (news->IsCurrent() && (!newest || *newest < news->FromDate)) newest = news->FromDate;
     return newest;
 }
 

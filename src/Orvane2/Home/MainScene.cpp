@@ -47,6 +47,7 @@
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
+#include "TenvoEngine/Theme.h"
 #include "TenvoEngine/Widgets/NotificationMsgController.h"
 
 namespace Orvane2 {
@@ -225,6 +226,7 @@ void MainSceneUIController::OnDestroy() {
 }
 
 void MainSceneUIController::TellOfMails(std::string_view notice) {
+    TenvoEngine::Theme::PlaySound("Letter");
     if (auto* const sheet = Part<TenvoEngine::NotificationMsgController>())
         sheet->ShowMessage(std::string(notice), 5.0f, [] { OpenSpecificSocialPanel(SocialTabEnum::Mail); });
 }

@@ -1,11 +1,13 @@
 #include "Orvane2/Social/ChatWindow.h"
 
 #include "Orvane2/Assets/AssetConfig.h"
+#include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Social/ChatTable.h"
 #include "Orvane2/Social/SocialMenuPanel.h"
 #include "Orvane2/Widgets/DropdownController.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Layout/InputAdjust.h"
 #include "TenvoEngine/Theme.h"
@@ -63,6 +65,7 @@ bool SocialPublicController::Show() {
 }
 
 void SocialPublicController::OnNewMessageReceive(const ChatLine& line) {
+    if (line->SenderUserId != Player().Id) TenvoEngine::Theme::PlaySound("ChatLine");
     if (nobody) nobody->SetActive(false);
     const ChatLine said = table ? table->Say(line) : line;
     if (said) publicScrollViewController->InsertData(said);
@@ -71,10 +74,11 @@ void SocialPublicController::OnNewMessageReceive(const ChatLine& line) {
 // ---- What the player says ----
 
 void SocialPublicController::Send(const std::string& words) {
-    MessageManager::Instance()->SendChatMessageToChannel(
-        ChannelNameHelper::GetChannelName(targetChannel), words, [field = aInputAdjustController, words](bool isAgreed) {
-            if (!isAgreed && field && field->InputText().empty()) field->textInputField->SetValue(words);
-        });
+    MessageManager::Instance()->SendChatMessageToChannel(ChannelNameHelper::GetChannelName(targetChannel), words,
+                                                         [field = aInputAdjustController, words](bool isAgreed) {
+                                                             if (!isAgreed && field && field->InputText().empty())
+                                                                 field->textInputField->SetValue(words);
+                                                         });
 }
 
 void SocialPublicController::FocusChatField() { aInputAdjustController->autoFocusInputField = true; }
@@ -83,7 +87,8 @@ void SocialPublicController::FocusChatField() { aInputAdjustController->autoFocu
 void SocialPublicController::OfferChannels() {
     const AssetConfig& art = ConfigAsset<AssetConfig>();
     _chatChannelDropdown = std::make_shared<DropdownCustomEntity>();
-    _chatChannelDropdown->DropdownDataModels = {{"Public", "", 0, art.GlobalChatIcon}, {"Global", "", 1, art.PublicChatIcon}};
+    _chatChannelDropdown->DropdownDataModels = {{"Public", "", 0, art.GlobalChatIcon},
+                                                {"Global", "", 1, art.PublicChatIcon}};
     _chatChannelDropdown->CurrentTargetId = TenvoEngine::SaveDataConfig::CurrentChatChannel;
     _chatChannelDropdown->SelectionChangedDelegate = [](const DropdownDataModel& chosen) {
         TenvoEngine::SaveDataConfig::CurrentChatChannel = chosen.TargetId;

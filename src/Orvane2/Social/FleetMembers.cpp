@@ -180,7 +180,7 @@ void FleetMemberScrollViewController::HangAll(bool moves) {
 
     Rail& lowest = wall[LowestRail];
     const auto free = static_cast<size_t>(std::max(MaxMemberCount - static_cast<int>(portraits.size()), 0));
-    const auto fitting = static_cast<size_t>((width - left) / lowest.LeastStep);
+    const auto fitting = lowest.LeastStep > 0 ? static_cast<size_t>((width - left) / lowest.LeastStep) : 0;
     lowest.Places = std::max(lowest.Places, std::min(lowest.Places + free, fitting));
     ShowFreePlaces(lowest.Places - lowest.Portraits.size());
 

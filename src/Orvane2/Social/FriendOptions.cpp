@@ -10,6 +10,7 @@
 #include "SharedModel/ModelServices.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Layout/InputAdjust.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -66,6 +67,7 @@ static Routine Change(const SharedModel::FriendUserData& other, Answer (*ask)(in
     if (!co_await AlertController::ShowConfirmedAlert(Translate(words.Title), Translate(words.Question))) co_return;
     const auto answer = co_await ask(userId);
     if (!answer.IsSuccess) co_return;
+    if (news == NotificationType::FriendAcceptFriend) TenvoEngine::Theme::PlaySound("NewFriend");
     AlertController::ShowBasicAlert(Translate(words.DoneTitle), Translate(words.Done));
     TenvoEngine::NotificationController::Instance()->SendNotification(news);
 }

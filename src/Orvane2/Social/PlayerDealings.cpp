@@ -10,6 +10,7 @@
 #include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -52,7 +53,10 @@ Engine::Operation<bool> PlayerDealings::ChangeFriendship() {
                 "Remove friend", Core::FormatText(SharedModel::Translate("Remove {0} from your friends?"), name)) &&
                 (co_await RemoveFriend(userId)).IsSuccess;
         case FriendType::Invited: co_return (co_await CancelFriendRequest(userId)).IsSuccess;
-        case FriendType::Approval: co_return (co_await AcceptFriendRequest(userId)).IsSuccess;
+        case FriendType::Approval:
+            if (!(co_await AcceptFriendRequest(userId)).IsSuccess) co_return false;
+            TenvoEngine::Theme::PlaySound("NewFriend");
+            co_return true;
         case FriendType::Ignore: co_return (co_await UnBlockUser(userId)).IsSuccess;
         default: co_return co_await SocialHelper::ShowFriendRequestAlert(userId, _user->GetUserName().Value());
     }

@@ -14,6 +14,7 @@ protected:
     using Mode = SharedModel::BattleSceneMode;
     void GoToBattle(const std::string& account, Mode mode = Mode::BattlePvP) {
         ComeHome(account);
+        TurnAwayTheReview();
         const auto found = Wait(MatchMaking({}));
         ASSERT_TRUE(found.IsSuccess);
         const auto accepted = Wait(AcceptBattle(found.Response->Battle->Id));

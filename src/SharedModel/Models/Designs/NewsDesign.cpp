@@ -1,4 +1,5 @@
 #include "SharedModel/Models/Designs/NewsDesign.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 
 namespace SharedModel {
 
@@ -11,7 +12,7 @@ DESCRIBE(NewsDesign, DesignRecord)
 END
 
 bool NewsDesign::IsCurrent() const {
-    const DateTime now = Core::Clock::UtcNow();
+    const DateTime now = DateTimeHelper::UtcNow();
     return FromDate < now && now < ExpiryDate;
 }
 

@@ -18,7 +18,7 @@ struct NewsDesign : DesignBaseModel<NewsDesign> {
     DateTime ExpiryDate = Core::Clock::RecordTime();
     DateTime FromDate = Core::Clock::RecordTime();
 
-    // By the device's clock; neither of the two moments belongs to the time.
+    // Neither of the two moments belongs to the time.
     bool IsCurrent() const;
     RECORD
 };
