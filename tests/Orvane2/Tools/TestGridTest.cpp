@@ -1,17 +1,13 @@
+#include "Orvane2/Tools/TestGrid/TestGridSceneUIController.h"
+
 #include <gmock/gmock.h>
 
-#include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Tools/TestGrid/SelectionLists.h"
-#include "Orvane2/Tools/TestGrid/TestGridSceneUIController.h"
 #include "Orvane2/Tools/ToolTest.h"
-#include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
-#include "SharedModel/TestDesigns.h"
 
 namespace Orvane2 {
 namespace {
-
-using testing::AllOf, testing::ElementsAre, testing::HasSubstr;
 
 struct TestGridTest : ToolTest {
     TestGridTest() { Open("TestGridScene"); }
