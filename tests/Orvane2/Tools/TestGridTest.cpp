@@ -61,6 +61,8 @@ TEST_F(TestGridTest, ShowsTheCellsOfAHull) {
         EXPECT_EQ(grid.cubes->Object().IsActive(), hasCubes);
     }
     EXPECT_EQ(grid.cubes->Mesh()->Corners.size(), open * CornersOfCube);
+    Drag(Engine::Vector2(1280, 720) / 2.0f, {300, -250});  // around them
+    world.Steps(60, 1.0 / 60);
     SavePicture("tool-grid-cubes", 1280, 720);
 }
 
