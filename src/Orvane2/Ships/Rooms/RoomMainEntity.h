@@ -24,7 +24,8 @@ class RoomAmmoRefillUiController;
 class RoomMainEntity : public RoomEntity, public Carriable, public TenvoEngine::INotification {
 public:
     // ---- Of the template ----
-    Engine::Handle<TimeStampView> timeStamp;  // until it is built
+    Engine::Handle<TimeStampView> timeStamp;       // until it is built
+    Engine::Handle<Engine::ParticleSystem> chips;  // meanwhile
     Engine::Handle<RoomProgressBarUi> progressBarUi;
     Engine::Handle<RoomWarningOverlayUi> roomWarningBannerOverlayUi;
     Engine::Handle<OxygenOverlayController> oxygenOverlayController;
