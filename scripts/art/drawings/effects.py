@@ -130,15 +130,6 @@ def flake(i):
     flat(star(6, 1.5, .8), '#EAF7FB')
 
 
-@shapes('bubble', 8, 8, 3)
-def bubble(i):
-    r = [3.5, 3, 3.3][i]
-    flat(circle(0, 0, r), '#9CE6CF', .22)
-    line(circle(0, 0, r), '#C9FBE8', .5, .9)
-    line(f'M{-r * .6},{-r * .1}q.1,{-r * .45} {r * .5},{-r * .55}', '#FFFFFF', .7, .95)
-    flat(circle(r * .45, r * .45, .4), '#FFFFFF', .8)
-
-
 @shapes('bolt', 12, 12, 4)
 def bolt(i):
     """A jump of current."""

@@ -28,7 +28,7 @@ using TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(RoomMainEntity, RoomEntity)
     MEMBERS(timeStamp, progressBarUi, roomWarningBannerOverlayUi, oxygenOverlayController, roomAmmoRefillUiController)
-    MEMBERS(resourceItem, collectFeedback, chips)
+    MEMBERS(resourceItem, collectFeedback)
 END
 
 // What the guide may point at.
@@ -193,15 +193,12 @@ void RoomMainEntity::StopRoomConstructionTimer() {
     Others().Sounds->Stop(_sound);
     room3dOverlay->RemoveUi(SharedModel::OrBlank(RoomDesign()), Room3dOverlayFlag::ConstructionBanner);
     timeStamp->Object().SetActive(false);
-    chips->Object().SetActive(false);
 }
 
 Engine::Routine RoomMainEntity::CountDown() {
     _sound = Others().Sounds->Play(AudioType::RoomBuildInProgress, true);
     room3dOverlay->AddUi(SharedModel::OrBlank(RoomDesign()), Room3dOverlayFlag::ConstructionBanner);
     timeStamp->Object().SetActive(true);
-    chips->Area = {Width() * 0.8f, Height() * 0.3f, 0};
-    chips->Object().SetActive(true);
     const auto remaining = [this] { return Room->ConstructionTimeRemaining(*shipEntity->ShipModel()); };
     for (double seconds = remaining(); seconds > 0; seconds = remaining()) {
         timeStamp->UpdateUIWithString(

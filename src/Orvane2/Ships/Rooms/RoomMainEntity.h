@@ -24,8 +24,7 @@ class RoomAmmoRefillUiController;
 class RoomMainEntity : public RoomEntity, public Carriable, public TenvoEngine::INotification {
 public:
     // ---- Of the template ----
-    Engine::Handle<TimeStampView> timeStamp;       // until it is built
-    Engine::Handle<Engine::ParticleSystem> chips;  // meanwhile
+    Engine::Handle<TimeStampView> timeStamp;  // until it is built
     Engine::Handle<RoomProgressBarUi> progressBarUi;
     Engine::Handle<RoomWarningOverlayUi> roomWarningBannerOverlayUi;
     Engine::Handle<OxygenOverlayController> oxygenOverlayController;
