@@ -65,7 +65,8 @@ private:
     std::vector<Aim> _aims;
     int _focus = 0;  // the target of the picked room; the other frames are dimmed
     bool _hasEnded = false;
-    Engine::Handle<Engine::Object> _lines;
+    Engine::Handle<Engine::CanvasGroup> _lineGroup;
+    std::vector<std::pair<Aim, Engine::Handle<Engine::LineRenderer>>> _lines;
 };
 
 }  // namespace Orvane2

@@ -108,7 +108,9 @@ TEST_F(EndScreenTest, WhoForfeitsHasLost) {
     for (int i = 0; i < 200 && Scene().UserShip()->model->IsEnabled(); ++i) world.Steps(1, 1.0 / 40);
     world.Steps(16, 1.0 / 40);
     SavePicture("battle-ship-torn", 1280, 720);
-    Fight(5);
+    Fight(2.5);
+    SavePicture("battle-end-drifting", 1280, 720);
+    Fight(2.5);
     EXPECT_EQ(TextOf("Outcome/Title"), "Defeat");
     EXPECT_FALSE(canvas->Find("Feats")->IsActive());
     world.Steps(40, 0.1);
