@@ -5,7 +5,7 @@ from picture import *
 @picture(1600, 900, 'effects/folds', dark=0, fits='none')
 def folds():
     """The edge of a picture. The deepest fold has the smallest opening, and light falls on its rim from there."""
-    for depth, (colour, rim) in enumerate((('#4A4790', '#B9B2FF'), ('#2C2F63', '#7F78D2'), ('#171D38', '#4A4790'))):
+    for depth, (colour, rim) in enumerate((('#302F66', '#B9B2FF'), ('#20244A', '#6F69BE'), ('#141A31', '#3A3A74'))):
         count, wide, high = 14 + depth * 2, 600 + depth * 62, 318 + depth * 44
         edge = []
         for i in range(count * 2):

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Graphic.h"
 #include "Engine/Effects/Lines.h"
 #include "Engine/Template.h"

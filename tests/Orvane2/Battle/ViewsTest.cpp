@@ -1,5 +1,6 @@
 #include "Orvane2/Battle/BattleViews.h"
 
+#include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Battle/BattleTest.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
