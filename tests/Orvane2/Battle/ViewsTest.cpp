@@ -212,6 +212,7 @@ TEST_F(ViewsTest, AShipJumpsAwayAndNobodyWins) {
     EXPECT_TRUE(BattleSceneUIController::Instance()->IsViewingOwnShip());
     EXPECT_EQ(TextOf("Seconds"), "7");
     SavePicture("battle-escape", 1280, 720);
+    SavePicture("battle-escape-phone", 844, 390);
     Fight(12);
     EXPECT_EQ(result, ResultPanelType::Draw);
     EXPECT_FALSE(own.Object().IsActive());
