@@ -8,8 +8,9 @@ struct Battle;
 struct GamePlayer;
 enum class ShipGroupType : int;
 
-// Battles outside a match: made-up sides, and folders in which somebody has put a battle together by hand: each side's
-// ship and player, the record of the battle, and as in its `Commands` what was ordered.
+// Battles outside a match: made-up sides, and folders in which somebody has put a battle together by hand. They hold
+// each side's ship and player, the record of the battle, and what was ordered, as in its `Commands`:
+// {"1": [{"ct": "Escape", "f": 40}]} lets ship 1 flee in frame 40.
 struct Mockup {
     static constexpr const char* FixtureFiles[] = {"attacking-ship.json", "attacking-user.json", "defending-ship.json",
                                                    "defending-user.json", "userCommands.json",   "battle.json"};

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <filesystem>
+#include <set>
 
 #include "Core/Files.h"
 #include "Engine/Render/Pictures.h"
@@ -12,6 +13,11 @@ namespace Orvane2 {
 namespace {
 
 struct ToolScenesTest : ToolTest {
+    const Engine::Object* LabelOf(std::string_view text) {
+        for (const auto& label : canvas->GetAllInChildren<Engine::Label>())
+            if (label->Text() == text) return &label->Object();
+        throw std::runtime_error("Nothing says " + std::string(text));
+    }
     std::string TextOf(std::string_view label) { return canvas->Find(label)->Get<Engine::Label>()->Text().Value(); }
 };
 
@@ -19,7 +25,7 @@ TEST_F(ToolScenesTest, TheStudioTakesPicturesOfWhatASetupNames) {
     const std::filesystem::path folder = "build/studio/crafts";
     std::filesystem::remove_all("build/studio");
     Open("StudioScene");
-    SavePicture("tool-studio", 1280, 720);
+    for (int i = 0; i < 2; ++i) SavePicture("tool-studio", 1280, 720);  // a drawing tells its size once it is there
     EXPECT_EQ(TenvoEngine::FaultsOf(*canvas->Find("Screen")), "");
 
     Tap("SendRooms");
@@ -27,7 +33,7 @@ TEST_F(ToolScenesTest, TheStudioTakesPicturesOfWhatASetupNames) {
     EXPECT_EQ(TextOf("Hint/Text"), "There is no place to send pictures to.");
     Tap("Setups");
     world.Steps(5, 0.05);
-    Tap("Crafts");
+    Tap(ScreenBounds(*LabelOf("Crafts")).Center());
     world.Steps(5, 0.05);
     Tap("Capture");
     EXPECT_EQ(TextOf("Progress"), "In progress: 5 remain");
@@ -41,14 +47,39 @@ TEST_F(ToolScenesTest, TheStudioTakesPicturesOfWhatASetupNames) {
         const auto picture = Engine::Pictures::DecodePixels(Core::ReadFile(folder / (name + ".png")));
         ASSERT_TRUE(picture);
         EXPECT_EQ(picture->Width, 800);
-        // Something is there, and air around it.
-        const auto alphaAt = [&](int x, int y) { return picture->Rgba[static_cast<size_t>(y * 800 + x) * 4 + 3]; };
-        int seen = 0;
-        for (int x = 0; x < 800; ++x) seen += alphaAt(x, 400) > 0;
-        EXPECT_GT(seen, 400) << name;
-        for (int i = 0; i < 800; ++i)
-            ASSERT_EQ(alphaAt(i, 0) + alphaAt(i, 799) + alphaAt(0, i) + alphaAt(799, i), 0) << name;
+        // The model fills the picture, with some air around it.
+        std::set<int> columns, rows;
+        for (int y = 0; y < 800; ++y)
+            for (int x = 0; x < 800; ++x)
+                if (picture->Rgba[static_cast<size_t>(y * 800 + x) * 4 + 3] > 0) columns.insert(x), rows.insert(y);
+        EXPECT_GT(std::max(columns.size(), rows.size()), 600u) << name;
+        EXPECT_FALSE(columns.contains(0) || columns.contains(799) || rows.contains(0) || rows.contains(799)) << name;
     }
+}
+
+TEST_F(ToolScenesTest, ScreensAreTriedOutInWindowsOfAnySize) {
+    Open("UITestScene");
+    EXPECT_EQ(TenvoEngine::FaultsOf(*canvas->Find("Screen")), "");
+    SavePicture("tool-ui", 1280, 720);
+    const auto told = [&] { return std::ranges::count(world.Log, "OnRectTransformDimensionsChange"); };
+    const auto before = told();
+    world.Steps(5);
+    EXPECT_EQ(told(), before);
+    SavePicture("tool-ui-small", 800, 600);
+    EXPECT_GT(told(), before);
+}
+
+TEST_F(ToolScenesTest, TheLoadTestTellsHowFastEachTemplateWas) {
+    Open("LoadTestScene");
+    world.Steps(30, 0.1);
+    SavePicture("tool-load", 1280, 720);
+    world.Steps(30, 0.1);
+    EXPECT_TRUE(TextOf("Result").starts_with("Figure: ")) << TextOf("Result");
+    Engine::Object& eye = GameScene::Current()->mainCamera->Object();
+    eye.SetPosition({0, 0, -9});
+    Tap("Adjust");
+    world.Steps(10, 0.1);
+    EXPECT_LT(eye.WorldPosition().z, -400);
 }
 
 }  // namespace

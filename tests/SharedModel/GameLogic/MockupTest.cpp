@@ -55,11 +55,11 @@ TEST_F(BattleFolder, NeedsItsSixFiles) {
 }
 
 TEST_F(BattleFolder, ObeysItsCommands) {
-    Core::WriteFile(Folder / "userCommands.json", R"({"2": [{"CommandType": "Escape", "Frame": 40}]})");
+    Core::WriteFile(Folder / "userCommands.json", R"({"1": [{"ct": "Escape", "f": 40}]})");
     const auto battle = StoredBattle::Load(Folder)->Begin();
     battle->Run();  // who cannot jump gives up
-    EXPECT_EQ(battle->State().Winners(), &battle->State().AttackingPlayers);
-    EXPECT_LT(battle->State().FrameNumber, 400);
+    EXPECT_EQ(battle->State().Winners(), &battle->State().DefendingPlayers);
+    EXPECT_EQ(battle->State().FrameNumber, 40);
 }
 
 TEST_F(BattleFolder, TakesItsAttackerAsXml) {
