@@ -36,6 +36,7 @@ TEST_F(ToolScenesTest, TheStudioTakesPicturesOfWhatASetupNames) {
     Tap(ScreenBounds(*LabelOf("Crafts")).Center());
     world.Steps(5, 0.05);
     Tap("Capture");
+    world.Steps(2, 0.05);
     EXPECT_EQ(TextOf("Progress"), "In progress: 5 remain");
     for (int i = 0; i < 100 && TextOf("Progress").starts_with("In"); ++i) SavePicture("tool-studio-at-work", 1280, 720);
     EXPECT_EQ(TextOf("Progress"), "5 pictures are in build/studio/crafts");
@@ -65,7 +66,7 @@ TEST_F(ToolScenesTest, ScreensAreTriedOutInWindowsOfAnySize) {
     const auto before = told();
     world.Steps(5);
     EXPECT_EQ(told(), before);
-    SavePicture("tool-ui-small", 800, 600);
+    SavePicture("tool-ui-narrow", 600, 600);
     EXPECT_GT(told(), before);
 }
 
