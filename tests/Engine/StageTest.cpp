@@ -312,6 +312,30 @@ TEST_F(SheetsTest, KeepTheirPaintWhateverBefallsThem) {
     EXPECT_EQ(Seen(30, 70), "#00feff") << "light on the paint";
 }
 
+TEST_F(SheetsTest, LargeOnesLeaveTheMemoryOnceNobodyShowsThem) {
+    const double most = std::exchange(Drawing::MostLargePixels, 1e6);
+    std::shared_ptr<Drawing> drawings[2];
+    for (size_t i = 0; i < 2; ++i) {
+        const std::string name = "hall" + std::to_string(i);
+        Core::WriteFile(folder + "art/" + name + ".svg",
+                        R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 600 600"><path d="M0,0H600V600Z"/></svg>)");
+        drawings[i] = Drawing::Find(name, Drawing::Parts::Whole);
+    }
+    const auto& [hall, quay] = drawings;
+    const auto show = [](const std::shared_ptr<Drawing>& drawing, float size) {
+        drawing->At(size);
+        Drawing::WaitForAll();
+    };
+    show(hall, 2);
+    hall->At(2);
+    show(quay, 2);
+    EXPECT_TRUE(hall->IsReadyAt(2) && quay->IsReadyAt(2));
+    show(quay, 4);
+    EXPECT_FALSE(hall->IsReadyAt(2));
+    EXPECT_TRUE(quay->IsReadyAt(2)) << "it is seen until the finer one is there";
+    Drawing::MostLargePixels = most;
+}
+
 TEST_F(SheetsTest, MayBePixels) {
     const uint8_t pixels[] = {255, 0, 0, 255, 0, 0, 255, 255};
     Core::WriteFile(folder + "art/pixels.png", Pictures::EncodePng(2, 1, pixels));
