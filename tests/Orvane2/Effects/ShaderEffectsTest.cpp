@@ -72,6 +72,9 @@ TEST_F(EffectsOfShaders, ATemplateTellsThem) {
     World.Steps(10, 0.1);
     EXPECT_EQ(value("_BurnFade"), 0);
     lamp.SetActive(false);
+    EXPECT_EQ(value("_BurnFade"), -1) << "it looks as before";
+    controller.autoPlay = false;
+    lamp.SetActive(true);
     EXPECT_EQ(value("_BurnFade"), 1) << "ready for the next time";
 }
 
