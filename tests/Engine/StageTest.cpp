@@ -360,20 +360,22 @@ TEST_F(SheetsTest, AreKeptOnTheDiskUnderTheirContent) {
         shown.Destroy();
         return seen;
     };
-    const auto keptFile = [&](const std::string& name) {
+    const auto keptFiles = [&](const std::string& name) {  // a coarse one, and the one that is wanted
+        std::vector<std::string> files;
         for (const auto& file : std::filesystem::directory_iterator(kept))
-            if (file.path().filename().string().starts_with(name)) return file.path().string();
-        return std::string();
+            if (file.path().filename().string().starts_with(name)) files.push_back(file.path().string());
+        return files;
     };
     Write("red", "#F00");
     Write("blue", "#00F");
     EXPECT_EQ(look("red"), "#ff0000");
     EXPECT_EQ(look("blue"), "#0000ff");
-    Core::WriteFile(keptFile("red"), Core::ReadFile(keptFile("blue")));
+    const std::string blue = Core::ReadFile(keptFiles("blue").front());
+    for (const std::string& file : keptFiles("red")) Core::WriteFile(file, blue);
     EXPECT_EQ(look("red"), "#0000ff") << "read from the disk";
-    Core::WriteFile(keptFile("red"), "torn");
+    for (const std::string& file : keptFiles("red")) Core::WriteFile(file, "torn");
     EXPECT_EQ(look("red"), "#ff0000") << "drawn again";
-    EXPECT_EQ(world.Log.size(), 1u);
+    EXPECT_EQ(world.Log.size(), keptFiles("red").size());
     Write("red", "#FF0");
     EXPECT_EQ(look("red"), "#ffff00") << "another content";
 }
