@@ -224,7 +224,7 @@ void DrawingDesk::Work(const std::shared_ptr<Drawing>& drawing, size_t size, boo
         const std::string name = drawing->_path.substr(drawing->_path.rfind('/') + 1);
         path = fmt::format("{}/{}-{:08x}{:x}-{}{}", CacheFolder, name, static_cast<uint32_t>(Core::StableHash(*text)),
                            text->size(), size, isWhole ? "-whole" : "");
-        if (auto kept = CacheFolder.empty() ? std::nullopt : TryReadKept(path)) return sheets.swap(*kept);
+        if (auto kept = CacheFolder.empty() || !isFirst ? std::nullopt : TryReadKept(path)) return sheets.swap(*kept);
         if ((isLater = isFirst && size > Coarse)) return;
         sheets = DrawSheets(*std::move(text), drawing->_parts, Drawing::Sizes[size]);
         if (!CacheFolder.empty()) packed = Pack(sheets);
