@@ -12,6 +12,7 @@
 #include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Battle/Sides.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
+#include "Orvane2/Effects/BattleEffectPool.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
@@ -129,6 +130,7 @@ ShipBattleEntity& BattleSceneController::GenerateShip(GamePlayer& player, Engine
     if (isEnemy) view.FlipAllRoomUiOverlay(true);  // it looks to the left, and its writing stays readable
     else MarkForGuide(view);
     _ships.Set(shipId, &view);
+    BattleEffectPool::EvaluatePoolingObjectsForShip(*player.Ship());
     const std::vector<SharedModel::Command>* const given = GameState().UserCommands.Find(shipId);
     _manualCommands.Set(shipId, given ? *given : std::vector<SharedModel::Command>());
     return view;
@@ -222,8 +224,8 @@ Engine::Routine BattleSceneController::Join() {
 
 Engine::Routine BattleSceneController::RunBattle() {
     constexpr double ViewTime = 1, ShieldTime = 0.5, BeforeExplosion = 1, ExplosionTime = 3, Silence = 1;
+    co_await Engine::NextFrame();  // all that shows the battle has seen its beginning
     if (!IsReplay() && !_prepared->Battle->Commands.IsNullOrEmpty()) {
-        co_await Engine::NextFrame();  // all that shows the battle has seen its beginning
         CatchUp();
     } else {
         if (IsDuel() && !co_await WaitForOthers()) {
@@ -233,6 +235,7 @@ Engine::Routine BattleSceneController::RunBattle() {
             GoBackMainScene();
             co_return;
         }
+        EverybodyCame();
         co_await Engine::Wait(ViewTime);
     }
     ShipsShown();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
 
 #include "Engine/Canvas/Pointer.h"
 #include "Engine/Physics/Physics.h"
@@ -59,8 +60,6 @@ static void LookAround(Engine::Object& object, Vector2 degrees) {
 
 // ---- TCamera ----
 
-void TCamera::OnStart() { _distanceFromTarget = glm::length(ToCamera()); }
-
 Vector3 TCamera::ToCamera() const { return Object().WorldPosition() - _target->WorldPosition(); }
 
 void TCamera::Update() {
@@ -69,6 +68,7 @@ void TCamera::Update() {
     const std::vector<DzInputManagerEx::Finger> fingers = DzInputManagerEx::GetFingers(true, true);
     if (fingers.size() == 1) {
         const DzInputManagerEx::Finger& finger = fingers.front();
+        if (finger.Down) TakeHold();
         const bool isMouse = finger.Index == DzInputManagerEx::MOUSE_FINGER_INDEX;
         _rotation = Turned((finger.ScreenPosition - finger.ScreenPositionOld) *
                            (isMouse ? _mouseSensitivity / 10 : touchSentivity));
@@ -85,6 +85,15 @@ void TCamera::Update() {
         _currentRotation = Engine::SmoothDamp(_currentRotation, _rotation, _smoothVelocity, _smoothTime, FrameTime());
         Rotating();
     }
+}
+
+// Each turn begins where the camera stands: it may have flown there.
+void TCamera::TakeHold() {
+    const Vector3 way = -ToCamera();
+    _distanceFromTarget = glm::length(way);
+    const float pitch = std::atan2(-way.y, std::hypot(way.x, way.z)), yaw = std::atan2(way.x, way.z);
+    _rotation = _currentRotation = {glm::degrees(pitch), glm::degrees(yaw), 0, 0};
+    _smoothVelocity = Vector4(0);
 }
 
 // The wanted angles after a turn to the right and up.
@@ -113,6 +122,7 @@ Engine::Tween TCamera::Turn(Vector2 degrees, float duration, const std::function
         _rotation = turned;
         Rotating();
     };
+    TakeHold();
     Engine::Tween tween = Engine::Tween::Value(0, 1, duration, step, &Object());
     if (done) tween.OnComplete(done);
     return tween;
@@ -129,8 +139,8 @@ Engine::Routine TCamera::ScrollByAddingValue(float amount, float duration, std::
     if (amount == 0) co_return;
     const float times = std::max(1 + amount / 100, 0.0f);
     for (float left = duration; left > 0; left -= FrameTime()) {
-        ProcessRollRotation(std::pow(times, std::min(FrameTime(), left) * 60) * glm::length(ToCamera()));
         co_await Engine::NextFrame();
+        ProcessRollRotation(std::pow(times, std::min(FrameTime(), left) * 60) * glm::length(ToCamera()));
     }
     if (done) done();
 }

@@ -23,11 +23,11 @@ public:
     // Each sixtieth of a second, by that many hundredths of the distance.
     Engine::Routine ScrollByAddingValue(float amount, float duration, std::function<void()> done = {});
 
-    void OnStart() override;
     void Update() override;
     COMPONENT
 
 private:
+    void TakeHold();
     Engine::Tween Turn(Engine::Vector2 degrees, float duration, const std::function<void()>& done);
     Engine::Vector4 Turned(Engine::Vector2 degrees) const;
     void Rotating();

@@ -32,11 +32,10 @@ std::string ToolScenePath(const std::string& name) {
 Engine::Routine ToolScreen::Load() {
     loadingDesignPanel->SetActive(true);
     co_await FeatureManager::Fetched();
-    if (co_await LoadDesigns()) {
-        AssetPackController& assets = *AssetPackController::Instance();
-        assets.Reload();
-        co_await Engine::Until([&assets] { return !assets.IsLoading(); });
-    }
+    co_await LoadDesigns();  // without a server, those of the last time must do
+    AssetPackController& assets = *AssetPackController::Instance();
+    assets.Reload();
+    co_await Engine::Until([&assets] { return !assets.IsLoading(); });
     loadingDesignPanel->SetActive(false);
     display->SetActive(true);
     OnDesignsLoaded();

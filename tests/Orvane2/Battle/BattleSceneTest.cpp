@@ -58,7 +58,9 @@ TEST_F(BattleSceneTest, ABattleThatIsWatchedTakesTheSameCourse) {
     stored = SharedModel::StoredBattle::Load(CONTENT_DIR "/battles/first.json");
     Begin();
     SavePicture("battle-start", 1280, 720);
-    world.Steps(28, 1.0 / 40);
+    world.Steps(6, 1.0 / 40);
+    SavePicture("battle-start-flickers", 1280, 720);
+    world.Steps(22, 1.0 / 40);
     SavePicture("battle-start-phone", 844, 390);
     SharedModel::BattleCourse seen;
     BattleSceneController& scene = *BattleSceneController::Instance();

@@ -9,6 +9,7 @@
 #include "Orvane2/Effects/FaceCamera.h"
 #include "Orvane2/Effects/MaterialHandler.h"
 #include "Orvane2/Effects/ParticleManager.h"
+#include "Orvane2/Effects/RoomDamageFlashEffectController.h"
 #include "Orvane2/Effects/ShaderAnimationController.h"
 #include "Orvane2/Session/GameScene.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
@@ -123,6 +124,31 @@ TEST_F(EffectsOfShaders, FlatThingsFaceTheCamera) {
     EXPECT_FALSE(isFacing());
 }
 
+TEST_F(EffectsOfShaders, AHitRoomBlinksThreeTimesAfterTheLastHit) {
+    Object& room = Make(R"({"Name": "Room", "Size": [50, 50], "Children": [{"Name": "Flash", "Active": false}],
+        "RoomDamageFlashEffectController": {"roomDamageFlashSpr": "Flash", "flashFrequency": 3, "flashTime": 0.1}})");
+    auto& controller = *room.Get<RoomDamageFlashEffectController>();
+    const auto blinks = [&](int steps) {
+        int count = 0;
+        while (steps-- > 0) {
+            const bool wasLit = controller.roomDamageFlashSpr->IsActive();
+            World.Step(0.01);
+            count += !wasLit && controller.roomDamageFlashSpr->IsActive();
+        }
+        return count;
+    };
+    controller.StartDamageFlashEffect();
+    EXPECT_EQ(blinks(25), 1) << "besides the one that began at once";
+    controller.StartDamageFlashEffect();
+    EXPECT_EQ(blinks(100), 3);
+    controller.StartDamageFlashEffect();
+    room.SetActive(false);
+    room.SetActive(true);
+    EXPECT_FALSE(controller.roomDamageFlashSpr->IsActive());
+    controller.StartDamageFlashEffect();
+    EXPECT_TRUE(controller.roomDamageFlashSpr->IsActive());
+}
+
 TEST_F(EffectsOfShaders, WhatIsEarnedFliesToItsSign) {
     constexpr std::pair<int, int> drops[] = {{350, 4}, {1000, 10}, {5000, 35}};
     for (const auto& [quantity, count] : drops) EXPECT_EQ(ParticleManager::DropsFor(quantity), count);
@@ -137,14 +163,36 @@ TEST_F(EffectsOfShaders, WhatIsEarnedFliesToItsSign) {
         Object* const sky = FindRoot("Drops");
         return sky ? sky->GetAllInChildren<Engine::Image>().size() : 0;
     };
-    ParticleManager::CreateUIResourceCollectionEffect(ResourceType::Mineral, 5, {0, 0, 0});
+    ParticleManager::CreateUIResourceCollectionEffect(ResourceType::Mineral, 5, {0, 0, 0}, 500);
     World.Steps(2, 0.05);
     EXPECT_EQ(flying(), 0u) << "nobody shows it";
-    ParticleManager::CreateUIResourceCollectionEffect(ResourceType::Gas, 5, {0, 0, 0});
+    EXPECT_EQ(ParticleManager::OnItsWay(ResourceType::Mineral), 0);
+    ParticleManager::CreateUIResourceCollectionEffect(ResourceType::Gas, 5, {0, 0, 0}, 503);
     World.Steps(8, 0.05);
     EXPECT_EQ(flying(), 5u);
+    EXPECT_EQ(ParticleManager::OnItsWay(ResourceType::Gas), 503);
     World.Steps(12, 0.05);
     EXPECT_EQ(flying(), 0u);
+    EXPECT_EQ(ParticleManager::OnItsWay(ResourceType::Gas), 0);
+}
+
+TEST_F(EffectsOfShaders, AnEffectIsGivenBackOnce) {
+    Object& services = Object::Create("Services");
+    auto& manager = services.Add<ParticleManager>();
+    Object& room = Object::Create("Room");
+    const auto take = [&] { return manager.CreateParticleEffectType(ParticleType::RushRoomAmmo, room); };
+    EXPECT_EQ(manager.CreateParticleEffectType(ParticleType::None, room), nullptr);
+    Object& rush = *take();
+    World.Steps(5, 0.5);
+    EXPECT_FALSE(rush.IsActive()) << "its time is over";
+    manager.ManuallyRecycleParticle(rush);
+    EXPECT_EQ(take(), &rush);
+    EXPECT_NE(take(), &rush);
+    manager.ClearAll();
+    EXPECT_EQ(take(), nullptr);
+    const Engine::Handle<Object> late = &rush;
+    manager.ManuallyRecycleParticle(rush);
+    EXPECT_FALSE(late);
 }
 
 }  // namespace

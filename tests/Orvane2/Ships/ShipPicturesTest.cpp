@@ -224,7 +224,7 @@ TEST_F(ShipPictures, ShowARoomInEachState) {
         SharedModel::Room& record = *rooms[i]->Room;
         record.RoomDesignId = weapon->Id;
         record.OriginalRoomHp = 4, record.BattleSystemPower = i == 2 ? 200 : i == 3 ? 0 : 400;
-        record.IsInPlay = true, record.AssignedPower = i != 4;
+        record.IsInPlay = true, record.AssignedPower = i != 4, record.Oxygen = record.FullOxygen();
         record.Fire = i == 5 ? 100 : 0, record.EMP = i == 6 ? 100 : 0;
         rooms[i]->builder->ChangeRoomModel(*rooms[i], *weapon, i == 8);
         const auto column = static_cast<float>(i % 5), row = static_cast<float>(i / 5);
@@ -236,7 +236,7 @@ TEST_F(ShipPictures, ShowARoomInEachState) {
     rooms[1]->ShowFiring();
     world.Steps(2);
     rooms[7]->RoomDamageFlash(100);
-    world.Steps(1);
+    world.Steps(1, 0.05);
     SavePicture("view-room-states", 1280, 720);
 }
 
@@ -259,7 +259,7 @@ TEST_F(ShipPictures, ShowAShieldAndAnEnd) {
     ship.ShipModel()->Shield = 400;
     ship.ActivateShield();
     world.Steps(6);
-    ship.ShipShieldHit({600, 120, 0}, {0, 0, 0});
+    ship.ShipShieldHit(nullptr, {600, 120, 0}, {0, 0, 0});
     world.Steps(5, 1.0 / 60);
     SavePicture("view-shield-hit", 1280, 720);
     ship.ShipModel()->AvailableCloak = 40;

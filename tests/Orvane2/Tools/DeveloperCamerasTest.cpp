@@ -76,6 +76,13 @@ TEST_F(DeveloperCamerasTest, ADragTurnsAroundTheTargetAndComesToRest) {
     EXPECT_NEAR(glm::dot(eye->WorldRotation() * Vector3(0, 0, 1), -glm::normalize(eye->WorldPosition())), 1, 1e-4);
 }
 
+TEST_F(DeveloperCamerasTest, AnOrbitBeginsWhereTheCameraHasFlown) {
+    Orbit();
+    eye->SetPosition({500, -100, 700});
+    Drag({900, 500}, {1, 0});
+    EXPECT_LT(glm::distance(eye->WorldPosition(), Vector3(500, -100, 700)), 5);
+}
+
 TEST_F(DeveloperCamerasTest, AnAnimatedMoveIsTheSameAtEveryFrameRate) {
     for (const int frames : {7, 60, 400}) {
         TCamera& camera = Orbit();

@@ -52,7 +52,7 @@ TEST_F(TestGridTest, ShowsTheCellsOfAHull) {
     const auto open = std::ranges::count_if(SharedModel::ShipDesign::FindById(1)->Mask.Value(),
                                             [](char cell) { return cell != '0'; });
     EXPECT_EQ(grid.frames->Cells().size(), open);
-    SavePicture("tool-grid", 1280, 720);
+    Look("tool-grid");
 
     constexpr size_t CornersOfCube = 24;
     for (const bool hasCubes : {true, false, true}) {
@@ -61,7 +61,9 @@ TEST_F(TestGridTest, ShowsTheCellsOfAHull) {
         EXPECT_EQ(grid.cubes->Object().IsActive(), hasCubes);
     }
     EXPECT_EQ(grid.cubes->Mesh()->Corners.size(), open * CornersOfCube);
-    SavePicture("tool-grid-cubes", 1280, 720);
+    Drag(Engine::Vector2(1280, 720) / 2.0f, {300, -250});  // around them
+    world.Steps(60, 1.0 / 60);
+    Look("tool-grid-cubes");
 }
 
 TEST_F(TestGridTest, TellsWhichMaskItCannotRead) {
@@ -80,7 +82,7 @@ TEST_F(TestGridTest, ListsAreSearched) {
     EXPECT_EQ(Rows().front(), "Wick lv 1");
     Search("tern");
     EXPECT_THAT(Rows(), testing::Each(std::string("Day Tern lv 2")));
-    SavePicture("tool-grid-search", 1280, 720);
+    Look("tool-grid-search");
     Search("rn tern");
     EXPECT_THAT(Rows(), testing::IsEmpty());
 }
@@ -88,10 +90,10 @@ TEST_F(TestGridTest, ListsAreSearched) {
 TEST_F(TestGridTest, OnlyTheLastDrawingShows) {
     Choose("Assets", "gasIcon");
     ASSERT_TRUE(Becomes([&] { return Shown() == "gasIcon "; }));
-    Choose("Models", "shipdayTERN");
+    Choose("Models", "ShipDayTern");
     ASSERT_TRUE(Becomes([&] { return Shown() == "ShipDayTern "; }));
     Choose("Hulls", "Day Tern");
-    SavePicture("tool-grid-model", 1280, 720);
+    Look("tool-grid-model");
     Choose("Assets", "LobbyScene");
     EXPECT_EQ(Shown(), "");
     ASSERT_TRUE(Becomes([&] { return TenvoEngine::AlertController::IsAlertShown(); }));

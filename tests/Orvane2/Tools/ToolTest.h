@@ -18,6 +18,9 @@ protected:
         canvas = &GameScreen::Current()->Object();
         world.Steps(5, 0.1);
     }
+    void Look(const std::string& picture) {
+        for (int i = 0; i < 2; ++i) SavePicture(picture, 1280, 720);  // art is drawn for the first one
+    }
 };
 
 }  // namespace Orvane2
