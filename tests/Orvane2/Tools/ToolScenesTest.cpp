@@ -72,10 +72,9 @@ TEST_F(ToolScenesTest, ScreensAreTriedOutInWindowsOfAnySize) {
 
 TEST_F(ToolScenesTest, TheLoadTestTellsHowFastEachTemplateWas) {
     Open("LoadTestScene");
-    world.Steps(30, 0.1);
+    world.Steps(60, 0.1);
     SavePicture("tool-load", 1280, 720);
-    world.Steps(30, 0.1);
-    EXPECT_TRUE(TextOf("Result").starts_with("Figure: ")) << TextOf("Result");
+    EXPECT_TRUE(TextOf("Result").starts_with("Fire: ")) << TextOf("Result");
     Engine::Object& eye = GameScene::Current()->mainCamera->Object();
     eye.SetPosition({0, 0, -9});
     Tap("Adjust");
