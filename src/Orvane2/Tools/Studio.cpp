@@ -90,8 +90,7 @@ void OVStudioController::Show(const StudioModel& model) {
     }
 }
 
-// The camera looks at the middle of the model, from as near as its whole box
-// allows.
+// The camera looks at the middle of the model, from as near as its whole box allows.
 bool OVStudioController::Frame() {
     constexpr float Air = 1.05f;
     studio->SetRotation(Engine::FromAngles({0, _setup.TurnAngle, 0}));
@@ -116,8 +115,7 @@ bool OVStudioController::Frame() {
     return true;
 }
 
-// Drawings are made once somebody looks at them, so the first picture may show
-// less than there is.
+// Drawings are made once somebody looks at them, so the first picture may show less than there is.
 Engine::Operation<std::optional<Engine::Pixels>> OVStudioController::TakePicture() {
     constexpr double LongestWait = 5;
     const double end = Engine::World::Current().RealTime() + LongestWait;
@@ -138,8 +136,7 @@ void OVStudioController::Lock(std::string reason) {
     capture->SetReason(std::move(reason));
 }
 
-// The game looks for pictures by their names: one that is no asset would show
-// nothing.
+// The game looks for pictures by their names: one that is no asset would show nothing.
 static void Validate(const StudioModel& model, const std::string& suffix) {
     if (!model.Art) return;
     OVStudioAssetValidate found;
@@ -162,8 +159,9 @@ Engine::Routine OVStudioController::TakePictures() {
     std::string outcome;
     try {
         const auto versions = Core::TryParseJson<OVStudioFileModel>(Core::TryReadFile(versionFile).value_or(""));
-        int left = static_cast<int>(_models.size()), taken = 0;
-        for (const StudioModel& model : _models) {
+        const std::vector<StudioModel> models = _models;
+        int left = static_cast<int>(models.size()), taken = 0;
+        for (const StudioModel& model : models) {
             ui->UpdateProgressUI(left--);
             Show(model);
             const std::optional<Engine::Pixels> picture = co_await TakePicture();

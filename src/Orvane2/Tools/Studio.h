@@ -6,8 +6,7 @@
 #include "TenvoEngine/Widgets/DropDowns.h"
 #include "TenvoEngine/Widgets/Hint.h"
 
-// The capture studio turns the models of the game into pictures, by the set-ups
-// of OVStudioConfig.
+// The capture studio turns the models of the game into pictures, by the set-ups of OVStudioConfig.
 namespace Orvane2 {
 
 class OVStudioUIController : public ToolScreen {

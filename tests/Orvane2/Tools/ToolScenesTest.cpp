@@ -2,11 +2,12 @@
 #include <filesystem>
 #include <set>
 
+#include "Core/Cipher.h"
 #include "Core/Files.h"
 #include "Engine/Render/Pictures.h"
 #include "Orvane2/Tools/Studio.h"
 #include "Orvane2/Tools/ToolTest.h"
-#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/DesignManagers/AssetManager.h"
 #include "TenvoEngine/LookFaults.h"
 
 namespace Orvane2 {
@@ -23,7 +24,7 @@ struct ToolScenesTest : ToolTest {
 
 TEST_F(ToolScenesTest, TheStudioTakesPicturesOfWhatASetupNames) {
     const std::filesystem::path folder = "build/studio/crafts";
-    std::filesystem::remove_all("build/studio");
+    std::filesystem::remove_all(folder);
     Open("StudioScene");
     for (int i = 0; i < 2; ++i) SavePicture("tool-studio", 1280, 720);  // a drawing tells its size once it is there
     EXPECT_EQ(TenvoEngine::FaultsOf(*canvas->Find("Screen")), "");
@@ -43,9 +44,11 @@ TEST_F(ToolScenesTest, TheStudioTakesPicturesOfWhatASetupNames) {
 
     const auto versions =
         Core::FromJson<OVStudioFileModel>(Core::ReadFile("build/studio/StudioAssetVersion.txt"))->DicTemplateVersions;
-    EXPECT_EQ(versions.size(), 5u);
-    for (const auto& [name, version] : versions) {
-        const auto picture = Engine::Pictures::DecodePixels(Core::ReadFile(folder / (name + ".png")));
+    for (const char* const name :
+         {"CraftLittleGull", "CraftNightTern", "CraftFireRobin", "CraftGreyHeron", "CraftStormPetrels"}) {
+        const std::string file = Core::ReadFile(folder / (std::string(name) + ".png"));
+        EXPECT_EQ(versions.At(name), Core::Md5Text(file));
+        const auto picture = Engine::Pictures::DecodePixels(file);
         ASSERT_TRUE(picture);
         EXPECT_EQ(picture->Width, 800);
         // The model fills the picture, with some air around it.
@@ -56,6 +59,27 @@ TEST_F(ToolScenesTest, TheStudioTakesPicturesOfWhatASetupNames) {
         EXPECT_GT(std::max(columns.size(), rows.size()), 600u) << name;
         EXPECT_FALSE(columns.contains(0) || columns.contains(799) || rows.contains(0) || rows.contains(799)) << name;
     }
+}
+
+// The game finds it by the name of the room's model and the suffix of the set-up.
+TEST_F(ToolScenesTest, EveryRoomHasAPicture) {
+    Open("StudioScene");
+    for (const StudioModel& model : ListStudioModels(*DataController::StudioConfig().roomCaptureConfig))
+        EXPECT_TRUE(SharedModel::AssetManager::GetAssetByAssetDesignName(
+            model.AssetName.Value() + SharedModel::Services().Assets->CaptureSuffix("Room")))
+            << model.ToString();
+}
+
+TEST_F(ToolScenesTest, TheStudioOpensAtOnceWhereTheConfigurationIsKnown) {
+    Open("UITestScene");
+    ASSERT_TRUE(FeatureManager::IsFetched);
+    const double start = world.RealTime();
+    LoadGameScene(ToolScenePath("StudioScene"));
+    ASSERT_TRUE(Becomes([this] {
+        const auto* const studio = world.FindFirst<OVStudioController>();
+        return studio && studio->setups->SelectedItem();
+    }));
+    EXPECT_LT(world.RealTime() - start, 4);
 }
 
 TEST_F(ToolScenesTest, ScreensAreTriedOutInWindowsOfAnySize) {
