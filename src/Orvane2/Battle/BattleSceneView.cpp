@@ -1,5 +1,6 @@
 #include "Orvane2/Battle/BattleSceneView.h"
 
+#include "Core/Random.h"
 #include "Engine/Effects/EffectPool.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Battle/BattleLabels.h"
@@ -291,9 +292,18 @@ void BattleSceneView::Shoot(const Missile& missile, Vector3 from, Vector3 to, Ro
     });
 }
 
+// The shots of a volley do not all hit the same nail.
+static void ShowImpact(const RoomBattleEntity& room, const Missile& missile, Vector3 way) {
+    constexpr float Aside = 0.2f, WholeSize = 50;  // of the room for which impacts are drawn
+    const auto stray = [](float most) { return most * static_cast<float>(Core::Random::Any().NextDouble() * 2 - 1); };
+    const Vector3 place(stray(room.Width() * Aside), stray(room.Height() * Aside), 0);
+    BattleEffectPool::PlayMissileImpact(missile.MissileDesign, room.Object(), room.Object().ToWorld(place), way,
+                                        BattleEffectPool::Ground::Room,
+                                        std::min({room.Width(), room.Height(), WholeSize}) / WholeSize);
+}
+
 // A shield that holds spares the room; the picture shakes all the same. At a cloaked ship all is in vain.
 void BattleSceneView::Hit(RoomBattleEntity& target, const Missile& missile, Vector3 way) {
-    constexpr float WholeSize = 50;  // of the room for which impacts are drawn
     const auto& flags = FeatureManager::Flags;
     const SharedModel::Ship& ship = *target.shipEntity->ShipModel();
     if (ship.AvailableCloak > 0) return;
@@ -301,10 +311,7 @@ void BattleSceneView::Hit(RoomBattleEntity& target, const Missile& missile, Vect
     if (auto* const cameras = GameScreen::Part<BattleSplitScreenController>())
         cameras->Shake(*target.shipEntity, damage);
     if (ship.GetShipShieldActive()) return;
-    if (flags.EnableImpactSpawning)
-        BattleEffectPool::PlayMissileImpact(missile.MissileDesign, target.Object(), target.Object().WorldPosition(),
-                                            way, BattleEffectPool::Ground::Room,
-                                            std::min({target.Width() / WholeSize, target.Height() / WholeSize, 1.0f}));
+    if (flags.EnableImpactSpawning) ShowImpact(target, missile, way);
     if (flags.EnableDebrisSpawning)
         SpawnDebris(target.LaunchPoint(), way, dynamic_cast<const ShipBattleEntity&>(*target.shipEntity));
     target.RoomDamageFlash(damage);

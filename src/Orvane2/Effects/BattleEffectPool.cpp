@@ -1,5 +1,7 @@
 #include "Orvane2/Effects/BattleEffectPool.h"
 
+#include <cmath>
+
 #include "Engine/Effects/EffectPool.h"
 #include "Engine/Effects/Particles.h"
 #include "Orvane2/Assets/AssetConfig.h"
@@ -55,6 +57,7 @@ void PlayMissileImpact(const MissileDesign* design, Engine::Object& parent, Vect
         impact = ImpactOf(nullptr);
     }
     if (!impact || !EffectPool::Knows(NameFor(*impact, ground))) return;
+    if (design && design->Volley > 1) size /= std::sqrt(static_cast<float>(design->Volley));  // they come together
     const Vector3 start = parent.ToLocal(place);
     const bool comesFromRight = parent.ToLocal(place + way).x < start.x;  // the ship of the other side is mirrored
     const float width = (comesFromRight ? -size : size) * (ground == Ground::Shield ? Flat : 1);

@@ -120,8 +120,10 @@ Engine::Routine ParticleManager::SendDrops(ResourceType resource, int drops, Vec
     constexpr double Between = 0.035;
     const Drop drop = DropOf(resource, *sign);
     std::vector<std::shared_ptr<Load>> loads;
-    for (int i = 0; i < drops; ++i)
-        loads.push_back(std::make_shared<Load>(resource, quantity * (i + 1) / drops - quantity * i / drops));
+    for (int left = drops; left > 0; --left) {
+        loads.push_back(std::make_shared<Load>(resource, quantity / left));
+        quantity -= quantity / left;
+    }
     for (; !loads.empty() && sign; loads.pop_back()) {
         Fly(drop, from, sign->Object(), [=, this, load = loads.back()](Vector3 place) mutable {
             load = nullptr;
@@ -156,8 +158,8 @@ void ParticleManager::Fly(const Drop& drop, Vector3 from, Engine::Object& to, st
     Engine::Tween::Value(0, 1, between(0.55f, 0.75f), move, &shown)
         .Ease(Engine::Easing::In)
         .OnComplete([&shown, end, to = Handle<Engine::Object>(&to), arrived = std::move(arrived)] {
-            Engine::EffectPool::Release(shown);
             if (to) arrived(end);
+            Engine::EffectPool::Release(shown);  // ends this call too
         });
 }
 

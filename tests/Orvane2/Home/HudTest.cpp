@@ -104,13 +104,13 @@ TEST_F(HudTest, OreFliesToTheStoreAndItsNumberCountsAlong) {
     const std::string before = Text("Mineral");
     Tap(PlaceOf(drum.ResourceObject()->WorldPosition()));
     EXPECT_EQ(Text("Mineral"), before);
-    world.Steps(34, 1.0 / 60);
-    SavePicture("drops-on-their-way", 1920, 1080);
-    world.Steps(6, 1.0 / 60);
-    const std::string meanwhile = Text("Mineral");
-    EXPECT_NE(meanwhile, before);
-    world.Steps(40, 1.0 / 60);
-    EXPECT_NE(Text("Mineral"), meanwhile);
+    std::set<std::string> counted;
+    for (int frame = 0; frame < 80; ++frame) {
+        world.Step(1.0 / 60);
+        counted.insert(Text("Mineral"));
+        if (frame == 34) SavePicture("drops-on-their-way", 1920, 1080);
+    }
+    EXPECT_GT(counted.size(), 3u);
     EXPECT_EQ(Text("Mineral"), SharedModel::NumberHelper::ToFormattedString(Record().TotalMinerals(), true));
 }
 
