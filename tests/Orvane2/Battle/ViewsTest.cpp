@@ -1,5 +1,6 @@
 #include "Orvane2/Battle/BattleViews.h"
 
+#include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Battle/BattleTest.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
@@ -7,6 +8,7 @@
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 
 namespace Orvane2 {
@@ -165,6 +167,24 @@ TEST_F(ViewsTest, DamageIsToldInWholeHundredths) {
     EXPECT_TRUE(isTold("12.35"));
 }
 
+TEST_F(ViewsTest, AShipGlowsWhileNoneOfItsRoomsStands) {
+    GoToBattle("captain");
+    ShipBattleEntity& ship = *Scene().UserShip();
+    ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(2));
+    const auto glows = [&] {
+        Fight(0.1);
+        return !ship.model->Values().empty();
+    };
+    SharedModel::Ship& record = *Scene().CurrentUserPlayer().Ship();
+    EXPECT_FALSE(glows());
+    const auto standing = std::exchange(record.ActivePoweredRoomIds, {});
+    EXPECT_TRUE(glows());
+    ship.SetSideAlpha(1);
+    SavePicture("battle-all-rooms-down", 1280, 720);
+    record.ActivePoweredRoomIds.insert(*standing.begin());
+    EXPECT_FALSE(glows());
+}
+
 TEST_F(ViewsTest, AShipJumpsAwayAndNobodyWins) {
     GoToBattle("admiral");
     ShipBattleEntity& own = *Scene().UserShip();
@@ -192,6 +212,7 @@ TEST_F(ViewsTest, AShipJumpsAwayAndNobodyWins) {
     EXPECT_TRUE(BattleSceneUIController::Instance()->IsViewingOwnShip());
     EXPECT_EQ(TextOf("Seconds"), "7");
     SavePicture("battle-escape", 1280, 720);
+    SavePicture("battle-escape-phone", 844, 390);
     Fight(12);
     EXPECT_EQ(result, ResultPanelType::Draw);
     EXPECT_FALSE(own.Object().IsActive());
