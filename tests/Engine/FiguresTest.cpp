@@ -307,7 +307,9 @@ TEST(SkinOptimiser, EveryFrameHasATurnAndThoseInAHurryComeFirst) {
             {people[who], 4, [&, name] { packed += name; }, isInAHurry});
     };
     ask(0, 'a');
-    world.Steps(1);
+    world.Steps(2);
+    packed.clear();
+    ask(0, 'a');  // has this frame's turn
     ask(1, 'b');
     ask(2, 'c');
     ask(1, 'B');  // in place of its first one
