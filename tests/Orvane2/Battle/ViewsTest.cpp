@@ -170,7 +170,7 @@ TEST_F(ViewsTest, DamageIsToldInWholeHundredths) {
 TEST_F(ViewsTest, AShipGlowsWhileNoneOfItsRoomsStands) {
     GoToBattle("captain");
     ShipBattleEntity& ship = *Scene().UserShip();
-    ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(2));
+    ship.UpdateShipSkin(SharedModel::ShipSkinDesign::FindById(2));
     const auto glows = [&] {
         Fight(0.1);
         return !ship.model->Values().empty();
@@ -180,6 +180,7 @@ TEST_F(ViewsTest, AShipGlowsWhileNoneOfItsRoomsStands) {
     const auto standing = std::exchange(record.ActivePoweredRoomIds, {});
     EXPECT_TRUE(glows());
     ship.SetSideAlpha(1);
+    Fight(0.6);
     SavePicture("battle-all-rooms-down", 1280, 720);
     record.ActivePoweredRoomIds.insert(*standing.begin());
     EXPECT_FALSE(glows());
