@@ -19,7 +19,6 @@
 
 #include <sys/resource.h>
 
-#include <atomic>
 #include <deque>
 #include <map>
 #include <set>
@@ -277,18 +276,13 @@ std::string_view HttpResponse::Header(std::string_view name) const {
     return "";
 }
 
-static std::atomic<int> unanswered;
-
 Pending<HttpResponse> Send(HttpRequest request, std::stop_token stop) {
     Pending<HttpResponse> pending;
     const auto cut = std::make_shared<asio::cancellation_signal>();
-    ++unanswered;
     asio::co_spawn(Clients().Context, RunRequest(std::move(request), pending, std::move(stop), cut),
-                   asio::bind_cancellation_slot(cut->slot(), [](const std::exception_ptr&) { --unanswered; }));
+                   asio::bind_cancellation_slot(cut->slot(), asio::detached));
     return pending;
 }
-
-bool IsAnswerAwaited() { return unanswered > 0; }
 
 HttpResponse SendAndWait(HttpRequest request, const std::stop_token& stop) {
     thread_local asio::io_context own{1};

@@ -30,8 +30,7 @@ struct HttpResponse {
 
 // Follows redirections that stay with the host. Stopped, it cuts the connection, and there is no answer.
 Pending<HttpResponse> Send(HttpRequest request, std::stop_token stop = {});
-bool IsAnswerAwaited();
-// The same as Send for other threads, which wait for the answer.
+// The same for other threads, which wait for the answer.
 HttpResponse SendAndWait(HttpRequest request, const std::stop_token& stop = {});
 
 // A connection that stays open. Callbacks run on the main thread; after a close nothing more comes.

@@ -5,7 +5,6 @@
 #include <thread>
 
 #include "Engine/Canvas/Canvas.h"
-#include "Engine/Net/Http.h"
 #include "Engine/Render/Drawing.h"
 #include "Engine/Stage/PostEffects.h"
 #include "Engine/Stage/Stage.h"
@@ -54,8 +53,8 @@ void Play(const GameSettings& settings) {
         if (isPicture && world.RealTime() >= settings.ScreenshotAfter)
             return window.SaveScreenshot(settings.Screenshot);
         window.Show();
-        const int most = isPicture && IsAnswerAwaited() ? 60 : FrameRate;  // a server has the time that it has in a game
-        if (most > 0) std::this_thread::sleep_until(now + std::chrono::microseconds(1'000'000 / most));
+        const int rate = isPicture ? 60 : FrameRate;  // servers need their time
+        if (rate > 0) std::this_thread::sleep_until(now + std::chrono::microseconds(1'000'000 / rate));
     }
 }
 

@@ -43,6 +43,11 @@ struct TestGridTest : ToolTest {
     }
 };
 
+TEST(ToolScene, AWrongNameTellsWhichThereAre) {
+    EXPECT_THAT([] { ToolScenePath("MainScene"); },
+                testing::ThrowsMessage<std::invalid_argument>(testing::HasSubstr("TestGridScene")));
+}
+
 TEST_F(TestGridTest, ShowsTheCellsOfAHull) {
     Tap("Build");  // of nothing yet
     Choose("Hulls", "Wick");
