@@ -83,7 +83,7 @@ void SkeletonRenderer::Paint(StagePainter& stage) const {
     if (!stage.Sees(LocalBounds(), transform)) return;
     const uint32_t color = Pack(CornerColor());
     const Engine::Skeleton::Shapes& shapes = Skeleton().Draw(transform, stage.PixelsPerUnit(transform), color);
-    if (shapes.Indices.empty() || color >> 24 == 0) return;
+    if (shapes.Indices.empty()) return;
     for (size_t i = 0; i < DrawnTimes(); ++i) {
         std::shared_ptr<Engine::Material> material = DrawnMaterial(i);
         if (!material) material = Skeleton().Data().Material;

@@ -3,7 +3,9 @@
 #include <gmock/gmock.h>
 
 #include "Orvane2/Api/ShopOperations.h"
+#include "Engine/Stage/Stage.h"
 #include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Menus/Openers.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 
@@ -72,6 +74,27 @@ TEST_F(ShipPanelsTest, APaintIsTriedOnBoughtAndKept) {
     Tap(ScreenBounds(second()->Object()).Center());  // as it was built
     Tap("Save");
     EXPECT_TRUE(Becomes([&] { return !Record().ActiveLayout()->CurrentShipSkinDesignId; }));
+}
+
+TEST_F(ShipPanelsTest, WhatNobodySeesOfTheShipIsNotDrawn) {
+    ComeHome("admiral");
+    const auto drawn = [&] {
+        world.Steps(20, 0.05);
+        return Engine::StagePainter::Draw(*MainSceneController::Instance()->mainCamera).Batches.size();
+    };
+    const size_t half = drawn() / 2;
+    OpenResearchMenuPanel();
+    EXPECT_LT(drawn(), half);
+    Open<PaintShopMenuPanel>();  // shows the ship, with what stands on its outside
+    drawn();
+    EXPECT_EQ(Ship().exteriorLayer->Get<Engine::CanvasGroup>()->Alpha(), 1);
+    CloseAll();
+    EXPECT_GT(drawn(), half);
+    FeatureManager::Flags.UsePerformanceMode = true;
+    OpenResearchMenuPanel();
+    EXPECT_GT(drawn(), half);
+    FeatureManager::EngineRemoteConfigFetchReady("{}");
+    EXPECT_FALSE(FeatureManager::Flags.UsePerformanceMode);
 }
 
 }  // namespace
