@@ -15,6 +15,7 @@ static constexpr const char* Help = R"(orvane2 {}
       --server URL        talks to that server
       --account NAME      has a ship from the start on our own server, as newcomer, captain or admiral
       --language KEY      speaks a language of content/texts, as en
+      --scene NAME        opens a developers' scene in place of the game, without an account: TestGridScene
       --screenshot FILE   plays without a display, and ends with a picture
       --after SECONDS     so long after the start
       --tap NAME          taps the object of that name first; several in their order

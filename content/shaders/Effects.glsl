@@ -9,7 +9,7 @@ uniform vec4 _AddColorColor;                       // laid on as light
 uniform vec4 _StrongTintFade, _StrongTintTint = vec4(1.0);
 uniform vec4 _BurnFade, _FrozenFade, _PoisonFade, _GlitchFade, _HologramFade;
 uniform vec4 _SineGlowFade, _SineGlowColor = vec4(1.0);
-uniform vec4 _InnerOutlineFade, _InnerOutlineColor = vec4(1.0), _InnerOutlineWidth = vec4(0.6);
+uniform vec4 _InnerOutlineFade, _InnerOutlineColor = vec4(1.0), _InnerOutlineWidth = vec4(2.0);
 // A line around it, as far as its picture has room: of some width at once, or of the usual one and more or less of it.
 uniform vec4 _OutlineWidth, _OuterOutlineFade, _OuterOutlineWidth = vec4(0.6), _OuterOutlineColor = vec4(1.0);
 uniform vec4 _FullAlphaDissolveFade = vec4(1.0);
@@ -57,6 +57,22 @@ float Around(vec2 place, float distance, bool most) {
         found = most ? max(found, alpha) : min(found, alpha);
     }
     return found;
+}
+
+// A fine line and a wide glow on both sides of the edge of card, as far as its picture has room; none on small things.
+float EdgeLight(vec2 place, float alpha) {
+    const int Spots = 48;
+    float width = _InnerOutlineWidth.x, inside = 0.0;
+    if (Around(place, width, true) < 0.6 || Around(place, width, false) > 0.9) return 0.0;  // no edge is near
+    for (int i = 0; i < Spots; ++i) {  // evenly over a disc
+        float angle = float(i) * 2.39996, way = sqrt((float(i) + 0.5) / float(Spots)) * width;
+        inside += smoothstep(0.6, 0.9, At(place + vec2(cos(angle), sin(angle)) * way).a) / float(Spots);
+    }
+    float card = smoothstep(0.6, 0.9, alpha);  // a shadow is none
+    float line = card * (1.0 - smoothstep(0.6, 0.9, Around(place, 0.5, false)));
+    float near = 1.0 - abs(2.0 * inside - 1.0);
+    vec2 room = smoothstep(0.0, 4.0, shape.xy - abs(place));
+    return (0.8 * near * near + 0.6 * line) * mix(room.x * room.y, smoothstep(0.2, 0.4, inside), card);
 }
 
 // What is dark stays dark, so that several sheets of one thing may go through the same.
@@ -124,8 +140,10 @@ void Paint() {
         rgb = Befall(rgb, grey);
         if (_HologramFade.x > 0.0) alpha *= mix(1.0, 0.6 + 0.35 * sin(spot.y * 6.0 - Time * 5.0), _HologramFade.x);
         if (_InnerOutlineFade.x > 0.0) {
-            float edge = picture.a - Around(place, _InnerOutlineWidth.x, false);
-            rgb = mix(rgb, _InnerOutlineColor.rgb, clamp(edge * 2.0, 0.0, 1.0) * min(_InnerOutlineFade.x * 4.0, 1.0));
+            float light = EdgeLight(place, picture.a) * min(_InnerOutlineFade.x * 4.0, 1.0);
+            float whole = max(alpha, light * color.a);
+            rgb = (rgb * alpha + _InnerOutlineColor.rgb * light * color.a) / max(whole, 1e-4);
+            alpha = whole;
         }
         float strength = max(sign(_OutlineWidth.x), _OuterOutlineFade.x);
         if (strength > 0.0) {

@@ -27,16 +27,21 @@ Vector3 AnglesOf(Quaternion rotation) {
     return angles;
 }
 
-// A spring that is damped just enough not to swing, for each part of the quaternion.
-Quaternion SmoothDamp(Quaternion from, Quaternion to, Vector4& velocity, float time, float seconds) {
+// A spring that is damped just enough not to swing.
+Vector4 SmoothDamp(Vector4 from, Vector4 to, Vector4& velocity, float time, float seconds) {
     if (seconds <= 0) return from;
-    if (glm::dot(from, to) < 0) to = -to;  // the short way
     const float stiffness = 2 / std::max(time, 1e-4f), x = stiffness * seconds;
     const float rest = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);  // close to exp(-x)
-    const Vector4 goal(to.x, to.y, to.z, to.w), way = Vector4(from.x, from.y, from.z, from.w) - goal;
+    const Vector4 way = from - to;
     const Vector4 pull = (velocity + stiffness * way) * seconds;
     velocity = (velocity - stiffness * pull) * rest;
-    const Vector4 now = goal + (way + pull) * rest;
+    return to + (way + pull) * rest;
+}
+
+Quaternion SmoothDamp(Quaternion from, Quaternion to, Vector4& velocity, float time, float seconds) {
+    if (glm::dot(from, to) < 0) to = -to;  // the short way
+    const Vector4 now = SmoothDamp(Vector4(from.x, from.y, from.z, from.w), Vector4(to.x, to.y, to.z, to.w), velocity,
+                                   time, seconds);
     return glm::normalize(Quaternion(now.w, now.x, now.y, now.z));
 }
 

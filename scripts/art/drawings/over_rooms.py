@@ -1,4 +1,4 @@
-"""What the game lays over rooms: doors, seen from their edge in the opening of each room, and frames."""
+"""What the game lays over rooms: doors, seen from their edge in the opening of each room."""
 from picture import *
 
 
@@ -9,9 +9,3 @@ def door_leaf():
     flat(box(.85, 0, .35, 12.6, .1), BLUE[1])
     for y in (3, 7.4): flat(box(0, y, 1.2, .6, 0), NAVY[1])
     flat(box(0, 11.2, 1.2, 1.4, .1), BRASS[0])
-
-
-@picture(6, 6, 'effects/corner', dark=0)
-def corner():
-    """The upper left corner of a frame. The game gives it its colour and turns it."""
-    flat('M0,1.4Q0,0 1.4,0H6V1H1.6Q1,1 1,1.6V6H0Z', '#FFFFFF')

@@ -51,8 +51,10 @@ static void DrawBand(Painter& painter, const Matrix4& transform, std::span<const
         const Vector3 step = points[to] - points[from];
         return step == Vector3(0) ? step : glm::normalize(step);
     };
+    float along = 0;  // so that something can run along it
     for (size_t i = 0; i < points.size(); ++i) {
         const float part = static_cast<float>(i) / static_cast<float>(points.size() - 1);
+        if (i) along += glm::distance(points[i - 1], points[i]);
         Vector3 in = way(i ? i - 1 : 0, i ? i : 1);
         Vector3 out = i + 1 < points.size() ? way(i, i + 1) : in;
         if (in == Vector3(0)) in = out;  // the same point twice is no bend
@@ -67,8 +69,8 @@ static void DrawBand(Painter& painter, const Matrix4& transform, std::span<const
             Vertex& vertex = vertices.emplace_back();
             vertex.Position = Vector3(transform * Vector4(points[i] + side * sign * reach, 1));
             vertex.Color = Pack(color * Along(style.Colors, part, Color{}), painter.Alpha);
-            vertex.Local = {0, sign * reach};
-            vertex.Shape = {1e3f, half, std::min(half, 1e-3f), 0};
+            vertex.Local = {along, sign * reach};
+            vertex.Shape = {1e6f, half, std::min(half, 1e-3f), 0};
         }
         if (i == 0) continue;
         const auto last = static_cast<uint32_t>(vertices.size() - 1);

@@ -43,6 +43,7 @@ void Play(const GameSettings& settings) {
     auto last = Clock::now();
     while (window.PollEvents()) {
         // A picture shall not depend on how fast this machine is. After a pause the game goes on where it stood.
+        if (isPicture) Drawing::WaitForAll();
         const auto now = Clock::now();
         const double seconds =
             isPicture ? 1.0 / 60 : std::clamp(std::chrono::duration<double>(now - last).count(), 0.0, 0.25);

@@ -54,6 +54,12 @@ bool Input::IsMainPointer(const InputEvent& event) {
     return !state.Touches.empty() && state.Touches.front().Pointer == event.Pointer;
 }
 Vector2 Input::PointerPlace() { return state.Pointer; }
+Vector2 Input::MouseMovement() {
+    Vector2 way(0);
+    for (const InputEvent& event : state.Events)
+        if (event.What == InputEvent::Kind::PointerMove && event.Pointer == 0) way += event.Amount;
+    return way;
+}
 bool Input::IsPointerDown(int button) { return state.Buttons.contains(button); }
 bool Input::IsHeld(Key key) { return state.Held.contains(key); }
 float Input::Axis(std::string_view name) { return state.Axes.Get(std::string(name)); }

@@ -28,7 +28,7 @@ struct InputEvent {
     int Pointer = 0;  // 0 is the mouse or the pad's pointer; fingers count from 1
     int Button = 0;   // 0 is the left one
     Vector2 Place{0};
-    Vector2 Amount{0};  // of a wheel or an axis
+    Vector2 Amount{0};  // of a wheel or an axis; by which the mouse moved, also where its place is held
     Engine::Key Key = Engine::Key::None;
     std::string Text;  // typed; or the name of an axis or a pad's button
     bool IsDown = false;
@@ -44,6 +44,7 @@ public:
     static void Reset();
 
     static Vector2 PointerPlace();
+    static Vector2 MouseMovement();  // in this frame, in pixels
     static bool IsPointerDown(int button = 0);
     static bool IsPressed(Key key);  // went down in this frame
     static bool IsHeld(Key key);

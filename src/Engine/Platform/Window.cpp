@@ -75,6 +75,8 @@ Vector2 Window::PixelSize() const {
 
 void Window::Resize(int width, int height) { SDL_SetWindowSize(_state->Window, width, height); }
 
+void Window::HoldPointer(bool hold) { SDL_SetRelativeMouseMode(hold ? SDL_TRUE : SDL_FALSE); }
+
 static Key KeyOf(SDL_Keycode code) {
     switch (code) {
         case SDLK_ESCAPE:
@@ -172,7 +174,10 @@ bool Window::PollEvents() {
             case SDL_QUIT: return false;
             case SDL_MOUSEMOTION:
                 if (event.motion.which != SDL_TOUCH_MOUSEID)
-                    feed(Kind::PointerMove, [&](InputEvent& to) { to.Place = place(event.motion.x, event.motion.y); });
+                    feed(Kind::PointerMove, [&](InputEvent& to) {
+                        to.Place = place(event.motion.x, event.motion.y);
+                        to.Amount = Vector2(event.motion.xrel, -event.motion.yrel) * pixels / Vector2(width, height);
+                    });
                 break;
             case SDL_MOUSEBUTTONDOWN:
             case SDL_MOUSEBUTTONUP:

@@ -56,6 +56,10 @@ Operation<bool> ListAllDesign(std::shared_ptr<OVDesignSummary> existingSummary) 
     co_return true;
 }
 
+Operation<bool> LoadDesigns() {
+    return ListAllDesign(DesignCache::ReadDesignsOnDisk(Configuration::LoadDesignsResponsePath()));
+}
+
 Operation<bool> GetCompleteCurrentUser(std::optional<Engine::Pending<bool>> designs) {
     GetCompleteCurrentUserRequest request;
     request.WaitResponse = true;

@@ -15,6 +15,7 @@ AnswerTo<SharedModel::DeviceLoginRequest> UserLogin();
 Engine::Operation<bool> GetLatestSettings();
 // Brings the tables that changed since those of the summary, installs them and renews the cache.
 Engine::Operation<bool> ListAllDesign(std::shared_ptr<SharedModel::OVDesignSummary> existingSummary);
+Engine::Operation<bool> LoadDesigns();  // those of the cache, and what changed since
 // The player's records refer to designs: where these are on their way, too, they come first.
 Engine::Operation<bool> GetCompleteCurrentUser(std::optional<Engine::Pending<bool>> designs = {});
 Engine::Operation<bool> SubscribeToDefaultChannels();

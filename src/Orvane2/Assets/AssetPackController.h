@@ -15,6 +15,7 @@ namespace Orvane2 {
 class AssetPackController : public TenvoEngine::SingletonBehaviour<AssetPackController> {
 public:
     bool IsReady() const { return _isReady; }
+    bool IsLoading() const { return _init.IsRunning(); }
     void Reload();  // at each start of the client
 
     // ---- Downloads ----

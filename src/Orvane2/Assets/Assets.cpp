@@ -24,9 +24,13 @@ static std::optional<AssetFile> FileOf(std::string_view kind, std::string_view k
     return file ? std::optional(*file) : std::nullopt;
 }
 
+std::string WhyMissing(std::string_view key) {
+    return std::string(key) + " failed. Key is not found or not added to bundle yet.";
+}
+
 bool IsAssetExistOrValid(std::string_view key) {
     if (!AssetFiles::Catalog()->FindAll(key).empty()) return true;
-    Core::LogError(std::string(key) + " failed. Key is not found or not added to bundle yet.");
+    Core::LogError(WhyMissing(key));
     return false;
 }
 
@@ -71,7 +75,7 @@ template <class T>
 static std::shared_ptr<T> ReadOr(std::string_view key, const std::function<std::shared_ptr<T>()>& read) {
     try {
         if (std::shared_ptr<T> asset = read()) return asset;
-        Core::LogError(std::string(key) + " failed. Key is not found or not added to bundle yet.");
+        Core::LogError(WhyMissing(key));
     } catch (const std::exception& error) {
         Core::LogError(std::string(key) + ": " + error.what());
         if (IsAssetHere(key)) ErrorLoadingAsset();  // else whoever fetched it has counted it

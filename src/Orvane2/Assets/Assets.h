@@ -36,6 +36,7 @@ std::shared_ptr<T> GetAssetByAssetKey(std::string_view key);
 template <class T>
 std::shared_ptr<T> GetDefaultAssetHolder();  // the placeholder, always the same one
 bool IsAssetExistOrValid(std::string_view key);
+std::string WhyMissing(std::string_view key);  // for developers
 
 template <class T>
 std::shared_ptr<T> GetAssetByAssetDesign(const Asset* asset) {

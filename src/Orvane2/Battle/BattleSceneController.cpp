@@ -222,8 +222,8 @@ Engine::Routine BattleSceneController::Join() {
 
 Engine::Routine BattleSceneController::RunBattle() {
     constexpr double ViewTime = 1, ShieldTime = 0.5, BeforeExplosion = 1, ExplosionTime = 3, Silence = 1;
+    co_await Engine::NextFrame();  // all that shows the battle has seen its beginning
     if (!IsReplay() && !_prepared->Battle->Commands.IsNullOrEmpty()) {
-        co_await Engine::NextFrame();  // all that shows the battle has seen its beginning
         CatchUp();
     } else {
         if (IsDuel() && !co_await WaitForOthers()) {
@@ -233,6 +233,7 @@ Engine::Routine BattleSceneController::RunBattle() {
             GoBackMainScene();
             co_return;
         }
+        EverybodyCame();
         co_await Engine::Wait(ViewTime);
     }
     ShipsShown();

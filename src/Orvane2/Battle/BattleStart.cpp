@@ -7,13 +7,14 @@
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
+#include "Orvane2/Effects/GlitchEffectController.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/ModelServices.h"
 
 namespace Orvane2 {
 
 DESCRIBE_COMPONENT(BattleStart, Engine::Component)
-    MEMBERS(cover, title, ownBow, otherBow)
+    MEMBERS(cover, title, startTextEffectController, ownBow, otherBow)
 END
 
 void DrawForBattle(const ShipBaseEntity& ship) {
@@ -38,6 +39,7 @@ void BattleStart::OnStart() {
         1, 0, MeetingTime, [this](float apart) { _apart = apart; }, &Object());
     BattleSceneUIController::Instance()->hud->SetAlpha(0);
     BattleSceneController& scene = *BattleSceneController::Instance();
+    scene.EverybodyCame.Add([this] { StartTextAnimation(); });
     scene.ShipsShown.Add([this] { Open(); });
     if (scene.IsDuel()) title->SetText(SharedModel::Translate("Waiting for your opponent..."));
 }
@@ -48,6 +50,16 @@ void BattleStart::Update() {
     LookAtBow(*scene.UserShip(), *ownBow, Between + Way * _apart);
     LookAtBow(*scene.EnemyShip(), *otherBow, Between + Way * _apart);
     scene.EnemyShip()->SetSideAlpha(scene.UserShip()->SideAlpha());  // they open together
+}
+
+// The words flicker, and once more, until they are torn away to both sides.
+Engine::Routine BattleStart::StartTextAnimation() {
+    title->SetText(SharedModel::Translate("Battle stations!"));
+    startTextEffectController->PlayGlitchRoundAni(0.2, 0.2);
+    co_await Engine::Wait(0.6);
+    co_await startTextEffectController->PlayGlitchAni(0.3);
+    co_await Engine::Tween::Scale(title->Object(), {5, 0, 1}, 0.2).Ease(Engine::Easing::In);
+    title->Object().SetActive(false);
 }
 
 // The display is there when the shields rise.

@@ -8,6 +8,7 @@ class CanvasGroup;
 
 namespace Orvane2 {
 
+class GlitchEffectController;
 class ShipBaseEntity;
 
 // Has the pictures of a ship drawn as large as a battle shows it, also those that are hidden now: while the player
@@ -19,6 +20,7 @@ class BattleStart : public Engine::Component {
 public:
     Engine::Handle<Engine::CanvasGroup> cover;
     Engine::Handle<Engine::Label> title;
+    Engine::Handle<GlitchEffectController> startTextEffectController;
     Engine::Handle<Engine::Camera> ownBow, otherBow;  // each shows its half
 
     void OnStart() override;
@@ -26,6 +28,7 @@ public:
     COMPONENT
 
 private:
+    Engine::Routine StartTextAnimation();
     Engine::Routine Open();
     float _apart = 1;
 };

@@ -63,8 +63,7 @@ void BattleViews::StepBack(ShipBattleEntity& ship, bool staysOpen) {
 }
 
 Engine::Routine BattleViews::StepBackFromLoser(bool isOwn) {
-    constexpr double BeforeExplosion = 1;
-    co_await Engine::Wait(BeforeExplosion);
+    co_await Engine::NextFrame();  // by then the player looks at it
     StepBack(ShipOf(isOwn), false);
 }
 

@@ -17,13 +17,14 @@ namespace Orvane2 {
 using Engine::Routine;
 
 DESCRIBE_COMPONENT(BattleEndScreen, Engine::Component)
-    MEMBERS(resultPanel, tapToContinueButton, tapToContinueLabel, remark, resultUIStateController)
+    MEMBERS(resultPanel, window, tapToContinueButton, tapToContinueLabel, remark, resultUIStateController)
     MEMBERS(userPlayerStatsController, opponentPlayerStatsController, endScreenLeaderboardController)
     MEMBERS(characterScrollPanelController, resourceCellController, timeRanking, watchAdButton)
     ACTION(OnAnimationInput)
 END
 
 void BattleEndScreen::OnStart() {
+    window->SetAlpha(0);
     BattleSceneController& scene = *BattleSceneController::Instance();
     scene.BattleEnded.Add([](ResultPanelType result) {
         PlayEnd(result);
@@ -69,9 +70,11 @@ Routine BattleEndScreen::WaitForServer(ResultPanelType result) {
 }
 
 Routine BattleEndScreen::DisplayEndScreen(BattleSceneController::Finalised end) {
+    constexpr double WindowOpens = 2;
     ResultsAnimationController standing, crew, loot;
     _prompt.Stop();
     ShowResult(end.Result, *BattleSceneUIController::Instance()->hud, standing);
+    standing.AddAnimationAlpha(*window, WindowOpens, 0.6);
     endScreenLeaderboardController->strip->SetAlpha(0);
     ShowPlayers(end, standing);
     ShowFeats(end, standing);

@@ -11,6 +11,7 @@ class AdButton;
 class BattleEndScreen : public Engine::Component {
 public:
     Engine::Handle<Engine::CanvasGroup> resultPanel, tapToContinueButton;
+    Engine::Handle<Engine::CanvasGroup> window;  // first one sees what is left of the loser
     Engine::Handle<Engine::Label> tapToContinueLabel, remark;
     Engine::Handle<TenvoEngine::MultiUIStateController> resultUIStateController;  // one look for each result
     Engine::Handle<EndScreenPlayerStatsController> userPlayerStatsController, opponentPlayerStatsController;

@@ -27,8 +27,12 @@ DESCRIBE_COMPONENT(BattleFtlEscapeUi, Engine::Component)
     ACTION(EscapeBtOnClick)
 END
 
+DESCRIBE_COMPONENT(EscapePvpEffect, Engine::Component)
+    MEMBERS(particleSystem, maskImg)
+END
+
 DESCRIBE_COMPONENT(HyperCoreEscapeCountdown, Engine::Component)
-    MEMBERS(canvasGroup, container, blackScreenMask, countDownRingRotate, countdownText)
+    MEMBERS(canvasGroup, container, blackScreenMask, countDownRingRotate, countdownText, escapePvpEffect)
 END
 
 Engine::Pending<bool> AskInBattle(Core::Event<ResultPanelType>& battleEnded, std::string_view title,
@@ -95,6 +99,19 @@ Engine::Routine BattleFtlEscapeUi::Leave() {
 
 // ---- The jump ----
 
+void EscapePvpEffect::UpdateEscapePvpEffect(bool isInProgress) {
+    maskImg->SetActive(isInProgress);
+    if (isInProgress) particleSystem->Play();
+    else particleSystem->Stop();
+}
+
+Engine::Routine EscapePvpEffect::CountDown() {
+    constexpr float Closer = 0.9f;
+    constexpr double Time = 0.25;
+    co_await Engine::Tween::Scale(*maskImg, Engine::Vector3(Closer), Time);
+    co_await Engine::Tween::Scale(*maskImg, Engine::Vector3(1), Time).Ease(Engine::Easing::In);
+}
+
 void HyperCoreEscapeCountdown::OnStart() {
     BattleSceneController& scene = *BattleSceneController::Instance();
     scene.View().EscapeStarted.Add([this, &scene](const SharedModel::GamePlayer& player, int seconds) {
@@ -131,6 +148,7 @@ void HyperCoreEscapeCountdown::Count(int seconds) {
     countdownText->SetText(std::to_string(seconds));
     Engine::Tween::Pulse(countdownText->Object(), Beat, BeatTime);
     countDownRingRotate->DegreesPerSecond += _speedStep;
+    escapePvpEffect->CountDown();
 }
 
 Engine::Tween HyperCoreEscapeCountdown::Fade(float to) {
@@ -143,6 +161,7 @@ Engine::Tween HyperCoreEscapeCountdown::Fade(float to) {
 Engine::Routine HyperCoreEscapeCountdown::Jump(Engine::Handle<ShipBattleEntity> ship) {
     constexpr double NightTime = 1, JumpTime = 2;
     canvasGroup->Object().SetActive(true);
+    escapePvpEffect->UpdateEscapePvpEffect(true);
     Fade(1);
     co_await Engine::Until([this] { return _timeLeft < 1 || _isBattleOver; });
     Others().Sounds->Stop(_hum);
@@ -154,6 +173,7 @@ Engine::Routine HyperCoreEscapeCountdown::Jump(Engine::Handle<ShipBattleEntity> 
         co_await Engine::Wait(JumpTime);
         ship->Object().SetActive(false);
     }
+    escapePvpEffect->UpdateEscapePvpEffect(false);
     co_await Fade(0);
     canvasGroup->Object().SetActive(false);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Canvas/Widgets.h"
+#include "Engine/Effects/Particles.h"
 #include "Orvane2/Battle/Result.h"
 #include "TenvoEngine/Widgets/Hint.h"
 
@@ -35,6 +36,18 @@ private:
     bool _isLeaving = false;
 };
 
+// What is seen of a jump that draws near: the night lays itself in folds around the picture, which close in for a moment
+// with each second, and its lights fly past.
+class EscapePvpEffect : public Engine::Component {
+public:
+    Engine::Handle<Engine::ParticleGraphic> particleSystem;
+    Engine::Handle<Engine::Object> maskImg;
+
+    void UpdateEscapePvpEffect(bool isInProgress);
+    Engine::Routine CountDown();
+    COMPONENT
+};
+
 // The seconds until a ship jumps, whoever's it is. A wheel turns faster with each of them; then night falls, and the
 // ship is gone.
 class HyperCoreEscapeCountdown : public Engine::Component {
@@ -43,6 +56,7 @@ public:
     Engine::Handle<Engine::Object> container, blackScreenMask;
     Engine::Handle<TenvoEngine::Spinner> countDownRingRotate;
     Engine::Handle<Engine::Label> countdownText;
+    Engine::Handle<EscapePvpEffect> escapePvpEffect;  // below the display
 
     void OnStart() override;
     COMPONENT

@@ -6,7 +6,6 @@
 #include <cmath>
 #include <numbers>
 
-#include "Engine/Stage/PostEffects.h"
 #include "Engine/Text/AsTyped.h"
 #include "Engine/World.h"
 #include "Orvane2/Battle/BattleSceneController.h"
@@ -30,7 +29,7 @@ DESCRIBE_COMPONENT(ShipStatus, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(LowHpEffectController, Engine::Component)
-    MEMBERS(minHpPercent, maxHpPercent)
+    MEMBERS(minHpPercent, maxHpPercent, lowHpEffect)
 END
 
 DESCRIBE_COMPONENT(BattleClock, Engine::Component)
@@ -107,18 +106,23 @@ void ShipStatus::ShowDefence() {
     shieldBar->SetFillAmount(static_cast<float>(shield / std::max(_ship->MaxShieldPure(), 1.0)));
 }
 
+// The less is left, the further in it reaches.
 void LowHpEffectController::UpdateHp(float part) {
-    constexpr float Least = 0.15f, Most = 0.4f;
+    static const Engine::ShaderProperty borderWidth("_BorderWidth");
+    constexpr float Widest = 280, Narrowest = Widest / 2;
     const float place = (part - minHpPercent) / (maxHpPercent - minHpPercent);
-    Object().SetActive(place > 0 && place <= 1);
-    _strength = Most - place * (Most - Least);
+    const bool isLow = place > 0 && place <= 1;
+    Object().SetActive(isLow);
+    if (isLow) _material->Values.Set(borderWidth, Engine::Vector4(Engine::Lerp(Widest, Narrowest, place)));
 }
 
+void LowHpEffectController::OnEnable() { _since = Engine::World::Current().Time(); }
+
+// The recorded display stays as it is: only its material changes.
 void LowHpEffectController::Update() {
-    constexpr double BreathsPerSecond = 0.5;
-    const double breath = std::sin(Engine::World::Current().Time() * BreathsPerSecond * 2 * std::numbers::pi);
-    auto& effects = Object().Get<Engine::PostEffects>()->Effects;
-    effects.Find("Vignette")->Strength = _strength * static_cast<float>(0.85 + 0.15 * breath);
+    constexpr double Breath = 2;
+    const double part = (Engine::World::Current().Time() - _since) / Breath;
+    _material->Color.A = static_cast<float>(0.5 + 0.5 * std::cos(part * 2 * std::numbers::pi));
 }
 
 // ---- The time ----

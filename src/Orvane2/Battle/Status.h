@@ -27,17 +27,21 @@ private:
     bool _isAway = false;
 };
 
-// The world darkens at its edges, in slow breaths, while little is left of the own ship.
+// The edge of the picture turns red, in slow breaths, while little is left of the own ship.
 class LowHpEffectController : public Engine::Component {
 public:
     float minHpPercent = 0, maxHpPercent = 0.3f;  // between which it shows, as parts of the whole hull
+    Engine::Handle<Engine::Image> lowHpEffect;
 
     void UpdateHp(float part);
+    void OnWake() override { lowHpEffect->SetMaterial(_material); }
+    void OnEnable() override;
     void Update() override;
     COMPONENT
 
 private:
-    float _strength = 0;
+    const std::shared_ptr<Engine::Material> _material = std::make_shared<Engine::Material>(Engine::Material{"Edge"});
+    double _since = 0;
 };
 
 // What is left of one ship.

@@ -133,20 +133,24 @@ void BattleGuideAimTargetHandler::ShowAimsAt(RoomBattleEntity& target) {
     icons->Show(attackers);
 }
 
-// From where the shots leave.
+// From where the shots leave. Each runs to its target when somebody begins to aim there.
 void BattleGuideAimTargetHandler::ShowLines() {
     if (FeatureManager::Flags.AimTargetMode != AimTargetMode::Line) return;
     const BattleSceneController& scene = *BattleSceneController::Instance();
-    if (!_lines) {
-        _lines = &Engine::Object::Create("AimLines", scene.frontLayer.TryGet());
-        _lines->Add<Engine::CanvasGroup>();
-    }
-    _lines->DestroyChildren();
+    if (!_lineGroup)
+        _lineGroup = &Engine::Object::Create("AimLines", scene.frontLayer.TryGet()).Add<Engine::CanvasGroup>();
+    std::erase_if(_lines, [this](const auto& line) {
+        const bool isOver = std::ranges::find(_aims, line.first) == _aims.end();
+        if (isOver) line.second->Object().Destroy();
+        return isOver;
+    });
     for (const Aim& aim : _aims) {
+        if (std::ranges::find(_lines, aim, [](const auto& line) { return line.first; }) != _lines.end()) continue;
         const RoomBattleEntity &weapon = *scene.GetRoomEntity(aim.From), &target = *scene.GetRoomEntity(aim.At);
         if (!target.shipEntity->IsEnemy() || weapon.Room->RoomType() == SharedModel::RoomType::Teleport) continue;
-        lineTemplate->Instantiate<Engine::LineRenderer>(_lines.TryGet())
-            .SetPoints({weapon.LaunchPoint(), target.Object().WorldPosition()});
+        auto& line = lineTemplate->Instantiate<Engine::LineRenderer>(&_lineGroup->Object());
+        line.SetPoints({weapon.LaunchPoint(), target.Object().WorldPosition()});
+        _lines.emplace_back(aim, &line);
     }
 }
 
@@ -159,8 +163,8 @@ void BattleGuideAimTargetHandler::Hide() {
         _aims.clear();
         ShowAims();
     };
-    if (!_lines) return clear();
-    const auto fade = [this](float alpha) { _lines->Get<Engine::CanvasGroup>()->SetAlpha(alpha); };
+    if (!_lineGroup) return clear();
+    const auto fade = [this](float alpha) { _lineGroup->SetAlpha(alpha); };
     Engine::Tween::Value(1, 0, FadeTime, fade, &Object()).OnComplete(clear);
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Graphic.h"
 #include "Engine/Effects/Lines.h"
 #include "Engine/Template.h"
@@ -65,7 +66,8 @@ private:
     std::vector<Aim> _aims;
     int _focus = 0;  // the target of the picked room; the other frames are dimmed
     bool _hasEnded = false;
-    Engine::Handle<Engine::Object> _lines;
+    Engine::Handle<Engine::CanvasGroup> _lineGroup;
+    std::vector<std::pair<Aim, Engine::Handle<Engine::LineRenderer>>> _lines;
 };
 
 }  // namespace Orvane2

@@ -1,9 +1,9 @@
 #include "Orvane2/Characters/CharacterEntityDummy.h"
 
 #include "Engine/Stage/Stage.h"
-#include "Engine/Tween.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/CharacterController.h"
+#include "Orvane2/Effects/ShaderAnimationController.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "TenvoEngine/Effects/ShaderController.h"
 
@@ -40,19 +40,10 @@ void CharacterEntityDummy::ShowBlackAndWhite() {
 }
 
 CharacterEntityDummy& CharacterEntityDummy::LeaveBehind(const CharacterEntityBase& original) {
-    constexpr double Pause = 1, Dissolving = 0.5;
     CharacterEntityDummy& copy = Of(original, *original.Object().Parent());
     copy.Object().SetPosition(original.Object().Placement().Position);
     copy.StopAllAnimations();
-    auto& figure = *copy._atlas->Object().Get<Engine::StageGraphic>();
-    figure.SetValue(ShaderController::GlitchFade, Vector4(1));
-    figure.SetValue(ShaderController::FullGlowDissolveEdgeColorColor, {0.69f, 7.38f, 11.98f, 0});
-    Engine::Tween::Value(
-        1, 0, Dissolving,
-        [&figure](float left) { figure.SetValue(ShaderController::FullGlowDissolveFade, Vector4(left)); },
-        &copy.Object())
-        .Delay(Pause)
-        .OnComplete([object = Engine::Handle<Engine::Object>(&copy.Object())] { object->Destroy(); });
+    copy.Object().Get<ShaderAnimationController>()->Run();
     return copy;
 }
 

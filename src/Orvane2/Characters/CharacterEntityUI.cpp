@@ -2,14 +2,11 @@
 
 #include <map>
 
-#include "Engine/Tween.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
+#include "Orvane2/Effects/ShaderAnimationController.h"
 #include "SharedModel/Models/Character/Character.h"
-#include "TenvoEngine/Effects/ShaderController.h"
 
 namespace Orvane2 {
-
-using TenvoEngine::ShaderController;
 
 DESCRIBE_COMPONENT(CharacterEntityUI, CharacterEntityBase)
 END
@@ -56,16 +53,6 @@ void CharacterEntityUI::SetColor(Engine::Color color) {
     if (_atlas) _atlas->Object().Get<Engine::Graphic>()->SetColor(color);
 }
 
-void CharacterEntityUI::Appear() {
-    constexpr double AppearTime = 0.8;
-    const Engine::Handle<Engine::Graphic> figure = _atlas->Object().Get<Engine::Graphic>();
-    const auto light = std::make_shared<Engine::Material>(
-        Engine::Material{"Effects",
-                         {{ShaderController::FullGlowDissolveFade, Engine::Vector4(0)},
-                          {ShaderController::FullGlowDissolveEdgeColorColor, {1.9f, 1.4f, 0.5f, 0}}}});
-    figure->SetMaterial(light);
-    Engine::Tween::MaterialValue(light, ShaderController::FullGlowDissolveFade, 1, AppearTime, &figure->Object())
-        .OnComplete([figure] { figure->SetMaterial(nullptr); });
-}
+void CharacterEntityUI::Appear() { _atlas->Object().Get<ShaderAnimationController>()->Run(); }
 
 }  // namespace Orvane2

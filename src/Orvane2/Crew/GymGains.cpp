@@ -38,7 +38,7 @@ END
 
 DESCRIBE_COMPONENT(GymStatReceiveAnimation, Engine::Component)
     MEMBERS(singleStatViewTemplate, statCellPref, statCellContainer, expProgress, trainingProgress, startPos, endPos,
-            DelayBetweenStat, DelayStatBonusUpdate)
+            shine, DelayBetweenStat, DelayStatBonusUpdate)
 END
 
 DESCRIBE_COMPONENT(GymTrainingFinishMenuPanel, TenvoEngine::MenuPanelFullScreen)
@@ -140,6 +140,7 @@ Engine::Routine GymStatReceiveAnimation::PlayStatReceiveAnimation(CharacterEntit
         rows.back()->UpdateCharacterSingleStat(*before, *stat, 0);
     }
     co_await Engine::Wait(0.5);
+    shine->Run();
     for (const auto& [stat, gain] : gains) {
         Fly(figure, *stat, gain);
         co_await Engine::Wait(DelayBetweenStat);

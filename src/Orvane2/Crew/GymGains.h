@@ -1,5 +1,6 @@
 #pragma once
 #include "Orvane2/Characters/CharacterEntityUI.h"
+#include "Orvane2/Effects/ShaderAnimationController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
 #include "TenvoEngine/Widgets/AttributeMenuItem.h"
 
@@ -58,6 +59,7 @@ public:
     Engine::Handle<Engine::Object> statCellContainer;
     Engine::Handle<UiCharacterStatProgressView> expProgress, trainingProgress;
     Engine::Handle<Engine::Object> startPos, endPos;  // gains fly from one of the first's children to the second
+    Engine::Handle<ShaderAnimationController> shine;  // of who gets them
     float DelayBetweenStat = 0.1f, DelayStatBonusUpdate = 3;
 
     Engine::Routine PlayStatReceiveAnimation(CharacterEntityUI& figure, std::shared_ptr<SharedModel::Character> before,

@@ -4,33 +4,27 @@
 
 namespace Orvane2 {
 
-using Engine::Vector4;
-using TenvoEngine::ShaderController;
-
 DESCRIBE_COMPONENT(RoomShaderController, Engine::Component)
-    MEMBERS(comes, goes)
+    MEMBERS(highlightController)
 END
 
-void RoomShaderController::HighlightRoomWithColor(const Engine::Object& model, Engine::Color color, bool isLooped) {
-    StopHighlightRoom();
+void RoomShaderController::OnStart() {
+    highlightController->Finished.Add([this] { _handler.ResetMaterial(); });
+}
+
+void RoomShaderController::HighlightRoomWithColor(Engine::Object& model, Engine::Color color, bool isLooped) {
+    _handler.ResetMaterial();
     const auto light = std::make_shared<Engine::Material>(
         Engine::Material{.Shader = "Effects", .Values = {}, .Textures = {}, .Blend = Engine::Blend::Light});
-    light->Values.Set(ShaderController::AddColorColor, {color.R, color.G, color.B, 1});
-    light->Values.Set(ShaderController::Alpha, Vector4(0));
+    light->Values.Set(TenvoEngine::ShaderController::AddColorColor, {color.R, color.G, color.B, 1});
     _handler = MaterialHandler(model).AddMaterial(light);
-    const float whole = comes + goes;
-    const auto show = [this, light, whole](float time) {
-        const float strength = time < comes ? time / comes : (whole - time) / goes;
-        light->Values.Set(ShaderController::Alpha, Vector4(strength));
-        Engine::StageGraphic::Changed();
-    };
-    _tween = Engine::Tween::Value(0, whole, whole, show, &Object()).Ease(Engine::Easing::Linear);
-    if (isLooped) _tween.Loop();
-    else _tween.OnComplete([this] { StopHighlightRoom(); });
+    highlightController->InitWithMaterial(model, light);
+    highlightController->loopAnimation = isLooped;
+    highlightController->Run();
 }
 
 void RoomShaderController::StopHighlightRoom() {
-    _tween.Stop();
+    highlightController->Stop();
     _handler.ResetMaterial();
 }
 

@@ -1,6 +1,7 @@
 #include "Orvane2/Effects/ShaderAnimationController.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "Core/Log.h"
 #include "Engine/Figures/SkeletonRenderer.h"
@@ -13,7 +14,7 @@ END
 
 DESCRIBE_COMPONENT(ShaderAnimationController, Engine::Component)
     MEMBERS(targeType, targetRef, autoPlay, waitUntilSingal, loopAnimation, autoDestroyWhenDone, restartOnDisable,
-            shaderAnimationModels)
+            shaderAnimationModels, values)
     ACTION(Run)
     ACTION(Stop)
 END
@@ -25,13 +26,14 @@ void ShaderAnimationModel::Init() {
 // ---- What shows the values ----
 
 void ShaderAnimationController::InitTargetWithType(Engine::Object& target, ShaderAnimationTargetType type) {
+    ClearValues();
     targetRef = &target, targeType = type;
     _materials.clear(), _renderer = nullptr, _isInitialised = false;
 }
 
 void ShaderAnimationController::InitWithSetMaterials(Engine::Object& target, std::vector<Material> materials) {
     targetRef = &target;
-    _materials = std::move(materials);
+    _materials = std::move(materials), _renderer = nullptr, _isInitialised = false;
 }
 
 // Graphics of a canvas have no values of their own, but may have a material that others share.
@@ -46,7 +48,10 @@ static std::shared_ptr<Engine::Material> OwnMaterial(Engine::Graphic* graphic) {
 void ShaderAnimationController::Init() {
     if (std::exchange(_isInitialised, true)) return;
     for (ShaderAnimationModel& model : shaderAnimationModels) model.Init();
-    if (!_materials.empty() || !targetRef) return;
+    if (_materials.empty() && targetRef) FindLook();
+}
+
+void ShaderAnimationController::FindLook() {
     switch (targeType) {
         case ShaderAnimationTargetType::None: return;
         case ShaderAnimationTargetType::Graphic: _materials = {OwnMaterial(targetRef->Get<Engine::Graphic>())}; return;
@@ -60,11 +65,18 @@ void ShaderAnimationController::Init() {
     }
 }
 
-void ShaderAnimationController::Show(Engine::ShaderProperty property, float value) {
-    if (_renderer) _renderer->SetValue(property, Engine::Vector4(value));
+void ShaderAnimationController::Show(Engine::ShaderProperty property, Engine::Vector4 value) {
+    if (_renderer) _renderer->SetValue(property, value);
     for (const Material& material : _materials)
-        if (material) material->Values.Set(property, Engine::Vector4(value));
+        if (material) material->Values.Set(property, value);
     if (!_materials.empty() && targetRef) targetRef->MarkChanged();
+}
+
+// Of several ways of one value, the first begins.
+void ShaderAnimationController::ShowFirstValues() {
+    for (const auto& [property, value] : values) Show(property, value);
+    for (const ShaderAnimationModel& model : shaderAnimationModels | std::views::reverse)
+        Show(model.shaderProp, Engine::Vector4(model.valueFromTo.x));
 }
 
 // ---- Their way ----
@@ -82,6 +94,7 @@ void ShaderAnimationController::Run() {
 
 Engine::Routine ShaderAnimationController::Play() {
     Init();
+    ShowFirstValues();
     if (!loopAnimation) {
         co_await Engine::NextFrame();  // whoever made it may still change it
         StartTweens();
@@ -102,21 +115,23 @@ bool ShaderAnimationController::StartTweens() {
     for (const ShaderAnimationModel& model : shaderAnimationModels) {
         Engine::Tween& tween = _tweens.emplace_back(Engine::Tween::Value(
             model.valueFromTo.x, model.valueFromTo.y, model.duration,
-            [this, property = model.shaderProp](float value) { Show(property, value); }, &Object()));
+            [this, property = model.shaderProp](float value) { Show(property, Engine::Vector4(value)); }, &Object()));
         tween.Delay(model.delay).Ease(Engine::Easing::Linear);
-        if (autoDestroyWhenDone && &model == &Longest())
-            tween.OnComplete([target = targetRef] {
-                if (target) target->Destroy();
-            });
+        if (&model == &Longest()) tween.OnComplete([this] { OnLongestOver(); });
     }
     return true;
+}
+
+void ShaderAnimationController::OnLongestOver() {
+    if (autoDestroyWhenDone && targetRef) targetRef->Destroy();
+    if (!loopAnimation) Finished();
 }
 
 void ShaderAnimationController::Stop(bool showLastValue) {
     _running.Stop();
     for (Engine::Tween& tween : std::exchange(_tweens, {})) tween.Finish();
     if (showLastValue && _isInitialised && !shaderAnimationModels.empty())
-        Show(Longest().shaderProp, Longest().valueFromTo.y);
+        Show(Longest().shaderProp, Engine::Vector4(Longest().valueFromTo.y));
 }
 
 // ---- Its object ----
@@ -126,6 +141,7 @@ void ShaderAnimationController::OnWake() {
 }
 
 void ShaderAnimationController::OnEnable() {
+    if (restartOnDisable && _isInitialised) ShowFirstValues();
     if (autoPlay) Run();
     else if (waitUntilSingal) WaitForSignal();
 }
@@ -138,13 +154,15 @@ Engine::Routine ShaderAnimationController::WaitForSignal() {
 void ShaderAnimationController::OnDisable() {
     for (Engine::Tween& tween : std::exchange(_tweens, {})) tween.Stop();
     if (!restartOnDisable || !_isInitialised) return;
-    for (const ShaderAnimationModel& model : shaderAnimationModels) Show(model.shaderProp, model.valueFromTo.x);
+    if (_renderer) ClearValues();
+    else ShowFirstValues();
 }
 
-// A renderer that lives on is drawn along with all others again.
-void ShaderAnimationController::OnDestroy() {
+// A renderer that goes on is drawn along with all others again.
+void ShaderAnimationController::ClearValues() {
     if (!_renderer) return;
     for (const ShaderAnimationModel& model : shaderAnimationModels) _renderer->ClearValue(model.shaderProp);
+    for (const auto& [property, value] : values) _renderer->ClearValue(property);
 }
 
 }  // namespace Orvane2

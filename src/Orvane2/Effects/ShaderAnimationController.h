@@ -23,6 +23,8 @@ ENUM(ShaderAnimationTargetType, None = -1, Graphic = 0, SpriteRenderer = 1, Mode
 //
 //     "ShaderAnimationController": {"targeType": "SpriteRenderer", "autoPlay": true, "loopAnimation": true,
 //         "shaderAnimationModels": [{"propertyName": "_SineGlowFade", "duration": 0.8}]}
+//
+// One value may go several ways, one after the other: the later ones have a delay.
 class ShaderAnimationController : public Engine::Component {
 public:
     using Material = std::shared_ptr<Engine::Material>;
@@ -33,8 +35,11 @@ public:
     bool waitUntilSingal = false;              // or as soon as something sets autoPlay
     bool loopAnimation = false;                // all begin again when the longest is over
     bool autoDestroyWhenDone = false;          // the target, when the longest is over
-    bool restartOnDisable = true;              // the first values are there again when it is next seen
+    bool restartOnDisable = true;              // it looks as before, and begins anew when this is next active
     std::vector<ShaderAnimationModel> shaderAnimationModels;
+    Engine::Material::ValueMap values;  // what goes with them and does not move
+
+    Core::Event<> Finished;  // the longest is over, and does not begin again
 
     // The target's own look changes, and nobody else's. Who has materials of his own gives them instead.
     void InitTargetWithType(Engine::Object& target, ShaderAnimationTargetType type);
@@ -48,16 +53,20 @@ public:
     void OnWake() override;
     void OnEnable() override;
     void OnDisable() override;
-    void OnDestroy() override;
+    void OnDestroy() override { ClearValues(); }
     COMPONENT
 
 private:
     void Init();
+    void FindLook();
     Engine::Routine WaitForSignal();
     Engine::Routine Play();
     bool StartTweens();
     const ShaderAnimationModel& Longest() const;
-    void Show(Engine::ShaderProperty property, float value);
+    void OnLongestOver();
+    void Show(Engine::ShaderProperty property, Engine::Vector4 value);
+    void ShowFirstValues();
+    void ClearValues();
 
     std::vector<Material> _materials;
     Engine::Handle<Engine::StageGraphic> _renderer;  // instead of materials

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Stage/Sprites.h"
+#include "Orvane2/Effects/ShaderAnimationController.h"
 
 namespace Orvane2 {
 
@@ -11,7 +12,9 @@ class ShipUpgradeEffect : public Engine::Component {
 public:
     Engine::Handle<Engine::Object> trailEffect, energyEffect, exploreEffect;
     Engine::Handle<Engine::MeshRenderer> cells;  // from where they start, unseen
+    Engine::Handle<ShaderAnimationController> edge;
 
+    static void Prepare();  // its pictures may have to come first
     // Below the ship, until all is over.
     static void PlayOn(ShipBaseEntity& ship);
     void PlayEffectForShipEntity(ShipBaseEntity& ship);

@@ -9,7 +9,7 @@ DESCRIBE_COMPONENT(VigneteEffectController, Engine::Component)
 END
 
 void VigneteEffectController::OnWake() {
-    _material = std::make_shared<Engine::Material>(Engine::Material{"Edge"});
+    _material = std::make_shared<Engine::Material>(Engine::Material{"DarkEdge"});
     vigneteImage->SetMaterial(_material);
 }
 

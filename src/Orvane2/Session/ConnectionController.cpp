@@ -20,7 +20,6 @@
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/ReserveManager.h"
 #include "SharedModel/Constant.h"
-#include "SharedModel/DesignManagers/DesignCache.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/Asset.h"
@@ -47,7 +46,6 @@ static void ReloadGame() {
 
 void ConnectionController::SingletonAwake() {
     _apiUrlFetched = {FeatureManager::onAPIUrlFetched, [this] { Restart(); }};
-    FeatureManager::InitAPIUrl();
     Engine::FrameRate = 60;
 }
 
@@ -84,22 +82,11 @@ static Routine MenusClosed() {
     }
 }
 
-// The server may be starting at the same time, and the remote configuration is the first that it answers with.
-static Engine::WaitFor RemoteConfiguration() {
-    const double latest = World::Current().RealTime() + 5;
-    return Engine::Until([latest] { return FeatureManager::IsFetched || World::Current().RealTime() > latest; });
-}
-
-// Only the tables that changed since the last time come from the server.
-static Operation<bool> LoadDesigns() {
-    return ListAllDesign(DesignCache::ReadDesignsOnDisk(Configuration::LoadDesignsResponsePath()));
-}
-
 Routine ConnectionController::StartLoading() {
     const double start = World::Current().RealTime();
     BeginLoading();
     Tell("Waiting for User Login...", 0.1f);
-    co_await RemoteConfiguration();
+    co_await FeatureManager::Fetched();
     if (!GoesOn(true) || !GoesOn(co_await SignIn())) co_return;
 
     if (auto* const ads = AdManager::Instance()) ads->PrepareSDK();
@@ -241,7 +228,7 @@ void ConnectionController::TellDownloads(std::string_view kind, const AssetPackC
 // Without an account: what a tool needs to show the world.
 Routine ConnectionController::StartDataLoading() {
     Others().Sounds->PlayLoadingMusic();
-    co_await RemoteConfiguration();
+    co_await FeatureManager::Fetched();
     BeginLoading();
     Tell("Waiting for Load Designs...", 0.4f);
     if (!GoesOn(co_await LoadDesigns())) co_return;

@@ -50,6 +50,12 @@ std::string ApiUrl = Configuration::GetAPIURL(Configuration::Server::Prod);
 
 static std::string provenUrl = ApiUrl;
 
+// The server may be starting at the same time, and this is the first that it answers with.
+Engine::WaitFor Fetched() {
+    const double latest = Engine::World::Current().RealTime() + 5;
+    return Engine::Until([latest] { return IsFetched || Engine::World::Current().RealTime() > latest; });
+}
+
 void InitAPIUrl() {
     const Core::Text stored = SaveManager::GetString(ApiUrlKey, ApiUrl);
     if (Configuration::IsAddress(stored)) ApiUrl = provenUrl = stored.Value();

@@ -9,16 +9,23 @@
 
 #include "Core/Files.h"
 #include "Core/Log.h"
+#include "Engine/Render/Drawing.h"
 #include "Engine/Render/Pictures.h"
 #include "Engine/Stage/CameraView.h"
+#include "Engine/Stage/LayeredPicture.h"
 #include "Engine/World.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
 
-static constexpr int PictureWidth = 640, PictureHeight = 480;
+using SharedModel::Ship, SharedModel::ShipLayout;
+
+static constexpr int PictureWidth = 640, PictureHeight = 320;
 
 static std::string FileOf(int shipId, int layoutId) {
     return fmt::format("{}/LayoutPictures/{}-{}.png", TenvoEngine::SaveManager::persistentDataPath(), shipId, layoutId);
@@ -30,36 +37,71 @@ static std::shared_ptr<Engine::Texture> TextureOf(const Engine::Pixels& pixels) 
     return texture;
 }
 
-// An eye that sees the whole ship with what stands around its cells.
-static Engine::Object& EyeFor(const ShipBaseEntity& ship) {
-    constexpr float MarginX = 240, MarginY = 165;
-    Engine::Object& object = Engine::Object::Create("LayoutCapture");
-    Engine::Camera& eye = object.Add<Engine::Camera>();
-    eye.SetEnabled(false);
-    const float height = std::max(ship.Height() + MarginY, (ship.Width() + MarginX) * PictureHeight / PictureWidth);
-    const float distance = height / 2 / std::tan(glm::radians(eye.FieldOfView / 2));
-    object.SetPosition(ship.Object().WorldPosition() - Engine::Vector3(0, 0, distance));
-    return object;
+// Views may write into what they show.
+static std::shared_ptr<Ship> CopyWith(const Ship& ship, const ShipLayout& layout) {
+    const std::shared_ptr<Ship> shown = ship.HideDetail();
+    shown->Rooms = ship.Rooms, shown->Items = ship.Items;
+    shown->ActiveLayout()->Json = layout.Json;
+    shown->ActiveLayout()->CurrentShipSkinDesignId = ship.ActiveLayout()->CurrentShipSkinDesignId;
+    return Core::FromJson<Ship>(shown->ToJson());
 }
 
-Engine::Operation<std::shared_ptr<Engine::Texture>> CaptureLayout(ShipBaseEntity& ship, int layoutId) {
+// Where no other camera looks, each beside the others.
+static ShipBaseEntity& Build(std::shared_ptr<Ship> ship) {
+    constexpr float Far = 5000, Apart = 2000;
+    constexpr int Most = 16;
+    static int built = 0;
+    Engine::Object& stage = Engine::Object::Create("LayoutCapture");
+    stage.SetPosition({0, -Far - Apart * static_cast<float>(built++ % Most), 0});
+    ShipBaseEntity& view = CreateShipByType(ShipEntityType::ShipLayoutCapture, std::move(ship), stage);
+    stage.SetLayer(Engine::LayerNumber("ShipLayoutCapture"));
+    return view;
+}
+
+static void LookAt(Engine::Camera& eye, const Engine::Box& thing) {
+    constexpr float Margin = 1.04f;
+    const Engine::Vector3 size = thing.Size();
+    const float height = std::max(size.y, size.x * PictureHeight / PictureWidth) * Margin;
+    const float distance = height / 2 / std::tan(glm::radians(eye.FieldOfView / 2));
+    eye.Object().SetWorldPosition(thing.Center() - Engine::Vector3(0, 0, distance));
+}
+
+// Again until its drawings are there, which the first one asks for. It ends with the ship.
+static Engine::Operation<Engine::Pixels> PhotographOf(ShipBaseEntity& ship) {
     constexpr double LongestWait = 5;
-    const std::string file = FileOf(ship.ShipModel()->Id, layoutId);
+    auto& eye = Engine::Object::Create("Eye", ship.Object().Parent()).Add<Engine::Camera>();
+    eye.SetEnabled(false);
+    eye.LayerMask = Engine::LayerMask::Of({"ShipLayoutCapture"});  // nothing else, and no sky
+    const double end = Engine::World::Current().RealTime() + LongestWait;
+    const auto isLate = [end] { return Engine::World::Current().RealTime() >= end; };
+    Engine::Pixels pixels;
+    for (int64_t known = -1; known != Engine::Drawing::Changes() && !isLate();) {
+        known = Engine::Drawing::Changes();
+        if (const Engine::Box hull = ship.model->WorldBounds(); !hull.IsEmpty()) {
+            LookAt(eye, hull);
+            Engine::Pending<Engine::Pixels> photo;
+            Engine::Photograph(eye, PictureWidth, PictureHeight,
+                               [photo](const Engine::Pixels& taken) { photo.Complete(taken); });
+            co_await Engine::Until([=] { return photo.IsComplete() || isLate(); });
+            if (photo.IsComplete()) pixels = photo.await_resume();
+        }
+        co_await Engine::Until([=] { return !Engine::Drawing::IsAwaited() || isLate(); });
+    }
+    co_return pixels;
+}
+
+Engine::Operation<std::shared_ptr<Engine::Texture>> CaptureLayout(const Ship& ship, const ShipLayout& layout) {
+    const std::string file = FileOf(ship.Id, layout.Id);
     std::error_code ignored;
     std::filesystem::remove(file, ignored);
-
-    Engine::Pending<Engine::Pixels> photo;
-    Engine::Object& eye = EyeFor(ship);
-    Engine::Photograph(*eye.Get<Engine::Camera>(), PictureWidth, PictureHeight,
-                       [photo](const Engine::Pixels& pixels) { photo.Complete(pixels); });
-    eye.Destroy();
-    const double end = Engine::World::Current().RealTime() + LongestWait;
-    co_await Engine::Until([photo, end] { return photo.IsComplete() || Engine::World::Current().RealTime() >= end; });
-    if (!photo.IsComplete()) {
+    ShipBaseEntity& view = Build(CopyWith(ship, layout));
+    const Engine::Handle<Engine::Object> stage = view.Object().Parent();
+    const Engine::Pixels pixels = co_await PhotographOf(view);
+    stage->Destroy();
+    if (pixels.Rgba.empty()) {
         Core::LogError("The picture of the layout could not be taken.");
         co_return nullptr;
     }
-    const Engine::Pixels pixels = photo.await_resume();
     try {
         std::filesystem::create_directories(std::filesystem::path(file).parent_path());
         Core::WriteFile(file, Engine::Pictures::EncodePng(pixels.Width, pixels.Height, pixels.Rgba));

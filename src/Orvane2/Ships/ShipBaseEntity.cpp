@@ -171,9 +171,10 @@ void ShipBaseEntity::ShowOwnSkin() {
 
 void ShipBaseEntity::UpdateShipSkin(const SharedModel::ShipSkinDesign& skin, bool animation) {
     const bool isNew = std::exchange(_skin, &skin) != &skin;
-    if (!animation || !isNew) return Paint();
-    model->Object().Get<ShipSkinChangeEffect>()->PlayEffect(SkinFor(TileableObjectType::ShipExterior),
-                                                            [this] { Paint(); });
+    if (!animation) return Paint();
+    if (isNew)  // or else it may still be on its way
+        model->Object().Get<ShipSkinChangeEffect>()->PlayEffect(SkinFor(TileableObjectType::ShipExterior),
+                                                                [this] { Paint(); });
 }
 
 void ShipBaseEntity::Paint() {

@@ -13,18 +13,15 @@
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
-#include "TenvoEngine/Effects/ShaderController.h"
 #include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
 using Engine::Vector2;
 using Engine::Vector3;
-using Engine::Vector4;
-using TenvoEngine::ShaderController;
 
 DESCRIBE_COMPONENT(ShipBattleEntity, ShipBaseEntity)
-    MEMBERS(battleLabelSpawnPoint, shipShakeVfx, shieldTemplate)
+    MEMBERS(battleLabelSpawnPoint, shipShakeVfx, shieldTemplate, shipVulnerableEffect)
 END
 
 Vector3 ShipBattleEntity::Position() const { return {Vector2(Object().WorldPosition()), 0}; }
@@ -82,11 +79,8 @@ void ShipBattleEntity::PlayShipShakeVfx(float intensity) {
 }
 
 void ShipBattleEntity::EnableVulnerableEffect(bool enable) {
-    model->ClearValue(ShaderController::SineGlowColor), model->ClearValue(ShaderController::SineGlowFade);
-    if (!enable) return;
-    TenvoEngine::Theme::PlaySound("engine");
-    model->SetValue(ShaderController::SineGlowColor, {0.93f, 0.42f, 0.31f, 1});
-    model->SetValue(ShaderController::SineGlowFade, Vector4(2.4f));
+    if (enable) TenvoEngine::Theme::PlaySound("engine");
+    shipVulnerableEffect->SetActive(enable);
 }
 
 void ShipBattleEntity::Update() {

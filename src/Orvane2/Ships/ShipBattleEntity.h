@@ -12,6 +12,7 @@ public:
     Engine::Handle<Engine::Object> battleLabelSpawnPoint;  // where numbers rise when it is hit
     Engine::Handle<Engine::FeedbackPlayer> shipShakeVfx;
     Engine::TemplateLink shieldTemplate;
+    Engine::Handle<Engine::Object> shipVulnerableEffect;  // the glow of a ship without power
 
     Engine::Vector3 Position() const override;  // in the world, without its depth
 

@@ -59,27 +59,11 @@ Engine::Box ShipGridCells::LocalBounds() const {
 
 // ---- The cells ----
 
-void ShipGridEntity::ReadCells(const ShipBaseEntity& ship) {
-    const SharedModel::ShipDesign& design = SharedModel::OrBlank(ship.ShipModel()->ShipDesign());
-    _columns = design.Columns, _rows = design.Rows;
-    _cells.assign(static_cast<size_t>(std::max(_columns * _rows, 0)), {});
-    const std::string& mask = design.Mask.Value();
-    bool isWhole = mask.size() >= _cells.size();
-    for (size_t at = 0; at < _cells.size(); ++at) {
-        ShipGridCell& cell = _cells[at];
-        cell.Column = static_cast<int>(at) % _columns, cell.Row = static_cast<int>(at) / _columns;
-        const char kinds = at < mask.size() ? mask[at] : '0';
-        if (kinds >= '0' && kinds <= '9') cell.Kinds = kinds - '0';
-        else isWhole = false;
-        cell.LocalPosition = {ShipGridCell::GridWidth * static_cast<float>(cell.Column + 1) - ship.Width() / 2,
-                              ship.Height() / 2 - ShipGridCell::GridWidth * static_cast<float>(cell.Row + 1)};
-    }
-    if (!isWhole)
-        Core::LogError(fmt::format("The cells of the hull {} are not all told: those stay empty.", design.Id));
-}
-
 void ShipGridEntity::InitialiseGrid(ShipBaseEntity& ship) {
-    ReadCells(ship);
+    const SharedModel::ShipDesign& design = SharedModel::OrBlank(ship.ShipModel()->ShipDesign());
+    if (!GridMap::IsWhole(design))
+        Core::LogError(fmt::format("The cells of the hull {} are not all told: those stay empty.", design.Id));
+    _gridMap = Orvane2::GridMap(design);
     for (RoomEntity* room : ship.RoomEntities())
         if (!room->IgnoreCollisionChecking)
             for (ShipGridCell* cell : room->SurroundingGrids()) cell->RoomEntity = room;
@@ -91,24 +75,23 @@ void ShipGridEntity::EnableMaximizeGridColliderArea(bool enable) {
     if (!gridCollider) return;
     const float times = ShipGridCell::GridWidth * (enable ? 100 : 1), half = ShipGridCell::GridHalfWidth;
     gridCollider->Center = {half, -half, 0};
-    gridCollider->Size = {static_cast<float>(_columns) * times, static_cast<float>(_rows) * times, 1};
+    gridCollider->Size = {static_cast<float>(Columns()) * times, static_cast<float>(Rows()) * times, 1};
 }
 
 ShipGridCell* ShipGridEntity::GetGridCell(int column, int row) {
-    if (column < 0 || row < 0 || column >= _columns || row >= _rows) return nullptr;
-    return &_cells[static_cast<size_t>(row * _columns + column)];
+    return _gridMap.Contains(column, row) ? &_gridMap.GetFromGrid(column, row) : nullptr;
 }
 
 ShipGridCell& ShipGridEntity::GetCellWithin(int column, int row) {
-    const int nearestColumn = std::max(std::min(column, _columns - 1), 0),
-              nearestRow = std::max(std::min(row, _rows - 1), 0);
-    return _cells.at(static_cast<size_t>(nearestRow * _columns + nearestColumn));
+    if (_gridMap.Cells().empty()) throw std::out_of_range("The ship has no cells.");
+    return _gridMap.GetFromGrid(std::clamp(column, 0, _gridMap.ColumnUpperBound()),
+                                std::clamp(row, 0, _gridMap.RowUpperBound()));
 }
 
 ShipGridCell* ShipGridEntity::GetNearestGridAtPoint(Engine::Vector3 point) {
     constexpr float HalfDiagonal = 17.67767f;
-    for (int column = 0; column < _columns; ++column)
-        for (int row = 0; row < _rows; ++row) {
+    for (int column = 0; column < Columns(); ++column)
+        for (int row = 0; row < Rows(); ++row) {
             ShipGridCell& cell = *GetGridCell(column, row);
             if (cell.IsActive() && glm::distance(point, Engine::Vector3(cell.LocalPosition, 0)) <= HalfDiagonal)
                 return &cell;
@@ -139,7 +122,7 @@ static bool CanSwap(const ShipGridCell& corner, const SharedModel::RoomDesign& d
 bool ShipGridEntity::IsAreaInvalid(const ShipGridCell& corner, const SharedModel::RoomDesign& design,
                                    const RoomEntity* moving, bool& isValidForSwap) {
     isValidForSwap = false;
-    if (corner.Row + design.Rows > _rows || corner.Column + design.Columns > _columns) return true;
+    if (corner.Row + design.Rows > Rows() || corner.Column + design.Columns > Columns()) return true;
     for (int column = corner.Column; column < corner.Column + design.Columns; ++column)
         for (int row = corner.Row; row < corner.Row + design.Rows; ++row) {
             const ShipGridCell& cell = *GetGridCell(column, row);
@@ -162,7 +145,7 @@ bool ShipGridEntity::IsAreaInvalid(const ShipGridCell& corner, const SharedModel
 
 void ShipGridEntity::ShowFreeCells() {
     std::vector<Vector2> free, open;
-    for (const ShipGridCell& cell : _cells) {
+    for (const ShipGridCell& cell : _gridMap.Cells()) {
         if (!cell.IsActive() || cell.RoomEntity) continue;
         free.push_back(cell.LocalPosition);
         if (!_carried || cell.Kinds & _carried->SupportedGridTypes) open.push_back(cell.LocalPosition);

@@ -2,27 +2,13 @@
 #include "Engine/Physics/Physics.h"
 #include "Engine/Stage/Stage.h"
 #include "Engine/Tween.h"
+#include "Orvane2/Ships/GridMap.h"
 
 namespace SharedModel {
 struct RoomDesign;
 }
 
 namespace Orvane2 {
-
-class RoomEntity;
-class ShipBaseEntity;
-
-// One cell of a ship. Row 0 is at the top, column 0 at the left, or at the right where the grid is flipped.
-struct ShipGridCell {
-    static constexpr float GridWidth = 25, GridHalfWidth = GridWidth / 2;
-
-    int Column = -1, Row = -1;
-    int Kinds = 0;                                   // bits of SharedModel::GridType
-    Engine::Vector2 LocalPosition{0};                // below the ship
-    Engine::Handle<Orvane2::RoomEntity> RoomEntity;  // that covers it
-
-    bool IsActive() const { return Kinds; }  // the hull has a cell here
-};
 
 // Cells that look alike, drawn in one go.
 class ShipGridCells : public Engine::StageGraphic {
@@ -53,8 +39,9 @@ public:
 
     // Made anew for the ship's design and its rooms. A room that is dragged covers nothing.
     void InitialiseGrid(ShipBaseEntity& ship);
-    int Columns() const { return _columns; }
-    int Rows() const { return _rows; }
+    int Columns() const { return _gridMap.ColumnLength(); }
+    int Rows() const { return _gridMap.RowLength(); }
+    Orvane2::GridMap& GridMap() { return _gridMap; }
     ShipGridCell* GetGridCell(int column, int row);  // null outside
     // The nearest one where the place lies outside. Throws for a ship without cells.
     ShipGridCell& GetCellWithin(int column, int row);
@@ -78,13 +65,11 @@ public:
     COMPONENT
 
 private:
-    void ReadCells(const ShipBaseEntity& ship);
     void ShowFreeCells();
     void CloseShutters(bool close);
     bool HasLiftAt(int column, int row);
 
-    std::vector<ShipGridCell> _cells;  // row by row
-    int _columns = 0, _rows = 0;
+    Orvane2::GridMap _gridMap;
     const SharedModel::RoomDesign* _carried = nullptr;
     bool _areShuttersClosed = false;
     Engine::Tween _shutters, _lines;

@@ -4,7 +4,7 @@
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 #include "SharedModel/BLLs/ShipSkinBLL.h"
 #include "SharedModel/Models/Designs/Race.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
@@ -14,6 +14,12 @@
 namespace Orvane2 {
 
 DESCRIBE_COMPONENT(ShipInspectEntity, ShipBaseEntity)
+END
+
+DESCRIBE_COMPONENT(ShipLayoutCaptureEntity, ShipBaseEntity)
+END
+
+DESCRIBE_COMPONENT(RoomCaptureEntity, RoomEntity)
 END
 
 DESCRIBE_COMPONENT(ShipYardEntity, ShipBaseEntity)
@@ -30,6 +36,16 @@ void ShipInspectEntity::LoadRoom() {
 
 void ShipInspectEntity::LoadCharacter() {
     CharacterController::InitOnboardCharactersForShip(CharacterEntityType::InspectCharacter, *this);
+}
+
+void ShipLayoutCaptureEntity::LoadRoom() {
+    LoadRooms(RoomEntityType::CaptureRoom);
+    gridEntity->Object().SetActive(false);
+}
+
+void RoomCaptureEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) {
+    RoomEntity::InitializeRoom(std::move(room), ship);
+    room3dOverlay->AddUi(SharedModel::OrBlank(RoomDesign()), Room3dOverlayFlag::RoomHpBar);
 }
 
 void ShipYardEntity::InitializeWithShipData(std::shared_ptr<SharedModel::Ship> ship, bool isEnemy) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Physics/Physics.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 
 // Ships of the smaller scenes.
@@ -13,6 +14,21 @@ public:
 protected:
     void LoadRoom() override;
     void LoadCharacter() override;
+};
+
+// One that stands for its picture: its rooms, without crew and without the lines of its cells.
+class ShipLayoutCaptureEntity : public ShipBaseEntity {
+public:
+    COMPONENT
+
+protected:
+    void LoadRoom() override;
+};
+
+class RoomCaptureEntity : public RoomEntity {
+public:
+    void InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) override;
+    COMPONENT
 };
 
 // A hull that can be had, without anything in it: its free cells are open.

@@ -11,6 +11,7 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Deeds/Questions.h"
+#include "Orvane2/Effects/ShipUpgradeEffect.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
@@ -121,6 +122,7 @@ Engine::Routine ShipUpgradeProgressBar::Finish() {
 Engine::Routine ShipUpgradeProgressBar::TellDone() {
     constexpr double FirstLook = 2.5;
     ClearScaffolds();
+    ShipUpgradeEffect::Prepare();
     co_await Engine::Wait(FirstLook);  // at the new hull, before words cover it
     co_await AlertController::ShowBasicAlert("Ship Upgrade Complete", "Your ship upgrade is done!");
     TenvoEngine::NotificationController::Instance()->SendNotification(

@@ -20,6 +20,7 @@
 #include "Orvane2/Session/GraphicsController.h"
 #include "Orvane2/Texts/LocalizationManager.h"
 #include "Orvane2/Tools/ContentFolder.h"
+#include "Orvane2/Tools/ToolScene.h"
 #include "TenvoEngine/Controller/VirtualPointerController.h"
 #include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Theme.h"
@@ -84,7 +85,7 @@ int RunGame(std::span<const std::string> arguments) {
     settings.Window.Title = "Orvane 2";
     settings.ScreenshotAfter = 5;
     std::vector<std::string> taps;
-    std::string language = "en";
+    std::string language = "en", tool;
     for (size_t i = 0; i < arguments.size(); i += 2) {
         const std::string& option = arguments[i];
         if (i + 1 == arguments.size()) throw std::invalid_argument(option + " needs a value.");
@@ -95,6 +96,7 @@ int RunGame(std::span<const std::string> arguments) {
         else if (option == "--screenshot") settings.Screenshot = std::filesystem::absolute(value);
         else if (option == "--after") settings.ScreenshotAfter = Core::ParseDouble(value);
         else if (option == "--tap") taps.push_back(value);
+        else if (option == "--scene") tool = value;
         else throw std::invalid_argument("There is no option " + option + ".");
     }
     settings.Window.IsVisible = settings.Screenshot.empty();
@@ -111,9 +113,9 @@ int RunGame(std::span<const std::string> arguments) {
     Others().Analytics = std::make_shared<EventLog>(DataFolder() + "/events.log");
     LocalizationManager::BeginIn(language);
     settings.Background = *Engine::Color::Parse("Ink");
-    settings.Start = [&taps] {
+    settings.Start = [&taps, scene = tool.empty() ? "LoadingScene" : ToolScenePath(tool)] {
         Engine::World::Current().OnPhase(Engine::Phase::Input, TenvoEngine::InputModeController::UpdateInputMode);
-        LoadGameScene("LoadingScene");
+        LoadGameScene(scene);
         Tap(taps);
     };
     Engine::Play(settings);

@@ -15,7 +15,6 @@
 #include "Orvane2/Services/Galaxy.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/LayoutPictures.h"
-#include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
@@ -62,9 +61,10 @@ void ShipLayoutCellController::UpdateUi(const ShipLayoutSlot& slot, int) {
     if (slot.Unlock) resourcesCostUI->UpdateUI(slot.Unlock->CostParseObject());
     if (!slot.Layout) return;
     if (!advancedInputField->IsSelected()) advancedInputField->SetValue(slot.Layout->Name.Value(), false);
-    ShowPicture(LayoutPicture(PlayersShip().Id, slot.Layout->Id));
+    const auto picture = LayoutPicture(PlayersShip().Id, slot.Layout->Id);
+    ShowPicture(picture);
     // The ship may have changed since the last one was taken. One that is loaded later has its own.
-    if (!std::exchange(_isShown, true) && isPresent) CaptureShipLayoutImage(slot.Layout->Id);
+    if (!std::exchange(_isShown, true) && (isPresent || !picture)) CaptureShipLayoutImage(slot.Layout);
 }
 
 void ShipLayoutCellController::ShowPicture(const std::shared_ptr<Engine::Texture>& picture) {
@@ -76,16 +76,9 @@ void ShipLayoutCellController::ShowPicture(const std::shared_ptr<Engine::Texture
     shipLayoutProfileImage->SetSprite(sprite);
 }
 
-Engine::Routine ShipLayoutCellController::CaptureShipLayoutImage(int layoutId) {
-    constexpr double OpeningTime = 0.6;
-    auto* const camera =
-        dynamic_cast<CameraControllerRig*>(TenvoEngine::GameSceneControllerExtension::CurrentCameraController());
-    if (camera && !camera->PanMode()) {  // a closed hull shows nothing of it
-        camera->EnterPanMode(false);
-        co_await Engine::Wait(OpeningTime);
-    }
-    const auto picture = co_await CaptureLayout(*ShipMainEntity::OnStage(), layoutId);
-    if (!picture || !Data().Layout || Data().Layout->Id != layoutId) co_return;
+Engine::Routine ShipLayoutCellController::CaptureShipLayoutImage(std::shared_ptr<ShipLayout> layout) {
+    const auto picture = co_await CaptureLayout(PlayersShip(), *layout);
+    if (!picture || !Data().Layout || Data().Layout->Id != layout->Id) co_return;
     ShowPicture(picture);
     PlayRevealEffect();
 }
@@ -145,7 +138,7 @@ Engine::Routine ShipLayoutCellController::OnSaveLayoutClicked() {
     if (IsGranted(PlayersShip().SaveShipLayout(layout->Id)) &&
         co_await UndoIfRefused(SaveShipLayout(layout->Id), [layout, before](Ship&) { layout->Json = before; })) {
         PlaySaveEffect();
-        CaptureShipLayoutImage(layout->Id);
+        CaptureShipLayoutImage(layout);
     }
 }
 
@@ -167,9 +160,8 @@ Engine::Routine ShipLayoutCellController::OnDeleteLayoutClicked() {
 Engine::Routine ShipLayoutCellController::OnBuyLayoutClicked() {
     if (std::exchange(_isBuying, true)) co_return;  // once is enough
     Theme::PlaySound("RoomSelection");
-    const auto answer = co_await BuyShipLayout();
+    co_await BuyShipLayout();
     _isBuying = false;
-    if (answer.IsSuccess && answer.Response->ShipLayout) CaptureShipLayoutImage(answer.Response->ShipLayout->Id);
 }
 
 Engine::Routine ShipLayoutCellController::OnUnlockClicked() {
@@ -200,6 +192,9 @@ void ShipLayoutCellController::OnEditLayoutNameEnd(const std::string& name) {
 // ---- The panel ----
 
 void ShipLayoutMenuPanel::OnStart() {
+    auto* const camera =
+        dynamic_cast<CameraControllerRig*>(TenvoEngine::GameSceneControllerExtension::CurrentCameraController());
+    if (camera && OtherView().empty()) camera->EnterPanMode(false);  // a closed hull shows nothing of a new layout
     _shown.AddTracker(DataController::Instance()->Ship(), [this] { UpdateUI(); });
     UpdateUI();
 }

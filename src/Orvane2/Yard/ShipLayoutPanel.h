@@ -41,7 +41,7 @@ protected:
     void UpdateUi(const ShipLayoutSlot& slot, int index) override;
 
 private:
-    Engine::Routine CaptureShipLayoutImage(int layoutId);
+    Engine::Routine CaptureShipLayoutImage(std::shared_ptr<SharedModel::ShipLayout> layout);
     void ShowPicture(const std::shared_ptr<Engine::Texture>& picture);  // or none
     void PlayRevealEffect();
     void PlaySaveEffect();

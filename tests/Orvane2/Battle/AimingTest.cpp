@@ -199,6 +199,8 @@ TEST_F(AimingTest, TargetsAreMarkedAsThePlayerWantsToSeeThem) {
         return Scene().EnemyShip()->Object().GetAllInChildren<BattleRoomTargetIconCell>().size();
     };
     EXPECT_GT(marked(), 1);
+    world.Steps(20, 0.02);
+    SavePicture("battle-aimed-at", 1280, 720);  // by the enemy
     Stored::TargetAimAlways = false;
     EXPECT_EQ(marked(), 0);
     Tap(PlaceOn(weapon));
@@ -212,6 +214,7 @@ TEST_F(AimingTest, TargetsAreMarkedAsThePlayerWantsToSeeThem) {
     Selection::Pick(nullptr);
     world.Steps(2, 0.001);
     EXPECT_GT(Scene().frontLayer->Find("AimLines")->Children().size(), 1);
+    world.Steps(8, 0.02);
     SavePicture("battle-aim-lines", 1280, 720);
     FeatureManager::Flags.AimTargetMode = AimTargetMode::Icon;
 }

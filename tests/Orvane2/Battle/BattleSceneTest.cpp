@@ -2,14 +2,18 @@
 
 #include "Core/Files.h"
 #include "Engine/ScreenTest.h"
+#include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Api/ApiController.h"
 #include "Orvane2/Api/RequestFailure.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Session/TestClient.h"
+#include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/GameLogic/StoredBattle.h"
 #include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Designs/ShipSkinDesign.h"
+#include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
@@ -58,7 +62,9 @@ TEST_F(BattleSceneTest, ABattleThatIsWatchedTakesTheSameCourse) {
     stored = SharedModel::StoredBattle::Load(CONTENT_DIR "/battles/first.json");
     Begin();
     SavePicture("battle-start", 1280, 720);
-    world.Steps(28, 1.0 / 40);
+    world.Steps(6, 1.0 / 40);
+    SavePicture("battle-start-flickers", 1280, 720);
+    world.Steps(22, 1.0 / 40);
     SavePicture("battle-start-phone", 844, 390);
     SharedModel::BattleCourse seen;
     BattleSceneController& scene = *BattleSceneController::Instance();
@@ -106,6 +112,22 @@ TEST_F(BattleSceneTest, ABattleThatIsJoinedTakesTheSameCourse) {
     SavePicture("battle-joined", 1280, 720);
     world.Steps(20 * 40, 1.0 / 40);
     EXPECT_GT(compared, 0);
+}
+
+TEST_F(BattleSceneTest, APaintedShipGlowsWhileNoneOfItsRoomsStands) {
+    Begin();
+    world.Steps(100, 1.0 / 40);
+    ShipBattleEntity& ship = *BattleSceneController::Instance()->UserShip();
+    ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(2));
+    std::set<int>& standing = ship.ShipModel()->ActivePoweredRoomIds;
+    const int repaired = *standing.begin();
+    standing.clear();
+    world.Steps(40, 1.0 / 40);
+    EXPECT_FALSE(ship.model->Values().empty());
+    SavePicture("battle-rooms-down", 1280, 720);
+    standing.insert(repaired);
+    world.Steps(4, 1.0 / 40);
+    EXPECT_TRUE(ship.model->Values().empty());
 }
 
 TEST_F(BattleSceneTest, AHullIsAsWholeBeforeTheFirstFrameAsAfterIt) {

@@ -2,6 +2,7 @@
 
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Battle/BattleTest.h"
+#include "Orvane2/Effects/ShipFractureExplosion.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -108,11 +109,31 @@ TEST_F(EndScreenTest, WhoForfeitsHasLost) {
     for (int i = 0; i < 200 && Scene().UserShip()->model->IsEnabled(); ++i) world.Steps(1, 1.0 / 40);
     world.Steps(16, 1.0 / 40);
     SavePicture("battle-ship-torn", 1280, 720);
-    Fight(5);
+    Fight(2.5);
+    SavePicture("battle-end-drifting", 1280, 720);
+    Fight(2.5);
     EXPECT_EQ(TextOf("Outcome/Title"), "Defeat");
     EXPECT_FALSE(canvas->Find("Feats")->IsActive());
     world.Steps(40, 0.1);
     Look("battle-end-defeat", 1024, 768);
+}
+
+TEST_F(EndScreenTest, WhoWinsSeesTheOtherShipTearApart) {
+    GoToBattle("newcomer");
+    const ShipBattleEntity& loser = *Scene().EnemyShip();
+    double firstBurst = 0;
+    loser.model->Object().Get<ShipFractureExplosion>()->HasBurst.Add([&] {
+        if (!firstBurst) firstBurst = world.Time();
+    });
+    Scene().CurrentEnemyPlayer().Ship()->Hp = 0;
+    Scene().GameState().Battle->OutcomeType = SharedModel::OutcomeType::AttackerWon;
+    const Engine::Object& end = *canvas->Find("Result");
+    for (int i = 0; i < 400 && !end.IsActive(); ++i) world.Steps(1, 1.0 / 40);
+    EXPECT_GE(world.Time() - firstBurst, 3);
+    EXPECT_LE(world.Time() - firstBurst, 4.1) << "it does not wait for the server";
+    EXPECT_FALSE(loser.model->IsEnabled()) << "in pieces";
+    world.Steps(20, 1.0 / 20);
+    SavePicture("battle-won", 1280, 720);
 }
 
 TEST_F(EndScreenTest, TheResultIsThatOfTheServer) {

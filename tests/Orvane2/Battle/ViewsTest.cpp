@@ -1,5 +1,6 @@
 #include "Orvane2/Battle/BattleViews.h"
 
+#include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Battle/BattleTest.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
@@ -7,6 +8,7 @@
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 
 namespace Orvane2 {
@@ -163,6 +165,24 @@ TEST_F(ViewsTest, DamageIsToldInWholeHundredths) {
     };
     Scene().View().RoomDamageBattleLabel(*room.Room, 1234.9999999999998);  // with a bonus of the weapon
     EXPECT_TRUE(isTold("12.35"));
+}
+
+TEST_F(ViewsTest, AShipGlowsWhileNoneOfItsRoomsStands) {
+    GoToBattle("captain");
+    ShipBattleEntity& ship = *Scene().UserShip();
+    ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(2));
+    const auto glows = [&] {
+        Fight(0.1);
+        return !ship.model->Values().empty();
+    };
+    SharedModel::Ship& record = *Scene().CurrentUserPlayer().Ship();
+    EXPECT_FALSE(glows());
+    const auto standing = std::exchange(record.ActivePoweredRoomIds, {});
+    EXPECT_TRUE(glows());
+    ship.SetSideAlpha(1);
+    SavePicture("battle-all-rooms-down", 1280, 720);
+    record.ActivePoweredRoomIds.insert(*standing.begin());
+    EXPECT_FALSE(glows());
 }
 
 TEST_F(ViewsTest, AShipJumpsAwayAndNobodyWins) {

@@ -49,7 +49,7 @@ TEST_F(GymTest, SomebodyTrainsAndTheGainsFlyIn) {
     const int before = nurse->TotalStatUsed();
     PassTime(3600);
     ASSERT_TRUE(Becomes([&] { return !nurse->IsTraining(); }));
-    world.Steps(12, 0.1);
+    world.Steps(17, 0.1);
     SavePicture("gym-gains-flying", 1280, 720);
     world.Steps(60, 0.1);
     Look("gym-gains");

@@ -9,6 +9,7 @@
 #include "Orvane2/Effects/FaceCamera.h"
 #include "Orvane2/Effects/MaterialHandler.h"
 #include "Orvane2/Effects/ParticleManager.h"
+#include "Orvane2/Effects/RoomDamageFlashEffectController.h"
 #include "Orvane2/Effects/ShaderAnimationController.h"
 #include "Orvane2/Session/GameScene.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
@@ -72,6 +73,9 @@ TEST_F(EffectsOfShaders, ATemplateTellsThem) {
     World.Steps(10, 0.1);
     EXPECT_EQ(value("_BurnFade"), 0);
     lamp.SetActive(false);
+    EXPECT_EQ(value("_BurnFade"), -1) << "it looks as before";
+    controller.autoPlay = false;
+    lamp.SetActive(true);
     EXPECT_EQ(value("_BurnFade"), 1) << "ready for the next time";
 }
 
@@ -118,6 +122,31 @@ TEST_F(EffectsOfShaders, FlatThingsFaceTheCamera) {
     star.Get<FaceCamera>()->SetEnabled(false);
     scene.mainCamera->Object().SetRotation(Engine::FromAngles({0, 0, 0}));
     EXPECT_FALSE(isFacing());
+}
+
+TEST_F(EffectsOfShaders, AHitRoomBlinksThreeTimesAfterTheLastHit) {
+    Object& room = Make(R"({"Name": "Room", "Size": [50, 50], "Children": [{"Name": "Flash", "Active": false}],
+        "RoomDamageFlashEffectController": {"roomDamageFlashSpr": "Flash", "flashFrequency": 3, "flashTime": 0.1}})");
+    auto& controller = *room.Get<RoomDamageFlashEffectController>();
+    const auto blinks = [&](int steps) {
+        int count = 0;
+        while (steps-- > 0) {
+            const bool wasLit = controller.roomDamageFlashSpr->IsActive();
+            World.Step(0.01);
+            count += !wasLit && controller.roomDamageFlashSpr->IsActive();
+        }
+        return count;
+    };
+    controller.StartDamageFlashEffect();
+    EXPECT_EQ(blinks(25), 1) << "besides the one that began at once";
+    controller.StartDamageFlashEffect();
+    EXPECT_EQ(blinks(100), 3);
+    controller.StartDamageFlashEffect();
+    room.SetActive(false);
+    room.SetActive(true);
+    EXPECT_FALSE(controller.roomDamageFlashSpr->IsActive());
+    controller.StartDamageFlashEffect();
+    EXPECT_TRUE(controller.roomDamageFlashSpr->IsActive());
 }
 
 TEST_F(EffectsOfShaders, WhatIsEarnedFliesToItsSign) {

@@ -36,14 +36,14 @@ protected:
         WaitForHome();
     }
     // Nobody whom the server knows is "".
-    void StartGame(const std::string& account) {
+    void StartGame(const std::string& account, std::string_view scene = "LoadingScene") {
         PlayAs(account);
         TenvoEngine::SaveManager::Open(testing::TempDir());
         ProvideClientServices();
         ORVNewsManager::KeepAsRead();
         FeatureManager::IsFetched = false;
         Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(server.Port()));
-        LoadGameScene("LoadingScene");
+        LoadGameScene(scene);
     }
     // Again, as after a restart of the game.
     void Restart() {

@@ -237,7 +237,7 @@ TEST_F(OverlayTest, OneFrameServesBothWaysOfAiming) {
     ASSERT_EQ(frames().size(), 1u);
     overlay.AddUi(room, Flag::DimAimTargetIndicator);
     client.World.Steps(3);
-    EXPECT_FLOAT_EQ(frames().front()->frameSelection->Alpha(), frames().front()->dimAlpha);
+    EXPECT_FLOAT_EQ(frames().front()->frameSelection->Color().A, frames().front()->dimColor.A);
     overlay.RemoveUi(room, Flag::AimTargetEnemyEffect | Flag::AimTargetPlayerEffect);
     EXPECT_TRUE(frames().empty());
 }

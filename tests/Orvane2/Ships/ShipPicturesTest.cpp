@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "Engine/Render/Pictures.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Stage/Sky.h"
 #include "Orvane2/Characters/CharacterController.h"
@@ -223,7 +224,7 @@ TEST_F(ShipPictures, ShowARoomInEachState) {
         SharedModel::Room& record = *rooms[i]->Room;
         record.RoomDesignId = weapon->Id;
         record.OriginalRoomHp = 4, record.BattleSystemPower = i == 2 ? 200 : i == 3 ? 0 : 400;
-        record.IsInPlay = true, record.AssignedPower = i != 4;
+        record.IsInPlay = true, record.AssignedPower = i != 4, record.Oxygen = record.FullOxygen();
         record.Fire = i == 5 ? 100 : 0, record.EMP = i == 6 ? 100 : 0;
         rooms[i]->builder->ChangeRoomModel(*rooms[i], *weapon, i == 8);
         const auto column = static_cast<float>(i % 5), row = static_cast<float>(i / 5);
@@ -235,7 +236,7 @@ TEST_F(ShipPictures, ShowARoomInEachState) {
     rooms[1]->ShowFiring();
     world.Steps(2);
     rooms[7]->RoomDamageFlash(100);
-    world.Steps(1);
+    world.Steps(1, 0.05);
     SavePicture("view-room-states", 1280, 720);
 }
 
@@ -268,6 +269,7 @@ TEST_F(ShipPictures, ShowAShieldAndAnEnd) {
     world.Steps(50, 1.0 / 60);
     ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(2));
     ship.EnableVulnerableEffect(true);
+    world.Steps(50, 1.0 / 60);
     SavePicture("view-ship-vulnerable", 1280, 720);
     ship.EnableVulnerableEffect(false);
 }
@@ -344,21 +346,29 @@ TEST_F(ShipPictures, ShowPaintThatComesAsLightAndAFinishedUpgrade) {
 
 TEST_F(ShipPictures, AreTakenOfLayoutsAndKept) {
     TenvoEngine::SaveManager::Open(testing::TempDir());
-    ShipMainEntity& ship = Show<ShipMainEntity>("newcomer", ShipEntityType::Main);
-    const int id = ship.ShipModel()->Id;
-    EXPECT_FALSE(LayoutPicture(id, 3));
-    SavePicture("view-layout-capture");  // by then its drawings have come
-    const auto taken = CaptureLayout(ship, 3);
-    SavePicture("view-layout-capture");
-    world.Steps(2);
-    ASSERT_TRUE(taken.IsComplete());
-    const std::shared_ptr<Engine::Texture> kept = LayoutPicture(id, 3);
-    ASSERT_TRUE(kept);
-    EXPECT_EQ(kept->Width, 640);
-    EXPECT_EQ(kept->Pixels, taken.await_resume()->Pixels);
-    // The ship is on it: the middle is not the sky's.
-    const auto colourAt = [&](int x, int y) { return kept->Pixels[static_cast<size_t>(y * kept->Width + x) * 4]; };
-    EXPECT_GT(colourAt(230, 230), colourAt(10, 470) + 20);
+    const auto take = [&](const char* account, bool isEmpty) {
+        ShipMainEntity& ship = Show<ShipMainEntity>(account, ShipEntityType::Main);
+        SharedModel::ShipLayout layout = *ship.ShipModel()->ActiveLayout();
+        layout.Id = isEmpty ? 4 : 3;
+        if (isEmpty) layout.Json = std::make_shared<SharedModel::ShipLayoutJson>();
+        const int id = ship.ShipModel()->Id;
+        const auto taken = CaptureLayout(*ship.ShipModel(), layout);
+        for (int i = 0; i < 50 && !taken.IsComplete(); ++i) SavePicture("view-layout-capture");
+        EXPECT_TRUE(taken.IsComplete());
+        const std::shared_ptr<Engine::Texture> kept = LayoutPicture(id, layout.Id);
+        EXPECT_TRUE(kept && kept->Pixels == taken.await_resume()->Pixels);
+        Core::WriteFile(fmt::format("build/pictures/view-layout-{}-{}.png", account, layout.Id),
+                        Engine::Pictures::EncodePng(kept->Width, kept->Height, kept->Pixels));
+        const RoomEntity& room = *ship.GetRoomEntityOfType(SharedModel::RoomType::Engine).front();
+        EXPECT_EQ(room.Room->RoomLayout.get(), room.RoomLayout()) << "that of the ship at home";
+        ship.Object().Parent()->Destroy();
+        world.Steps(1);
+        return kept;
+    };
+    take("admiral", false);
+    const auto ship = take("newcomer", false), hull = take("newcomer", true);
+    EXPECT_EQ(ship->Pixels[3], 0) << "there is no sky";
+    EXPECT_NE(ship->Pixels, hull->Pixels) << "the rooms are on it";
 }
 
 }  // namespace

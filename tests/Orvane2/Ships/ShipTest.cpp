@@ -100,6 +100,40 @@ TEST_F(ShipTest, APointFindsTheFirstCellThatIsNear) {
     }
 }
 
+TEST_F(ShipTest, WaysLeadOverFloorsAndThroughShafts) {
+    Place(1, Cabin, 0, 0);
+    Place(2, Cabin, 0, 1);
+    Place(3, Lift, 2, 0);
+    Place(4, Lift, 2, 1);
+    Place(5, Cabin, 5, 0);
+    ShipMainEntity& view = Show();
+    GridMap& map = view.gridEntity->GridMap();
+    map.Initialize(view);
+    const struct {
+        int From[2], To[2];
+        std::vector<std::string> Way;  // columns and rows
+    } cases[] = {{{0, 0}, {2, 0}, {"0,0", "1,0", "2,0"}},
+                 {{0, 0}, {0, 1}, {"0,0", "1,0", "2,0", "2,1", "1,1", "0,1"}},  // not through the floor
+                 {{0, 0}, {5, 0}, {}},
+                 {{5, 0}, {5, 0}, {"5,0"}}};
+    for (const auto& [from, to, way] : cases) {
+        std::vector<std::string> found;
+        for (const ShipGridCell* const cell :
+             map.FindPathFromStart(map.GetFromGrid(from[0], from[1]), map.GetFromGrid(to[0], to[1])))
+            found.push_back(std::to_string(cell->Column) + "," + std::to_string(cell->Row));
+        EXPECT_EQ(found, way);
+    }
+}
+
+TEST_F(ShipTest, BeyondTheGridIsACellOfNoShip) {
+    GridMap& map = Show().gridEntity->GridMap();
+    map.GetFromGrid(-1, 0).Column = 3;
+    EXPECT_EQ(map.GetFromGrid(map.ColumnLength(), 0).Column, -1);
+    client.World.Log.clear();
+    map.UpdateGrid(0, map.RowLength(), map.GetFromGrid(0, 0));
+    EXPECT_EQ(client.World.Log.size(), 1u);
+}
+
 TEST_F(ShipTest, ARoomFitsOnFreeCellsOfItsKindOrChangesPlacesWithAnEqual) {
     Place(1, Cabin, 0, 0);
     Place(2, Cabin, 4, 0);

@@ -49,7 +49,8 @@ TEST_F(ShipLayoutTest, ASavedLayoutComesBackAfterTheShipHasChanged) {
     Open();
     Look("menu-layouts-locked", 1280, 720);
     KeepTheShip();
-    Look("menu-layouts", 1280, 720);
+    for (int i = 0; i < 2; ++i) Look("menu-layouts", 1280, 720);  // the first one draws the ship for its cards
+    for (const int card : {0, 1}) EXPECT_TRUE(Part(card, "Picture").IsActive());
     CloseAll();
 
     const int id = Room("Greenhouse").RoomId, other = Room("Signal Lamp").RoomId;

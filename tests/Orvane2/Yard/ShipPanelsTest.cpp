@@ -2,10 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Api/ShopOperations.h"
-#include "Engine/Stage/Stage.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Ships/ShipUpgradeProgressBar.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 
@@ -37,6 +38,21 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     Look("home-in-the-yard-phone", 844, 390);
     Restart();
     EXPECT_EQ(Record().UpgradeShipDesignId, 4);
+
+    // The rest of the work is paid for, and the new hull celebrated.
+    TurnAwayTheReview();
+    Tap(PlaceOf(Ship().upgradeProgressBar->rushButton->Object().WorldPosition()));
+    Answer("Confirm");
+    ASSERT_TRUE(Becomes([&] { return Record().ShipDesignId == 4; }));
+    EXPECT_THAT(Alert(), testing::HasSubstr("Your ship upgrade is done!"));
+    TenvoEngine::AlertController::DismissFocusedAlert();
+    const auto effect = [&] { return Ship().Object().Find("ShipUpgrade"); };
+    ASSERT_TRUE(Becomes(effect));
+    world.Steps(30, 1.0 / 60);
+    SavePicture("home-ship-upgraded", 1280, 720);
+    world.Steps(45, 0.1);
+    EXPECT_FALSE(effect());
+    EXPECT_TRUE(Ship().model->Values().empty()) << "its edge glows no more";
 }
 
 TEST_F(ShipPanelsTest, APaintIsTriedOnBoughtAndKept) {
@@ -70,10 +86,20 @@ TEST_F(ShipPanelsTest, APaintIsTriedOnBoughtAndKept) {
     ASSERT_TRUE(Ship().ShownSkin());
     EXPECT_EQ(Ship().ShownSkin()->Id, Plum);
 
+    // As it was built, as before, and then as built: each begins while the light of the one before still runs.
     Open<PaintShopMenuPanel>();
-    Tap(ScreenBounds(second()->Object()).Center());  // as it was built
+    const auto worn = Panels().GetAllInChildren<PaintShopSkinCellController>()[0], bare = second();
+    for (const auto& cell : {bare, worn, bare}) {
+        Tap(ScreenBounds(cell->Object()).Center());
+        world.Steps(20, 1.0 / 60);
+        EXPECT_EQ(Ship().model->Materials().size(), 2u) << "the light";
+    }
+    SavePicture("menu-paint-shop-light", 1280, 720);
     Tap("Save");
     EXPECT_TRUE(Becomes([&] { return !Record().ActiveLayout()->CurrentShipSkinDesignId; }));
+    world.Steps(80, 1.0 / 60);
+    EXPECT_TRUE(Ship().model->Materials().empty());
+    EXPECT_EQ(Ship().SkinFor(TileableObjectType::ShipExterior), nullptr);
 }
 
 TEST_F(ShipPanelsTest, WhatNobodySeesOfTheShipIsNotDrawn) {

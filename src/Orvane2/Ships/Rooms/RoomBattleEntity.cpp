@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "Engine/Schedule.h"
 #include "Engine/World.h"
+#include "Orvane2/Effects/RoomDamageFlashEffectController.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
@@ -26,7 +26,8 @@ namespace Orvane2 {
 using SharedModel::RoomState;
 
 DESCRIBE_COMPONENT(RoomBattleEntity, RoomEntity)
-    MEMBERS(doorOverlayController, oxygenOverlayController, battleLabelSpawnPoint, fire, emp, damageFlash, hpBar)
+    MEMBERS(doorOverlayController, oxygenOverlayController, battleLabelSpawnPoint, fire, emp,
+            roomDamageFlashEffectController, hpBar)
 END
 
 // What the guide may point at. A tap anywhere is enough where it only shows the room.
@@ -52,7 +53,8 @@ static void Mark(RoomBattleEntity& room, bool isEnemy) {
 void RoomBattleEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) {
     RoomEntity::InitializeRoom(std::move(room), ship);
     room3dOverlay->AddUi(SharedModel::OrBlank(RoomDesign()), Room3dOverlayFlag::RoomHpBar);
-    for (const auto& burning : {fire, emp}) burning->Area = {Width() * 0.8f, 1, 0};
+    fire->Area = {Width() * 0.8f, 1, 0};  // on its floor
+    emp->Area = {Width() * 0.8f, Height() * 0.8f, 0};
     Mark(*this, ship.IsEnemy());
 }
 
@@ -132,10 +134,8 @@ void RoomBattleEntity::OnPointer(Engine::PointerAction action, Engine::PointerEv
 // ---- What befalls it ----
 
 void RoomBattleEntity::RoomDamageFlash(double totalDamage) {
-    constexpr double FlashTime = 0.3, StrongHit = 150;
-    damageFlash->SetActive(true);
-    Engine::Schedule::CallLater(FlashTime, [flash = damageFlash] { flash->SetActive(false); },
-                                {.Owner = &*damageFlash, .IsSinglePerOwner = true});
+    constexpr double StrongHit = 150;
+    roomDamageFlashEffectController->StartDamageFlashEffect();
     // An open ship stands still under the player's finger.
     constexpr float HalfClosed = 0.5f;
     const auto strength = static_cast<float>(std::clamp(totalDamage / StrongHit, 0.0, 1.0));

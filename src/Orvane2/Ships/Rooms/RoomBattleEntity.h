@@ -14,6 +14,7 @@ namespace Orvane2 {
 
 class DoorOverlayController;
 class OxygenOverlayController;
+class RoomDamageFlashEffectController;
 
 // A room of either ship in a battle. It shows its record as the battle changes it: what stands, burns, flickers or lies
 // in the dark. The player picks those of their own ship, and aims at any.
@@ -24,7 +25,7 @@ public:
     Engine::Handle<OxygenOverlayController> oxygenOverlayController;
     Engine::Handle<Engine::Object> battleLabelSpawnPoint;  // where numbers rise from it
     Engine::Handle<Engine::ParticleSystem> fire, emp;
-    Engine::Handle<Engine::Object> damageFlash;
+    Engine::Handle<RoomDamageFlashEffectController> roomDamageFlashEffectController;
     Engine::Handle<Engine::Image> hpBar;  // while it is hurt: it can be read from far away
 
     void InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) override;

@@ -228,7 +228,7 @@ void RoomMainEntity::ConstructionFinished(bool isCancelled) {
     CheckRoomResources();
     if (isCancelled) return;
     constexpr Engine::Color Lamplight(0.55f, 0.36f, 0.14f);
-    if (const Engine::Object* const shown = builder->Model())
+    if (Engine::Object* const shown = builder->Model())
         Object().Get<RoomShaderController>()->HighlightRoomWithColor(*shown, Lamplight);
     NotificationController::Instance()->SendNotification(NotificationType::RoomConstructionEnd,
                                                          static_cast<RoomEntity*>(this));

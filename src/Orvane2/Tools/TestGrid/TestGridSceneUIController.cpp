@@ -1,0 +1,83 @@
+#include "Orvane2/Tools/TestGrid/TestGridSceneUIController.h"
+
+#include <fmt/format.h>
+
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Tools/TestGrid/SelectionLists.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
+
+namespace Orvane2 {
+
+using SharedModel::AssetType, SharedModel::ShipDesign;
+using TenvoEngine::MenuPanelController;
+
+DESCRIBE_COMPONENT(TestGridSceneUIController, ToolScreen)
+    MEMBERS(tGridCreation, shipDesignSelectionTitle, GRID_MODE_TEXT, shipBaseEntity, assetContainer)
+    ACTION(GridSelectionClicked)
+    ACTION(ShipSelectionClicked)
+    ACTION(DesignSelectionClicked)
+    ACTION(BuildGridModelClick)
+END
+
+void TestGridSceneUIController::GridSelectionClicked() { OpenMenuPanel<GridSelectionMenuPanel>({}, true); }
+void TestGridSceneUIController::ShipSelectionClicked() { OpenMenuPanel<ShipSelectionMenuPanel>({}, true); }
+void TestGridSceneUIController::DesignSelectionClicked() { OpenMenuPanel<DesignSelectionMenuPanel>({}, true); }
+
+// ---- Cells ----
+
+void TestGridSceneUIController::UpdateGrid(const ShipDesign& hull) {
+    _currentSelectDesign = &hull;
+    MenuPanelController::CloseAllMenuPanels();
+    tGridCreation->LoadGridWithShipDesign(hull, false);
+    shipDesignSelectionTitle->SetText(
+        fmt::format("{} Col: {} Row: {}", hull.ShipDesignName.Value(), hull.Columns, hull.Rows));
+}
+
+void TestGridSceneUIController::BuildGridModelClick() {
+    if (GRID_MODE == 1) {
+        GRID_MODE_TEXT->SetText("3D Grid");
+        tGridCreation->RemoveGridModel();
+    } else if (_currentSelectDesign) {
+        GRID_MODE_TEXT->SetText("2D Grid");
+        tGridCreation->LoadGridWithShipDesign(*_currentSelectDesign, true);
+    }
+    GRID_MODE = 1 - GRID_MODE;
+}
+
+// ---- Drawings ----
+
+void TestGridSceneUIController::CleanCurrentAsset() {
+    _loading.Stop();
+    if (_currentAsset) _currentAsset->Destroy();
+}
+
+Engine::Routine TestGridSceneUIController::Show(const Asset* asset, Engine::Handle<Engine::Object> parent,
+                                                std::string whyNot) {
+    const std::shared_ptr<Model> model = co_await LoadAssetByAssetDesign<Model>(asset);
+    if (model != GetDefaultAssetHolder<Model>()) _currentAsset = &PlaceIn(*parent, *model);
+    else TenvoEngine::AlertController::ShowBasicAlert("Can't load asset", whyNot);
+}
+
+void TestGridSceneUIController::UpdateShip(const ShipDesign& hull) {
+    MenuPanelController::CloseAllMenuPanels();
+    CleanCurrentAsset();
+    const Asset* const asset = hull.AssetDesign();
+    // The drawing begins at the corner of its first cell, and its side is open.
+    constexpr float Cell = ShipGridCell::GridWidth;
+    shipBaseEntity->SetPosition(Engine::Vector3(1 - hull.Columns, hull.Rows - 1, 0) * (Cell / 2));
+    _loading = Show(asset, shipBaseEntity, WhyMissing(asset->AssetDesignName));
+}
+
+void TestGridSceneUIController::UpdateAssetDesign(const Asset& asset) {
+    MenuPanelController::CloseAllMenuPanels();
+    CleanCurrentAsset();
+    const std::string& name = asset.AssetDesignName.Value();
+    if (asset.AssetType == AssetType::Sprite) _loading = Show(&asset, assetContainer, WhyMissing(name));
+    if (asset.AssetType == AssetType::EngineModel)
+        _loading = Show(&asset, assetContainer,
+                        "No asset found with this asset design. Plz double check data of !" + name);
+}
+
+}  // namespace Orvane2
