@@ -15,7 +15,7 @@ uniform vec4 _OutlineWidth, _OuterOutlineFade, _OuterOutlineWidth = vec4(0.6), _
 uniform vec4 _FullAlphaDissolveFade = vec4(1.0);
 uniform vec4 _FullGlowDissolveFade = vec4(1.0), _FullGlowDissolveEdgeColor;
 uniform vec4 _FadeStartTime = vec4(-1.0), _FadeDuration = vec4(1.5);  // dissolves by itself from a moment on
-// There up to this distance, with a glow of some width before the edge, which is more or less even.
+// There up to this distance, with a glow of some width around the edge, which is more or less even.
 uniform vec4 _SourceGlowDissolveFade = vec4(100000.0), _SourceGlowDissolvePosition;
 uniform vec4 _SourceGlowDissolveWidth, _SourceGlowDissolveEdgeColor;
 uniform vec4 _SourceGlowDissolveNoiseScale = vec4(0.35), _SourceGlowDissolveNoiseFactor = vec4(4.0);
@@ -165,11 +165,14 @@ void Paint() {
     }
     float rags = Clouds(spot * _SourceGlowDissolveNoiseScale.x) * _SourceGlowDissolveNoiseFactor.x;
     float reach = _SourceGlowDissolveFade.x - distance(spot, _SourceGlowDissolvePosition.xy) - rags;
-    if (_SourceGlowDissolveWidth.x > 0.0) {
-        float near = clamp(1.0 - reach / _SourceGlowDissolveWidth.x, 0.0, 1.0);
-        rgb += _SourceGlowDissolveEdgeColor.rgb * near * near;
+    float inside = clamp(reach, 0.0, 1.0);
+    if (_SourceGlowDissolveWidth.x > 0.0) {  // a fine line in a glow that reaches less far outward
+        float near = clamp(1.0 - max(reach, -1.3 * reach) / _SourceGlowDissolveWidth.x, 0.0, 1.0);
+        float light = near * near + 0.25 * smoothstep(1.8, 0.4, abs(reach)), whole = max(inside, min(light, 1.0));
+        rgb = (rgb * inside + _SourceGlowDissolveEdgeColor.rgb * light) / max(whole, 1e-4);
+        inside = whole;
     }
-    alpha *= clamp(reach, 0.0, 1.0);
+    alpha *= inside;
     if (_CutoutSize.x > 0.0) alpha *= LeftByCutout();
     if (_Alphadither.x < 1.0) alpha *= step(Dots(gl_FragCoord.xy), _Alphadither.x);
     result = vec4(min(rgb, 1.0), alpha * _Alpha.x) * Tint;  // what is hardly there must not shine

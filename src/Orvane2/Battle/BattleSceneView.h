@@ -75,7 +75,8 @@ public:
 
 private:
     void Shoot(const SharedModel::Missile& missile, Engine::Vector3 from, Engine::Vector3 to, RoomBattleEntity* target);
-    void Hit(RoomBattleEntity& target, const SharedModel::Missile& missile);
+    void Hit(RoomBattleEntity& target, const SharedModel::Missile& missile, Engine::Vector3 way);
+    void SpawnDebris(Engine::Vector3 place, Engine::Vector3 way, const ShipBattleEntity& ship);
     ShipBattleEntity* ShipOf(const SharedModel::Room* room) const;
     void ShowPresent(const SharedModel::Room& room);
     void ShowPresent(const SharedModel::Character& character);

@@ -36,8 +36,8 @@ private:
     bool _isLeaving = false;
 };
 
-// What is seen of a jump that draws near: the night lays itself in folds around the picture, which close in for a moment
-// with each second, and its lights fly past.
+// What is seen of a jump that draws near: the night lays itself in folds around the picture, which close in for a
+// moment with each second, and its lights fly past.
 class EscapePvpEffect : public Engine::Component {
 public:
     Engine::Handle<Engine::ParticleGraphic> particleSystem;

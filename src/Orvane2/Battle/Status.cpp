@@ -109,11 +109,10 @@ void ShipStatus::ShowDefence() {
 // The less is left, the further in it reaches.
 void LowHpEffectController::UpdateHp(float part) {
     static const Engine::ShaderProperty borderWidth("_BorderWidth");
-    constexpr float Widest = 280, Narrowest = Widest / 2;
-    const float place = (part - minHpPercent) / (maxHpPercent - minHpPercent);
+    const float widest = Object().Rectangle().Height / 4, place = (part - minHpPercent) / (maxHpPercent - minHpPercent);
     const bool isLow = place > 0 && place <= 1;
     Object().SetActive(isLow);
-    if (isLow) _material->Values.Set(borderWidth, Engine::Vector4(Engine::Lerp(Widest, Narrowest, place)));
+    if (isLow) _material->Values.Set(borderWidth, Engine::Vector4(Engine::Lerp(widest, widest / 2, place)));
 }
 
 void LowHpEffectController::OnEnable() { _since = Engine::World::Current().Time(); }

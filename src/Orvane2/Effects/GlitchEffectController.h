@@ -19,7 +19,8 @@ public:
 
 private:
     Engine::Tween Move(float to, double duration, double delay);
-    const std::shared_ptr<Engine::Material> _glitchMat = std::make_shared<Engine::Material>(Engine::Material{"Effects"});
+    const std::shared_ptr<Engine::Material> _glitchMat =
+        std::make_shared<Engine::Material>(Engine::Material{"Effects"});
 };
 
 }  // namespace Orvane2

@@ -34,7 +34,7 @@ void ShipSkinChangeEffect::PlayEffect(const std::shared_ptr<Engine::Material>& p
     const auto set = [this](Engine::ShaderProperty property, Vector4 value) { _light->Values.Set(property, value); };
     set(ShaderController::Brightness, Vector4(0.45f));
     set(ShaderController::SourceGlowDissolvePositionVector, Vector4(_hull.Center(), 0, 0));
-    set(ShaderController::SourceGlowDissolveEdgeColorColor, {1, 0.66f, 0.28f, 1});
+    set(ShaderController::SourceGlowDissolveEdgeColorColor, {0.95f, 0.58f, 0.3f, 1});
     set(ShaderController::SourceGlowDissolveWidthFloat, Vector4(34));
     set(ShaderController::SourceGlowDissolveNoiseScaleVector, Vector4(0.035f));
     set(ShaderController::SourceGlowDissolveNoiseFactorFloat, Vector4(Rags));
@@ -59,7 +59,7 @@ void ShipSkinChangeEffect::ShowFront(float reach) {
     _light->Values.Set(ShaderController::SourceGlowDissolveFadeFloat, Vector4(reach));
     Engine::StageGraphic::Changed();
     const auto stray = [] { return static_cast<float>(Core::Random::Any().NextDouble() * 2 - 1); };
-    const float front = std::max(reach - Rags / 2, 0.0f);
+    const float front = reach + Rags / 2;  // they jump off it
     for (const auto& one : _stars) {
         const float y = stray() * std::min(front, _hull.Height / 4);
         const float x = std::copysign(std::sqrt(front * front - y * y), stray());

@@ -133,10 +133,11 @@ Options Parse(std::span<const std::string> arguments) {
         } else if (argument.starts_with("-") || !options.File.empty()) {
             throw Core::ArgumentError("Unknown argument " + argument);
         } else {
-            options.File = std::filesystem::absolute(argument).string();
+            const std::filesystem::path path = std::filesystem::absolute(argument);
+            options.File = path.has_filename() ? path : path.parent_path();  // a folder may end with a stroke
         }
     }
-    if (options.File.empty()) throw Core::ArgumentError("Which battle? Try content/battles/first.json");
+    if (options.File.empty()) throw Core::ArgumentError("Which battle? Try content/battles/first");
     return options;
 }
 

@@ -4,11 +4,14 @@
 #include <filesystem>
 
 #include "Core/Files.h"
+#include "Core/Strings.h"
 #include "SharedModel/GameLogic/GameLogic.h"
+#include "SharedModel/GameLogic/Mockup.h"
 #include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/World.h"
 
 namespace SharedModel {
@@ -25,7 +28,30 @@ std::shared_ptr<StoredBattle> StoredBattle::Read(std::string_view text) {
     return Core::FromJson<StoredBattle>(text);
 }
 
+static std::shared_ptr<StoredBattle> ReadFolder(const std::filesystem::path& folder) {
+    if (exists(folder / "attacking-ship.xml") && !exists(folder / "attacking-ship.json"))
+        Mockup::ConvertXMLsToJsons(folder);
+    if (!Mockup::AreAllJsonFilesExist(folder))
+        throw Core::FormatError("A folder with a battle holds " + Core::Join(Mockup::FixtureFiles, ", "));
+    const auto text = [&](const char* name) { return Core::ReadFile(folder / name); };
+    auto stored = StoredBattle::Read("{\"Battle\": " + text("battle.json") + ", \"Ships\": [" +
+                                     text("attacking-ship.json") + ", " + text("defending-ship.json") + "]}");
+    stored->Battle->Commands = text("userCommands.json");
+    stored->Battle->BattleShips = MakeList<BattleShip>();
+    for (const ShipGroupType group : {ShipGroupType::Attacking, ShipGroupType::Defending}) {
+        const bool isAttacker = group == ShipGroupType::Attacking;
+        Ship& ship = *stored->Ships->at(isAttacker ? 0 : 1);
+        ship.KeepUser(Core::FromJson<ORVUser>(text(isAttacker ? "attacking-user.json" : "defending-user.json")));
+        stored->Battle->BattleShips->push_back(std::make_shared<BattleShip>(ship, group));
+    }
+    return stored;
+}
+
 std::shared_ptr<StoredBattle> StoredBattle::Load(const std::string& file) {
+    if (std::filesystem::is_directory(file)) {
+        LoadWorld("content/designs");
+        return ReadFolder(file);
+    }
     std::shared_ptr<StoredBattle> stored = Read(Core::ReadFile(file));
     const std::filesystem::path folder = std::filesystem::path(file).parent_path() / stored->Designs.Value();
     LoadWorld(stored->Designs.IsNullOrEmpty() ? "content/designs" : folder.string());

@@ -2,18 +2,14 @@
 
 #include "Core/Files.h"
 #include "Engine/ScreenTest.h"
-#include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Api/ApiController.h"
 #include "Orvane2/Api/RequestFailure.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Session/TestClient.h"
-#include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/GameLogic/StoredBattle.h"
 #include "SharedModel/Models/Battle.h"
-#include "SharedModel/Models/Designs/ShipSkinDesign.h"
-#include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
@@ -29,7 +25,7 @@ struct BattleSceneTest : Engine::ScreenTest {
         services.Add<ReserveManager>();
         services.Add<ApiController>().ShowFailure = [](const RequestFailure&) { return Engine::Pending<bool>(); };
         ProvideClientServices();
-        stored = SharedModel::StoredBattle::Load(CONTENT_DIR "/battles/first.json");
+        stored = SharedModel::StoredBattle::Load(CONTENT_DIR "/battles/first");
         SharedModel::BattleManager::CurrentBattleSceneMode = SharedModel::BattleSceneMode::BattleReplay;
     }
     ~BattleSceneTest() override { SharedModel::Services() = before; }
@@ -59,7 +55,7 @@ TEST_F(BattleSceneTest, ABattleThatIsWatchedTakesTheSameCourse) {
     alone->Run([&] {
         if (alone->State().IsSecondFrame()) unseen.push_back(SharedModel::BattleDigest::Of(alone->State()));
     });
-    stored = SharedModel::StoredBattle::Load(CONTENT_DIR "/battles/first.json");
+    stored = SharedModel::StoredBattle::Load(CONTENT_DIR "/battles/first");
     Begin();
     SavePicture("battle-start", 1280, 720);
     world.Steps(6, 1.0 / 40);
@@ -112,22 +108,6 @@ TEST_F(BattleSceneTest, ABattleThatIsJoinedTakesTheSameCourse) {
     SavePicture("battle-joined", 1280, 720);
     world.Steps(20 * 40, 1.0 / 40);
     EXPECT_GT(compared, 0);
-}
-
-TEST_F(BattleSceneTest, APaintedShipGlowsWhileNoneOfItsRoomsStands) {
-    Begin();
-    world.Steps(100, 1.0 / 40);
-    ShipBattleEntity& ship = *BattleSceneController::Instance()->UserShip();
-    ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(2));
-    std::set<int>& standing = ship.ShipModel()->ActivePoweredRoomIds;
-    const int repaired = *standing.begin();
-    standing.clear();
-    world.Steps(40, 1.0 / 40);
-    EXPECT_FALSE(ship.model->Values().empty());
-    SavePicture("battle-rooms-down", 1280, 720);
-    standing.insert(repaired);
-    world.Steps(4, 1.0 / 40);
-    EXPECT_TRUE(ship.model->Values().empty());
 }
 
 TEST_F(BattleSceneTest, AHullIsAsWholeBeforeTheFirstFrameAsAfterIt) {

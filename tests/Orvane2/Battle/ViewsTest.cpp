@@ -180,6 +180,7 @@ TEST_F(ViewsTest, AShipGlowsWhileNoneOfItsRoomsStands) {
     const auto standing = std::exchange(record.ActivePoweredRoomIds, {});
     EXPECT_TRUE(glows());
     ship.SetSideAlpha(1);
+    Fight(0.6);
     SavePicture("battle-all-rooms-down", 1280, 720);
     record.ActivePoweredRoomIds.insert(*standing.begin());
     EXPECT_FALSE(glows());
@@ -212,6 +213,7 @@ TEST_F(ViewsTest, AShipJumpsAwayAndNobodyWins) {
     EXPECT_TRUE(BattleSceneUIController::Instance()->IsViewingOwnShip());
     EXPECT_EQ(TextOf("Seconds"), "7");
     SavePicture("battle-escape", 1280, 720);
+    SavePicture("battle-escape-phone", 844, 390);
     Fight(12);
     EXPECT_EQ(result, ResultPanelType::Draw);
     EXPECT_FALSE(own.Object().IsActive());

@@ -10,6 +10,7 @@
 #include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -93,6 +94,25 @@ struct HudTest : HomeTest {
         world.Steps(2, 0.02);
     }
 };
+
+TEST_F(HudTest, OreFliesToTheStoreAndItsNumberCountsAlong) {
+    ComeHome("newcomer");
+    RoomEntity& drum = Room("Quarry Drum");
+    PassTime(4 * 3600);
+    ASSERT_TRUE(Becomes([&] { return drum.ResourceObject() != nullptr; }));
+    world.Steps(10, 0.1);
+    const std::string before = Text("Mineral");
+    Tap(PlaceOf(drum.ResourceObject()->WorldPosition()));
+    EXPECT_EQ(Text("Mineral"), before);
+    std::set<std::string> counted;
+    for (int frame = 0; frame < 80; ++frame) {
+        world.Step(1.0 / 60);
+        counted.insert(Text("Mineral"));
+        if (frame == 34) SavePicture("drops-on-their-way", 1920, 1080);
+    }
+    EXPECT_GT(counted.size(), 3u);
+    EXPECT_EQ(Text("Mineral"), SharedModel::NumberHelper::ToFormattedString(Record().TotalMinerals(), true));
+}
 
 TEST_F(HudTest, TheEdgeOfTheScreenTellsHowThingsStand) {
     ComeHome("newcomer");

@@ -259,7 +259,7 @@ TEST_F(ShipPictures, ShowAShieldAndAnEnd) {
     ship.ShipModel()->Shield = 400;
     ship.ActivateShield();
     world.Steps(6);
-    ship.ShipShieldHit({600, 120, 0}, {0, 0, 0});
+    ship.ShipShieldHit(nullptr, {600, 120, 0}, {0, 0, 0});
     world.Steps(5, 1.0 / 60);
     SavePicture("view-shield-hit", 1280, 720);
     ship.ShipModel()->AvailableCloak = 40;

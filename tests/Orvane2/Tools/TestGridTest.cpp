@@ -43,6 +43,11 @@ struct TestGridTest : ToolTest {
     }
 };
 
+TEST(ToolScene, AWrongNameTellsWhichThereAre) {
+    EXPECT_THAT([] { ToolScenePath("MainScene"); },
+                testing::ThrowsMessage<std::invalid_argument>(testing::HasSubstr("TestGridScene")));
+}
+
 TEST_F(TestGridTest, ShowsTheCellsOfAHull) {
     Choose("Hulls", "Wick");
     EXPECT_EQ(TextOf("Hull"), "Wick Col: 14 Row: 6");

@@ -35,7 +35,8 @@ static Engine::Mesh MakeCube() {
 static std::shared_ptr<Engine::Texture> MakeShades() {
     constexpr uint8_t Sides = 120, Top = 190, Front = 255;
     auto shades = std::make_shared<Engine::Texture>(3, 1);
-    shades->Write(0, 0, 3, 1, std::array<uint8_t, 12>{Sides, Sides, Sides, 255, Top, Top, Top, 255, Front, Front, Front, 255});
+    shades->Write(0, 0, 3, 1,
+                  std::array<uint8_t, 12>{Sides, Sides, Sides, 255, Top, Top, Top, 255, Front, Front, Front, 255});
     return shades;
 }
 

@@ -76,8 +76,8 @@ void TestGridSceneUIController::UpdateAssetDesign(const Asset& asset) {
     const std::string& name = asset.AssetDesignName.Value();
     if (asset.AssetType == AssetType::Sprite) _loading = Show(&asset, assetContainer, WhyMissing(name));
     if (asset.AssetType == AssetType::EngineModel)
-        _loading = Show(&asset, assetContainer,
-                        "No asset found with this asset design. Plz double check data of !" + name);
+        _loading =
+            Show(&asset, assetContainer, "No asset found with this asset design. Plz double check data of !" + name);
 }
 
 }  // namespace Orvane2
