@@ -179,9 +179,12 @@ Engine::Routine MainSceneController::Leave(std::string nextScene) {
     LoadGameScene(nextScene);
 }
 
-// The view has followed its record by now.
+// Once the player sees the ship again.
 Engine::Routine MainSceneController::UpgradeShipComplete() {
-    co_await Engine::NextFrame();
+    co_await Engine::Until([] {
+        return Others().Galaxy->ViewState() == GalaxyViewState::Ship &&
+               !TenvoEngine::MenuPanelController::IsWorldCovered();
+    });
     Others().Sounds->Play(AudioType::ShipUpgradeCompleteEnd);
     if (ShipMainEntity* const ship = ShipMainEntity::OnStage()) ShipUpgradeEffect::PlayOn(*ship);
 }
