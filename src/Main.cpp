@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -37,6 +38,10 @@ static constexpr const char* Help = R"(orvane2 {}
 int main(int count, char** values) {
     const std::vector<std::string> arguments(values + 1, values + count);
     const std::string command = arguments.empty() ? "play" : arguments[0];
+    if (std::ranges::find(arguments, "--help") != arguments.end()) {
+        fmt::print(Help, VERSION);
+        return 0;
+    }
     try {
         const std::span options = std::span(arguments).subspan(arguments.empty() ? 0 : 1);
         if (command == "play") return Orvane2::RunGame(options);
@@ -55,5 +60,5 @@ int main(int count, char** values) {
         return 1;
     }
     fmt::print(Help, VERSION);
-    return command == "--help" || command == "--version" ? 0 : 1;
+    return command == "--version" ? 0 : 1;
 }

@@ -13,6 +13,7 @@
 #include "Orvane2/Characters/CharacterEntityDummy.h"
 #include "Orvane2/Effects/BattleEffectPool.h"
 #include "Orvane2/Effects/ParticleCollisionFX.h"
+#include "Orvane2/Effects/RoomComboEffectController.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Ships/BattleModules.h"
 #include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
@@ -159,6 +160,18 @@ void BattleSceneView::UpdateRoomStatus(const Room& room, SharedModel::RoomState 
                                        double) {
     RoomBattleEntity* const view = _scene.GetRoomEntity(room.Id);
     if (view && shouldOverride && state == SharedModel::RoomState::Fire) view->ShowFiring();
+}
+
+// The player sees what the crew is good for where it is now. Nobody needs to hear that it is good for nothing.
+void BattleSceneView::UpdateRoomComboBonusEffect(const Room& room,
+                                                 const Core::OrderedMap<SharedModel::BonusType, double>& shares) {
+    constexpr double Least = 0.0001;
+    RoomBattleEntity* const view = _scene.GetRoomEntity(room.Id);
+    if (!view || view->shipEntity->IsEnemy() || _scene.GameState().FrameNumber == 0) return;
+    RoomEntity::Bonuses bonuses;
+    for (const auto& [type, share] : shares)
+        if (share >= Least) bonuses.Set(type, share * 100);
+    if (!bonuses.empty()) view->EnableComboEffect(RoomComboEffectDirection::Up, bonuses);
 }
 
 void BattleSceneView::UpdateLiftPos(const SharedModel::Lift& lift, double x, double y) {

@@ -35,6 +35,8 @@ public:
     void RoomRepairLabel(const SharedModel::Room& room, double repair) override;
     void PlayFireSound(const SharedModel::Room& room, SharedModel::FireSound sound) override;
     void PlayHitSound(const SharedModel::Room* firingRoom, const SharedModel::Room& room) override;
+    void UpdateRoomComboBonusEffect(const SharedModel::Room& room,
+                                    const Core::OrderedMap<SharedModel::BonusType, double>& shares) override;
     void UpdateLiftPos(const SharedModel::Lift& lift, double x, double y) override;
     void AddAttackModuleToRoom(const SharedModel::Room& room, const SharedModel::Item& bomb) override;
     void BombExplode(const SharedModel::Room& room, const SharedModel::Item& bomb) override;

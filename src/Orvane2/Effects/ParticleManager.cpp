@@ -141,14 +141,17 @@ void ParticleManager::Fly(const Drop& drop, Vector3 from, Engine::Object& to, st
         return Engine::Lerp(least, most, static_cast<float>(Core::Random::Any().NextDouble()));
     };
     Engine::Object& sky = Instance()->Sky();
-    const Vector3 start = sky.ToLocal({from.x, from.y, 0}), end = sky.ToLocal(to.WorldPosition()), way = end - start;
+    const Vector3 start = sky.ToLocal({from.x, from.y, 0}), way = sky.ToLocal(to.WorldPosition()) - start;
     const Vector3 bend = start + way * Vector3(0.88f, 0.17f, 0) + Vector3(-way.y, way.x, 0) * between(-Aside, Aside);
     Engine::Object& shown = Engine::EffectPool::Take("Effects/Drop", sky, start);
     auto& image = *shown.GetInChildren<Engine::Image>();
     image.SetPicture(drop.Picture);
     image.SetColor(drop.Color);
     ParticleHelper::SetParticleCollection(shown, drop.Collection);
-    const auto move = [&shown, &tail = *shown.Find("Tail"), start, bend, end](float t) {
+    // Where it goes may move meanwhile: numbers grow.
+    const auto move = [&shown, &tail = *shown.Find("Tail"), &sky, start, bend, end = start + way,
+                       to = Handle<Engine::Object>(&to)](float t) mutable {
+        if (to) end = sky.ToLocal(to->WorldPosition());
         shown.SetPosition((1 - t) * (1 - t) * start + 2 * t * (1 - t) * bend + t * t * end);
         shown.SetScale(Vector3(Engine::Lerp(1, Smallest, t)));
         const Vector3 ahead = (1 - t) * (bend - start) + t * (end - bend);
@@ -157,8 +160,8 @@ void ParticleManager::Fly(const Drop& drop, Vector3 from, Engine::Object& to, st
     };
     Engine::Tween::Value(0, 1, between(0.55f, 0.75f), move, &shown)
         .Ease(Engine::Easing::In)
-        .OnComplete([&shown, end, to = Handle<Engine::Object>(&to), arrived = std::move(arrived)] {
-            if (to) arrived(end);
+        .OnComplete([&shown, to = Handle<Engine::Object>(&to), arrived = std::move(arrived)] {
+            if (to) arrived(shown.Placement().Position);
             Engine::EffectPool::Release(shown);  // ends this call too
         });
 }

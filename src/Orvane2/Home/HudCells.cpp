@@ -150,7 +150,9 @@ ResourcePanelCell* ResourcePanelCell::ResourcePanelCellByType(ResourceType type)
 
 void ResourcePanelCell::UpdateUI() {
     Stock stock = StockOf(resourceType);
-    stock.Count = std::max<int64_t>(stock.Count - ParticleManager::OnItsWay(resourceType), 0);
+    // What is on its way may be more than there was room for: it never lowers the number.
+    stock.Count = _shown =
+        std::clamp(_shown, stock.Count - std::max(ParticleManager::OnItsWay(resourceType), 0), stock.Count);
     std::string text = SharedModel::NumberHelper::ToFormattedString(stock.Count, true);
     if (stock.IsOfCapacity) text += "/" + std::to_string(stock.Capacity);
     valueText->SetText(std::move(text));

@@ -5,6 +5,7 @@
 
 #include "Core/Files.h"
 #include "Core/Strings.h"
+#include "SharedModel/GameLogic/Command.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/GameLogic/Mockup.h"
 #include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
@@ -33,16 +34,33 @@ static std::shared_ptr<StoredBattle> ReadFolder(const std::filesystem::path& fol
         Mockup::ConvertXMLsToJsons(folder);
     if (!Mockup::AreAllJsonFilesExist(folder))
         throw Core::FormatError("A folder with a battle holds " + Core::Join(Mockup::FixtureFiles, ", "));
-    const auto text = [&](const char* name) { return Core::ReadFile(folder / name); };
-    auto stored = StoredBattle::Read("{\"Battle\": " + text("battle.json") + ", \"Ships\": [" +
-                                     text("attacking-ship.json") + ", " + text("defending-ship.json") + "]}");
-    stored->Battle->Commands = text("userCommands.json");
-    stored->Battle->BattleShips = MakeList<BattleShip>();
+    const auto read = [&](const char* name, auto& value) {
+        try {
+            Core::ReadJson(Core::ReadFile(folder / name), value);
+        } catch (const Core::FormatError& error) {
+            throw Core::FormatError(std::string(name) + ": " + error.what());
+        }
+    };
+    auto stored = std::make_shared<StoredBattle>();
+    const auto battle = stored->Battle = std::make_shared<Battle>();
+    read("battle.json", *battle);
+    const Core::RecordTimeScope time(battle->BattleDate);
+    OrderedMap<int, std::vector<Command>> commands;
+    read("userCommands.json", commands);
+    battle->Commands = Core::ToJson(commands);
+    battle->BattleShips = MakeList<BattleShip>();
+    stored->Ships = MakeList<Ship>();
     for (const ShipGroupType group : {ShipGroupType::Attacking, ShipGroupType::Defending}) {
         const bool isAttacker = group == ShipGroupType::Attacking;
-        Ship& ship = *stored->Ships->at(isAttacker ? 0 : 1);
-        ship.KeepUser(Core::FromJson<ORVUser>(text(isAttacker ? "attacking-user.json" : "defending-user.json")));
-        stored->Battle->BattleShips->push_back(std::make_shared<BattleShip>(ship, group));
+        const auto ship = std::make_shared<Ship>();
+        const auto user = std::make_shared<ORVUser>();
+        read(isAttacker ? "attacking-ship.json" : "defending-ship.json", *ship);
+        read(isAttacker ? "attacking-user.json" : "defending-user.json", *user);
+        if (!isAttacker && ship->Id == stored->Ships->front()->Id)
+            throw Core::FormatError("Both ships have the Id " + std::to_string(ship->Id));
+        ship->KeepUser(user);
+        battle->BattleShips->push_back(std::make_shared<BattleShip>(*ship, group));
+        stored->Ships->push_back(ship);
     }
     return stored;
 }

@@ -54,6 +54,20 @@ TEST_F(BattleFolder, NeedsItsSixFiles) {
     EXPECT_THROW(Mockup::AreAllJsonFilesExist(Folder / "none"), std::filesystem::filesystem_error);
 }
 
+TEST_F(BattleFolder, TellsWhichFileIsWrong) {
+    for (const char* const name : Mockup::FixtureFiles) {
+        const std::string text = Core::ReadFile(Folder / name);
+        Core::WriteFile(Folder / name, text.substr(0, text.size() / 2));
+        try {
+            StoredBattle::Load(Folder);
+            ADD_FAILURE() << name;
+        } catch (const Core::FormatError& error) {
+            EXPECT_TRUE(std::string_view(error.what()).starts_with(name)) << error.what();
+        }
+        Core::WriteFile(Folder / name, text);
+    }
+}
+
 TEST_F(BattleFolder, ObeysItsCommands) {
     Core::WriteFile(Folder / "userCommands.json", R"({"1": [{"ct": "Escape", "f": 40}]})");
     const auto battle = StoredBattle::Load(Folder)->Begin();

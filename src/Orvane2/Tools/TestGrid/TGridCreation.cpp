@@ -52,14 +52,13 @@ void TGridCreation::LoadGridWithShipDesign(const SharedModel::ShipDesign& design
     paper->SetCells(std::move(all));
     frames->SetCells(std::move(open));
 
-    RemoveGridModel();
+    cubes->Object().SetActive(createGridModel);
     if (!createGridModel) return;
     static const Engine::Mesh cube = MakeCube();
     cubes->Object().Name = fmt::format("GridDesignId-{}", design.Id);
     cubes->SetMesh(GridMeshGenerator::GenerateGridMesh(design, &cube));
     cubes->SetTexture(MakeShades());
     cubes->OwnMaterial().IsSolid = true;
-    cubes->Object().SetActive(true);
 }
 
 }  // namespace Orvane2
