@@ -90,6 +90,13 @@ struct HudTest : HomeTest {
         for (int i = 0; i < 2; ++i) SavePicture(name, width, height);
         canvas->Find("ChatStrip/LastWords/Lines")->SetActive(false);  // others say more than fits
         EXPECT_EQ(TenvoEngine::FaultsOf(*canvas->Find("Hud")), "") << name;
+        const Engine::Object& said = *canvas->Find("ChatStrip/LastLine");
+        for (const char* const group : {"Buttons/Harbour", "Buttons/Battles"}) {
+            const Engine::Rectangle line = ScreenBounds(said), buttons = ScreenBounds(*canvas->Find(group));
+            const bool isApart = glm::any(glm::greaterThanEqual(line.Min(), buttons.Max())) ||
+                                 glm::any(glm::greaterThanEqual(buttons.Min(), line.Max()));
+            EXPECT_TRUE(isApart || !said.IsActive()) << name << ": the line of chat lies over " << group;
+        }
         Engine::Canvas::SetScreen({1920, 1080});
         world.Steps(2, 0.02);
     }
@@ -121,6 +128,7 @@ TEST_F(HudTest, TheEdgeOfTheScreenTellsHowThingsStand) {
     EXPECT_EQ(Text("Research") + Text("Ftl") + Text("Fleet") + Text("Repair") + Text("Immunity") + Text("Next"), "");
     Look("hud-newcomer");
     Look("hud-tablet", 1024, 768);
+    Look("hud-square", 1000, 1000);
     Look("hud-wide", 1680, 720);
 
     DataController::Instance()->User()->UserName = "<color=red>Wick";
