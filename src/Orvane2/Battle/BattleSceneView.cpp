@@ -307,13 +307,13 @@ void BattleSceneView::Shoot(const Missile& missile, Vector3 from, Vector3 to, Ro
     });
 }
 
-// The shots of a volley do not all hit the same nail.
+// The shots of a volley do not all hit the same nail. A closed hull hides its rooms, but not what hits it.
 static void ShowImpact(const RoomBattleEntity& room, const Missile& missile, Vector3 way) {
     constexpr float Aside = 0.2f, WholeSize = 50;  // of the room for which impacts are drawn
     const auto stray = [](float most) { return most * static_cast<float>(Core::Random::Any().NextDouble() * 2 - 1); };
     const Vector3 place(stray(room.Width() * Aside), stray(room.Height() * Aside), 0);
-    BattleEffectPool::PlayMissileImpact(missile.MissileDesign, room.Object(), room.Object().ToWorld(place), way,
-                                        BattleEffectPool::Ground::Room,
+    BattleEffectPool::PlayMissileImpact(missile.MissileDesign, room.shipEntity->Object(),
+                                        room.Object().ToWorld(place), way, BattleEffectPool::Ground::Room,
                                         std::min({room.Width(), room.Height(), WholeSize}) / WholeSize);
 }
 

@@ -87,16 +87,16 @@ void MissileEntity::UpdateBattleEntityPosition(const Point& position) {
 }
 
 // In the battle some strike at once; one sees them fly all the same.
-void MissileEntity::DestroyMissile() {
+void MissileEntity::TriggerEndAction() {
     constexpr double Flight = 0.15;
-    if (!_strikesAtOnce) return Vanish();
+    if (!std::exchange(_strikesAtOnce, false)) return MissileEntityBase::TriggerEndAction();
     Tween::Value(
         _path.Start, _path.End, Flight, [this](Vector3 place) { Object().SetWorldPosition(place); }, &Object())
-        .OnComplete([this] { Vanish(); });
+        .OnComplete([this] { MissileEntityBase::TriggerEndAction(); });
 }
 
 // What it leaves behind may end its way.
-void MissileEntity::Vanish() {
+void MissileEntity::DestroyMissile() {
     constexpr double BurstTime = 2;
     model->Object().SetActive(false);
     if (hit) hit->Play();

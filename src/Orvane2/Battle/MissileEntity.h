@@ -53,14 +53,13 @@ public:
     void Initialise(const SharedModel::Missile& missile, ShipBattleEntity* target) override;
     void Shot(Engine::Vector3 from, Engine::Vector3 to, std::function<void()> endAction) override;
     void UpdateBattleEntityPosition(const SharedModel::Point& position) override;
+    void TriggerEndAction() override;
     COMPONENT
 
 protected:
     void DestroyMissile() override;
 
 private:
-    void Vanish();
-
     bool _strikesAtOnce = false;
 };
 

@@ -59,6 +59,15 @@ TEST_F(MissileTest, ARocketFollowsTheBattleAndHitsOnce) {
     EXPECT_FALSE(rocket);
 }
 
+TEST_F(MissileTest, ARocketThatStrikesAtOnceHitsWhenItArrives) {
+    MissileEntity& clap = Shoot<MissileEntity>(MissileType::Rocket, FlightType::Immediate);
+    clap.TriggerEndAction();
+    EXPECT_EQ(hits, 0);
+    client.World.Steps(2);
+    EXPECT_EQ(hits, 1);
+    EXPECT_NEAR(clap.Object().WorldPosition().x, 200, 0.01f);
+}
+
 TEST_F(MissileTest, WhatTheRoomEvadedHitsNothing) {
     MissileEntity& rivet = Shoot<MissileEntity>(MissileType::TurretBullet, FlightType::Linear);
     rivet.RoomEvadedMissileAnimation();

@@ -1,5 +1,6 @@
 #include "Orvane2/Battle/BattleViews.h"
 
+#include "Engine/Effects/Particles.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Battle/BattleTest.h"
@@ -8,7 +9,9 @@
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
+#include "SharedModel/Models/Room/Missile.h"
 #include "SharedModel/Models/Room/Room.h"
 
 namespace Orvane2 {
@@ -139,6 +142,47 @@ TEST_F(ViewsTest, AHitShakesThePictureOfItsShipAlone) {
     FeatureManager::Flags.EnableCameraShake = false;
     EXPECT_FALSE(shakes(own, *cameras.userCamControllerBattle));
     FeatureManager::Flags.EnableCameraShake = true;
+}
+
+TEST_F(ViewsTest, ShotsAreSeenToHitAnOpenAndAClosedShip) {
+    GoToBattle("captain");
+    Scene().BattleFrameHandler().Speed = 0;
+    Tap("Switch");
+    Fight(1.5);
+    ShipBattleEntity& target = *Scene().EnemyShip();
+    const int designs[] = {43, 40, 41, 42, 45, 343, 342, 37, 6, 34, 341, 22};
+    const auto shootAtAll = [&] {
+        size_t next = 0;
+        for (const RoomEntity* room : target.RoomEntities()) {
+            SharedModel::Missile shot;
+            shot.MissileDesign = SharedModel::MissileDesign::FindById(designs[next++ % std::size(designs)]);
+            shot.MissileType = SharedModel::MissileType::TurretBullet;
+            shot.FlightType = SharedModel::FlightType::Linear;
+            shot.AttackingRoom = Scene().UserShip()->RoomEntities().front()->Room.get();
+            shot.TargetRoom = room->Room.get();
+            Scene().View().MissileShoot(shot);
+            Scene().View().DestroyMissileEntity(shot);
+        }
+    };
+    const auto seen = [&] {
+        size_t count = 0;
+        for (const auto& particles : target.Object().GetAllInChildren<Engine::ParticleSystem>()) {
+            const auto* const group = particles->Object().GetInParents<Engine::CanvasGroup>();
+            if (!group || group->Alpha() > 0) count += particles->Count();
+        }
+        return count;
+    };
+    target.ShipModel()->Shield = 0;
+    for (const bool isClosed : {false, true}) {
+        target.SetSideAlpha(isClosed);
+        shootAtAll();
+        world.Steps(200, 1.0 / 40);  // their models come now
+        const size_t before = seen();
+        shootAtAll();
+        world.Steps(8, 1.0 / 60);
+        EXPECT_GT(seen(), before + 10) << isClosed;
+        SavePicture(isClosed ? "battle-hits-on-hull" : "battle-hits-on-rooms", 1920, 1080);
+    }
 }
 
 TEST_F(ViewsTest, WhoDodgesIsNotHitAndGoesOnAfterwards) {
