@@ -176,8 +176,7 @@ struct DrawingDesk {
     // Sheets of one kind lie in the same textures, since they are drawn one after the other.
     static constexpr size_t Kinds = 5, MostPages = 32;
     std::array<std::array<TexturePages, Kinds>, Drawing::Sizes.size()> Pages;
-    std::array<int64_t, Drawing::Sizes.size()> AskedAt{};
-    int64_t Questions = 0;
+    std::array<int64_t, Drawing::Sizes.size()> AskedAt{};  // of the changes
 
     static size_t KindOf(std::string_view name) {
         static constexpr std::pair<std::string_view, size_t> kinds[] = {
@@ -252,7 +251,8 @@ void DrawingDesk::Take(Done done) {
     --Open;
 }
 
-// Zooming to and fro must not fill the memory: the size that was asked for longest ago goes as a whole.
+// Zooming to and fro must not fill the memory: the size that was asked for longest ago goes as a whole. What is seen now
+// was asked for again after the last change; without such a size, all would be drawn anew in every frame.
 void DrawingDesk::ForgetOldSizes(size_t wanted) {
     size_t count = 0, oldest = wanted;
     for (size_t size = 0; size < Pages.size(); ++size) {
@@ -261,7 +261,7 @@ void DrawingDesk::ForgetOldSizes(size_t wanted) {
         count += own;
         if (own && size != wanted && (oldest == wanted || AskedAt[size] < AskedAt[oldest])) oldest = size;
     }
-    if (count < MostPages || oldest == wanted) return;
+    if (count < MostPages || oldest == wanted || AskedAt[oldest] == std::ranges::max(AskedAt)) return;
     for (TexturePages& pages : Pages[oldest]) pages.Clear();
     for (const auto& [key, drawing] : Drawings)
         if (drawing->_sizes[oldest].State == Drawing::State::Ready) drawing->_sizes[oldest] = {};
@@ -313,7 +313,7 @@ Rectangle Drawing::Frame() const {
 const std::vector<Sheet>& Drawing::At(float pixelsPerUnit) {
     const size_t wanted = IndexFor(pixelsPerUnit);
     DrawingDesk& desk = Desk();
-    desk.AskedAt[wanted] = ++desk.Questions;
+    desk.AskedAt[wanted] = desk.Changes;
     if (_sizes[wanted].State == State::Unknown && IsHere(_path)) desk.Ask(shared_from_this(), wanted);
     if (_sizes[wanted].State == State::Ready) return _sizes[wanted].Sheets;
     for (size_t finer = wanted + 1; finer < Sizes.size(); ++finer)
