@@ -44,7 +44,7 @@ struct BattleOnScreen {
         services.Add<DataController>();
         services.Add<ReserveManager>();
         ProvideClientServices();
-        const auto stored = SharedModel::StoredBattle::Load("content/battles/first.json");
+        const auto stored = SharedModel::StoredBattle::Load("content/battles/first");
         const auto prepared = std::make_shared<SharedModel::OfflineMatchMakingResponse>();
         prepared->Battle = stored->Battle;
         prepared->BattleShipDetails = SharedModel::BattleShipDetail::CreateShipBattleDetail(

@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -15,15 +16,16 @@ static constexpr const char* Help = R"(orvane2 {}
       --server URL        talks to that server
       --account NAME      has a ship from the start on our own server, as newcomer, captain or admiral
       --language KEY      speaks a language of content/texts, as en
-      --scene NAME        opens a developers' scene in place of the game, without an account: TestGridScene
+      --scene NAME        opens a developers' scene in place of the game, without an account: TestGridScene,
+                          StudioScene, LoadTestScene, UITestScene
       --screenshot FILE   plays without a display, and ends with a picture
       --after SECONDS     so long after the start
       --tap NAME          taps the object of that name first; several in their order
   orvane2 battle          fights an example battle and tells its course
-  orvane2 battle FILE     fights a stored battle
+  orvane2 battle FILE     fights a stored battle, or that of a FOLDER made like content/battles/first
       --log               with the lines of its log
       --tree FROM-TO      with the actions of those frames
-      --save, --check     keeps the digests of its states beside the file, or compares with them
+      --save, --check     keeps the digests of its states beside it, or compares with them
   orvane2 league          lets all opponents fight each other and tells how it went
       --hull N            only those with a hull of that level
       --seeds N           so many fights of each pair, from either side
@@ -36,11 +38,15 @@ static constexpr const char* Help = R"(orvane2 {}
 int main(int count, char** values) {
     const std::vector<std::string> arguments(values + 1, values + count);
     const std::string command = arguments.empty() ? "play" : arguments[0];
+    if (std::ranges::find(arguments, "--help") != arguments.end()) {
+        fmt::print(Help, VERSION);
+        return 0;
+    }
     try {
         const std::span options = std::span(arguments).subspan(arguments.empty() ? 0 : 1);
         if (command == "play") return Orvane2::RunGame(options);
         if (command == "battle")
-            return options.empty() ? Orvane2::TellBattle("content/battles/first.json") : Orvane2::RunBattle(options);
+            return options.empty() ? Orvane2::TellBattle("content/battles/first") : Orvane2::RunBattle(options);
         if (command == "league") {
             Orvane2::WorkBesideContent();
             return LocalServer::RunLeague(options);
@@ -54,5 +60,5 @@ int main(int count, char** values) {
         return 1;
     }
     fmt::print(Help, VERSION);
-    return command == "--help" || command == "--version" ? 0 : 1;
+    return command == "--version" ? 0 : 1;
 }

@@ -52,15 +52,46 @@ static void WriteAttribute(const ValueType& type, std::string_view value, JsonWr
     writer.Write(value);
 }
 
+// Behind optional values, pointers and properties.
+static const ValueType& ValueOf(const ValueType& type) {
+    return type.Get || (type.Kind == ValueKind::Other && type.Element) ? ValueOf(*type.Element) : type;
+}
+
+static void WriteElement(const RecordType& type, const pugi::xml_node& node, JsonWriter& writer);
+
+static void WriteNode(const ValueType& type, const pugi::xml_node& node, JsonWriter& writer) {
+    if (type.Kind == ValueKind::Record) return WriteElement(type.Record(), node, writer);
+    if (type.Kind == ValueKind::List) {
+        writer.BeginList();
+        for (const pugi::xml_node& element : node.children()) {
+            writer.Element();
+            WriteNode(ValueOf(*type.Element), element, writer);
+        }
+        return writer.EndList();
+    }
+    if (type.Kind == ValueKind::Map) {
+        writer.BeginObject();
+        for (const pugi::xml_node& element : node.children()) {
+            writer.Key(element.attribute("Id").value());
+            WriteNode(ValueOf(*type.Element), element, writer);
+        }
+        return writer.EndObject();
+    }
+    WriteAttribute(type, node.text().get(), writer);
+}
+
 static void WriteElement(const RecordType& type, const pugi::xml_node& node, JsonWriter& writer) {
     writer.BeginObject();
     size_t next = 0;
-    for (const pugi::xml_attribute& attribute : node.attributes()) {
-        const Member* member = type.FindKey(attribute.name(), next);
-        if (!member) continue;
-        writer.Key(member->Key);
-        WriteAttribute(member->Type->Get ? *member->Type->Element : *member->Type, attribute.value(), writer);
-    }
+    const auto begin = [&](const char* name) {
+        const Member* const member = type.FindKey(name, next);
+        if (member) writer.Key(member->Key);
+        return member ? &ValueOf(*member->Type) : nullptr;
+    };
+    for (const pugi::xml_attribute& attribute : node.attributes())
+        if (const ValueType* const value = begin(attribute.name())) WriteAttribute(*value, attribute.value(), writer);
+    for (const pugi::xml_node& element : node.children())
+        if (const ValueType* const value = begin(element.name())) WriteNode(*value, element, writer);
     writer.EndObject();
 }
 

@@ -1,7 +1,8 @@
 #pragma once
 #include "Core/Record.h"
 
-// Flat records as XML: one element whose attributes are the members. Enumerations are written as names.
+// Records as XML: one element whose attributes are the members. Enumerations are written as names. What is read may
+// also hold records, lists and maps, as elements that are named like their members; entries of a map go by their "Id".
 namespace Core {
 
 std::string WriteXml(const RecordType& type, const void* record, std::string_view element);

@@ -35,4 +35,34 @@ TEST(Xml, CarriesFlatRecords) {
         EXPECT_THROW(Core::FromXml<Sentence>(wrong, "S"), Core::FormatError) << wrong;
 }
 
+struct Page {
+    Core::Text Title;
+    std::shared_ptr<std::vector<std::shared_ptr<Sentence>>> Lines;
+    Core::OrderedMap<int, std::shared_ptr<Page>> Notes;
+    std::vector<int> Marks;
+    Core::Text Name() const { return _name; }
+    void SetName(Core::Text name) { _name = std::move(name); }
+    RECORD
+
+private:
+    Core::Text _name;
+};
+
+DESCRIBE(Page)
+    MEMBERS(Title, Lines, Notes, Marks)
+    PROPERTY(Name)
+END
+
+TEST(Xml, ReadsWhatRecordsHold) {
+    const auto page = Core::FromXml<Page>(R"(<Page Title="7" Name="8"><Lines><S Number="1"/><S Key="b"/></Lines><Other/>
+        <Notes><N Id="12" Title="below"/></Notes><Marks><int>3</int><int>4</int></Marks></Page>)",
+                                          "Page");
+    EXPECT_EQ(page->Title, "7");
+    EXPECT_EQ(page->Name(), "8");
+    ASSERT_EQ(page->Lines->size(), 2u);
+    EXPECT_EQ(page->Lines->back()->Key, "b");
+    EXPECT_EQ(page->Notes.At(12)->Title, "below");
+    EXPECT_EQ(page->Marks, (std::vector{3, 4}));
+}
+
 }  // namespace

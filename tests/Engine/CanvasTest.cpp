@@ -262,6 +262,37 @@ TEST_F(CanvasTest, SlidersTogglesAndTextFieldsTakeWhatIsDone) {
     EXPECT_EQ(field.EndReason, TextEndReason::Done);
 }
 
+TEST_F(CanvasTest, OfWhatIsPastedWholeLettersStayThatFit) {
+    Show(R"({"Name":"Field","Size":[100,40],"Image":{},"TextField":{}})");
+    TextField& field = *canvas->Find("Field")->Get<TextField>();
+    const struct {
+        const char *Before, *Pasted, *After;
+        int Limit;
+    } cases[] = {{"Tea", " and cake", "Tea an", 6},
+                 {"Tea", "!", "Tea", 3},
+                 {"", "noe\u0308l", "no", 3},                    // e with two dots
+                 {"", "\U0001F40B\U0001F40B", "\U0001F40B", 3},  // two units each
+                 {"",
+                  "a\U0001F468\u200D\U0001F469\u200D\U0001F467"
+                  "b",
+                  "a", 8},                               // a family is one letter of eight units
+                 {"", "a\U0001F44D\U0001F3FD", "a", 4},  // a thumb with its skin
+                 {"", "\U0001F1E9\U0001F1EA\U0001F1EF\U0001F1F5", "\U0001F1E9\U0001F1EA", 6}};
+    for (const auto& [before, pasted, after, limit] : cases) {
+        field.CharacterLimit = limit;
+        field.SetValue(before);
+        field.OnKey(Key::End);
+        field.OnText(pasted);
+        EXPECT_EQ(field.Value(), after);
+    }
+    field.CharacterLimit = 0;
+    field.SetValue(
+        "a\U0001F468\u200D\U0001F469\u200D\U0001F467"
+        "b");
+    for (const Key key : {Key::End, Key::Left, Key::Backspace}) field.OnKey(key);
+    EXPECT_EQ(field.Value(), "ab");
+}
+
 TEST_F(CanvasTest, LongTextsMoveSoThatTheCursorStaysInTheField) {
     Show(R"({"Name":"Field","Size":[100,40],"Image":{},"TextField":{"Text":"Value","Cursor":"Cursor"},"Children":[
         {"Name":"Inside","At":"Fill","Children":[{"Name":"Value","At":"Fill","Label":{"Style":{"Wrap":false}}},

@@ -2,6 +2,7 @@
 
 #include "Engine/Platform/Window.h"
 #include "Engine/Render/Pictures.h"
+#include "Engine/Text/Fonts.h"
 #include "Engine/Text/TextLayout.h"
 
 namespace Engine {
@@ -73,8 +74,22 @@ TEST(TextLayout, CountsLettersWithTheirMarksInEveryScript) {
                                                  {"<color=Coral>Oh</color>\nno", 4},
                                                  {"\u0646\u064E\u062C\u0652\u0645", 3},  // a star in Arabic
                                                  {"\u0917\u093F\u0928", 2},              // a vowel that stands before
-                                                 {"\U0001F680!", 2}};
+                                                 {"\U0001F680!", 2},
+                                                 {"a\U0001F1E9\U0001F1EAb", 3},  // a flag
+                                                 {"a\uFFFFb", 3}};               // no character, but it can be sent
     for (const auto& [text, count] : texts) EXPECT_EQ(TextLayout(text, {}, 0).LetterCount(), count) << text;
+}
+
+TEST(TextLayout, SignsStayBeforeTheirFiguresWhereWordsRunToTheLeft) {
+    for (const std::string text : {"\u0643 -5%", "-5 \u0643", "\u0643 +5k"}) {
+        const TextLayout layout(text, {}, 0);
+        const int sign = static_cast<int>(text.find_first_of("+-"));
+        EXPECT_LT(layout.PlaceOf(sign).x, layout.PlaceOf(sign + 1).x) << text;
+    }
+}
+
+TEST(TextLayout, PlayersSeeTheEmojiOfOthers) {
+    EXPECT_NE(Fonts::Find("Inter", false, 0x1F600), Fonts::Find("Inter", false, 'x'));
 }
 
 TEST(TextLayout, BreaksLinesWhereWordsEnd) {

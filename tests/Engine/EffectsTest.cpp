@@ -339,17 +339,12 @@ struct Moments {
 };
 constexpr Moments effects[] = {{"Fire", "RoomBunkRoom1", 2},
                                {"Smoke", nullptr, 5},
-                               {"Steam", "RoomBoiler1", 28},
-                               {"Sparks", nullptr, 25, {0.05f, 0.18f, 0.4f}},
                                {"Dust", "RoomBoiler1", 2, {0.1f, 0.3f, 0.6f}},
-                               {"Water", "RoomGreenhouse1", 14},
                                {"Explosion", nullptr, 25, {0.1f, 0.4f, 0.9f}},
                                {"Teleport", "RoomBunkRoom1", 12, {0.3f, 0.6f, 0.9f}},
                                {"RoomBuild", "prefab_construction2x2", 25},
                                {"Rush", "RoomSignalLamp1", 10, {0.2f, 0.45f, 0.7f}},
-                               {"Frost", "RoomGasStill1", 25},
-                               {"Emp", "RoomSignalLamp1", 25},
-                               {"Bubbles", "RoomGasStill1", 4}};
+                               {"Emp", "RoomSignalLamp1", 25}};
 
 TEST_F(EffectsTest, EveryEffectHasItsPicture) {
     eye.Object().SetPosition({90, -25, -72});

@@ -218,8 +218,8 @@ TEST(FigureBones, AHandHoldsWhatItsAnimationNamesInEveryBuild) {
 class DressTest : public testing::Test {
 protected:
     const Skeleton::Shapes& Draw() {
-        for (int i = 0; i < 2; ++i) skeleton.Draw(Matrix4(1), 4, ~0u), Drawing::WaitForAll();
-        return skeleton.Draw(Matrix4(1), 4, ~0u);
+        while (!skeleton.IsPacked(4)) skeleton.Pack(4), Drawing::WaitForAll();
+        return skeleton.Draw(Matrix4(1), ~0u);
     }
     std::shared_ptr<Attachment> Part(const char* set, const char* region) {
         return std::make_shared<Attachment>(Attachment{region, FigureAtlas::Find(set), region});
@@ -285,6 +285,41 @@ TEST_F(DressTest, SlotColoursAreHueSaturationAndBrightness) {
     skeleton.SetSlotsToSetupPose();
     skeleton.SetAttachment(Slot("body"), Part("HumanParts", "Body"));
     EXPECT_EQ(middle(), plain);
+}
+
+TEST_F(DressTest, WhoChangesClothesIsSeenMeanwhile) {
+    skeleton.SetAttachment(Slot("body"), Part("HumanParts", "Body"));
+    EXPECT_FALSE(Draw().Indices.empty());
+    skeleton.SetAttachment(Slot("body"), Part("CrabBody", "CrabBody"));  // which has yet to be drawn
+    EXPECT_FALSE(skeleton.IsPacked(4));
+    skeleton.Pack(4);
+    EXPECT_FALSE(skeleton.Draw(Matrix4(1), ~0u).Indices.empty());
+}
+
+TEST(SkinOptimiser, EveryFrameHasATurnAndThoseInAHurryComeFirst) {
+    TestWorld world;
+    CharacterSkinOptimiserController::LongestTime = 0;
+    std::vector<std::shared_ptr<Skeleton>> people;
+    for (int i = 0; i < 5; ++i) people.push_back(std::make_shared<Skeleton>(SkeletonData::Find("Human")));
+    std::string packed;
+    const auto ask = [&](int who, char name, bool isInAHurry = false) {
+        CharacterSkinOptimiserController::Instance().OptimiseCharacterSkin(
+            {people[who], 4, [&, name] { packed += name; }, isInAHurry});
+    };
+    ask(0, 'a');
+    world.Steps(2);
+    packed.clear();
+    ask(0, 'a');  // has this frame's turn
+    ask(1, 'b');
+    ask(2, 'c');
+    ask(1, 'B');  // in place of its first one
+    ask(3, 'd');
+    ask(4, 'e', true);
+    people[2] = nullptr;
+    for (const char* const soFar : {"ae", "aeB", "aeBd", "aeBd"}) {
+        world.Steps(1);
+        EXPECT_EQ(packed, soFar);
+    }
 }
 
 // ---- In the world ----

@@ -1,9 +1,12 @@
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "Core/Files.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Effects.h"
+#include "Engine/Net/Http.h"
 #include "Engine/Platform/Game.h"
 #include "Engine/Render/Pictures.h"
 #include "Engine/TestWorld.h"
@@ -55,6 +58,20 @@ TEST(Game, SavesAPictureOfItsScreen) {
     EXPECT_EQ(at(146, 34), (Rgb{255, 255, 0}));
     EXPECT_EQ(at(110, 74), (Rgb{255, 255, 255}));  // the left quarter of the bar
     EXPECT_EQ(at(135, 74), (Rgb{0, 0, 0}));
+}
+
+TEST(Game, GivesServersTheirTimeBeforeAPicture) {
+    HttpServer server(0, {.Answer = [](const HttpRequest&) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        return HttpResponse{.Status = 200};
+    }});
+    Pending<HttpResponse> answer;
+    Play({.Window = {"test", 64, 64, false},
+          .Background = {},
+          .Start = [&] { answer = Send({.Url = "http://127.0.0.1:" + std::to_string(server.Port())}); },
+          .Screenshot = testing::TempDir() + "screen.png",
+          .ScreenshotAfter = 0.5});
+    EXPECT_TRUE(answer.IsComplete());
 }
 
 class Listener : public Component {

@@ -312,6 +312,30 @@ TEST_F(SheetsTest, KeepTheirPaintWhateverBefallsThem) {
     EXPECT_EQ(Seen(30, 70), "#00feff") << "light on the paint";
 }
 
+TEST_F(SheetsTest, LargeOnesLeaveTheMemoryOnceNobodyShowsThem) {
+    const double most = std::exchange(Drawing::MostLargePixels, 1e6);
+    std::shared_ptr<Drawing> drawings[2];
+    for (size_t i = 0; i < 2; ++i) {
+        const std::string name = "hall" + std::to_string(i);
+        Core::WriteFile(folder + "art/" + name + ".svg",
+                        R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 600 600"><path d="M0,0H600V600Z"/></svg>)");
+        drawings[i] = Drawing::Find(name, Drawing::Parts::Whole);
+    }
+    const auto& [hall, quay] = drawings;
+    const auto show = [](const std::shared_ptr<Drawing>& drawing, float size) {
+        drawing->At(size);
+        Drawing::WaitForAll();
+    };
+    show(hall, 2);
+    hall->At(2);
+    show(quay, 2);
+    EXPECT_TRUE(hall->IsReadyAt(2) && quay->IsReadyAt(2));
+    show(quay, 4);
+    EXPECT_FALSE(hall->IsReadyAt(2));
+    EXPECT_TRUE(quay->IsReadyAt(2)) << "it is seen until the finer one is there";
+    Drawing::MostLargePixels = most;
+}
+
 TEST_F(SheetsTest, MayBePixels) {
     const uint8_t pixels[] = {255, 0, 0, 255, 0, 0, 255, 255};
     Core::WriteFile(folder + "art/pixels.png", Pictures::EncodePng(2, 1, pixels));
@@ -358,20 +382,22 @@ TEST_F(SheetsTest, AreKeptOnTheDiskUnderTheirContent) {
         shown.Destroy();
         return seen;
     };
-    const auto keptFile = [&](const std::string& name) {
+    const auto keptFiles = [&](const std::string& name) {  // a coarse one, and the one that is wanted
+        std::vector<std::string> files;
         for (const auto& file : std::filesystem::directory_iterator(kept))
-            if (file.path().filename().string().starts_with(name)) return file.path().string();
-        return std::string();
+            if (file.path().filename().string().starts_with(name)) files.push_back(file.path().string());
+        return files;
     };
     Write("red", "#F00");
     Write("blue", "#00F");
     EXPECT_EQ(look("red"), "#ff0000");
     EXPECT_EQ(look("blue"), "#0000ff");
-    Core::WriteFile(keptFile("red"), Core::ReadFile(keptFile("blue")));
+    const std::string blue = Core::ReadFile(keptFiles("blue").front());
+    for (const std::string& file : keptFiles("red")) Core::WriteFile(file, blue);
     EXPECT_EQ(look("red"), "#0000ff") << "read from the disk";
-    Core::WriteFile(keptFile("red"), "torn");
+    for (const std::string& file : keptFiles("red")) Core::WriteFile(file, "torn");
     EXPECT_EQ(look("red"), "#ff0000") << "drawn again";
-    EXPECT_EQ(world.Log.size(), 1u);
+    EXPECT_EQ(world.Log.size(), keptFiles("red").size());
     Write("red", "#FF0");
     EXPECT_EQ(look("red"), "#ffff00") << "another content";
 }

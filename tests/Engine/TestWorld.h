@@ -2,6 +2,7 @@
 #include <thread>
 
 #include "Core/Log.h"
+#include "Engine/Figures/CharacterSkinOptimiserController.h"
 #include "Engine/Template.h"
 #include "Engine/World.h"
 
@@ -10,6 +11,7 @@ namespace Engine {
 // A world that tests step by hand, and the lines that it logged meanwhile.
 struct TestWorld : World {
     TestWorld() {
+        CharacterSkinOptimiserController::LongestTime = INFINITY;  // slow machines see the same
         _sink = Core::SetLogSink([this](Core::LogLevel, std::string_view line) { Log.emplace_back(line); });
     }
     ~TestWorld() { Core::SetLogSink(_sink); }

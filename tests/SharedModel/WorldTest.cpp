@@ -228,7 +228,7 @@ TEST_F(WorldDesigns, WhatStoresHoldFillsThem) {
 
 // Ships of a level are a match for each other: neither a shot nor a siege.
 TEST_F(WorldDesigns, TheFirstBattleIsDecidedInAMinuteOrTwo) {
-    const auto stored = Core::FromJson<StoredBattle>(Core::ReadFile(CONTENT_DIR "/battles/first.json"));
+    const auto stored = StoredBattle::Load(CONTENT_DIR "/battles/first");
     const std::unique_ptr<GameLogic> battle = stored->Begin();
     battle->Run();
     const GameState& state = static_cast<const GameState&>(battle->State());

@@ -93,12 +93,12 @@ def petrel():
 
 
 def storm_petrels_craft():
-    for x, y, turn in ((-5, -3, -12), (5, -4.6, 10), (.4, 5.6, -4)):
+    for x, y, turn in ((-4.5, -3, -12), (5.5, -4.6, 10), (.9, 5.6, -4)):
         with at(x, y, 1.08, turn): petrel()
 
 
-FLOCK = ((little_gull_craft, 'LittleGull', 1), (night_tern_craft, 'NightTern', .92), (fire_robin_craft, 'FireRobin', .96),
-         (grey_heron_craft, 'GreyHeron', .86), (storm_petrels_craft, 'StormPetrels', .96))
+FLOCK = ((little_gull_craft, 'LittleGull', .93), (night_tern_craft, 'NightTern', .85), (fire_robin_craft, 'FireRobin', .96),
+         (grey_heron_craft, 'GreyHeron', .86), (storm_petrels_craft, 'StormPetrels', .88))
 
 
 def both(draw, name, scale):

@@ -44,9 +44,9 @@ def quay(self):
 
 
 def glow_of_the_harbour(self, light):
-    """Behind the ship: each people has a harbour light of its own."""
+    """Behind the ship: each people has a harbour light of its own. It has no edge, so a twentieth of its size is enough."""
     near, far, dusk_ = (over(colour, INK) for colour in LIGHT[light][1:])
-    with self.warmth: flat('M-500,-380H1000V500H-500Z', gradient(262, 20, 420, [(0, mix(near, far, .8), .6), (.3, far, .34), (.7, dusk_, .26), (1, dusk_, 0)]))
+    with self.warmth: flat('M-25,-19H50V25H-25Z', gradient(13.1, 1, 21, [(0, mix(near, far, .8), .6), (.3, far, .34), (.7, dusk_, .26), (1, dusk_, 0)]))
 
 
-for i, light in enumerate(LIGHTS, 1): thing(500, 380, 1000, 500, name=f'QuayGlow{i}', light=light)(glow_of_the_harbour)
+for i, light in enumerate(LIGHTS, 1): thing(25, 19, 50, 25, name=f'QuayGlow{i}', light=light)(glow_of_the_harbour)

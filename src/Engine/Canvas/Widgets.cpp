@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Core/Strings.h"
+#include "Engine/Text/Letters.h"
 #include "Engine/World.h"
 
 namespace Engine {
@@ -288,7 +289,7 @@ void TextField::Draw() {
 }
 
 void TextField::SetValue(std::string value, bool tell) {
-    if (CharacterLimit > 0) value = Core::CutToUtf16Length(value, static_cast<size_t>(CharacterLimit));
+    if (CharacterLimit > 0) value = FirstLetters(value, static_cast<size_t>(CharacterLimit));
     const bool isNew = value != _value;
     _value = std::move(value);
     _cursor = std::min(_cursor, _value.size());
@@ -324,24 +325,27 @@ void TextField::OnSelected(bool selected) {
     Draw();
 }
 
+// Of what is pasted, the beginning stays that fits.
 void TextField::OnText(std::string_view text) {
+    if (CharacterLimit > 0) {
+        const size_t limit = static_cast<size_t>(CharacterLimit), used = Core::Utf16Length(_value);
+        text = FirstLetters(text, limit - std::min(used, limit));
+    }
     std::string value = _value;
     value.insert(_cursor, text);
-    if (CharacterLimit > 0 && Core::Utf16Length(value) > static_cast<size_t>(CharacterLimit)) return;
     _cursor += text.size();
     SetValue(std::move(value));
 }
 
 void TextField::OnKey(Key key) {
-    const auto isInside = [&](size_t at) { return at < _value.size() && (_value[at] & 0xC0) == 0x80; };
     const auto before = [&](size_t at) {
         if (at > 0) --at;
-        while (at > 0 && isInside(at)) --at;
+        while (IsInsideLetter(_value, at)) --at;
         return at;
     };
     const auto after = [&](size_t at) {
         if (at < _value.size()) ++at;
-        while (isInside(at)) ++at;
+        while (IsInsideLetter(_value, at)) ++at;
         return at;
     };
     std::string value = _value;

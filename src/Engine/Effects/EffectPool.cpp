@@ -15,14 +15,15 @@ EffectPool& EffectPool::Current() {
     static Handle<EffectPool> current;
     if (!current) {
         current = &Object::Create("EffectPool").Add<EffectPool>();
-        current->Object().SetActive(false);  // what happens there is not seen, and nothing is drawn anew for it
+        current->Object().SetActive(false);        // what happens there is not seen, and nothing is drawn anew for it
         World::Current().Keep(current->Object());  // the next scene needs them too
     }
     return *current;
 }
 
 Object& EffectPool::Make(const std::string& path) {
-    Engine::Object& made = TemplateLink(path)->Instantiate(&Object());
+    const std::shared_ptr<const Template>* const introduced = _introduced.Find(path);
+    Engine::Object& made = (introduced ? TemplateLink(**introduced) : TemplateLink(path))->Instantiate(&Object());
     made.SetActive(false);
     _idle[path].push_back(&made);
     return made;
@@ -35,6 +36,12 @@ void EffectPool::Fill(const std::string& path, int count) {
         for (const Handle<Particles>& particles : pool.Make(path).GetAllInChildren<Particles>(true))
             particles->AskForPicture(UsualSize);
 }
+
+void EffectPool::Introduce(const std::string& name, std::shared_ptr<const Template> source) {
+    Current()._introduced.Set(name, std::move(source));
+}
+
+bool EffectPool::Knows(const std::string& name) { return Current()._introduced.Find(name); }
 
 Object& EffectPool::Take(const std::string& path, Engine::Object& parent, Vector3 position, Vector3 scale) {
     EffectPool& pool = Current();
@@ -50,6 +57,17 @@ Object& EffectPool::Take(const std::string& path, Engine::Object& parent, Vector
     effect.SetScale(scale);
     effect.SetActive(true);
     return effect;
+}
+
+bool EffectPool::IsLent(const Engine::Object& effect) {
+    return std::ranges::any_of(Current()._lent, [&](const auto& entry) { return entry.first.TryGet() == &effect; });
+}
+
+void EffectPool::Clear() {
+    EffectPool& pool = Current();
+    pool._idle = {};
+    pool._introduced = {};
+    pool.Object().DestroyChildren();
 }
 
 void EffectPool::Release(Engine::Object& effect) {

@@ -82,11 +82,16 @@ void Particles::Move() {
 }
 
 void Particles::Step(float seconds) {
+    const auto inWorld = [this](const Particle& particle) {
+        return StaysBehind ? particle.Place : Sender().ToWorld(particle.Place);
+    };
     for (Particle& particle : _particles) {
+        const Vector3 before = Meets ? inWorld(particle) : Vector3(0);
         particle.Age += seconds;
         particle.Speed = (particle.Speed + Pull * seconds) * std::exp(-Drag * seconds);
         particle.Place += particle.Speed * seconds;
         particle.Angle += particle.Spin * seconds;
+        if (Meets && Meets(before, inWorld(particle))) particle.Age = particle.Lifetime;
     }
     std::erase_if(_particles, [](const Particle& particle) { return particle.Age >= particle.Lifetime; });
     if (_isPlaying) {

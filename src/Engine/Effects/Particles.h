@@ -45,6 +45,7 @@ public:
     float Drag = 0;                    // how fast the air stops them
     float Sway = 0;                    // how far they drift from side to side
     bool StaysBehind = false;          // where the object was, when that moves
+    std::function<bool(Vector3 from, Vector3 to)> Meets;  // whether their way through the world ends there
 
     // ---- How they look ----
     Vector2 Size{1}, Angle{0}, Spin{0};  // the height in units, degrees, and degrees in a second

@@ -41,6 +41,10 @@ bool FigureSheet::IsOutdated(float pixelsPerUnit) const {
     return _wanted != SizeFor(pixelsPerUnit) || (!_isFinal && _changes != Drawing::Changes());
 }
 
+void FigureSheet::StandInFor(const FigureSheet& waiting) {
+    _wanted = waiting._wanted, _changes = waiting._changes, _isFinal = false;
+}
+
 // ---- What is worn ----
 
 void FigureSheet::Collect(const SkeletonData& data, std::span<const SlotState> slots, std::span<const int> order,

@@ -21,6 +21,9 @@ public:
 
     // Another size is needed, or better pictures have come since.
     bool IsOutdated(float pixelsPerUnit) const;
+    bool IsWaiting() const { return !_isFinal && Pieces.empty(); }
+    // Shown in place of one that is waiting, and outdated as soon as that is.
+    void StandInFor(const FigureSheet& waiting);
 
     struct Corner {
         int Frame;

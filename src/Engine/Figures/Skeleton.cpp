@@ -19,7 +19,7 @@ void Skeleton::SetSkin(std::shared_ptr<const Engine::Skin> skin) {
     _skin = std::move(skin);
     for (size_t i = 0; i < _slots.size(); ++i)
         _slots[i].Attachment = _skin ? _skin->Find(static_cast<int>(i), _data->Slots[i].Name) : nullptr;
-    _sheet.reset();
+    _isPacked = false;
 }
 
 void Skeleton::SetSlotsToSetupPose() {
@@ -39,13 +39,13 @@ const std::shared_ptr<const Attachment>& Skeleton::AttachmentOf(int slot) const 
 void Skeleton::SetAttachment(int slot, std::shared_ptr<const Attachment> attachment) {
     if (slot < 0) return;
     _slots[slot].Attachment = std::move(attachment);
-    _sheet.reset();
+    _isPacked = false;
 }
 
 void Skeleton::SetSlotColor(int slot, Color color) {
     if (slot < 0 || color == _slots[slot].Color) return;
     _slots[slot].Color = color;
-    _sheet.reset();
+    _isPacked = false;
 }
 
 // ---- The moment ----
@@ -129,7 +129,7 @@ static void Hang(const FigureSheet::Trail& trail, const Frame& on, Vector2 moved
     }
 }
 
-void Skeleton::PlaceTrails(float seconds, Vector2 moved) const {
+void Skeleton::PlaceTrails(float seconds, Vector2 moved) {
     const std::vector<FigureSheet::Trail>& trails = _sheet->Trails;
     _frames.resize(static_cast<size_t>(_sheet->FrameCount));
     _hanging.resize(trails.size());
@@ -162,15 +162,24 @@ void Skeleton::PlaceTrails(float seconds, Vector2 moved) const {
 
 // ---- The picture ----
 
-const Skeleton::Shapes& Skeleton::Draw(const Matrix4& transform, float pixelsPerUnit, uint32_t color) const {
+bool Skeleton::IsPacked(float pixelsPerUnit) const {
+    return _isPacked && !_sheet->IsOutdated(pixelsPerUnit * _data->Scale);
+}
+
+void Skeleton::Pack(float pixelsPerUnit) {
+    FigureSheet sheet(*_data, _slots, _order, pixelsPerUnit * _data->Scale);
+    _isPacked = true;
+    if (_sheet && sheet.IsWaiting()) return _sheet->StandInFor(sheet);
+    _sheet = std::move(sheet);
+    PlaceTrails(0, {});
+}
+
+const Skeleton::Shapes& Skeleton::Draw(const Matrix4& transform, uint32_t color) const {
     static Shapes shapes;
     static std::vector<std::array<Vector3, 3>> moved;
     const float size = _data->Scale;
-    if (!_sheet || _sheet->IsOutdated(pixelsPerUnit * size)) {
-        _sheet.emplace(*_data, _slots, _order, pixelsPerUnit * size);
-        PlaceTrails(0, {});
-    }
     shapes.Vertices.clear(), shapes.Indices.clear();
+    if (!_sheet) return shapes;
     shapes.Texture = _sheet->Texture;
 
     const Vector3 x = Vector3(transform[0]) * (ScaleX * size), y = Vector3(transform[1]) * size, start(transform[3]);

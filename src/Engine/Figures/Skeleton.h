@@ -21,7 +21,7 @@ public:
     Color SlotColor(int slot) const { return slot < 0 ? Color{} : _slots[slot].Color; }
     void SetSlotColor(int slot, Color color);
     const std::vector<int>& DrawOrder() const { return _order; }  // slots from the back to the front
-    void SetDrawOrder(std::vector<int> slots) { _order = std::move(slots), _sheet.reset(); }
+    void SetDrawOrder(std::vector<int> slots) { _order = std::move(slots), _isPacked = false; }
     void SetBuild(std::string_view name) { _build = &_data->FindBuild(name); }
     float ScaleX = 1;  // below 0 looks to the left
 
@@ -39,15 +39,19 @@ public:
         std::vector<uint32_t> Indices;
         std::shared_ptr<Engine::Texture> Texture;
     };
+    // What is worn is put together for a size. That takes a while, and until it is done again it looks as before:
+    // CharacterSkinOptimiserController lets everybody have their turn.
+    bool IsPacked(float pixelsPerUnit) const;
+    void Pack(float pixelsPerUnit);
     // The same memory for all figures; empty until the pictures are there.
-    const Shapes& Draw(const Matrix4& transform, float pixelsPerUnit, uint32_t color) const;
+    const Shapes& Draw(const Matrix4& transform, uint32_t color) const;
 
 private:
     struct Hanging {
         std::vector<Vector2> Points, Before;
         Frame On;  // what it hung from at the last move
     };
-    void PlaceTrails(float seconds, Vector2 moved) const;
+    void PlaceTrails(float seconds, Vector2 moved);
 
     std::shared_ptr<const SkeletonData> _data;
     const Rig::Build* _build;
@@ -55,10 +59,10 @@ private:
     std::vector<SlotState> _slots;
     std::vector<int> _order;
     std::vector<uint8_t> _looks;
-    // Made when it is first drawn, and with it the frames of what hangs.
-    mutable std::optional<FigureSheet> _sheet;
-    mutable std::vector<Frame> _frames;
-    mutable std::vector<Hanging> _hanging;
+    std::optional<FigureSheet> _sheet;
+    bool _isPacked = false;  // as it is dressed now
+    std::vector<Frame> _frames;  // also those of what hangs from the sheet
+    std::vector<Hanging> _hanging;
 };
 
 }  // namespace Engine

@@ -5,6 +5,7 @@
 #include <glm/geometric.hpp>
 #include <glm/matrix.hpp>
 
+#include "Engine/Figures/CharacterSkinOptimiserController.h"
 #include "Engine/World.h"
 
 namespace Engine {
@@ -71,6 +72,15 @@ void Figure::Move(const Object& object, float size) {
     MeshUpdated();
 }
 
+const Skeleton::Shapes& Figure::Draw(const Matrix4& transform, float pixelsPerUnit, uint32_t color) const {
+    const Engine::Skeleton& skeleton = Skeleton();
+    if (!skeleton.IsPacked(pixelsPerUnit))
+        CharacterSkinOptimiserController::Instance().OptimiseCharacterSkin(
+            {std::shared_ptr<Engine::Skeleton>(_parts, &_parts->Skeleton), pixelsPerUnit, [this] { SkinOptimised(); },
+             PriorityOptimisation});
+    return skeleton.Draw(transform, color);
+}
+
 // ---- SkeletonRenderer ----
 
 void SkeletonRenderer::Update() {
@@ -82,7 +92,7 @@ void SkeletonRenderer::Paint(StagePainter& stage) const {
     const Matrix4& transform = Object().WorldMatrix();
     if (!stage.Sees(LocalBounds(), transform)) return;
     const uint32_t color = Pack(CornerColor());
-    const Engine::Skeleton::Shapes& shapes = Skeleton().Draw(transform, stage.PixelsPerUnit(transform), color);
+    const Engine::Skeleton::Shapes& shapes = Draw(transform, stage.PixelsPerUnit(transform), color);
     if (shapes.Indices.empty() || color >> 24 == 0) return;
     for (size_t i = 0; i < DrawnTimes(); ++i) {
         std::shared_ptr<Engine::Material> material = DrawnMaterial(i);
@@ -106,7 +116,7 @@ void SkeletonGraphic::Paint(Painter& painter) const {
     const Matrix4 toFeet = glm::translate(painter.Transform, {place.Center().x, place.Y, 0});
     const Matrix4 transform = glm::scale(toFeet, {size, size, 1});
     const Engine::Skeleton::Shapes& shapes =
-        Skeleton().Draw(transform, glm::length(Vector3(transform[0])), Pack(Tinted(Color()), painter.Alpha));
+        Draw(transform, glm::length(Vector3(transform[0])), Pack(Tinted(Color()), painter.Alpha));
     if (!shapes.Indices.empty()) painter.Triangles(shapes.Vertices, shapes.Indices, shapes.Texture);
 }
 

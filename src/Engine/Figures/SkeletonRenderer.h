@@ -21,10 +21,13 @@ public:
     void SetBuild(std::string_view name);
     // Raised after every move; whoever wants other materials than the figure has can set them there.
     Core::Event<> MeshUpdated;
+    Core::Event<> SkinOptimised;         // it looks as it is dressed now
+    bool PriorityOptimisation = false;  // it does not wait for its clothes as long as others
 
 protected:
     // `size` is how large a unit is below the object.
     void Move(const Object& object, float size);
+    const Engine::Skeleton::Shapes& Draw(const Matrix4& transform, float pixelsPerUnit, uint32_t color) const;
 
     Core::Text _figure = "Human", _build = "", _skin = "Default", _animation = "";
 

@@ -53,7 +53,8 @@ void Play(const GameSettings& settings) {
         if (isPicture && world.RealTime() >= settings.ScreenshotAfter)
             return window.SaveScreenshot(settings.Screenshot);
         window.Show();
-        if (FrameRate > 0) std::this_thread::sleep_until(now + std::chrono::microseconds(1'000'000 / FrameRate));
+        const int rate = isPicture ? 60 : FrameRate;  // servers need their time
+        if (rate > 0) std::this_thread::sleep_until(now + std::chrono::microseconds(1'000'000 / rate));
     }
 }
 

@@ -177,6 +177,7 @@ struct DrawingDesk {
     static constexpr size_t Kinds = 5, MostPages = 32;
     std::array<std::array<TexturePages, Kinds>, Drawing::Sizes.size()> Pages;
     std::array<int64_t, Drawing::Sizes.size()> AskedAt{};  // of the changes
+    int64_t Questions = 0, QuestionsBefore = 0;
 
     static size_t KindOf(std::string_view name) {
         static constexpr std::pair<std::string_view, size_t> kinds[] = {
@@ -186,10 +187,13 @@ struct DrawingDesk {
         return 1;
     }
 
+    static constexpr size_t Coarse = 1;  // from here on a picture takes its time
+
     void Ask(std::shared_ptr<Drawing> drawing, size_t size);
-    void Work(const std::shared_ptr<Drawing>& drawing, size_t size);
+    void Work(const std::shared_ptr<Drawing>& drawing, size_t size, bool isFirst);
     void Take(Done done);
     void ForgetOldSizes(size_t wanted);
+    void ForgetHiddenGiants();
 };
 
 static DrawingDesk& Desk() {
@@ -204,13 +208,14 @@ void DrawingDesk::Ask(std::shared_ptr<Drawing> drawing, size_t size) {
         const std::scoped_lock lock(Lock);
         ++Working;
     }
-    Workers::Run([this, drawing = std::move(drawing), size] { Work(drawing, size); });
+    Workers::Run([this, drawing = std::move(drawing), size] { Work(drawing, size, true); });
 }
 
-// On another thread.
-void DrawingDesk::Work(const std::shared_ptr<Drawing>& drawing, size_t size) {
+// On another thread. Whatever is there at once comes before all that has to be drawn large.
+void DrawingDesk::Work(const std::shared_ptr<Drawing>& drawing, size_t size, bool isFirst) {
     std::vector<DrawnSheet> sheets;
     std::string path, packed;
+    bool isLater = false;
     World::Guard("The picture " + drawing->_path, [&] {
         const std::string file = FileOf(drawing->_path);
         std::optional<std::string> text = TryReadSvg(file);
@@ -219,10 +224,12 @@ void DrawingDesk::Work(const std::shared_ptr<Drawing>& drawing, size_t size) {
         const std::string name = drawing->_path.substr(drawing->_path.rfind('/') + 1);
         path = fmt::format("{}/{}-{:08x}{:x}-{}{}", CacheFolder, name, static_cast<uint32_t>(Core::StableHash(*text)),
                            text->size(), size, isWhole ? "-whole" : "");
-        if (auto kept = CacheFolder.empty() ? std::nullopt : TryReadKept(path)) return sheets.swap(*kept);
+        if (auto kept = CacheFolder.empty() || !isFirst ? std::nullopt : TryReadKept(path)) return sheets.swap(*kept);
+        if ((isLater = isFirst && size > Coarse)) return;
         sheets = DrawSheets(*std::move(text), drawing->_parts, Drawing::Sizes[size]);
         if (!CacheFolder.empty()) packed = Pack(sheets);
     });
+    if (isLater) return Workers::Run([this, drawing, size] { Work(drawing, size, false); });
     {
         const std::scoped_lock lock(Lock);
         Finished.push_back({drawing, size, std::move(sheets)});
@@ -268,6 +275,28 @@ void DrawingDesk::ForgetOldSizes(size_t wanted) {
     ++Changes;
 }
 
+double Drawing::Size::OwnPixels() const {
+    double pixels = 0;
+    for (const Sheet& sheet : Sheets) {
+        const Vector2 whole(sheet.Sprite->Texture->Width, sheet.Sprite->Texture->Height);
+        if (sheet.Sprite->PixelSize == whole) pixels += whole.x * whole.y;
+    }
+    return pixels;
+}
+
+// A house from near takes as much as everything else together, and who comes near passes through all its sizes. Whoever
+// shows one asks for it again after every change.
+void DrawingDesk::ForgetHiddenGiants() {
+    if (Questions == std::exchange(QuestionsBefore, Questions)) return;  // nothing was shown since
+    double all = 0;
+    for (const auto& [key, drawing] : Drawings)
+        for (const Drawing::Size& size : drawing->_sizes) all += size.OwnPixels();
+    if (all < Drawing::MostLargePixels) return;
+    for (const auto& [key, drawing] : Drawings)
+        for (Drawing::Size& size : drawing->_sizes)
+            if (size.WantedAt < Changes && size.OwnPixels()) size = {};
+}
+
 std::shared_ptr<Drawing> Drawing::Find(std::string_view path, Parts parts) {
     const std::string key = std::string(path) + (parts == Parts::Whole ? "" : "/");
     if (const auto* known = Desk().Drawings.Find(key)) return *known;
@@ -290,7 +319,7 @@ size_t Drawing::IndexFor(float pixelsPerUnit, Parts parts) {
 
 // From near by a whole hull would fill the memory, and no texture is that large: it stays a little blurred.
 size_t Drawing::IndexFor(float pixelsPerUnit) const {
-    constexpr size_t FineForAll = 4;
+    constexpr size_t FineForAll = 3;
     constexpr float MostPixels = 8192;
     size_t index = IndexFor(pixelsPerUnit, _parts);
     if (index > FineForAll && !_length) _length = std::max({Frame().Width, Frame().Height, 1.0f});
@@ -313,14 +342,22 @@ Rectangle Drawing::Frame() const {
 const std::vector<Sheet>& Drawing::At(float pixelsPerUnit) {
     const size_t wanted = IndexFor(pixelsPerUnit);
     DrawingDesk& desk = Desk();
+    ++desk.Questions;
     desk.AskedAt[wanted] = desk.Changes;
-    if (_sizes[wanted].State == State::Unknown && IsHere(_path)) desk.Ask(shared_from_this(), wanted);
-    if (_sizes[wanted].State == State::Ready) return _sizes[wanted].Sheets;
-    for (size_t finer = wanted + 1; finer < Sizes.size(); ++finer)
-        if (_sizes[finer].State == State::Ready) return _sizes[finer].Sheets;
-    for (size_t coarser = wanted; coarser-- > 0;)
-        if (_sizes[coarser].State == State::Ready) return _sizes[coarser].Sheets;
-    return _sizes[wanted].Sheets;
+    if (_sizes[wanted].State == State::Unknown && IsHere(_path)) {
+        // Something shows soon, be it blurred.
+        if (wanted > DrawingDesk::Coarse + 1 &&
+            std::ranges::all_of(_sizes, [](const Size& size) { return size.State == State::Unknown; }))
+            desk.Ask(shared_from_this(), DrawingDesk::Coarse);
+        desk.Ask(shared_from_this(), wanted);
+    }
+    // The right one, or else the next finer, or the next coarser one.
+    size_t shown = wanted;
+    while (shown < Sizes.size() && _sizes[shown].State != State::Ready) ++shown;
+    if (shown == Sizes.size()) shown = wanted;
+    while (shown > 0 && _sizes[shown].State != State::Ready) --shown;
+    _sizes[shown].WantedAt = desk.Changes;
+    return _sizes[shown].Sheets;
 }
 
 int64_t Drawing::Changes() { return Desk().Changes; }
@@ -328,6 +365,7 @@ bool Drawing::IsAwaited() { return Desk().Open > 0; }
 
 void Drawing::Receive() {
     DrawingDesk& desk = Desk();
+    if (desk.Open > 0) desk.ForgetHiddenGiants();
     // So many that a frame does not stutter; the rest comes with the next one.
     for (size_t pixels = 0; desk.Open > 0 && pixels < 1'000'000;) {
         std::unique_lock lock(desk.Lock);

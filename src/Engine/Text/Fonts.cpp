@@ -58,12 +58,12 @@ public:
         }
         std::sort(noto.begin(), noto.end());
         _files.insert(_files.end(), noto.begin(), noto.end());
-        if (!bold) return;
         for (std::string& file : _files) {
             std::string heavy = file;
             heavy.replace(heavy.rfind("-Regular"), 8, "-Bold");
-            if (std::filesystem::exists(heavy, ignored)) file = heavy;
+            if (bold && std::filesystem::exists(heavy, ignored)) file = heavy;
         }
+        _files.push_back(FontFolder + "truetype/ancient-scripts/Symbola_hint.ttf");  // emoji
     }
     void Add(const std::string& file) {
         _files.push_back(file);

@@ -11,6 +11,7 @@
 #include "Core/Strings.h"
 #include "Engine/Text/AsTyped.h"
 #include "Engine/Text/Fonts.h"
+#include "Engine/Text/Letters.h"
 
 // A text goes through four steps: its tags are taken out, it is split into paragraphs, each paragraph is measured once
 // and broken into lines, and each line is shaped by itself, since the order of right-to-left parts depends on where a
@@ -71,16 +72,12 @@ struct Plain {
             Text += text[at];
             ColorOf.push_back(open.back());
         }
+        // Our emoji have but one skin: the colour after them becomes a sign of equal length that is not drawn.
+        constexpr std::string_view Skin = "\xF0\x9F\x8F", Unseen = "\U000E0020";
+        for (size_t at = 0; (at = Text.find(Skin, at)) != Text.npos; ++at)
+            if (at + 3 < Text.size() && static_cast<unsigned char>(Text[at + 3]) >= 0xBB) Text.replace(at, 4, Unseen);
     }
 };
-
-char32_t CharacterAt(std::string_view text, size_t at, size_t& length) {
-    const auto first = static_cast<unsigned char>(text[at]);
-    length = std::min<size_t>(first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : first >= 0xC0 ? 2 : 1, text.size() - at);
-    char32_t code = length == 1 ? first : first & (0x7F >> length);
-    for (size_t i = 1; i < length; ++i) code = code << 6 | (text[at + i] & 0x3F);
-    return code;
-}
 
 class Shaper {
 public:
@@ -88,8 +85,10 @@ public:
 
     // The glyphs of one stretch in the order in which they stand, from place 0 on.
     std::vector<Glyph> Shape(int start, int end, bool rightToLeft) const {
-        const std::string_view text = std::string_view(_plain.Text).substr(start, end - start);
-        if (text.empty()) return {};
+        if (start == end) return {};
+        const std::string_view written = std::string_view(_plain.Text).substr(start, end - start);
+        std::vector<int> signs;
+        const std::string text = rightToLeft ? WithSignsKept(written, signs) : std::string(written);
         std::vector<Part> parts;
         for (size_t at = 0; at < text.size(); at += parts.back().Length) {
             size_t length;
@@ -100,13 +99,32 @@ public:
         }
         std::vector<Glyph> glyphs = Remembered(text, parts, rightToLeft);
         for (Glyph& glyph : glyphs) {
-            glyph.Character += start;
+            const auto before = std::ranges::lower_bound(signs, glyph.Character) - signs.begin();
+            glyph.Character += start - static_cast<int>(before) * static_cast<int>(LeftToRight.size());
             glyph.Color = _plain.ColorOf[glyph.Character];
         }
         return glyphs;
     }
 
 private:
+    static constexpr std::string_view LeftToRight = "\u200E";
+
+    // Between words that run to the left, the minus of "-5%" would stand behind the figure. An unseen letter before it,
+    // whose places are told, keeps it there.
+    static std::string WithSignsKept(std::string_view text, std::vector<int>& places) {
+        std::string kept;
+        for (size_t at = 0; at < text.size(); ++at) {
+            const bool isFree = at == 0 || text[at - 1] == ' ' || text[at - 1] == '(';
+            const bool isSign = text[at] == '-' || text[at] == '+';
+            if (isFree && isSign && at + 1 < text.size() && text[at + 1] >= '0' && text[at + 1] <= '9') {
+                places.push_back(static_cast<int>(kept.size()));
+                kept += LeftToRight;
+            }
+            kept += text[at];
+        }
+        return kept;
+    }
+
     // What one font draws.
     struct Part {
         FT_Face Face;
@@ -168,6 +186,19 @@ private:
     const TextStyle& _style;
 };
 
+// After which bytes a line may end. The library aborts at the letters of a flag, and at its own sign for the end.
+std::vector<char> FindBreaks(std::string_view text) {
+    std::string known(text);
+    for (size_t at = 0, length; at < text.size(); at += length) {
+        const char32_t character = CharacterAt(text, at, length);
+        if ((character >= 0x1F1E6 && character <= 0x1F1FF) || character == 0xFFFF)
+            known.replace(at, length, length, 'x');
+    }
+    std::vector<char> breaks(text.size());
+    set_linebreaks_utf8(reinterpret_cast<const utf8_t*>(known.data()), known.size(), "", breaks.data());
+    return breaks;
+}
+
 // Whether the first letter with a direction is one of Hebrew, Arabic and their kin.
 bool IsRightToLeft(std::string_view text) {
     for (size_t at = 0, length; at < text.size(); at += length) {
@@ -214,8 +245,7 @@ void TextLayout::Build(std::string_view text, const TextStyle& style, float widt
         std::vector<float> advances(paragraph.size());
         for (const Glyph& glyph : shaper.Shape(start, end, rightToLeft))
             advances[glyph.Character - start] += glyph.Advance;
-        std::vector<char> breaks(paragraph.size());
-        set_linebreaks_utf8(reinterpret_cast<const utf8_t*>(paragraph.data()), paragraph.size(), "", breaks.data());
+        const std::vector<char> breaks = FindBreaks(paragraph);
 
         // A line takes words until the next would stand out; a word wider than a line is broken where it must be.
         const auto finish = [&](int from, int to) {

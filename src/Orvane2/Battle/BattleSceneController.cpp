@@ -12,6 +12,7 @@
 #include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Battle/Sides.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
+#include "Orvane2/Effects/BattleEffectPool.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
@@ -129,6 +130,7 @@ ShipBattleEntity& BattleSceneController::GenerateShip(GamePlayer& player, Engine
     if (isEnemy) view.FlipAllRoomUiOverlay(true);  // it looks to the left, and its writing stays readable
     else MarkForGuide(view);
     _ships.Set(shipId, &view);
+    BattleEffectPool::EvaluatePoolingObjectsForShip(*player.Ship());
     const std::vector<SharedModel::Command>* const given = GameState().UserCommands.Find(shipId);
     _manualCommands.Set(shipId, given ? *given : std::vector<SharedModel::Command>());
     return view;

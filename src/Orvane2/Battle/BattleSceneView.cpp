@@ -1,5 +1,6 @@
 #include "Orvane2/Battle/BattleSceneView.h"
 
+#include "Core/Random.h"
 #include "Engine/Effects/EffectPool.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Battle/BattleLabels.h"
@@ -10,6 +11,9 @@
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Characters/CharacterEntityDummy.h"
+#include "Orvane2/Effects/BattleEffectPool.h"
+#include "Orvane2/Effects/ParticleCollisionFX.h"
+#include "Orvane2/Effects/RoomComboEffectController.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Ships/BattleModules.h"
 #include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
@@ -139,14 +143,16 @@ void BattleSceneView::EnableVulnerableEffect(int shipId, bool on) {
     if (ShipBattleEntity* const ship = _scene.GetShipEntityByShipId(shipId)) ship->EnableVulnerableEffect(on);
 }
 
-// The shot itself is gone by now. One that strikes at once shows its hit alone.
+// The shot itself is gone by now. Light that strikes at once shows its hit alone.
 void BattleSceneView::ShipShieldHit(const Missile& missile, const SharedModel::Ship& ship, bool) {
     ShipBattleEntity* const view = _scene.GetShipEntityByShipId(ship.Id);
     const RoomBattleEntity* const from =
         missile.AttackingRoom ? _scene.GetRoomEntity(missile.AttackingRoom->Id) : nullptr;
     const RoomBattleEntity* const to = missile.TargetRoom ? _scene.GetRoomEntity(missile.TargetRoom->Id) : nullptr;
-    if (!view || !from || !to || missile.FlightType == SharedModel::FlightType::Immediate) return;
-    if (ship.GetShipShieldActive()) view->ShipShieldHit(from->LaunchPoint(), to->Object().WorldPosition());
+    const bool showsItself = missile.FlightType == SharedModel::FlightType::Immediate &&
+                             missile.MissileType == SharedModel::MissileType::Laser;
+    if (!view || !from || !to || showsItself || !ship.GetShipShieldActive()) return;
+    view->ShipShieldHit(missile.MissileDesign, from->LaunchPoint(), to->Object().WorldPosition());
 }
 
 // A room fires with each missile that it makes; all else it shows by itself.
@@ -154,6 +160,20 @@ void BattleSceneView::UpdateRoomStatus(const Room& room, SharedModel::RoomState 
                                        double) {
     RoomBattleEntity* const view = _scene.GetRoomEntity(room.Id);
     if (view && shouldOverride && state == SharedModel::RoomState::Fire) view->ShowFiring();
+}
+
+// The player sees what the crew is good for where it stays. Nobody needs to hear that it is good for nothing, or of
+// every room that somebody crosses.
+void BattleSceneView::UpdateRoomComboBonusEffect(const Room& room,
+                                                 const Core::OrderedMap<SharedModel::BonusType, double>& shares) {
+    constexpr double Least = 0.0001;
+    RoomBattleEntity* const view = _scene.GetRoomEntity(room.Id);
+    if (!view || view->shipEntity->IsEnemy() || _scene.GameState().FrameNumber == 0) return;
+    if (room.YourBothCurrentTargetCharacters.empty()) return;
+    RoomEntity::Bonuses bonuses;
+    for (const auto& [type, share] : shares)
+        if (share >= Least) bonuses.Set(type, share * 100);
+    if (!bonuses.empty()) view->EnableComboEffect(RoomComboEffectDirection::Up, bonuses);
 }
 
 void BattleSceneView::UpdateLiftPos(const SharedModel::Lift& lift, double x, double y) {
@@ -282,13 +302,23 @@ void BattleSceneView::Shoot(const Missile& missile, Vector3 from, Vector3 to, Ro
     MissileEntityBase& shot = CreateMissileG0(missile, *_scene.frontLayer, ship);
     _missiles.Set(&missile, &shot);
     const Engine::Handle<BattleSceneController> scene = &_scene;
-    shot.Shot(from, to, [this, scene, target = Engine::Handle<RoomBattleEntity>(target), missile] {
-        if (scene && target) Hit(*target, missile);
+    shot.Shot(from, to, [this, scene, target = Engine::Handle<RoomBattleEntity>(target), missile, way = to - from] {
+        if (scene && target) Hit(*target, missile, way);
     });
 }
 
+// The shots of a volley do not all hit the same nail.
+static void ShowImpact(const RoomBattleEntity& room, const Missile& missile, Vector3 way) {
+    constexpr float Aside = 0.2f, WholeSize = 50;  // of the room for which impacts are drawn
+    const auto stray = [](float most) { return most * static_cast<float>(Core::Random::Any().NextDouble() * 2 - 1); };
+    const Vector3 place(stray(room.Width() * Aside), stray(room.Height() * Aside), 0);
+    BattleEffectPool::PlayMissileImpact(missile.MissileDesign, room.Object(), room.Object().ToWorld(place), way,
+                                        BattleEffectPool::Ground::Room,
+                                        std::min({room.Width(), room.Height(), WholeSize}) / WholeSize);
+}
+
 // A shield that holds spares the room; the picture shakes all the same. At a cloaked ship all is in vain.
-void BattleSceneView::Hit(RoomBattleEntity& target, const Missile& missile) {
+void BattleSceneView::Hit(RoomBattleEntity& target, const Missile& missile, Vector3 way) {
     const auto& flags = FeatureManager::Flags;
     const SharedModel::Ship& ship = *target.shipEntity->ShipModel();
     if (ship.AvailableCloak > 0) return;
@@ -296,11 +326,18 @@ void BattleSceneView::Hit(RoomBattleEntity& target, const Missile& missile) {
     if (auto* const cameras = GameScreen::Part<BattleSplitScreenController>())
         cameras->Shake(*target.shipEntity, damage);
     if (ship.GetShipShieldActive()) return;
-    if (flags.EnableImpactSpawning)
-        EffectPool::PlayOnce("Effects/Explosion", target.Object(), Vector3(0), Vector3(0.4f));
-    Engine::Object& layer = *_scene.frontLayer;
-    if (flags.EnableDebrisSpawning) EffectPool::PlayOnce("Effects/Debris", layer, layer.ToLocal(target.LaunchPoint()));
+    if (flags.EnableImpactSpawning) ShowImpact(target, missile, way);
+    if (flags.EnableDebrisSpawning)
+        SpawnDebris(target.LaunchPoint(), way, dynamic_cast<const ShipBattleEntity&>(*target.shipEntity));
     target.RoomDamageFlash(damage);
+}
+
+// It flies back to where the shot came from.
+void BattleSceneView::SpawnDebris(Vector3 place, Vector3 way, const ShipBattleEntity& ship) {
+    Engine::Object& layer = *_scene.frontLayer;
+    Engine::Object& debris =
+        EffectPool::PlayOnce("Effects/Debris", layer, layer.ToLocal(place), {way.x > 0 ? -1 : 1, 1, 1});
+    debris.Get<ParticleCollisionFX>()->shield = ship.ShieldObject();
 }
 
 void BattleSceneView::UpdateMissileEntityPosition(const Missile& missile) {
@@ -349,6 +386,10 @@ void BattleSceneView::CraftDestroyed(const SharedModel::Craft& craft) {
     CraftEntity* const view = _crafts.Get(craft.Id).TryGet();
     if (!view) return;
     EffectPool::PlayOnce("Effects/Explosion", *_scene.frontLayer, view->Object().Placement().Position);
+    if (const ShipBattleEntity* const ship = ShipOf(craft.TargetRoom)) {
+        const Vector3 place = view->Object().WorldPosition();
+        SpawnDebris(place, place - ship->Object().WorldPosition(), *ship);
+    }
     view->Object().Destroy();
     _crafts.Erase(craft.Id);
 }

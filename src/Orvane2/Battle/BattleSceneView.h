@@ -35,6 +35,8 @@ public:
     void RoomRepairLabel(const SharedModel::Room& room, double repair) override;
     void PlayFireSound(const SharedModel::Room& room, SharedModel::FireSound sound) override;
     void PlayHitSound(const SharedModel::Room* firingRoom, const SharedModel::Room& room) override;
+    void UpdateRoomComboBonusEffect(const SharedModel::Room& room,
+                                    const Core::OrderedMap<SharedModel::BonusType, double>& shares) override;
     void UpdateLiftPos(const SharedModel::Lift& lift, double x, double y) override;
     void AddAttackModuleToRoom(const SharedModel::Room& room, const SharedModel::Item& bomb) override;
     void BombExplode(const SharedModel::Room& room, const SharedModel::Item& bomb) override;
@@ -75,7 +77,8 @@ public:
 
 private:
     void Shoot(const SharedModel::Missile& missile, Engine::Vector3 from, Engine::Vector3 to, RoomBattleEntity* target);
-    void Hit(RoomBattleEntity& target, const SharedModel::Missile& missile);
+    void Hit(RoomBattleEntity& target, const SharedModel::Missile& missile, Engine::Vector3 way);
+    void SpawnDebris(Engine::Vector3 place, Engine::Vector3 way, const ShipBattleEntity& ship);
     ShipBattleEntity* ShipOf(const SharedModel::Room* room) const;
     void ShowPresent(const SharedModel::Room& room);
     void ShowPresent(const SharedModel::Character& character);

@@ -40,6 +40,7 @@ MissileEntityBase& CreateMissileG0(const SharedModel::Missile& missile, Engine::
 
 void MissileEntityBase::Initialise(const SharedModel::Missile& missile, ShipBattleEntity* target) {
     _target = target;
+    _design = missile.MissileDesign;
     _path.FireCenter = missile.StartLocation;
     if (!missile.TargetCraft && missile.TargetRoom)
         _path.TargetCenter = missile.TargetRoom->CenterPoint().value_or(Point());
@@ -133,7 +134,7 @@ Engine::Routine LaserImmediateEntity::Fire() {
         shield && _target->ShipModel()->Shield > 0) {
         const auto met = shield->Meet(_path.Start, _path.End);
         meetsShield = met.has_value();
-        if (met) shield->ApplyHitImpact(*met), end = met->Point;
+        if (met) shield->ApplyHitImpact(*met, _design), end = met->Point;
         else _canTriggerEndAction = false;  // it passes the ship by
     }
     const auto reach = [this, meetsShield](Vector3 head) { CastLaserVfx(_path.Start, head, meetsShield); };

@@ -9,6 +9,7 @@
 namespace SharedModel {
 enum class FlightType : int;
 struct Missile;
+struct MissileDesign;
 }  // namespace SharedModel
 
 namespace Orvane2 {
@@ -35,6 +36,7 @@ protected:
 
     ShotPath _path;
     Engine::Handle<ShipBattleEntity> _target;
+    const SharedModel::MissileDesign* _design = nullptr;
     bool _canTriggerEndAction = true;
 
 private:

@@ -26,6 +26,11 @@ DESCRIBE_COMPONENT(CharacterHead, Engine::Graphic)
     MEMBER(_isSquare, Key("IsSquare"))
 END
 
+void CharacterHead::OnWake() {
+    PriorityOptimisation = true;
+    SkinOptimised.Add([this] { Changed(); });
+}
+
 void CharacterHead::Show(std::shared_ptr<SharedModel::Character> character) {
     _character = std::move(character);
     _record.Cleanup();
@@ -144,7 +149,7 @@ void CharacterHead::Paint(Engine::Painter& painter) const {
         const float pixels = glm::length(Vector3(transform[0]));
         const Vector2 center(painter.Transform * Engine::Vector4(place.Center(), 0, 1));
         Window(center, pixels / size * (reach - _lineWidth / 2), isRound)
-            .Draw(painter, Skeleton().Draw(transform, pixels, Engine::Pack(Tinted(Color()), painter.Alpha)));
+            .Draw(painter, Figure::Draw(transform, pixels, Engine::Pack(Tinted(Color()), painter.Alpha)));
     }
     if (_lineWidth > 0) painter.Outline(place, Tinted(_lineColor), _lineWidth, corners);
 }

@@ -19,6 +19,7 @@ public:
     void Show(const SharedModel::CharacterDesign& design);
     void SetLine(Engine::Color color);  // around the window
 
+    void OnWake() override;
     void Update() override;
     void Paint(Engine::Painter& painter) const override;
     void OnDestroy() override { _record.Cleanup(); }

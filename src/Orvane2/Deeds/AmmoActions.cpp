@@ -7,8 +7,11 @@
 #include "Orvane2/Api/UndoIfRefused.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Deeds/RearmModels.h"
+#include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/ReserveManager.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Ships/Stock.h"
 #include "SharedModel/DesignManagers/RoomManager.h"
 #include "SharedModel/ModelServices.h"
@@ -45,6 +48,15 @@ int AmmoRushCost(int roomId) {
     return room ? AmmoRushCost(*room, AmmoTimeRemaining(roomId)) : 0;
 }
 
+static void ShowRush(int roomId) {
+    constexpr float WholeWidth = 50, BelowMiddle = 20;
+    ShipMainEntity* const ship = ShipMainEntity::OnStage();
+    const RoomEntity* const room = ship ? ship->GetRoomEntity(roomId) : nullptr;
+    if (room && ParticleManager::Instance())
+        ParticleManager::Instance()->CreateParticleEffectType(ParticleType::RushRoomAmmo, room->Object(),
+                                                              {0, -BelowMiddle, 0}, {room->Width() / WholeWidth, 1, 1});
+}
+
 Engine::Operation<bool> RushAmmoQueue(int roomId) {
     const std::shared_ptr<Ship> ship = DataController::Instance()->Ship();
     if (AmmoTimeRemaining(roomId) <= 0) co_return false;  // it was built meanwhile
@@ -59,6 +71,7 @@ Engine::Operation<bool> RushAmmoQueue(int roomId) {
     room.IsFreeDailyAmmoRushValid();  // it is used up now
     ship->FindRoomLayout(roomId)->AmmoLayout->ForceBuiltAmmo();
     Others().Sounds->Play(AudioType::RoomUpgradeComplete);
+    ShowRush(roomId);
     Tell(NotificationType::AmmoRushComplete);
     const bool isAgreed = co_await UndoIfRefused(RushAmmo(roomId, std::move(reservations)), [=](Ship& now) {
         if (RoomLayout* const place = now.FindRoomLayout(roomId)) place->AmmoLayout = before;

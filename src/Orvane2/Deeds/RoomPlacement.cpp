@@ -18,6 +18,7 @@
 #include "Orvane2/Deeds/PlacingHint.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Deeds/RoomActions.h"
+#include "Orvane2/Effects/RoomSwapEffectController.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
@@ -100,6 +101,13 @@ public:
     bool IsNew() const { return _isNew; }
     const std::optional<Place>& Found() const { return _place; }  // none where it may not stand
     bool IsMisplaced() const { return _isNew && !_place && _over.first >= 0; }
+    // Where it is now, if it may stand there. Whoever gains or makes room shows it.
+    std::optional<Place> PutDown() {
+        if (!_place) return {};
+        _combos.StartRoomComboShiningEffect(*_ship, *_room, *_ship->gridEntity->GetGridCell(_place->Column, _place->Row));
+        if (_place->OccupantId) _swap.Swap();
+        return _place;
+    }
 
     Vector2 PointAt(Vector2 pixel) const { return Engine::Pointers::PointOn(*_ship->roomLayer, pixel); }
     Vector2 Middle() const { return Vector2(_room->Object().Placement().Position); }
@@ -196,9 +204,15 @@ private:
                                                : isFree   ? RoomPlaceValid
                                                           : RoomPlaceInvalid,
                                                true);
-        effect.swapMarker->SetActive(_place && _place->OccupantId);
+        _swap.CleanCurrentSwapRoomEffect();
+        if (_occupant) _occupant->EnableFadeOverlaySprite(true);
+        _occupant = _place && _place->OccupantId ? cell->RoomEntity : nullptr;
+        if (_occupant) {
+            _occupant->EnableFadeOverlaySprite(false);
+            _swap.CreateSwapRoomEffect(*_room, effect.Object(), *_occupant);
+        }
         effect.AnimateZ(isOwnPlace ? AtHome : isFree ? 0 : Sunk);
-        _combos.ShowAt(*_ship, *_room, isFree ? cell : nullptr);
+        _combos.CheckingRoomComboAtCoordinates(*_ship, *_room, isFree ? cell : nullptr);
         if (cell && !isOwnPlace)
             Others().Sounds->Play(isFree ? AudioType::RoomMoveAllowed : AudioType::RoomMoveNotAllowed);
     }
@@ -207,6 +221,8 @@ private:
     Engine::Handle<ShipMainEntity> _ship;
     std::vector<std::pair<Engine::Handle<CharacterEntityBase>, Vector3>> _crew;  // and where they stand in it
     RoomComboHandler _combos;
+    RoomSwapEffectController _swap;
+    Engine::Handle<RoomEntity> _occupant;  // that would make room for it
     std::optional<Place> _place;
     std::pair<int, int> _over{-1, -1};
     bool _isNew, _hasLooked = false;
@@ -334,7 +350,7 @@ static Engine::Operation<std::optional<Place>> Carry(Engine::Handle<RoomEntity> 
     if (carried.IsMisplaced() && !hand.IsAway())
         if (auto* const notice = GameScreen::Part<TenvoEngine::NotificationMsgController>())
             notice->ShowMessage(SharedModel::Translate("This room does not fit there."));
-    co_return hand.IsAway() ? std::nullopt : carried.Found();
+    co_return hand.IsAway() ? std::nullopt : carried.PutDown();
 }
 
 // ---- A new room ----
@@ -467,6 +483,9 @@ Engine::Operation<bool> PlaceStoredRoom(int roomId) {
     if (!place || (place->OccupantId && !co_await StoreRoom(*place->OccupantId))) co_return false;
     Others().Sounds->Play(AudioType::RoomBuildConfirm);
     Move(roomId, *place);
+    co_await Engine::NextFrame();  // its view has come by then
+    if (ShipMainEntity* const ship = ShipMainEntity::OnStage())
+        ship->PlayRoomPlacementEffect(ship->GetRoomEntity(roomId));
     co_return true;
 }
 

@@ -63,7 +63,7 @@ Engine::Routine FillStore(ResourceType store, Engine::Vector3 from) {
     std::vector<int> reservations = SharedModel::ParseObjectExtension::ToReserveObjectsIncoming(
         ParseObject(bought), fmt::format("Fill-{}", Core::EnumName(store)),
         SharedModel::Reservations::Release::OnAnyAPIState);
-    ParticleManager::CreateUIResourceCollectionEffect(store, Drops, from);
+    ParticleManager::CreateUIResourceCollectionEffect(store, Drops, from, bought.count);
     co_await ConvertKorrinToItem(bought.designId, bought.count, std::move(reservations));
 }
 

@@ -1,13 +1,18 @@
 #include "Orvane2/Effects/ParticleManager.h"
 
 #include <algorithm>
+#include <cmath>
+#include <glm/trigonometric.hpp>
 
 #include "Core/Random.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Effects/EffectPool.h"
+#include "Engine/Rotation.h"
 #include "Engine/Schedule.h"
 #include "Engine/Tween.h"
-#include "Orvane2/Assets/ConfigAsset.h"
+#include "Orvane2/Assets/AssetConfig.h"
+#include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Helpers/ParticleHelper.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
@@ -42,22 +47,30 @@ Engine::Object* ParticleManager::CreateParticleEffectType(ParticleType type, Eng
                                                           Vector3 scale) {
     const auto& items = ConfigAsset<ParticleCollectionConfig>().poolingItems;
     const auto item = std::ranges::find(items, type, &ParticlePoolItem::type);
-    if (type == ParticleType::None || item == items.end()) return nullptr;
+    if (_isCleared || type == ParticleType::None || item == items.end()) return nullptr;
     Engine::Object& effect = Engine::EffectPool::Take(item->ParticleTemplate, parent, position, scale);
     if (item->RecycleAfterTime > 0) Engine::EffectPool::ReleaseLater(effect, item->RecycleAfterTime);
     return &effect;
 }
 
-void ParticleManager::ManuallyRecycleParticle(Engine::Object& effect) { Engine::EffectPool::Release(effect); }
+void ParticleManager::ManuallyRecycleParticle(Engine::Object& effect) {
+    if (_isCleared) return effect.Destroy();
+    if (Engine::EffectPool::IsLent(effect)) Engine::EffectPool::Release(effect);
+}
+
+void ParticleManager::ClearAll() {
+    _isCleared = true;
+    Engine::EffectPool::Clear();
+}
 
 // ---- Drops ----
 
 int ParticleManager::DropsFor(int quantity) { return std::clamp(quantity / 100, 4, 35); }
 
-void ParticleManager::CreateUIResourceCollectionEffect(ResourceType resource, int drops, Vector3 from) {
+void ParticleManager::CreateUIResourceCollectionEffect(ResourceType resource, int drops, Vector3 from, int quantity) {
     GameScreen* const screen = GameScreen::Current();
     Engine::Image* const sign = screen ? screen->IconOf(resource) : nullptr;
-    if (sign && Instance()) Instance()->SendDrops(resource, drops, from, sign);
+    if (sign && Instance()) Instance()->SendDrops(resource, drops, from, quantity, sign);
 }
 
 Engine::Object& ParticleManager::Sky() {
@@ -68,43 +81,96 @@ Engine::Object& ParticleManager::Sky() {
     return *_sky;
 }
 
-Engine::Routine ParticleManager::SendDrops(ResourceType resource, int drops, Vector3 from, Handle<Engine::Image> sign) {
+namespace {
+
+Core::OrderedMap<ResourceType, int> onItsWay;
+
+// Counts until it arrives, or until its scene ends.
+struct Load {
+    Load(ResourceType resource, int quantity) : Resource(resource), Quantity(quantity) {
+        onItsWay[resource] += quantity;
+    }
+    ~Load() { onItsWay[Resource] -= Quantity; }
+    Load(const Load&) = delete;
+    const ResourceType Resource;
+    const int Quantity;
+};
+
+ParticleManager::Drop DropOf(ResourceType resource, const Engine::Image& sign) {
+    const AssetConfig& assets = ConfigAsset<AssetConfig>();
+    const auto own = [resource](const AssetLink& picture) {
+        return ParticleManager::Drop{PictureOf(picture), {}, Core::EnumName(resource)};
+    };
+    switch (resource) {
+        case ResourceType::Gas: return own(assets.GasSpriteAsset);
+        case ResourceType::Mineral: return own(assets.MineralSpriteAsset);
+        case ResourceType::Korrin: return own(assets.KorrinSpriteAsset);
+        case ResourceType::Dove: return own(assets.DoveSpriteAsset);
+        case ResourceType::Trophy: return own(assets.TrophySpriteAsset);
+        default: return {sign.Picture(), sign.Color()};
+    }
+}
+
+}  // namespace
+
+int ParticleManager::OnItsWay(ResourceType resource) { return onItsWay.Get(resource); }
+
+Engine::Routine ParticleManager::SendDrops(ResourceType resource, int drops, Vector3 from, int quantity,
+                                           Handle<Engine::Image> sign) {
     constexpr double Between = 0.035;
-    for (; drops > 0 && sign; --drops) {
-        SendDrop(resource, from, *sign);
+    const Drop drop = DropOf(resource, *sign);
+    std::vector<std::shared_ptr<Load>> loads;
+    for (int left = drops; left > 0; --left) {
+        loads.push_back(std::make_shared<Load>(resource, quantity / left));
+        quantity -= quantity / left;
+    }
+    for (; !loads.empty() && sign; loads.pop_back()) {
+        Fly(drop, from, sign->Object(), [=, this, load = loads.back()](Vector3 place) mutable {
+            load = nullptr;
+            Arrive(resource, drop, place, *sign);
+        });
         co_await Engine::Wait(Between);
     }
 }
 
-// Each on an arc of its own, slow and then fast.
-void ParticleManager::SendDrop(ResourceType resource, Vector3 from, Engine::Image& sign) {
-    constexpr float Aside = 0.25f, Smallest = 0.67f;
+// Slow and then fast, each on an arc of its own that comes from below: it covers no other number.
+void ParticleManager::Fly(const Drop& drop, Vector3 from, Engine::Object& to, std::function<void(Vector3)> arrived) {
+    constexpr float Aside = 0.09f, Smallest = 0.67f;
+    if (!Instance()) return;
     const auto between = [](float least, float most) {
         return Engine::Lerp(least, most, static_cast<float>(Core::Random::Any().NextDouble()));
     };
-    const Vector3 start = Sky().ToLocal({from.x, from.y, 0}), end = Sky().ToLocal(sign.Object().WorldPosition()),
-                  way = end - start;
-    const Vector3 bend = start + way * 0.4f + Vector3(-way.y, way.x, 0) * between(-Aside, Aside);
-    Engine::Object& drop = Engine::EffectPool::Take("Common/Icon", Sky(), start);
-    auto& image = *drop.Get<Engine::Image>();
-    image.SetPicture(sign.Picture());
-    image.SetColor(sign.Color());
-    const auto move = [&drop, start, bend, end](float t) {
-        drop.SetPosition((1 - t) * (1 - t) * start + 2 * t * (1 - t) * bend + t * t * end);
-        drop.SetScale(Vector3(Engine::Lerp(1, Smallest, t)));
+    Engine::Object& sky = Instance()->Sky();
+    const Vector3 start = sky.ToLocal({from.x, from.y, 0}), way = sky.ToLocal(to.WorldPosition()) - start;
+    const Vector3 bend = start + way * Vector3(0.88f, 0.17f, 0) + Vector3(-way.y, way.x, 0) * between(-Aside, Aside);
+    Engine::Object& shown = Engine::EffectPool::Take("Effects/Drop", sky, start);
+    auto& image = *shown.GetInChildren<Engine::Image>();
+    image.SetPicture(drop.Picture);
+    image.SetColor(drop.Color);
+    ParticleHelper::SetParticleCollection(shown, drop.Collection);
+    // Where it goes may move meanwhile: numbers grow.
+    const auto move = [&shown, &tail = *shown.Find("Tail"), &sky, start, bend, end = start + way,
+                       to = Handle<Engine::Object>(&to)](float t) mutable {
+        if (to) end = sky.ToLocal(to->WorldPosition());
+        shown.SetPosition((1 - t) * (1 - t) * start + 2 * t * (1 - t) * bend + t * t * end);
+        shown.SetScale(Vector3(Engine::Lerp(1, Smallest, t)));
+        const Vector3 ahead = (1 - t) * (bend - start) + t * (end - bend);
+        tail.SetRotation(Engine::FromAngles({0, 0, glm::degrees(std::atan2(ahead.y, ahead.x))}));
+        tail.SetScale({std::min(2 * t, 1.0f), 1, 1});
     };
-    Engine::Tween::Value(0, 1, between(0.55f, 0.75f), move, &drop)
+    Engine::Tween::Value(0, 1, between(0.55f, 0.75f), move, &shown)
         .Ease(Engine::Easing::In)
-        .OnComplete(
-            [this, resource, &drop, sign = Handle<Engine::Image>(&sign)] { Arrive(resource, drop, sign.TryGet()); });
+        .OnComplete([&shown, to = Handle<Engine::Object>(&to), arrived = std::move(arrived)] {
+            if (to) arrived(shown.Placement().Position);
+            Engine::EffectPool::Release(shown);  // ends this call too
+        });
 }
 
-void ParticleManager::Arrive(ResourceType resource, Engine::Object& drop, Engine::Image* sign) {
-    const Vector3 place = drop.Placement().Position;
-    Engine::EffectPool::Release(drop);
-    if (!sign) return;
-    Engine::Tween::Pulse(sign->Object(), 1.25f, 0.12);
-    CreateParticleEffectType(ParticleType::UIResourceCollection, Sky(), place);
+void ParticleManager::Arrive(ResourceType resource, const Drop& drop, Vector3 place, Engine::Image& sign) {
+    Engine::Tween::Pulse(sign.Object(), 1.25f, 0.12);
+    if (auto* const cell = sign.Object().GetInParents<IMainSceneUIElement>()) cell->UpdateUI();
+    if (Engine::Object* const sparkle = CreateParticleEffectType(ParticleType::UIResourceCollection, Sky(), place))
+        ParticleHelper::SetParticleCollection(*sparkle, drop.Collection);
     auto* const sounds = SoundManager::Instance();
     if (sounds && resource == ResourceType::Gas) sounds->PlayGasSound();
     if (sounds && resource == ResourceType::Mineral) sounds->PlayMineralSound();

@@ -32,30 +32,44 @@ struct ParticleCollectionConfig {
 // Lends out effects by their kind, and lets what was earned fly to its place on the display:
 //
 //     ParticleManager::Instance()->CreateParticleEffectType(ParticleType::RushRoomAmmo, room.Object());
-//     ParticleManager::CreateUIResourceCollectionEffect(ResourceType::Gas, ParticleManager::DropsFor(1000), place);
+//     ParticleManager::CreateUIResourceCollectionEffect(ResourceType::Gas, ParticleManager::DropsFor(1000), place,
+//     1000);
 class ParticleManager : public TenvoEngine::SingletonBehaviour<ParticleManager> {
 public:
-    // It plays at once. Null for a kind that has no template.
+    // It plays at once. Null for a kind that has no template, and for all after ClearAll.
     Engine::Object* CreateParticleEffectType(ParticleType type, Engine::Object& parent,
                                              Engine::Vector3 position = Engine::Vector3(0),
                                              Engine::Vector3 scale = Engine::Vector3(1));
-    void ManuallyRecycleParticle(Engine::Object& effect);
+    void ManuallyRecycleParticle(Engine::Object& effect);  // its time may have done so already
+    void ClearAll();                                       // for good
 
     // Drops of a resource fly from a place of the screen, in pixels, to its sign on the display. Each arrives with its
-    // sound, a pulse and a sparkle. Where there is no such sign, none flies.
-    static void CreateUIResourceCollectionEffect(SharedModel::ResourceType resource, int drops, Engine::Vector3 from);
+    // sound, a pulse and a sparkle. Where there is no such sign, none flies. The quantity is the player's already, and
+    // on the display it counts along.
+    static void CreateUIResourceCollectionEffect(SharedModel::ResourceType resource, int drops, Engine::Vector3 from,
+                                                 int quantity);
     static int DropsFor(int quantity);
+    static int OnItsWay(SharedModel::ResourceType resource);
+    // One picture, from a place of the screen to another thing there.
+    struct Drop {
+        Core::Text Picture;
+        Engine::Color Color;
+        std::string Collection = "Other";  // of the ParticleSwitcher in Effects/Drop and Effects/Collect
+    };
+    static void Fly(const Drop& drop, Engine::Vector3 from, Engine::Object& to,
+                    std::function<void(Engine::Vector3 place)> arrived);
 
     void OnStart() override;
+    void OnDestroy() override { ClearAll(); }
     COMPONENT
 
 private:
-    Engine::Routine SendDrops(SharedModel::ResourceType resource, int drops, Engine::Vector3 from,
+    Engine::Routine SendDrops(SharedModel::ResourceType resource, int drops, Engine::Vector3 from, int quantity,
                               Engine::Handle<Engine::Image> sign);
-    void SendDrop(SharedModel::ResourceType resource, Engine::Vector3 from, Engine::Image& sign);
-    void Arrive(SharedModel::ResourceType resource, Engine::Object& drop, Engine::Image* sign);
+    void Arrive(SharedModel::ResourceType resource, const Drop& drop, Engine::Vector3 place, Engine::Image& sign);
     Engine::Object& Sky();
 
+    bool _isCleared = false;
     Core::Subscription _sceneLoaded;
     Engine::Handle<Engine::Object> _sky;  // a canvas of its own, so that the display is not drawn anew for each move
 };

@@ -20,17 +20,6 @@ DESCRIBE_COMPONENT(ParticleSwitcher, Engine::Component)
     MEMBERS(SwitchCollections)
 END
 
-void ParticleHelper::SetParticleGroupDuration(Object& effect, float duration) {
-    for (const auto& particles : effect.GetAllInChildren<Particles>(true)) {
-        particles->Duration = duration;
-        if (particles->IsPlaying()) particles->Play(true);  // for as long, from now on
-    }
-}
-
-void ParticleHelper::SetParticleGroupMaximum(Object& effect, int most) {
-    for (const auto& particles : effect.GetAllInChildren<Particles>(true)) particles->Most = most;
-}
-
 void ParticleHelper::SetParticleShapeMesh(Object& effect, Engine::Handle<Engine::StageGraphic> source, bool stop) {
     for (const auto& particles : effect.GetAllInChildren<Particles>(true)) {
         if (stop) particles->Stop(true);

@@ -6,8 +6,6 @@ namespace Orvane2 {
 
 namespace ParticleHelper {
 
-void SetParticleGroupDuration(Engine::Object& effect, float duration);
-void SetParticleGroupMaximum(Engine::Object& effect, int most);
 // They start all over what is drawn there.
 void SetParticleShapeMesh(Engine::Object& effect, Engine::Handle<Engine::StageGraphic> source, bool stop = false);
 // False when the effect has no such look.

@@ -8,6 +8,7 @@
 #include "Engine/Text/AsTyped.h"
 #include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Deeds/ShipActions.h"
+#include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Helpers/Times.h"
 #include "Orvane2/Home/Drones.h"
 #include "Orvane2/Home/HudPopUps.h"
@@ -148,7 +149,10 @@ ResourcePanelCell* ResourcePanelCell::ResourcePanelCellByType(ResourceType type)
 }
 
 void ResourcePanelCell::UpdateUI() {
-    const Stock stock = StockOf(resourceType);
+    Stock stock = StockOf(resourceType);
+    // What is on its way may be more than there was room for: it never lowers the number.
+    stock.Count = _shown =
+        std::clamp(_shown, stock.Count - std::max(ParticleManager::OnItsWay(resourceType), 0), stock.Count);
     std::string text = SharedModel::NumberHelper::ToFormattedString(stock.Count, true);
     if (stock.IsOfCapacity) text += "/" + std::to_string(stock.Capacity);
     valueText->SetText(std::move(text));

@@ -54,6 +54,9 @@ public:
     void UpdateUI() override;
     void OnClick();
     COMPONENT
+
+private:
+    int64_t _shown = 0;
 };
 
 // Power, hull, shield or evasion: at home of the player's ship at its best, in a battle what is left of a ship's own.

@@ -179,9 +179,12 @@ Engine::Routine MainSceneController::Leave(std::string nextScene) {
     LoadGameScene(nextScene);
 }
 
-// The view has followed its record by now.
+// Once the player sees the ship again.
 Engine::Routine MainSceneController::UpgradeShipComplete() {
-    co_await Engine::NextFrame();
+    co_await Engine::Until([] {
+        return Others().Galaxy->ViewState() == GalaxyViewState::Ship &&
+               !TenvoEngine::MenuPanelController::IsWorldCovered();
+    });
     Others().Sounds->Play(AudioType::ShipUpgradeCompleteEnd);
     if (ShipMainEntity* const ship = ShipMainEntity::OnStage()) ShipUpgradeEffect::PlayOn(*ship);
 }
@@ -208,7 +211,7 @@ void MainSceneController::RemoveBorrowedCharacterFromShip(int characterId) {
 // ---- The display ----
 
 DESCRIBE_COMPONENT(MainSceneUIController, GameScreen)
-    MEMBERS(hud, mainResourcePanel, researchResourcePanel, trainingResourcePanel, canvasObjectContainer)
+    MEMBERS(hud, mainResourcePanel, canvasObjectContainer)
     MEMBERS(blockCanvasRaycastLayer, moveUIElements)
 END
 
@@ -295,7 +298,7 @@ void MainSceneUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent e
     if (auto* const camera = TenvoEngine::GameSceneControllerExtension::CurrentCameraController())
         camera->SetTouchEnabled(!isVisible);
     if (!panel) return;
-    ShowResourcePanel(!(isVisible && panel->ShouldHideResourcePanel));
+    mainResourcePanel->SetActive(!(isVisible && panel->ShouldHideResourcePanel));
     const bool isAway = isVisible && panel->shouldMoveButtons;
     ToggleButtonVisibility(moveUIElements, !isAway, _hidingButtonStartPositions, true);
     if (!panel->IsFullScreen) return;
@@ -306,16 +309,6 @@ void MainSceneUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent e
             panel->shouldUseEngineAnimator ? OpeningTime : 0,
             [] { NotificationController::Instance()->SendNotification(NotificationType::FullScreenPanelOpen); },
             {.Owner = &Object()});
-}
-
-void MainSceneUIController::ShowResourcePanel(bool isWanted) {
-    const bool isReplaced = researchResourcePanel->IsActive() || trainingResourcePanel->IsActive();
-    mainResourcePanel->SetActive(isWanted && !isReplaced);
-}
-
-void MainSceneUIController::ShowInsteadOfResources(bool show, const Engine::Handle<Engine::Object>& panel) {
-    for (const auto& other : {researchResourcePanel, trainingResourcePanel}) other->SetActive(show && other == panel);
-    mainResourcePanel->SetActive(!show);
 }
 
 }  // namespace Orvane2

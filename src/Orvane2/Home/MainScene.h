@@ -48,9 +48,8 @@ private:
 class MainSceneUIController : public GameScreen, public Notices {
 public:
     // ---- Of the scene ----
-    Engine::Handle<Engine::CanvasGroup> hud;  // everything that can be pressed around the ship
-    // What the player owns, of which one shows; the last two belong to a panel each.
-    Engine::Handle<Engine::Object> mainResourcePanel, researchResourcePanel, trainingResourcePanel;
+    Engine::Handle<Engine::CanvasGroup> hud;                 // everything that can be pressed around the ship
+    Engine::Handle<Engine::Object> mainResourcePanel;        // what the player owns
     Engine::Handle<Engine::Object> canvasObjectContainer;    // for what flies over the display
     Engine::Handle<Engine::Object> blockCanvasRaycastLayer;  // over the map; takes all its touches while it is active
     std::vector<TenvoEngine::MoveUIElement> moveUIElements;
@@ -66,9 +65,6 @@ public:
     void EnableGalaxyHideElements(bool show, Engine::Object& source) override;
     void SetUIBlockRaycastState(bool enable) override { blockCanvasRaycastLayer->SetActive(enable); }
     void GoBack() override;
-    // What a panel needs takes the place of what the player owns, as long as it is open.
-    void ShowResourcesResearchPointPanel(bool show) { ShowInsteadOfResources(show, researchResourcePanel); }
-    void ShowTrainingPointPanel(bool show) { ShowInsteadOfResources(show, trainingResourcePanel); }
     void TellOfMails(std::string_view notice) override;
 
     void OnWake() override;
@@ -80,9 +76,6 @@ public:
     COMPONENT
 
 private:
-    void ShowResourcePanel(bool isWanted);
-    void ShowInsteadOfResources(bool show, const Engine::Handle<Engine::Object>& panel);
-
     ModelUpdateTracker _shown;
     TenvoEngine::UIActionGroup _uiActionGroup;
     TenvoEngine::SavedPositions _hidingButtonStartPositions;

@@ -231,6 +231,7 @@ void LobbyPlayerManager::Update() {
         const bool isNear = !isCrowded || glm::distance(figure->Object().WorldPosition(), here) < Near;
         figure->ShowName(isNear && !isOutside);
         if (figure != _currentPlayerEntity) Shade(*figure);
+        else figure->CharacterAtlasController()->Figure().PriorityOptimisation = true;
     }
 }
 

@@ -67,7 +67,7 @@ void LobbyShipSelectPanel::SetShipSelected(ShipBaseEntity& ship) {
         Translate(people->Description.IsNullOrEmpty() ? people->RaceName : people->Description));
     TenvoEngine::ShowAssetPicture(*shipFactionIcon, people->IconAsset());
     skinScrollController->ShipSkinUpdateDelegate = [ship = Engine::Handle<ShipBaseEntity>(&ship)](const auto& skin) {
-        ship->UpdateShipSkin(skin, true);
+        ship->UpdateShipSkin(&skin, true);
     };
     skinScrollController->AssignShipData(*people);
 }

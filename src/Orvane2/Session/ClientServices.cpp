@@ -11,6 +11,7 @@
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Assets/OVStudioConfig.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Helpers/TaskHelpers.h"
 #include "Orvane2/Session/Configuration.h"
@@ -92,6 +93,11 @@ struct FixedAssets : SharedModel::Assets {
     }
     SharedModel::AssetIdSet GetPreloadAssetIdSet() override {
         return ConfigAsset<AssetConfig>().GetPreloadAssetIdSet();
+    }
+    std::string CaptureSuffix(std::string_view kind) override {
+        const OVStudioConfig& studio = DataController::StudioConfig();
+        const auto& pictures = kind == "Room" ? studio.roomCaptureConfig : studio.craftModelCaptureConfig;
+        return pictures ? pictures->NameSuffix.Value() : "";
     }
 };
 

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "Orvane2/Assets/OVStudioConfig.h"
 #include "Orvane2/Services/Badges.h"
 #include "Orvane2/Services/Notices.h"
 #include "Orvane2/Session/AnalyticsManager.h"
@@ -234,6 +235,8 @@ UserMission* DataController::GetUserMissionByMissionDesignId(int missionDesignId
         if (mission->MissionDesignId == missionDesignId) return mission.get();
     return nullptr;
 }
+
+const OVStudioConfig& DataController::StudioConfig() { return ConfigAsset<OVStudioConfig>(); }
 
 int DataController::GetTotalRoomsWithRootRoomDesignId(int roomDesignId) const {
     return _session.Ship ? _session.Ship->CountRoomsByRootRoomDesignAndLevel(roomDesignId, 0, true) : 0;

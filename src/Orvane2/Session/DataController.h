@@ -30,6 +30,8 @@ enum class LeaderBoardType : int;
 
 namespace Orvane2 {
 
+struct OVStudioConfig;
+
 struct DailySaleItemModel {
     const SharedModel::ItemDesign* SaleItemDesign = nullptr;
     SharedModel::ParseObject SaleItemCost;
@@ -111,6 +113,7 @@ public:
     Fetched<std::vector<DailySaleItemModel>> FetchDailySaleItems(bool forceRefresh = false);
 
     // ---- Questions ----
+    static const OVStudioConfig& StudioConfig();
     SharedModel::FriendUserData* GetFriendUserData(int userId) const;
     SharedModel::UserMission* GetUserMissionByMissionDesignId(int missionDesignId) const;
     int GetTotalRoomsWithRootRoomDesignId(int roomDesignId) const;

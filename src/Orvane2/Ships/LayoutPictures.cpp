@@ -92,8 +92,6 @@ static Engine::Operation<Engine::Pixels> PhotographOf(ShipBaseEntity& ship) {
 
 Engine::Operation<std::shared_ptr<Engine::Texture>> CaptureLayout(const Ship& ship, const ShipLayout& layout) {
     const std::string file = FileOf(ship.Id, layout.Id);
-    std::error_code ignored;
-    std::filesystem::remove(file, ignored);
     ShipBaseEntity& view = Build(CopyWith(ship, layout));
     const Engine::Handle<Engine::Object> stage = view.Object().Parent();
     const Engine::Pixels pixels = co_await PhotographOf(view);

@@ -4,6 +4,7 @@
 #include <glm/geometric.hpp>
 
 #include "Engine/Effects/EffectPool.h"
+#include "Orvane2/Effects/BattleEffectPool.h"
 #include "Orvane2/Services/Sounds.h"
 
 namespace Orvane2 {
@@ -68,9 +69,11 @@ std::optional<ShieldBattleEntity::Hit> ShieldBattleEntity::Meet(Vector3 from, Ve
     return Hit{Object().ToWorld(place), glm::normalize(Object().ToWorld(outward) - Object().ToWorld(Vector3(0)))};
 }
 
-void ShieldBattleEntity::ApplyHitImpact(const Hit& hit) {
+void ShieldBattleEntity::ApplyHitImpact(const Hit& hit, const SharedModel::MissileDesign* shot) {
+    constexpr float Flat = 0.42f;
     forceFieldEntity->ApplyImpact(hit.Point, hit.Normal);
-    Engine::EffectPool::PlayOnce("Effects/ShieldHit", Object(), Object().ToLocal(hit.Point));
+    Engine::EffectPool::PlayOnce("Effects/ShieldHit", Object(), Object().ToLocal(hit.Point), {Flat, 1, 1});
+    BattleEffectPool::PlayMissileImpact(shot, Object(), hit.Point, -hit.Normal, BattleEffectPool::Ground::Shield);
 }
 
 }  // namespace Orvane2

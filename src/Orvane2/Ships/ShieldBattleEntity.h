@@ -5,6 +5,10 @@
 #include "Engine/Tween.h"
 #include "Orvane2/Ships/ForcefieldImpact.h"
 
+namespace SharedModel {
+struct MissileDesign;
+}
+
 namespace Orvane2 {
 
 // The shield around a ship in a battle.
@@ -14,6 +18,7 @@ public:
 
     void ActivateShield();  // it is seen from now on
     bool Activated() const { return _activated; }
+    bool Holds() const { return _activated && !_shieldBreak; }
     void ShieldBreak();
     void ShieldRecover();
     void SetShieldScale(Engine::Vector2 size);  // of the whole field
@@ -23,7 +28,7 @@ public:
     };
     // Where a way through the world enters the field; none where it passes by or begins inside.
     std::optional<Hit> Meet(Engine::Vector3 from, Engine::Vector3 to) const;
-    void ApplyHitImpact(const Hit& hit);
+    void ApplyHitImpact(const Hit& hit, const SharedModel::MissileDesign* shot);
     COMPONENT
 
 private:

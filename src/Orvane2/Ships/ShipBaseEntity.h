@@ -62,8 +62,8 @@ public:
     void SetSideAlpha(float alpha);
     // Rooms and crew are not drawn while nobody could see them. They live on.
     void EnableOptimiseSceneObjectVisualOnShip(bool enable);
-    // Paints the ship; with an animation a light brings the paint.
-    void UpdateShipSkin(const SharedModel::ShipSkinDesign& skin, bool animation = false);
+    // Paints the ship, or takes the paint off for null; with an animation a light brings the new look.
+    void UpdateShipSkin(const SharedModel::ShipSkinDesign* skin, bool animation = false);
     void ShowOwnSkin();  // after another one was tried out
     const SharedModel::ShipSkinDesign* ShownSkin() const { return _skin; }
     // How a thing on the ship is painted; null as it is drawn.

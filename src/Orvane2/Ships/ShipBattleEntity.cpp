@@ -65,10 +65,10 @@ void ShipBattleEntity::OnShipModelUpdated() {
     RefreshShieldState();
 }
 
-void ShipBattleEntity::ShipShieldHit(Vector3 from, Vector3 to) {
+void ShipBattleEntity::ShipShieldHit(const SharedModel::MissileDesign* shot, Vector3 from, Vector3 to) {
     const auto hit = _shieldObject ? _shieldObject->Meet(from, to) : std::nullopt;
     if (!hit) return;
-    _shieldObject->ApplyHitImpact(*hit);
+    _shieldObject->ApplyHitImpact(*hit, shot);
     Others().Sounds->Play(AudioType::ShieldHit);
 }
 

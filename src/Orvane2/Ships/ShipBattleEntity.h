@@ -18,8 +18,8 @@ public:
 
     // ---- The shield; a ship without a room for one has none ----
     ShieldBattleEntity* ShieldObject() const { return _shieldObject.TryGet(); }
-    void ActivateShield();                                         // once the battle begins
-    void ShipShieldHit(Engine::Vector3 from, Engine::Vector3 to);  // by a shot on that way
+    void ActivateShield();  // once the battle begins
+    void ShipShieldHit(const SharedModel::MissileDesign* shot, Engine::Vector3 from, Engine::Vector3 to);
 
     void PlayShipShakeVfx(float intensity);
     void EnableVulnerableEffect(bool enable);

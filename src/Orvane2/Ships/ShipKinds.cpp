@@ -75,7 +75,7 @@ void ShipLobbyEntity::LoadShipSkinTextures() {
         SharedModel::OrBlank(SharedModel::OrBlank(_shipModel->ShipDesign()).CurrentRace());
     for (const SharedModel::ShipSkinDesign* const skin : SharedModel::ShipSkinDesign::AllDesignsList())
         if (SharedModel::ShipSkinBLL::IsFirstPaint(*skin, people) && Core::Contains(skin->Tags.Value(), "default"))
-            return UpdateShipSkin(*skin);
+            return UpdateShipSkin(skin);
 }
 
 void ShipLobbyEntity::UpdateShipAlpha(float alpha) { model->SetColor(model->Color().WithAlpha(alpha)); }

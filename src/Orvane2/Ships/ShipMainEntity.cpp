@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Engine/Effects/EffectPool.h"
 #include "Engine/Schedule.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
@@ -136,12 +137,28 @@ RoomEntity& ShipMainEntity::CreateRoomMainEntityHolder(int roomDesignId, int row
     return CreateRoomMainEntity(room);
 }
 
-void ShipMainEntity::PlayRoomPlacementEffect(const RoomEntity* room) {
-    Engine::Feedback* const shake = room && feedbackRoomPlacementFeedback
-                                        ? feedbackRoomPlacementFeedback->Find(Engine::FeedbackKind::Shake)
-                                        : nullptr;
+void ShipMainEntity::PlayRoomPlacementEffect(RoomEntity* room) {
+    constexpr double SinkTime = 0.08;
+    if (!room) return;
+    room->Object().SetPosition(room->LocalPosition() + Sinks);
+    Engine::Tween::Position(room->Object(), room->LocalPosition(), SinkTime).Ease(Engine::Easing::In);
+    Shake(*room);
+    SpawnRoomPlaceParticle(*room);
+}
+
+// Low at both sides. The room may get another view meanwhile.
+void ShipMainEntity::SpawnRoomPlaceParticle(const RoomEntity& room) {
+    for (const float side : {-1.0f, 1.0f})
+        Engine::EffectPool::PlayOnce(
+            "Effects/RoomPlace", *roomLayer,
+            room.LocalPosition() + Engine::Vector3(side * room.Width() / 2, -room.Height() / 2, 0), {side, 1, 1});
+}
+
+void ShipMainEntity::Shake(const RoomEntity& room) {
+    Engine::Feedback* const shake =
+        feedbackRoomPlacementFeedback ? feedbackRoomPlacementFeedback->Find(Engine::FeedbackKind::Shake) : nullptr;
     if (!shake) return;
-    const SharedModel::RoomDesign& design = SharedModel::OrBlank(room->RoomDesign());
+    const SharedModel::RoomDesign& design = SharedModel::OrBlank(room.RoomDesign());
     const GeneralEffectConfig& config = ConfigAsset<GeneralEffectConfig>();
     const float size = std::pow(static_cast<float>(design.Columns * design.Rows), config.roomPlacementShakerIntensity);
     shake->Speed = config.roomPlacementShakerSpeedMultiply * size;

@@ -87,8 +87,8 @@ void SocialPublicController::FocusChatField() { aInputAdjustController->autoFocu
 void SocialPublicController::OfferChannels() {
     const AssetConfig& art = ConfigAsset<AssetConfig>();
     _chatChannelDropdown = std::make_shared<DropdownCustomEntity>();
-    _chatChannelDropdown->DropdownDataModels = {{"Public", "", 0, art.GlobalChatIcon},
-                                                {"Global", "", 1, art.PublicChatIcon}};
+    _chatChannelDropdown->DropdownDataModels = {{SharedModel::Translate("Public"), "", 0, art.GlobalChatIcon},
+                                                {SharedModel::Translate("Global"), "", 1, art.PublicChatIcon}};
     _chatChannelDropdown->CurrentTargetId = TenvoEngine::SaveDataConfig::CurrentChatChannel;
     _chatChannelDropdown->SelectionChangedDelegate = [](const DropdownDataModel& chosen) {
         TenvoEngine::SaveDataConfig::CurrentChatChannel = chosen.TargetId;

@@ -1,6 +1,7 @@
 #include "Orvane2/Social/FleetSearch.h"
 
 #include "Core/Format.h"
+#include "Core/Strings.h"
 #include "Engine/Text/AsTyped.h"
 #include "Orvane2/Api/AllianceOperations.h"
 #include "Orvane2/Characters/CharacterEntityUI.h"
@@ -20,6 +21,7 @@
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Alerts/AlertElements.h"
+#include "TenvoEngine/Widgets/Hint.h"
 
 namespace Orvane2 {
 
@@ -40,6 +42,13 @@ END
 
 // ---- Ways in ----
 
+static std::string WhyNoName(std::string_view name) {
+    if (Core::Trim(name).empty()) return Translate("Give your fleet a name first.");
+    const size_t refused = name.find_first_of("%\\");
+    if (refused == name.npos) return "";
+    return Core::FormatText(Translate("A name cannot have {0} in it."), name.substr(refused, 1));
+}
+
 static Routine OpenFleetCreatePanel() {
     const auto cost = SharedModel::ParseObject::Parse(
         SharedModel::Services().Client->CurrentSettings()->CreateAllianceCostString.Value());
@@ -49,10 +58,15 @@ static Routine OpenFleetCreatePanel() {
         AddDescriptionElement(alert, Translate("Create fleet and collaborate with other players."));
         auto& field = AddAdvancedInputAlertElement(alert, Translate("Fleet Name?"), Translate("Enter fleet name..."));
         AddDismissActionElement(alert, Translate("Cancel"));
-        AddCostRewardActionElement(alert, Translate("Create"), cost, [&alert, &field, name] {
+        auto& create = AddCostRewardActionElement(alert, Translate("Create"), cost, [&alert, &field, name] {
             *name = field.InputText();
             alert.HideWithAnswer(true);
         });
+        auto& lock = create.Object().GetOrAdd<TenvoEngine::DisabledReason>();
+        lock.SetReason(WhyNoName(""));
+        Engine::TextField& typed = *field.inputAdjustController->textInputField;
+        typed.CharacterLimit = SharedModel::Constant::FleetNameLength;
+        typed.Changed.Add([&lock](const std::string& text) { lock.SetReason(WhyNoName(text)); });
     });
     if (!isSure || !(co_await Deeds::PrePurchase(cost, true)).IsSuccess) co_return;
     constexpr int firstFlag = 1;

@@ -24,7 +24,11 @@ static void Lay(Engine::Object& object, const Rectangle& place) {
     object.SetSize(place.Size());
 }
 
-static Rectangle Between(Vector2 min, Vector2 max) { return {min.x, min.y, max.x - min.x, max.y - min.y}; }
+Rectangle Between(Vector2 min, Vector2 max) { return {min.x, min.y, max.x - min.x, max.y - min.y}; }
+
+Rectangle Union(const Rectangle& a, const Rectangle& b) {
+    return Between(glm::min(a.Min(), b.Min()), glm::max(a.Max(), b.Max()));
+}
 
 // ---- Night ----
 

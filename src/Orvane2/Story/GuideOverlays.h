@@ -7,6 +7,9 @@
 // What the guide lays over the screen beside its narrator. All places are those of its panel's object.
 namespace Orvane2 {
 
+Engine::Rectangle Between(Engine::Vector2 min, Engine::Vector2 max);
+Engine::Rectangle Union(const Engine::Rectangle& a, const Engine::Rectangle& b);
+
 // Night over the whole screen, but for one gap or two: only what lies there can be touched.
 class GuideBlockerController : public Engine::Component {
 public:

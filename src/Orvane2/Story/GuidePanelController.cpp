@@ -119,7 +119,7 @@ Rectangle GuidePanelController::PlaceOf(const GuideRequireObject& target) const 
         const Vector2 place(Object().ToLocal({Vector2(camera ? camera->WorldToScreenPoint(world) : world), 0}));
         min = glm::min(min, place), max = glm::max(max, place);
     }
-    return {min.x - Padding, min.y - Padding, max.x - min.x + 2 * Padding, max.y - min.y + 2 * Padding};
+    return Between(min - Padding, max + Padding);
 }
 
 void GuidePanelController::BringIntoSight(const GuideRequireObject& target) {
@@ -150,11 +150,6 @@ bool GuidePanelController::IsReachable(const GuideRequireObject& target) const {
     if (!Rectangle{0, 0, screen.x, screen.y}.Contains(pixel)) return false;
     if (!Engine::Canvas::Of(target.Object())) return !isOnCanvas;
     return isOnCanvas && (top->IsChildOf(target.Object()) || target.Object().IsChildOf(*top));
-}
-
-Rectangle Union(const Rectangle& a, const Rectangle& b) {
-    const Vector2 min = glm::min(a.Min(), b.Min()), max = glm::max(a.Max(), b.Max());
-    return {min.x, min.y, max.x - min.x, max.y - min.y};
 }
 
 // Two only where something goes from one to the other. Of several that are alike, all are lit as one.

@@ -45,8 +45,6 @@ private:
 };
 
 // The guide's part of the screen: it tells a step, lights what the step is about, and takes all other touches.
-Engine::Rectangle Union(const Engine::Rectangle& a, const Engine::Rectangle& b);
-
 class GuidePanelController : public Engine::Component, public MissionPanelControllerBase {
 public:
     Engine::Handle<GuideBlockerController> guideBlockerController;

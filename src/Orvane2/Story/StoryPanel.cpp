@@ -1,6 +1,7 @@
 #include "Orvane2/Story/StoryPanel.h"
 
 #include "Engine/Tween.h"
+#include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Sound/SoundManager.h"
 #include "Orvane2/Story/MissionManager.h"
 #include "SharedModel/ModelServices.h"
@@ -13,7 +14,7 @@ using SharedModel::CharacterDesign, SharedModel::StoryNode, SharedModel::Transla
 
 DESCRIBE_COMPONENT(StoryPanelController, TenvoEngine::MenuPanel)
     MEMBERS(conversationDialogueController, missionDialogueEffectController, singleOptionClickObject, titleText, result,
-            purse, flights, rewards, continueText)
+            purse, rewards, continueText)
     ACTION(OnPointerClick)
     ACTION(SelectOnlyOption)
 END
@@ -91,21 +92,16 @@ void StoryPanelController::DisplayClickContinue(std::string_view text, std::func
 
 // What was earned goes where the player sees how much they have.
 Engine::Routine StoryPanelController::FlyToPurse() {
-    constexpr double Look = 0.5, Between = 0.12, Time = 0.6;
+    constexpr double Look = 0.5, Between = 0.12;
     constexpr float Pulse = 1.08f;
     co_await Engine::Wait(Look);
     for (const auto& gain : rewards->Object().GetAllInChildren<TenvoEngine::ResourcesCostUI>()) {
-        Engine::Object& coin = Engine::TemplateLink("Common/Icon")->Instantiate(flights.TryGet());
         const Engine::Image& icon = *gain->resourcesImage;
-        coin.Get<Engine::Image>()->SetPicture(icon.Picture());
-        coin.Get<Engine::Image>()->SetColor(icon.Color());
-        coin.SetPosition(flights->ToLocal(icon.Object().WorldPosition()));
-        Engine::Tween::Position(coin, flights->ToLocal(purse->WorldPosition()), Time)
-            .Ease(Engine::Easing::In)
-            .OnComplete([coin = Engine::Handle<Engine::Object>(&coin), purse = purse] {
-                if (coin) coin->Destroy(), SoundManager::Instance()->PlayCollectSound();
-                if (purse) Engine::Tween::Pulse(*purse, Pulse, 0.15);
-            });
+        ParticleManager::Fly({icon.Picture(), icon.Color()}, icon.Object().WorldPosition(), *purse,
+                             [purse = purse](Engine::Vector3) {
+                                 SoundManager::Instance()->PlayCollectSound();
+                                 Engine::Tween::Pulse(*purse, Pulse, 0.15);
+                             });
         co_await Engine::Wait(Between);
     }
 }

@@ -19,7 +19,7 @@ public:
     Engine::Handle<MissionDialogueEffectController> missionDialogueEffectController;
     Engine::Handle<MissionButtonSelectController> singleOptionClickObject;
     Engine::Handle<Engine::Label> titleText;
-    Engine::Handle<Engine::Object> result, purse, flights;
+    Engine::Handle<Engine::Object> result, purse;
     Engine::Handle<TenvoEngine::ResourcesCostUIController> rewards;
     Engine::Handle<Engine::Label> continueText;
 

@@ -133,16 +133,19 @@ Options Parse(std::span<const std::string> arguments) {
         } else if (argument.starts_with("-") || !options.File.empty()) {
             throw Core::ArgumentError("Unknown argument " + argument);
         } else {
-            options.File = std::filesystem::absolute(argument).string();
+            const std::filesystem::path path = std::filesystem::absolute(argument).lexically_normal();
+            options.File = path.has_filename() ? path : path.parent_path();  // a folder may end with a stroke
         }
     }
-    if (options.File.empty()) throw Core::ArgumentError("Which battle? Try content/battles/first.json");
+    if (options.File.empty()) throw Core::ArgumentError("Which battle? Try content/battles/first");
     return options;
 }
 
 template <class Logic>
 int Fight(const std::unique_ptr<Logic>& battle, const Options& options) {
-    const std::string digests = std::filesystem::path(options.File).replace_extension(".digests").string();
+    std::filesystem::path digests = options.File;
+    if (!is_directory(digests)) digests.replace_extension();
+    digests += ".digests";
     const std::string stored = options.Check ? Core::ReadFile(digests) : "";
     auto& state = battle->State();
     state.Log.IsEnable = options.Log;

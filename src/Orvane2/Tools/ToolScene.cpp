@@ -13,10 +13,10 @@
 namespace Orvane2 {
 
 DESCRIBE_COMPONENT(ToolScene, GameScene)
+    MEMBERS(loadingDesignPanel, display)
 END
 
 DESCRIBE_COMPONENT(ToolScreen, GameScreen)
-    MEMBERS(loadingDesignPanel, display)
 END
 
 std::string ToolScenePath(const std::string& name) {
@@ -29,8 +29,7 @@ std::string ToolScenePath(const std::string& name) {
     return "Tools/" + name;
 }
 
-Engine::Routine ToolScreen::Load() {
-    loadingDesignPanel->SetActive(true);
+Engine::Routine ToolScene::Load() {
     co_await FeatureManager::Fetched();
     co_await LoadDesigns();  // without a server, those of the last time must do
     AssetPackController& assets = *AssetPackController::Instance();
@@ -38,7 +37,7 @@ Engine::Routine ToolScreen::Load() {
     co_await Engine::Until([&assets] { return !assets.IsLoading(); });
     loadingDesignPanel->SetActive(false);
     display->SetActive(true);
-    OnDesignsLoaded();
+    if (auto* const screen = dynamic_cast<ToolScreen*>(GameScreen::Current())) screen->OnDesignsLoaded();
 }
 
 }  // namespace Orvane2

@@ -8,26 +8,25 @@ namespace Orvane2 {
 // For LoadGameScene. Fails, and says what there is, where no scene has that name.
 std::string ToolScenePath(const std::string& name);
 
+// Brings all designs, then the assets, before it shows what the tool has.
 class ToolScene : public GameScene {
 public:
+    Engine::Handle<Engine::Object> loadingDesignPanel, display;  // the latter comes in the place of the former
+    bool IsLoaded() const { return display->IsActive(); }
+
     void LoadNextScene(std::string_view) override {}
     void ReloadGame() override {}  // there is no session that could begin anew
-    COMPONENT
-};
-
-// Brings all designs, then the assets, while a panel covers the scene.
-class ToolScreen : public GameScreen {
-public:
-    Engine::Handle<Engine::Object> loadingDesignPanel, display;  // the latter comes in its place
-
     void OnStart() override { Load(); }
     COMPONENT
 
-protected:
-    virtual void OnDesignsLoaded() {}  // or not: the developer has been told then
-
 private:
     Engine::Routine Load();
+};
+
+class ToolScreen : public GameScreen {
+public:
+    virtual void OnDesignsLoaded() {}  // or not: the developer has been told then
+    COMPONENT
 };
 
 }  // namespace Orvane2

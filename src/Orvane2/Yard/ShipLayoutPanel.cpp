@@ -54,17 +54,16 @@ static bool IsGranted(const SharedModel::LayoutResult& result) {
 
 // ---- A card ----
 
-void ShipLayoutCellController::UpdateUi(const ShipLayoutSlot& slot, int) {
+void ShipLayoutCellController::UpdateUi(const ShipLayoutSlot& slot, int index) {
     enum State { Free, Saved, Locked, Present };
     const bool isPresent = slot.Layout && slot.Layout == PlayersShip().ActiveLayout();
     uiStateController->UpdateUIState(slot.Unlock ? Locked : isPresent ? Present : slot.Layout ? Saved : Free, true);
     if (slot.Unlock) resourcesCostUI->UpdateUI(slot.Unlock->CostParseObject());
     if (!slot.Layout) return;
     if (!advancedInputField->IsSelected()) advancedInputField->SetValue(slot.Layout->Name.Value(), false);
-    const auto picture = LayoutPicture(PlayersShip().Id, slot.Layout->Id);
-    ShowPicture(picture);
-    // The ship may have changed since the last one was taken. One that is loaded later has its own.
-    if (!std::exchange(_isShown, true) && (isPresent || !picture)) CaptureShipLayoutImage(slot.Layout);
+    if (std::exchange(_shownId, slot.Layout->Id) == slot.Layout->Id) return;
+    ShowPicture(LayoutPicture(PlayersShip().Id, slot.Layout->Id));
+    CaptureShipLayoutImage(slot.Layout, index);  // the hull, its paint and its rooms may be others since then
 }
 
 void ShipLayoutCellController::ShowPicture(const std::shared_ptr<Engine::Texture>& picture) {
@@ -76,11 +75,14 @@ void ShipLayoutCellController::ShowPicture(const std::shared_ptr<Engine::Texture
     shipLayoutProfileImage->SetSprite(sprite);
 }
 
-Engine::Routine ShipLayoutCellController::CaptureShipLayoutImage(std::shared_ptr<ShipLayout> layout) {
+// Not all cards build their ships in the same frame.
+Engine::Routine ShipLayoutCellController::CaptureShipLayoutImage(std::shared_ptr<ShipLayout> layout, int framesLater) {
+    co_await Engine::Frames(framesLater);
     const auto picture = co_await CaptureLayout(PlayersShip(), *layout);
     if (!picture || !Data().Layout || Data().Layout->Id != layout->Id) co_return;
+    const bool isFirst = !shipLayoutProfileImage->Object().IsActive();
     ShowPicture(picture);
-    PlayRevealEffect();
+    if (isFirst) PlayRevealEffect();
 }
 
 void ShipLayoutCellController::PlayRevealEffect() {

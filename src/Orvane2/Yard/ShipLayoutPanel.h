@@ -41,11 +41,12 @@ protected:
     void UpdateUi(const ShipLayoutSlot& slot, int index) override;
 
 private:
-    Engine::Routine CaptureShipLayoutImage(std::shared_ptr<SharedModel::ShipLayout> layout);
+    Engine::Routine CaptureShipLayoutImage(std::shared_ptr<SharedModel::ShipLayout> layout, int framesLater = 0);
     void ShowPicture(const std::shared_ptr<Engine::Texture>& picture);  // or none
     void PlayRevealEffect();
     void PlaySaveEffect();
-    bool _isShown = false, _isBuying = false;
+    int _shownId = 0;  // of the layout whose picture it has, or waits for
+    bool _isBuying = false;
 };
 
 class ShipLayoutList : public TenvoEngine::GenericBasicDataDrivenController<ShipLayoutSlot> {

@@ -175,7 +175,7 @@ void ShipYardMenuPanel::ShowShip() {
     _ship = &entityTemplate->Instantiate<ShipBaseEntity>();
     _ship->Object().SetPosition({0, -Below, 0});
     _ship->InitializeWithShipData(ship);
-    if (const ShipSkinDesign* const skin = SkinOf(PlayersShip())) _ship->UpdateShipSkin(*skin);
+    _ship->UpdateShipSkin(SkinOf(PlayersShip()));
     LookAt(*_ship);
     if (before) before->Object().Destroy();
     previous->SetActive(_currentShopShip > 0);
@@ -296,7 +296,7 @@ void PaintShopMenuPanel::ShowSkins() {
 void PaintShopMenuPanel::TryOn(const ShipSkinDesign& skin) {
     _selected = &skin;
     saveButton->SetInteractable(IsOwned(skin) && !IsWorn(skin));
-    ShipMainEntity::OnStage()->UpdateShipSkin(skin, true);
+    ShipMainEntity::OnStage()->UpdateShipSkin(&skin == &AsBuilt() ? nullptr : &skin, true);
 }
 
 Routine PaintShopMenuPanel::Choose(const ShipSkinDesign& skin) {

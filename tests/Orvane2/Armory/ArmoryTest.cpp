@@ -144,6 +144,7 @@ TEST_F(ArmoryTest, OnlyTheFirstRushOfADayIsFree) {
     EXPECT_EQ(Deeds::AmmoRushCost(_roomId), 0);
     EXPECT_EQ(Deeds::AmmoRushCost(_roomId), 0);  // to look does not use it up
     Tap("Building/Rush");
+    EXPECT_TRUE(Ship().GetRoomEntity(_roomId)->Object().Find("Rush")) << "its light";
     EXPECT_EQ(Deeds::AmmoTimeRemaining(_roomId), 0);
     Wait(ListActiveLeagueSeasons());                  // it is answered after the rush
     EXPECT_EQ(Deeds::AmmoTimeRemaining(_roomId), 0);  // the server agrees

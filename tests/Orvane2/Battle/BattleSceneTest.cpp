@@ -25,7 +25,7 @@ struct BattleSceneTest : Engine::ScreenTest {
         services.Add<ReserveManager>();
         services.Add<ApiController>().ShowFailure = [](const RequestFailure&) { return Engine::Pending<bool>(); };
         ProvideClientServices();
-        stored = SharedModel::StoredBattle::Load(CONTENT_DIR "/battles/first.json");
+        stored = SharedModel::StoredBattle::Load(CONTENT_DIR "/battles/first");
         SharedModel::BattleManager::CurrentBattleSceneMode = SharedModel::BattleSceneMode::BattleReplay;
     }
     ~BattleSceneTest() override { SharedModel::Services() = before; }
@@ -55,7 +55,7 @@ TEST_F(BattleSceneTest, ABattleThatIsWatchedTakesTheSameCourse) {
     alone->Run([&] {
         if (alone->State().IsSecondFrame()) unseen.push_back(SharedModel::BattleDigest::Of(alone->State()));
     });
-    stored = SharedModel::StoredBattle::Load(CONTENT_DIR "/battles/first.json");
+    stored = SharedModel::StoredBattle::Load(CONTENT_DIR "/battles/first");
     Begin();
     SavePicture("battle-start", 1280, 720);
     world.Steps(6, 1.0 / 40);

@@ -3,6 +3,7 @@
 #include "Orvane2/Battle/BattleStart.h"
 #include "Orvane2/Battle/BattleTest.h"
 #include "Orvane2/Battle/RoomCells.h"
+#include "Orvane2/Effects/RoomComboEffectController.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
@@ -141,6 +142,24 @@ TEST_F(BattleTest, AShipThatIsStillClosedIsDrawnAheadOfTheBattle) {
     const auto drawing = Engine::Drawing::Find(picture, Engine::Drawing::Parts::Groups);
     EXPECT_TRUE(std::ranges::any_of(Engine::Drawing::Sizes, [&](float size) { return drawing->IsReadyAt(size); }));
     Engine::Drawing::SetCacheFolder("build/cache/pictures");
+}
+
+TEST_F(BattleTest, WhereTheCrewComesTheirRoomTellsWhatItGains) {
+    GoToBattle("captain");
+    const auto told = [&] { return Scene().UserShip()->Object().GetInChildren<RoomComboEffectController>(); };
+    for (int i = 0; i < 100 && told(); ++i) Fight(0.2);  // until all have come to where they stay
+    ASSERT_FALSE(told());
+    const SharedModel::Ship& ship = *Scene().CurrentUserPlayer().Ship();
+    for (const auto& person : *ship.Characters)
+        for (const auto& room : *ship.Rooms)
+            if (room->Design().RoomType == SharedModel::RoomType::Bridge)
+                Scene().SetCharacterTargetAction(person->Id, room->Id);
+    for (int i = 0; i < 100 && !told(); ++i) Fight(0.2);
+    ASSERT_TRUE(told());
+    EXPECT_TRUE(told()->comboBonusText->Text().Value().ends_with("%"));
+    SavePicture("battle-room-bonus", 1280, 720);
+    for (const RoomEntity* const room : Scene().EnemyShip()->RoomEntities())
+        EXPECT_FALSE(room->Object().GetInChildren<RoomComboEffectController>());
 }
 
 TEST_F(BattleTest, AReplayTakesNoOrdersAndIsLeftAtOnce) {

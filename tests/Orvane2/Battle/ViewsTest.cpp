@@ -170,7 +170,7 @@ TEST_F(ViewsTest, DamageIsToldInWholeHundredths) {
 TEST_F(ViewsTest, AShipGlowsWhileNoneOfItsRoomsStands) {
     GoToBattle("captain");
     ShipBattleEntity& ship = *Scene().UserShip();
-    ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(2));
+    ship.UpdateShipSkin(SharedModel::ShipSkinDesign::FindById(2));
     const auto glows = [&] {
         Fight(0.1);
         return !ship.model->Values().empty();

@@ -163,14 +163,36 @@ TEST_F(EffectsOfShaders, WhatIsEarnedFliesToItsSign) {
         Object* const sky = FindRoot("Drops");
         return sky ? sky->GetAllInChildren<Engine::Image>().size() : 0;
     };
-    ParticleManager::CreateUIResourceCollectionEffect(ResourceType::Mineral, 5, {0, 0, 0});
+    ParticleManager::CreateUIResourceCollectionEffect(ResourceType::Mineral, 5, {0, 0, 0}, 500);
     World.Steps(2, 0.05);
     EXPECT_EQ(flying(), 0u) << "nobody shows it";
-    ParticleManager::CreateUIResourceCollectionEffect(ResourceType::Gas, 5, {0, 0, 0});
+    EXPECT_EQ(ParticleManager::OnItsWay(ResourceType::Mineral), 0);
+    ParticleManager::CreateUIResourceCollectionEffect(ResourceType::Gas, 5, {0, 0, 0}, 503);
     World.Steps(8, 0.05);
     EXPECT_EQ(flying(), 5u);
+    EXPECT_EQ(ParticleManager::OnItsWay(ResourceType::Gas), 503);
     World.Steps(12, 0.05);
     EXPECT_EQ(flying(), 0u);
+    EXPECT_EQ(ParticleManager::OnItsWay(ResourceType::Gas), 0);
+}
+
+TEST_F(EffectsOfShaders, AnEffectIsGivenBackOnce) {
+    Object& services = Object::Create("Services");
+    auto& manager = services.Add<ParticleManager>();
+    Object& room = Object::Create("Room");
+    const auto take = [&] { return manager.CreateParticleEffectType(ParticleType::RushRoomAmmo, room); };
+    EXPECT_EQ(manager.CreateParticleEffectType(ParticleType::None, room), nullptr);
+    Object& rush = *take();
+    World.Steps(5, 0.5);
+    EXPECT_FALSE(rush.IsActive()) << "its time is over";
+    manager.ManuallyRecycleParticle(rush);
+    EXPECT_EQ(take(), &rush);
+    EXPECT_NE(take(), &rush);
+    manager.ClearAll();
+    EXPECT_EQ(take(), nullptr);
+    const Engine::Handle<Object> late = &rush;
+    manager.ManuallyRecycleParticle(rush);
+    EXPECT_FALSE(late);
 }
 
 }  // namespace

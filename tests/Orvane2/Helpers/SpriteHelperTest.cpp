@@ -49,8 +49,6 @@ TEST(ParticleHelperTest, AnEffectTakesAnotherLook) {
     EXPECT_EQ(fire.Colors.front(), Engine::Color::Parse("Lamp"));
     EXPECT_TRUE(ParticleHelper::SetParticleCollection(trail, "Copper"));
     EXPECT_EQ(fire.Colors.front(), Engine::Color::Parse("Coral"));
-    ParticleHelper::SetParticleGroupDuration(trail, 3);
-    EXPECT_EQ(fire.Duration, 3);
 }
 
 }  // namespace Orvane2

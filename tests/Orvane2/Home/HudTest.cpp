@@ -10,6 +10,7 @@
 #include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -89,10 +90,36 @@ struct HudTest : HomeTest {
         for (int i = 0; i < 2; ++i) SavePicture(name, width, height);
         canvas->Find("ChatStrip/LastWords/Lines")->SetActive(false);  // others say more than fits
         EXPECT_EQ(TenvoEngine::FaultsOf(*canvas->Find("Hud")), "") << name;
+        const Engine::Object& said = *canvas->Find("ChatStrip/LastLine");
+        for (const char* const group : {"Buttons/Harbour", "Buttons/Battles"}) {
+            const Engine::Rectangle line = ScreenBounds(said), buttons = ScreenBounds(*canvas->Find(group));
+            const bool isApart = glm::any(glm::greaterThanEqual(line.Min(), buttons.Max())) ||
+                                 glm::any(glm::greaterThanEqual(buttons.Min(), line.Max()));
+            EXPECT_TRUE(isApart || !said.IsActive()) << name << ": the line of chat lies over " << group;
+        }
         Engine::Canvas::SetScreen({1920, 1080});
         world.Steps(2, 0.02);
     }
 };
+
+TEST_F(HudTest, OreFliesToTheStoreAndItsNumberCountsAlong) {
+    ComeHome("newcomer");
+    RoomEntity& drum = Room("Quarry Drum");
+    PassTime(4 * 3600);
+    ASSERT_TRUE(Becomes([&] { return drum.ResourceObject() != nullptr; }));
+    world.Steps(10, 0.1);
+    const std::string before = Text("Mineral");
+    Tap(PlaceOf(drum.ResourceObject()->WorldPosition()));
+    EXPECT_EQ(Text("Mineral"), before);
+    std::set<std::string> counted;
+    for (int frame = 0; frame < 80; ++frame) {
+        world.Step(1.0 / 60);
+        counted.insert(Text("Mineral"));
+        if (frame == 34) SavePicture("drops-on-their-way", 1920, 1080);
+    }
+    EXPECT_GT(counted.size(), 3u);
+    EXPECT_EQ(Text("Mineral"), SharedModel::NumberHelper::ToFormattedString(Record().TotalMinerals(), true));
+}
 
 TEST_F(HudTest, TheEdgeOfTheScreenTellsHowThingsStand) {
     ComeHome("newcomer");
@@ -101,6 +128,7 @@ TEST_F(HudTest, TheEdgeOfTheScreenTellsHowThingsStand) {
     EXPECT_EQ(Text("Research") + Text("Ftl") + Text("Fleet") + Text("Repair") + Text("Immunity") + Text("Next"), "");
     Look("hud-newcomer");
     Look("hud-tablet", 1024, 768);
+    Look("hud-square", 1000, 1000);
     Look("hud-wide", 1680, 720);
 
     DataController::Instance()->User()->UserName = "<color=red>Wick";

@@ -1,3 +1,4 @@
+#include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Home/SelectionMenu.h"
@@ -75,8 +76,8 @@ TEST_F(RoomsTest, AMovedRoomStaysThereAlsoAfterARestart) {
     const int id = garden.RoomId;
     const int column = PlaceOfRoom(id)->Column, row = PlaceOfRoom(id)->Row;
     Tap(PlaceOf(garden));
-    // Nowhere: it slides back, and nothing is sent.
-    CarryTo(PlaceOf(garden), {1900, 1060});
+    // Out of the window: it slides back, and nothing is sent.
+    CarryTo(PlaceOf(garden), {-50, 1060});
     EXPECT_EQ(PlaceOfRoom(id)->Column, column);
     EXPECT_EQ(garden.Object().Placement().Position, garden.LocalPosition());
 
@@ -90,6 +91,42 @@ TEST_F(RoomsTest, AMovedRoomStaysThereAlsoAfterARestart) {
     world.Steps(20, 0.02);
     Restart();
     EXPECT_EQ(PlaceOfRoom(id)->Column, otherColumn);
+}
+
+TEST_F(RoomsTest, ASignTellsThatRoomsWouldChangePlaces) {
+    using Kind = Engine::InputEvent::Kind;
+    ComeHome("newcomer");
+    SavePicture("home-room-put-down", 1280, 720);  // for its size
+    world.Steps(20, 0.05);
+    RoomEntity &garden = Room("Greenhouse"), &lamp = Room("Signal Lamp");  // of the same size
+    const Engine::Vector2 from = PlaceOf(garden), to = PlaceOf(lamp);
+    const int column = PlaceOfRoom(lamp.RoomId)->Column, row = PlaceOfRoom(lamp.RoomId)->Row;
+    const auto hasSign = [&] { return Ship().Object().Find("Swap") != nullptr; };
+    Tap(from);
+    Pointer(Kind::PointerDown, from);
+    Pointer(Kind::PointerMove, to, 20);
+    EXPECT_TRUE(hasSign());
+    SavePicture("home-rooms-change-places", 1280, 720);
+    Pointer(Kind::PointerMove, {1270, 700}, 2);
+    EXPECT_FALSE(hasSign());
+    Pointer(Kind::PointerMove, to, 20);
+    EXPECT_TRUE(hasSign());
+    Pointer(Kind::PointerUp, to);
+    EXPECT_EQ(PlaceOfRoom(garden.RoomId)->Column, column);
+    EXPECT_EQ(PlaceOfRoom(garden.RoomId)->Row, row);
+    ASSERT_TRUE(Becomes([&] { return Ship().Object().Find("RoomPlace") != nullptr; }));
+    world.Steps(12, 1.0 / 60);
+    SavePicture("home-room-put-down", 1280, 720);
+    world.Steps(10, 0.05);
+    EXPECT_FALSE(hasSign());
+    for (const RoomEntity* const room : {&garden, &lamp}) {
+        EXPECT_EQ(room->Object().Parent(), &*Ship().roomLayer);
+        EXPECT_EQ(room->Object().Placement().Position, room->LocalPosition());
+        for (const auto& person : room->friendlyCharactersInRoom) {
+            EXPECT_EQ(person->Object().Parent(), &*Ship().characterLayer);
+            EXPECT_EQ(person->Object().Placement().Rotation, Engine::Placement().Rotation) << "upright";
+        }
+    }
 }
 
 TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
@@ -220,9 +257,12 @@ TEST_F(RoomsTest, AConstructionIsCancelledForHalfOfItsPriceOrRushed) {
 
     Build();
     const int id = dynamic_cast<const RoomEntity&>(*Selection::Picked()).RoomId;
+    const auto isDusty = [&] { return Ship().GetRoomEntity(id)->Object().Find("RoomBuild") != nullptr; };
+    EXPECT_TRUE(isDusty());
     Choose("Rush");
     ASSERT_TRUE(Becomes([&] { return PlaceOfRoom(id)->RoomLayoutStatus == SharedModel::RoomStatus::Normal; }));
     world.Steps(10, 0.05);
+    EXPECT_FALSE(isDusty());
     EXPECT_EQ(Menu(), "Orders,Store,Details,") << "orders are given at the chart table";
 }
 

@@ -1,11 +1,11 @@
 #include <set>
 
 #include "Orvane2/Deeds/RoomActions.h"
+#include "Orvane2/Effects/RoomComboEffectController.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Rooms/RoomProfile.h"
 #include "Orvane2/Rooms/RoomShop.h"
-#include "Orvane2/Ships/Rooms/RoomComboHandler.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Models/Designs/RoomDesignPurchase.h"
 #include "SharedModel/Models/Room/Room.h"

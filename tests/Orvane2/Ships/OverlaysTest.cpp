@@ -1,4 +1,5 @@
 #include "Engine/Canvas/Widgets.h"
+#include "Orvane2/Effects/RoomComboEffectController.h"
 #include "Orvane2/Ships/BattleModules.h"
 #include "Orvane2/Ships/Rooms/Doors.h"
 #include "Orvane2/Ships/Rooms/OxygenOverlayController.h"
@@ -9,6 +10,7 @@
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Ships/ShipPictures.h"
+#include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/OVResourceGroup.h"
 #include "SharedModel/Models/Room/Door.h"
@@ -54,6 +56,38 @@ TEST_F(OverlayPictures, ShowSignsOverRooms) {
     }
     world.Steps(40);
     SavePicture("view-overlays", 1920, 1080);
+}
+
+TEST_F(OverlayPictures, ARoomTellsItsBonusesOneAfterTheOther) {
+    using enum SharedModel::BonusType;
+    using enum RoomComboEffectDirection;
+    const RoomEntity::Bonuses both{{DEFENSE, 12.5}, {DAMAGE, 13.5}};
+    const struct {
+        RoomEntity::Bonuses Totals;
+        const char* Text;
+    } starts[] = {{both, "12%"}, {both, "14%"}, {both, "12%"}, {{{EFFICIENCY, 0.009}}, "12%"}, {{}, "12%"}, {both, "14%"}};
+    for (const auto& [totals, text] : starts) {
+        rooms[0]->EnableComboEffect(Left, totals);
+        EXPECT_EQ(rooms[0]->Object().GetInChildren<RoomComboEffectController>()->comboBonusText->Text(), text);
+    }
+    rooms[1]->EnableComboEffect(Right, both);
+    rooms[2]->EnableComboEffect(Up, both);
+    rooms[3]->EnableComboEffect(Down, {{MANUFACTURE, 8}});
+    rooms[4]->StartComboShineEffect(Down, both);
+    rooms[5]->StartComboAffectEffect();
+    world.Steps(4);
+    SavePicture("view-room-bonuses", 1920, 1080);
+    rooms[0]->DisableCombo();
+    EXPECT_FALSE(rooms[0]->Object().GetInChildren<RoomComboEffectController>());
+
+    auto& once = Engine::Template::Load("Ships/Rooms/ComboInBattle")->Instantiate<RoomComboEffectController>();
+    once.StartEffect({50, 50}, Up, both);
+    world.Steps(15);
+    once.StartEffect({50, 50}, Up, both);
+    world.Steps(15);
+    EXPECT_TRUE(once.Object().IsActive());
+    world.Steps(10);
+    EXPECT_FALSE(once.Object().IsActive());
 }
 
 TEST_F(OverlayPictures, ShowTheWayOfTheAirAndASelection) {

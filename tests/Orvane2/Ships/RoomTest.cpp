@@ -148,15 +148,38 @@ TEST_F(RoomTest, WhatARoomMadeIsCollectedByATouch) {
 
 TEST_F(RoomTest, AFullStoreSaysSoAndARefusalGivesBack) {
     RoomMainEntity& room = Show(Mine);
-    minerals->Quantity = Record().MineralCapacity();
+    const int owned = std::exchange(minerals->Quantity, Record().MineralCapacity());
     client.World.Steps(20);
-    server.Answer({R"({"ErrorCode":200,"ErrorMessage":"Not now."})"});
     const auto start = record->ManufactureStartDate;
-    room.CollectResources(true, true);
+    Tap(room.resourceItem->Object());
     client.World.Steps(1);
     EXPECT_EQ(room.collectFeedback->Object().GetInChildren<Engine::Label>()->Text(), "Full!");
     EXPECT_EQ(minerals->Quantity, Record().MineralCapacity());
+    EXPECT_EQ(record->ManufactureStartDate, start) << "what the room has made waits";
+    EXPECT_TRUE(room.ResourceObject());
+
+    client.World.Steps(5);  // the sack has shaken its head
+    minerals->Quantity = owned;
+    server.Answer({R"({"ErrorCode":200,"ErrorMessage":"Not now."})"});
+    Tap(room.resourceItem->Object());
+    EXPECT_GT(minerals->Quantity, owned);
     EXPECT_TRUE(client.World.StepUntil([&] { return record->ManufactureStartDate == start; }));
+    EXPECT_EQ(minerals->Quantity, owned);
+}
+
+TEST_F(RoomTest, ASackIsTappedOnceAndKeepsItsSize) {
+    ItemResourceEntity& sack = *Show(Mine).resourceItem;
+    sack.Reset();
+    sack.SetQuantity(100);
+    EXPECT_EQ(sack.Object().Placement().Scale, Engine::Vector3(1));
+    const int owned = std::exchange(minerals->Quantity, Record().MineralCapacity());
+    sack.OnAnimateObjectTapped();  // it shakes its head
+    minerals->Quantity = owned;
+    sack.OnAnimateObjectTapped();
+    EXPECT_EQ(minerals->Quantity, owned);
+    sack.Reset();
+    sack.OnAnimateObjectTapped();
+    EXPECT_GT(minerals->Quantity, owned);
 }
 
 TEST_F(RoomTest, WhatTheServerRefusesToCollectComesBackAlone) {

@@ -50,7 +50,7 @@ TEST_F(ShipPictures, ShowTheFirstShipOfEachPeople) {
     for (const auto& [hull, paint] : {std::pair(5, 3), std::pair(6, 1), std::pair(7, 2), std::pair(8, 2)}) {
         ShipMainEntity& ship = Show<ShipMainEntity>("newcomer", ShipEntityType::Main, hull);
         SavePicture(fmt::format("view-first-ship-{}-open", hull), 1280, 720);
-        ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(paint));
+        ship.UpdateShipSkin(SharedModel::ShipSkinDesign::FindById(paint));
         ship.SetSideAlpha(1);
         SavePicture(fmt::format("view-first-ship-{}", hull), 1280, 720);
         ship.Object().Parent()->Destroy();
@@ -87,9 +87,9 @@ TEST_F(ShipPictures, ShowTheDockABuildingSiteAndPaint) {
     SavePicture("view-ship-dock", 1280, 720);
     record.RemoveRoomLayout(room.RoomId);
     record.RaiseVersion();
-    ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(2));
+    ship.UpdateShipSkin(SharedModel::ShipSkinDesign::FindById(2));
     SavePicture("view-ship-paint", 1280, 720);
-    ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(3));
+    ship.UpdateShipSkin(SharedModel::ShipSkinDesign::FindById(3));
     ship.SetSideAlpha(1);
     ship.ShipEffectsController()->EngineBoostEffect(1.6f, 0);
     SavePicture("view-ship-closed", 1280, 720);
@@ -259,7 +259,7 @@ TEST_F(ShipPictures, ShowAShieldAndAnEnd) {
     ship.ShipModel()->Shield = 400;
     ship.ActivateShield();
     world.Steps(6);
-    ship.ShipShieldHit({600, 120, 0}, {0, 0, 0});
+    ship.ShipShieldHit(nullptr, {600, 120, 0}, {0, 0, 0});
     world.Steps(5, 1.0 / 60);
     SavePicture("view-shield-hit", 1280, 720);
     ship.ShipModel()->AvailableCloak = 40;
@@ -267,7 +267,7 @@ TEST_F(ShipPictures, ShowAShieldAndAnEnd) {
     SavePicture("view-ship-fog", 1280, 720);
     ship.ShipModel()->AvailableCloak = 0;
     world.Steps(50, 1.0 / 60);
-    ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(2));
+    ship.UpdateShipSkin(SharedModel::ShipSkinDesign::FindById(2));
     ship.EnableVulnerableEffect(true);
     world.Steps(50, 1.0 / 60);
     SavePicture("view-ship-vulnerable", 1280, 720);
@@ -285,7 +285,7 @@ TEST_F(ShipPictures, ShowALostShipTearApart) {
     for (const bool isPainted : {false, true}) {
         const std::string name = isPainted ? "view-ship-torn-painted-" : "view-ship-torn-";
         ShipBattleEntity& ship = Show<ShipBattleEntity>("newcomer", ShipEntityType::Battle);
-        if (isPainted) ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(2));
+        if (isPainted) ship.UpdateShipSkin(SharedModel::ShipSkinDesign::FindById(2));
         SavePicture(name + "1", 1280, 720);  // by then its drawings have come
         ship.StartExplosion();
         int frames = 0;
@@ -311,12 +311,12 @@ TEST_F(ShipPictures, ShowPaintThatComesAsLightAndAFinishedUpgrade) {
     ShipMainEntity& ship = Show<ShipMainEntity>("newcomer", ShipEntityType::Main);
     const auto paint = [&] { return ship.ShownSkin()->Id; };
     ship.SetSideAlpha(1);
-    ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(2));
+    ship.UpdateShipSkin(SharedModel::ShipSkinDesign::FindById(2));
     SavePicture("view-paint-light", 1280, 720);  // by then its drawings have come
     const auto materials = [&] { return ship.model->Materials().size(); };
-    ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(1), true);
+    ship.UpdateShipSkin(SharedModel::ShipSkinDesign::FindById(1), true);
     world.Steps(12, 1.0 / 60);
-    ship.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(3), true);  // changes their mind
+    ship.UpdateShipSkin(SharedModel::ShipSkinDesign::FindById(3), true);  // changes their mind
     world.Steps(20, 1.0 / 60);
     SavePicture("view-paint-light", 1280, 720);
     EXPECT_EQ(materials(), 2u);

@@ -365,7 +365,7 @@ TEST_F(ShipTest, ChosenPaintShowsAndATriedOneStaysUntilTheRecordChanges) {
     const auto paint = [&] { return view.SkinFor(TileableObjectType::ShipExterior); };
     ASSERT_TRUE(paint());
     EXPECT_FALSE(view.SkinFor(TileableObjectType::Room));
-    view.UpdateShipSkin(*SharedModel::ShipSkinDesign::FindById(2));
+    view.UpdateShipSkin(SharedModel::ShipSkinDesign::FindById(2));
     Record().RaiseVersion();
     client.World.Steps(2);
     EXPECT_TRUE(view.ShownSkin()->Id == 2);

@@ -9,6 +9,7 @@
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Alerts/AlertElements.h"
+#include "TenvoEngine/Widgets/Hint.h"
 
 namespace Orvane2 {
 namespace {
@@ -25,9 +26,16 @@ struct FleetTest : MenuTest {
         world.Steps(10, 0.05);
         Answer("Create Fleet");
         const Engine::Object& alerts = world.FindFirst<TenvoEngine::AlertCanvas>()->Object();
+        const auto create = [&] {
+            Tap(ScreenBounds(alerts.GetInChildren<TenvoEngine::CostRewardAlertActionElement>()->Object()).Center());
+        };
+        create();
+        ASSERT_TRUE(world.FindFirst<TenvoEngine::Hint>());
+        EXPECT_EQ(world.FindFirst<TenvoEngine::Hint>()->Text->Text(), "Give your fleet a name first.");
+        Look("fleet-unnamed");
         alerts.GetInChildren<Engine::TextField>()->SetValue(name);
         Look("fleet-found");
-        Tap(ScreenBounds(alerts.GetInChildren<TenvoEngine::CostRewardAlertActionElement>()->Object()).Center());
+        create();
         EXPECT_TRUE(Becomes([] { return Player().Alliance != nullptr; }));
         Answer("Ok");
     }

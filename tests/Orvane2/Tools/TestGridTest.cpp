@@ -43,7 +43,13 @@ struct TestGridTest : ToolTest {
     }
 };
 
+TEST(ToolScene, AWrongNameTellsWhichThereAre) {
+    EXPECT_THAT([] { ToolScenePath("MainScene"); },
+                testing::ThrowsMessage<std::invalid_argument>(testing::HasSubstr("TestGridScene")));
+}
+
 TEST_F(TestGridTest, ShowsTheCellsOfAHull) {
+    Tap("Build");  // of nothing yet
     Choose("Hulls", "Wick");
     EXPECT_EQ(TextOf("Hull"), "Wick Col: 14 Row: 6");
     const TGridCreation& grid = *Scene().tGridCreation;
@@ -64,6 +70,10 @@ TEST_F(TestGridTest, ShowsTheCellsOfAHull) {
     Drag(Engine::Vector2(1280, 720) / 2.0f, {300, -250});  // around them
     world.Steps(60, 1.0 / 60);
     Look("tool-grid-cubes");
+
+    Choose("Hulls", "Day Tern");
+    EXPECT_FALSE(grid.cubes->Object().IsActive());
+    EXPECT_EQ(TextOf("Build/Text"), "3D Grid");
 }
 
 TEST_F(TestGridTest, TellsWhichMaskItCannotRead) {

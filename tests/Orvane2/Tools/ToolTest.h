@@ -10,10 +10,9 @@ protected:
     void Open(const std::string& scene) {
         StartGame("", ToolScenePath(scene));
         const auto isLoaded = [] {
-            const auto* const screen = dynamic_cast<ToolScreen*>(GameScreen::Current());
-            return screen && !screen->loadingDesignPanel->IsActive();
+            const auto* const tool = dynamic_cast<ToolScene*>(GameScene::Current());
+            return tool && tool->IsLoaded();
         };
-        world.Steps(2);
         ASSERT_TRUE(Becomes(isLoaded));
         canvas = &GameScreen::Current()->Object();
         world.Steps(5, 0.1);

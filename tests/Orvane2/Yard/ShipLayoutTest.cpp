@@ -103,9 +103,17 @@ TEST_F(ShipLayoutTest, ASavedLayoutIsRenamedSavedAgainAndDeleted) {
 
     const size_t before = Record().ShipLayouts->size();
     Open();
-    Press(1, "Delete");
-    Answer("Yes");
-    Wait(RefreshRoomState(id));
+    const auto remove = [&] {
+        Press(1, "Delete");
+        Answer("Yes");
+        Wait(RefreshRoomState(id));
+    };
+    remove();
+    Press(1, "Keep");
+    ASSERT_TRUE(Becomes([&] { return Record().ShipLayouts->size() == before; }));
+    for (int i = 0; i < 2; ++i) Look("menu-layouts-again", 1280, 720);
+    EXPECT_TRUE(Part(1, "Picture").IsActive()) << "where another one was";
+    remove();
     Restart();
     EXPECT_EQ(Record().ShipLayouts->size(), before - 1);
 }

@@ -5,6 +5,7 @@
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Research/ResearchTree.h"
 #include "Orvane2/Ships/ShipUpgradeProgressBar.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
@@ -38,14 +39,18 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     Restart();
     EXPECT_EQ(Record().UpgradeShipDesignId, 4);
 
-    // The rest of the work is paid for, and the new hull celebrated.
+    // The rest of the work is paid for, and the new hull celebrated as soon as the player looks at it.
     TurnAwayTheReview();
     Tap(PlaceOf(Ship().upgradeProgressBar->rushButton->Object().WorldPosition()));
     Answer("Confirm");
     ASSERT_TRUE(Becomes([&] { return Record().ShipDesignId == 4; }));
+    Open<ResearchMenuPanel>();
     EXPECT_THAT(Alert(), testing::HasSubstr("Your ship upgrade is done!"));
     TenvoEngine::AlertController::DismissFocusedAlert();
     const auto effect = [&] { return Ship().Object().Find("ShipUpgrade"); };
+    world.Steps(20, 0.05);
+    EXPECT_FALSE(effect());
+    TenvoEngine::MenuPanelController::CloseAllMenuPanels();
     ASSERT_TRUE(Becomes(effect));
     world.Steps(30, 1.0 / 60);
     SavePicture("home-ship-upgraded", 1280, 720);
@@ -96,6 +101,7 @@ TEST_F(ShipPanelsTest, APaintIsTriedOnBoughtAndKept) {
     SavePicture("menu-paint-shop-light", 1280, 720);
     Tap("Save");
     EXPECT_TRUE(Becomes([&] { return !Record().ActiveLayout()->CurrentShipSkinDesignId; }));
+    EXPECT_EQ(Ship().model->Materials().size(), 2u) << "the answer leaves the light alone";
     world.Steps(80, 1.0 / 60);
     EXPECT_TRUE(Ship().model->Materials().empty());
     EXPECT_EQ(Ship().SkinFor(TileableObjectType::ShipExterior), nullptr);

@@ -1,34 +1,75 @@
 #include "Orvane2/Ships/Rooms/ItemResourceEntity.h"
 
+#include <cmath>
+#include <numbers>
+
+#include "Engine/Rotation.h"
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Ships/Rooms/RoomMainEntity.h"
 
 namespace Orvane2 {
 
+using Engine::Tween, Engine::Vector3;
+
 DESCRIBE_COMPONENT(ItemResourceEntity, Engine::Component)
     MEMBERS(model)
-    ACTION(CollectResources)
+    ACTION(OnAnimateObjectTapped)
 END
 
+// What goes is squeezed out.
 void ItemResourceEntity::SetQuantity(int quantity) {
-    _quantity = quantity;
-    Object().SetActive(quantity > 0);
+    constexpr double Squeeze = 0.08;
+    if (std::exchange(_quantity, quantity) > 0 && quantity <= 0 && Object().IsActive()) {
+        _answer = Tween::Scale(Object(), _originalScale * Vector3(1.2f, 0.6f, 1), Squeeze);
+        _answer.OnComplete([this] { Object().SetActive(false); });
+    } else if (quantity > 0) {
+        Reset();
+        Object().SetActive(true);
+    }
 }
 
 void ItemResourceEntity::UpdateResourceModel(const SharedModel::RoomDesign& design) {
     const AssetConfig& assets = ConfigAsset<AssetConfig>();
     if (design.RoomType == SharedModel::RoomType::Supply) return LoadAsset(*model, assets.PlaceholderItemIconAsset);
-    LoadAsset(*model,
-              design.ManufactureType == SharedModel::ItemType::Gas ? assets.GasSpriteAsset : assets.MineralSpriteAsset);
+    LoadAsset(*model, design.ManufactureType == SharedModel::ItemType::Gas ? assets.Gas3dAsset : assets.Mineral3dAsset);
 }
 
-void ItemResourceEntity::CollectResources() { Object().GetInParents<RoomMainEntity>()->CollectResources(true, true); }
+// ---- Touches ----
+
+void ItemResourceEntity::OnAnimateObjectTapped() {
+    if (std::exchange(_isTapped, true)) return;
+    Object().GetInParents<RoomMainEntity>()->CollectResources(true, true);
+}
+
+void ItemResourceEntity::Reset() {
+    _answer.Stop();
+    Object().SetScale(_originalScale);
+    model->Object().SetRotation(Engine::FromAngles(Vector3(0)));
+    _isTapped = false;
+}
+
+void ItemResourceEntity::ShakeHead() {
+    constexpr double Time = 0.2;
+    constexpr float Angle = 14, Turns = 2 * 2 * std::numbers::pi_v<float>;
+    const auto lean = [this](float t) {
+        model->Object().SetRotation(Engine::FromAngles({0, 0, Angle * std::sin(Turns * t)}));
+    };
+    _answer.Stop();
+    _answer = Tween::Value(0, 1, Time, lean, &Object()).OnComplete([this] { Reset(); });
+}
+
+// ---- While it waits ----
 
 void ItemResourceEntity::OnEnable() {
     constexpr float Height = 1.5f;
-    model->Object().SetPosition(Engine::Vector3(0));
-    _float = Engine::Tween::Position(model->Object(), {0, Height, 0}, 1.6).Ease(Engine::Easing::InOut).Loop(true);
+    model->Object().SetPosition(Vector3(0));
+    _float = Tween::Position(model->Object(), {0, Height, 0}, 1.6).Ease(Engine::Easing::InOut).Loop(true);
+}
+
+void ItemResourceEntity::OnDisable() {
+    _float.Stop();
+    Reset();
 }
 
 }  // namespace Orvane2

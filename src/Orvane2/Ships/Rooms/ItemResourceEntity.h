@@ -16,15 +16,21 @@ public:
     int Quantity() const { return _quantity; }
     void SetQuantity(int quantity);
     void UpdateResourceModel(const SharedModel::RoomDesign& design);
-    void CollectResources();  // by a touch
 
+    void OnAnimateObjectTapped();  // a second tap does nothing before Reset
+    void Reset();
+    void ShakeHead();  // there is no room for it
+
+    void OnWake() override { _originalScale = Object().Placement().Scale; }
     void OnEnable() override;
-    void OnDisable() override { _float.Stop(); }
+    void OnDisable() override;
     COMPONENT
 
 private:
     int _quantity = 0;
-    Engine::Tween _float;
+    bool _isTapped = false;
+    Engine::Vector3 _originalScale{1};
+    Engine::Tween _float, _answer;
 };
 
 }  // namespace Orvane2

@@ -1,35 +1,27 @@
 #pragma once
-#include "Engine/Canvas/Canvas.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
-#include "SharedModel/Models/Designs/RoomComboDesign.h"
 
 namespace Orvane2 {
 
-// Over a room: what it would gain from a neighbour, and on which side that one stands.
-class RoomComboEffectController : public Engine::Component {
-public:
-    Engine::Handle<Engine::Label> comboBonusText;
-    Engine::Handle<Engine::Image> iconImage;
-    Engine::Handle<Engine::Object> arrow;
-    Engine::Handle<Engine::CanvasGroup> canvasGroup;
+enum class RoomComboEffectDirection;
 
-    using Bonuses = Core::OrderedMap<SharedModel::BonusType, double>;
-    // The neighbour lies that way, in cells; nowhere for the room that is carried itself.
-    void StartEffect(const Bonuses& bonuses, Engine::Vector2 way);
-    void Shine();  // once more, and away
-    COMPONENT
-};
-
-// While a room is carried, every room shines that would gain by its place. Where it is put down they shine once more.
+// While a room is carried, every room tells what it would gain by its place. Where it is put down they shine once more,
+// and so does the one that they owe it to.
 class RoomComboHandler {
 public:
     RoomComboHandler() = default;
     RoomComboHandler(const RoomComboHandler&) = delete;
-    ~RoomComboHandler();
-    void ShowAt(ShipBaseEntity& ship, RoomEntity& room, const ShipGridCell* cell);  // none where it cannot stand
+    ~RoomComboHandler() { DisableHighlight(); }
+    // No cell where it cannot stand.
+    void CheckingRoomComboAtCoordinates(ShipBaseEntity& ship, RoomEntity& room, const ShipGridCell* cell,
+                                        bool comboShiningEffect = false);
+    void StartRoomComboShiningEffect(ShipBaseEntity& ship, RoomEntity& room, const ShipGridCell& cell) {
+        CheckingRoomComboAtCoordinates(ship, room, &cell, true);
+    }
+    void DisableHighlight();
 
 private:
-    std::vector<Engine::Handle<RoomComboEffectController>> _effects;
+    std::vector<Engine::Handle<RoomEntity>> _roomEntities;  // that tell it now
 };
 
 }  // namespace Orvane2

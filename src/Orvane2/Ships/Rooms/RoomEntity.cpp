@@ -4,8 +4,8 @@
 
 #include <algorithm>
 
-#include "Engine/Template.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
+#include "Orvane2/Effects/RoomComboEffectController.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/Rooms/RoomStateManager.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
@@ -19,7 +19,7 @@ using Engine::Vector3;
 using SharedModel::RoomType;
 
 DESCRIBE_COMPONENT(RoomEntity, GameEntity)
-    MEMBERS(builder, stateManager, moduleContainer)
+    MEMBERS(builder, stateManager, moduleContainer, comboTemplate)
 END
 
 RoomEntity& CreateRoomEntityWithType(ShipBaseEntity& ship, std::shared_ptr<SharedModel::Room> room,
@@ -80,6 +80,34 @@ std::vector<ShipGridCell*> RoomEntity::SurroundingGrids() const {
 }
 
 std::string RoomEntity::GetModuleTemplate(SharedModel::ModuleType) const { return "Ships/Modules/Main"; }
+
+// ---- What it gains ----
+
+void RoomEntity::EnableComboEffect(RoomComboEffectDirection direction, const Bonuses& totals) {
+    if (!_comboEffect) _comboEffect = &comboTemplate->Instantiate<RoomComboEffectController>(&Object());
+    _comboEffect->Object().SetActive(true);
+    _comboEffect->StartEffect({Width(), Height()}, direction, totals);
+}
+
+void RoomEntity::DisableCombo() {
+    if (_comboEffect) _comboEffect->Object().SetActive(false);
+}
+
+// A room that was just put down may get another view meanwhile.
+Engine::Object& RoomEntity::ShowOnItsPlace(std::string_view name) {
+    Engine::Object& shown = Engine::TemplateLink(std::string(name))->Instantiate(shipEntity->roomLayer.TryGet());
+    shown.SetPosition(Object().Placement().Position);
+    shown.SetSize({Width(), Height()});
+    return shown;
+}
+
+void RoomEntity::StartComboShineEffect(RoomComboEffectDirection direction, const Bonuses& totals) {
+    ShowOnItsPlace("Ships/Rooms/ComboShine")
+        .Get<RoomComboEffectController>()
+        ->StartEffect({Width(), Height()}, direction, totals);
+}
+
+void RoomEntity::StartComboAffectEffect() { ShowOnItsPlace("Ships/Rooms/ComboAffect"); }
 
 // ---- Where the crew stands ----
 

@@ -1,10 +1,12 @@
 #pragma once
+#include "Engine/Template.h"
 #include "Orvane2/Ships/GameEntity.h"
 #include "Orvane2/Ships/ShipGrid.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 
 namespace SharedModel {
+enum class BonusType : int;
 struct Room;
 struct RoomLayout;
 }  // namespace SharedModel
@@ -16,10 +18,12 @@ class ExteriorWeaponEntity;
 class ModuleEntityBase;
 class Room3dOverlay;
 class RoomBuilder;
+class RoomComboEffectController;
 class RoomStateManager;
 class ShipBaseEntity;
 
 enum class RoomEntityType { BaseRoom, MainSceneRoom, BattleRoom, UIRoom, InspectRoom, CaptureRoom };
+enum class RoomComboEffectDirection;
 enum class RoomCrewPlaceValidFailReason { None, SingleGridRoom, RoomAtCapacity };
 
 // A room of a shown ship. Its object is the room's rectangle; the builder beside it makes what is seen of it.
@@ -29,6 +33,7 @@ public:
     Engine::Handle<RoomBuilder> builder;
     Engine::Handle<RoomStateManager> stateManager;
     Engine::Handle<Engine::Object> moduleContainer;
+    Engine::TemplateLink comboTemplate;
 
     int RoomId = 0;
     std::shared_ptr<SharedModel::Room> Room;
@@ -71,6 +76,13 @@ public:
     virtual void ReorderCrewPositions();
     virtual void SlideToItsPlace() { UpdateRoomPositionBaseOnTargetShipLayout(); }
 
+    // ---- What it gains by its neighbours or its crew, in percent ----
+    using Bonuses = Core::OrderedMap<SharedModel::BonusType, double>;
+    void EnableComboEffect(RoomComboEffectDirection direction, const Bonuses& totals);
+    void DisableCombo();
+    void StartComboShineEffect(RoomComboEffectDirection direction, const Bonuses& totals);  // once
+    void StartComboAffectEffect();                                                          // others owe it to this one
+
     // ---- What its kinds do ----
     virtual void OnRoomModelCreatedOrUpdated() {}  // also looks for the doors of the new model
     virtual std::string GetModuleTemplate(SharedModel::ModuleType type) const;
@@ -89,6 +101,10 @@ public:
 protected:
     std::vector<Engine::Handle<ModuleEntityBase>> _modules;
     std::vector<Engine::Handle<Engine::Object>> _moduleSlots;
+
+private:
+    Engine::Object& ShowOnItsPlace(std::string_view name);
+    Engine::Handle<RoomComboEffectController> _comboEffect;  // made when there is one to tell
 };
 
 // Makes the view of a room from the template of its kind, below the ship's layer for rooms. The caller registers it.

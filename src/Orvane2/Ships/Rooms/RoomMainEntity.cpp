@@ -1,5 +1,7 @@
 #include "Orvane2/Ships/Rooms/RoomMainEntity.h"
 
+#include "Engine/Effects/EffectPool.h"
+#include "Engine/Effects/Particles.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Deeds/AmmoActions.h"
 #include "Orvane2/Deeds/RoomActions.h"
@@ -166,7 +168,7 @@ void RoomMainEntity::Slide(bool isMoved) {
     _slide.Stop();
     _slide = Engine::Tween::Position(Object(), to - Engine::Vector3(0, 0, Height), Half);
     _slide.Ease(Engine::Easing::StrongOut).OnComplete([this, to, isMoved] {
-        _slide = Engine::Tween::Position(Object(), to, Half);
+        _slide = Engine::Tween::Position(Object(), isMoved ? to + ShipMainEntity::Sinks : to, Half);
         _slide.Ease(Engine::Easing::StrongIn).OnComplete([this, isMoved] {
             if (!isMoved) return;
             HomeShip(*this).PlayRoomPlacementEffect(this);
@@ -190,12 +192,19 @@ void RoomMainEntity::StartRoomConstructionTimer() {
 
 void RoomMainEntity::StopRoomConstructionTimer() {
     _construction.Stop();
+    if (_dust) Engine::EffectPool::Release(*std::exchange(_dust, nullptr));
     Others().Sounds->Stop(_sound);
     room3dOverlay->RemoveUi(SharedModel::OrBlank(RoomDesign()), Room3dOverlayFlag::ConstructionBanner);
     timeStamp->Object().SetActive(false);
 }
 
+void RoomMainEntity::PlayDustLoopEffect() {
+    _dust = &Engine::EffectPool::Take("Effects/RoomBuild", Object());
+    _dust->Get<Engine::ParticleSystem>()->Area = {Width() * 0.8f, Height() * 0.3f, 0};
+}
+
 Engine::Routine RoomMainEntity::CountDown() {
+    PlayDustLoopEffect();
     _sound = Others().Sounds->Play(AudioType::RoomBuildInProgress, true);
     room3dOverlay->AddUi(SharedModel::OrBlank(RoomDesign()), Room3dOverlayFlag::ConstructionBanner);
     timeStamp->Object().SetActive(true);

@@ -74,6 +74,7 @@ private:
     // ---- Construction ----
     void StartRoomConstructionTimer();
     void StopRoomConstructionTimer();
+    void PlayDustLoopEffect();
     Engine::Routine CountDown();
     void TakeNewDesign();
     void ConstructionFinished(bool isCancelled);
@@ -100,6 +101,7 @@ private:
     Engine::Routine _construction, _resources, _capacity, _research, _ammo;
     Engine::Tween _slide;
     int _sound = 0;  // of the work in it
+    Engine::Handle<Engine::Object> _dust;
     bool _hasCollectedResourceOnce = false;
 };
 

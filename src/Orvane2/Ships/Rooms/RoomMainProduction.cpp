@@ -25,8 +25,8 @@
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Room/RoomCollection.h"
 #include "SharedModel/Models/Setting.h"
-#include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 // What the rooms of the player make: resources to collect, stores that fill, research, ammunition.
 namespace Orvane2 {
@@ -90,16 +90,16 @@ void RoomMainEntity::CollectResources(bool animate, bool notifyServer) {
     const Stock before(ship);
     const Core::DateTime now = SharedModel::SharedManager::CurrentTime();
     const auto collected = Room->CollectResource(Settings(), ship, now, true);
+    Others().Guide->PlayerActionIn(TutorialGuideActionType::CollectMiningLaserMineral);
+    const ItemType type = Room->Design().ManufactureType;
+    ShowCollected(type, collected ? collected->Quantity : 0, animate);
+    if (collected && collected->Quantity < 1) return resourceItem->ShakeHead();  // it waits until there is room
     Room->ManufactureStartDate = now;
     if (collected) collected->Item->RaiseVersion();
     _hasCollectedResourceOnce = true;
     _resources.Stop();
     _resources = GenerateResources();
-
-    const ItemType type = Room->Design().ManufactureType;
-    ShowCollected(type, collected ? collected->Quantity : 0, animate);
     resourceItem->SetQuantity(0);
-    Others().Guide->PlayerActionIn(TutorialGuideActionType::CollectMiningLaserMineral);
     if (notifyServer) TellServer(Room->Id, type == ItemType::Mineral, before.Undo());
 }
 
@@ -117,7 +117,7 @@ void RoomMainEntity::ShowCollected(ItemType type, int quantity, bool animate) {
     if (animate && quantity > 0 && scene && scene->mainCamera)
         ParticleManager::CreateUIResourceCollectionEffect(
             ToResourceType(type), ParticleManager::DropsFor(quantity),
-            scene->mainCamera->WorldToScreenPoint(resourceItem->Object().WorldPosition()));
+            scene->mainCamera->WorldToScreenPoint(resourceItem->Object().WorldPosition()), quantity);
 }
 
 // ---- Stores that fill ----

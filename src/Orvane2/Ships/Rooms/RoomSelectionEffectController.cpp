@@ -9,7 +9,7 @@ using enum RoomSelectionEffectState;
 using Engine::Vector3;
 
 DESCRIBE_COMPONENT(RoomSelectionEffectController, Engine::Component)
-    MEMBERS(fadeSpriteAnimator, selectionHighlight, selectionHighlightOuter, roomTitle, swapMarker)
+    MEMBERS(fadeSpriteAnimator, selectionHighlight, selectionHighlightOuter, roomTitle)
 END
 
 void RoomSelectionEffectController::HighlightRoomEntity(const RoomEntity* room, RoomSelectionEffectState state,
@@ -26,7 +26,6 @@ void RoomSelectionEffectController::UpdateActiveState(RoomSelectionEffectState s
     selectionHighlight->SetActive(state != None);
     selectionHighlightOuter->SetActive(state == Idle);
     roomTitle->Object().SetActive(state == Idle);
-    swapMarker->SetActive(false);
 }
 
 void RoomSelectionEffectController::UpdateSelectionEffect(const Engine::Object& target) {

@@ -13,7 +13,6 @@ public:
     Engine::Handle<FadeSpriteAnimator> fadeSpriteAnimator;
     Engine::Handle<Engine::Object> selectionHighlight, selectionHighlightOuter;  // the second only while it rests
     Engine::Handle<Engine::Label> roomTitle;                                     // while it rests, too
-    Engine::Handle<Engine::Object> swapMarker;  // a dragged room would change places with the one below
 
     void HighlightRoomEntity(const RoomEntity* room, RoomSelectionEffectState state, FadeSpriteStyleEnum style);
     void UpdateActiveState(RoomSelectionEffectState state);

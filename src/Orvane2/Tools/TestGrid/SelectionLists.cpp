@@ -69,7 +69,9 @@ std::vector<TSelectionData> TGridSelectionController::Entries() const {
     std::vector<TSelectionData> entries;
     for (const ShipDesign* const hull : ShipDesign::AllDesignsList()) {
         const std::string& name = hull->ShipDesignName.Value();
-        entries.push_back({name, fmt::format("{} lv {}", name, hull->ShipLevel), {hull->ShipLevel, ""},
+        entries.push_back({name,
+                           fmt::format("{} lv {}", name, hull->ShipLevel),
+                           {hull->ShipLevel, ""},
                            [hull](TestGridSceneUIController& scene) { scene.UpdateGrid(*hull); }});
     }
     return entries;
@@ -82,8 +84,9 @@ std::vector<TSelectionData> TShipModelSelectionController::Entries() const {
         const Asset* const asset = hull->AssetDesign();
         if (!known.insert(asset).second) continue;
         const std::string& name = asset->AssetDesignName.Value();
-        entries.push_back(
-            {name, name, {0, Core::Lower(name)}, [hull](TestGridSceneUIController& scene) { scene.UpdateShip(*hull); }});
+        entries.push_back({name, name, {0, Core::Lower(name)}, [hull](TestGridSceneUIController& scene) {
+                               scene.UpdateShip(*hull);
+                           }});
     }
     return entries;
 }

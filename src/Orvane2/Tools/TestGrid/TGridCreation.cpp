@@ -35,7 +35,8 @@ static Engine::Mesh MakeCube() {
 static std::shared_ptr<Engine::Texture> MakeShades() {
     constexpr uint8_t Sides = 120, Top = 190, Front = 255;
     auto shades = std::make_shared<Engine::Texture>(3, 1);
-    shades->Write(0, 0, 3, 1, std::array<uint8_t, 12>{Sides, Sides, Sides, 255, Top, Top, Top, 255, Front, Front, Front, 255});
+    shades->Write(0, 0, 3, 1,
+                  std::array<uint8_t, 12>{Sides, Sides, Sides, 255, Top, Top, Top, 255, Front, Front, Front, 255});
     return shades;
 }
 
@@ -51,14 +52,13 @@ void TGridCreation::LoadGridWithShipDesign(const SharedModel::ShipDesign& design
     paper->SetCells(std::move(all));
     frames->SetCells(std::move(open));
 
-    RemoveGridModel();
+    cubes->Object().SetActive(createGridModel);
     if (!createGridModel) return;
     static const Engine::Mesh cube = MakeCube();
     cubes->Object().Name = fmt::format("GridDesignId-{}", design.Id);
     cubes->SetMesh(GridMeshGenerator::GenerateGridMesh(design, &cube));
     cubes->SetTexture(MakeShades());
     cubes->OwnMaterial().IsSolid = true;
-    cubes->Object().SetActive(true);
 }
 
 }  // namespace Orvane2

@@ -12,7 +12,6 @@ public:
 
     // Throws for a hull whose mask does not tell of all cells, and leaves what is there.
     void LoadGridWithShipDesign(const SharedModel::ShipDesign& design, bool createGridModel);
-    void RemoveGridModel() { cubes->Object().SetActive(false); }
     COMPONENT
 };
 

@@ -28,22 +28,21 @@ void TestGridSceneUIController::DesignSelectionClicked() { OpenMenuPanel<DesignS
 // ---- Cells ----
 
 void TestGridSceneUIController::UpdateGrid(const ShipDesign& hull) {
-    _currentSelectDesign = &hull;
     MenuPanelController::CloseAllMenuPanels();
-    tGridCreation->LoadGridWithShipDesign(hull, false);
+    ShowGrid(hull, 0);
     shipDesignSelectionTitle->SetText(
         fmt::format("{} Col: {} Row: {}", hull.ShipDesignName.Value(), hull.Columns, hull.Rows));
 }
 
 void TestGridSceneUIController::BuildGridModelClick() {
-    if (GRID_MODE == 1) {
-        GRID_MODE_TEXT->SetText("3D Grid");
-        tGridCreation->RemoveGridModel();
-    } else if (_currentSelectDesign) {
-        GRID_MODE_TEXT->SetText("2D Grid");
-        tGridCreation->LoadGridWithShipDesign(*_currentSelectDesign, true);
-    }
-    GRID_MODE = 1 - GRID_MODE;
+    if (_currentSelectDesign) ShowGrid(*_currentSelectDesign, 1 - GRID_MODE);
+}
+
+void TestGridSceneUIController::ShowGrid(const ShipDesign& hull, int mode) {
+    tGridCreation->LoadGridWithShipDesign(hull, mode == 1);
+    GRID_MODE_TEXT->SetText(mode == 1 ? "2D Grid" : "3D Grid");
+    _currentSelectDesign = &hull;
+    GRID_MODE = mode;
 }
 
 // ---- Drawings ----
@@ -76,8 +75,8 @@ void TestGridSceneUIController::UpdateAssetDesign(const Asset& asset) {
     const std::string& name = asset.AssetDesignName.Value();
     if (asset.AssetType == AssetType::Sprite) _loading = Show(&asset, assetContainer, WhyMissing(name));
     if (asset.AssetType == AssetType::EngineModel)
-        _loading = Show(&asset, assetContainer,
-                        "No asset found with this asset design. Plz double check data of !" + name);
+        _loading =
+            Show(&asset, assetContainer, "No asset found with this asset design. Plz double check data of !" + name);
 }
 
 }  // namespace Orvane2

@@ -28,10 +28,11 @@ public:
     COMPONENT
 
 private:
+    void ShowGrid(const SharedModel::ShipDesign& hull, int mode);
     Engine::Routine Show(const SharedModel::Asset* asset, Engine::Handle<Engine::Object> parent, std::string whyNot);
 
     const SharedModel::ShipDesign* _currentSelectDesign = nullptr;
-    int GRID_MODE = 0;  // the next click on the button builds the cubes; 1: removes them
+    int GRID_MODE = 0;  // flat; 1: with cubes
     Engine::Handle<Engine::Object> _currentAsset;
     Engine::Routine _loading;
 };
