@@ -6,11 +6,15 @@
 #include "Engine/Rotation.h"
 #include "Engine/Stage/Sprites.h"
 #include "Engine/TestWorld.h"
+#include "Orvane2/Effects/CombineMeshesByMaterial.h"
 #include "Orvane2/Effects/FaceCamera.h"
+#include "Orvane2/Effects/FactureHelper.h"
 #include "Orvane2/Effects/MaterialHandler.h"
 #include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Effects/RoomDamageFlashEffectController.h"
 #include "Orvane2/Effects/ShaderAnimationController.h"
+#include "Orvane2/Effects/UltimateEffectController.h"
+#include "Orvane2/Helpers/ParticleHelper.h"
 #include "Orvane2/Session/GameScene.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
 
@@ -174,6 +178,77 @@ TEST_F(EffectsOfShaders, WhatIsEarnedFliesToItsSign) {
     World.Steps(12, 0.05);
     EXPECT_EQ(flying(), 0u);
     EXPECT_EQ(ParticleManager::OnItsWay(ResourceType::Gas), 0);
+}
+
+TEST_F(EffectsOfShaders, AnEffectLastsAsLongAsItsUserWants) {
+    Object& services = Object::Create("Services");
+    auto& manager = services.Add<ParticleManager>();
+    Object& room = Object::Create("Room");
+    const auto duration = [](const Object& effect) { return effect.GetInChildren<Engine::Particles>()->Duration; };
+    const auto take = [&](float seconds) {
+        return manager.CreateParticleEffectTypeWithDuration(ParticleType::RushRoomAmmo, room, {}, {1, 1, 1}, seconds);
+    };
+    const float usual = duration(*manager.CreateParticleEffectType(ParticleType::RushRoomAmmo, room));
+    Object& longer = *take(7);
+    EXPECT_EQ(duration(longer), 7);
+    manager.ManuallyRecycleParticle(longer);
+    EXPECT_EQ(duration(*manager.CreateParticleEffectType(ParticleType::RushRoomAmmo, room)), usual);
+    EXPECT_EQ(take(7), &longer);
+
+    const Engine::TemplateLink sparkle("Effects/Collect");
+    const Engine::Handle<Object> once =
+                                     &ParticleManager::CreateAssetPackParticle(sparkle, room, {3, 0, 0}, {1, 1, 1}, 1),
+                                 lasting = &ParticleManager::CreateAssetPackParticle(sparkle, room, {}, {1, 1, 1});
+    EXPECT_EQ(once->WorldPosition().x, 3);
+    ParticleHelper::SetParticleGroupMaximum(*lasting, 1);
+    ParticleHelper::Play(*lasting);
+    World.Steps(1, 0.02);
+    for (const auto& particles : lasting->GetAllInChildren<Engine::Particles>()) EXPECT_LE(particles->Count(), 1u);
+    ParticleHelper::Stop(*lasting);
+    for (const auto& particles : lasting->GetAllInChildren<Engine::Particles>()) EXPECT_FALSE(particles->IsPlaying());
+    World.Steps(15, 0.1);
+    EXPECT_FALSE(once);
+    EXPECT_TRUE(lasting);
+}
+
+// Two red ones and a blue one, below an object that stands elsewhere.
+TEST_F(EffectsOfShaders, MeshesThatLookAlikeBecomeOne) {
+    Object& field = Object::Create("Field");
+    field.SetPosition({100, 0, 0});
+    field.Add<CombineMeshesByMaterial>();
+    const auto triangle = std::make_shared<const Engine::Mesh>(
+        Engine::Mesh{.Corners = {{0, 0, 0}, {0, 1, 0}, {1, 0, 0}}, .Uvs = {}, .Indices = {0, 1, 2}, .Locals = {}});
+    const auto paint = std::make_shared<Engine::Material>();
+    for (const float x : {1.0f, 2.0f, 3.0f}) {
+        auto& renderer = Object::Create("Part", &field).Add<Engine::MeshRenderer>();
+        renderer.SetMesh(triangle);
+        renderer.Object().SetPosition({x, 0, 0});
+        if (x < 3) renderer.SetMaterial(paint);
+    }
+    ASSERT_EQ(FactureHelper::GetAllRenderers(field).size(), 3u);
+    World.Steps(1);
+    const auto shown = FactureHelper::GetAllRenderers(field);
+    ASSERT_EQ(shown.size(), 2u);
+    EXPECT_EQ(FactureHelper::GetFirstAvailableShareMaterial(shown), paint);
+    const auto* const largest = VertexHelper::GetChildMeshRendererWithMostVertices(field);
+    EXPECT_EQ(largest, shown.front());
+    const auto whole = FactureHelper::GetMesh(largest->Object());
+    EXPECT_EQ(whole->Corners[3], Engine::Vector3(2, 0, 0)) << "where it stood";
+    EXPECT_EQ(whole->Indices, (std::vector<uint32_t>{0, 1, 2, 3, 4, 5}));
+
+    EXPECT_EQ(FactureHelper::GetMesh(field), nullptr);
+    EXPECT_EQ(std::exchange(World.Log, {}).size(), 1u);
+}
+
+TEST_F(EffectsOfShaders, AnImageGlowsWithTheMaterialThatItIsGiven) {
+    auto& controller = *Make(R"({"Name": "Card", "Canvas": {}, "Image": {}, "ImageUltimateEffectController": {}})")
+                            .Get<ImageUltimateEffectController>();
+    ASSERT_TRUE(controller.image);
+    controller.OutlineEffect(true);  // of nothing yet
+    controller.image->SetMaterial(std::make_shared<Engine::Material>(Engine::Material{"Effects"}));
+    controller.RegisterTargetSkinMaterial(controller.image->Material());
+    controller.OutlineEffect(true);
+    EXPECT_EQ(controller.image->Material()->Values.Get(ShaderProperty("_InnerOutlineFade")).x, 0.188f);
 }
 
 TEST_F(EffectsOfShaders, AnEffectIsGivenBackOnce) {
