@@ -97,7 +97,7 @@ def storm_petrels_craft():
         with at(x, y, 1.08, turn): petrel()
 
 
-FLOCK = ((little_gull_craft, 'LittleGull', .93), (night_tern_craft, 'NightTern', .88), (fire_robin_craft, 'FireRobin', .96),
+FLOCK = ((little_gull_craft, 'LittleGull', .93), (night_tern_craft, 'NightTern', .85), (fire_robin_craft, 'FireRobin', .96),
          (grey_heron_craft, 'GreyHeron', .86), (storm_petrels_craft, 'StormPetrels', .88))
 
 

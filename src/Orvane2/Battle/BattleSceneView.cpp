@@ -162,12 +162,14 @@ void BattleSceneView::UpdateRoomStatus(const Room& room, SharedModel::RoomState 
     if (view && shouldOverride && state == SharedModel::RoomState::Fire) view->ShowFiring();
 }
 
-// The player sees what the crew is good for where it is now. Nobody needs to hear that it is good for nothing.
+// The player sees what the crew is good for where it stays. Nobody needs to hear that it is good for nothing, or of
+// every room that somebody crosses.
 void BattleSceneView::UpdateRoomComboBonusEffect(const Room& room,
                                                  const Core::OrderedMap<SharedModel::BonusType, double>& shares) {
     constexpr double Least = 0.0001;
     RoomBattleEntity* const view = _scene.GetRoomEntity(room.Id);
     if (!view || view->shipEntity->IsEnemy() || _scene.GameState().FrameNumber == 0) return;
+    if (room.YourBothCurrentTargetCharacters.empty()) return;
     RoomEntity::Bonuses bonuses;
     for (const auto& [type, share] : shares)
         if (share >= Least) bonuses.Set(type, share * 100);

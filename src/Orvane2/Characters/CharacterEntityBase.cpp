@@ -175,7 +175,7 @@ void CharacterEntityBase::SetToAvailableGridPosition(bool) {
 
 void CharacterEntityBase::UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) {
     if (!_targetRoomEntity || !TargetRoomLayout()) return;
-    Object().SetParent(_targetShipEntity->characterLayer.TryGet(), true);
+    Object().SetParent(_targetShipEntity->characterLayer.TryGet());
     if (_targetRoomEntity->CheckGridPositionOccupied(*this)) SetToAvailableGridPosition(doNotRandomize);
     const ShipGridCell* const cell = _targetRoomEntity->GetGridByPositionNum(std::max(currentGridPosition, 0));
     SetPosition({cell->LocalPosition.x, _targetRoomEntity->LocalPosition().y - _targetRoomEntity->Height() / 2 + 1, 0});

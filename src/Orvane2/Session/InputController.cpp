@@ -35,7 +35,8 @@ Vector2 InputController::ScreenPosition() {
     if (mode == InputModeController::ControllerInputMode && VirtualPointerController::Instance())
         return Vector2(VirtualPointerController::Instance()->VirtualCursorCameraPoint());
     if (mode == InputModeController::TouchInputMode && !Input::Touches().empty()) return Input::Touches().front().Place;
-    return Input::PointerPlace();
+    // While it is pressed it may leave the window, where no camera looks.
+    return glm::clamp(Input::PointerPlace(), Vector2(0), Engine::Canvas::Screen() - 1.0f);
 }
 
 void InputController::OnWake() { GameSceneController::RegisterInputController(this); }

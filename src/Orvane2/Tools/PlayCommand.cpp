@@ -1,5 +1,7 @@
 #include "Orvane2/Tools/PlayCommand.h"
 
+#include <fmt/format.h>
+
 #include <cstdlib>
 #include <ctime>
 #include <filesystem>
@@ -63,8 +65,10 @@ static bool IsFlying() {
     return map && map->gmViewModeAction != ViewModeAction::PostState;
 }
 
-static Engine::Routine Tap(std::vector<std::string> names) {
-    for (const std::string& name : names) {
+// What was tapped leaves the names.
+static Engine::Routine Tap(std::vector<std::string>& names) {
+    for (; !names.empty(); names.erase(names.begin())) {
+        const std::string& name = names.front();
         co_await Engine::Until([] { return !IsFlying(); });
         co_await Engine::Until([&name] { return FindShown(name) != nullptr; });
         co_await Engine::Wait(0.3);  // what opens is in its place by then
@@ -119,6 +123,7 @@ int RunGame(std::span<const std::string> arguments) {
         Tap(taps);
     };
     Engine::Play(settings);
+    if (!taps.empty()) fmt::print(stderr, "Nothing came that is called {}.\n", taps.front());
     return 0;
 }
 

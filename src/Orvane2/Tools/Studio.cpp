@@ -72,7 +72,11 @@ void OVStudioController::OnWake() {
 void OVStudioController::ChooseSetup(int index) {
     _setup = DataController::StudioConfig().CaptureConfigs().at(static_cast<size_t>(index));
     _models = ListStudioModels(_setup);
-    capture->SetReason(_models.empty() ? "This set-up names no models." : "");
+    const auto isSize = [](float pixels) { return pixels >= 1 && pixels <= 4096; };
+    capture->SetReason(_models.empty() ? "This set-up names no models."
+                       : !isSize(_setup.Resolution.x) || !isSize(_setup.Resolution.y)
+                           ? "No picture has the Resolution of this set-up."
+                           : "");
     ui->EnableUploadProgressView(false);
     studio->DestroyChildren();
     if (!_models.empty()) Show(_models.front());
@@ -158,7 +162,8 @@ Engine::Routine OVStudioController::TakePictures() {
     const std::string versionFile = config.versionLoadPath.Value() + "/" + config.versionFileName.Value();
     std::string outcome;
     try {
-        const auto versions = Core::TryParseJson<OVStudioFileModel>(Core::TryReadFile(versionFile).value_or(""));
+        auto versions = Core::TryParseJson<OVStudioFileModel>(Core::TryReadFile(versionFile).value_or(""));
+        if (!versions) versions = std::make_shared<OVStudioFileModel>();  // the file said null
         const std::vector<StudioModel> models = _models;
         int left = static_cast<int>(models.size()), taken = 0;
         for (const StudioModel& model : models) {

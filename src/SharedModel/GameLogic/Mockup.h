@@ -10,7 +10,7 @@ enum class ShipGroupType : int;
 
 // Battles outside a match: made-up sides, and folders in which somebody has put a battle together by hand. They hold
 // each side's ship and player, the record of the battle, and what was ordered, as in its `Commands`:
-// {"1": [{"ct": "Escape", "f": 40}]} lets ship 1 flee in frame 40.
+// {"1": [{"ct": "Escape", "f": 40}]} lets ship 1 flee in frame 40. Who copies a ship gives it and its rooms other ids.
 struct Mockup {
     static constexpr const char* FixtureFiles[] = {"attacking-ship.json", "attacking-user.json", "defending-ship.json",
                                                    "defending-user.json", "userCommands.json",   "battle.json"};

@@ -34,19 +34,25 @@ static std::shared_ptr<StoredBattle> ReadFolder(const std::filesystem::path& fol
         Mockup::ConvertXMLsToJsons(folder);
     if (!Mockup::AreAllJsonFilesExist(folder))
         throw Core::FormatError("A folder with a battle holds " + Core::Join(Mockup::FixtureFiles, ", "));
-    const auto read = [&](const char* name, auto& value) {
+    const auto read = [&](const char* name, auto& value, bool isStrict = false) {
         try {
-            Core::ReadJson(Core::ReadFile(folder / name), value);
+            const std::string text = Core::ReadFile(folder / name);
+            Core::JsonReader reader(text);
+            reader.IsStrict = isStrict;
+            Core::ValueOps<std::remove_reference_t<decltype(value)>>::Read(value, reader);
+            reader.End();
         } catch (const Core::FormatError& error) {
             throw Core::FormatError(std::string(name) + ": " + error.what());
         }
     };
+    Battle dated;
+    read("battle.json", dated);
+    const Core::RecordTimeScope time(dated.BattleDate);  // as above
     auto stored = std::make_shared<StoredBattle>();
     const auto battle = stored->Battle = std::make_shared<Battle>();
     read("battle.json", *battle);
-    const Core::RecordTimeScope time(battle->BattleDate);
     OrderedMap<int, std::vector<Command>> commands;
-    read("userCommands.json", commands);
+    read("userCommands.json", commands, true);  // nobody would miss an order that is misspelt
     battle->Commands = Core::ToJson(commands);
     battle->BattleShips = MakeList<BattleShip>();
     stored->Ships = MakeList<Ship>();

@@ -147,7 +147,8 @@ TEST_F(BattleTest, AShipThatIsStillClosedIsDrawnAheadOfTheBattle) {
 TEST_F(BattleTest, WhereTheCrewComesTheirRoomTellsWhatItGains) {
     GoToBattle("captain");
     const auto told = [&] { return Scene().UserShip()->Object().GetInChildren<RoomComboEffectController>(); };
-    ASSERT_TRUE(Becomes([&] { return !told(); }));
+    for (int i = 0; i < 100 && told(); ++i) Fight(0.2);  // until all have come to where they stay
+    ASSERT_FALSE(told());
     const SharedModel::Ship& ship = *Scene().CurrentUserPlayer().Ship();
     for (const auto& person : *ship.Characters)
         for (const auto& room : *ship.Rooms)

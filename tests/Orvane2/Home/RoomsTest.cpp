@@ -76,8 +76,8 @@ TEST_F(RoomsTest, AMovedRoomStaysThereAlsoAfterARestart) {
     const int id = garden.RoomId;
     const int column = PlaceOfRoom(id)->Column, row = PlaceOfRoom(id)->Row;
     Tap(PlaceOf(garden));
-    // Nowhere: it slides back, and nothing is sent.
-    CarryTo(PlaceOf(garden), {1900, 1060});
+    // Out of the window: it slides back, and nothing is sent.
+    CarryTo(PlaceOf(garden), {-50, 1060});
     EXPECT_EQ(PlaceOfRoom(id)->Column, column);
     EXPECT_EQ(garden.Object().Placement().Position, garden.LocalPosition());
 
@@ -122,8 +122,10 @@ TEST_F(RoomsTest, ASignTellsThatRoomsWouldChangePlaces) {
     for (const RoomEntity* const room : {&garden, &lamp}) {
         EXPECT_EQ(room->Object().Parent(), &*Ship().roomLayer);
         EXPECT_EQ(room->Object().Placement().Position, room->LocalPosition());
-        for (const auto& person : room->friendlyCharactersInRoom)
+        for (const auto& person : room->friendlyCharactersInRoom) {
             EXPECT_EQ(person->Object().Parent(), &*Ship().characterLayer);
+            EXPECT_EQ(person->Object().Placement().Rotation, Engine::Placement().Rotation) << "upright";
+        }
     }
 }
 

@@ -74,6 +74,9 @@ TEST_F(BattleFolder, ObeysItsCommands) {
     battle->Run();  // who cannot jump gives up
     EXPECT_EQ(battle->State().Winners(), &battle->State().DefendingPlayers);
     EXPECT_EQ(battle->State().FrameNumber, 40);
+
+    Core::WriteFile(Folder / "userCommands.json", R"({"1": [{"ct": "Escape", "frame": 40}]})");
+    EXPECT_THROW(StoredBattle::Load(Folder), Core::FormatError);
 }
 
 TEST_F(BattleFolder, TakesItsAttackerAsXml) {
