@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Engine/Stage/LayeredPicture.h"
 #include "Engine/World.h"
 #include "Orvane2/Effects/RoomDamageFlashEffectController.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
@@ -15,7 +14,6 @@
 #include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
 #include "Orvane2/Ships/Rooms/OxygenOverlayController.h"
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
-#include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/Rooms/RoomStateManager.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Ships/ShipDoors.h"
@@ -64,17 +62,6 @@ std::string RoomBattleEntity::GetModuleTemplate(SharedModel::ModuleType type) co
     return GetBattleModuleTemplateByType(type);
 }
 
-// Bolts leap about what stands in the room.
-static void PlaceBolts(Engine::ParticleSystem& bolts, const Engine::Object* model) {
-    const auto* const picture = model ? model->Get<Engine::LayeredPicture>() : nullptr;
-    if (!picture) return;
-    for (const Engine::LayeredPicture::Card& card : picture->Cards(1)) {
-        if (card.Sheet.Name != "objects") continue;
-        bolts.Area = {card.Sheet.Place.Size(), 0};
-        bolts.Object().SetWorldPosition(model->ToWorld({card.Sheet.Place.Center(), 0}));
-    }
-}
-
 void RoomBattleEntity::Update() {
     const double now = Engine::World::Current().Time();
     const int frame =
@@ -91,10 +78,7 @@ void RoomBattleEntity::Update() {
     }
     stateManager->UpdateState(state, hasPower, std::exchange(_hasFired, false));
     fire->Object().SetActive(Room->Fire > 0);
-    if (const bool isStruck = Room->EMP > 0; isStruck != emp->Object().IsActiveSelf()) {
-        if (isStruck) PlaceBolts(*emp, builder->Model());
-        emp->Object().SetActive(isStruck);
-    }
+    emp->Object().SetActive(Room->EMP > 0);
     if (const double hp = Room->BattleSystemPower; std::exchange(_shownHp, hp) != hp) ShowHp(hp);
     // Before the battle nobody has reckoned how much air there is.
     const int oxygen = Room->IsInPlay ? static_cast<int>(Room->OxygenPercentage()) : 100;
@@ -106,10 +90,8 @@ void RoomBattleEntity::TellGuide(RoomState state) const {
     const bool isReactor = Room->Design().RootRoomDesignId == SharedModel::Constant::REACTOR_ROOT_DESIGN_ID;
     if (!isReactor || !Others().Guide->RunningGuide()) return;
     using enum SharedModel::WaitAction;
-    if (shipEntity->IsEnemy() && state == RoomState::Destroyed)
-        Others().Guide->AddWaitAction(EnemyRoomDestroyed, false);
-    if (!shipEntity->IsEnemy() && state == RoomState::Damaged)
-        Others().Guide->AddWaitAction(PlayerReactorDamaged, false);
+    if (shipEntity->IsEnemy() && state == RoomState::Destroyed) Others().Guide->AddWaitAction(EnemyRoomDestroyed, false);
+    if (!shipEntity->IsEnemy() && state == RoomState::Damaged) Others().Guide->AddWaitAction(PlayerReactorDamaged, false);
 }
 
 void RoomBattleEntity::ShowHp(double hp) {
