@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "Core/Log.h"
 #include "Engine/Audio/AudioSource.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Graphic.h"
@@ -76,6 +77,10 @@ void FeedbackPlayer::Update() {
 
 // One that must be fetched first comes a little later, and the game goes on.
 static Routine PlaySound(Handle<Object> target, Audio::Sound sound) {
+    if (sound.Path.empty()) {
+        Core::LogError("AssetPackSoundKey is null or empty");
+        co_return;
+    }
     if (target->GetOrAdd<AudioSource>().Play(sound)) co_return;
     co_await Audio::Prepare(sound.Path);
     if (target && target->IsActive()) target->GetOrAdd<AudioSource>().Play(sound);

@@ -69,6 +69,11 @@ void Particles::Clear(bool alone) {
     ForAllBelow(alone, [](Particles& system) { system._particles.clear(), system.ShowChange(); });
 }
 
+void Particles::SetWanted(bool wanted) {
+    _isWanted = wanted;
+    if (!wanted) Clear(true);
+}
+
 void Particles::Awake() {
     _particles.clear();
     if (PlaysAtOnce) Play(true);
@@ -76,9 +81,10 @@ void Particles::Awake() {
 }
 
 void Particles::Move() {
-    if (!_isPlaying && _particles.empty()) return;
+    const bool wereThere = !_particles.empty();
+    if (!_isPlaying && !wereThere) return;
     Step(static_cast<float>(World::Current().FrameTime()));
-    ShowChange();
+    if (wereThere || !_particles.empty()) ShowChange();
 }
 
 void Particles::Step(float seconds) {
@@ -115,7 +121,7 @@ void Particles::Step(float seconds) {
 float Particles::Pick(Vector2 range) { return Lerp(range.x, range.y, static_cast<float>(_random.NextDouble())); }
 
 void Particles::Send(int count) {
-    if (!AreWanted) return;
+    if (!_isWanted) return;
     const Matrix4& toWorld = Sender().WorldMatrix();
     for (; count > 0 && _particles.size() < static_cast<size_t>(Most); --count) {
         Particle particle{};

@@ -21,8 +21,6 @@ ENUM(EmitterShape, Point = 0, Circle = 1, Box = 2, Graphic = 3)
 // what those in the world and on canvases have in common.
 class Particles {
 public:
-    inline static bool AreWanted = true;  // or else none are sent out
-
     // ---- When they come ----
     float Duration = 1;       // seconds for which it sends them out
     bool IsLooped = false;    // begins again, until it is stopped
@@ -63,6 +61,8 @@ public:
     void Play(bool alone = false);
     void Stop(bool alone = false);  // those in the air end their way
     void Clear(bool alone = false);
+    // While they are not, none are in the air, but their time passes.
+    void SetWanted(bool wanted);
     bool IsPlaying() const { return _isPlaying; }
     size_t Count() const { return _particles.size(); }  // in the air
 
@@ -100,7 +100,7 @@ private:
     std::vector<Particle> _particles;
     Core::Random _random{1};
     float _time = 0, _due = 0;
-    bool _isPlaying = false;
+    bool _isPlaying = false, _isWanted = true;
 };
 
 class ParticleSystem : public StageGraphic, public Particles {

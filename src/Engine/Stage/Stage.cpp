@@ -102,6 +102,9 @@ Color StageGraphic::CornerColor() const {
     return color.WithAlpha(color.A * _groupAlpha);
 }
 
+// The first time it is painted all the same, so that its pictures are there when it appears.
+bool StageGraphic::IsGone() const { return std::exchange(_wasPainted, true) && CornerColor().A <= 0; }
+
 // Those that were made for the present picture. Equal ones are one, so that all that is drawn alike lands in one batch.
 static std::vector<std::shared_ptr<Material>> made;
 
@@ -164,7 +167,7 @@ void StagePainter::Record() {
     if (!_painter || !(_painter->Clip() == _seen.View.Viewport)) _painter.emplace(_shapes, _seen.View.Viewport);
     _painter->View = &_seen.View;
     for (const StageGraphic* graphic : graphics)
-        if (_seen.LayerMask.Has(graphic->Object().Layer()))
+        if (_seen.LayerMask.Has(graphic->Object().Layer()) && !graphic->IsGone())
             World::Guard(graphic->Object().Name, [&] { graphic->Paint(*this); });
     if (!_things.empty()) _things.back().EndBatch = static_cast<uint32_t>(_shapes.Batches.size());
 }

@@ -69,6 +69,7 @@ protected:
 private:
     friend class StagePainter;
     const std::shared_ptr<Engine::Material>& PlainMaterial(bool isLight = false) const;
+    bool IsGone() const;  // faded away, with whatever it would cost to draw it
     inline static int64_t _changes = 0;
     std::vector<std::shared_ptr<Engine::Material>> _materials;
     std::string _shader;
@@ -77,6 +78,7 @@ private:
     bool _ownsMaterial = false;
     mutable float _groupAlpha = 1;
     mutable int64_t _groupAlphaAt = -1;  // the changes of groups so far
+    mutable bool _wasPainted = false;
 };
 
 // Of everything at and below an object: a higher one lies over all else.

@@ -10,6 +10,7 @@
 namespace Orvane2 {
 
 DESCRIBE_COMPONENT(CameraControllerMain, CameraControllerRig)
+    MEMBERS(vigneteEffectController)
 END
 
 void CameraControllerMain::PanModeEnterAnimation() {
@@ -28,6 +29,8 @@ void CameraControllerMain::Update() {
     }
     if (PointerTaken::IsSo() && !PanMode()) EnterPanMode();  // whatever is carried goes into the ship
     CameraControllerRig::Update();
+    if (vigneteEffectController && CurrentTargetShip())
+        vigneteEffectController->UpdateVignete(Zoom(), NearestZoom(), FarthestPan);
 }
 
 bool CameraControllerMain::Validation() const {

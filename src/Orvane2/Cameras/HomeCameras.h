@@ -1,5 +1,6 @@
 #pragma once
 #include "Orvane2/Cameras/CameraControllerRig.h"
+#include "Orvane2/Effects/VigneteEffectController.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {
@@ -7,6 +8,8 @@ namespace Orvane2 {
 // At home: follows the player's ship, whichever it is.
 class CameraControllerMain : public CameraControllerRig {
 public:
+    Engine::Handle<VigneteEffectController> vigneteEffectController;  // follows how near it is
+
     // Comes nearer while the ship opens.
     void PanModeEnterAnimation();
 

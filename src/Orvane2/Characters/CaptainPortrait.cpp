@@ -40,13 +40,15 @@ Engine::Routine CaptainPortrait::Send() {
     Engine::Pixels picture;
     std::vector<uint8_t> before;
     const auto isEmpty = [&] { return std::ranges::all_of(picture.Rgba, [](uint8_t part) { return part == 0; }); };
+    // No picture is quite like another: here and there a colour is rounded the other way.
+    const auto isAlike = [](int one, int other) { return std::abs(one - other) <= 2; };
     do {  // until the clothes are drawn, and drawn finely
         before = std::move(picture.Rgba);
         co_await Engine::Wait(1);
         Engine::Pending<Engine::Pixels> taken;
         Engine::Photograph(*eye, Size, Size, [taken](Engine::Pixels pixels) { taken.Complete(std::move(pixels)); });
         picture = co_await taken;
-    } while (isEmpty() || picture.Rgba != before);
+    } while (isEmpty() || !std::ranges::equal(picture.Rgba, before, isAlike));
     const std::string file = Engine::Pictures::EncodePng(Size, Size, picture.Rgba);
     if ((co_await UploadUserProfileIcon(Core::Base64Encode(file))).IsSuccess) SentLook = look;
     Object().Destroy();

@@ -253,6 +253,7 @@ void ConnectionController::Reconnect() {
 }
 
 Routine ConnectionController::FindBack() {
+    Core::Log(Core::LogLevel::Info, "The connection ended. Opening it again ...");
     if (!co_await ApiController::Instance()->ReopenWebSocket()) {
         OnDisconnectToServer("The connection could not be opened again");
         co_return;

@@ -14,7 +14,7 @@ namespace Orvane2 {
 using TenvoEngine::SaveManager;
 
 DESCRIBE(FeatureFlags)
-    LOCAL_MEMBERS(FlattenShipInterior, ShowAds, GridColor, ShowGrid, SplitScreenMode, AimTargetMode)
+    LOCAL_MEMBERS(FlattenShipInterior, UsePerformanceMode, ShowAds, GridColor, ShowGrid, SplitScreenMode, AimTargetMode)
     MEMBER(EnableShowDebugInfo, Key("show_debug_info"))
     MEMBER(CrewWanderDisabled, Key("crew_wander_disable"))
     MEMBER(ShowPlaceholderBlocks, Key("show_placeholder_blocks"))
@@ -113,6 +113,7 @@ void EngineRemoteConfigFetchReady(std::string_view json) {
     Choose(remote.ShowGrid, remote.show_grid);
     Choose(remote.SplitScreenMode, remote.split_screen_flag);
     Choose(remote.AimTargetMode, remote.show_target_mode);
+    remote.UsePerformanceMode = false;
     Flags = remote;
 
     Follow(remote.api_url.Value());

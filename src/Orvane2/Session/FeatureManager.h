@@ -29,6 +29,7 @@ struct FeatureFlags {
     bool GuidePositionReset = false;
     bool EnableScaleDownCrews = false;
     bool EnableAlternateCameraZoom = false;
+    bool UsePerformanceMode = false;  // draws what nobody can see; no host turns it on
     float CameraDamping = 0.3f;
     EGridColor GridColor = EGridColor::Black;
     EShowGrid ShowGrid = EShowGrid::Always;

@@ -1,9 +1,9 @@
 #include "Orvane2/Session/GraphicsController.h"
 
-#include "Engine/Effects/Particles.h"
 #include "Engine/Platform/Game.h"
 #include "Engine/Render/Drawing.h"
 #include "Orvane2/Session/GameScene.h"
+#include "TenvoEngine/Controller/NotificationController.h"
 
 namespace Orvane2 {
 
@@ -14,14 +14,16 @@ DESCRIBE_COMPONENT(GraphicsController, TenvoEngine::SingletonBase)
 END
 
 // A new version may run faster or slower, so it chooses anew.
-static constexpr const char *QualityLevelKey = "orv2Graphics:QualityLevel" VERSION, *Particles = "Particles";
+static constexpr const char *QualityLevelKey = "orv2Graphics:QualityLevel" VERSION,
+                            *GraphicToggleSettingFlagKey = "GraphicToggleSettingFlag";
 
 static std::string KeyOf(const std::string& effect) { return "orv2Graphics:" + effect; }
 
 void GraphicsController::OnStart() {
-    for (const auto& [effect, settings] : lens->Effects)
-        ApplyEffect(effect, SaveManager::GetInt(KeyOf(effect), settings.IsActive));
-    ApplyEffect(Particles, SaveManager::GetInt(KeyOf(Particles), 1));
+    for (auto& [effect, settings] : lens->Effects)
+        settings.IsActive = SaveManager::GetInt(KeyOf(effect), settings.IsActive);
+    _currentGraphicToggleSettingsFlag =
+        SaveManager::GetInt(GraphicToggleSettingFlagKey, static_cast<int>(GraphicToggleSettingsFlags::All));
     Orvane2::QualityLevel kept{};
     if (Core::TryParseEnum(SaveManager::GetString(QualityLevelKey), kept)) return Apply(kept);
     if (ChoosesQuality)
@@ -71,19 +73,30 @@ Engine::Routine GraphicsController::DeterministicQualityLevel() {
 
 // ---- Effects ----
 
+bool GraphicsController::GetGraphicToggleFlag(GraphicToggleSettingsFlags flag) {
+    return _currentGraphicToggleSettingsFlag & static_cast<int>(flag);
+}
+
+void GraphicsController::SetGraphicToggleFlag(GraphicToggleSettingsFlags flag, bool on) {
+    const int bits = static_cast<int>(flag);
+    int& mask = _currentGraphicToggleSettingsFlag;
+    mask = on ? mask | bits : mask & ~bits;
+    SaveManager::SetInt(GraphicToggleSettingFlagKey, mask);
+    if (auto* const bus = TenvoEngine::NotificationController::Instance())
+        bus->SendNotification(TenvoEngine::NotificationType::GameSettingUpdate);
+}
+
 bool GraphicsController::IsEffectOn(const std::string& effect) const {
-    if (effect == Particles) return Engine::ParticleSystem::AreWanted;
+    GraphicToggleSettingsFlags flag{};
+    if (Core::TryParseEnum(effect, flag)) return GetGraphicToggleFlag(flag);
     const Engine::PostEffect* const found = lens->Effects.Find(effect);
     return found && found->IsActive;
 }
 
-void GraphicsController::ApplyEffect(const std::string& effect, bool on) {
-    if (effect == Particles) Engine::ParticleSystem::AreWanted = on;
-    else if (Engine::PostEffect* const found = lens->Effects.Find(effect)) found->IsActive = on;
-}
-
 void GraphicsController::SetEffect(const std::string& effect, bool on) {
-    ApplyEffect(effect, on);
+    GraphicToggleSettingsFlags flag{};
+    if (Core::TryParseEnum(effect, flag)) return SetGraphicToggleFlag(flag, on);
+    if (Engine::PostEffect* const found = lens->Effects.Find(effect)) found->IsActive = on;
     SaveManager::SetInt(KeyOf(effect), on);
 }
 

@@ -9,6 +9,9 @@ namespace Orvane2 {
 // From coarser pictures at 30 frames a second to as many frames as the screen shows.
 ENUM(QualityLevel, Low = 0, Medium = 1, High = 2, Ultra = 3)
 
+// What only decorates, and can be left out. A mask of what the player wants.
+ENUM(GraphicToggleSettingsFlags, None = 0, VFXEffect = 1, Particle = 2, All = 3)
+
 // How much the game draws, as the player wants it. Until they say so, the first scene that is played shows what this
 // machine can do.
 class GraphicsController : public TenvoEngine::SingletonBehaviour<GraphicsController> {
@@ -22,7 +25,11 @@ public:
     Orvane2::QualityLevel QualityLevel() const { return _level; }
     void SetGraphicsQualityLevel(Orvane2::QualityLevel level);
 
-    // By the name that the lens has for it, or "Particles".
+    // Everything that shows it follows at once: see Effects/GameSettings.h.
+    static bool GetGraphicToggleFlag(GraphicToggleSettingsFlags flag);
+    static void SetGraphicToggleFlag(GraphicToggleSettingsFlags flag, bool on);
+
+    // By the name that the lens has for it, or that of a flag.
     bool IsEffectOn(const std::string& effect) const;
     void SetEffect(const std::string& effect, bool on);
 
@@ -32,8 +39,8 @@ public:
 private:
     Engine::Routine DeterministicQualityLevel();
     void Apply(Orvane2::QualityLevel level);
-    void ApplyEffect(const std::string& effect, bool on);
 
+    inline static int _currentGraphicToggleSettingsFlag = static_cast<int>(GraphicToggleSettingsFlags::All);
     Orvane2::QualityLevel _level = QualityLevel::High;
     Core::Subscription _sceneLoaded;
 };

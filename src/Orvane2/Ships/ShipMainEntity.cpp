@@ -12,6 +12,7 @@
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Rooms/RoomPathOverlayEffect.h"
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
@@ -296,7 +297,8 @@ std::span<const NotificationType> ShipMainEntity::ListenNotificationTypes() cons
 
 void ShipMainEntity::OnNotificationReceived(NotificationType type, const std::any& payload) {
     if (type == NotificationType::FullScreenPanelOpen || type == NotificationType::FullScreenPanelClose)
-        EnableOptimiseSceneObjectVisualOnShip(TenvoEngine::MenuPanelController::IsWorldCovered());
+        EnableOptimiseSceneObjectVisualOnShip(!FeatureManager::Flags.UsePerformanceMode &&
+                                              TenvoEngine::MenuPanelController::IsWorldCovered());
     else if (type == NotificationType::RoomMoveStart) _shipModel->GenerateConnectedRooms(true);
     else if (RoomEntity* const* const room = std::any_cast<RoomEntity*>(&payload); room && *room)
         RefreshOxygenAfter(**room, type);

@@ -1,5 +1,7 @@
 #include "Orvane2/Battle/RoomCells.h"
 
+#include "Engine/Effects/Particles.h"
+#include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Battle/AmmoShelf.h"
 #include "Orvane2/Battle/BattleTest.h"
 #include "Orvane2/Battle/DisplayOptions.h"
@@ -27,6 +29,12 @@ struct RoomCellsTest : BattleTest {
     void TapOn(const Engine::Object& object) {
         Tap(Engine::ScreenBounds(object).Center());
         Fight(0.2);
+    }
+    // A row of the display options.
+    void ChooseOption(std::string_view text) {
+        for (const auto& cell : canvas->GetAllInChildren<FilterOptionCell>())
+            if (cell->filterOptionName->Text().Value().starts_with(text)) return TapOn(cell->Object());
+        throw std::runtime_error("There is no such option");
     }
 };
 
@@ -121,25 +129,60 @@ TEST_F(RoomCellsTest, FoldedGroupsStaySo) {
 
 TEST_F(RoomCellsTest, DisplayOptionsHoldAtOnceAndInTheNextBattle) {
     GoToBattle("newcomer");
-    const auto option = [&](std::string_view text) {
-        for (const auto& cell : canvas->GetAllInChildren<FilterOptionCell>())
-            if (cell->filterOptionName->Text().Value().starts_with(text)) return cell;
-        throw std::runtime_error("There is no such option");
-    };
     TapOn(*canvas->Find("DisplayButton"));
-    TapOn(option("Damage Label Always")->Object());
-    TapOn(option("Damage Label Selected")->Object());
+    ChooseOption("Damage Label Always");
+    ChooseOption("Damage Label Selected");
     EXPECT_TRUE(TenvoEngine::SaveDataConfig::DamageLabelOff);
     EXPECT_FALSE(TenvoEngine::SaveDataConfig::DamageLabelAlways);
     const auto& crew = Scene().UserShip()->CharacterEntities();
     const auto& bar = dynamic_cast<CharacterEntityBattle&>(*crew.front()).characterHealthBar->Object();
     EXPECT_TRUE(bar.IsActive());
-    TapOn(option("Hp Bars")->Object());
+    ChooseOption("Hp Bars");
     EXPECT_FALSE(bar.IsActive());
-    TapOn(option("Room Access")->Object());
+    ChooseOption("Room Access");
     Look("battle-options");
+    Look("battle-options-phone", 844, 390);
     TapOn(*canvas->Find("Dim"));
     EXPECT_FALSE(canvas->Find("Options")->IsActive());
+}
+
+TEST_F(RoomCellsTest, WhatOnlyDecoratesComesAndGoesInTheMiddleOfABattle) {
+    GoToBattle("captain");
+    Fight(3);
+    const std::vector<RoomEntity*> rooms = Scene().UserShip()->RoomEntities();
+    const auto burn = [&] {
+        for (int i = 0; i < 8; ++i) {
+            for (size_t room = 0; room < rooms.size(); ++room)
+                (room % 2 ? rooms[room]->Room->Fire : rooms[room]->Room->EMP) = 400;
+            Fight(0.25);
+        }
+    };
+    const auto inTheAir = [](const RoomEntity& room, std::string_view name) {
+        return room.Object().Find(name)->Get<Engine::ParticleSystem>()->Count();
+    };
+    const auto expectDecoration = [&](bool isThere) {
+        burn();
+        EXPECT_GT(inTheAir(*rooms[1], "Fire"), 0);
+        EXPECT_GT(inTheAir(*rooms[0], "Emp"), 0);
+        EXPECT_EQ(inTheAir(*rooms[1], "Fire/Smoke") > 0, isThere);
+        EXPECT_EQ(inTheAir(*rooms[0], "Emp/Sparks") > 0, isThere);
+        EXPECT_EQ(rooms[1]->Object().Find("Fire/Glow")->Get<Engine::LightSpot>()->IsActive(), isThere);
+    };
+    expectDecoration(true);
+    SavePicture("battle-decorated", 1280, 720);
+    const auto switchBoth = [&] {
+        Engine::Canvas::SetScreen({1920, 1080});
+        world.Steps(2, 0.02);
+        TapOn(*canvas->Find("DisplayButton"));
+        ChooseOption("Smoke, sparks and dust");
+        ChooseOption("Trails and firelight");
+        TapOn(*canvas->Find("Dim"));
+    };
+    switchBoth();
+    expectDecoration(false);
+    SavePicture("battle-plain", 1280, 720);
+    switchBoth();
+    expectDecoration(true);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "Engine/Assets/AssetFiles.h"
 #include "Engine/ScreenTest.h"
 #include "LocalServer/TestServer.h"
+#include "Orvane2/Api/ConnectionOperations.h"
 #include "Orvane2/Api/DeviceLogin.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"
 #include "Orvane2/Home/MainScene.h"
@@ -81,6 +82,14 @@ protected:
                     .AddSeconds(*static_cast<double*>(later));
             },
             &_later);
+    }
+    // The server goes, and the game has noticed: what the player does from now on waits for it. A request that was on
+    // its way would have the game begin anew.
+    void LoseServer() {
+        Wait(SendHeartBeat(Core::Clock::UtcNow()));  // everything before it is answered
+        world.Log.clear();
+        server.Kill();
+        ASSERT_TRUE(Becomes([&] { return std::ranges::count(world.Log, "The connection ended. Opening it again ..."); }));
     }
     // Of something in the world, in pixels.
     Engine::Vector2 PlaceOf(Engine::Vector3 point) {

@@ -144,8 +144,7 @@ TEST_F(ArrivalTest, WhatIsRefusedCanBeTriedAgain) {
     SavePicture("lobby-refused", 1920, 1080);
     TenvoEngine::AlertController::DismissAllAlerts();
     world.Steps(10, 0.05);
-    server.Kill();
-    Becomes([frames = 0]() mutable { return ++frames > 200; });  // the game has noticed
+    LoseServer();
     SignAs(" B.");
     world.Steps(20, 0.05);
     server.Start();

@@ -137,8 +137,7 @@ TEST_F(BarTest, WhoWillNotOrCannotPayOrdersAgain) {
         EXPECT_TRUE(canvas->Find("Again")->Get<Engine::Button>()->IsInteractable());
     }
     minerals.Quantity = before;
-    server.Kill();
-    world.Steps(10, 0.02);  // what is asked from now on waits for it
+    LoseServer();
     server.Start();
     Tap("Again");
     ASSERT_TRUE(Becomes([&] { return !Open<CharacterStatsPanel>(); })) << "the server is there again";

@@ -95,7 +95,7 @@ TEST_F(ShipChoiceTest, WhoGoesBackMeetsTheShipAgainWithTheNextStep) {
 
 TEST_F(ShipChoiceTest, ChoosesOnceTheServerIsThereAgain) {
     WalkOntoPier(1);
-    server.Kill();
+    LoseServer();
     Tap("Confirm");
     world.Steps(20, 0.05);
     server.Start();

@@ -64,7 +64,7 @@ TEST_F(WashroomTest, WhatIsTriedOnIsWornAndKept) {
     }
     const auto chosen = worn();
 
-    server.Kill();
+    LoseServer();
     Tap("Confirm");
     Tap(ScreenBounds(canvas->GetAllInChildren<TraitPieceCell>().front()->Object()).Center());  // too late
     Escape();

@@ -1,4 +1,3 @@
-#include "Engine/Effects/Particles.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Settings/SettingsPanels.h"
@@ -23,7 +22,7 @@ struct SettingsTest : MenuTest {
         world.Steps(20, 0.05);
     }
     ~SettingsTest() override {
-        Engine::ParticleSystem::AreWanted = true;
+        GraphicsController::SetGraphicToggleFlag(GraphicToggleSettingsFlags::All, true);
         for (const char* channel : {"effects", "music", "voice"}) Engine::Audio::SetGroupVolume(channel, 1);
         Engine::Drawing::Detail = 1;
     }
@@ -47,7 +46,9 @@ TEST_F(SettingsTest, WhatIsChosenHoldsAtOnceAndAfterARestart) {
     Press("Bloom");
     Look("menu-settings-picture", 1280, 720);
     Look("menu-settings-phone", 844, 390);
-    EXPECT_FALSE(Engine::ParticleSystem::AreWanted);
+    const auto wants = GraphicsController::GetGraphicToggleFlag;
+    EXPECT_FALSE(wants(GraphicToggleSettingsFlags::Particle));
+    EXPECT_TRUE(wants(GraphicToggleSettingsFlags::VFXEffect));
     EXPECT_TRUE(Engine::PostEffects::Lens());
     GraphicsController::Instance()->SetGraphicsQualityLevel(QualityLevel::Low);
     CloseAll();
@@ -55,12 +56,14 @@ TEST_F(SettingsTest, WhatIsChosenHoldsAtOnceAndAfterARestart) {
     Engine::Canvas::SetScreen({1920, 1080});
 
     // The next start finds what was kept.
-    Engine::ParticleSystem::AreWanted = true;
+    const int kept = TenvoEngine::SaveManager::GetInt("GraphicToggleSettingFlag");
+    GraphicsController::SetGraphicToggleFlag(GraphicToggleSettingsFlags::All, true);
+    TenvoEngine::SaveManager::SetInt("GraphicToggleSettingFlag", kept);
     Engine::Drawing::Detail = 1;
     GraphicsController::Instance()->OnStart();
     SoundManager::Instance()->SetMusicVolume(1);
     SoundManager::Instance()->OnStart();
-    EXPECT_FALSE(Engine::ParticleSystem::AreWanted);
+    EXPECT_FALSE(wants(GraphicToggleSettingsFlags::Particle));
     EXPECT_LT(Engine::Drawing::Detail, 1);
     EXPECT_NEAR(SoundManager::Instance()->MusicVolume(), 0.25f, 0.03f);
     TenvoEngine::SaveManager::DeleteAll();

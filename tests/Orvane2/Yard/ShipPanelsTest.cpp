@@ -5,6 +5,7 @@
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Research/ResearchTree.h"
 #include "Orvane2/Ships/ShipUpgradeProgressBar.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
@@ -105,6 +106,27 @@ TEST_F(ShipPanelsTest, APaintIsTriedOnBoughtAndKept) {
     world.Steps(80, 1.0 / 60);
     EXPECT_TRUE(Ship().model->Materials().empty());
     EXPECT_EQ(Ship().SkinFor(TileableObjectType::ShipExterior), nullptr);
+}
+
+TEST_F(ShipPanelsTest, WhatNobodySeesOfTheShipIsNotDrawn) {
+    ComeHome("admiral");
+    const auto drawn = [&] {
+        world.Steps(20, 0.05);
+        return Engine::StagePainter::Draw(*MainSceneController::Instance()->mainCamera).Batches.size();
+    };
+    const size_t half = drawn() / 2;
+    OpenResearchMenuPanel();
+    EXPECT_LT(drawn(), half);
+    Open<PaintShopMenuPanel>();  // shows the ship, with what stands on its outside
+    drawn();
+    EXPECT_EQ(Ship().exteriorLayer->Get<Engine::CanvasGroup>()->Alpha(), 1);
+    CloseAll();
+    EXPECT_GT(drawn(), half);
+    FeatureManager::Flags.UsePerformanceMode = true;
+    OpenResearchMenuPanel();
+    EXPECT_GT(drawn(), half);
+    FeatureManager::EngineRemoteConfigFetchReady("{}");
+    EXPECT_FALSE(FeatureManager::Flags.UsePerformanceMode);
 }
 
 }  // namespace
