@@ -7,15 +7,18 @@
 #include "Engine/Stage/Sprites.h"
 #include "Engine/TestWorld.h"
 #include "Orvane2/Effects/CombineMeshesByMaterial.h"
+#include "Orvane2/Effects/DissolveController.h"
 #include "Orvane2/Effects/FaceCamera.h"
 #include "Orvane2/Effects/FactureHelper.h"
 #include "Orvane2/Effects/MaterialHandler.h"
 #include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Effects/RoomDamageFlashEffectController.h"
 #include "Orvane2/Effects/ShaderAnimationController.h"
+#include "Orvane2/Effects/UW.h"
 #include "Orvane2/Effects/UltimateEffectController.h"
 #include "Orvane2/Helpers/ParticleHelper.h"
 #include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Ships/Rooms/ItemResourceEntity.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
 
 namespace Orvane2 {
@@ -238,6 +241,50 @@ TEST_F(EffectsOfShaders, MeshesThatLookAlikeBecomeOne) {
 
     EXPECT_EQ(FactureHelper::GetMesh(field), nullptr);
     EXPECT_EQ(std::exchange(World.Log, {}).size(), 1u);
+}
+
+TEST_F(EffectsOfShaders, AMaterialDissolvesEachTimeItIsToldTo) {
+    const auto material = std::make_shared<Engine::Material>(Engine::Material{"Effects"});
+    Object& card = Object::Create("Card");
+    card.Add<Engine::SpriteRenderer>().SetMaterial(material);
+    card.Add<DissolveController>();
+    const auto startTime = [&](float shallStart) {
+        material->Values.Set(ShaderProperty("_StartAnimation"), Engine::Vector4(shallStart));
+        World.Steps(2, 0.5);
+        return material->Values.Get(ShaderProperty("_FadeStartTime")).x;
+    };
+    EXPECT_LT(startTime(0), 0);
+    const float first = startTime(1);
+    EXPECT_GT(first, 0);
+    EXPECT_EQ(startTime(1), first);
+    EXPECT_EQ(startTime(0), first);
+    EXPECT_GT(startTime(1), first);
+}
+
+TEST_F(EffectsOfShaders, AResourceFliesWhereItIsSent) {
+    Object& room =
+        Make(R"({"Name": "Room", "Position": [50, 0, 0], "Children": [{"Name": "Store", "Position": [0, 30, 0]},
+        {"Name": "Sack", "Scale": [3, 3, 1], "ItemResourceEntity": {"model": "Picture", "target": "Store", "delay": 0.5},
+            "Children": [{"Name": "Picture", "SpriteRenderer": {}}]}]})");
+    Object &sack = *room.Find("Sack"), &store = *room.Find("Store");
+    std::vector<Object*> arrived;
+    auto& resource = *sack.Get<ItemResourceEntity>();
+    resource.onTargetAnimationFinish.Add([&](Object& what, Object& where) { arrived = {&what, &where}; });
+    resource.StartAnimate();
+    World.Steps(14, 0.1);
+    EXPECT_TRUE(arrived.empty());
+    World.Steps(3, 0.1);
+    EXPECT_EQ(arrived, (std::vector{&sack, &store}));
+    EXPECT_EQ(sack.WorldPosition(), store.WorldPosition());
+    EXPECT_EQ(sack.Placement().Scale, Engine::Vector3(1));
+}
+
+TEST_F(EffectsOfShaders, APictureRunsPastWhileItIsTold) {
+    Object& band = Make(R"({"Name": "Band", "SpriteRenderer": {}, "UW": {"ScrollX": 2}})");
+    const auto speed = [&] { return band.Get<Engine::StageGraphic>()->Values().Get(ShaderProperty("_UVScrollSpeed")); };
+    EXPECT_EQ(speed(), Engine::Vector4(-2, -0.5f, 0, 0));
+    band.Get<UW>()->SetEnabled(false);
+    EXPECT_EQ(speed(), Engine::Vector4(0));
 }
 
 TEST_F(EffectsOfShaders, AnImageGlowsWithTheMaterialThatItIsGiven) {
