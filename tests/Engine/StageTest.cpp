@@ -349,6 +349,28 @@ TEST_F(SheetsTest, MayBePixels) {
     EXPECT_EQ(Seen(44), "#0000ff");
 }
 
+// As where a ship is seen from near by, and the other one in a small picture.
+TEST_F(SheetsTest, AreDrawnOnceInHoweverManySizesTheyAreSeen) {
+    std::string sheets;
+    for (const std::string name : {"back", "wheel", "front", "ink", "warmth"})
+        sheets += "<g id=\"" + name + "\"><path d=\"M0,0H8V8H0Z\"/></g>";
+    std::vector<std::shared_ptr<Drawing>> drawings;
+    for (const std::string name : {"near", "far"}) {
+        Core::WriteFile(folder + "art/" + name + ".svg",
+                        R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8" width="8" height="8">)" + sheets +
+                            "</svg>");
+        drawings.push_back(Drawing::Find(name, Drawing::Parts::SmallGroups));
+    }
+    const auto see = [&] {
+        for (const auto& drawing : drawings)
+            for (const float size : Drawing::Sizes) drawing->At(size);
+        Drawing::WaitForAll();
+        return Drawing::Changes();
+    };
+    const int64_t drawn = see();
+    EXPECT_EQ(see(), drawn);
+}
+
 TEST_F(SheetsTest, AreKeptOnTheDiskUnderTheirContent) {
     const std::string kept = folder + "kept";
     const auto look = [&](const std::string& name) {

@@ -176,7 +176,7 @@ struct DrawingDesk {
     // Sheets of one kind lie in the same textures, since they are drawn one after the other.
     static constexpr size_t Kinds = 5, MostPages = 32;
     std::array<std::array<TexturePages, Kinds>, Drawing::Sizes.size()> Pages;
-    std::array<int64_t, Drawing::Sizes.size()> AskedAt{};
+    std::array<int64_t, Drawing::Sizes.size()> AskedAt{};  // of the changes
     int64_t Questions = 0, QuestionsBefore = 0;
 
     static size_t KindOf(std::string_view name) {
@@ -258,7 +258,8 @@ void DrawingDesk::Take(Done done) {
     --Open;
 }
 
-// Zooming to and fro must not fill the memory: the size that was asked for longest ago goes as a whole.
+// Zooming to and fro must not fill the memory: the size that was asked for longest ago goes as a whole. What is seen now
+// was asked for again after the last change; without such a size, all would be drawn anew in every frame.
 void DrawingDesk::ForgetOldSizes(size_t wanted) {
     size_t count = 0, oldest = wanted;
     for (size_t size = 0; size < Pages.size(); ++size) {
@@ -267,7 +268,7 @@ void DrawingDesk::ForgetOldSizes(size_t wanted) {
         count += own;
         if (own && size != wanted && (oldest == wanted || AskedAt[size] < AskedAt[oldest])) oldest = size;
     }
-    if (count < MostPages || oldest == wanted) return;
+    if (count < MostPages || oldest == wanted || AskedAt[oldest] == std::ranges::max(AskedAt)) return;
     for (TexturePages& pages : Pages[oldest]) pages.Clear();
     for (const auto& [key, drawing] : Drawings)
         if (drawing->_sizes[oldest].State == Drawing::State::Ready) drawing->_sizes[oldest] = {};
@@ -341,7 +342,8 @@ Rectangle Drawing::Frame() const {
 const std::vector<Sheet>& Drawing::At(float pixelsPerUnit) {
     const size_t wanted = IndexFor(pixelsPerUnit);
     DrawingDesk& desk = Desk();
-    desk.AskedAt[wanted] = ++desk.Questions;
+    ++desk.Questions;
+    desk.AskedAt[wanted] = desk.Changes;
     if (_sizes[wanted].State == State::Unknown && IsHere(_path)) {
         // Something shows soon, be it blurred.
         if (wanted > DrawingDesk::Coarse + 1 &&

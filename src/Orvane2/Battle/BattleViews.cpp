@@ -40,6 +40,7 @@ void BattleViews::OnStart() {
         Refresh();
     });
     scene.BattleEnded.Add([this](ResultPanelType result) {
+        _cameras->ToggleTouchInput(false);
         if (result != ResultPanelType::Draw) StepBackFromLoser(result == ResultPanelType::Defeat);
     });
     const bool maySplit = FeatureManager::Flags.SplitScreenMode != SplitScreenMode::Off;
@@ -59,6 +60,7 @@ void BattleViews::LookAtShips() {
 void BattleViews::StepBack(ShipBattleEntity& ship, bool staysOpen) {
     CameraControllerRig& lens = _cameras->LensOn(ship);
     lens.ExcludeOptimiseHandler = staysOpen;
+    lens.EnterPanMode(false);  // it closes on the way, also where it was seen from far away and open
     lens.ZoomCamera(CameraControllerRig::Farthest);
 }
 

@@ -26,6 +26,8 @@ END
 void BattleEndScreen::OnStart() {
     window->SetAlpha(0);
     BattleSceneController& scene = *BattleSceneController::Instance();
+    userPlayerStatsController->UpdateUI(*scene.CurrentUserPlayer().BattleShipDetail);
+    opponentPlayerStatsController->UpdateUI(*scene.CurrentEnemyPlayer().BattleShipDetail);
     scene.BattleEnded.Add([](ResultPanelType result) {
         PlayEnd(result);
         Engine::CanvasGroup& hud = *BattleSceneUIController::Instance()->hud;
@@ -125,8 +127,6 @@ static int TrophiesFrom(const SharedModel::GamePlayer& player, ResultPanelType r
 void BattleEndScreen::ShowPlayers(const BattleSceneController::Finalised& end, ResultsAnimationController& step) {
     const BattleSceneController& scene = *BattleSceneController::Instance();
     const SharedModel::GamePlayer &own = scene.CurrentUserPlayer(), &other = scene.CurrentEnemyPlayer();
-    userPlayerStatsController->UpdateUI(*own.BattleShipDetail);
-    opponentPlayerStatsController->UpdateUI(*other.BattleShipDetail);
     if (scene.IsReplay() || scene.GameState().Battle->BattleType == SharedModel::BattleType::Mission) return;
     const auto show = [&](EndScreenPlayerStatsController& stats, const SharedModel::GamePlayer& player, int now,
                           ResultPanelType result) {

@@ -86,15 +86,16 @@ void ShipBattleEntity::EnableVulnerableEffect(bool enable) {
 void ShipBattleEntity::Update() {
     constexpr float Pale = 0.3f;
     constexpr double FadeTime = 0.6;
-    const bool isInFog = _shipModel->AvailableCloak > 0;
+    const bool isInFog = _shipModel->AvailableCloak > 0 && _shipModel->Hp > 0;
     if (std::exchange(_isInFog, isInFog) == isInFog) return;
     const auto show = [this](float alpha) { model->SetColor(model->Color().WithAlpha(alpha)); };
     Engine::Tween::Value(model->Color().A, isInFog ? Pale : 1, FadeTime, show, &Object());
 }
 
 Engine::Routine ShipBattleEntity::StartExplosion() {
-    for (const auto& inside : {roomLayer, characterLayer, Engine::Handle<Engine::Object>(&gridEntity->Object())})
-        inside->SetActive(false);
+    for (const auto& alive :
+         {roomLayer, characterLayer, Engine::Handle<Engine::Object>(&gridEntity->Object()), shipVulnerableEffect})
+        alive->SetActive(false);
     SetSideAlpha(1);
     if (_shieldObject) _shieldObject->Object().SetActive(false);
     ShipEffectsController()->EngineBoostEffect(0, 1);

@@ -5,6 +5,7 @@
 #include "Orvane2/Effects/ShipFractureExplosion.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
@@ -134,6 +135,36 @@ TEST_F(EndScreenTest, WhoWinsSeesTheOtherShipTearApart) {
     EXPECT_FALSE(loser.model->IsEnabled()) << "in pieces";
     world.Steps(20, 1.0 / 20);
     SavePicture("battle-won", 1280, 720);
+}
+
+// Also of one that fled, and whatever the player does meanwhile.
+TEST_F(EndScreenTest, ALostShipIsSeenClosedAndWithoutItsFogAndGlow) {
+    GoToBattle("admiral");
+    ShipBattleEntity& ship = *Scene().UserShip();
+    SharedModel::Ship& record = *Scene().CurrentUserPlayer().Ship();
+    record.HyperspaceRoom()->Manufactured = 1;
+    record.AvailableCloak = 100'000;
+    record.ActivePoweredRoomIds.clear();
+    Scene().AddEscapeManualCommand();
+    Fight(3);
+    ASSERT_TRUE(Scene().CurrentUserPlayer().IsProcessingEscape());
+    EXPECT_LT(ship.model->Color().A, 1);
+    record.Hp = 0;
+    Scene().GameState().Battle->OutcomeType = SharedModel::OutcomeType::DefenderWon;
+    bool hasBurst = false;
+    ship.model->Object().Get<ShipFractureExplosion>()->HasBurst.Add([&] { hasBurst = true; });
+    float closed = 0;
+    for (int i = 0; i < 100 && !hasBurst; ++i) {
+        closed = ship.SideAlpha();
+        Engine::InputEvent wheel;
+        wheel.What = Engine::InputEvent::Kind::Wheel, wheel.Place = {960, 540}, wheel.Amount = {0, 4};
+        Engine::Input::Feed(wheel);
+        world.Steps(1, 1.0 / 40);
+    }
+    EXPECT_TRUE(hasBurst);
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(ship.model->Color().A, 1);
+    EXPECT_TRUE(ship.model->Values().empty()) << "it glows";
 }
 
 TEST_F(EndScreenTest, TheResultIsThatOfTheServer) {
