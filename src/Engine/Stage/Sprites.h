@@ -44,6 +44,7 @@ class MeshRenderer : public StageGraphic {
 public:
     const std::shared_ptr<const Engine::Mesh>& Mesh() const { return _mesh; }
     void SetMesh(std::shared_ptr<const Engine::Mesh> mesh);
+    const std::shared_ptr<Engine::Texture>& Texture() const { return _texture; }
     void SetTexture(std::shared_ptr<Engine::Texture> texture) { _texture = std::move(texture), Changed(); }
 
     void Paint(StagePainter& stage) const override;

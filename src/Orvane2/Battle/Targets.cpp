@@ -137,8 +137,7 @@ void BattleGuideAimTargetHandler::ShowAimsAt(RoomBattleEntity& target) {
 void BattleGuideAimTargetHandler::ShowLines() {
     if (FeatureManager::Flags.AimTargetMode != AimTargetMode::Line) return;
     const BattleSceneController& scene = *BattleSceneController::Instance();
-    if (!_lineGroup)
-        _lineGroup = &Engine::Object::Create("AimLines", scene.frontLayer.TryGet()).Add<Engine::CanvasGroup>();
+    if (!_lineGroup) _lineGroup = &Engine::Object::Create("AimLines", scene.frontLayer.TryGet());
     std::erase_if(_lines, [this](const auto& line) {
         const bool isOver = std::ranges::find(_aims, line.first) == _aims.end();
         if (isOver) line.second->Object().Destroy();
@@ -148,10 +147,18 @@ void BattleGuideAimTargetHandler::ShowLines() {
         if (std::ranges::find(_lines, aim, [](const auto& line) { return line.first; }) != _lines.end()) continue;
         const RoomBattleEntity &weapon = *scene.GetRoomEntity(aim.From), &target = *scene.GetRoomEntity(aim.At);
         if (!target.shipEntity->IsEnemy() || weapon.Room->RoomType() == SharedModel::RoomType::Teleport) continue;
-        auto& line = lineTemplate->Instantiate<Engine::LineRenderer>(&_lineGroup->Object());
+        auto& line = lineTemplate->Instantiate<Engine::LineRenderer>(_lineGroup.TryGet());
         line.SetPoints({weapon.LaunchPoint(), target.Object().WorldPosition()});
         _lines.emplace_back(aim, &line);
     }
+}
+
+Engine::Color BattleGuideAimTargetHandler::AimLineColor() const {
+    return _lines.empty() ? Engine::Color() : _lines.front().second->Color();
+}
+
+void BattleGuideAimTargetHandler::SetAimLineColor(Engine::Color color) {
+    for (const auto& [aim, line] : _lines) line->SetColor(color);
 }
 
 // The battle is decided. Lines fade softly.
@@ -163,8 +170,8 @@ void BattleGuideAimTargetHandler::Hide() {
         _aims.clear();
         ShowAims();
     };
-    if (!_lineGroup) return clear();
-    const auto fade = [this](float alpha) { _lineGroup->SetAlpha(alpha); };
+    if (_lines.empty()) return clear();
+    const auto fade = [this](float alpha) { SetAimLineColor(AimLineColor().WithAlpha(alpha)); };
     Engine::Tween::Value(1, 0, FadeTime, fade, &Object()).OnComplete(clear);
 }
 

@@ -48,6 +48,9 @@ class BattleGuideAimTargetHandler : public Engine::Component {
 public:
     Engine::TemplateLink iconsTemplate, lineTemplate;  // above a target, and from a weapon to it
 
+    Engine::Color AimLineColor() const;
+    void SetAimLineColor(Engine::Color color);  // of all lines
+
     void OnStart() override;
     void Update() override;
     COMPONENT
@@ -66,7 +69,7 @@ private:
     std::vector<Aim> _aims;
     int _focus = 0;  // the target of the picked room; the other frames are dimmed
     bool _hasEnded = false;
-    Engine::Handle<Engine::CanvasGroup> _lineGroup;
+    Engine::Handle<Engine::Object> _lineGroup;
     std::vector<std::pair<Aim, Engine::Handle<Engine::LineRenderer>>> _lines;
 };
 

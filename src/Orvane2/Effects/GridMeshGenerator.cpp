@@ -14,8 +14,7 @@ static void AddCube(Engine::Mesh& mesh, Vector3 position, const Engine::Mesh& cu
     mesh.Uvs.insert(mesh.Uvs.end(), cube.Uvs.begin(), cube.Uvs.end());
 }
 
-std::shared_ptr<const Engine::Mesh> GridMeshGenerator::GenerateGridMesh(const SharedModel::ShipDesign& design,
-                                                                        const Engine::Mesh* cube) {
+std::shared_ptr<const Engine::Mesh> GridMeshGenerator::GenerateGridMesh(const SharedModel::ShipDesign& design) {
     constexpr float Half = ShipGridCell::GridHalfWidth;
     static const Engine::Mesh square{
         .Corners = {{-Half, -Half, 0}, {-Half, Half, 0}, {Half, Half, 0}, {Half, -Half, 0}},
@@ -28,7 +27,7 @@ std::shared_ptr<const Engine::Mesh> GridMeshGenerator::GenerateGridMesh(const Sh
         if (mask[i] == '0') continue;
         const int column = i % design.Columns, row = i / design.Columns;
         const Vector3 position(column * 2 + 1 - design.Columns, design.Rows - row * 2 - 1, 0);
-        AddCube(*mesh, position * Half, cube ? *cube : square);
+        AddCube(*mesh, position * Half, square);
     }
     return mesh;
 }

@@ -7,8 +7,7 @@ struct ShipDesign;
 
 namespace Orvane2::GridMeshGenerator {
 
-// A copy of the template on each open cell of a hull, around the middle of its grid. Without one it is a square.
-std::shared_ptr<const Engine::Mesh> GenerateGridMesh(const SharedModel::ShipDesign& design,
-                                                     const Engine::Mesh* cube = nullptr);
+// A square on each open cell of a hull, around the middle of its grid.
+std::shared_ptr<const Engine::Mesh> GenerateGridMesh(const SharedModel::ShipDesign& design);
 
 }  // namespace Orvane2::GridMeshGenerator

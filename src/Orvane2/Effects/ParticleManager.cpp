@@ -1,5 +1,7 @@
 #include "Orvane2/Effects/ParticleManager.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 #include <glm/trigonometric.hpp>
@@ -12,6 +14,7 @@
 #include "Engine/Tween.h"
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Effects/DestroyAfter.h"
 #include "Orvane2/Helpers/ParticleHelper.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Sound/SoundManager.h"
@@ -45,12 +48,34 @@ void ParticleManager::OnStart() {
 
 Engine::Object* ParticleManager::CreateParticleEffectType(ParticleType type, Engine::Object& parent, Vector3 position,
                                                           Vector3 scale) {
+    return CreateParticleEffectTypeWithDuration(type, parent, position, scale, 0);
+}
+
+Engine::Object* ParticleManager::CreateParticleEffectTypeWithDuration(ParticleType type, Engine::Object& parent,
+                                                                      Vector3 position, Vector3 scale, float duration) {
     const auto& items = ConfigAsset<ParticleCollectionConfig>().poolingItems;
     const auto item = std::ranges::find(items, type, &ParticlePoolItem::type);
     if (_isCleared || type == ParticleType::None || item == items.end()) return nullptr;
-    Engine::Object& effect = Engine::EffectPool::Take(item->ParticleTemplate, parent, position, scale);
+    std::string pool = item->ParticleTemplate;
+    if (duration > 0) {  // a pool of its own, or the next one who takes it would get that duration too
+        pool += fmt::format(" for {} s", duration);
+        const Engine::Template* const source = Engine::Template::Load(item->ParticleTemplate);
+        if (!Engine::EffectPool::Knows(pool)) Engine::EffectPool::Introduce(pool, {std::shared_ptr<void>(), source});
+    }
+    Engine::Object& effect = Engine::EffectPool::Take(pool, parent, position, scale);
+    if (duration > 0) ParticleHelper::SetParticleGroupDuration(effect, duration);
     if (item->RecycleAfterTime > 0) Engine::EffectPool::ReleaseLater(effect, item->RecycleAfterTime);
     return &effect;
+}
+
+Engine::Object& ParticleManager::CreateAssetPackParticle(const Engine::TemplateLink& particle, Engine::Object& parent,
+                                                         Vector3 position, Vector3 scale, float duration) {
+    Engine::Object& effect = particle->Instantiate(&parent);
+    effect.SetLayer(parent.Layer());  // seen by the same cameras
+    effect.SetPosition(position);
+    effect.SetScale(scale);
+    if (duration > 0) effect.Add<DestroyAfter>().duration = duration;
+    return effect;
 }
 
 void ParticleManager::ManuallyRecycleParticle(Engine::Object& effect) {

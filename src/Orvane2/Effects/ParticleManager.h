@@ -40,6 +40,13 @@ public:
     Engine::Object* CreateParticleEffectType(ParticleType type, Engine::Object& parent,
                                              Engine::Vector3 position = Engine::Vector3(0),
                                              Engine::Vector3 scale = Engine::Vector3(1));
+    // It sends out its particles for so long.
+    Engine::Object* CreateParticleEffectTypeWithDuration(ParticleType type, Engine::Object& parent,
+                                                         Engine::Vector3 position, Engine::Vector3 scale,
+                                                         float duration);
+    // An effect of no kind, which nobody gives back. It ends after that many seconds; 0 leaves that to its user.
+    static Engine::Object& CreateAssetPackParticle(const Engine::TemplateLink& particle, Engine::Object& parent,
+                                                   Engine::Vector3 position, Engine::Vector3 scale, float duration = 0);
     void ManuallyRecycleParticle(Engine::Object& effect);  // its time may have done so already
     void ClearAll();                                       // for good
 

@@ -11,6 +11,10 @@ void RoomDamageFlashEffectController::OnStart() {
     roomDamageFlashSpr->SetScale(Engine::Vector3(Object().Rectangle().Size() / Usual, 1));
 }
 
+void RoomDamageFlashEffectController::SetDamageFlashEnable(bool enable) {
+    if (roomDamageFlashSpr) roomDamageFlashSpr->SetActive(enable);
+}
+
 void RoomDamageFlashEffectController::StartDamageFlashEffect() {
     _currentFlashCount = 0;
     if (IsActive() && !_blinking.IsRunning()) _blinking = Blink();
@@ -18,15 +22,13 @@ void RoomDamageFlashEffectController::StartDamageFlashEffect() {
 
 Engine::Routine RoomDamageFlashEffectController::Blink() {
     while (_currentFlashCount++ < flashFrequency) {
-        roomDamageFlashSpr->SetActive(true);
+        SetDamageFlashEnable(true);
         co_await Engine::Wait(flashTime);
-        roomDamageFlashSpr->SetActive(false);
+        SetDamageFlashEnable(false);
         co_await Engine::Wait(flashTime);
     }
 }
 
-void RoomDamageFlashEffectController::OnDisable() {
-    if (roomDamageFlashSpr) roomDamageFlashSpr->SetActive(false);
-}
+void RoomDamageFlashEffectController::OnDisable() { SetDamageFlashEnable(false); }
 
 }  // namespace Orvane2

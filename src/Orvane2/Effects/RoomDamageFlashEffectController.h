@@ -11,6 +11,7 @@ public:
     int flashFrequency = 3;                             // how often it blinks
     double flashTime = 0.1;                             // seconds that it is seen, and then not
 
+    void SetDamageFlashEnable(bool enable);
     void StartDamageFlashEffect();
     void OnStart() override;
     void OnDisable() override;

@@ -1,5 +1,6 @@
 #include "Orvane2/Effects/RoomShaderController.h"
 
+#include "Orvane2/Effects/FactureHelper.h"
 #include "TenvoEngine/Effects/ShaderController.h"
 
 namespace Orvane2 {
@@ -9,15 +10,20 @@ DESCRIBE_COMPONENT(RoomShaderController, Engine::Component)
 END
 
 void RoomShaderController::OnStart() {
-    highlightController->Finished.Add([this] { _handler.ResetMaterial(); });
+    highlightController->Finished.Add([this] { Restore(); });
+}
+
+void RoomShaderController::Restore() {
+    for (MaterialHandler& handler : std::exchange(_materialHandlers, {})) handler.ResetMaterial();
 }
 
 void RoomShaderController::HighlightRoomWithColor(Engine::Object& model, Engine::Color color, bool isLooped) {
-    _handler.ResetMaterial();
+    Restore();
     const auto light = std::make_shared<Engine::Material>(
         Engine::Material{.Shader = "Effects", .Values = {}, .Textures = {}, .Blend = Engine::Blend::Light});
     light->Values.Set(TenvoEngine::ShaderController::AddColorColor, {color.R, color.G, color.B, 1});
-    _handler = MaterialHandler(model).AddMaterial(light);
+    for (const Engine::StageGraphic* const renderer : FactureHelper::GetAllRenderers(model))
+        _materialHandlers.push_back(MaterialHandler(renderer->Object()).AddMaterial(light));
     highlightController->InitWithMaterial(model, light);
     highlightController->loopAnimation = isLooped;
     highlightController->Run();
@@ -25,7 +31,7 @@ void RoomShaderController::HighlightRoomWithColor(Engine::Object& model, Engine:
 
 void RoomShaderController::StopHighlightRoom() {
     highlightController->Stop();
-    _handler.ResetMaterial();
+    Restore();
 }
 
 }  // namespace Orvane2

@@ -9,15 +9,16 @@ class RoomShaderController : public Engine::Component {
 public:
     Engine::Handle<ShaderAnimationController> highlightController;  // moves the light
 
-    // The model is the picture of the room, which may be another one each time.
+    // The model is what is seen of the room, which may be another one each time.
     void HighlightRoomWithColor(Engine::Object& model, Engine::Color color, bool isLooped = false);
     void StopHighlightRoom();
     void OnStart() override;
-    void OnDisable() override { _handler.ResetMaterial(); }
+    void OnDisable() override { Restore(); }
     COMPONENT
 
 private:
-    MaterialHandler _handler;
+    void Restore();
+    std::vector<MaterialHandler> _materialHandlers;  // of each part of the room
 };
 
 }  // namespace Orvane2

@@ -12,6 +12,10 @@ END
 DESCRIBE_COMPONENT(SelfUltimateEffectController, UltimateEffectController)
 END
 
+DESCRIBE_COMPONENT(ImageUltimateEffectController, UltimateEffectController)
+    MEMBERS(image)
+END
+
 void UltimateEffectController::Set(Engine::ShaderProperty property, float value) {
     if (!Validate()) return;
     _targetSkinMat->Values.Set(property, Engine::Vector4(value));
@@ -34,6 +38,10 @@ void SelfUltimateEffectController::OnWake() {
         graphic->SetMaterial(std::make_shared<Engine::Material>(
             Engine::Material{"Effects", {{ShaderController::FullGlowDissolveEdgeColorColor, {1.9f, 1.4f, 0.5f, 0}}}}));
     RegisterTargetSkinMaterial(graphic->Material());
+}
+
+void ImageUltimateEffectController::OnEnable() {
+    if (!image) image = Object().Get<Engine::Image>();
 }
 
 }  // namespace Orvane2

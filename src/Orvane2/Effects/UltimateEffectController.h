@@ -30,4 +30,12 @@ public:
     COMPONENT
 };
 
+// That of an image: its own object's, unless the template names another. Whoever uses it registers the material.
+class ImageUltimateEffectController : public UltimateEffectController {
+public:
+    Engine::Handle<Engine::Image> image;
+    void OnEnable() override;
+    COMPONENT
+};
+
 }  // namespace Orvane2

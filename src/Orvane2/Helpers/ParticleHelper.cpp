@@ -28,6 +28,25 @@ void ParticleHelper::SetParticleShapeMesh(Object& effect, Engine::Handle<Engine:
     }
 }
 
+void ParticleHelper::SetParticleGroupDuration(Object& effect, float seconds) {
+    for (const auto& particles : effect.GetAllInChildren<Particles>(true)) {
+        particles->Duration = seconds;
+        if (particles->IsPlaying()) particles->Play(true);
+    }
+}
+
+void ParticleHelper::SetParticleGroupMaximum(Object& effect, int most) {
+    for (const auto& particles : effect.GetAllInChildren<Particles>(true)) particles->Most = most;
+}
+
+void ParticleHelper::Play(Object& effect) {
+    for (const auto& particles : effect.GetAllInChildren<Particles>()) particles->Play(true);
+}
+
+void ParticleHelper::Stop(Object& effect) {
+    for (const auto& particles : effect.GetAllInChildren<Particles>()) particles->Stop(true);
+}
+
 bool ParticleHelper::SetParticleCollection(Object& effect, std::string_view key) {
     auto* const switcher = effect.Get<ParticleSwitcher>();
     return switcher && switcher->ChangeParticleCollection(key);

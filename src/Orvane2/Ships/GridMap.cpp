@@ -72,60 +72,92 @@ void GridMap::UpdateGrid(int column, int row, const ShipGridCell& cell) {
 
 // The crew walk on the lowest row of a room.
 void GridMap::Initialize(const ShipBaseEntity& ship) {
-    _ground.assign(_cells.size(), {});
+    _mapData.assign(_cells.size(), false);
+    _lifts.clear();
     for (const RoomEntity* const room : ship.RoomEntities()) {
         const SharedModel::RoomLayout* const place = room->RoomLayout();
         const SharedModel::RoomDesign& design = SharedModel::OrBlank(room->RoomDesign());
         if (!place || design.RoomType == RoomType::Wall) continue;
         const int floor = place->Row + design.Rows - 1;
         for (int column = place->Column; column < place->Column + design.Columns; ++column)
-            if (Contains(column, floor)) _ground[IndexOf(column, floor)].IsFloor = true;
+            if (Contains(column, floor)) SetX(column, floor, true);
         if (design.RoomType == RoomType::Lift && Contains(place->Column, place->Row))
-            _ground[IndexOf(place->Column, place->Row)].IsLift = true;
+            _lifts.insert(GetFromGrid(place->Column, place->Row).ID);
     }
+    BuildNodeLinkDictionary();
 }
 
-GridMap::Ground GridMap::GroundOf(const ShipGridCell& cell) const {
-    return _ground.empty() || !Contains(cell.Column, cell.Row) ? Ground() : _ground[IndexOf(cell.Column, cell.Row)];
+bool GridMap::GetX(int x, int y) const { return !_mapData.empty() && Contains(x, y) && _mapData[IndexOf(x, y)]; }
+
+void GridMap::SetX(int x, int y, bool isFloor) {
+    if (!_mapData.empty())
+        _mapData[IndexOf(std::clamp(x, 0, ColumnUpperBound()), std::clamp(y, 0, RowUpperBound()))] = isFloor;
+}
+
+bool GridMap::PointBelongsToLift(const ShipGridCell& cell) const { return _lifts.contains(cell.ID); }
+
+constexpr std::pair<int, int> Steps[] = {{0, 1}, {1, 0}, {0, -1}, {-1, 0}};  // to the right and down
+
+void GridMap::BuildNodeLinkDictionary() {
+    _nodeLinkDictionary.clear();
+    for (const ShipGridCell& cell : _cells)
+        for (const auto& [right, down] : Steps) {
+            if (!GetX(cell.Column, cell.Row) || !GetX(cell.Column + right, cell.Row + down)) continue;
+            const ShipGridCell& next = GetFromGrid(cell.Column + right, cell.Row + down);
+            if (down == 0 || (PointBelongsToLift(cell) && PointBelongsToLift(next))) SetLinkFromGrid(cell, next, true);
+        }
+}
+
+bool GridMap::LinkAvailableFromPoint(const ShipGridCell& start, const ShipGridCell& des) const {
+    return _nodeLinkDictionary.contains({start.ID, des.ID});
+}
+
+void GridMap::SetLinkFromGrid(const ShipGridCell& start, const ShipGridCell& des, bool status) {
+    if (status) _nodeLinkDictionary.emplace(start.ID, des.ID);
+    else _nodeLinkDictionary.erase({start.ID, des.ID});
 }
 
 int GridMap::DistanceBetweenGridPoints(const ShipGridCell& first, const ShipGridCell& second) {
     return std::abs(first.Column - second.Column) + std::abs(first.Row - second.Row);
 }
 
-bool GridMap::LinkAvailableFromPoint(const ShipGridCell& start, const ShipGridCell& des) const {
-    const Ground from = GroundOf(start), to = GroundOf(des);
-    return DistanceBetweenGridPoints(start, des) == 1 && from.IsFloor && to.IsFloor &&
-           (start.Row == des.Row || (from.IsLift && to.IsLift));
+bool AStarPath::ContainsGridPoint(const ShipGridCell& cell) const {
+    return std::ranges::find(path, &cell) != path.end();
 }
 
-namespace {
-struct AStarPath {
-    std::vector<ShipGridCell*> Path;
-    int Left;  // at least so many steps
-    int f() const { return static_cast<int>(Path.size()) + Left; }
-};
-}  // namespace
+bool GridMap::AddNextPointFromPath(const ShipGridCell& start, ShipGridCell& nextPoint, AStarPath& thisPath) const {
+    if (!LinkAvailableFromPoint(start, nextPoint) || thisPath.ContainsGridPoint(nextPoint)) return false;
+    thisPath.AddGridPoint(nextPoint);
+    return true;
+}
+
+std::vector<AStarPath> GridMap::CompareStep(size_t step, std::vector<AStarPath> paths, const ShipGridCell& des) {
+    std::erase_if(paths, [step](const AStarPath& path) { return path.path.size() <= step; });
+    const auto left = [&](const AStarPath& path) { return DistanceBetweenGridPoints(*path.path[step], des); };
+    if (paths.empty()) return paths;
+    const int least = left(*std::ranges::min_element(paths, {}, left));
+    std::erase_if(paths, [&](const AStarPath& path) { return left(path) > least; });
+    return paths;
+}
 
 std::vector<ShipGridCell*> GridMap::FindPathFromStart(const ShipGridCell& start, const ShipGridCell& des) {
     if (!Contains(start.Column, start.Row)) return {};
     std::vector<AStarPath> open{{{&GetFromGrid(start.Column, start.Row)}, DistanceBetweenGridPoints(start, des)}};
-    if (open.front().Left == 0) return open.front().Path;
+    if (open.front().h == 0) return open.front().path;
     std::set<const ShipGridCell*> reached;  // no other way there is shorter
     while (!open.empty()) {
         const auto nearest = std::ranges::min_element(open, {}, &AStarPath::f);
         const AStarPath path = std::move(*nearest);
         open.erase(nearest);
-        const ShipGridCell& last = *path.Path.back();
+        const ShipGridCell& last = *path.path.back();
         if (!reached.insert(&last).second) continue;
-        constexpr std::pair<int, int> steps[] = {{0, 1}, {1, 0}, {0, -1}, {-1, 0}};
-        for (const auto& [right, down] : steps) {
+        for (const auto& [right, down] : Steps) {
             if (!Contains(last.Column + right, last.Row + down)) continue;
             ShipGridCell& next = GetFromGrid(last.Column + right, last.Row + down);
-            if (reached.contains(&next) || !LinkAvailableFromPoint(last, next)) continue;
-            AStarPath longer{path.Path, DistanceBetweenGridPoints(next, des)};
-            longer.Path.push_back(&next);
-            if (longer.Left == 0) return longer.Path;
+            AStarPath longer = path;
+            if (reached.contains(&next) || !AddNextPointFromPath(last, next, longer)) continue;
+            longer.h = DistanceBetweenGridPoints(next, des);
+            if (longer.h == 0) return longer.path;
             open.push_back(std::move(longer));
         }
     }

@@ -64,6 +64,7 @@ void ShipGridEntity::InitialiseGrid(ShipBaseEntity& ship) {
     if (!GridMap::IsWhole(design))
         Core::LogError(fmt::format("The cells of the hull {} are not all told: those stay empty.", design.Id));
     _gridMap = Orvane2::GridMap(design);
+    _gridMap.IsFlipped = Object().WorldMatrix()[0].x < 0;
     for (RoomEntity* room : ship.RoomEntities())
         if (!room->IgnoreCollisionChecking)
             for (ShipGridCell* cell : room->SurroundingGrids()) cell->RoomEntity = room;

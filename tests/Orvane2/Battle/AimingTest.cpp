@@ -1,3 +1,4 @@
+#include "Engine/Effects/Lines.h"
 #include "Engine/Stage/CameraView.h"
 #include "Orvane2/Battle/Aiming.h"
 #include "Orvane2/Battle/BattleTest.h"
@@ -216,6 +217,10 @@ TEST_F(AimingTest, TargetsAreMarkedAsThePlayerWantsToSeeThem) {
     EXPECT_GT(Scene().frontLayer->Find("AimLines")->Children().size(), 1);
     world.Steps(8, 0.02);
     SavePicture("battle-aim-lines", 1280, 720);
+    auto& handler = *Scene().Object().GetInChildren<BattleGuideAimTargetHandler>();
+    handler.SetAimLineColor(handler.AimLineColor().WithAlpha(0.5f));
+    for (const auto& line : Scene().frontLayer->Find("AimLines")->GetAllInChildren<Engine::LineRenderer>())
+        EXPECT_EQ(line->Color().A, 0.5f);
     FeatureManager::Flags.AimTargetMode = AimTargetMode::Icon;
 }
 

@@ -6,12 +6,19 @@
 #include "Engine/Rotation.h"
 #include "Engine/Stage/Sprites.h"
 #include "Engine/TestWorld.h"
+#include "Orvane2/Effects/CombineMeshesByMaterial.h"
+#include "Orvane2/Effects/DissolveController.h"
 #include "Orvane2/Effects/FaceCamera.h"
+#include "Orvane2/Effects/FactureHelper.h"
 #include "Orvane2/Effects/MaterialHandler.h"
 #include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Effects/RoomDamageFlashEffectController.h"
 #include "Orvane2/Effects/ShaderAnimationController.h"
+#include "Orvane2/Effects/UW.h"
+#include "Orvane2/Effects/UltimateEffectController.h"
+#include "Orvane2/Helpers/ParticleHelper.h"
 #include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Ships/Rooms/ItemResourceEntity.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
 
 namespace Orvane2 {
@@ -174,6 +181,121 @@ TEST_F(EffectsOfShaders, WhatIsEarnedFliesToItsSign) {
     World.Steps(12, 0.05);
     EXPECT_EQ(flying(), 0u);
     EXPECT_EQ(ParticleManager::OnItsWay(ResourceType::Gas), 0);
+}
+
+TEST_F(EffectsOfShaders, AnEffectLastsAsLongAsItsUserWants) {
+    Object& services = Object::Create("Services");
+    auto& manager = services.Add<ParticleManager>();
+    Object& room = Object::Create("Room");
+    const auto duration = [](const Object& effect) { return effect.GetInChildren<Engine::Particles>()->Duration; };
+    const auto take = [&](float seconds) {
+        return manager.CreateParticleEffectTypeWithDuration(ParticleType::RushRoomAmmo, room, {}, {1, 1, 1}, seconds);
+    };
+    const float usual = duration(*manager.CreateParticleEffectType(ParticleType::RushRoomAmmo, room));
+    Object& longer = *take(7);
+    EXPECT_EQ(duration(longer), 7);
+    manager.ManuallyRecycleParticle(longer);
+    EXPECT_EQ(duration(*manager.CreateParticleEffectType(ParticleType::RushRoomAmmo, room)), usual);
+    EXPECT_EQ(take(7), &longer);
+
+    const Engine::TemplateLink sparkle("Effects/Collect");
+    const Engine::Handle<Object> once =
+                                     &ParticleManager::CreateAssetPackParticle(sparkle, room, {3, 0, 0}, {1, 1, 1}, 1),
+                                 lasting = &ParticleManager::CreateAssetPackParticle(sparkle, room, {}, {1, 1, 1});
+    EXPECT_EQ(once->WorldPosition().x, 3);
+    ParticleHelper::SetParticleGroupMaximum(*lasting, 1);
+    ParticleHelper::Play(*lasting);
+    World.Steps(1, 0.02);
+    for (const auto& particles : lasting->GetAllInChildren<Engine::Particles>()) EXPECT_LE(particles->Count(), 1u);
+    ParticleHelper::Stop(*lasting);
+    for (const auto& particles : lasting->GetAllInChildren<Engine::Particles>()) EXPECT_FALSE(particles->IsPlaying());
+    World.Steps(15, 0.1);
+    EXPECT_FALSE(once);
+    EXPECT_TRUE(lasting);
+}
+
+// Two red ones and a blue one, below an object that stands elsewhere.
+TEST_F(EffectsOfShaders, MeshesThatLookAlikeBecomeOne) {
+    Object& field = Object::Create("Field");
+    field.SetPosition({100, 0, 0});
+    field.Add<CombineMeshesByMaterial>();
+    const auto triangle = std::make_shared<const Engine::Mesh>(
+        Engine::Mesh{.Corners = {{0, 0, 0}, {0, 1, 0}, {1, 0, 0}}, .Uvs = {}, .Indices = {0, 1, 2}, .Locals = {}});
+    const auto paint = std::make_shared<Engine::Material>();
+    for (const float x : {1.0f, 2.0f, 3.0f}) {
+        auto& renderer = Object::Create("Part", &field).Add<Engine::MeshRenderer>();
+        renderer.SetMesh(triangle);
+        renderer.Object().SetPosition({x, 0, 0});
+        if (x < 3) renderer.SetMaterial(paint);
+    }
+    ASSERT_EQ(FactureHelper::GetAllRenderers(field).size(), 3u);
+    World.Steps(1);
+    const auto shown = FactureHelper::GetAllRenderers(field);
+    ASSERT_EQ(shown.size(), 2u);
+    EXPECT_EQ(FactureHelper::GetFirstAvailableShareMaterial(shown), paint);
+    const auto* const largest = VertexHelper::GetChildMeshRendererWithMostVertices(field);
+    EXPECT_EQ(largest, shown.front());
+    const auto whole = FactureHelper::GetMesh(largest->Object());
+    EXPECT_EQ(whole->Corners[3], Engine::Vector3(2, 0, 0)) << "where it stood";
+    EXPECT_EQ(whole->Indices, (std::vector<uint32_t>{0, 1, 2, 3, 4, 5}));
+
+    EXPECT_EQ(FactureHelper::GetMesh(field), nullptr);
+    EXPECT_EQ(std::exchange(World.Log, {}).size(), 1u);
+}
+
+TEST_F(EffectsOfShaders, AMaterialDissolvesEachTimeItIsToldTo) {
+    const auto material = std::make_shared<Engine::Material>(Engine::Material{"Effects"});
+    Object& card = Object::Create("Card");
+    card.Add<Engine::SpriteRenderer>().SetMaterial(material);
+    card.Add<DissolveController>();
+    const auto startTime = [&](float shallStart) {
+        material->Values.Set(ShaderProperty("_StartAnimation"), Engine::Vector4(shallStart));
+        World.Steps(2, 0.5);
+        return material->Values.Get(ShaderProperty("_FadeStartTime")).x;
+    };
+    EXPECT_LT(startTime(0), 0);
+    const float first = startTime(1);
+    EXPECT_GT(first, 0);
+    EXPECT_EQ(startTime(1), first);
+    EXPECT_EQ(startTime(0), first);
+    EXPECT_GT(startTime(1), first);
+}
+
+TEST_F(EffectsOfShaders, AResourceFliesWhereItIsSent) {
+    Object& room =
+        Make(R"({"Name": "Room", "Position": [50, 0, 0], "Children": [{"Name": "Store", "Position": [0, 30, 0]},
+        {"Name": "Sack", "Scale": [3, 3, 1], "ItemResourceEntity": {"model": "Picture", "target": "Store", "delay": 0.5},
+            "Children": [{"Name": "Picture", "SpriteRenderer": {}}]}]})");
+    Object &sack = *room.Find("Sack"), &store = *room.Find("Store");
+    std::vector<Object*> arrived;
+    auto& resource = *sack.Get<ItemResourceEntity>();
+    resource.onTargetAnimationFinish.Add([&](Object& what, Object& where) { arrived = {&what, &where}; });
+    resource.StartAnimate();
+    World.Steps(14, 0.1);
+    EXPECT_TRUE(arrived.empty());
+    World.Steps(3, 0.1);
+    EXPECT_EQ(arrived, (std::vector{&sack, &store}));
+    EXPECT_EQ(sack.WorldPosition(), store.WorldPosition());
+    EXPECT_EQ(sack.Placement().Scale, Engine::Vector3(1));
+}
+
+TEST_F(EffectsOfShaders, APictureRunsPastWhileItIsTold) {
+    Object& band = Make(R"({"Name": "Band", "SpriteRenderer": {}, "UW": {"ScrollX": 2}})");
+    const auto speed = [&] { return band.Get<Engine::StageGraphic>()->Values().Get(ShaderProperty("_UVScrollSpeed")); };
+    EXPECT_EQ(speed(), Engine::Vector4(-2, -0.5f, 0, 0));
+    band.Get<UW>()->SetEnabled(false);
+    EXPECT_EQ(speed(), Engine::Vector4(0));
+}
+
+TEST_F(EffectsOfShaders, AnImageGlowsWithTheMaterialThatItIsGiven) {
+    auto& controller = *Make(R"({"Name": "Card", "Canvas": {}, "Image": {}, "ImageUltimateEffectController": {}})")
+                            .Get<ImageUltimateEffectController>();
+    ASSERT_TRUE(controller.image);
+    controller.OutlineEffect(true);  // of nothing yet
+    controller.image->SetMaterial(std::make_shared<Engine::Material>(Engine::Material{"Effects"}));
+    controller.RegisterTargetSkinMaterial(controller.image->Material());
+    controller.OutlineEffect(true);
+    EXPECT_EQ(controller.image->Material()->Values.Get(ShaderProperty("_InnerOutlineFade")).x, 0.188f);
 }
 
 TEST_F(EffectsOfShaders, AnEffectIsGivenBackOnce) {

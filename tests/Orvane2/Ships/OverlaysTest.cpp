@@ -65,7 +65,8 @@ TEST_F(OverlayPictures, ARoomTellsItsBonusesOneAfterTheOther) {
     const struct {
         RoomEntity::Bonuses Totals;
         const char* Text;
-    } starts[] = {{both, "12%"}, {both, "14%"}, {both, "12%"}, {{{EFFICIENCY, 0.009}}, "12%"}, {{}, "12%"}, {both, "14%"}};
+    } starts[] = {{both, "12%"}, {both, "14%"}, {both, "12%"}, {{{EFFICIENCY, 0.009}}, "12%"},
+                  {{}, "12%"},   {both, "14%"}};
     for (const auto& [totals, text] : starts) {
         rooms[0]->EnableComboEffect(Left, totals);
         EXPECT_EQ(rooms[0]->Object().GetInChildren<RoomComboEffectController>()->comboBonusText->Text(), text);
@@ -273,6 +274,12 @@ TEST_F(OverlayTest, OneFrameServesBothWaysOfAiming) {
     client.World.Steps(3);
     EXPECT_FLOAT_EQ(frames().front()->frameSelection->Color().A, frames().front()->dimColor.A);
     overlay.RemoveUi(room, Flag::AimTargetEnemyEffect | Flag::AimTargetPlayerEffect);
+    EXPECT_TRUE(frames().empty());
+
+    overlay.AddUi(room, Flag::SelectionRedHighlight);
+    ASSERT_EQ(frames().size(), 1u);
+    EXPECT_NE(frames().front()->frameSelection->Color(), frames().front()->normalColor) << "not that of an aim";
+    overlay.RemoveUi(room, Flag::SelectionRedHighlight);
     EXPECT_TRUE(frames().empty());
 }
 

@@ -11,6 +11,7 @@
 #include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
+#include "Orvane2/Ships/Rooms/RoomComboHandler.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Rooms/RoomStateManager.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
@@ -19,6 +20,7 @@
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/Designs/RoomDesignAsset.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
@@ -123,6 +125,44 @@ TEST_F(ShipTest, WaysLeadOverFloorsAndThroughShafts) {
             found.push_back(std::to_string(cell->Column) + "," + std::to_string(cell->Row));
         EXPECT_EQ(found, way);
     }
+
+    const auto steps = [&](int from, int to) {
+        return map.FindPathFromStart(map.GetFromGrid(from, 0), map.GetFromGrid(to, 0)).size();
+    };
+    map.SetLinkFromGrid(map.GetFromGrid(0, 0), map.GetFromGrid(1, 0), false);
+    EXPECT_EQ(steps(0, 1), 0u);
+    EXPECT_EQ(steps(1, 0), 2u) << "the way back is another one";
+    for (const int column : {3, 4}) map.SetX(column, 0, true);
+    map.BuildNodeLinkDictionary();
+    EXPECT_EQ(steps(0, 5), 6u);
+    map.SetX(3, -5, false);
+    EXPECT_FALSE(map.GetX(3, 0));
+
+    std::vector<AStarPath> paths(3);
+    for (int i = 0; i < 3; ++i) paths[i].path = {&map.GetFromGrid(0, 0), &map.GetFromGrid(i, 1)};
+    const auto nearest = GridMap::CompareStep(1, paths, map.GetFromGrid(2, 2));
+    ASSERT_EQ(nearest.size(), 1u);
+    EXPECT_EQ(nearest.front().path, paths.back().path);
+}
+
+TEST_F(ShipTest, FreeCellsThatBringABonusLightUp) {
+    SharedModel::InstallDesigns<SharedModel::RoomDesign>(R"({"2":{"Id":2,"Rows":1,"Columns":2,"Tags":"galley"},
+        "4":{"Id":4,"Rows":1,"Columns":1,"Tags":"store"}})");
+    auto combo = std::make_shared<SharedModel::RoomComboDesign>();
+    combo->RoomTag1 = "store", combo->RoomTag2 = "galley", combo->DirectionType = SharedModel::DirectionType::LEFT;
+    combo->ActivationType = SharedModel::ActivationType::All;
+    auto combos = SharedModel::MakeDesigns<SharedModel::RoomComboDesign>();
+    combos->Add(1, combo);
+    SharedModel::RoomComboDesign::PopulateDesigns(combos);
+    Place(1, Cabin, 2, 2);
+    Place(2, Corridor, 8, 0);
+    Record().ActiveLayout()->ShipDesignId = 1;
+    ShipMainEntity& view = Show();
+    RoomComboHandler::ShowGridHighlighttForGettingRoomCombo(view, *view.GetRoomEntity(2));
+    ShipGridEntity& grid = *view.gridEntity;
+    EXPECT_EQ(grid.gridOverlay->Cells(),
+              (std::vector{grid.GetGridCell(4, 2)->LocalPosition, grid.GetGridCell(5, 2)->LocalPosition}));
+    SharedModel::RoomComboDesign::PopulateDesigns(SharedModel::MakeDesigns<SharedModel::RoomComboDesign>());
 }
 
 TEST_F(ShipTest, BeyondTheGridIsACellOfNoShip) {

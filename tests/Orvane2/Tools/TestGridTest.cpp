@@ -2,9 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include "Engine/Stage/Sprites.h"
 #include "Orvane2/Tools/TestGrid/SelectionLists.h"
 #include "Orvane2/Tools/ToolTest.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
+#include "TenvoEngine/Data/DataHandler.h"
 
 namespace Orvane2 {
 namespace {
@@ -64,16 +66,30 @@ TEST_F(TestGridTest, ShowsTheCellsOfAHull) {
     for (const bool hasCubes : {true, false, true}) {
         Tap("Build");
         EXPECT_EQ(TextOf("Build/Text"), hasCubes ? "2D Grid" : "3D Grid");
-        EXPECT_EQ(grid.cubes->Object().IsActive(), hasCubes);
+        EXPECT_EQ(grid.cubeContainer->Children().size(), hasCubes);
     }
-    EXPECT_EQ(grid.cubes->Mesh()->Corners.size(), open * CornersOfCube);
+    Engine::Object& field = *grid.cubeContainer->Children().front();
+    EXPECT_EQ(field.Children().size(), open + 1);
+    EXPECT_EQ(field.Find("CombinedMesh")->Get<Engine::MeshRenderer>()->Mesh()->Corners.size(), open * CornersOfCube);
     Drag(Engine::Vector2(1280, 720) / 2.0f, {300, -250});  // around them
     world.Steps(60, 1.0 / 60);
     Look("tool-grid-cubes");
 
     Choose("Hulls", "Day Tern");
-    EXPECT_FALSE(grid.cubes->Object().IsActive());
+    EXPECT_TRUE(grid.cubeContainer->Children().empty());
     EXPECT_EQ(TextOf("Build/Text"), "3D Grid");
+}
+
+TEST_F(TestGridTest, ExportsTheCubesOfAllHulls) {
+    Tap("ExportAll");
+    ASSERT_TRUE(Becomes([] { return TenvoEngine::AlertController::IsAlertShown(); }));
+    const std::string folder = TenvoEngine::SaveManager::persistentDataPath() + "/GridModels";
+    const auto files = TenvoEngine::DataHandler::GetFileInfoInDirectory(folder, "*.obj");
+    EXPECT_EQ(files.size(), SharedModel::ShipDesign::AllDesignsList().size());
+    const std::string wick = TenvoEngine::DataHandler::LoadText(folder + "/GridDesignId-1.obj").value_or("");
+    const auto open = std::ranges::count_if(SharedModel::ShipDesign::FindById(1)->Mask.Value(),
+                                            [](char cell) { return cell != '0'; });
+    EXPECT_EQ(std::ranges::count(wick, 'f'), open * 12) << "two triangles for each side of a cube";
 }
 
 TEST_F(TestGridTest, TellsWhichMaskItCannotRead) {

@@ -13,7 +13,7 @@ namespace Orvane2 {
 using Engine::Tween, Engine::Vector3;
 
 DESCRIBE_COMPONENT(ItemResourceEntity, Engine::Component)
-    MEMBERS(model)
+    MEMBERS(model, target, duration, delay)
     ACTION(OnAnimateObjectTapped)
 END
 
@@ -39,6 +39,7 @@ void ItemResourceEntity::UpdateResourceModel(const SharedModel::RoomDesign& desi
 
 void ItemResourceEntity::OnAnimateObjectTapped() {
     if (std::exchange(_isTapped, true)) return;
+    onTargetTapped(Object());
     Object().GetInParents<RoomMainEntity>()->CollectResources(true, true);
 }
 
@@ -57,6 +58,15 @@ void ItemResourceEntity::ShakeHead() {
     };
     _answer.Stop();
     _answer = Tween::Value(0, 1, Time, lean, &Object()).OnComplete([this] { Reset(); });
+}
+
+void ItemResourceEntity::StartAnimate() {
+    const Vector3 place = Object().Parent()->ToLocal(target->WorldPosition());
+    _answer.Stop();
+    _answer = Tween::Scale(Object(), Vector3(1), duration).Delay(delay).Ease(Engine::Easing::In);
+    Tween::Position(Object(), place, duration).Delay(delay).Ease(Engine::Easing::In).OnComplete([this] {
+        if (target) onTargetAnimationFinish(Object(), *target);
+    });
 }
 
 // ---- While it waits ----

@@ -21,6 +21,13 @@ public:
     void Reset();
     void ShakeHead();  // there is no room for it
 
+    Core::Event<Engine::Object&> onTargetTapped;
+    // It can fly somewhere and grow to the size of its parent on the way.
+    Engine::Handle<Engine::Object> target;
+    float duration = 1, delay = 0;
+    void StartAnimate();
+    Core::Event<Engine::Object&, Engine::Object&> onTargetAnimationFinish;  // itself, and where it has arrived
+
     void OnWake() override { _originalScale = Object().Placement().Scale; }
     void OnEnable() override;
     void OnDisable() override;

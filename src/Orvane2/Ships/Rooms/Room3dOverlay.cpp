@@ -15,7 +15,7 @@ using SharedModel::RoomDesign;
 DESCRIBE_COMPONENT(Room3dOverlay, Engine::Component)
     MEMBERS(roomIcon, roomTitle, roomHpBar, constructionBanner, fadeOverlay, oxygenWarningIcon, airlessDusk,
             upgradeIcon, roomHighlightSelection, divisionBarSpriteController, aimTargetEffectEnemyTemplate,
-            aimTargetEffectPlayerTemplate)
+            aimTargetEffectPlayerTemplate, roomHighlightFlashSelection)
 END
 
 void Room3dOverlay::SetUi(const RoomDesign& design, int flags) {
@@ -34,6 +34,10 @@ void Room3dOverlay::SetUi(const RoomDesign& design, int flags) {
     if (changed & Flag::OxygenWarningIcon) UpdateOxygenWarningIcon(design);
     upgradeIcon->SetActive(flags & Flag::UpgradableIcon && !isTrap);
     roomHighlightSelection->SetActive(flags & Selected);
+    if (changed & Selected && roomHighlightFlashSelection) {
+        ShowFrame(flags & Selected, roomHighlightFlashSelection, _flashSelection);
+        if (_flashSelection) _flashSelection->SetColor(Engine::Color::Parse("Paper").value_or(Engine::Color()));
+    }
     ShowFrame(flags & Aimed,
               flags & Flag::AimTargetEnemyEffect ? aimTargetEffectEnemyTemplate : aimTargetEffectPlayerTemplate,
               _aimFrame);

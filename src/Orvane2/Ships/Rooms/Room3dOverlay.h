@@ -41,7 +41,8 @@ public:
     Engine::Handle<Engine::Object> roomHpBar, constructionBanner, fadeOverlay, oxygenWarningIcon, airlessDusk,
         upgradeIcon, roomHighlightSelection;
     Engine::Handle<TenvoEngine::DivisionBarSpriteController> divisionBarSpriteController;
-    Engine::TemplateLink aimTargetEffectEnemyTemplate, aimTargetEffectPlayerTemplate;
+    Engine::TemplateLink aimTargetEffectEnemyTemplate, aimTargetEffectPlayerTemplate,
+        roomHighlightFlashSelection;  // the last one may be missing
 
     // Shows exactly these. What stays the same is left alone, unless the room has another design.
     void SetUi(const SharedModel::RoomDesign& design, int flags);
@@ -64,7 +65,7 @@ private:
 
     int _flags = 0;
     const SharedModel::RoomDesign* _roomDesign = nullptr;
-    Engine::Handle<RoomBattleAimTargetEffect> _aimFrame, _aimIndicator;
+    Engine::Handle<RoomBattleAimTargetEffect> _aimFrame, _aimIndicator, _flashSelection;
 };
 
 }  // namespace Orvane2

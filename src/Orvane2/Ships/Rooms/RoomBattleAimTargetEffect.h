@@ -11,6 +11,7 @@ public:
     Engine::Color normalColor, dimColor;
     Engine::Handle<Engine::Image> frameSelection, aimIcon;
 
+    void SetColor(Engine::Color color);
     void EnableDimTheme(bool enable);
     void OnWake() override;
     void OnEnable() override;
@@ -18,7 +19,6 @@ public:
 
 private:
     Engine::Routine Pulse();
-    void SetColor(Engine::Color color);
     Engine::Tween _colorTween;
 };
 

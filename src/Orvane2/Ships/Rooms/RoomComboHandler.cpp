@@ -4,6 +4,7 @@
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/LayoutCombos.h"
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"
 
 namespace Orvane2 {
@@ -38,6 +39,12 @@ void RoomComboHandler::CheckingRoomComboAtCoordinates(ShipBaseEntity& ship, Room
         }
     }
     if (comboShiningEffect && isCause) room.StartComboAffectEffect();
+}
+
+void RoomComboHandler::ShowGridHighlighttForGettingRoomCombo(ShipBaseEntity& ship, const RoomEntity& room) {
+    for (const auto& highlight : ship.ShipModel()->GetRoomComboLayoutHighlight(*room.Room))
+        for (const auto& [row, column] : highlight.Coordinates)
+            ship.gridEntity->EnableHighlightCellEffect(column, row, true);
 }
 
 void RoomComboHandler::DisableHighlight() {

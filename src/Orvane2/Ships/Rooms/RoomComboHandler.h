@@ -19,6 +19,8 @@ public:
         CheckingRoomComboAtCoordinates(ship, room, &cell, true);
     }
     void DisableHighlight();
+    // Lights the free cells where a room would gain something, or another one by it.
+    static void ShowGridHighlighttForGettingRoomCombo(ShipBaseEntity& ship, const RoomEntity& room);
 
 private:
     std::vector<Engine::Handle<RoomEntity>> _roomEntities;  // that tell it now

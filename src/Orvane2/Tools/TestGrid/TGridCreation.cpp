@@ -2,7 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "Orvane2/Effects/GridMeshGenerator.h"
+#include "Engine/Stage/Sprites.h"
+#include "Orvane2/Effects/CombineMeshesByMaterial.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 
 namespace Orvane2 {
@@ -10,11 +11,11 @@ namespace Orvane2 {
 using Engine::Vector2, Engine::Vector3;
 
 DESCRIBE_COMPONENT(TGridCreation, Engine::Component)
-    MEMBERS(paper, frames, cubes)
+    MEMBERS(paper, frames, cubeContainer, cube)
 END
 
 // Each pair of faces has a pixel of its own in the picture of shades.
-static Engine::Mesh MakeCube() {
+static std::shared_ptr<const Engine::Mesh> MakeCube() {
     constexpr float Half = ShipGridCell::GridHalfWidth - 1;  // one sees where the next begins
     constexpr Vector2 corners[] = {{-1, -1}, {-1, 1}, {1, 1}, {1, -1}};
     Engine::Mesh cube;
@@ -29,7 +30,7 @@ static Engine::Mesh MakeCube() {
             }
             for (const uint32_t index : {0, 1, 2, 0, 2, 3}) cube.Indices.push_back(first + index);
         }
-    return cube;
+    return std::make_shared<const Engine::Mesh>(std::move(cube));
 }
 
 static std::shared_ptr<Engine::Texture> MakeShades() {
@@ -52,13 +53,21 @@ void TGridCreation::LoadGridWithShipDesign(const SharedModel::ShipDesign& design
     paper->SetCells(std::move(all));
     frames->SetCells(std::move(open));
 
-    cubes->Object().SetActive(createGridModel);
+    cubeContainer->DestroyChildren();
+    cubeContainer->Name = fmt::format("GridDesignId-{}", design.Id);
     if (!createGridModel) return;
-    static const Engine::Mesh cube = MakeCube();
-    cubes->Object().Name = fmt::format("GridDesignId-{}", design.Id);
-    cubes->SetMesh(GridMeshGenerator::GenerateGridMesh(design, &cube));
-    cubes->SetTexture(MakeShades());
-    cubes->OwnMaterial().IsSolid = true;
+    Engine::Object& field = Engine::Object::Create("Field", cubeContainer.TryGet());
+    field.Add<CombineMeshesByMaterial>();
+    const std::shared_ptr<const Engine::Mesh> mesh = MakeCube();
+    const std::shared_ptr<Engine::Texture> shades = MakeShades();
+    const auto solid = std::make_shared<Engine::Material>(Engine::Material{.IsSolid = true});
+    for (const ShipGridCell& cell : map.Cells()) {
+        if (!cell.IsActive()) continue;
+        auto& one = cube->Instantiate<Engine::MeshRenderer>(&field);
+        one.Object().Name = fmt::format("{}-{}", cell.Column, cell.Row);
+        one.Object().SetPosition({cell.LocalPosition, 0});
+        one.SetMesh(mesh), one.SetTexture(shades), one.SetMaterial(solid);
+    }
 }
 
 }  // namespace Orvane2

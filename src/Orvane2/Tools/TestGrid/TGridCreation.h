@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Stage/Sprites.h"
+#include "Engine/Template.h"
 #include "Orvane2/Ships/ShipGrid.h"
 
 namespace Orvane2 {
@@ -8,7 +8,8 @@ namespace Orvane2 {
 class TGridCreation : public Engine::Component {
 public:
     Engine::Handle<ShipGridCells> paper, frames;  // all cells, and those that are open
-    Engine::Handle<Engine::MeshRenderer> cubes;
+    Engine::Handle<Engine::Object> cubeContainer;
+    Engine::TemplateLink cube;
 
     // Throws for a hull whose mask does not tell of all cells, and leaves what is there.
     void LoadGridWithShipDesign(const SharedModel::ShipDesign& design, bool createGridModel);

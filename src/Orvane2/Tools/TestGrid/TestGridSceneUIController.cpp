@@ -2,10 +2,13 @@
 
 #include <fmt/format.h>
 
+#include "Core/Log.h"
 #include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Effects/FactureHelper.h"
 #include "Orvane2/Tools/TestGrid/SelectionLists.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Data/DataHandler.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
@@ -19,6 +22,8 @@ DESCRIBE_COMPONENT(TestGridSceneUIController, ToolScreen)
     ACTION(ShipSelectionClicked)
     ACTION(DesignSelectionClicked)
     ACTION(BuildGridModelClick)
+    ACTION(ExportGridModelClicked)
+    ACTION(ExportAllGridModelClicked)
 END
 
 void TestGridSceneUIController::GridSelectionClicked() { OpenMenuPanel<GridSelectionMenuPanel>({}, true); }
@@ -43,6 +48,44 @@ void TestGridSceneUIController::ShowGrid(const ShipDesign& hull, int mode) {
     GRID_MODE_TEXT->SetText(mode == 1 ? "2D Grid" : "3D Grid");
     _currentSelectDesign = &hull;
     GRID_MODE = mode;
+}
+
+// ---- The cubes, for other programs ----
+
+// As a text that all programs for models read. They look at it from the other side.
+static std::string ToObj(const Engine::Mesh& mesh) {
+    std::string text;
+    for (const Engine::Vector3& corner : mesh.Corners)
+        text += fmt::format("v {} {} {}\n", corner.x, corner.y, -corner.z);
+    for (size_t i = 0; i + 2 < mesh.Indices.size(); i += 3)
+        text += fmt::format("f {} {} {}\n", mesh.Indices[i] + 1, mesh.Indices[i + 2] + 1, mesh.Indices[i + 1] + 1);
+    return text;
+}
+
+Engine::Operation<std::string> TestGridSceneUIController::ExportGridModel(const ShipDesign& hull) {
+    UpdateGrid(hull);
+    ShowGrid(hull, 1);
+    co_await Engine::NextFrame();  // now they are one mesh
+    const Engine::Object& field = *tGridCreation->cubeContainer->Children().front();
+    const auto* const model = VertexHelper::GetChildMeshRendererWithMostVertices(field);
+    const std::string file = fmt::format("{}/GridModels/{}.obj", TenvoEngine::SaveManager::persistentDataPath(),
+                                         tGridCreation->cubeContainer->Name);
+    TenvoEngine::DataHandler::SaveText(file, model ? ToObj(*FactureHelper::GetMesh(model->Object())) : "");
+    co_return file;
+}
+
+Engine::Routine TestGridSceneUIController::Export() {
+    if (_currentSelectDesign)
+        TenvoEngine::AlertController::ShowBasicAlert("Export", co_await ExportGridModel(*_currentSelectDesign));
+}
+
+Engine::Routine TestGridSceneUIController::ScheduleToMakeFBX() {
+    std::string last;
+    for (const ShipDesign* const hull : std::vector(ShipDesign::AllDesignsList())) {
+        Core::Log(Core::LogLevel::Info, "Go to next: " + hull->ShipDesignName.Value());
+        last = co_await ExportGridModel(*hull);
+    }
+    TenvoEngine::AlertController::ShowBasicAlert("Export all", last);
 }
 
 // ---- Drawings ----

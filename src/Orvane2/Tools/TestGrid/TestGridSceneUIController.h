@@ -25,9 +25,14 @@ public:
     void ShipSelectionClicked();
     void DesignSelectionClicked();
     void BuildGridModelClick();
+    void ExportGridModelClicked() { Export(); }
+    void ExportAllGridModelClicked() { ScheduleToMakeFBX(); }
     COMPONENT
 
 private:
+    Engine::Operation<std::string> ExportGridModel(const SharedModel::ShipDesign& hull);  // tells the file
+    Engine::Routine Export();
+    Engine::Routine ScheduleToMakeFBX();  // exports all
     void ShowGrid(const SharedModel::ShipDesign& hull, int mode);
     Engine::Routine Show(const SharedModel::Asset* asset, Engine::Handle<Engine::Object> parent, std::string whyNot);
 
