@@ -122,6 +122,8 @@ TEST_F(EndScreenTest, WhoForfeitsHasLost) {
 TEST_F(EndScreenTest, WhoWinsSeesTheOtherShipTearApart) {
     GoToBattle("newcomer");
     const ShipBattleEntity& loser = *Scene().EnemyShip();
+    loser.model->Cards(1);
+    Engine::Drawing::WaitForAll();  // here seconds pass faster than hulls are drawn
     double firstBurst = 0;
     loser.model->Object().Get<ShipFractureExplosion>()->HasBurst.Add([&] {
         if (!firstBurst) firstBurst = world.Time();
