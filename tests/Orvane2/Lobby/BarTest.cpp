@@ -53,6 +53,11 @@ struct BarTest : MenuTest {
         Save("bar-open");
     }
     size_t Crew() { return Record().Characters->size(); }
+    int Stars() {
+        int sum = 0;
+        for (const auto& member : *Record().Characters) sum += member->Stars;
+        return sum;
+    }
     void HoldAPhone() {
         Engine::Canvas::SetDensity(160);
         Engine::Canvas::SetScreen({844, 390});
@@ -78,10 +83,10 @@ TEST_F(BarTest, SomebodyComesForADrinkAndGoesAboard) {
     EXPECT_NE(Alert().find("Smoked Tea"), std::string::npos) << "what must be researched";
     Answer("Ok");
 
-    const size_t before = Crew();
+    const size_t before = Crew() + Stars();
     Save("bar-drinks");
     Order("Ginger Fizz");
-    EXPECT_EQ(Crew(), before + 1);
+    EXPECT_EQ(Crew() + Stars(), before + 1) << "somebody new, or a star for who is aboard already";
     Tap("Accept");
     WaitForDrinks();
     HoldAPhone();
@@ -97,23 +102,18 @@ TEST_F(BarTest, SomebodyComesForADrinkAndGoesAboard) {
 
 TEST_F(BarTest, WhoIsAboardAlreadyGainsAStarAndNobodyIsHired) {
     GoToTheBar("admiral");
-    const auto stars = [&] {
-        int sum = 0;
-        for (const auto& member : *Record().Characters) sum += member->Stars;
-        return sum;
-    };
-    const int starsBefore = stars();
+    const int starsBefore = Stars();
     size_t crew = Crew();
     Tap(Drink("Ginger Fizz"));
     ASSERT_TRUE(Becomes([&] { return !Open<CharacterDrawDrinkMenuPanel>(); }));
-    while (stars() == starsBefore) {  // somebody new
+    while (Stars() == starsBefore) {  // somebody new
         EXPECT_EQ(Crew(), ++crew);
         MeetThem();
         Tap("Again");
         ASSERT_TRUE(Becomes([&] { return !Open<CharacterStatsPanel>(); }));
     }
     EXPECT_EQ(Crew(), crew);
-    EXPECT_EQ(stars(), starsBefore + 1);
+    EXPECT_EQ(Stars(), starsBefore + 1);
     world.StepUntil([&] { return world.FindFirst<CharacterDrawStage>()->fightingDustCloudEffect->IsPlaying(); });
     world.Steps(6, 0.05);
     Save("bar-merge");
