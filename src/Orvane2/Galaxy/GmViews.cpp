@@ -358,6 +358,7 @@ void GmController::DoFocusOnStarSystem(GmStarNode& node, bool focus) {
 void GmController::ClosePlanet() {
     GmPlanetNode* const planet = CurSelectedGmPlanetNode();
     if (!planet) return;
+    _planetTracking.Stop();
     TogglePlanetCameraFoV(false);
     _curFoVPlanetTween.Stop();
     planet->SetScale(planet->OriginalScaler());

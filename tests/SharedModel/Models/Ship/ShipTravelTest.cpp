@@ -175,7 +175,7 @@ TEST_F(Travel, ThePlanTellsWhatAnyOrderBringsAtAnyMoment) {
         ASSERT_EQ(charge - Core->FtlChargeForJumps(Clock.Now), plan.Jumps);
         ASSERT_NEAR((Ship->CurrentPlanetArrivalDate - Clock.Now).TotalSeconds(), plan.Seconds, 0.001);
     }
-    EXPECT_EQ(answers.size(), 4u) << "every answer comes up";
+    EXPECT_THAT(answers, testing::SizeIs(5)) << "every answer comes up";
 }
 
 TEST_F(Travel, IsReckonedInTheStarSystemWhereTheShipIs) {
