@@ -711,6 +711,13 @@ TEST_F(ServerTest, EndsTheWeekForWhoeverIsHere) {
     EXPECT_NE(player.Ask(GetCompleteCurrentUserRequest()).UserLeagues.front()->LeagueSeasonId, season);
 }
 
+TEST_F(ServerTest, HasALeagueForEveryNewcomer) {
+    for (int i = 0; i < 110; ++i) {
+        TestPlayer newcomer(server);
+        ASSERT_EQ(newcomer.Ask(GetCompleteCurrentUserRequest()).UserLeagues.size(), 1u) << i;
+    }
+}
+
 // ---- Players among themselves ----
 
 TEST_F(ServerTest, TellsPlayersOfEachOther) {
