@@ -98,16 +98,16 @@ void NeighbourLife::AnswerLines(const Player& player) {
 
 // ---- Trade ----
 
-// What costs as much as usual is soon gone; the dearer it is, the longer it takes until somebody needs it, and nobody
-// pays half as much again.
+// What costs as much as usual is soon gone; the dearer it is, the longer it takes until somebody needs it. Buyers come
+// while it is on offer, also when its owner is away.
 static bool FindsBuyer(const Sale& sale) {
-    constexpr int fewestMinutes = 10, minutesForEachPercent = 15, highestPercent = 150;
-    const int usual = OrBlank(sale.SaleItemDesign()).MarketPrice;
-    if (usual < 1) return false;
-    const int64_t percent = int64_t{sale.KorrinValue} * 100 / usual;
-    const int64_t minutes = fewestMinutes + std::max<int64_t>(percent - 100, 0) * minutesForEachPercent;
-    return IsOffered(sale) && percent < highestPercent && sale.ListedAt &&
-           IsPast(*sale.ListedAt, 60.0 * static_cast<double>(minutes));
+    constexpr int fewestMinutes = 10, minutesForEachPercent = 15;
+    const ItemDesign& design = OrBlank(sale.SaleItemDesign());
+    if (design.MarketPrice < 1 || !IsWorth(design, sale.KorrinValue) || !sale.ListedAt) return false;
+    const int percent = sale.KorrinValue * 100 / design.MarketPrice;
+    const DateTime date =
+        sale.ListedAt->AddMinutes(fewestMinutes + std::max(percent - 100, 0) * minutesForEachPercent);
+    return date <= Core::Clock::UtcNow() && date < sale.ExpiryDate();
 }
 
 void NeighbourLife::BuyFrom(const Player& player) {
