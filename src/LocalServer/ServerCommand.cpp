@@ -13,15 +13,21 @@ namespace LocalServer {
 
 static Server::Options Parse(std::span<const std::string> arguments) {
     Server::Options options{.Port = 5000};
-    for (size_t i = 0; i + 1 < arguments.size(); i += 2) {
-        const std::string &name = arguments[i], &value = arguments[i + 1];
+    for (size_t i = 0; i < arguments.size(); ++i) {
+        const std::string& name = arguments[i];
+        if (name == "--examples") {
+            options.HasExamples = true;
+            continue;
+        }
+        if (++i == arguments.size()) throw Core::ArgumentError(name + " needs a value.");
+        const std::string& value = arguments[i];
         if (name == "--port") options.Port = Core::ParseInt(value);
         else if (name == "--data") options.DataFolder = value;
         else if (name == "--assets") options.Assets = value;
         else throw Core::ArgumentError("Unknown argument " + name);
     }
-    if (arguments.size() % 2 || options.DataFolder.empty())
-        throw Core::ArgumentError("Usage: orvane2 server --data FOLDER [--port N] [--assets FOLDER]");
+    if (options.DataFolder.empty())
+        throw Core::ArgumentError("Usage: orvane2 server --data FOLDER [--port N] [--assets FOLDER] [--examples]");
     return options;
 }
 

@@ -253,6 +253,13 @@ TEST_F(ServerTest, GivesAStarInPlaceOfASecondOneOfTheSameKind) {
     EXPECT_NE(page.find("Ginger Fizz"), page.npos) << page;
 }
 
+TEST_F(ServerTest, GivesShipsAndTreasuresOnlyWhereExamplesWereAskedFor) {
+    const TestServer ofPlayers("");
+    EXPECT_FALSE(TestPlayer(ofPlayers, "admiral:x").Login.IsSuccess());
+    TestPlayer newcomer(ofPlayers, "x");
+    EXPECT_EQ(Look(newcomer)->Ship->ShipDesignId, Constant::PLAYER_SATELLITE_SHIP_DESIGN_ID);
+}
+
 // ---- Time ----
 
 TEST_F(ServerTest, GivesKorrinOnceADay) {
