@@ -33,6 +33,7 @@
 #include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/League.h"
+#include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
@@ -556,6 +557,30 @@ TEST_F(ServerTest, LetsTwoPlayersFightEachOtherLive) {
     const int trophies = player.Ask(finish).UpdatedTrophy + other.Ask(finish).UpdatedTrophy;
     EXPECT_EQ(trophies, Look(player)->Trophy + Look(other)->Trophy);
     EXPECT_FALSE(other.Ask(GetCompleteCurrentUserRequest()).OpenBattleId);
+}
+
+TEST_F(ServerTest, PaysForOneDuelOfTwoCaptainsInEightHours) {
+    TestPlayer other(server);
+    const auto fight = [&] {  // and gives what was at stake
+        One2OneMatchmakingReadyResponse ready;
+        BattleSceneLoadedRequest loaded;
+        FinalizeBattleRequest finish;
+        for (TestPlayer* side : {&player, &other}) EXPECT_TRUE(side->Ask(OnlineMatchMakingRequest()).IsSuccess());
+        while (ready.WssMessageType != WssMessageType::One2OneOnlineReady)
+            Core::ReadJson(player.NextPush(), ready = One2OneMatchmakingReadyResponse());
+        loaded.BattleId = finish.BattleId = ready.Battle->Id;
+        for (TestPlayer* side : {&player, &other}) EXPECT_TRUE(side->Ask(loaded).IsSuccess());
+        server.PassTime(200);
+        for (TestPlayer* side : {&player, &other}) EXPECT_TRUE(side->Ask(finish).IsSuccess());
+        return *ready.Battle->BattleShips;
+    };
+    const auto minerals = [](const auto& side) { return ParseObject::Parse(side->WinRewards).Mineral(); };
+    EXPECT_GT(minerals(fight().front()), 0);
+    const auto again = fight();
+    EXPECT_EQ(again.front()->WinRewards, again.back()->LoseRewards);
+    EXPECT_EQ(again.back()->WinRewards, again.front()->LoseRewards);
+    server.PassTime(8 * 3600);
+    EXPECT_GT(minerals(fight().front()), 0);
 }
 
 TEST_F(ServerTest, TellsAStoryThroughItsBattle) {
