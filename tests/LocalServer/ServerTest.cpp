@@ -130,6 +130,32 @@ TEST_F(ServerTest, GoesOnWithoutWhatIsDamaged) {
     EXPECT_EQ(after->Ship->Rooms->size(), before->Ship->Rooms->size());
 }
 
+// One record of each kind, among them the layout in which all rooms stand.
+TEST_F(ServerTest, LosesNoMoreThanWhatWasDamaged) {
+    const std::shared_ptr<ORVUser> before = Look(player);
+    server.Kill();
+    {
+        Engine::Storage world(server.World());
+        std::map<std::string, std::pair<std::string, std::string>> halves;  // by kind
+        world.ForEach(fmt::format("{:010}/", before->Id), [&](std::string_view key, std::string_view text) {
+            const std::string kind(key.substr(0, key.rfind('/')));
+            if (!kind.ends_with("/Ship")) halves.try_emplace(kind, key, text.substr(0, text.size() / 2));
+        });
+        EXPECT_GT(halves.size(), 5u);
+        for (const auto& [kind, half] : halves) world.SetText(half.first, half.second);
+    }
+    server.Start();
+    TestPlayer again(server, player.DeviceKey);
+    EXPECT_EQ(Look(again)->Ship->Rooms->size(), before->Ship->Rooms->size() - 1);
+    again.Ask(RearmAllAmmoRequest());
+    MoveRoomRequest fetch;
+    fetch.RoomId = before->Ship->Rooms->back()->Id;
+    for (const auto& [id, place] : before->Ship->ActiveLayout()->RoomLayouts())
+        if (id == fetch.RoomId) fetch.Row = place->Row, fetch.Column = place->Column;
+    const auto fetched = again.Ask(fetch);
+    EXPECT_TRUE(fetched.IsSuccess()) << fetched.ErrorMessage.Value();
+}
+
 TEST_F(ServerTest, LetsOthersInAfterACrowd) {
     const auto beats = [&] { return player.Ask(HeartbeatRequest()).IsSuccess(); };
     ASSERT_TRUE(beats());  // the sanitizers need a file when they see a type for the first time
