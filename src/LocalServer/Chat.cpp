@@ -9,9 +9,7 @@ namespace LocalServer {
 static constexpr size_t LongestLine = 500, LinesKept = 100;
 
 static Message& Keep(Realm& realm, std::shared_ptr<Message> line) {
-    std::vector<Message*> earlier;
-    for (const auto& [id, other] : realm.ChatLines.All())
-        if (other->ChannelName == line->ChannelName) earlier.push_back(other.get());
+    const std::vector<Message*> earlier = realm.ChatLines.Group(line->ChannelName.Value());
     if (earlier.size() >= LinesKept) realm.ChatLines.Remove(*earlier.front());
     return realm.ChatLines.Add(std::move(line));
 }

@@ -78,15 +78,14 @@ void NeighbourLife::AcceptFriendship(Player& player) {
 
 void NeighbourLife::AnswerLines(const Player& player) {
     constexpr double writing = 5;
-    std::map<std::string, const Message*> last;  // by channel
-    for (const auto& [id, line] : _realm.ChatLines.All()) last[line->ChannelName.Value()] = line.get();
     std::vector<std::pair<const Player*, Text>> answers;
     for (const auto& [id, neighbour] : _realm.Players()) {
         if (!IsNeighbour(neighbour->User())) continue;
-        const auto line = last.find(ChannelNameHelper::PrivateUserChatChannelName(id, player.Id()));
-        if (line == last.end() || line->second->UserId != player.Id() || !IsPast(line->second->MessageDate, writing))
+        const std::vector<Message*> lines =
+            _realm.ChatLines.Group(ChannelNameHelper::PrivateUserChatChannelName(id, player.Id()));
+        if (lines.empty() || lines.back()->UserId != player.Id() || !IsPast(lines.back()->MessageDate, writing))
             continue;
-        answers.emplace_back(neighbour.get(), _answers[static_cast<size_t>(line->second->Id) % _answers.size()]);
+        answers.emplace_back(neighbour.get(), _answers[static_cast<size_t>(lines.back()->Id) % _answers.size()]);
     }
     for (const auto& [neighbour, text] : answers) {
         SendPrivateChatRequest request;
@@ -134,9 +133,8 @@ void NeighbourLife::MeetInFleet(Player& player) {
 // The notices of a fleet that tell of an activity, the latest first.
 static std::vector<const Message*> NoticesOf(const Realm& realm, int fleetId, ActivityType activity) {
     std::vector<const Message*> notices;
-    const std::string channel = ChannelNameHelper::AllianceChannelName(fleetId);
-    for (const auto& [id, line] : realm.ChatLines.All())
-        if (line->ActivityType == activity && line->ChannelName == channel) notices.push_back(line.get());
+    for (const Message* line : realm.ChatLines.Group(ChannelNameHelper::AllianceChannelName(fleetId)))
+        if (line->ActivityType == activity) notices.push_back(line);
     std::ranges::reverse(notices);
     return notices;
 }
