@@ -60,7 +60,7 @@ PROMISE("server: a request of 200 players at once", "ms", 0.2) {
 
 // Battles end sooner or later, so this is reckoned from their frames.
 PROMISE("server: a battle of 7,200 frames fought again", "s", 0.2) {
-    const TestServer server;
+    TestServer server;
     double seconds = 0, frames = 0;
     for (const auto& player : SignIn(server, 10)) {
         SharedModel::AcceptBattleRequest accept;
@@ -68,6 +68,7 @@ PROMISE("server: a battle of 7,200 frames fought again", "s", 0.2) {
         player->Ask(accept);
         SharedModel::FinalizeBattleRequest finish;
         finish.BattleId = accept.BattleId;
+        server.PassTime(190);
         const auto start = Clock::now();
         player->Ask(finish);
         seconds += SecondsSince(start);

@@ -389,9 +389,11 @@ static void HandOutResult(Realm& realm, BattleBook& book, const std::set<int>& f
 }
 
 // Orders in a live battle take effect after they were given, so its course stands once the clock has reached its end.
-static void RequireNobodyCanTurnIt(const Battle& fought) {
-    const double length = static_cast<double>(fought.FrameNumberBattleEnds) / Battle::FramesPerSecond;
-    Require(fought.BattleDate.AddSeconds(length) <= Core::Clock::UtcNow(), "This battle is still being fought.");
+// Attacks take their time, too, but for what a game's clock may be ahead.
+static void RequireItIsOver(const BattleBook& book, int frames) {
+    const double length = static_cast<double>(frames) / Battle::FramesPerSecond, tolerance = IsDuel(book) ? 0 : 2;
+    Require(book.Battle->BattleDate.AddSeconds(length - tolerance) <= Core::Clock::UtcNow(),
+            "This battle is still being fought.");
 }
 
 // Gives the ids of the crew who fell and learn nothing from it.
@@ -406,7 +408,8 @@ static std::set<int> Fight(Realm& realm, BattleBook& book) {
     } else {
         GameLogic logic(battle, details);
         logic.Run();
-        if (IsDuel(book)) RequireNobodyCanTurnIt(*battle);
+        if (!book.UserMissionId && IsPerson(realm.PlayerOf(book.UserId).User()))
+            RequireItIsOver(book, battle->FrameNumberBattleEnds);
         const GameState& state = logic.State();
         BringHome(realm.PlayerOf(book.UserId), *state.AttackingPlayers.front()->Ship());
         if (!state.ShouldAddXpToDeadCharacters())

@@ -459,6 +459,7 @@ private:
         FinalizeBattleRequest finish;
         accept.BattleId = finish.BattleId = found.Battle->Id;
         if (_chance.Next(4)) Ask(accept);
+        if (_chance.Next(4)) PassTime(200);
         Ask(finish);
         _isDone = true;  // what was left is fought to its end when its captain is next seen
         Effect effect = EffectOf(*found.Battle);

@@ -49,6 +49,7 @@ namespace {
 using namespace SharedModel;
 
 constexpr int OreLamp = 6, OreLampSeconds = 30;
+constexpr int BattleSeconds = 190;  // after which every battle is decided
 
 struct ServerTest : testing::Test {
     static std::shared_ptr<ORVUser> Look(TestPlayer& player) {
@@ -384,6 +385,8 @@ TEST_F(ServerTest, FightsBattlesItselfAndOnlyOnce) {
     TestPlayer again(server, player.DeviceKey);
     FinalizeBattleRequest finish;
     finish.BattleId = found.Battle->Id;
+    EXPECT_EQ(again.Ask(finish).ErrorMessage, "This battle is still being fought.");
+    server.PassTime(BattleSeconds);
     const FinalizeBattleResponse end = again.Ask(finish);
     ASSERT_TRUE(end.IsSuccess()) << end.ErrorMessage.Value();
     EXPECT_GT(end.ShipUpdateDate, player.Login.ServerDateTime);
@@ -412,6 +415,7 @@ TEST_F(ServerTest, LoadsEveryGunForEachBattle) {
                 for (const ParseEntity& loaded : place->AmmoLayout->Ammo.Items) sum += loaded.count;
             EXPECT_GT(sum, 0) << side->User->UserName.Value();
         }
+        server.PassTime(BattleSeconds);
         FinalizeBattleRequest finish;
         finish.BattleId = accept.BattleId;
         EXPECT_TRUE(player.Ask(finish).IsSuccess());
@@ -450,7 +454,7 @@ TEST_F(ServerTest, DamagesTheLargerHullThatWasFinishedMeanwhile) {
     server.PassTime(secondsInDock - 60);
     FinalizeBattleRequest finish;
     finish.BattleId = Attack();
-    server.PassTime(100);
+    server.PassTime(BattleSeconds);
     EXPECT_GE(player.Ask(finish).UpdateShipHp, hpOfSecond - hpOfFirst);
 }
 
@@ -461,6 +465,7 @@ TEST_F(ServerTest, LetsEveryNewcomerWinTheFirstBattle) {
         const OfflineMatchMakingResponse found = newcomer->Ask(OfflineMatchMakingRequest());
         accept.BattleId = found.Battle->Id;
         EXPECT_TRUE(newcomer->Ask(accept).IsSuccess());
+        server.PassTime(BattleSeconds);
         FinalizeBattleRequest finish;
         finish.BattleId = found.Battle->Id;
         EXPECT_EQ(newcomer->Ask(finish).UpdatedTrophy, 1025);
@@ -488,6 +493,7 @@ TEST_F(ServerTest, LetsNewcomersWinMostOfTheirFirstTenBattles) {
             AcceptBattleRequest accept;
             accept.BattleId = newcomer.Ask(OfflineMatchMakingRequest()).Battle->Id;
             ASSERT_TRUE(newcomer.Ask(accept).IsSuccess());
+            server.PassTime(BattleSeconds);
             FinalizeBattleRequest finish;
             finish.BattleId = accept.BattleId;
             finish.ManualCommands.Set(me->Ship->Id, {power(wheelhouse, 0), power(OreLamp, 1)});
@@ -596,7 +602,7 @@ TEST_F(ServerTest, PaysForOneDuelOfTwoCaptainsInEightHours) {
             Core::ReadJson(player.NextPush(), ready = One2OneMatchmakingReadyResponse());
         loaded.BattleId = finish.BattleId = ready.Battle->Id;
         for (TestPlayer* side : {&player, &other}) EXPECT_TRUE(side->Ask(loaded).IsSuccess());
-        server.PassTime(200);
+        server.PassTime(BattleSeconds);
         for (TestPlayer* side : {&player, &other}) EXPECT_TRUE(side->Ask(finish).IsSuccess());
         return *ready.Battle->BattleShips;
     };

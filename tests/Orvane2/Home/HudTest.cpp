@@ -204,6 +204,7 @@ TEST_F(HudTest, WhatABattleLeftOfTheHullIsRepaired) {
     for (int i = 0; i < 20 && Record().Hp == Record().FullHp(); ++i) {  // some come home unharmed
         const auto found = Wait(MatchMaking({}));
         Wait(AcceptBattle(found.Response->Battle->Id));
+        server.PassTime(190);  // until it is decided
         ASSERT_TRUE(Wait(FinaliseBattle(found.Response->Battle->Id, {})).IsSuccess);
         world.Steps(12, 0.1);
     }
