@@ -806,6 +806,40 @@ TEST_F(ServerTest, TellsPlayersOfEachOther) {
     EXPECT_EQ(other.Ask(accept).Friend->Friend->FriendType, FriendType::Friend);
 }
 
+TEST_F(ServerTest, LetsNobodyFloodTheTalk) {
+    SendMessageToChannelRequest say;
+    say.ChannelName = "ORV2-Localhost-CHANNEL-PUBLIC";
+    for (const char* const nothing : {"", "  \n", "\u3000\u2800\u200B"}) {
+        say.Text = nothing;
+        EXPECT_FALSE(player.Ask(say).IsSuccess()) << nothing;
+    }
+    say.Text = " one\n\n\n\ttwo ";
+    int said = 0;
+    for (int i = 0; i < 20; ++i) said += player.Ask(say).IsSuccess();
+    EXPECT_EQ(said, 10);
+    ListRecentMessagesRequest list;
+    list.ChannelName = say.ChannelName;
+    EXPECT_EQ(player.Ask(list).Messages.back()->Text, "one two");
+    server.PassTime(10);
+    EXPECT_TRUE(player.Ask(say).IsSuccess());
+}
+
+TEST_F(ServerTest, GivesEveryNameToOneCaptain) {
+    TestPlayer other(server);
+    SetStarshipNameRequest name;
+    name.StarshipName = "Zo\u00EB";
+    ASSERT_TRUE(player.Ask(name).IsSuccess());
+    for (const char* const taken : {"ZO\u00CB", "zoe\u0308", "\u3000Zo\u00EB ", "Zo\u200B\u00EB", "Zo\uFE0F\u00EB",
+                                    "\u3000\u3000\u3000", "\u3164\u3164\u3164"}) {
+        name.StarshipName = taken;
+        EXPECT_FALSE(other.Ask(name).IsSuccess()) << taken;
+    }
+    for (const char* const free : {"Zoe", "\u0417\u043E\u044F", "\u661F\u306E\u5B50"}) {
+        name.StarshipName = free;
+        EXPECT_TRUE(other.Ask(name).IsSuccess()) << free;
+    }
+}
+
 TEST_F(ServerTest, RanksFleetsByTheTrophiesOfTheirMembers) {
     ListUsersByRankingRequest board;
     board.LeaderBoardType = LeaderBoardType::AllianceGlobalAllTime;

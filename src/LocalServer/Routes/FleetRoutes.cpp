@@ -117,10 +117,10 @@ static void SetMembership(Call& call, const SetMembershipRequest& request, SetMe
 // ---- Fleets ----
 
 static void SetName(const Realm& realm, Alliance& fleet, const Text& name) {
-    const std::string wanted(Core::Trim(name.Value()));
-    Require(!wanted.empty() && Core::Utf16Length(wanted) <= LongestName, "This is no name for a fleet.");
+    const std::string wanted = NameFrom(name);
+    Require(Core::Utf16Length(wanted) <= LongestName, "This name is too long.");
     for (const auto& [id, other] : realm.Alliances.All())
-        Require(other.get() == &fleet || !Core::EqualsIgnoreCase(other->AllianceName.Value(), wanted),
+        Require(other.get() == &fleet || !IsSameName(other->AllianceName, wanted),
                 "There is a fleet of this name already.");
     fleet.AllianceName = wanted;
 }
