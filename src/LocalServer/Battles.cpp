@@ -296,6 +296,8 @@ bool IsFree(const Realm& realm, int userId) {
     return !open || open->IsOver();
 }
 
+void RequireFree(const Call& call) { Require(IsFree(call.Realm, call.UserId), StillInBattle); }
+
 std::set<int> PlayersInBattle(const Realm& realm) {
     std::set<int> players;
     for (const auto& [id, book] : realm.Battles.All())

@@ -510,6 +510,9 @@ TEST_F(ServerTest, KeepsABattleForWhoeverComesBack) {
     const AcceptBattleResponse begun = player.Ask(accept);
     EXPECT_EQ(begun.Battle->Commands, "");
     EXPECT_EQ(player.Ask(OfflineMatchMakingRequest()).ErrorMessage, "You are still in a battle.");
+    CancelMissileRequest sell;
+    sell.RoomId = begun.BattleShipDetails.front()->Ship->Rooms->front()->Id;
+    EXPECT_EQ(player.Ask(sell).ErrorMessage, "You are still in a battle.") << "what is fired is paid at the end";
     server.PassTime(100);
     TestPlayer again(server, player.DeviceKey);
     EXPECT_EQ(again.Ask(GetCompleteCurrentUserRequest()).OpenBattleId, accept.BattleId);
