@@ -32,6 +32,7 @@ std::shared_ptr<Alliance> Counted(const Realm& realm, const std::shared_ptr<Alli
     fleet->QualifyMemberCount = static_cast<int>(members.size());
     fleet->Trophy = 0;
     for (const Player* member : members) fleet->Trophy += member->User().Trophy;
+    fleet->Score = fleet->Trophy;
     return fleet;
 }
 

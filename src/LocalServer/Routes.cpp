@@ -17,7 +17,7 @@ Router AllRoutes(const std::string& assets, const std::string& portraits, bool h
     ServeMarket(router);
     ServeLeaderboards(router);
     ServeLeagues(router);
-    ServeFleets(router);
+    ServeFleets(router, assets + "/art");
     ServeItems(router);
     ServeUsers(router, portraits);
     ServeRooms(router);

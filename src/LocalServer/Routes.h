@@ -34,7 +34,7 @@ void ServeGalaxy(Router& router);
 void ServeMarket(Router& router);
 void ServeLeaderboards(Router& router);
 void ServeLeagues(Router& router);
-void ServeFleets(Router& router);
+void ServeFleets(Router& router, const std::string& drawings);  // the folder with the flags
 void ServeItems(Router& router);
 void ServeUsers(Router& router, const std::string& portraits);
 void RemoveStrayPortraits(const Realm& realm, const std::string& portraits);
