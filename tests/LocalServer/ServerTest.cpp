@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <thread>
 
 #include "Engine/Storage/Storage.h"
@@ -155,6 +156,13 @@ TEST_F(ServerTest, LosesNoMoreThanWhatWasDamaged) {
         if (id == fetch.RoomId) fetch.Row = place->Row, fetch.Column = place->Column;
     const auto fetched = again.Ask(fetch);
     EXPECT_TRUE(fetched.IsSuccess()) << fetched.ErrorMessage.Value();
+}
+
+TEST_F(ServerTest, BeginsNoNewWorldOverTheCopiesOfALostOne) {
+    server.Kill();
+    std::filesystem::create_directories(std::filesystem::path(server.World()).replace_filename("copies"));
+    std::filesystem::resize_file(server.World(), 0);
+    EXPECT_THROW(server.Start(), std::runtime_error);
 }
 
 TEST_F(ServerTest, LetsOthersInAfterACrowd) {
@@ -743,6 +751,17 @@ TEST_F(AshoreTest, GivesOneShipOfTheOnesThatAreForNewcomers) {
     EXPECT_TRUE(ashore.Ask(Choose(Sprat)).IsSuccess());
     EXPECT_EQ(ashore.Ask(Choose(6)).ErrorMessage, "You have a ship already.");
     EXPECT_EQ(player.Ask(Choose(6)).ErrorMessage, "You have a ship already.");
+}
+
+TEST_F(AshoreTest, TakesGiftsAlongToTheFirstShip) {
+    PurchaseCatalogRequest gift;
+    gift.Argument = 1;
+    ASSERT_TRUE(ashore.Ask(gift).IsSuccess());
+    const int korrin = Held(*Look(ashore), Constant::KORRIN_ITEM_DESIGN_ID);
+    EXPECT_GT(korrin, 0);
+    Dress(ashore, GenderType::Male);
+    ASSERT_TRUE(ashore.Ask(Choose(Sprat)).IsSuccess());
+    EXPECT_EQ(Held(*Look(ashore), Constant::KORRIN_ITEM_DESIGN_ID), korrin);
 }
 
 TEST_F(AshoreTest, HasOneCaptainHoweverOftenTheyDress) {

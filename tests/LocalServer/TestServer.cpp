@@ -46,7 +46,12 @@ int TestServer::Run(std::span<char*> arguments) {
     Core::Clock::Set(SteeredTime, MapClock(folder));
     std::vector<std::string> options{"--port", arguments[1], "--data", folder + "/world"};
     options.insert(options.end(), arguments.begin() + 2, arguments.end());
-    return RunServer(options);
+    try {
+        return RunServer(options);
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "{}\n", error.what());
+        return 1;
+    }
 }
 
 TestServer::TestServer(std::string option) : _option(std::move(option)) {
