@@ -78,7 +78,8 @@ public:
             &Havoc::ThrowAway,  &Havoc::MakeThing,   &Havoc::Fight,       &Havoc::Repair,      &Havoc::TakeGift,
             &Havoc::BuyOfToday, &Havoc::Refill,      &Havoc::RushMaking,  &Havoc::Archive,     &Havoc::DropLayout,
             &Havoc::TakeReward, &Havoc::SendDrone,   &Havoc::Learn,       &Havoc::Research,    &Havoc::ChangeHull,
-            &Havoc::TellStory,  &Havoc::TellStory,   &Havoc::DropStories, &Havoc::Duel};
+            &Havoc::TellStory,  &Havoc::TellStory,   &Havoc::DropStories, &Havoc::Duel,
+            &Havoc::Crash};
         _deed = static_cast<size_t>(_chance.Next(static_cast<int>(std::size(deeds))));
         _isDone = false;
         const Effect effect = (this->*deeds[_deed])();
@@ -495,6 +496,17 @@ private:
         _lastPaidDuel = Now();
         AddLeagueBonus(effect.Gain);
         return effect;
+    }
+
+    // All that was answered is there again.
+    Effect Crash() {
+        if (_chance.Next(5)) return {};
+        _server.Kill();
+        _server.Start();
+        for (Captain& captain : _captains)
+            for (std::unique_ptr<TestPlayer>& game : captain.Games)
+                game = std::make_unique<TestPlayer>(_server, game->DeviceKey);
+        return _isDone = true, Effect();
     }
 
     // It pays ten times a day, whether it is dropped or not.
