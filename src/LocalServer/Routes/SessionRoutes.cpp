@@ -1,5 +1,6 @@
 #include "LocalServer/Battles.h"
 #include "LocalServer/Due.h"
+#include "LocalServer/Neighbours.h"
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/SessionMessages.h"
