@@ -58,10 +58,12 @@ public:
     Havoc(TestServer& server, uint64_t seed) : _server(server), _chance(seed) {
         LoadWorld(CONTENT_DIR "/designs");
         for (Captain& captain : _captains) {
-            captain.Games.push_back(std::make_unique<TestPlayer>(server, "captain:" + Core::NewGuid()));
+            const std::string account = &captain == &_captains[0] ? "captain:" : "admiral:";
+            captain.Games.push_back(std::make_unique<TestPlayer>(server, account + Core::NewGuid()));
             captain.Games.push_back(std::make_unique<TestPlayer>(server, captain.Games.front()->DeviceKey));
             Prepare(*captain.Games.front());
         }
+        SailToTheStory(*_captains[1].Games.front());
         LookAround();
     }
 
@@ -115,22 +117,15 @@ private:
         LookAround();
     }
 
-    // Places for layouts, a stall on the market, what recycling takes, modules, and a story.
+    // Places for layouts, a stall on the market, what recycling takes, and modules.
     void Prepare(TestPlayer& game) {
         EXPECT_TRUE(game.Ask(ResearchShipLayoutRequest()).IsSuccess());
         for (const int researchId : {80, 10041, 10101}) {
             AddResearchByPointRequest research;
             research.ResearchDesignId = researchId;
-            EXPECT_TRUE(game.Ask(research).IsSuccess()) << researchId;
+            game.Ask(research);  // the admiral knows some of it
             _server.PassTime(600);
             _passed += 600;
-        }
-        for (const int planetId : {40, 81}) {
-            GoToRequest trip;
-            trip.TargetPlanetId = planetId;
-            EXPECT_TRUE(game.Ask(trip).IsSuccess()) << planetId;
-            _server.PassTime(86400);
-            _passed += 86400;
         }
         for (const ItemDesign* const item : ItemDesign::AllDesignsList()) {
             PurchaseFromShopRequest buy;
@@ -138,6 +133,16 @@ private:
             const bool isIngredient = item->ItemType == ItemType::Equipment && item->OurPrice < 10;
             const int count = item->ItemType == ItemType::Module ? 1 : isIngredient ? 5 : 0;
             for (int i = 0; i < count && item->OurPrice > 0; ++i) game.Ask(buy);
+        }
+    }
+
+    void SailToTheStory(TestPlayer& game) {
+        for (const int planetId : {60, 81}) {
+            GoToRequest trip;
+            trip.TargetPlanetId = planetId;
+            EXPECT_TRUE(game.Ask(trip).IsSuccess()) << planetId;
+            _server.PassTime(86400);
+            _passed += 86400;
         }
     }
 
@@ -483,7 +488,7 @@ private:
         MakeManualCommandRequest giveUp;
         FinalizeBattleRequest finish;
         loaded.BattleId = giveUp.BattleId = finish.BattleId = ready.Battle->Id;
-        giveUp.Command.CommandType = BattleCommandType::Escape;
+        giveUp.Command = {.CommandType = BattleCommandType::Escape, .Frame = 1};
         for (TestPlayer* const game : {&first, &second}) EXPECT_TRUE(game->Ask(loaded).IsSuccess());
         EXPECT_TRUE((_chance.Next(2) ? first : second).Ask(giveUp).IsSuccess());
         PassTime(200);

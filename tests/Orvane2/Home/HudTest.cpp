@@ -152,12 +152,12 @@ TEST_F(HudTest, AStoreIsFilledForKorrinAndEmptiedRoomsFillIt) {
     TapCell("Gas");
     EXPECT_EQ(PopUpText("Title"), "Gas");
     Look("hud-gas");
-    const int gas = Record().TotalGas();
+    const int gas = Record().TotalGas(), korrin = Record().TotalKorrin();
     TapInPopUp("Collect");
     ASSERT_TRUE(Becomes([&] { return Record().TotalGas() > gas; }));
     TapInPopUp("Fill");
     Agree();
-    ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() < 10; }));
+    ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() < korrin; }));
     EXPECT_GE(Record().TotalGas(), Record().TotalGasStorage());
     world.Steps(2, 0.02);
     EXPECT_EQ(PopUpText("Fill"), "");
