@@ -134,16 +134,20 @@ TEST_F(ServerTest, GoesOnWithoutWhatIsDamaged) {
 
 // One record of each kind, among them the layout in which all rooms stand.
 TEST_F(ServerTest, LosesNoMoreThanWhatWasDamaged) {
+    TestPlayer other(server, "admiral:other");
     const std::shared_ptr<ORVUser> before = Look(player);
+    Attack();
     server.Kill();
     {
         Engine::Storage world(server.World());
         std::map<std::string, std::pair<std::string, std::string>> halves;  // by kind
-        world.ForEach(fmt::format("{:010}/", before->Id), [&](std::string_view key, std::string_view text) {
-            const std::string kind(key.substr(0, key.rfind('/')));
-            if (!kind.ends_with("/Ship")) halves.try_emplace(kind, key, text.substr(0, text.size() / 2));
-        });
-        EXPECT_GT(halves.size(), 5u);
+        for (const int owner : {0, before->Id})
+            world.ForEach(fmt::format("{:010}/", owner), [&](std::string_view key, std::string_view text) {
+                const std::string kind(key.substr(0, key.rfind('/')));
+                if (!kind.ends_with("/Ship") && !kind.ends_with("/ORVUser") && !kind.ends_with("/Device"))
+                    halves.try_emplace(kind, key, text.substr(0, text.size() / 2));
+            });
+        EXPECT_GT(halves.size(), 12u);
         for (const auto& [kind, half] : halves) world.SetText(half.first, half.second);
     }
     server.Start();
@@ -156,6 +160,9 @@ TEST_F(ServerTest, LosesNoMoreThanWhatWasDamaged) {
         if (id == fetch.RoomId) fetch.Row = place->Row, fetch.Column = place->Column;
     const auto fetched = again.Ask(fetch);
     EXPECT_TRUE(fetched.IsSuccess()) << fetched.ErrorMessage.Value();
+    server.PassTime(8 * 86400);
+    for (const std::string& device : {player.DeviceKey, other.DeviceKey})
+        EXPECT_TRUE(TestPlayer(server, device).Ask(HeartbeatRequest()).IsSuccess());
 }
 
 TEST_F(ServerTest, BeginsNoNewWorldOverTheCopiesOfALostOne) {
