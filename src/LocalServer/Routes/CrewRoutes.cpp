@@ -23,16 +23,23 @@ static void TouchPlace(Call& call, int characterId) {
 
 // ---- Recruiting ----
 
-// Into the first bedroom with a free place, as long as everybody on board has a bed.
+// Whoever is built in an Android room needs the place there.
+static bool IsForGuests(const Room& room) {
+    return !room.Design().IsSingleGrid() && room.RoomType() != RoomType::Android;
+}
+
+// Into the first room with a free place, bedrooms before others, as long as everybody on board has a bed.
 static std::shared_ptr<RoomLayout> Accommodate(Call& call, const Character& member) {
     Ship& ship = call.Ship();
     if (!ship.HasBedFor(member)) return nullptr;
-    for (const std::shared_ptr<RoomLayout>& place : ship.ActiveRoomLayoutsToList()) {
-        const Room* const room = ship.GetRoom(place->Id);
-        const bool isBedroom = room && room->RoomType() == RoomType::Bedroom && ship.IsWorking(*room);
-        if (isBedroom && ship.IsRoomCapacityValid(*place) && ship.MoveCharacterLayout(0, place->Id, member.Id))
-            return CopyOf(call.Touch(*place));
-    }
+    for (const bool isBedroom : {true, false})
+        for (const std::shared_ptr<RoomLayout>& place : ship.ActiveRoomLayoutsToList()) {
+            const Room* const room = ship.GetRoom(place->Id);
+            const bool isOpen = room && ship.IsWorking(*room) && IsForGuests(*room) &&
+                                isBedroom == (room->RoomType() == RoomType::Bedroom);
+            if (isOpen && ship.IsRoomCapacityValid(*place) && ship.MoveCharacterLayout(0, place->Id, member.Id))
+                return CopyOf(call.Touch(*place));
+        }
     return nullptr;
 }
 
