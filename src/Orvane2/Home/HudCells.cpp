@@ -197,7 +197,7 @@ State StateAtHome(Ship& ship, StateType type) {
             return Points(std::max(std::nearbyint(hull * 10) / 10, 0.0), ship.FullHp());
         }
         case StateType::SHIELD: return Points(ship.MaxShieldPure() / 100, std::ceil(ship.MaxShieldPure() / 100));
-        case StateType::EVASION: return Points(ship.TotalEvadePercentage(), 100);
+        case StateType::EVASION: return Points(ship.MaxEvadePercentage(), 100);
         default: return {};
     }
 }

@@ -246,8 +246,8 @@ void PopupPanelShipResource::UpdatePanelData() {
         UpdateBar(ship.MaxShieldPure() / 100, ship.MaxShieldPure() / 100);
         UpdateSources(ship.GetRoomsForShieldCapacity());
     } else if (PanelStateType == StateType::EVASION) {
-        UpdateBar(ship.TotalEvadePercentage(), 100);
-        countCapacityLabel->SetText(fmt::format("{}%", ship.TotalEvadePercentage()));
+        UpdateBar(ship.MaxEvadePercentage(), 100);
+        countCapacityLabel->SetText(fmt::format("{}%", ship.MaxEvadePercentage()));
         UpdateSources({});
     } else {
         UpdateBar(ship.MaxPower(), ship.MaxPower());
