@@ -70,8 +70,9 @@ Engine::Routine RoomMainEntity::GenerateResources() {
 
 void RoomMainEntity::ShowResources() {
     const Core::DateTime now = SharedModel::SharedManager::CurrentTime();
-    if (ResourceObject() || !Room->ManufactureStartDate || *Room->ManufactureStartDate > now) return;
-    resourceItem->SetQuantity(Room->CalculateCollectingResources(Settings(), *shipEntity->ShipModel(), now, -1));
+    if (!Room->ManufactureStartDate || *Room->ManufactureStartDate > now) return;
+    resourceItem->SetQuantity(Room->CalculateCollectingResources(Settings(), *shipEntity->ShipModel(), now, -1),
+                              Room->ManufacturedBy(now) >= Room->Design().ManufactureCapacity);
     if (ResourceObject() && Room->Design().RootRoomDesignId == MiningLaser)
         Others().Guide->AddWaitAction(SharedModel::WaitAction::MineralCollectReady, true);
 }
