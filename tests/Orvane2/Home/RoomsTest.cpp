@@ -168,6 +168,22 @@ TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
     SavePicture("home-room-built", 1280, 720);
 }
 
+TEST_F(RoomsTest, WhatGaveWayToARefusedRoomComesBack) {
+    ComeHome("newcomer");
+    const SharedModel::RoomDesign& cellar = *SharedModel::RoomDesign::FindById(9);  // the ship has the only one
+    const int still = Room("Gas Still").RoomId, column = PlaceOfRoom(still)->Column;
+    const Engine::Vector2 place = PlaceOf(Room("Gas Still"));
+    Deeds::BuyRoom(cellar, cellar.UpgradeCostParseObject());
+    world.Steps(20, 0.02);
+    Tap(place);
+    ASSERT_TRUE(Becomes([&] { return !PlaceOfRoom(still); }));
+    ASSERT_TRUE(Becomes([&] { return PlaceOfRoom(still) != nullptr; }));
+    EXPECT_EQ(PlaceOfRoom(still)->Column, column);
+    TenvoEngine::AlertController::HideAllAlerts();
+    Restart();
+    EXPECT_EQ(PlaceOfRoom(still)->Column, column);
+}
+
 TEST_F(RoomsTest, AFingerBuysOnlyWhatItDrags) {
     using TenvoEngine::InputModeController;
     ComeHome("newcomer");
