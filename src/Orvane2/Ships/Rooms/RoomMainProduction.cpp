@@ -63,7 +63,8 @@ Engine::Routine RoomMainEntity::GenerateResources() {
     resourceItem->UpdateResourceModel(SharedModel::OrBlank(RoomDesign()));
     const double first = 1 + 0.2 * Core::Random::Any().NextDouble();  // so that they do not all appear at once
     while (IsFinished()) {
-        co_await Engine::Wait(_hasCollectedResourceOnce ? ConfigAsset<GameConfig>().generateResourceInterval : first);
+        const bool isFirst = !_hasCollectedResourceOnce && !ResourceObject();
+        co_await Engine::Wait(isFirst ? first : ConfigAsset<GameConfig>().generateResourceInterval);
         if (!Selected()) ShowResources();
     }
 }
@@ -71,9 +72,10 @@ Engine::Routine RoomMainEntity::GenerateResources() {
 void RoomMainEntity::ShowResources() {
     const Core::DateTime now = SharedModel::SharedManager::CurrentTime();
     if (!Room->ManufactureStartDate || *Room->ManufactureStartDate > now) return;
+    const bool isNew = !ResourceObject();
     resourceItem->SetQuantity(Room->CalculateCollectingResources(Settings(), *shipEntity->ShipModel(), now, -1),
                               Room->ManufacturedBy(now) >= Room->Design().ManufactureCapacity);
-    if (ResourceObject() && Room->Design().RootRoomDesignId == MiningLaser)
+    if (isNew && ResourceObject() && Room->Design().RootRoomDesignId == MiningLaser)
         Others().Guide->AddWaitAction(SharedModel::WaitAction::MineralCollectReady, true);
 }
 
