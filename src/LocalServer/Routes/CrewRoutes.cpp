@@ -142,7 +142,8 @@ static void BeginTraining(Call& call, Character& member, const TrainingDesign& t
     Require(!member.IsTraining(), "Training is already in progress!");
     Require(hasRoom && training.IsResearched() && member.IsCharacterOwned() && member.IsAvailable(),
             "This training is not open to you.");
-    Require(member.TrainingLeft() > 0, "They have learnt all that training can teach them.");
+    Require(member.TotalStatUsed() < member.Design().TrainingCapacity,
+            "They have learnt all that training can teach them.");
     Pay(call.Me(), ParseObject::Parse(training.CostString.Value()));
     member.Fatigue = member.CurrentFatigue();
     member.TrainingDesignId = training.Id;
@@ -156,8 +157,9 @@ static void FinishTraining(Call& call, Character& member) {
     const TrainingDesign& training = OrBlank(TrainingDesign::FindById(member.TrainingDesignId));
     for (const TrainingActionDesign* action : training.GetTrainingActionDesigns())
         if (int Character::* const improvement = ImprovementOf(action->TrainingCharacterStatDesignId)) {
+            const int rest = std::max(member.Design().TrainingCapacity - member.TotalStatUsed(), 0);
             const int increase = member.CalculateStatIncrease(action->TrainingCharacterStatDesignId);
-            member.*improvement += std::min(std::max(increase, training.MinimumGuarantee), member.TrainingLeft());
+            member.*improvement += std::min(std::max(increase, training.MinimumGuarantee), rest);
         }
     member.Fatigue = std::min(member.Fatigue + training.Fatigue, 100);
     member.TrainingDesignId = {};
@@ -184,7 +186,7 @@ static void ServeGrowing(Router& router) {
     router.Serve<CancelTrainingRequest>([](Call& call, const auto& request, auto& response) {
         Character& member = CrewOf(call, request.CharacterIdToCancel);
         Require(member.IsTraining(), "There is no training in progress!");
-        Receive(call.Me(), member.RefundForCancellingTraining());
+        Receive(call.Me(), OrBlank(TrainingDesign::FindById(member.TrainingDesignId)).RefundForCancelling());
         member.TrainingDesignId = {};
         member.TrainingEndDate = Core::Clock::UtcNow();  // the fatigue of earlier ones wears off from here
         response.CancelledCharacter = CopyOf(call.Touch(member));

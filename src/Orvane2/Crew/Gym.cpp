@@ -96,8 +96,9 @@ void GymTrainingCellViewController::UpdateCellState(GymTrainingCellState state) 
     resourcesCostUIController->Object().SetActive(!isRunning && !isOpen);
     btnTrainingStart->Object().SetActive(!isRunning && isOpen);
     const Character& character = *CurData.Character;
-    btnTrainingStart->SetReason(
-        character.TrainingLeft() > 0 ? "" : Translate("They have learnt all that training can teach them."));
+    btnTrainingStart->SetReason(character.TotalStatUsed() < character.Design().TrainingCapacity
+                                    ? ""
+                                    : Translate("They have learnt all that training can teach them."));
     tired->SetActive(!character.IsTraining() && isOpen && character.CurrentFatigue() > 0);
     _progress.Stop();
     if (isRunning) _progress = UpdateTrainingProgress();

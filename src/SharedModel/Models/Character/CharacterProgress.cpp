@@ -263,11 +263,6 @@ ParseObject CharacterProgress::RushTrainingCost() const {
                                                CurrencyType::Korrin);
 }
 
-ParseObject CharacterProgress::RefundForCancellingTraining() const {
-    const TrainingDesign* const training = TrainingOf(Self());
-    return training ? ParseObject::Parse(training->CostString) / 2 : ParseObject();
-}
-
 int CharacterProgress::CurrentFatigue() const {
     const Character& character = Self();
     if (!character.TrainingEndDate) return 0;
@@ -281,8 +276,6 @@ int CharacterProgress::TotalStatUsed() const {
            character.WeaponImprovement + character.ScienceImprovement + character.EngineImprovement +
            character.AttackImprovement + character.AbilityImprovement + character.StaminaImprovement;
 }
-
-int CharacterProgress::TrainingLeft() const { return std::max(Self().Design().TrainingCapacity - TotalStatUsed(), 0); }
 
 int CharacterProgress::GetCharacterImprovement(int statDesignId) const {
     const Character& character = Self();
@@ -309,7 +302,7 @@ OrderedMap<int, int> CharacterProgress::TrainingStatDic() const {
 int CharacterProgress::CalculateStatIncrease(int statDesignId) const {
     const Character& character = Self();
     const TrainingDesign* training = TrainingOf(character);
-    const int capacity = character.Design().TrainingCapacity, rest = TrainingLeft();
+    const int capacity = character.Design().TrainingCapacity, rest = capacity - TotalStatUsed();
     if (!training || capacity < 1 || rest < 1) return 0;
 
     int maximum = 0;

@@ -41,10 +41,8 @@ struct CharacterProgress {
     std::optional<DateTime> TrainingStartDate() const;
     double TrainingTimeRemaining() const;  // in seconds, negative afterwards
     ParseObject RushTrainingCost() const;  // for the signed-in player
-    ParseObject RefundForCancellingTraining() const;
-    int CurrentFatigue() const;  // 0 to 100; it wears off by the hour
+    int CurrentFatigue() const;            // 0 to 100; it wears off by the hour
     int TotalStatUsed() const;
-    int TrainingLeft() const;  // in points: how much more trainings can bring
     int GetCharacterImprovement(int statDesignId) const;
     // The stats that training raised, by the id of their design.
     OrderedMap<int, int> TrainingStatDic() const;

@@ -47,6 +47,8 @@ bool TrainingDesign::IsResearched() const {
     return !RequiredResearchDesignId || ResearchManager::IsFinished(*RequiredResearchDesignId);
 }
 
+ParseObject TrainingDesign::RefundForCancelling() const { return ParseObject::Parse(CostString) / 2; }
+
 const TrainingDesign* TrainingDesign::GetTopAvailableTrainingDesign(int roomLevel) const {
     static DesignIndex byRequiredTraining(&TrainingDesign::RequiredTrainingDesignId);
     const auto isOpen = [roomLevel](const TrainingDesign* next) {

@@ -86,16 +86,6 @@ int ShipBattleStats::TotalEvadePercentage() const {
     return Core::FloorToInt(total);
 }
 
-int ShipBattleStats::MaxEvadePercentage() const {
-    double total = 0;
-    for (const std::shared_ptr<Room>& room : Each(Self().Rooms)) {
-        if (room->RoomType() != RoomType::Engine || !Self().IsWorking(*room)) continue;
-        const auto combos = Self().GetActiveRoomComboTotal(room->Id);
-        total += room->Design().Capacity * (1 + ShipLayout::GetBonusModifierFromCombo(BonusType::EFFICIENCY, combos));
-    }
-    return Core::FloorToInt(total);
-}
-
 int ShipBattleStats::TotalPilotPercentage() const {
     double total = 0;
     for (const std::shared_ptr<Room>& room : Each(Self().Rooms)) {

@@ -41,7 +41,6 @@ struct ShipBattleStats {
     bool GetShipShieldActiveAfterMissileHit(double shieldDamage) const { return Shield > shieldDamage; }
 
     int TotalEvadePercentage() const;
-    int MaxEvadePercentage() const;  // before a battle: what all engines give at full power
     int TotalPilotPercentage() const;
     void DeductCloakEveryFrame() { AvailableCloak -= AvailableCloak > 0; }
 

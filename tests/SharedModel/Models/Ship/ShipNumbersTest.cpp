@@ -86,7 +86,6 @@ TEST_F(ShipNumbers, EnginesEvade) {
     player.BattleShipDetail = std::make_shared<BattleShipDetail>(detail);
     for (const auto& room : *Ship->Rooms) room->GamePlayer = &player;
     EXPECT_EQ(Ship->TotalEvadePercentage(), 7);
-    EXPECT_EQ(Ship->MaxEvadePercentage(), 2 * 15) << "as at home, where nothing has power";
     player.BattleShipDetail->Ship = nullptr;
 }
 
