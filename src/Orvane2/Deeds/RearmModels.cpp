@@ -45,7 +45,7 @@ static void AddSingleAmmo(RearmDataModel& row, AmmoLayout& held, const RoomDesig
     const SharedModel::GetMaximumAmmoToBuildResult missing = room.GetMaximumAmmoToBuild(held.CapacityUsed());
     const int count = missing.IsSuccess() ? missing.Quantity : 0, capacity = room.GetSingleAmmoCapacity();
     const int queued = held.AmmoManufacture.ItemCount(ammo.Id);
-    row.RearmAmmoDataModels.push_back({&ammo, capacity - count - queued, queued, capacity});
+    row.RearmAmmoDataModels.push_back({&ammo, capacity - count - queued, queued, capacity, true});
     row.RearmCostObject = ammo.ManufactureCostObject() * count;
 }
 

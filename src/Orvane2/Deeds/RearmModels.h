@@ -15,6 +15,7 @@ namespace Orvane2 {
 struct RearmAmmoDataModel {
     const SharedModel::ItemDesign* ItemDesign = nullptr;
     int CompletedAmmoQuantity = 0, QueueAmmoQuantity = 0, MaxBuildQuantity = 0;
+    bool SingleAmmo = false;  // the only one that the room fires
     int MissingQuantity() const { return MaxBuildQuantity - CompletedAmmoQuantity - QueueAmmoQuantity; }
 };
 

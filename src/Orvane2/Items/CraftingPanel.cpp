@@ -1,5 +1,7 @@
 #include "Orvane2/Items/CraftingPanel.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "Core/Format.h"
@@ -14,6 +16,7 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Theme.h"
+#include "TenvoEngine/Widgets/Hint.h"
 
 namespace Orvane2 {
 
@@ -118,7 +121,7 @@ void FabricateMenuPanel::UpdateUiWithRecipe(const CraftRecipeDesign& recipe) {
         most = std::min(most, need > 0 ? have / need : 0);
         if (have < need)
             missing += fmt::format("{}{} {}", missing.empty() ? "" : ", ", need - have,
-                                   ItemDesign::FindById(ingredient.ResourceId())->ItemDesignName);
+                                   ItemDesign::FindById(ingredient.ResourceId())->ItemDesignName.Value());
         const std::string owned = std::to_string(have);
         auto& slot = Engine::TemplateLink("Items/Ingredient")->Instantiate<ItemBasicView>(ingredients.TryGet());
         slot.UpdateItemViewWithQuantityString(
@@ -132,7 +135,7 @@ void FabricateMenuPanel::UpdateUiWithRecipe(const CraftRecipeDesign& recipe) {
     }
     quantityController->InitValueAdjustController(std::min(most, 1), most, 1, most, false);
     fabricateBtn->Object().Get<TenvoEngine::DisabledReason>()->SetReason(
-        missing.empty() ? "" : Core::FormatText(Translate("Still missing: {0}"), missing));
+        missing.empty() ? "" : Core::FormatText(SharedModel::Translate("Still missing: {0}"), missing));
 }
 
 Engine::Routine FabricateMenuPanel::OnFabricateClicked() {

@@ -171,17 +171,17 @@ TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
 TEST_F(RoomsTest, WhatGaveWayToARefusedRoomComesBack) {
     ComeHome("newcomer");
     const SharedModel::RoomDesign& cellar = *SharedModel::RoomDesign::FindById(9);  // the ship has the only one
-    const int still = Room("Gas Still").RoomId, column = PlaceOfRoom(still)->Column;
-    const Engine::Vector2 place = PlaceOf(Room("Gas Still"));
+    const int glass = Room("Storm Glass").RoomId, column = PlaceOfRoom(glass)->Column;
+    const Engine::Vector2 place = PlaceOf(Room("Storm Glass"));
     Deeds::BuyRoom(cellar, cellar.UpgradeCostParseObject());
     world.Steps(20, 0.02);
     Tap(place);
-    ASSERT_TRUE(Becomes([&] { return !PlaceOfRoom(still); }));
-    ASSERT_TRUE(Becomes([&] { return PlaceOfRoom(still) != nullptr; }));
-    EXPECT_EQ(PlaceOfRoom(still)->Column, column);
+    ASSERT_TRUE(Becomes([&] { return !PlaceOfRoom(glass); }));
+    ASSERT_TRUE(Becomes([&] { return PlaceOfRoom(glass) != nullptr; }));
+    EXPECT_EQ(PlaceOfRoom(glass)->Column, column);
     TenvoEngine::AlertController::HideAllAlerts();
     Restart();
-    EXPECT_EQ(PlaceOfRoom(still)->Column, column);
+    EXPECT_EQ(PlaceOfRoom(glass)->Column, column);
 }
 
 TEST_F(RoomsTest, AFingerBuysOnlyWhatItDrags) {

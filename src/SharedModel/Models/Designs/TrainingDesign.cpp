@@ -8,6 +8,7 @@
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Models/Designs/CharacterStatDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Research.h"
 
 namespace SharedModel {
