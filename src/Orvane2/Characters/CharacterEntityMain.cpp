@@ -281,7 +281,7 @@ void CharacterEntityMain::ShowTrainingBar() {
     const double duration =
         SharedModel::OrBlank(SharedModel::TrainingDesign::FindById(_characterModel->TrainingDesignId)).Duration;
     trainingBar->SetActive(_characterModel->IsTraining());
-    trainingDone->SetActive(remaining <= 0);
+    trainingDone->SetActive(_characterModel->IsTrainingFinishedFromClient());
     trainingTime->SetText(remaining > 0 ? SharedModel::DateTimeHelper::ToReadableDateString(remaining) : "");
     trainingFill->SetFillAmount(static_cast<float>(std::clamp(1 - remaining / std::max(duration, 1.0), 0.0, 1.0)));
 }
