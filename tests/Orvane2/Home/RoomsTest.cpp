@@ -172,10 +172,10 @@ TEST_F(RoomsTest, WhatGaveWayToARefusedRoomComesBack) {
     ComeHome("newcomer");
     const SharedModel::RoomDesign& cellar = *SharedModel::RoomDesign::FindById(9);  // the ship has the only one
     const int glass = Room("Storm Glass").RoomId, column = PlaceOfRoom(glass)->Column;
-    const Engine::Vector2 place = PlaceOf(Room("Storm Glass"));
+    const int row = PlaceOfRoom(glass)->Row;
     Deeds::BuyRoom(cellar, cellar.UpgradeCostParseObject());
     world.Steps(20, 0.02);
-    Tap(place);
+    Tap((PlaceOfCell(column, row) + PlaceOfCell(column + 1, row + 1)) / 2.0f);
     ASSERT_TRUE(Becomes([&] { return !PlaceOfRoom(glass); }));
     ASSERT_TRUE(Becomes([&] { return PlaceOfRoom(glass) != nullptr; }));
     EXPECT_EQ(PlaceOfRoom(glass)->Column, column);
