@@ -296,6 +296,30 @@ TEST_F(ServerTest, GivesAStarInPlaceOfASecondOneOfTheSameKind) {
     EXPECT_NE(page.find("Ginger Fizz"), page.npos) << page;
 }
 
+TEST_F(ServerTest, TakesWhoeverIsHiredOnBoardWhileABedIsFree) {
+    LoadWorld(CONTENT_DIR "/designs");
+    const std::shared_ptr<ORVUser> me = Look(player);
+    const Ship& ship = *me->Ship;
+    std::vector<int> bunkRooms{-1};  // the first one makes room on the shelf, the others sleep
+    for (const std::shared_ptr<Room>& room : *ship.Rooms)
+        if (room->RoomType() == RoomType::Bedroom) bunkRooms.push_back(room->Id);
+    for (const std::shared_ptr<Character>& member : *ship.Characters) {
+        MoveCharacterToRoomRequest request;
+        request.CharacterId = member->Id;
+        request.ToRoomId = bunkRooms.front();
+        if (!player.Ask(request).IsSuccess()) continue;
+        if (bunkRooms.front() < 0) bunkRooms.erase(bunkRooms.begin());
+        else std::ranges::rotate(bunkRooms, bunkRooms.begin() + 1);
+    }
+    DrawRequest request;
+    request.DrawDesignId = 1;
+    DrawResponse hired = player.Ask(request);
+    while (hired.IsSuccess() && hired.Character->Stars > 0) hired = player.Ask(request);  // somebody's twin
+    ASSERT_TRUE(hired.IsSuccess()) << hired.ErrorMessage.Value();
+    ASSERT_TRUE(hired.AssignedRoomLayout);
+    EXPECT_NE(ship.GetRoom(hired.AssignedRoomLayout->Id)->RoomType(), RoomType::Bedroom);
+}
+
 TEST_F(ServerTest, GivesShipsAndTreasuresOnlyWhereExamplesWereAskedFor) {
     const TestServer ofPlayers("");
     EXPECT_FALSE(TestPlayer(ofPlayers, "admiral:x").Login.IsSuccess());
