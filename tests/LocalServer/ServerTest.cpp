@@ -866,7 +866,7 @@ TEST_F(ServerTest, LetsNobodyFloodTheTalk) {
         say.Text = nothing;
         EXPECT_FALSE(player.Ask(say).IsSuccess()) << nothing;
     }
-    say.Text = " one\n\n\n\ttwo ";
+    say.Text = "\x01 one\n\n\n\ttwo ";
     int said = 0;
     for (int i = 0; i < 20; ++i) said += player.Ask(say).IsSuccess();
     EXPECT_EQ(said, 10);
