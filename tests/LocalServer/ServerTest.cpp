@@ -443,6 +443,27 @@ TEST_F(ServerTest, FightsBattlesItselfAndOnlyOnce) {
         wire.Http("GET", "/Localhost/tblBattles/tblBattles-" + std::to_string(finish.BattleId) + ".json").empty());
 }
 
+TEST_F(ServerTest, EmptiesTheWindOrganOfWhoFlees) {
+    LoadWorld(CONTENT_DIR "/designs");
+    TestPlayer admiral(server, "admiral:" + Core::NewGuid());
+    const DateTime later = admiral.Login.ServerDateTime.AddSeconds(400);
+    const auto charge = [&] { return Look(admiral)->Ship->HyperspaceRoom()->FtlChargeForJumps(later); };
+    ASSERT_GT(charge(), 0);
+    for (const int seconds : {400, 1}) {  // the first order comes after the end
+        AcceptBattleRequest accept;
+        accept.BattleId = admiral.Ask(OfflineMatchMakingRequest()).Battle->Id;
+        ASSERT_TRUE(admiral.Ask(accept).IsSuccess());
+        FinalizeBattleRequest finish;
+        finish.BattleId = accept.BattleId;
+        const Command escape{.CommandType = BattleCommandType::Escape, .Frame = seconds * Battle::FramesPerSecond};
+        finish.ManualCommands.Set(Look(admiral)->Ship->Id, {escape});
+        server.PassTime(200);
+        const OutcomeType outcome = admiral.Ask(finish).OutcomeType;
+        if (seconds == 1) EXPECT_EQ(outcome, OutcomeType::Draw);
+        EXPECT_EQ(charge() > 0, seconds > 1);
+    }
+}
+
 TEST_F(ServerTest, LoadsEveryGunForEachBattle) {
     std::vector<int> rounds;
     for (int i = 0; i < 4; ++i) {
