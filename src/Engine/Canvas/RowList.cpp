@@ -140,7 +140,6 @@ void RowList::ShowRow(int index) {
 void RowList::Put(RowView& row, int index) {
     const float from = PositionOf(index), to = _ends[static_cast<size_t>(index)];
     row.Index = index;
-    row.Object().Name = "Cell " + std::to_string(index);
     row.Object().SetPosition({0, -from, 0});
     row.Object().SetSize({0, to - from});
     _rows.push_back(&row);

@@ -145,9 +145,10 @@ float EnhancedScrollPanel::GetCellViewSize(int index) {
 
 // Null when the template is not made for this kind of row.
 template <class View>
-View* EnhancedScrollPanel::TakeView(const Engine::TemplateLink& cell, int index) {
+View* EnhancedScrollPanel::TakeView(const Engine::TemplateLink& cell, int index, const std::string& name) {
     RowView& taken = scrollList->Take(*cell.operator->());
     taken.Index = index;
+    taken.Object().Name = name;
     if (auto* view = dynamic_cast<View*>(&taken)) return view;
     Core::LogError(
         "Tried to use a cell in BaseScrollPanelController which does not inherit from "
@@ -158,11 +159,11 @@ View* EnhancedScrollPanel::TakeView(const Engine::TemplateLink& cell, int index)
 
 RowView* EnhancedScrollPanel::GetCellView(int index) {
     if (IsLoadMoreIndex(index)) {
-        auto* const loading = TakeView<LoadMoreCellBase>(loadMoreCellTemplate, index);
+        auto* const loading = TakeView<LoadMoreCellBase>(loadMoreCellTemplate, index, "Loading Cell");
         if (loading) loading->SetState(IsAtDataLimit() ? LoadMoreState::NoMoreToLoad : LoadMoreState::Loading);
         return loading;
     }
-    auto* const row = TakeView<EnhancedScrollCell>(cellTemplate, index);
+    auto* const row = TakeView<EnhancedScrollCell>(cellTemplate, index, "Cell " + std::to_string(index));
     if (!row) return nullptr;
     row->ClickedDelegate = [panel = Handle<EnhancedScrollPanel>(this)](EnhancedScrollCell& cell) {
         if (panel) panel->CellClicked(cell);

@@ -91,7 +91,7 @@ private:
     float HeightOfRow(Engine::RowList&, int index) final { return GetCellViewSize(index); }
     Engine::RowView* ViewOfRow(Engine::RowList&, int index) final { return GetCellView(index); }
     template <class View>
-    View* TakeView(const Engine::TemplateLink& cell, int index);
+    View* TakeView(const Engine::TemplateLink& cell, int index, const std::string& name);
     void MeasureRows();
     void MeasureAnew();
     void ScrollerScrolled();
