@@ -82,7 +82,7 @@ Engine::Routine BattleFtlEscapeUi::Leave() {
     const bool jumps = CanJump();
     const bool isSure =
         scene.IsReplay() || co_await AskInBattle(scene.BattleEnded, jumps ? "Escape Battle?" : "Forfeit?",
-                                                 jumps ? "Are you sure you want to escape from this battle?"
+                                                 jumps ? "The Wind Organ will be empty afterwards."
                                                        : "Are you sure you want to forfeit this battle?");
     if (!isSure) co_return;
     if (scene.IsReplay()) {

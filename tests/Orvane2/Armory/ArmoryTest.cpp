@@ -156,10 +156,11 @@ TEST_F(ArmoryTest, OnlyTheFirstRushOfADayIsFree) {
     EXPECT_TRUE(Becomes([&] { return Record().TotalKorrin() == korrin - price; }));
 }
 
-Engine::Routine Fight(bool* isOver) {
+Engine::Routine Fight(LocalServer::TestServer& server, bool* isOver) {
     const auto found = co_await MatchMaking({});
     const int id = found.Response->Battle->Id;
     co_await AcceptBattle(id);
+    server.PassTime(190);  // until it is decided
     co_await FinaliseBattle(id, {});
     *isOver = true;
 }
@@ -168,7 +169,7 @@ TEST_F(ArmoryTest, AfterABattleTheShipIsRearmed) {
     ComeHome("captain");
     _roomId = Room("Harpoon Rack").RoomId;
     bool isOver = false;
-    Fight(&isOver);
+    Fight(server, &isOver);
     ASSERT_TRUE(Becomes([&] { return isOver; }));
     world.Steps(5, 0.1);
     TenvoEngine::AlertController::HideAllAlerts();
@@ -187,9 +188,16 @@ TEST_F(ArmoryTest, AfterABattleTheShipIsRearmed) {
     EXPECT_GT(Deeds::AmmoTimeRemaining(_roomId), 0);
     world.Steps(30, 0.05);
     SavePicture("menu-rearm-building", 1920, 1080);
+    const auto quantity = [&] {
+        return RearmDataModel::GetRearmDataModelForRoomId(Record(), _roomId)->QueueQuantity();
+    };
+    EXPECT_GT(quantity(), 0);
     Restart();
     EXPECT_EQ(missing(_roomId), 0);
-    EXPECT_FALSE(canvas->Find("RearmButton")->IsActive());
+    EXPECT_TRUE(canvas->Find("RearmButton")->IsActive()) << "not all of it is on board yet";
+    PassTime(86400);
+    EXPECT_TRUE(Becomes([&] { return !canvas->Find("RearmButton")->IsActive(); }));
+    EXPECT_EQ(quantity(), 0);
 }
 
 }  // namespace
