@@ -5,10 +5,10 @@
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Session/DataController.h"
-#include "SharedModel/DesignManagers/GalaxyManager.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Galaxy/UserStarSystem.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/Ship/TripPlan.h"
 
 namespace Orvane2 {
 namespace {
@@ -105,8 +105,8 @@ PROMISE("time and price of a trip among 200 stars and 400 ways", "ms", 0.5) {
     int goal = 0;
     return Benchmarks::Microseconds([&] {
                goal = goal % 200 + 1;
-               Benchmarks::Keep(SharedModel::GalaxyManager::GetTravelTimeFromToStarSystem(1, goal));
-               Benchmarks::Keep(PlayersShip().CalculateFTLJump(goal));
+               Benchmarks::Keep(
+                   PlanTrip(PlayersShip(), SharedModel::Planet::GetPlanetByStarSystemId(goal).front()->Id).Seconds);
            }) /
            1000;
 }

@@ -67,7 +67,7 @@ int main(int count, char** arguments) {
         if (level != Core::LogLevel::Info) std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());
     });
     if (count > 3 && std::string_view(arguments[1]) == "server")
-        return LocalServer::TestServer::Run(arguments[2], arguments[3]);
+        return LocalServer::TestServer::Run({arguments + 2, arguments + count});
     const std::string_view wanted = count > 1 ? arguments[1] : "";
     bool allMet = true;
     for (const Benchmarks::Row& row : Benchmarks::Rows()) {

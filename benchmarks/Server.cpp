@@ -1,5 +1,8 @@
+#include <fmt/format.h>
+
 #include <thread>
 
+#include "Engine/Storage/Storage.h"
 #include "LocalServer/TestServer.h"
 #include "Promise.h"
 #include "SharedModel/Apis/BattleMessages.h"
@@ -7,6 +10,7 @@
 #include "SharedModel/Apis/LeaderboardMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Message.h"
 
 namespace LocalServer {
 namespace {
@@ -56,7 +60,7 @@ PROMISE("server: a request of 200 players at once", "ms", 0.2) {
 
 // Battles end sooner or later, so this is reckoned from their frames.
 PROMISE("server: a battle of 7,200 frames fought again", "s", 0.2) {
-    const TestServer server;
+    TestServer server;
     double seconds = 0, frames = 0;
     for (const auto& player : SignIn(server, 10)) {
         SharedModel::AcceptBattleRequest accept;
@@ -64,12 +68,37 @@ PROMISE("server: a battle of 7,200 frames fought again", "s", 0.2) {
         player->Ask(accept);
         SharedModel::FinalizeBattleRequest finish;
         finish.BattleId = accept.BattleId;
+        server.PassTime(190);
         const auto start = Clock::now();
         player->Ask(finish);
         seconds += SecondsSince(start);
         frames += player->Ask(SharedModel::QueryBattleHistoryRequest()).Battles.front()->BattleEndFrame;
     }
     return seconds / frames * 7200;
+}
+
+// Everything that neighbours do around a player is done before the next one is heard.
+PROMISE("server: a sign of life among 350 players and 170,000 lines of talk", "ms", 0.5) {
+    constexpr int lines = 170'000, inOneTalk = 100, firstId = 10'000'000;
+    TestServer server;
+    const auto players = SignIn(server, 350);
+    const std::string device = players.front()->DeviceKey;
+    server.Kill();
+    {
+        Engine::Storage world(server.World());
+        world.Together([&] {
+            SharedModel::Message line;
+            line.MessageValue = "Is the ferry still running?";
+            for (line.Id = firstId; line.Id < firstId + lines; ++line.Id) {
+                line.ChannelName = "talk-" + std::to_string(line.Id / inOneTalk);
+                world.SetText(fmt::format("{:010}/Message/{:010}", 0, line.Id), line.ToJson());
+            }
+            world.SetInt("LastId", line.Id);
+        });
+    }
+    server.Start();
+    TestPlayer player(server, device);
+    return Benchmarks::Microseconds([&] { player.Ask(SharedModel::HeartbeatRequest()); }) / 1000;
 }
 
 PROMISE("server: ready with 1,000 accounts", "s", 0.5) {

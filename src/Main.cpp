@@ -14,7 +14,7 @@ static constexpr const char* Help = R"(orvane2 {}
 
   orvane2 play            the game, in its window
       --server URL        talks to that server
-      --account NAME      has a ship from the start on our own server, as newcomer, captain or admiral
+      --account NAME      has a ship from the start, as newcomer, captain or admiral, where the server has examples
       --language KEY      speaks a language of content/texts, as en
       --scene NAME        opens a developers' scene in place of the game, without an account: TestGridScene,
                           StudioScene, LoadTestScene, UITestScene
@@ -33,6 +33,7 @@ static constexpr const char* Help = R"(orvane2 {}
                           answers the game on this machine; the folder keeps its world
       --port N            other than 5000; 0 takes any free one
       --assets FOLDER     other than content
+      --examples          lets games begin with the ships of --account: to try things out, not for players
 )";
 
 int main(int count, char** values) {

@@ -41,7 +41,7 @@ extern "C" int dlclose(void*) { return 0; }
 #endif
 
 int main(int argc, char** argv) {
-    if (argc > 3 && std::string_view(argv[1]) == "server") return LocalServer::TestServer::Run(argv[2], argv[3]);
+    if (argc > 3 && std::string_view(argv[1]) == "server") return LocalServer::TestServer::Run({argv + 2, argv + argc});
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new LogOfFailures);
     testing::UnitTest::GetInstance()->listeners().Append(new OwnFolder);

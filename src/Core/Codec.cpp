@@ -80,6 +80,14 @@ std::string BrotliDecompress(std::string_view bytes, size_t limit) {
     }
 }
 
+void BrotliDecompress(std::string_view bytes, std::span<uint8_t> place) {
+    size_t size = place.size();
+    if (BrotliDecoderDecompress(bytes.size(), reinterpret_cast<const uint8_t*>(bytes.data()), &size, place.data()) !=
+            BROTLI_DECODER_RESULT_SUCCESS ||
+        size != place.size())
+        throw FormatError("The compressed bytes are damaged.");
+}
+
 std::string TextFromBytes(std::string bytes) {
     if (bytes.starts_with("\xEF\xBB\xBF")) return bytes.substr(3);
     const bool isLittle = bytes.starts_with("\xFF\xFE");

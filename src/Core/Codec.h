@@ -1,4 +1,6 @@
 #pragma once
+#include <cstdint>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -14,6 +16,8 @@ std::string Base64Decode(std::string_view text);
 std::string BrotliCompress(std::string_view bytes);
 // More than `limit` bytes are refused, since a few bytes can stand for any number of them.
 std::string BrotliDecompress(std::string_view bytes, size_t limit = 256u << 20);
+// Straight into a place that they fill exactly.
+void BrotliDecompress(std::string_view bytes, std::span<uint8_t> place);
 
 // Bytes as a text: UTF-8 unless a byte-order mark says UTF-16.
 std::string TextFromBytes(std::string bytes);

@@ -29,6 +29,7 @@ public:
 
 private:
     void Work(const std::stop_token& stop) {
+        pthread_setname_np(pthread_self(), "worker");
         while (true) {
             std::unique_lock lock(_lock);
             if (!_changed.wait(lock, stop, [this] { return !_works.empty(); })) return;

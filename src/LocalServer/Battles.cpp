@@ -36,13 +36,20 @@ static bool IsStale(const BattleBook& book) {
     return isWaiting && book.Battle->BattleDate.AddMinutes(minutes) < Core::Clock::UtcNow();
 }
 
+// A duel that counted in full. Until some hours have passed, its captains have no other such duel.
+static bool HasPaidLately(const BattleBook& book) {
+    constexpr double hours = 8;
+    return IsDuel(book) && book.IsOver() && !book.IsForTrophiesAlone &&
+           book.Battle->BattleDate.AddHours(hours) > Core::Clock::UtcNow();
+}
+
 static void ForgetOldBattles(Realm& realm) {
     std::map<int, size_t> kept;
     std::vector<BattleBook*> books, gone;
     for (const auto& [id, book] : realm.Battles.All()) books.push_back(book.get());
     std::ranges::reverse(books);
     for (BattleBook* book : books) {
-        bool isKept = !book->IsOver() && !IsStale(*book);
+        bool isKept = (!book->IsOver() && !IsStale(*book)) || HasPaidLately(*book);
         if (book->IsOver())
             for (const std::shared_ptr<BattleShip>& side : *book->Battle->BattleShips)
                 isKept |= kept[side->UserId.value_or(0)]++ < BattlesKept;
@@ -201,10 +208,22 @@ OpenedBattle Search(Player& attacker, Player& defender) {
     return {book, std::move(details)};
 }
 
+// Two friends could let each other win as often as they like. So one of their duels counts in full, and in those that
+// follow it soon the winner gets the trophies that the loser has to give.
 OpenedBattle OpenDuel(Player& first, Player& second) {
-    OpenedBattle duel =
-        OpenBattle(first.Realm(), BattleOfPlayers(BattleType::OnlinePVP), DetailsWithStakes(first, second));
-    duel.Book.AwaitedUserIds = {first.Id(), second.Id()};
+    Realm& realm = first.Realm();
+    const std::set<int> captains = {first.Id(), second.Id()};
+    const bool isForTrophiesAlone = std::ranges::any_of(realm.Battles.All(), [&](const auto& entry) {
+        return HasPaidLately(*entry.second) && CaptainsOf(*entry.second) == captains;
+    });
+    const BattleDetails details = DetailsWithStakes(first, second);
+    if (isForTrophiesAlone) {
+        details.front()->BattleShip->WinRewards = details.back()->BattleShip->LoseRewards;
+        details.back()->BattleShip->WinRewards = details.front()->BattleShip->LoseRewards;
+    }
+    OpenedBattle duel = OpenBattle(realm, BattleOfPlayers(BattleType::OnlinePVP), details);
+    duel.Book.AwaitedUserIds = captains;
+    duel.Book.IsForTrophiesAlone = isForTrophiesAlone;
     return duel;
 }
 
@@ -277,6 +296,8 @@ bool IsFree(const Realm& realm, int userId) {
     return !open || open->IsOver();
 }
 
+void RequireFree(const Call& call) { Require(IsFree(call.Realm, call.UserId), StillInBattle); }
+
 std::set<int> PlayersInBattle(const Realm& realm) {
     std::set<int> players;
     for (const auto& [id, book] : realm.Battles.All())
@@ -322,8 +343,8 @@ static void BringHome(Player& player, const SharedModel::Ship& fought) {
 }
 
 // A side's part in the result: its trophies, its counters and what it won.
-static void HandOutShare(Player& player, const BattleShip& side, const std::set<int>& fallen, bool attacks, bool isWon,
-                         bool isLost) {
+static void HandOutShare(Player& player, const BattleBook& book, const BattleShip& side, const std::set<int>& fallen,
+                         bool attacks, bool isWon, bool isLost) {
     ORVUser& user = player.Touch(player.User());
     ParseObject win = ParseObject::Parse(side.WinRewards), loss = ParseObject::Parse(side.LoseRewards);
     if (attacks) ++(isWon ? user.PVPAttackWins : isLost ? user.PVPAttackLosses : user.PVPAttackDraws);
@@ -338,6 +359,7 @@ static void HandOutShare(Player& player, const BattleShip& side, const std::set<
     if (isLost) user.Trophy = std::max(user.Trophy - loss.Trophy(), 0);
     user.HighestTrophy = std::max(user.HighestTrophy, user.Trophy);
     user.FairTrophy = user.Trophy;
+    if (book.IsForTrophiesAlone) return;
     CountBattle(player, isWon, isLost, isWon ? win.Trophy() : -loss.Trophy());
     if (isWon) Progress(player, attacks ? ObjectiveType::WinPVPBattles : ObjectiveType::DefensePVPBattles);
 }
@@ -356,7 +378,7 @@ static void HandOutResult(Realm& realm, BattleBook& book, const std::set<int>& f
         const bool attacks = isFirst || IsDuel(book);
         const bool isPirate = player.User().UserType == UserType::Mission;  // as weak for whoever comes next
         if (!isPirate)
-            HandOutShare(player, *side, fallen, attacks, isFirst ? hasAttackerWon : hasDefenderWon,
+            HandOutShare(player, book, *side, fallen, attacks, isFirst ? hasAttackerWon : hasDefenderWon,
                          isFirst ? hasDefenderWon : hasAttackerWon);
         result.OtherShipTrophies.Set(side->ShipId, player.User().Trophy);
         if (attacks || isPirate) continue;
@@ -369,9 +391,11 @@ static void HandOutResult(Realm& realm, BattleBook& book, const std::set<int>& f
 }
 
 // Orders in a live battle take effect after they were given, so its course stands once the clock has reached its end.
-static void RequireNobodyCanTurnIt(const Battle& fought) {
-    const double length = static_cast<double>(fought.FrameNumberBattleEnds) / Battle::FramesPerSecond;
-    Require(fought.BattleDate.AddSeconds(length) <= Core::Clock::UtcNow(), "This battle is still being fought.");
+// Attacks take their time, too, but for what a game's clock may be ahead.
+static void RequireItIsOver(const BattleBook& book, int frames) {
+    const double length = static_cast<double>(frames) / Battle::FramesPerSecond, tolerance = IsDuel(book) ? 0 : 2;
+    Require(book.Battle->BattleDate.AddSeconds(length - tolerance) <= Core::Clock::UtcNow(),
+            "This battle is still being fought.");
 }
 
 // Gives the ids of the crew who fell and learn nothing from it.
@@ -386,7 +410,8 @@ static std::set<int> Fight(Realm& realm, BattleBook& book) {
     } else {
         GameLogic logic(battle, details);
         logic.Run();
-        if (IsDuel(book)) RequireNobodyCanTurnIt(*battle);
+        if (!book.UserMissionId && IsPerson(realm.PlayerOf(book.UserId).User()))
+            RequireItIsOver(book, battle->FrameNumberBattleEnds);
         const GameState& state = logic.State();
         BringHome(realm.PlayerOf(book.UserId), *state.AttackingPlayers.front()->Ship());
         if (!state.ShouldAddXpToDeadCharacters())
@@ -407,7 +432,7 @@ static std::set<int> Fight(Realm& realm, BattleBook& book) {
 
 bool DoubleSpoils(Realm& realm, int battleId, Player& winner) {
     BattleBook* const book = realm.Battles.Find(battleId);
-    if (!book || !book->IsOver() || book->UserMissionId) return false;
+    if (!book || !book->IsOver() || book->UserMissionId || book->IsForTrophiesAlone) return false;
     for (const auto& side : *book->Battle->BattleShips) {
         const bool attacks = side->GroupIndex == static_cast<int>(ShipGroupType::Attacking);
         const OutcomeType victory = attacks ? OutcomeType::AttackerWon : OutcomeType::DefenderWon;

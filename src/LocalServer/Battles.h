@@ -51,6 +51,8 @@ BattleBook& BattleCommandedBy(Realm& realm, int battleId, int userId);
 // The battle of whose end this captain has not heard: it may still run. Null where there is none.
 BattleBook* OpenBattleOf(const Realm& realm, int userId);
 bool IsFree(const Realm& realm, int userId);
+// What a battle uses up is taken at its end, so nothing of it is sold or stored meanwhile.
+void RequireFree(const Call& call);
 // Whose ships fight at this moment, on either side.
 std::set<int> PlayersInBattle(const Realm& realm);
 

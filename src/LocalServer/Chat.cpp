@@ -1,6 +1,7 @@
 #include "LocalServer/Chat.h"
 
 #include "Core/Strings.h"
+#include "Engine/Text/Letters.h"
 #include "LocalServer/Profiles.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 
@@ -9,9 +10,7 @@ namespace LocalServer {
 static constexpr size_t LongestLine = 500, LinesKept = 100;
 
 static Message& Keep(Realm& realm, std::shared_ptr<Message> line) {
-    std::vector<Message*> earlier;
-    for (const auto& [id, other] : realm.ChatLines.All())
-        if (other->ChannelName == line->ChannelName) earlier.push_back(other.get());
+    const std::vector<Message*> earlier = realm.ChatLines.Group(line->ChannelName.Value());
     if (earlier.size() >= LinesKept) realm.ChatLines.Remove(*earlier.front());
     return realm.ChatLines.Add(std::move(line));
 }
@@ -40,9 +39,21 @@ Message& KeepLine(Realm& realm, const std::string& channel, const ORVUser& speak
     return Keep(realm, std::move(line));
 }
 
+static void LetOthersSpeak(std::deque<DateTime>& spoke) {
+    constexpr size_t most = 10;
+    constexpr double seconds = 10;
+    const DateTime now = Core::Clock::UtcNow();
+    while (!spoke.empty() && spoke.front().AddSeconds(seconds) <= now) spoke.pop_front();
+    Require(spoke.size() < most, "Take a breath. Others want to say something, too.");
+    spoke.push_back(now);
+}
+
 Message& Say(Call& call, const std::string& channel, const Text& text) {
-    Require(Core::Utf16Length(text) <= LongestLine, "This message is too long.");
-    Message& kept = KeepLine(call.Realm, channel, call.Me().User(), text);
+    const std::string line = Engine::InOneLine(text.Value());
+    Require(Engine::IsVisible(line), "There is nothing to read in this message.");
+    Require(Core::Utf16Length(line) <= LongestLine, "This message is too long.");
+    LetOthersSpeak(call.Me().Spoke);
+    Message& kept = KeepLine(call.Realm, channel, call.Me().User(), line);
     call.TellChannel(channel, PushOf(call.Realm, kept));
     return kept;
 }

@@ -37,7 +37,7 @@ static void Begin(Realm& realm, const LeagueDesign& design, int number) {
 std::vector<std::shared_ptr<LeagueSeason>> OpenSeasons(Realm& realm) {
     std::map<int, int> last;  // number of the last season by design
     std::set<int> running;
-    std::vector<int> free;  // who was in a season that is over now
+    std::vector<Player*> free;  // neighbours whose season is over now; players enter the next one when they are back
     const auto seasons = realm.LeagueSeasons.All();
     for (const auto& [id, season] : seasons) {
         const LeagueDesign* const design = season->LeagueDesign();
@@ -47,14 +47,15 @@ std::vector<std::shared_ptr<LeagueSeason>> OpenSeasons(Realm& realm) {
             running.insert(season->LeagueDesignId);
             continue;
         }
-        for (const std::shared_ptr<UserLeague>& standing : RankedInSeason(realm, id)) free.push_back(standing->UserId);
+        for (const std::shared_ptr<UserLeague>& standing : RankedInSeason(realm, id))
+            if (Player& player = realm.PlayerOf(standing->UserId); IsNeighbour(player.User())) free.push_back(&player);
         if (design) HandOutPrizes(realm, *season, *design);
         realm.LeagueSeasons.Touch(*season).IsFinalized = true;
     }
     for (const LeagueDesign* design : LeagueDesign::AllDesignsList())
         if (design->LeagueType == LeagueType::Individual && !running.contains(design->Id))
             Begin(realm, *design, last[design->Id] + 1);
-    for (const int userId : free) EnterAny(realm.PlayerOf(userId));
+    for (Player* neighbour : free) EnterAny(*neighbour);
 
     std::vector<std::shared_ptr<LeagueSeason>> open;
     for (const auto& [id, season] : realm.LeagueSeasons.All())

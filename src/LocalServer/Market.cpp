@@ -5,11 +5,31 @@
 #include "LocalServer/Profiles.h"
 #include "SharedModel/Apis/MarketMessages.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "SharedModel/Models/Designs/CraftRecipeDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 
 namespace LocalServer {
 
 static constexpr int TaxInPercent = 20;
+
+// 0 for what nobody sells.
+static int LowestPrice(const ItemDesign& design) {
+    std::vector<int> prices;
+    if (design.MarketPrice > 0) prices.push_back(design.MarketPrice * LowestNeighbourPercent / 100);
+    if (design.OurPrice > 0) prices.push_back(design.OurPrice * LowestSalePercent / 100);
+    for (const CraftRecipeDesign* recipe : CraftRecipeDesign::AllDesignsList()) {
+        if (recipe->RewardItemDesign() != &design) continue;
+        int& sum = prices.emplace_back();
+        for (const ParseEntity& part : recipe->Ingredient().Items)
+            sum += part.count * LowestPrice(OrBlank(ItemDesign::FindById(part.designId)));
+        sum /= recipe->RewardItem().ItemCount(design.Id);
+    }
+    return prices.empty() ? 0 : std::ranges::min(prices);
+}
+
+bool IsWorth(const ItemDesign& design, int price) {
+    return int64_t{price} * (100 - TaxInPercent) <= int64_t{LowestPrice(design)} * 100;
+}
 
 bool IsOffered(const Sale& sale) {
     return sale.SaleStatus == SaleStatus::Listed && sale.ExpiryDate() > Core::Clock::UtcNow();
@@ -49,8 +69,9 @@ void HandOver(Call& call, Sale& sale, int quantity) {
     NotePrice(call.Realm, sale);
     if (Player* const seller = call.Realm.FindPlayerOfShip(sale.SellerShipId)) {
         const std::string name = OrBlank(sale.SaleItemDesign()).ItemDesignName.Value();
-        const int gain = static_cast<int>(int64_t{sale.KorrinValue} * quantity * (100 - TaxInPercent) / 100);
-        SendMail(*seller, "Sold on the market: " + name, ParseObject().AddKorrin(gain), ActivityType::MarketSold);
+        const int64_t gain = int64_t{sale.KorrinValue} * quantity * (100 - TaxInPercent) / 100;
+        SendMail(*seller, "Sold on the market: " + name, ParseObject().AddKorrin(std::max(static_cast<int>(gain), 1)),
+                 ActivityType::MarketSold);
         Progress(*seller, ObjectiveType::SuccessfulSales, *sale.ItemDesignId);
     }
 

@@ -4,6 +4,11 @@
 // What players sell to each other.
 namespace LocalServer {
 
+// What things cost at least, in percent: on a day of sale of the shop's price, and at neighbours of the usual one.
+inline constexpr int LowestSalePercent = 60, LowestNeighbourPercent = 100;
+// Whether nobody could buy a thing, or make it out of what they bought, and gain something by selling it at this price.
+bool IsWorth(const ItemDesign& design, int price);
+
 bool IsOffered(const Sale& sale);
 // With who sells it.
 std::shared_ptr<Sale> ShownToOthers(Realm& realm, const Sale& sale);

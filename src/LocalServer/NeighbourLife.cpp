@@ -78,15 +78,14 @@ void NeighbourLife::AcceptFriendship(Player& player) {
 
 void NeighbourLife::AnswerLines(const Player& player) {
     constexpr double writing = 5;
-    std::map<std::string, const Message*> last;  // by channel
-    for (const auto& [id, line] : _realm.ChatLines.All()) last[line->ChannelName.Value()] = line.get();
     std::vector<std::pair<const Player*, Text>> answers;
     for (const auto& [id, neighbour] : _realm.Players()) {
         if (!IsNeighbour(neighbour->User())) continue;
-        const auto line = last.find(ChannelNameHelper::PrivateUserChatChannelName(id, player.Id()));
-        if (line == last.end() || line->second->UserId != player.Id() || !IsPast(line->second->MessageDate, writing))
+        const std::vector<Message*> lines =
+            _realm.ChatLines.Group(ChannelNameHelper::PrivateUserChatChannelName(id, player.Id()));
+        if (lines.empty() || lines.back()->UserId != player.Id() || !IsPast(lines.back()->MessageDate, writing))
             continue;
-        answers.emplace_back(neighbour.get(), _answers[static_cast<size_t>(line->second->Id) % _answers.size()]);
+        answers.emplace_back(neighbour.get(), _answers[static_cast<size_t>(lines.back()->Id) % _answers.size()]);
     }
     for (const auto& [neighbour, text] : answers) {
         SendPrivateChatRequest request;
@@ -98,16 +97,16 @@ void NeighbourLife::AnswerLines(const Player& player) {
 
 // ---- Trade ----
 
-// What costs as much as usual is soon gone; the dearer it is, the longer it takes until somebody needs it, and nobody
-// pays half as much again.
+// What costs as much as usual is soon gone; the dearer it is, the longer it takes until somebody needs it. Buyers come
+// while it is on offer, also when its owner is away.
 static bool FindsBuyer(const Sale& sale) {
-    constexpr int fewestMinutes = 10, minutesForEachPercent = 15, highestPercent = 150;
-    const int usual = OrBlank(sale.SaleItemDesign()).MarketPrice;
-    if (usual < 1) return false;
-    const int64_t percent = int64_t{sale.KorrinValue} * 100 / usual;
-    const int64_t minutes = fewestMinutes + std::max<int64_t>(percent - 100, 0) * minutesForEachPercent;
-    return IsOffered(sale) && percent < highestPercent && sale.ListedAt &&
-           IsPast(*sale.ListedAt, 60.0 * static_cast<double>(minutes));
+    constexpr int fewestMinutes = 10, minutesForEachPercent = 15;
+    const ItemDesign& design = OrBlank(sale.SaleItemDesign());
+    if (design.MarketPrice < 1 || !IsWorth(design, sale.KorrinValue) || !sale.ListedAt) return false;
+    const int percent = sale.KorrinValue * 100 / design.MarketPrice;
+    const DateTime date =
+        sale.ListedAt->AddMinutes(fewestMinutes + std::max(percent - 100, 0) * minutesForEachPercent);
+    return date <= Core::Clock::UtcNow() && date < sale.ExpiryDate();
 }
 
 void NeighbourLife::BuyFrom(const Player& player) {
@@ -134,9 +133,8 @@ void NeighbourLife::MeetInFleet(Player& player) {
 // The notices of a fleet that tell of an activity, the latest first.
 static std::vector<const Message*> NoticesOf(const Realm& realm, int fleetId, ActivityType activity) {
     std::vector<const Message*> notices;
-    const std::string channel = ChannelNameHelper::AllianceChannelName(fleetId);
-    for (const auto& [id, line] : realm.ChatLines.All())
-        if (line->ActivityType == activity && line->ChannelName == channel) notices.push_back(line.get());
+    for (const Message* line : realm.ChatLines.Group(ChannelNameHelper::AllianceChannelName(fleetId)))
+        if (line->ActivityType == activity) notices.push_back(line);
     std::ranges::reverse(notices);
     return notices;
 }

@@ -4,6 +4,7 @@
 #include "Core/Random.h"
 #include "LocalServer/Chat.h"
 #include "LocalServer/Leagues.h"
+#include "LocalServer/Market.h"
 #include "LocalServer/Newcomers.h"
 #include "LocalServer/Opponents.h"
 #include "LocalServer/Profiles.h"
@@ -144,8 +145,10 @@ static void Talk(Realm& realm, const Village& village) {
 
 static constexpr size_t FewestOffers = 12;
 
-// What a neighbour asks for an item: something near its usual price.
-static int AnyPrice(const ItemDesign& design) { return std::max(design.MarketPrice * (80 + AnyBelow(60)) / 100, 1); }
+// What a neighbour asks for an item: its usual price, or a little more.
+static int AnyPrice(const ItemDesign& design) {
+    return std::max(design.MarketPrice * (LowestNeighbourPercent + AnyBelow(40)) / 100, 1);
+}
 
 static std::vector<const ItemDesign*> Tradables() {
     std::vector<const ItemDesign*> designs;

@@ -167,10 +167,12 @@ void MoveAboard(Player& player, const std::string& accountFile, const ShipDesign
     ship->SetShipDesign(hull);
     for (const std::shared_ptr<ShipLayout>& layout : Each(ship->ShipLayouts)) layout->ShipDesignId = hull.Id;
     GiveTo(player.Realm(), *ship, player.Id(), player.Ship().Id);
+    const int gift = player.Ship().TotalKorrin();  // to somebody without a ship
     ClearShip(player);
     player.User().CurrentShipDesignId = hull.Id;
     player.Begin(ship);
     AddCurrencies(player);
+    StackOf(player, Constant::KORRIN_ITEM_DESIGN_ID).Quantity += gift;
     ship->Hp = ship->FullHp();
     ship->UpdateDate = Core::Clock::UtcNow();
 }

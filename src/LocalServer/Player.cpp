@@ -1,5 +1,7 @@
 #include "LocalServer/Player.h"
 
+#include "Core/Log.h"
+
 namespace LocalServer {
 
 Player::Player(LocalServer::Realm& realm, std::shared_ptr<ORVUser> user) : _realm(realm), _user(std::move(user)) {}
@@ -25,6 +27,10 @@ SharedModel::Ship& Player::Ship() {
     Load<Room>(), Load<Item>(), Load<ShipLayout>(), Load<Character>(), Load<Research>(), Load<UserStarSystem>();
     Load<ORVTask>(), Load<UserMission>(), Load<Achievement>();
     Load<Message>(), Load<Friend>();
+    if (!_ship->ActiveLayout()) {
+        Core::LogError("The layout of player " + std::to_string(Id()) + " is lost. All rooms lie in store.");
+        Add(std::make_shared<ShipLayout>());
+    }
     // Layouts saved before the ship moved into its present hull.
     for (const std::shared_ptr<ShipLayout>& layout : Each(_ship->ShipLayouts))
         layout->ShipDesignId = _ship->ShipDesignId;

@@ -1,5 +1,6 @@
 #pragma once
 #include <algorithm>
+#include <deque>
 
 #include "LocalServer/Realm.h"
 #include "SharedModel/Apis/ImpactedUserData.h"
@@ -105,6 +106,7 @@ public:
     // Whether the layout has changed since the last call, which holds at first.
     bool TakeNewLayout() { return std::exchange(_hasNewLayout, false); }
     std::map<int, bool> HasAir;  // by the ids of the crew, in the layout as it was last settled
+    std::deque<DateTime> Spoke;  // when the player last said something
 
     // An entry of the friend list has the other player's summary with it.
     void Show(const std::shared_ptr<FriendUserData>& entry) { Report(entry->Id, entry); }

@@ -1,5 +1,6 @@
 #include "LocalServer/Profiles.h"
 
+#include "Engine/Text/Letters.h"
 #include "LocalServer/Economy.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
@@ -31,6 +32,7 @@ std::shared_ptr<Alliance> Counted(const Realm& realm, const std::shared_ptr<Alli
     fleet->QualifyMemberCount = static_cast<int>(members.size());
     fleet->Trophy = 0;
     for (const Player* member : members) fleet->Trophy += member->User().Trophy;
+    fleet->Score = fleet->Trophy;
     return fleet;
 }
 
@@ -54,6 +56,16 @@ std::shared_ptr<FriendUserData> EntryOf(const Realm& realm, const Friend& link) 
     entry->Id = link.Id;
     entry->Friend = std::make_shared<Friend>(link);
     return entry;
+}
+
+std::string NameFrom(const Text& wanted) {
+    const std::string name = Engine::InOneLine(wanted.Value());
+    Require(Engine::IsVisible(name) && !Engine::HasHiddenCharacters(name), "Nobody could read this name.");
+    return name;
+}
+
+bool IsSameName(const Text& first, const Text& second) {
+    return Engine::Folded(first.Value()) == Engine::Folded(second.Value());
 }
 
 std::shared_ptr<ORVUser> CompleteUserOf(Player& player) {

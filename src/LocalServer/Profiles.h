@@ -46,6 +46,10 @@ std::shared_ptr<T> FigureOf(Player& player) {
     return profile;
 }
 
+// What a captain or a fleet wants to be called, as it is kept. Refuses what nobody could read.
+std::string NameFrom(const Text& wanted);
+bool IsSameName(const Text& first, const Text& second);
+
 // An entry of a friend list, with the other player's summary; null where that one is gone.
 std::shared_ptr<FriendUserData> EntryOf(const Realm& realm, const Friend& link);
 

@@ -142,8 +142,7 @@ static Board FleetBoard(const Realm& realm) {
         row->AllianceId = id;
         row->AllianceName = fleet->AllianceName;
         row->AllianceSpriteId = fleet->AllianceSpriteId;
-        row->AllianceScore = fleet->Score;
-        row->Score = Counted(realm, fleet)->Trophy;
+        row->Score = row->AllianceScore = Counted(realm, fleet)->Score;
         board.push_back(row);
     }
     SetRanks(board);

@@ -156,7 +156,9 @@ void Realm::KeepCopy() {
         try {
             _storage.CopyTo(today, stop);
             std::set<std::filesystem::path> all;
-            for (const auto& entry : std::filesystem::directory_iterator(copies)) all.insert(entry.path());
+            for (const auto& entry : std::filesystem::directory_iterator(copies))
+                if (entry.path().extension() == ".db") all.insert(entry.path());
+                else std::filesystem::remove(entry.path());  // what a crash has left of another day
             for (; all.size() > days; all.erase(all.begin())) std::filesystem::remove(*all.begin());
         } catch (const std::exception& error) {
             Core::LogError(std::string("Today's copy of the world failed: ") + error.what());

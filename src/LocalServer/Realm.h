@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 #include <thread>
+#include <unordered_map>
 
 #include "Engine/Storage/Storage.h"
 #include "LocalServer/Records.h"
@@ -19,24 +20,32 @@ std::shared_ptr<T> RecordFrom(std::string_view text) {
     return record;
 }
 
-// Records of one kind that belong to nobody, by their ids.
+// Records of one kind that belong to nobody, by their ids. Where there are many, a text of each tells its group.
 template <class T>
 class Table {
 public:
-    explicit Table(Realm& realm);
-    T* Find(int id) const { return _records.Get(id).get(); }
-    std::shared_ptr<T> Get(int id) const { return _records.Get(id); }
-    const OrderedMap<int, std::shared_ptr<T>>& All() const { return _records; }
-    T& Add(std::shared_ptr<T> record);  // and gives it its id
-    T& Touch(T& record);                // says that the record changes
+    explicit Table(Realm& realm, Text T::* groupOf = nullptr);
+    T* Find(int id) const { return Get(id).get(); }
+    std::shared_ptr<T> Get(int id) const {
+        const auto found = _records.find(id);
+        return found == _records.end() ? nullptr : found->second;
+    }
+    const std::map<int, std::shared_ptr<T>>& All() const { return _records; }
+    std::vector<T*> Group(const std::string& name) const;  // the earliest first
+    T& Add(std::shared_ptr<T> record);                     // and gives it its id
+    T& Touch(T& record);                                   // says that the record changes
     void Remove(T& record);
 
 private:
-    void Take(std::string_view text);
+    void Take(std::string_view text) { Put(RecordFrom<T>(text)); }
+    T& Put(std::shared_ptr<T> record);
+    void Drop(int id);
     void Restore(int id);
 
     Realm& _realm;
-    OrderedMap<int, std::shared_ptr<T>> _records;
+    Text T::* const _groupOf;
+    std::map<int, std::shared_ptr<T>> _records;
+    std::unordered_map<std::string, std::set<int>> _groups;
 };
 
 // Everything that the server knows. It lies in one database, with a row for each record under its owner, kind and id:
@@ -104,7 +113,7 @@ public:
     Table<Device> Devices{*this};
     Table<SignIn> SignIns{*this};
     Table<Person> Persons{*this};
-    Table<Message> ChatLines{*this};  // also the notices of fleets
+    Table<Message> ChatLines{*this, &Message::ChannelName};  // also the notices of fleets
     Table<BattleBook> Battles{*this};
     Table<Sale> Sales{*this};
     Table<History> Histories{*this};  // what items cost by day, and what trophies players had at the end of a month
@@ -117,26 +126,42 @@ private:
 };
 
 template <class T>
-Table<T>::Table(Realm& realm) : _realm(realm) {
+Table<T>::Table(Realm& realm, Text T::* groupOf) : _realm(realm), _groupOf(groupOf) {
     realm.Read(0, T::Type(), [this](std::string_view text) { Take(text); });
 }
 
 template <class T>
-void Table<T>::Take(std::string_view text) {
-    const std::shared_ptr<T> record = RecordFrom<T>(text);
-    _records.Set(record->Id, record);
+T& Table<T>::Put(std::shared_ptr<T> record) {
+    if (_groupOf) _groups[((*record).*_groupOf).Value()].insert(record->Id);
+    return *(_records[record->Id] = std::move(record));
+}
+
+template <class T>
+void Table<T>::Drop(int id) {
+    const auto found = _records.find(id);
+    if (found == _records.end()) return;
+    if (_groupOf) _groups[((*found->second).*_groupOf).Value()].erase(id);
+    _records.erase(found);
+}
+
+template <class T>
+std::vector<T*> Table<T>::Group(const std::string& name) const {
+    std::vector<T*> records;
+    if (const auto group = _groups.find(name); group != _groups.end())
+        for (const int id : group->second) records.push_back(Find(id));
+    return records;
 }
 
 template <class T>
 void Table<T>::Restore(int id) {
-    _records.Erase(id);
+    Drop(id);
     if (const Text text = _realm.ReadOne(0, T::Type(), id); !text.IsNull()) Take(text);
 }
 
 template <class T>
 T& Table<T>::Add(std::shared_ptr<T> record) {
     record->Id = _realm.NextId();
-    return Touch(*_records.Set(record->Id, std::move(record)));
+    return Touch(Put(std::move(record)));
 }
 
 template <class T>
@@ -151,7 +176,7 @@ void Table<T>::Remove(T& record) {
     const int id = record.Id;
     _realm.Note(0, T::Type(), id, nullptr);
     _realm.OnForget([this, id] { Restore(id); });
-    _records.Erase(id);
+    Drop(id);
 }
 
 }  // namespace LocalServer

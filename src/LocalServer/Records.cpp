@@ -13,7 +13,8 @@ DESCRIBE(Person, BaseModel)
 END
 
 DESCRIBE(BattleBook, BaseModel)
-    MEMBERS(UserId, Battle, Commands, IsAccepted, LoadedUserIds, AwaitedUserIds, Answer, RanksBefore, UserMissionId, NodeId, DoubledFor)
+    MEMBERS(UserId, Battle, Commands, IsAccepted, LoadedUserIds, AwaitedUserIds, Answer, RanksBefore, UserMissionId,
+            NodeId, DoubledFor, IsForTrophiesAlone)
 END
 
 }  // namespace LocalServer

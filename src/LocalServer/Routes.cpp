@@ -2,10 +2,10 @@
 
 namespace LocalServer {
 
-Router AllRoutes(const std::string& assets, const std::string& portraits) {
+Router AllRoutes(const std::string& assets, const std::string& portraits, bool hasExamples) {
     Router router;
     ServeDesigns(router, assets + "/designs");
-    ServeLogin(router, assets + "/accounts");
+    ServeLogin(router, assets + "/accounts", hasExamples);
     ServeSession(router);
     ServeChat(router);
     ServeMail(router);
@@ -17,7 +17,7 @@ Router AllRoutes(const std::string& assets, const std::string& portraits) {
     ServeMarket(router);
     ServeLeaderboards(router);
     ServeLeagues(router);
-    ServeFleets(router);
+    ServeFleets(router, assets + "/art");
     ServeItems(router);
     ServeUsers(router, portraits);
     ServeRooms(router);

@@ -17,11 +17,12 @@ std::shared_ptr<T> CopyOf(const T& record) {
 }
 
 // Every family of messages has its handlers in one file of Routes/. The assets are the folder that the designs lie in;
-// portraits are kept in another.
-Router AllRoutes(const std::string& assets, const std::string& portraits);
+// portraits are kept in another. With examples, whoever asks for one of the example accounts begins with it.
+Router AllRoutes(const std::string& assets, const std::string& portraits, bool hasExamples);
 
 void ServeDesigns(Router& router, const std::string& folder);
-void ServeLogin(Router& router, const std::string& accounts);  // the folder of those that new players begin with
+// The folder of those that new players begin with.
+void ServeLogin(Router& router, const std::string& accounts, bool hasExamples);
 void ServeSession(Router& router);
 void ServeChat(Router& router);
 void ServeMail(Router& router);
@@ -33,7 +34,7 @@ void ServeGalaxy(Router& router);
 void ServeMarket(Router& router);
 void ServeLeaderboards(Router& router);
 void ServeLeagues(Router& router);
-void ServeFleets(Router& router);
+void ServeFleets(Router& router, const std::string& drawings);  // the folder with the flags
 void ServeItems(Router& router);
 void ServeUsers(Router& router, const std::string& portraits);
 void RemoveStrayPortraits(const Realm& realm, const std::string& portraits);

@@ -24,7 +24,7 @@ static constexpr std::string_view SocketPath = "/EstablishWebSocket";
 Server::Server(const Options& options)
     : _realm(options.DataFolder),
       _portraits(options.DataFolder + "/portraits"),
-      _router(AllRoutes(options.Assets, _portraits)),
+      _router(AllRoutes(options.Assets, _portraits, options.HasExamples)),
       _neighbours(_router, _realm, _connections, options.Assets),
       _guests(_router, _realm, _connections, options.Assets),
       _assets(options.Assets),

@@ -13,6 +13,7 @@ public:
         int Port = 0;                    // 0 takes any free one
         std::string DataFolder;          // of the realm
         std::string Assets = "content";  // the folder whose files are handed out
+        bool HasExamples = false;        // whether games may begin with a ship and its treasure, to try things out
     };
     explicit Server(const Options& options);
     int Port() const { return _http->Port(); }

@@ -3,26 +3,54 @@
 #include <fmt/format.h>
 #include <signal.h>
 
+#include <filesystem>
+
 #include "Core/Files.h"
 #include "Core/Numbers.h"
+#include "Engine/Storage/Storage.h"
 #include "LocalServer/Server.h"
 #include "LocalServer/Speaker.h"
 #include "SharedModel/Models/Setting.h"
 
 namespace LocalServer {
 
+static int PortFrom(const std::string& text) {
+    const std::optional<int> port = Core::TryParseInt(text);
+    if (!port || *port < 0 || *port > UINT16_MAX) throw Core::ArgumentError(text + " is no port.");
+    return *port;
+}
+
 static Server::Options Parse(std::span<const std::string> arguments) {
     Server::Options options{.Port = 5000};
-    for (size_t i = 0; i + 1 < arguments.size(); i += 2) {
-        const std::string &name = arguments[i], &value = arguments[i + 1];
-        if (name == "--port") options.Port = Core::ParseInt(value);
+    for (size_t i = 0; i < arguments.size(); ++i) {
+        const std::string& name = arguments[i];
+        if (name == "--examples") {
+            options.HasExamples = true;
+            continue;
+        }
+        if (++i == arguments.size()) throw Core::ArgumentError(name + " needs a value.");
+        const std::string& value = arguments[i];
+        if (name == "--port") options.Port = PortFrom(value);
         else if (name == "--data") options.DataFolder = value;
         else if (name == "--assets") options.Assets = value;
         else throw Core::ArgumentError("Unknown argument " + name);
     }
-    if (arguments.size() % 2 || options.DataFolder.empty())
-        throw Core::ArgumentError("Usage: orvane2 server --data FOLDER [--port N] [--assets FOLDER]");
+    if (options.DataFolder.empty())
+        throw Core::ArgumentError("Usage: orvane2 server --data FOLDER [--port N] [--assets FOLDER] [--examples]");
     return options;
+}
+
+// Private talks and addresses lie there.
+static void LockFolder(const std::string& folder) {
+    if (std::filesystem::create_directories(folder) || std::filesystem::exists(folder + "/realm.db"))
+        std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
+}
+
+// A world that was lost is not begun anew over its copies.
+static void RequireWorld(const std::string& folder) {
+    const std::filesystem::path world = folder + "/realm.db", copies = folder + "/copies";
+    if (std::filesystem::exists(world) && std::filesystem::file_size(world) == 0 && std::filesystem::exists(copies))
+        throw Engine::BrokenStorage(world.string() + " is empty");
 }
 
 int RunServer(std::span<const std::string> arguments) {
@@ -38,8 +66,18 @@ int RunServer(std::span<const std::string> arguments) {
     Services().Client =
         std::make_shared<Speaker>(Core::FromJson<Setting>(Core::ReadFile(options.Assets + "/settings.json")));
     Services().Treasury = std::make_shared<Till>();
-    const Server server(options);
-    fmt::print("http://127.0.0.1:{}\n", server.Port());
+    LockFolder(options.DataFolder);
+    std::optional<Server> server;
+    try {
+        RequireWorld(options.DataFolder);
+        server.emplace(options);
+    } catch (const Engine::BrokenStorage& error) {
+        throw std::runtime_error(fmt::format(
+            "{}\n{}/copies holds the world as it was on the last days. To go back, put one of them in the place of "
+            "realm.db, and remove realm.db-wal.",
+            error.what(), options.DataFolder));
+    }
+    fmt::print("http://127.0.0.1:{}\n", server->Port());
     std::fflush(stdout);
     int signal;
     sigwait(&endings, &signal);

@@ -68,7 +68,7 @@ Device& SetDevice(Realm& realm, const Text& key, int userId) {
 
 template <class T>
 static void RemoveOf(Table<T>& table, int userId) {
-    const OrderedMap<int, std::shared_ptr<T>> all = table.All();
+    const auto all = table.All();
     for (const auto& [id, record] : all)
         if (record->UserId == userId) table.Remove(*record);
 }

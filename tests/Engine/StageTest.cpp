@@ -317,8 +317,9 @@ TEST_F(SheetsTest, LargeOnesLeaveTheMemoryOnceNobodyShowsThem) {
     std::shared_ptr<Drawing> drawings[2];
     for (size_t i = 0; i < 2; ++i) {
         const std::string name = "hall" + std::to_string(i);
-        Core::WriteFile(folder + "art/" + name + ".svg",
-                        R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 600 600"><path d="M0,0H600V600Z"/></svg>)");
+        Core::WriteFile(
+            folder + "art/" + name + ".svg",
+            R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 600 600"><path d="M0,0H600V600Z"/></svg>)");
         drawings[i] = Drawing::Find(name, Drawing::Parts::Whole);
     }
     const auto& [hall, quay] = drawings;
@@ -356,9 +357,9 @@ TEST_F(SheetsTest, AreDrawnOnceInHoweverManySizesTheyAreSeen) {
         sheets += "<g id=\"" + name + "\"><path d=\"M0,0H8V8H0Z\"/></g>";
     std::vector<std::shared_ptr<Drawing>> drawings;
     for (const std::string name : {"near", "far"}) {
-        Core::WriteFile(folder + "art/" + name + ".svg",
-                        R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8" width="8" height="8">)" + sheets +
-                            "</svg>");
+        Core::WriteFile(
+            folder + "art/" + name + ".svg",
+            R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8" width="8" height="8">)" + sheets + "</svg>");
         drawings.push_back(Drawing::Find(name, Drawing::Parts::SmallGroups));
     }
     const auto see = [&] {
@@ -369,6 +370,27 @@ TEST_F(SheetsTest, AreDrawnOnceInHoweverManySizesTheyAreSeen) {
     };
     const int64_t drawn = see();
     EXPECT_EQ(see(), drawn);
+}
+
+TEST_F(SheetsTest, StayCoarseWhereNobodySeesThem) {
+    Write("beside", "#F00");
+    Show("beside").Object().SetPosition({30, 4, -9});
+    for (int i = 0; i < 3; ++i) Seen(), Drawing::WaitForAll();
+    const auto drawing = Drawing::Find("beside", Drawing::Parts::Groups);
+    EXPECT_TRUE(drawing->IsReadyAt(1));
+    EXPECT_FALSE(drawing->IsReadyAt(16));
+}
+
+TEST_F(SheetsTest, AreNotDrawnInSizesThatAFlyingCameraPasses) {
+    Write("passed", "#F00");
+    const auto drawing = Drawing::Find("passed", Drawing::Parts::Whole);
+    const auto see = [&](float size, int frames) {
+        for (int i = 0; i < frames; ++i) drawing->At(size), Drawing::Receive();
+    };
+    see(1, 1), Drawing::WaitForAll();
+    see(4, 5), see(8, 60), Drawing::WaitForAll();
+    EXPECT_FALSE(drawing->IsReadyAt(4));
+    EXPECT_TRUE(drawing->IsReadyAt(8));
 }
 
 TEST_F(SheetsTest, AreKeptOnTheDiskUnderTheirContent) {
@@ -395,9 +417,14 @@ TEST_F(SheetsTest, AreKeptOnTheDiskUnderTheirContent) {
     const std::string blue = Core::ReadFile(keptFiles("blue").front());
     for (const std::string& file : keptFiles("red")) Core::WriteFile(file, blue);
     EXPECT_EQ(look("red"), "#0000ff") << "read from the disk";
-    for (const std::string& file : keptFiles("red")) Core::WriteFile(file, "torn");
-    EXPECT_EQ(look("red"), "#ff0000") << "drawn again";
-    EXPECT_EQ(world.Log.size(), keptFiles("red").size());
+    std::string scratched = blue;
+    scratched[blue.find("back")] = 'h';
+    for (const std::string& damaged : {std::string("torn"), scratched, blue.substr(0, blue.size() / 2)}) {
+        world.Log.clear();
+        for (const std::string& file : keptFiles("red")) Core::WriteFile(file, damaged);
+        EXPECT_EQ(look("red"), "#ff0000") << "drawn again";
+        EXPECT_EQ(world.Log.size(), keptFiles("red").size());
+    }
     Write("red", "#FF0");
     EXPECT_EQ(look("red"), "#ffff00") << "another content";
 }

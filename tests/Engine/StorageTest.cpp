@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "Core/Files.h"
+
 TEST(Storage, KeepsValuesAcrossRuns) {
     const std::string path = testing::TempDir() + "values.db";
     {
@@ -22,4 +24,13 @@ TEST(Storage, KeepsValuesAcrossRuns) {
     EXPECT_EQ(storage.GetInt("name'); DROP TABLE Value; --", 5), 5);
     storage.Remove("volume");
     EXPECT_FALSE(storage.Contains("volume"));
+}
+
+TEST(Storage, IsCopiedOverWhatACrashLeftOfAnotherCopy) {
+    const std::string copy = testing::TempDir() + "copy.db";
+    Engine::Storage storage(testing::TempDir() + "values.db");
+    storage.SetInt("volume", 7);
+    Core::WriteFile(copy + ".new", "half of something");
+    storage.CopyTo(copy);
+    EXPECT_EQ(Engine::Storage(copy).GetInt("volume"), 7);
 }

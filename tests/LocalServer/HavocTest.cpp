@@ -10,6 +10,7 @@
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Apis/CharacterMessages.h"
 #include "SharedModel/Apis/ChatMessages.h"
+#include "SharedModel/Apis/GalaxyMessages.h"
 #include "SharedModel/Apis/ItemMessages.h"
 #include "SharedModel/Apis/MarketMessages.h"
 #include "SharedModel/Apis/MissionMessages.h"
@@ -26,6 +27,7 @@
 #include "SharedModel/Models/Designs/AchievementDesign.h"
 #include "SharedModel/Models/Designs/CraftRecipeDesign.h"
 #include "SharedModel/Models/Designs/LeagueDesign.h"
+#include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/PromotionDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
@@ -39,7 +41,9 @@
 #include "SharedModel/Models/Setting.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "SharedModel/Models/Story/StoryNode.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/Models/UserMission.h"
 #include "SharedModel/World.h"
 
 namespace LocalServer {
@@ -54,21 +58,18 @@ public:
     Havoc(TestServer& server, uint64_t seed) : _server(server), _chance(seed) {
         LoadWorld(CONTENT_DIR "/designs");
         for (Captain& captain : _captains) {
-            captain.Games.push_back(std::make_unique<TestPlayer>(server, "captain:" + Core::NewGuid()));
+            const std::string account = &captain == &_captains[0] ? "captain:" : "admiral:";
+            captain.Games.push_back(std::make_unique<TestPlayer>(server, account + Core::NewGuid()));
             captain.Games.push_back(std::make_unique<TestPlayer>(server, captain.Games.front()->DeviceKey));
             Prepare(*captain.Games.front());
         }
+        SailToTheStory(*_captains[1].Games.front());
         LookAround();
     }
 
     void DoSomething() {
         _me = &_captains[static_cast<size_t>(_chance.Next(2))];
-        if (_chance.Next(12) == 0) {
-            const int seconds = _chance.Next(_chance.Next(8) ? 1800 : 90'000);
-            _server.PassTime(seconds);
-            _passed += seconds;
-            return LookAround();
-        }
+        if (_chance.Next(12) == 0) return PassTime(_chance.Next(_chance.Next(8) ? 1800 : 90'000));
         static constexpr Effect (Havoc::* deeds[])() = {
             &Havoc::OrderAmmo,  &Havoc::OrderAmmo,   &Havoc::DiscardAmmo, &Havoc::Rearm,       &Havoc::RushAmmo,
             &Havoc::BuildRoom,  &Havoc::UpgradeRoom, &Havoc::CancelWork,  &Havoc::RushWork,    &Havoc::StoreRoom,
@@ -78,7 +79,9 @@ public:
             &Havoc::BuyOffer,   &Havoc::TakeBack,    &Havoc::ReadMail,    &Havoc::BuyResource, &Havoc::BuyThing,
             &Havoc::ThrowAway,  &Havoc::MakeThing,   &Havoc::Fight,       &Havoc::Repair,      &Havoc::TakeGift,
             &Havoc::BuyOfToday, &Havoc::Refill,      &Havoc::RushMaking,  &Havoc::Archive,     &Havoc::DropLayout,
-            &Havoc::TakeReward, &Havoc::SendDrone,   &Havoc::Learn,       &Havoc::Research,    &Havoc::ChangeHull};
+            &Havoc::TakeReward, &Havoc::SendDrone,   &Havoc::Learn,       &Havoc::Research,    &Havoc::ChangeHull,
+            &Havoc::TellStory,  &Havoc::TellStory,   &Havoc::DropStories, &Havoc::Duel,
+            &Havoc::Crash};
         _deed = static_cast<size_t>(_chance.Next(static_cast<int>(std::size(deeds))));
         _isDone = false;
         const Effect effect = (this->*deeds[_deed])();
@@ -99,6 +102,7 @@ private:
     struct Captain {
         std::vector<std::unique_ptr<TestPlayer>> Games;
         std::shared_ptr<ORVUser> User;
+        std::map<DateTime, int> Told;  // how often the story, by day
     };
     // What may come out of nothing, and whether something may be spent. A refusal has none.
     struct Effect {
@@ -106,13 +110,20 @@ private:
         bool IsSpending = false;
     };
 
+    DateTime Now() const { return Core::Clock::UtcNow().AddSeconds(_passed); }
+    void PassTime(double seconds) {
+        _server.PassTime(seconds);
+        _passed += seconds;
+        LookAround();
+    }
+
     // Places for layouts, a stall on the market, what recycling takes, and modules.
     void Prepare(TestPlayer& game) {
         EXPECT_TRUE(game.Ask(ResearchShipLayoutRequest()).IsSuccess());
         for (const int researchId : {80, 10041, 10101}) {
             AddResearchByPointRequest research;
             research.ResearchDesignId = researchId;
-            EXPECT_TRUE(game.Ask(research).IsSuccess()) << researchId;
+            game.Ask(research);  // the admiral knows some of it
             _server.PassTime(600);
             _passed += 600;
         }
@@ -122,6 +133,16 @@ private:
             const bool isIngredient = item->ItemType == ItemType::Equipment && item->OurPrice < 10;
             const int count = item->ItemType == ItemType::Module ? 1 : isIngredient ? 5 : 0;
             for (int i = 0; i < count && item->OurPrice > 0; ++i) game.Ask(buy);
+        }
+    }
+
+    void SailToTheStory(TestPlayer& game) {
+        for (const int planetId : {60, 81}) {
+            GoToRequest trip;
+            trip.TargetPlanetId = planetId;
+            EXPECT_TRUE(game.Ask(trip).IsSuccess()) << planetId;
+            _server.PassTime(86400);
+            _passed += 86400;
         }
     }
 
@@ -146,7 +167,7 @@ private:
     }
     // Ammunition counts as what it has cost, and what rooms have made as if it were collected.
     Sums Total(const std::vector<std::shared_ptr<ORVUser>>& users, Sums sums) const {
-        const DateTime now = Core::Clock::UtcNow().AddSeconds(_passed);
+        const DateTime now = Now();
         for (const std::shared_ptr<ORVUser>& user : users) {
             const Ship& ship = *user->Ship;
             for (const std::shared_ptr<Item>& item : *ship.Items) sums[item->ItemDesignId] += item->Quantity;
@@ -312,7 +333,7 @@ private:
     }
     Effect Collect() {
         Effect bonus;  // of the neighbours
-        const DateTime now = Core::Clock::UtcNow().AddSeconds(_passed);
+        const DateTime now = Now();
         for (const std::shared_ptr<Room>& room : *Mine().Rooms)
             if (const int designId = ProductOf(*room); designId && Mine().IsWorking(*room))
                 bonus.Gain.AddItemReward(
@@ -423,7 +444,20 @@ private:
         return Ask(make), Effect{recipe.RewardItem() * make.Quantity, true};
     }
 
-    // Whoever wins gets what was at stake, and now and then a piece of equipment; modules may break.
+    // Whoever wins gets what was at stake; modules may break.
+    Effect EffectOf(const Battle& battle) const {
+        Effect effect{.IsSpending = true};
+        for (const auto& side : *battle.BattleShips) effect.Gain.Add(side->WinRewards);
+        for (const Captain& captain : _captains)
+            for (const std::shared_ptr<Item>& item : *captain.User->Ship->Items)
+                if (const ItemDesign* const broken = OrBlank(item->ItemDesign()).DestroyedItemDesign())
+                    effect.Gain.AddItemReward(broken->Id, item->Quantity);
+        return effect;
+    }
+    static void AddLeagueBonus(ParseObject& gain) {
+        for (const LeagueDesign* const league : LeagueDesign::AllDesignsList()) gain.Add(league->BattleRewardBonus);
+    }
+    // Now and then there is a piece of equipment in the loot.
     Effect Fight() {
         const OfflineMatchMakingResponse found = Ask(OfflineMatchMakingRequest());
         if (!_isDone) return {};
@@ -431,19 +465,72 @@ private:
         FinalizeBattleRequest finish;
         accept.BattleId = finish.BattleId = found.Battle->Id;
         if (_chance.Next(4)) Ask(accept);
+        if (_chance.Next(4)) PassTime(200);
         Ask(finish);
         _isDone = true;  // what was left is fought to its end when its captain is next seen
-        Effect effect{.IsSpending = true};
-        for (const auto& side : *found.Battle->BattleShips) effect.Gain.Add(side->WinRewards);
-        for (const LeagueDesign* const league : LeagueDesign::AllDesignsList())
-            effect.Gain.Add(league->BattleRewardBonus);
-        for (const std::shared_ptr<Item>& item : *Mine().Items)
-            if (const ItemDesign* const broken = OrBlank(item->ItemDesign()).DestroyedItemDesign())
-                effect.Gain.AddItemReward(broken->Id, item->Quantity);
+        Effect effect = EffectOf(*found.Battle);
+        AddLeagueBonus(effect.Gain);
         for (const ItemDesign* const item : ItemDesign::AllDesignsList())
             if (item->ItemType == ItemType::Equipment) effect.Gain.AddItemReward(item->Id, 1);
         return effect;
     }
+
+    // One of them gives up. Only the first duel in eight hours brings more than trophies.
+    Effect Duel() {
+        TestPlayer &first = *_captains[0].Games.front(), &second = *_captains[1].Games.front();
+        if (!first.Ask(OnlineMatchMakingRequest()).IsSuccess()) return {};
+        if (!second.Ask(OnlineMatchMakingRequest()).IsSuccess())
+            return first.Ask(CancelOne2OneMatchMakingRequest()), Effect();
+        One2OneMatchmakingReadyResponse ready;
+        while (ready.WssMessageType != WssMessageType::One2OneOnlineReady)
+            Core::ReadJson(first.NextPush(), ready = One2OneMatchmakingReadyResponse());
+        BattleSceneLoadedRequest loaded;
+        MakeManualCommandRequest giveUp;
+        FinalizeBattleRequest finish;
+        loaded.BattleId = giveUp.BattleId = finish.BattleId = ready.Battle->Id;
+        giveUp.Command = {.CommandType = BattleCommandType::Escape, .Frame = 1};
+        for (TestPlayer* const game : {&first, &second}) EXPECT_TRUE(game->Ask(loaded).IsSuccess());
+        EXPECT_TRUE((_chance.Next(2) ? first : second).Ask(giveUp).IsSuccess());
+        PassTime(200);
+        for (TestPlayer* const game : {&first, &second}) EXPECT_TRUE(game->Ask(finish).IsSuccess());
+        _isDone = true;
+        Effect effect = EffectOf(*ready.Battle);
+        const auto& sides = *ready.Battle->BattleShips;
+        if (sides.front()->WinRewards == sides.back()->LoseRewards) return effect;
+        EXPECT_GT(Now(), _lastPaidDuel.AddHours(7.9));
+        _lastPaidDuel = Now();
+        AddLeagueBonus(effect.Gain);
+        return effect;
+    }
+
+    // All that was answered is there again.
+    Effect Crash() {
+        if (_chance.Next(5)) return {};
+        _server.Kill();
+        _server.Start();
+        for (Captain& captain : _captains)
+            for (std::unique_ptr<TestPlayer>& game : captain.Games)
+                game = std::make_unique<TestPlayer>(_server, game->DeviceKey);
+        return _isDone = true, Effect();
+    }
+
+    // It pays ten times a day, whether it is dropped or not.
+    Effect TellStory() {
+        constexpr int pipes = 4;
+        AcceptMissionRequest accept;
+        accept.MissionDesignId = pipes;
+        if (Ask(accept); !_isDone) return {};
+        ChooseOptionRequest choose;
+        choose.MissionDesignId = pipes;
+        for (const auto& mission : Ask(GetCompleteCurrentUserRequest()).UserMissions)
+            if (mission->MissionDesignId == pipes) choose.UserMissionId = mission->Id;
+        choose.NextNodeId = _chance.Next(2) ? "sing" : "tap";
+        Ask(choose);
+        const MissionDesign& design = *MissionDesign::FindById(pipes);
+        const bool isPaid = ++_me->Told[Now().Date()] <= design.MaxAttemptsPerDay;
+        return {isPaid ? ParseObject::Parse(design.GetNode(choose.NextNodeId)->RewardString) : ParseObject()};
+    }
+    Effect DropStories() { return Ask(DropAllMissionRequest()), Effect(); }
 
     Effect Repair() {
         RepairBrokenModulesRequest repair;
@@ -550,6 +637,7 @@ private:
     Captain* _me = nullptr;
     Sums _rest;  // in mails and on the market
     double _passed = 0;
+    DateTime _lastPaidDuel;
     size_t _deed = 0;
     bool _isDone = false;
 };

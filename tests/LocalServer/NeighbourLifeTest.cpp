@@ -85,7 +85,7 @@ TEST_F(NeighbourLifeTest, NeighboursBuyWhatIsWorthIt) {
     }
     Live(60);
     EXPECT_EQ(player.Ask(ListOwnedMarketSalesRequest()).ActiveSales.size(), 2u) << "nobody has seen them yet";
-    Live(86400);
+    Live(5 * 86400);  // longer than the offers stand
     const auto left = player.Ask(ListOwnedMarketSalesRequest()).ActiveSales;
     ASSERT_EQ(left.size(), 1u);
     EXPECT_EQ(left.front()->KorrinValue, 2 * usualPrice) << "too dear for anybody";

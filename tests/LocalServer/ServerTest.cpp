@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <thread>
 
 #include "Engine/Storage/Storage.h"
@@ -33,6 +34,7 @@
 #include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/League.h"
+#include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
@@ -48,6 +50,7 @@ namespace {
 using namespace SharedModel;
 
 constexpr int OreLamp = 6, OreLampSeconds = 30;
+constexpr int BattleSeconds = 190;  // after which every battle is decided
 
 struct ServerTest : testing::Test {
     static std::shared_ptr<ORVUser> Look(TestPlayer& player) {
@@ -127,6 +130,39 @@ TEST_F(ServerTest, GoesOnWithoutWhatIsDamaged) {
     const std::shared_ptr<ORVUser> after = Look(again);
     EXPECT_EQ(after->Id, before->Id) << "others know the player by it";
     EXPECT_EQ(after->Ship->Rooms->size(), before->Ship->Rooms->size());
+}
+
+// One record of each kind, among them the layout in which all rooms stand.
+TEST_F(ServerTest, LosesNoMoreThanWhatWasDamaged) {
+    const std::shared_ptr<ORVUser> before = Look(player);
+    server.Kill();
+    {
+        Engine::Storage world(server.World());
+        std::map<std::string, std::pair<std::string, std::string>> halves;  // by kind
+        world.ForEach(fmt::format("{:010}/", before->Id), [&](std::string_view key, std::string_view text) {
+            const std::string kind(key.substr(0, key.rfind('/')));
+            if (!kind.ends_with("/Ship")) halves.try_emplace(kind, key, text.substr(0, text.size() / 2));
+        });
+        EXPECT_GT(halves.size(), 5u);
+        for (const auto& [kind, half] : halves) world.SetText(half.first, half.second);
+    }
+    server.Start();
+    TestPlayer again(server, player.DeviceKey);
+    EXPECT_EQ(Look(again)->Ship->Rooms->size(), before->Ship->Rooms->size() - 1);
+    again.Ask(RearmAllAmmoRequest());
+    MoveRoomRequest fetch;
+    fetch.RoomId = before->Ship->Rooms->back()->Id;
+    for (const auto& [id, place] : before->Ship->ActiveLayout()->RoomLayouts())
+        if (id == fetch.RoomId) fetch.Row = place->Row, fetch.Column = place->Column;
+    const auto fetched = again.Ask(fetch);
+    EXPECT_TRUE(fetched.IsSuccess()) << fetched.ErrorMessage.Value();
+}
+
+TEST_F(ServerTest, BeginsNoNewWorldOverTheCopiesOfALostOne) {
+    server.Kill();
+    std::filesystem::create_directories(std::filesystem::path(server.World()).replace_filename("copies"));
+    std::filesystem::resize_file(server.World(), 0);
+    EXPECT_THROW(server.Start(), std::runtime_error);
 }
 
 TEST_F(ServerTest, LetsOthersInAfterACrowd) {
@@ -253,6 +289,13 @@ TEST_F(ServerTest, GivesAStarInPlaceOfASecondOneOfTheSameKind) {
     EXPECT_NE(page.find("Ginger Fizz"), page.npos) << page;
 }
 
+TEST_F(ServerTest, GivesShipsAndTreasuresOnlyWhereExamplesWereAskedFor) {
+    const TestServer ofPlayers("");
+    EXPECT_FALSE(TestPlayer(ofPlayers, "admiral:x").Login.IsSuccess());
+    TestPlayer newcomer(ofPlayers, "x");
+    EXPECT_EQ(Look(newcomer)->Ship->ShipDesignId, Constant::PLAYER_SATELLITE_SHIP_DESIGN_ID);
+}
+
 // ---- Time ----
 
 TEST_F(ServerTest, GivesKorrinOnceADay) {
@@ -350,6 +393,8 @@ TEST_F(ServerTest, FightsBattlesItselfAndOnlyOnce) {
     TestPlayer again(server, player.DeviceKey);
     FinalizeBattleRequest finish;
     finish.BattleId = found.Battle->Id;
+    EXPECT_EQ(again.Ask(finish).ErrorMessage, "This battle is still being fought.");
+    server.PassTime(BattleSeconds);
     const FinalizeBattleResponse end = again.Ask(finish);
     ASSERT_TRUE(end.IsSuccess()) << end.ErrorMessage.Value();
     EXPECT_GT(end.ShipUpdateDate, player.Login.ServerDateTime);
@@ -378,6 +423,7 @@ TEST_F(ServerTest, LoadsEveryGunForEachBattle) {
                 for (const ParseEntity& loaded : place->AmmoLayout->Ammo.Items) sum += loaded.count;
             EXPECT_GT(sum, 0) << side->User->UserName.Value();
         }
+        server.PassTime(BattleSeconds);
         FinalizeBattleRequest finish;
         finish.BattleId = accept.BattleId;
         EXPECT_TRUE(player.Ask(finish).IsSuccess());
@@ -416,7 +462,7 @@ TEST_F(ServerTest, DamagesTheLargerHullThatWasFinishedMeanwhile) {
     server.PassTime(secondsInDock - 60);
     FinalizeBattleRequest finish;
     finish.BattleId = Attack();
-    server.PassTime(100);
+    server.PassTime(BattleSeconds);
     EXPECT_GE(player.Ask(finish).UpdateShipHp, hpOfSecond - hpOfFirst);
 }
 
@@ -427,6 +473,7 @@ TEST_F(ServerTest, LetsEveryNewcomerWinTheFirstBattle) {
         const OfflineMatchMakingResponse found = newcomer->Ask(OfflineMatchMakingRequest());
         accept.BattleId = found.Battle->Id;
         EXPECT_TRUE(newcomer->Ask(accept).IsSuccess());
+        server.PassTime(BattleSeconds);
         FinalizeBattleRequest finish;
         finish.BattleId = found.Battle->Id;
         EXPECT_EQ(newcomer->Ask(finish).UpdatedTrophy, 1025);
@@ -454,6 +501,7 @@ TEST_F(ServerTest, LetsNewcomersWinMostOfTheirFirstTenBattles) {
             AcceptBattleRequest accept;
             accept.BattleId = newcomer.Ask(OfflineMatchMakingRequest()).Battle->Id;
             ASSERT_TRUE(newcomer.Ask(accept).IsSuccess());
+            server.PassTime(BattleSeconds);
             FinalizeBattleRequest finish;
             finish.BattleId = accept.BattleId;
             finish.ManualCommands.Set(me->Ship->Id, {power(wheelhouse, 0), power(OreLamp, 1)});
@@ -470,6 +518,9 @@ TEST_F(ServerTest, KeepsABattleForWhoeverComesBack) {
     const AcceptBattleResponse begun = player.Ask(accept);
     EXPECT_EQ(begun.Battle->Commands, "");
     EXPECT_EQ(player.Ask(OfflineMatchMakingRequest()).ErrorMessage, "You are still in a battle.");
+    CancelMissileRequest sell;
+    sell.RoomId = begun.BattleShipDetails.front()->Ship->Rooms->front()->Id;
+    EXPECT_EQ(player.Ask(sell).ErrorMessage, "You are still in a battle.") << "what is fired is paid at the end";
     server.PassTime(100);
     TestPlayer again(server, player.DeviceKey);
     EXPECT_EQ(again.Ask(GetCompleteCurrentUserRequest()).OpenBattleId, accept.BattleId);
@@ -549,6 +600,30 @@ TEST_F(ServerTest, LetsTwoPlayersFightEachOtherLive) {
     const int trophies = player.Ask(finish).UpdatedTrophy + other.Ask(finish).UpdatedTrophy;
     EXPECT_EQ(trophies, Look(player)->Trophy + Look(other)->Trophy);
     EXPECT_FALSE(other.Ask(GetCompleteCurrentUserRequest()).OpenBattleId);
+}
+
+TEST_F(ServerTest, PaysForOneDuelOfTwoCaptainsInEightHours) {
+    TestPlayer other(server);
+    const auto fight = [&] {  // and gives what was at stake
+        One2OneMatchmakingReadyResponse ready;
+        BattleSceneLoadedRequest loaded;
+        FinalizeBattleRequest finish;
+        for (TestPlayer* side : {&player, &other}) EXPECT_TRUE(side->Ask(OnlineMatchMakingRequest()).IsSuccess());
+        while (ready.WssMessageType != WssMessageType::One2OneOnlineReady)
+            Core::ReadJson(player.NextPush(), ready = One2OneMatchmakingReadyResponse());
+        loaded.BattleId = finish.BattleId = ready.Battle->Id;
+        for (TestPlayer* side : {&player, &other}) EXPECT_TRUE(side->Ask(loaded).IsSuccess());
+        server.PassTime(BattleSeconds);
+        for (TestPlayer* side : {&player, &other}) EXPECT_TRUE(side->Ask(finish).IsSuccess());
+        return *ready.Battle->BattleShips;
+    };
+    const auto minerals = [](const auto& side) { return ParseObject::Parse(side->WinRewards).Mineral(); };
+    EXPECT_GT(minerals(fight().front()), 0);
+    const auto again = fight();
+    EXPECT_EQ(again.front()->WinRewards, again.back()->LoseRewards);
+    EXPECT_EQ(again.back()->WinRewards, again.front()->LoseRewards);
+    server.PassTime(8 * 3600);
+    EXPECT_GT(minerals(fight().front()), 0);
 }
 
 TEST_F(ServerTest, TellsAStoryThroughItsBattle) {
@@ -678,6 +753,17 @@ TEST_F(AshoreTest, GivesOneShipOfTheOnesThatAreForNewcomers) {
     EXPECT_EQ(player.Ask(Choose(6)).ErrorMessage, "You have a ship already.");
 }
 
+TEST_F(AshoreTest, TakesGiftsAlongToTheFirstShip) {
+    PurchaseCatalogRequest gift;
+    gift.Argument = 1;
+    ASSERT_TRUE(ashore.Ask(gift).IsSuccess());
+    const int korrin = Held(*Look(ashore), Constant::KORRIN_ITEM_DESIGN_ID);
+    EXPECT_GT(korrin, 0);
+    Dress(ashore, GenderType::Male);
+    ASSERT_TRUE(ashore.Ask(Choose(Sprat)).IsSuccess());
+    EXPECT_EQ(Held(*Look(ashore), Constant::KORRIN_ITEM_DESIGN_ID), korrin);
+}
+
 TEST_F(AshoreTest, HasOneCaptainHoweverOftenTheyDress) {
     EXPECT_FALSE(ashore.Ask(GetCaptainRequest()).IsSuccess());
     for (const GenderType gender : {GenderType::Male, GenderType::Female, GenderType::Female}) Dress(ashore, gender);
@@ -711,6 +797,13 @@ TEST_F(ServerTest, EndsTheWeekForWhoeverIsHere) {
     EXPECT_NE(player.Ask(GetCompleteCurrentUserRequest()).UserLeagues.front()->LeagueSeasonId, season);
 }
 
+TEST_F(ServerTest, HasALeagueForEveryNewcomer) {
+    for (int i = 0; i < 110; ++i) {
+        TestPlayer newcomer(server);
+        ASSERT_EQ(newcomer.Ask(GetCompleteCurrentUserRequest()).UserLeagues.size(), 1u) << i;
+    }
+}
+
 // ---- Players among themselves ----
 
 TEST_F(ServerTest, TellsPlayersOfEachOther) {
@@ -733,6 +826,40 @@ TEST_F(ServerTest, TellsPlayersOfEachOther) {
     AcceptFriendRequestRequest accept;
     accept.FriendUserId = ownId;
     EXPECT_EQ(other.Ask(accept).Friend->Friend->FriendType, FriendType::Friend);
+}
+
+TEST_F(ServerTest, LetsNobodyFloodTheTalk) {
+    SendMessageToChannelRequest say;
+    say.ChannelName = "ORV2-Localhost-CHANNEL-PUBLIC";
+    for (const char* const nothing : {"", "  \n", "\u3000\u2800\u200B"}) {
+        say.Text = nothing;
+        EXPECT_FALSE(player.Ask(say).IsSuccess()) << nothing;
+    }
+    say.Text = " one\n\n\n\ttwo ";
+    int said = 0;
+    for (int i = 0; i < 20; ++i) said += player.Ask(say).IsSuccess();
+    EXPECT_EQ(said, 10);
+    ListRecentMessagesRequest list;
+    list.ChannelName = say.ChannelName;
+    EXPECT_EQ(player.Ask(list).Messages.back()->Text, "one two");
+    server.PassTime(10);
+    EXPECT_TRUE(player.Ask(say).IsSuccess());
+}
+
+TEST_F(ServerTest, GivesEveryNameToOneCaptain) {
+    TestPlayer other(server);
+    SetStarshipNameRequest name;
+    name.StarshipName = "Zo\u00EB";
+    ASSERT_TRUE(player.Ask(name).IsSuccess());
+    for (const char* const taken : {"ZO\u00CB", "zoe\u0308", "\u3000Zo\u00EB ", "Zo\u200B\u00EB", "Zo\uFE0F\u00EB",
+                                    "\u3000\u3000\u3000", "\u3164\u3164\u3164"}) {
+        name.StarshipName = taken;
+        EXPECT_FALSE(other.Ask(name).IsSuccess()) << taken;
+    }
+    for (const char* const free : {"Zoe", "\u0417\u043E\u044F", "\u661F\u306E\u5B50"}) {
+        name.StarshipName = free;
+        EXPECT_TRUE(other.Ask(name).IsSuccess()) << free;
+    }
 }
 
 TEST_F(ServerTest, RanksFleetsByTheTrophiesOfTheirMembers) {

@@ -145,5 +145,19 @@ TEST_F(StoriesTest, EachCanBePlayedToEachOfItsEnds) {
     }
 }
 
+TEST_F(StoriesTest, PayNoOftenerWhenTheyAreDropped) {
+    LoadWorld(CONTENT_DIR "/designs");
+    Begin();
+    const MissionDesign& pipes = *MissionDesign::FindById(4);
+    ASSERT_NO_FATAL_FAILURE(SailTo(*pipes.PlanetId));
+    int told = 0;
+    for (int i = 0; i <= pipes.MaxAttemptsPerDay; ++i) {
+        told += Play(pipes, "tap") == "tap";
+        AskAbout(pipes, DropMissionRequest());
+        player->Ask(DropAllMissionRequest());
+    }
+    EXPECT_EQ(told, pipes.MaxAttemptsPerDay);
+}
+
 }  // namespace
 }  // namespace LocalServer

@@ -41,12 +41,20 @@ static Core::DateTime SteeredTime(void* passed) {
     return Core::DateTime::FromUnixMilliseconds(now.count()) + Core::TimeSpan{*static_cast<volatile int64_t*>(passed)};
 }
 
-int TestServer::Run(const char* folder, const char* port) {
+int TestServer::Run(std::span<char*> arguments) {
+    const std::string folder = arguments[0];
     Core::Clock::Set(SteeredTime, MapClock(folder));
-    return RunServer(std::vector<std::string>{"--port", port, "--data", std::string(folder) + "/world"});
+    std::vector<std::string> options{"--port", arguments[1], "--data", folder + "/world"};
+    options.insert(options.end(), arguments.begin() + 2, arguments.end());
+    try {
+        return RunServer(options);
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "{}\n", error.what());
+        return 1;
+    }
 }
 
-TestServer::TestServer() {
+TestServer::TestServer(std::string option) : _option(std::move(option)) {
     std::string pattern = std::filesystem::temp_directory_path() / "server-XXXXXX";
     Check(mkdtemp(pattern.data()), "no folder");
     _folder = pattern;
@@ -68,7 +76,8 @@ void TestServer::Start() {
     if (_processId == 0) {
         prctl(PR_SET_PDEATHSIG, SIGKILL);  // it ends with whoever started it, however that ends
         dup2(output[1], STDOUT_FILENO);
-        execl("/proc/self/exe", "tests", "server", _folder.c_str(), port.c_str(), nullptr);
+        execl("/proc/self/exe", "tests", "server", _folder.c_str(), port.c_str(),
+              _option.empty() ? nullptr : _option.c_str(), nullptr);
         _exit(1);
     }
     close(output[1]);

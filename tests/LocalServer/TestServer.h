@@ -1,4 +1,6 @@
 #pragma once
+#include <span>
+
 #include "SharedModel/Apis/LoginMessages.h"
 
 // The server as the game meets it: a process of its own behind real sockets.
@@ -7,7 +9,7 @@ namespace LocalServer {
 // It has a world of its own, and a clock that tests move.
 class TestServer {
 public:
-    TestServer();
+    explicit TestServer(std::string option = "--examples");
     ~TestServer();
     TestServer(const TestServer&) = delete;
 
@@ -20,11 +22,11 @@ public:
     std::string NextLine();  // of what it prints
 
     // What the process itself does. The program that uses this class calls it when its first argument is "server"; the
-    // others are the folder and the port.
-    static int Run(const char* folder, const char* port);
+    // others are the folder, the port and the option.
+    static int Run(std::span<char*> arguments);
 
 private:
-    std::string _folder;
+    std::string _folder, _option;
     int64_t* _passed;  // ticks, in a page that both processes see
     int _processId = 0, _port = 0, _output = -1;
 };

@@ -6,6 +6,7 @@
 #include <map>
 
 #include "Core/Files.h"
+#include "LocalServer/Market.h"
 #include "SharedModel/Apis/DesignMessages.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/FixedIds.h"
@@ -205,6 +206,13 @@ TEST_F(WorldDesigns, NothingIsBoughtAtAGainBySellingItBack) {
         EXPECT_LE(item->MarketPrice, item->OurPrice) << where << ", MarketPrice";
         EXPECT_LT(ParseObject::Parse(item->Content).Korrin(), item->OurPrice) << where << ", Content";
     }
+}
+
+// Neighbours pay it for whatever is offered.
+TEST_F(WorldDesigns, NothingIsBoughtOrMadeAtAGainByOfferingItAtItsUsualPrice) {
+    for (const ItemDesign* item : ItemDesign::AllDesignsList())
+        EXPECT_TRUE(LocalServer::IsWorth(*item, item->MarketPrice))
+            << "ItemDesigns.json, " << item->Id << ", MarketPrice";
 }
 
 TEST_F(WorldDesigns, WhatTheWorkbenchMakesIsNotCheaperInTheShop) {

@@ -178,9 +178,11 @@ const Skeleton::Shapes& Skeleton::Draw(const Matrix4& transform, uint32_t color)
     static Shapes shapes;
     static std::vector<std::array<Vector3, 3>> moved;
     const float size = _data->Scale;
-    shapes.Vertices.clear(), shapes.Indices.clear();
+    shapes.Vertices.resize(_sheet ? _sheet->Corners.size() : 0);
+    shapes.Indices.resize(_sheet ? _sheet->Indices.size() : 0);
     if (!_sheet) return shapes;
     shapes.Texture = _sheet->Texture;
+    uint32_t corners = 0, indices = 0;  // so many are drawn
 
     const Vector3 x = Vector3(transform[0]) * (ScaleX * size), y = Vector3(transform[1]) * size, start(transform[3]);
     moved.resize(_frames.size());
@@ -192,7 +194,7 @@ const Skeleton::Shapes& Skeleton::Draw(const Matrix4& transform, uint32_t color)
     for (const FigureSheet::Piece& piece : _sheet->Pieces) {
         const uint8_t asked = _looks[piece.Slot], look = _sheet->Looks[piece.Slot] >> asked & 1 ? asked : 0;
         if (piece.Look != look && piece.Look != FigureSheet::Always) continue;
-        const auto base = static_cast<uint32_t>(shapes.Vertices.size());
+        const uint32_t base = corners;
         for (uint32_t i = piece.FirstCorner; i < piece.EndCorner; ++i) {
             const FigureSheet::Corner& corner = _sheet->Corners[i];
             const auto& [point, right, up] = moved[corner.Frame];
@@ -200,15 +202,16 @@ const Skeleton::Shapes& Skeleton::Draw(const Matrix4& transform, uint32_t color)
             const float aside = std::min(std::max(corner.Local.x, reach.x), reach.y);
             // What lies beyond the crease is cut off, not pressed together.
             const Vector2 cut((aside - corner.Local.x) * piece.UvPerUnit, 0);
-            shapes.Vertices.push_back({.Position = point + right * aside + up * corner.Local.y,
-                                       .Uv = corner.Uv + cut,
-                                       .Color = color,
-                                       .Local = corner.Rest - piece.Center,
-                                       .Shape = {piece.HalfSize, 0, 0}});
+            shapes.Vertices[corners++] = {.Position = point + right * aside + up * corner.Local.y,
+                                          .Uv = corner.Uv + cut,
+                                          .Color = color,
+                                          .Local = corner.Rest - piece.Center,
+                                          .Shape = {piece.HalfSize, 0, 0}};
         }
         for (uint32_t i = piece.FirstIndex; i < piece.EndIndex; ++i)
-            shapes.Indices.push_back(base + _sheet->Indices[i]);
+            shapes.Indices[indices++] = base + _sheet->Indices[i];
     }
+    shapes.Vertices.resize(corners), shapes.Indices.resize(indices);
     return shapes;
 }
 

@@ -11,7 +11,7 @@
 
 namespace Engine {
 
-static constexpr int PageSize = 2048;
+static constexpr int PageSize = 2048, LeastHeight = 256;
 
 struct TexturePages::Page {
     explicit Page(int height) : Picture(std::make_shared<Texture>(PageSize, height)) {
@@ -41,9 +41,10 @@ std::shared_ptr<Sprite> TexturePages::Add(std::string name, int width, int heigh
     const auto fits = [&] { return !_pages.empty() && stbrp_pack_rects(&_pages.back()->Packer, &place, 1); };
     while (!fits()) {
         if (_pages.size() == _most) Clear();
-        // Most kinds have few pictures, and a whole page takes time to make.
-        const bool isLow = _pages.empty() && place.h <= PageSize / 4;
-        _pages.push_back(std::make_shared<Page>(isLow ? PageSize / 4 : PageSize));
+        // Most kinds have few pictures: each page is twice as high as the one before.
+        int height = LeastHeight << std::min<size_t>(_pages.size(), 8);
+        while (height < place.h) height *= 2;
+        _pages.push_back(std::make_shared<Page>(std::min(height, PageSize)));
     }
     const std::shared_ptr<Texture>& page = _pages.back()->Picture;
     std::vector<uint8_t> framed(static_cast<size_t>(width + 2) * (height + 2) * 4);

@@ -30,11 +30,12 @@ struct DrawnSheet {
     Vector2 Pivot{0};
     Rectangle Place;
     int Width = 0, Height = 0;
+    int PackedSize = 0;  // in the file that keeps it
     std::vector<uint8_t> Pixels;
     RECORD
 };
 DESCRIBE(DrawnSheet)
-    MEMBERS(Name, Pivot, Place, Width, Height)
+    MEMBERS(Name, Pivot, Place, Width, Height, PackedSize)
 END
 
 // ---- Drawing, on any thread ----
@@ -95,7 +96,7 @@ std::vector<DrawnSheet> DrawSheets(std::string text, Drawing::Parts parts, float
         BleedColors(pixels);
         place.Y = -place.Y - place.Height;
         sheets.push_back(
-            {group.Name.Value(), PivotOf(group), place, pixels.Width, pixels.Height, std::move(pixels.Rgba)});
+            {group.Name.Value(), PivotOf(group), place, pixels.Width, pixels.Height, 0, std::move(pixels.Rgba)});
     }
     return sheets;
 }
@@ -120,32 +121,41 @@ DrawnSheet SheetOfPng(std::string_view file) {
     if (!pixels) throw std::runtime_error("is no picture");
     BleedColors(*pixels);
     const Vector2 size(pixels->Width, pixels->Height);
-    return {"", {}, {0, -size.y, size.x, size.y}, pixels->Width, pixels->Height, std::move(pixels->Rgba)};
+    return {"", {}, {0, -size.y, size.x, size.y}, pixels->Width, pixels->Height, 0, std::move(pixels->Rgba)};
 }
 
-// ---- Kept on the disk: a line that tells what there is, then the pixels ----
+// ---- Kept on the disk: a hash of the rest, a line that tells what there is, then the packed pixels of each sheet ----
 
-std::string Pack(const std::vector<DrawnSheet>& sheets) {
-    std::string file = Core::ToJson(sheets) + "\n";
-    for (const DrawnSheet& sheet : sheets)
-        file.append(reinterpret_cast<const char*>(sheet.Pixels.data()), sheet.Pixels.size());
-    return Core::BrotliCompress(file);
+std::string HashOf(std::string_view content) {
+    return fmt::format("{:08x}", static_cast<uint32_t>(Core::StableHash(content)));
+}
+
+std::string Pack(std::vector<DrawnSheet>& sheets) {
+    std::string pixels;
+    for (DrawnSheet& sheet : sheets) {
+        const std::string packed =
+            Core::BrotliCompress({reinterpret_cast<const char*>(sheet.Pixels.data()), sheet.Pixels.size()});
+        sheet.PackedSize = static_cast<int>(packed.size());
+        pixels += packed;
+    }
+    const std::string content = Core::ToJson(sheets) + "\n" + pixels;
+    return HashOf(content) + content;
 }
 
 std::optional<std::vector<DrawnSheet>> TryReadKept(const std::string& path) {
-    const std::optional<std::string> packed = Core::TryReadFile(path);
-    if (!packed) return std::nullopt;
+    const std::optional<std::string> file = Core::TryReadFile(path);
+    if (!file) return std::nullopt;
     try {
-        const std::string file = Core::BrotliDecompress(*packed);
+        const size_t hashLength = HashOf("").size();
+        const std::string_view content = std::string_view(*file).substr(std::min(hashLength, file->size()));
+        if (!file->starts_with(HashOf(content))) throw Core::FormatError("it is damaged");
         std::vector<DrawnSheet> sheets;
-        size_t at = std::min(file.find('\n'), file.size());
-        Core::ReadJson(std::string_view(file).substr(0, at++), sheets);
+        size_t at = content.find('\n');
+        Core::ReadJson(content.substr(0, at++), sheets);
         for (DrawnSheet& sheet : sheets) {
-            const size_t size = static_cast<size_t>(sheet.Width) * static_cast<size_t>(sheet.Height) * 4;
-            if (at + size > file.size()) throw Core::FormatError("it is cut off");
-            sheet.Pixels.assign(file.begin() + static_cast<ptrdiff_t>(at),
-                                file.begin() + static_cast<ptrdiff_t>(at + size));
-            at += size;
+            sheet.Pixels.resize(static_cast<size_t>(sheet.Width) * sheet.Height * 4);
+            Core::BrotliDecompress(content.substr(at, sheet.PackedSize), sheet.Pixels);
+            at += sheet.PackedSize;
         }
         return sheets;
     } catch (const std::exception& error) {
@@ -173,6 +183,18 @@ struct DrawingDesk {
     Core::OrderedMap<std::string, std::shared_ptr<Drawing>> Drawings;
     int64_t Changes = 0;
 
+    // A flying camera passes through many sizes. Where something shows already, another size is drawn once it was
+    // wanted for a moment.
+    struct Wish {
+        std::shared_ptr<Drawing> Drawing;
+        size_t Size;
+        int64_t From, To;  // frames
+    };
+    static constexpr int64_t Moment = 15;
+    std::vector<Wish> Wishes;
+    int64_t Frame = 0;
+    std::optional<int64_t> NextLook;  // when a wish is old enough; in a still picture nobody would ask again
+
     // Sheets of one kind lie in the same textures, since they are drawn one after the other.
     static constexpr size_t Kinds = 5, MostPages = 32;
     std::array<std::array<TexturePages, Kinds>, Drawing::Sizes.size()> Pages;
@@ -190,6 +212,8 @@ struct DrawingDesk {
     static constexpr size_t Coarse = 1;  // from here on a picture takes its time
 
     void Ask(std::shared_ptr<Drawing> drawing, size_t size);
+    bool IsWantedForLong(const std::shared_ptr<Drawing>& drawing, size_t size);
+    void LookAtWishes();
     void Work(const std::shared_ptr<Drawing>& drawing, size_t size, bool isFirst);
     void Take(Done done);
     void ForgetOldSizes(size_t wanted);
@@ -211,6 +235,22 @@ void DrawingDesk::Ask(std::shared_ptr<Drawing> drawing, size_t size) {
     Workers::Run([this, drawing = std::move(drawing), size] { Work(drawing, size, true); });
 }
 
+bool DrawingDesk::IsWantedForLong(const std::shared_ptr<Drawing>& drawing, size_t size) {
+    auto wish =
+        std::ranges::find_if(Wishes, [&](const Wish& other) { return other.Drawing == drawing && other.Size == size; });
+    if (wish == Wishes.end()) wish = Wishes.insert(wish, {drawing, size, Frame, Frame});
+    wish->To = Frame;
+    const int64_t due = wish->From + Moment;
+    if (Frame < due) return NextLook = std::min(NextLook.value_or(due), due), false;
+    Wishes.erase(wish);
+    return true;
+}
+
+void DrawingDesk::LookAtWishes() {
+    std::erase_if(Wishes, [&](const Wish& wish) { return Frame > wish.To + 2 * Moment; });
+    if (++Frame >= NextLook.value_or(INT64_MAX)) NextLook.reset(), ++Changes;
+}
+
 // On another thread. Whatever is there at once comes before all that has to be drawn large.
 void DrawingDesk::Work(const std::shared_ptr<Drawing>& drawing, size_t size, bool isFirst) {
     std::vector<DrawnSheet> sheets;
@@ -222,8 +262,8 @@ void DrawingDesk::Work(const std::shared_ptr<Drawing>& drawing, size_t size, boo
         if (!text) return sheets.push_back(SheetOfPng(Core::ReadFile(AssetFiles::PathOf(file + ".png"))));
         const bool isWhole = drawing->_parts == Drawing::Parts::Whole;
         const std::string name = drawing->_path.substr(drawing->_path.rfind('/') + 1);
-        path = fmt::format("{}/{}-{:08x}{:x}-{}{}", CacheFolder, name, static_cast<uint32_t>(Core::StableHash(*text)),
-                           text->size(), size, isWhole ? "-whole" : "");
+        path = fmt::format("{}/{}-{}{:x}-{}{}.sheets", CacheFolder, name, HashOf(*text), text->size(), size,
+                           isWhole ? "-whole" : "");
         if (auto kept = CacheFolder.empty() || !isFirst ? std::nullopt : TryReadKept(path)) return sheets.swap(*kept);
         if ((isLater = isFirst && size > Coarse)) return;
         sheets = DrawSheets(*std::move(text), drawing->_parts, Drawing::Sizes[size]);
@@ -258,8 +298,8 @@ void DrawingDesk::Take(Done done) {
     --Open;
 }
 
-// Zooming to and fro must not fill the memory: the size that was asked for longest ago goes as a whole. What is seen now
-// was asked for again after the last change; without such a size, all would be drawn anew in every frame.
+// Zooming to and fro must not fill the memory: the size that was asked for longest ago goes as a whole. What is seen
+// now was asked for again after the last change; without such a size, all would be drawn anew in every frame.
 void DrawingDesk::ForgetOldSizes(size_t wanted) {
     size_t count = 0, oldest = wanted;
     for (size_t size = 0; size < Pages.size(); ++size) {
@@ -320,7 +360,7 @@ size_t Drawing::IndexFor(float pixelsPerUnit, Parts parts) {
 // From near by a whole hull would fill the memory, and no texture is that large: it stays a little blurred.
 size_t Drawing::IndexFor(float pixelsPerUnit) const {
     constexpr size_t FineForAll = 3;
-    constexpr float MostPixels = 8192;
+    constexpr float MostPixels = 4096;
     size_t index = IndexFor(pixelsPerUnit, _parts);
     if (index > FineForAll && !_length) _length = std::max({Frame().Width, Frame().Height, 1.0f});
     while (index > FineForAll && Sizes[index] * _length > MostPixels) --index;
@@ -345,11 +385,10 @@ const std::vector<Sheet>& Drawing::At(float pixelsPerUnit) {
     ++desk.Questions;
     desk.AskedAt[wanted] = desk.Changes;
     if (_sizes[wanted].State == State::Unknown && IsHere(_path)) {
+        const bool isNew = std::ranges::all_of(_sizes, [](const Size& size) { return size.State == State::Unknown; });
         // Something shows soon, be it blurred.
-        if (wanted > DrawingDesk::Coarse + 1 &&
-            std::ranges::all_of(_sizes, [](const Size& size) { return size.State == State::Unknown; }))
-            desk.Ask(shared_from_this(), DrawingDesk::Coarse);
-        desk.Ask(shared_from_this(), wanted);
+        if (isNew && wanted > DrawingDesk::Coarse + 1) desk.Ask(shared_from_this(), DrawingDesk::Coarse);
+        if (isNew || desk.IsWantedForLong(shared_from_this(), wanted)) desk.Ask(shared_from_this(), wanted);
     }
     // The right one, or else the next finer, or the next coarser one.
     size_t shown = wanted;
@@ -361,10 +400,11 @@ const std::vector<Sheet>& Drawing::At(float pixelsPerUnit) {
 }
 
 int64_t Drawing::Changes() { return Desk().Changes; }
-bool Drawing::IsAwaited() { return Desk().Open > 0; }
+bool Drawing::IsAwaited() { return Desk().Open > 0 || Desk().NextLook; }
 
 void Drawing::Receive() {
     DrawingDesk& desk = Desk();
+    desk.LookAtWishes();
     if (desk.Open > 0) desk.ForgetHiddenGiants();
     // So many that a frame does not stutter; the rest comes with the next one.
     for (size_t pixels = 0; desk.Open > 0 && pixels < 1'000'000;) {
@@ -380,6 +420,9 @@ void Drawing::Receive() {
 
 void Drawing::WaitForAll() {
     DrawingDesk& desk = Desk();
+    desk.NextLook.reset();
+    for (const DrawingDesk::Wish& wish : std::exchange(desk.Wishes, {}))
+        if (wish.Drawing->_sizes[wish.Size].State == State::Unknown) desk.Ask(wish.Drawing, wish.Size);
     while (desk.Open > 0) {
         {
             std::unique_lock lock(desk.Lock);

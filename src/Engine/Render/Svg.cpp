@@ -19,29 +19,30 @@ static void Check(bool good, GError* error) {
 }
 
 // Cairo keeps colours multiplied by alpha, blue first.
-static std::vector<uint8_t> FromCairo(const uint8_t* data, int width, int height, int stride) {
-    std::vector<uint8_t> rgba(static_cast<size_t>(width) * height * 4);
-    for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x) {
-            const uint8_t* from = data + static_cast<size_t>(y) * stride + x * 4;
-            uint8_t* to = &rgba[(static_cast<size_t>(y) * width + x) * 4];
-            const int alpha = from[3];
-            for (int part = 0; part < 3; ++part)
-                to[part] = alpha ? static_cast<uint8_t>(std::min(255, (from[2 - part] * 255 + alpha / 2) / alpha)) : 0;
-            to[3] = from[3];
-        }
-    return rgba;
+static void FromCairo(std::vector<uint8_t>& pixels) {
+    for (size_t at = 0; at < pixels.size(); at += 4) {
+        const int alpha = pixels[at + 3];
+        std::swap(pixels[at], pixels[at + 2]);
+        for (size_t part = at; part < at + 3 && alpha; ++part)
+            pixels[part] = static_cast<uint8_t>(std::min(255, (pixels[part] * 255 + alpha / 2) / alpha));
+    }
 }
 
+// Large pictures are drawn in their place: each copy would count in the memory.
 static Pixels Paint(int width, int height, const std::function<void(cairo_t*)>& draw) {
-    const std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
-        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy);
-    const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> cairo(cairo_create(surface.get()), cairo_destroy);
-    draw(cairo.get());
-    cairo_surface_flush(surface.get());
-    const uint8_t* const data = cairo_image_surface_get_data(surface.get());
-    if (!data) throw std::runtime_error("cannot be drawn in this size");
-    return {width, height, FromCairo(data, width, height, cairo_image_surface_get_stride(surface.get()))};
+    constexpr int MostPixels = 32767;  // on a side
+    if (std::max(width, height) > MostPixels) throw std::runtime_error("cannot be drawn in this size");
+    Pixels pixels{width, height, std::vector<uint8_t>(static_cast<size_t>(width) * height * 4)};
+    {
+        const std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
+            cairo_image_surface_create_for_data(pixels.Rgba.data(), CAIRO_FORMAT_ARGB32, width, height, width * 4),
+            cairo_surface_destroy);
+        const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> cairo(cairo_create(surface.get()), cairo_destroy);
+        draw(cairo.get());
+        cairo_surface_flush(surface.get());
+    }
+    FromCairo(pixels.Rgba);
+    return pixels;
 }
 
 // In pixels, where the drawing tells one.

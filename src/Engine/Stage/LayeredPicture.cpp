@@ -123,8 +123,11 @@ std::vector<LayeredPicture::Card> LayeredPicture::Cards(float pixelsPerUnit) con
 }
 
 void LayeredPicture::Paint(StagePainter& stage) const {
+    const Matrix4& transform = Object().WorldMatrix();
+    // What stands beside or behind the camera would seem to be close to it, and need the largest drawing.
+    const float unseen = stage.Sees(LocalBounds(), transform) ? INFINITY : 1;
     SheetPlace place;
-    for (const Sheet& sheet : Sheets(stage.PixelsPerUnit(Object().WorldMatrix()))) {
+    for (const Sheet& sheet : Sheets(std::min(stage.PixelsPerUnit(transform), unseen))) {
         place = PlaceOf(sheet.Name, place);
         PaintSheet(stage, sheet, place);
     }

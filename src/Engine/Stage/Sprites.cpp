@@ -45,7 +45,8 @@ Box SpriteRenderer::LocalBounds() const {
 
 void SpriteRenderer::Paint(StagePainter& stage) const {
     const Matrix4& transform = Object().WorldMatrix();
-    const Sheet* const sheet = _sprite ? nullptr : Find(stage.PixelsPerUnit(transform));
+    const float unseen = stage.Sees(LocalBounds(), transform) ? INFINITY : 1;  // needs no sharp drawing
+    const Sheet* const sheet = _sprite ? nullptr : Find(std::min(stage.PixelsPerUnit(transform), unseen));
     if (!_sprite && !sheet) return;
     Engine::Sprite sprite = _sprite ? *_sprite : *sheet->Sprite;
     const Rectangle place = PlaceFor(sheet ? sheet->Place.Size() : sprite.PixelSize);

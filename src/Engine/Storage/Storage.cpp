@@ -119,6 +119,7 @@ void Storage::CopyTo(const std::string& path, const std::stop_token& stop) const
     constexpr int pages = 200;  // while the others wait
     const std::string beside = path + ".new";
     int result = SQLITE_OK;
+    for (const char* const left : {"", "-wal", "-shm"}) std::filesystem::remove(beside + left);  // by a crash
     {
         const Storage copy(beside);
         copy.Run("PRAGMA journal_mode = OFF");  // what was written is in the file, or the copy failed

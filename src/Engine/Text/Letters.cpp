@@ -3,6 +3,8 @@
 #include <glib.h>
 
 #include <algorithm>
+#include <memory>
+#include <utility>
 
 #include "Core/Strings.h"
 
@@ -41,6 +43,63 @@ std::string_view FirstLetters(std::string_view text, size_t units) {
     size_t end = Core::CutToUtf16Length(text, units).size();
     while (IsInsideLetter(text, end)) --end;
     return text.substr(0, end);
+}
+
+// ---- What can be seen ----
+
+static std::u32string CharactersOf(std::string_view text) {
+    std::u32string characters;
+    for (size_t at = 0, length; at < text.size(); at += length) characters += CharacterAt(text, at, length);
+    return characters;
+}
+
+// Some count as letters or signs, and yet show nothing.
+static bool IsBlank(char32_t character) {
+    constexpr std::u32string_view hollow = U"\u115F\u1160\u2800\u3164\uFFA0";
+    return g_unichar_isspace(character) || hollow.find(character) != hollow.npos;
+}
+
+std::string InOneLine(std::string_view text) {
+    std::string line;
+    size_t end = 0;  // of what is no blank
+    for (size_t at = 0, length; at < text.size(); at += length) {
+        const char32_t character = CharacterAt(text, at, length);
+        if (line.empty() && IsBlank(character)) continue;
+        const GUnicodeType type = g_unichar_type(character);
+        const bool isBreak = type == G_UNICODE_CONTROL || type == G_UNICODE_LINE_SEPARATOR ||
+                             type == G_UNICODE_PARAGRAPH_SEPARATOR;
+        if (!isBreak) line += text.substr(at, length);
+        else if (!line.ends_with(' ')) line += ' ';
+        if (!isBreak && !IsBlank(character)) end = line.size();
+    }
+    line.resize(end);
+    return line;
+}
+
+bool IsVisible(std::string_view text) {
+    return std::ranges::any_of(CharactersOf(text), [](char32_t character) {
+        return (g_unichar_isalnum(character) || g_unichar_ispunct(character)) && !IsBlank(character);
+    });
+}
+
+bool HasHiddenCharacters(std::string_view text) {
+    // These choose between pictures of a sign. Letters look the same with them.
+    const auto isSelector = [](char32_t character) {
+        return character == 0x034F || (character >= 0xFE00 && character <= 0xFE0F) ||
+               (character >= 0xE0100 && character <= 0xE01EF);
+    };
+    char32_t before = 0;
+    return std::ranges::any_of(CharactersOf(text), [&](char32_t character) {
+        const GUnicodeType type = g_unichar_type(character);
+        const bool followsLetter = g_unichar_isalnum(std::exchange(before, character));
+        return type == G_UNICODE_CONTROL || type == G_UNICODE_FORMAT || (followsLetter && isSelector(character));
+    });
+}
+
+std::string Folded(std::string_view text) {
+    const auto owned = [](gchar* result) { return std::unique_ptr<gchar, decltype(&g_free)>(result, g_free); };
+    const auto plain = owned(g_utf8_normalize(text.data(), std::ssize(text), G_NORMALIZE_ALL));
+    return plain ? owned(g_utf8_casefold(plain.get(), -1)).get() : std::string(text);
 }
 
 }  // namespace Engine

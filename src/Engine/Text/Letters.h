@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <string_view>
 
 namespace Engine {
@@ -11,5 +12,14 @@ char32_t CharacterAt(std::string_view text, size_t at, size_t& length);
 bool IsInsideLetter(std::string_view text, size_t at);
 // As many letters as fit into a number of UTF-16 units.
 std::string_view FirstLetters(std::string_view text, size_t units);
+
+// Without blanks of any script at its ends, and with one blank for each line break and tab.
+std::string InOneLine(std::string_view text);
+// Whether there is a letter, a digit or a sign to see.
+bool IsVisible(std::string_view text);
+// Whether it has characters that only steer how others are drawn, so that two texts may look alike.
+bool HasHiddenCharacters(std::string_view text);
+// The same for texts that readers take for one: they differ in case, or in how their letters are put together.
+std::string Folded(std::string_view text);
 
 }  // namespace Engine

@@ -36,7 +36,7 @@ static void ServeOnlineBattles(Router& router) {
     router.Serve<OnlineMatchMakingRequest>([waiting](Call& call, const auto& request, auto& response) {
         Require(call.Connections.IsOnline(call.UserId), "An online battle needs an open connection.");
         Require(call.Me().HasShip(), "You have no ship yet.");
-        Require(IsFree(call.Realm, call.UserId), StillInBattle);
+        RequireFree(call);
         response.TicketId = request.RequestId;
         std::erase_if(*waiting, [&](int id) { return id == call.UserId || !IsFree(call.Realm, id); });
         if (waiting->empty()) return waiting->push_back(call.UserId);
@@ -140,7 +140,7 @@ static FinalizeBattleResponse End(Call& call, const Request& request) {
 
 void ServeBattles(Router& router) {
     router.Serve<OfflineMatchMakingRequest>([](Call& call, const auto& request, auto& response) {
-        Require(IsFree(call.Realm, call.UserId), StillInBattle);
+        RequireFree(call);
         Player& opponent = FindOpponent(call.Me());
         // A search within a league has its price. The client has asked whether korrin may cover what is missing.
         const UserLeague* const standing = StandingOf(call.Realm, call.UserId);

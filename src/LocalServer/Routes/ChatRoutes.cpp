@@ -52,9 +52,8 @@ void ServeChat(Router& router) {
         const std::string& channel = request.ChannelName.Value();
         if (IsApplicant(call.Me().User(), channel)) return;
         if (!IsPrivateChannelOf(call.UserId, channel)) RequireAccess(call.Me(), channel);
-        for (const auto& [id, line] : call.Realm.ChatLines.All())
-            if (line->ChannelName == channel)
-                response.Messages.push_back(std::make_shared<MessageApiResponseBase>(PushOf(call.Realm, *line)));
+        for (const Message* line : call.Realm.ChatLines.Group(channel))
+            response.Messages.push_back(std::make_shared<MessageApiResponseBase>(PushOf(call.Realm, *line)));
     });
     router.Serve<ReportAbuseMessageRequest>([](Call& call, const auto& request, auto&) {
         const Message& line = Found(call.Realm.ChatLines.Find(request.MessageId), "This message is gone.");

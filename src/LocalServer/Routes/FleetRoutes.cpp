@@ -1,7 +1,12 @@
+#include <fmt/format.h>
+
+#include <filesystem>
+
 #include "Core/Strings.h"
 #include "LocalServer/Chat.h"
 #include "LocalServer/Economy.h"
 #include "LocalServer/Fleets.h"
+#include "LocalServer/Neighbours.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Routes.h"
@@ -51,11 +56,18 @@ static void TellOfRank(Call& call, int fleetId, const Player& member, AllianceMe
               ActivityType::MembershipChanged, member.Id(), std::string(Core::EnumName(rank)));
 }
 
+// Invented players have no use for a room of their own.
+static void RequireCouncil(Player& player) {
+    Require(!IsPerson(player.User()) || player.Ship().HasRoomOfType(RoomType::Council),
+            "Fleets meet in the Fleet Council. Your ship has none.");
+}
+
 static void Join(Call& call, const JoinAllianceRequest& request, JoinAllianceResponse& response) {
     const std::shared_ptr<Alliance> fleet = Counted(call.Realm, call.Realm.Alliances.Get(request.AllianceId));
     Require(fleet.get(), "There is no such fleet.");
     Player& me = call.Me();
     Require(!me.User().AllianceId, "You are in a fleet already.");
+    RequireCouncil(me);
     Require(me.User().Trophy >= fleet->MinTrophyRequired, "You need more trophies to join this fleet.");
     Require(fleet->QualifyMemberCount < fleet->MaxMemberCount, "This fleet is full.");
     const bool applies = fleet->RequiresApproval;
@@ -66,11 +78,15 @@ static void Join(Call& call, const JoinAllianceRequest& request, JoinAllianceRes
     response.User = ProfileOf(me);
 }
 
-// The next in rank takes over from who commanded; nobody is left to a fleet without members.
+// The next in rank takes over from who commanded; nobody is left to a fleet without members. Its record may have been
+// damaged and set aside.
 static void Leave(Call& call, Player& player) {
-    Alliance& fleet = Found(call.Realm.Alliances.Find(player.User().AllianceId.value_or(0)), "You are in no fleet.");
+    Require(player.User().AllianceId.has_value(), "You are in no fleet.");
+    Alliance* const known = call.Realm.Alliances.Find(*player.User().AllianceId);
     const bool wasMember = IsMember(player.User());
     SetRank(call, player, {}, AllianceMembership::None);
+    if (!known) return;
+    Alliance& fleet = *known;
     const std::vector<Player*> left = MembersOf(call.Realm, fleet.Id);
     if (left.empty()) {
         for (Player* applicant : MembersOf(call.Realm, fleet.Id, true))
@@ -117,10 +133,10 @@ static void SetMembership(Call& call, const SetMembershipRequest& request, SetMe
 // ---- Fleets ----
 
 static void SetName(const Realm& realm, Alliance& fleet, const Text& name) {
-    const std::string wanted(Core::Trim(name.Value()));
-    Require(!wanted.empty() && Core::Utf16Length(wanted) <= LongestName, "This is no name for a fleet.");
+    const std::string wanted = NameFrom(name);
+    Require(Core::Utf16Length(wanted) <= LongestName, "This name is too long.");
     for (const auto& [id, other] : realm.Alliances.All())
-        Require(other.get() == &fleet || !Core::EqualsIgnoreCase(other->AllianceName.Value(), wanted),
+        Require(other.get() == &fleet || !IsSameName(other->AllianceName, wanted),
                 "There is a fleet of this name already.");
     fleet.AllianceName = wanted;
 }
@@ -130,14 +146,22 @@ static void SetEntry(Alliance& fleet, int minTrophyRequired) {
     fleet.MinTrophyRequired = minTrophyRequired;
 }
 
-static void Create(Call& call, const CreateAllianceRequest& request, CreateAllianceResponse& response) {
+// Whoever draws one more adds it to the choice.
+static void SetFlag(Alliance& fleet, int spriteId, const std::string& drawings) {
+    Require(std::filesystem::exists(fmt::format("{}/FleetFlag_{}.svg", drawings, spriteId)), "Nobody has such a flag.");
+    fleet.AllianceSpriteId = spriteId;
+}
+
+static void Create(Call& call, const CreateAllianceRequest& request, CreateAllianceResponse& response,
+                   const std::string& drawings) {
     Player& me = call.Me();
     Require(!me.User().AllianceId, "You are in a fleet already.");
+    RequireCouncil(me);
     auto fleet = std::make_shared<Alliance>();
     SetName(call.Realm, *fleet, request.AllianceName);
+    SetFlag(*fleet, request.AllianceSpriteId, drawings);
     SetEntry(*fleet, request.MinTrophyRequired);
     Pay(me, ParseObject::Parse(Services().Client->CurrentSettings()->CreateAllianceCostString.Value()));
-    fleet->AllianceSpriteId = request.AllianceSpriteId;
     fleet->RequiresApproval = request.RequiresApproval;
     fleet->MaxMemberCount = MostFleetMembers;
     call.Realm.Alliances.Add(fleet);
@@ -146,7 +170,8 @@ static void Create(Call& call, const CreateAllianceRequest& request, CreateAllia
     response.User = me.SharedUser();
 }
 
-static void Update(Call& call, const UpdateAllianceRequest& request, UpdateAllianceResponse& response) {
+static void Update(Call& call, const UpdateAllianceRequest& request, UpdateAllianceResponse& response,
+                   const std::string& drawings) {
     Alliance& fleet = OwnFleet(call);
     Require(AlliancePermissions(call.Me().User().AllianceMembership).canEditAlliance, "Your rank does not allow this.");
     Require(Core::Utf16Length(request.AllianceDescription.Value()) <= LongestDescription, "This text is too long.");
@@ -155,7 +180,7 @@ static void Update(Call& call, const UpdateAllianceRequest& request, UpdateAllia
     if (!request.AllianceDescription.IsNull()) fleet.AllianceDescription = request.AllianceDescription;
     if (!request.AllianceCountryCode.IsNull()) fleet.AllianceCountryCode = request.AllianceCountryCode;
     if (request.MinTrophyRequired) SetEntry(fleet, *request.MinTrophyRequired);
-    fleet.AllianceSpriteId = request.AllianceSpriteId.value_or(fleet.AllianceSpriteId);
+    if (request.AllianceSpriteId) SetFlag(fleet, *request.AllianceSpriteId, drawings);
     fleet.RequiresApproval = request.RequiresApproval.value_or(fleet.RequiresApproval);
     response.Alliance = Counted(call.Realm, call.Realm.Alliances.Get(fleet.Id));
     TellFleet(call, fleet.Id, "The fleet's settings have changed.", ActivityType::AllianceSettingsUpdated);
@@ -230,6 +255,7 @@ static std::shared_ptr<Character> AsGuest(Realm& realm, const Character& member)
 static void Borrow(Call& call, int characterId) {
     const Alliance& fleet = OwnFleet(call);
     Player& me = call.Me();
+    RequireCouncil(me);
     int lent, most;
     me.Ship().CanDonateCrewToAlliance(lent, most);
     Require(me.Ship().BorrowedCharacters().size() < static_cast<size_t>(most), "You have borrowed enough.");
@@ -268,9 +294,11 @@ static void ServeFleetCrew(Router& router) {
     });
 }
 
-void ServeFleets(Router& router) {
-    router.Serve<CreateAllianceRequest>(Create);
-    router.Serve<UpdateAllianceRequest>(Update);
+void ServeFleets(Router& router, const std::string& drawings) {
+    router.Serve<CreateAllianceRequest>(
+        [drawings](Call& call, const auto& request, auto& response) { Create(call, request, response, drawings); });
+    router.Serve<UpdateAllianceRequest>(
+        [drawings](Call& call, const auto& request, auto& response) { Update(call, request, response, drawings); });
     router.Serve<JoinAllianceRequest>(Join);
     router.Serve<LeaveAllianceRequest>([](Call& call, const auto&, auto&) { Leave(call, call.Me()); });
     router.Serve<SetMembershipRequest>(SetMembership);

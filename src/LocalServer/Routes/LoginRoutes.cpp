@@ -10,20 +10,23 @@ namespace LocalServer {
 
 // Who is new comes ashore first. A device that wants to try out a later part of the game says so before its key:
 // "captain:...".
-static std::string_view AccountFor(std::string_view deviceKey) {
-    for (const std::string_view account : {"newcomer", "captain", "admiral"})
-        if (deviceKey.starts_with(std::string(account) + ":")) return account;
+static std::string_view AccountFor(std::string_view deviceKey, bool hasExamples) {
+    for (const std::string_view example : {"newcomer", "captain", "admiral"})
+        if (deviceKey.starts_with(std::string(example) + ":")) {
+            Require(hasExamples, "Nobody begins with a ship on this server. Start the game without an account's name.");
+            return example;
+        }
     return "ashore";
 }
 
-void ServeLogin(Router& router, const std::string& accounts) {
+void ServeLogin(Router& router, const std::string& accounts, bool hasExamples) {
     // A device that is not known yet gets a new player.
     router.Serve<DeviceLoginRequest>(
-        [accounts](Call& call, const auto& request, auto& response) {
+        [accounts, hasExamples](Call& call, const auto& request, auto& response) {
             const Text& key = request.UserDeviceInfo->DeviceKey;
             const Device* device = FindDevice(call.Realm, key);
             if (!device) {
-                const std::string file = fmt::format("{}/{}.json", accounts, AccountFor(key.Value()));
+                const std::string file = fmt::format("{}/{}.json", accounts, AccountFor(key.Value(), hasExamples));
                 device = &SetDevice(call.Realm, key, AddPlayer(call.Realm, file).Id());
             }
             Player& player = call.Realm.PlayerOf(device->UserId);

@@ -40,8 +40,7 @@ static UserMission& Running(Call& call, int userMissionId) {
 // The attempts of a day would be forgotten with the mission.
 static bool IsCounted(const UserMission& mission) {
     const MissionDesign* const design = mission.MissionDesign();
-    return design && design->MissionDesignType == MissionDesignType::Daily &&
-           mission.AcceptDate.Date() == Core::Clock::UtcNow().Date();
+    return design && design->MaxAttemptsPerDay > 0 && mission.AttemptsToday() > 0;
 }
 
 void ServeMissions(Router& router) {

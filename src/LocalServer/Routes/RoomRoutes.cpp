@@ -1,3 +1,4 @@
+#include "LocalServer/Battles.h"
 #include "LocalServer/Economy.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Routes.h"
@@ -146,6 +147,7 @@ static void ServeMoving(Router& router) {
         response.RoomLayout = CopyOf(PlaceOf(call, room.Id));
     });
     router.Serve<SwapRoomRequest>([](Call& call, const auto& request, auto& response) {
+        RequireFree(call);
         Room &room = RoomOf(call, request.RoomId), &other = RoomOf(call, request.NewRoomId);
         const Ship& ship = call.Ship();
         const bool wasOnBoard = ship.FindRoomLayout(room.Id), wasOtherOnBoard = ship.FindRoomLayout(other.Id);
@@ -169,6 +171,7 @@ static void ServeMoving(Router& router) {
         response.NewRoom = CopyOf(other);
     });
     router.Serve<RemoveRoomRequest>([](Call& call, const auto& request, auto& response) {
+        RequireFree(call);
         Store(call, request.RoomId);
         response.Room = CopyOf(RoomOf(call, request.RoomId));
     });
@@ -293,6 +296,7 @@ static auto Rearm(Call& call, bool useKorrin, auto rearm) {
 static void ServeStores(Router& router) {
     router.Serve<BuyMissileRequest>([](Call& call, const auto& request, auto&) { BuyAmmo(call, request); });
     router.Serve<CancelMissileRequest>([](Call& call, const auto& request, auto& response) {
+        RequireFree(call);
         DiscardAmmo(call, request);
         response.Success = true;
     });

@@ -1,5 +1,6 @@
 #include "LocalServer/Battles.h"
 #include "LocalServer/Due.h"
+#include "LocalServer/Neighbours.h"
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/SessionMessages.h"
@@ -52,7 +53,10 @@ static void ServeLobby(Router& router) {
         places->erase(call.UserId);
         call.Connections.Unsubscribe(call.UserId, ChannelNameHelper::LobbyChannel());
     });
+    // Whoever stops listening leaves the hall. Invented guests come and go by themselves.
     router.Serve<JoinLobbyRequest>([places](Call& call, const auto& request, auto&) {
+        const std::vector<int> listeners = call.Connections.ListenersOf(ChannelNameHelper::LobbyChannel());
+        Require(IsNeighbour(call.Me().User()) || std::ranges::count(listeners, call.UserId), "You are not in the hall.");
         (*places)[call.UserId] = PlaceInHall(request.UserPosition);
         TellLobby(call, *places, WssMessageType::JOIN_CHANNEL);
     });

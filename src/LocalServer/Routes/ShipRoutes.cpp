@@ -152,6 +152,7 @@ static void ServeLayouts(Router& router) {
             *Granted(call.Ship().EditShipLayoutName(request.ShipLayoutId, request.ShipLayoutName)).EditedShipLayout);
     });
     router.Serve<LoadShipLayoutRequest>([](Call& call, const auto& request, auto& response) {
+        RequireFree(call);
         Player& me = call.Me();
         const LoadShipLayoutResult loaded =
             Granted(Rearrange(me, [&] { return me.Ship().LoadShipLayout(request.ShipLayoutId); }));

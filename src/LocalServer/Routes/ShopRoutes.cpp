@@ -2,6 +2,7 @@
 #include "Core/Random.h"
 #include "Core/Strings.h"
 #include "LocalServer/Economy.h"
+#include "LocalServer/Market.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/ShopMessages.h"
@@ -30,7 +31,7 @@ static std::vector<DailyOffer> OffersOfToday() {
         const int place = random.Next(static_cast<int>(goods.size()));
         const ItemDesign* const item = goods[static_cast<size_t>(place)];
         goods.erase(goods.begin() + place);
-        offers.push_back({item, std::max(item->OurPrice * (60 + random.Next(25)) / 100, 1)});
+        offers.push_back({item, std::max(item->OurPrice * (LowestSalePercent + random.Next(25)) / 100, 1)});
     }
     return offers;
 }

@@ -4,6 +4,7 @@
 #include "Core/Codec.h"
 #include "Core/Files.h"
 #include "Core/Strings.h"
+#include "Engine/Text/Letters.h"
 #include "LocalServer/Battles.h"
 #include "LocalServer/Due.h"
 #include "LocalServer/Economy.h"
@@ -78,9 +79,9 @@ static void ServeCurrentUser(Router& router) {
 
 static constexpr size_t ShortestName = 3, LongestName = 12;
 
-static bool IsNameFree(const Call& call, std::string_view name) {
+static bool IsNameFree(const Call& call, const Text& name) {
     return std::ranges::none_of(call.Realm.Players(), [&](const auto& entry) {
-        return entry.first != call.UserId && Core::EqualsIgnoreCase(entry.second->User().UserName.Value(), name);
+        return entry.first != call.UserId && IsSameName(entry.second->User().UserName, name);
     });
 }
 
@@ -91,7 +92,7 @@ static void HaveDone(Call& call, TutorialStatus step) {
 
 static void ServeSettingUp(Router& router) {
     router.Serve<SetStarshipNameRequest>([](Call& call, const auto& request, auto& response) {
-        const std::string name(Core::Trim(request.StarshipName.Value()));
+        const std::string name = NameFrom(request.StarshipName);
         const size_t length = Core::Utf16Length(name);
         Require(length >= ShortestName && length <= LongestName && !Core::Contains(name, "#"),
                 "A name has three to twelve letters.");
@@ -103,7 +104,7 @@ static void ServeSettingUp(Router& router) {
         response.User = CompleteUserOf(call.Me());
     });
     router.Serve<DoesUsernameExistRequest>([](Call& call, const auto& request, auto& response) {
-        response.IsAvailable = IsNameFree(call, Core::Trim(request.UserName.Value()));
+        response.IsAvailable = IsNameFree(call, Engine::InOneLine(request.UserName.Value()));
     });
     router.Serve<SetGenderTypeRequest>([](Call& call, const auto& request, auto& response) {
         SetGender(call.Me(), request.GenderType);

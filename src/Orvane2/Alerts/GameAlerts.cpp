@@ -2,6 +2,7 @@
 
 #include "Core/Format.h"
 #include "Orvane2/Alerts/Prizes.h"
+#include "Orvane2/Helpers/TripHelper.h"
 #include "Orvane2/Session/Configuration.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
@@ -260,13 +261,9 @@ void ShowBadInternetAlert(std::string_view detail) {
 }
 
 Pending<bool> ShowSuggestTravelToPlanet(int planetDesignId) {
-    const std::string name(SharedModel::OrBlank(SharedModel::Planet::FindById(planetDesignId)).PlanetName);
-    return AlertController::Ask([&](SimpleAlert& alert) {
-        AddTitleElement(alert, Core::FormatText(Translate("You must be on {0}"), name));
-        AddDescriptionElement(alert, Core::FormatText(Translate("Do you want to travel to {0}?"), name));
-        AddDismissActionElement(alert, Translate("Cancel"));
-        AddOptionActionElement(alert, Translate("Travel"));
-    });
+    const auto& planet = SharedModel::OrBlank(SharedModel::Planet::FindById(planetDesignId));
+    return AskForTravel(planet, "You must be on {0}",
+                        Core::FormatText(Translate("Do you want to travel to {0}?"), planet.PlanetName));
 }
 
 void ShowRequireResearchAlert(const SharedModel::ResearchDesign& research) {

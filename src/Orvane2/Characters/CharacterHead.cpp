@@ -62,7 +62,8 @@ void CharacterHead::Update() {
 
 // ---- The picture ----
 
-// Cuts away what lies outside: each triangle loses what is beyond the sides of the window, of which a round one has many.
+// Cuts away what lies outside: each triangle loses what is beyond the sides of the window, of which a round one has
+// many.
 class Window {
 public:
     Window(Vector2 center, Vector2 reach, bool isRound) : _center(center), _leastReach(std::min(reach.x, reach.y)) {
@@ -75,8 +76,8 @@ public:
 
     void Draw(Engine::Painter& painter, const Engine::Skeleton::Shapes& shapes) {
         for (size_t i = 0; i + 2 < shapes.Indices.size(); i += 3)
-            Add({shapes.Vertices[shapes.Indices[i]], shapes.Vertices[shapes.Indices[i + 1]],
-                 shapes.Vertices[shapes.Indices[i + 2]]});
+            Add(shapes.Vertices[shapes.Indices[i]], shapes.Vertices[shapes.Indices[i + 1]],
+                shapes.Vertices[shapes.Indices[i + 2]]);
         if (!_indices.empty()) painter.Triangles(_vertices, _indices, shapes.Texture);
     }
 
@@ -86,33 +87,34 @@ private:
         float Reach;
     };
 
-    void Add(std::vector<Vertex> shape) {
+    void Add(const Vertex& a, const Vertex& b, const Vertex& c) {
+        _shape.assign({a, b, c});
         const auto isInside = [this](const Vertex& corner) {
             return glm::distance(Vector2(corner.Position), _center) <= _leastReach * 0.99f;
         };
-        if (!std::ranges::all_of(shape, isInside))
+        if (!std::ranges::all_of(_shape, isInside))
             for (const Side& side : _sides)
-                if (!shape.empty()) shape = Cut(std::move(shape), side);
+                if (!_shape.empty()) Cut(side);
         const auto first = static_cast<uint32_t>(_vertices.size());
-        _vertices.insert(_vertices.end(), shape.begin(), shape.end());
-        for (uint32_t i = 2; i < shape.size(); ++i)
+        _vertices.insert(_vertices.end(), _shape.begin(), _shape.end());
+        for (uint32_t i = 2; i < _shape.size(); ++i)
             for (const uint32_t corner : {0u, i - 1, i}) _indices.push_back(first + corner);
     }
 
-    std::vector<Vertex> Cut(std::vector<Vertex> shape, const Side& side) const {
+    void Cut(const Side& side) {
         const auto depth = [&](const Vertex& corner) {
             return side.Reach - glm::dot(Vector2(corner.Position) - _center, side.Outwards);
         };
         const auto isKept = [&](const Vertex& corner) { return depth(corner) >= 0; };
-        if (std::ranges::all_of(shape, isKept)) return shape;  // as most sides leave it
-        std::vector<Vertex> kept;
-        for (size_t i = 0; i < shape.size(); ++i) {
-            const Vertex &from = shape[i], &to = shape[(i + 1) % shape.size()];
+        if (std::ranges::all_of(_shape, isKept)) return;  // as most sides leave it
+        _kept.clear();
+        for (size_t i = 0; i < _shape.size(); ++i) {
+            const Vertex &from = _shape[i], &to = _shape[(i + 1) % _shape.size()];
             const float start = depth(from), end = depth(to);
-            if (start >= 0) kept.push_back(from);
-            if ((start >= 0) != (end >= 0)) kept.push_back(Between(from, to, start / (start - end)));
+            if (start >= 0) _kept.push_back(from);
+            if ((start >= 0) != (end >= 0)) _kept.push_back(Between(from, to, start / (start - end)));
         }
-        return kept;
+        std::swap(_shape, _kept);
     }
 
     static Vertex Between(const Vertex& from, const Vertex& to, float part) {
@@ -126,6 +128,7 @@ private:
     Vector2 _center;
     float _leastReach;
     std::vector<Side> _sides;
+    std::vector<Vertex> _shape, _kept;  // the triangle that is cut, and what a side leaves of it
     std::vector<Vertex> _vertices;
     std::vector<uint32_t> _indices;
 };

@@ -155,9 +155,7 @@ GmStarNode* GmController::GetClosestStarNodeAtCenter() const {
 }
 
 int GmController::GetStarSystemExplorationTimeRemaining(int starSystemId) const {
-    const double left = 100 - SharedModel::GalaxyManager::GetStarSystemExploredPercentage(starSystemId);
-    const auto& starSystem = SharedModel::OrBlank(SharedModel::StarSystem::FindById(starSystemId));
-    return static_cast<int>(left / 100 * starSystem.ExplorationDuration);
+    return static_cast<int>(SharedModel::GalaxyManager::GetStarSystemExplorationTimeRemaining(starSystemId));
 }
 
 // Names and ways fade with the distance.

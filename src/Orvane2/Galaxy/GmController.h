@@ -91,11 +91,6 @@ public:
     float PartSeen(GalaxyViewState view) const;
 
     // ---- Travel ----
-    struct Voyage {
-        bool IsNear;     // within the star system of the ship
-        double Seconds;  // below 0 where no lit way leads
-    };
-    static Voyage VoyageTo(const SharedModel::Planet& planet);
     // Gives whether the ship sets out. The server decides afterwards, and what it refuses is taken back.
     Engine::Operation<bool> TravelToPlanet(int planetId, bool asksFirst);
     void TravelToPlanet(int planetId) override { TravelToPlanet(planetId, false); }
@@ -142,6 +137,7 @@ private:
     void MoveWorldBehindShip();
     void PlaceCamera(const GmCameraPose& pose);
     void FoldFarStars();
+    void ClosePlanet();
     void TogglePlanetCameraFoV(bool enable);
     Engine::Routine TrackPlanetViewCamera();
     float ShipScaleAtHome() const;

@@ -77,8 +77,14 @@ void GmStarNodeUi::UpdateUi() {
     const SharedModel::StarSystem& system = _gmStarNode->StarSystem();
     std::string text = Titled(system.Id, system.StarSystemTitle.Value());
     const int percent = static_cast<int>(_gmStarNode->Explored() * 100);
-    if (percent > 0 && percent < 100)
-        text += ColorHelper::ColorString(" " + std::to_string(percent) + "%", _gmStarNode->Light());
+    if (percent > 0 && percent < 100) {
+        std::string lit = " " + std::to_string(percent) + "%";
+        if (const SharedModel::Ship& ship = PlayersShip(); ship.StarSystemId == system.Id && !ship.IsTravelling()) {
+            const int minutes = GmController::Instance()->GetStarSystemExplorationTimeRemaining(system.Id) / 60 + 1;
+            lit += " (" + SharedModel::DateTimeHelper::ToReadableDateString(minutes * 60.0) + ")";
+        }
+        text += ColorHelper::ColorString(lit, _gmStarNode->Light());
+    }
     systemName->SetText(std::move(text));
     lock->SetActive(!_gmStarNode->MayEnter());
 }

@@ -13,6 +13,7 @@
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Helpers/TripHelper.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
@@ -29,6 +30,7 @@
 #include "SharedModel/Models/League.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/Ship/TripPlan.h"
 #include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 
@@ -288,21 +290,16 @@ void GmPlanetUI::UpdateTravelState() {
         refusal->Object().Parent()->SetActive(false);
         return btnTravelState->UpdateUIState(isTravelling ? OnTheWayHere : IsHere, true);
     }
-    const auto [isNear, seconds] = GmController::VoyageTo(*_curPlanet);
-    const int jumps = isNear ? 0 : ship.CalculateFTLJump(_curPlanet->StarSystemId);
+    const SharedModel::TripPlan trip = PlanTrip(ship, _curPlanet->Id);
     btnTravelState->UpdateUIState(isTravelling ? OnTheWayElsewhere : CanGo, true);
 
-    const bool isOpen = isNear || jumps > 0;
-    const auto& system = SharedModel::OrBlank(SharedModel::StarSystem::FindById(_curPlanet->StarSystemId));
-    const bool mayEnter = ship.IsMeetRequirement(system.RequirementString);
-    refusal->SetText(isOpen     ? ""
-                     : mayEnter ? Translate("No lit way leads there yet.")
-                                : Translate(system.RequirementDescription.Value()));
+    const bool isOpen = trip.Refusal.IsNullOrEmpty();
+    refusal->SetText(WhyNotTravel(*_curPlanet, trip));
     refusal->Object().Parent()->SetActive(!isOpen);
     gmTravelButtonGo->SetActive(isOpen);
-    travelCost->SetText(fmt::format("{}x", jumps));
-    travelCost->Object().Parent()->SetActive(jumps > 0);
-    travelTime->SetText(DateTimeHelper::ToReadableDateString(seconds));
+    travelCost->SetText(fmt::format("{}x", trip.Jumps));
+    travelCost->Object().Parent()->SetActive(trip.Jumps > 0);
+    travelTime->SetText(DateTimeHelper::ToReadableDateString(trip.Seconds));
     travelTime->Object().Parent()->SetActive(isOpen);
 }
 

@@ -16,6 +16,7 @@
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/StarSystem.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/Ship/TripPlan.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
 
 namespace Orvane2 {
@@ -72,7 +73,7 @@ void GmTaskBasicCellView::CellClicked() {
 
 void GmTaskBasicCellView::UpdatePlanetTravelDuration() {
     if (!Data()) return;
-    const int seconds = static_cast<int>(GmController::VoyageTo(*Data()->PlanetModel()).Seconds);
+    const int seconds = static_cast<int>(PlanTrip(PlayersShip(), Data()->PlanetId.value_or(0)).Seconds);
     if (std::exchange(_lastDurationSecond, seconds) == seconds) return;
     taskDuration->SetText(seconds > 0 ? SharedModel::DateTimeHelper::ToReadableDateString(static_cast<double>(seconds))
                                       : "");

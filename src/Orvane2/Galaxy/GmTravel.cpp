@@ -16,6 +16,7 @@
 #include "Orvane2/Galaxy/GmMissionFlags.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Galaxy/GmPlaces.h"
+#include "Orvane2/Helpers/TripHelper.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/GameScene.h"
@@ -29,6 +30,7 @@
 #include "SharedModel/Models/Galaxy/UserStarSystem.h"
 #include "SharedModel/Models/Results.h"
 #include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/TripPlan.h"
 #include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Alerts/AlertElements.h"
@@ -90,23 +92,6 @@ private:
 
 }  // namespace
 
-GmController::Voyage GmController::VoyageTo(const Planet& planet) {
-    const Ship& ship = PlayersShip();
-    if (const auto near = SharedModel::GalaxyHelper::CalculateMissionTravel(ship, planet))
-        return {true, static_cast<double>(near->DurationSecond)};
-    const int from = ship.IsTravelling() ? ship.NextStarSystemId : ship.StarSystemId;
-    return {false, SharedModel::GalaxyManager::GetTravelTimeFromToStarSystem(from, planet.StarSystemId)};
-}
-
-static Engine::Pending<bool> AskForTravel(const Planet& target) {
-    return AlertController::Ask([&](TenvoEngine::SimpleAlert& alert) {
-        AddTitleElement(alert, Core::FormatText(Translate("Travel to {0}?"), target.PlanetName.Value()));
-        AddDescriptionElement(alert, target.PlanetDescription.Value());
-        AddDismissActionElement(alert, Translate("Cancel"));
-        AddOptionActionElement(alert, Translate("Travel"));
-    });
-}
-
 static Routine Confirm(Handle<GmController> map, int planetId, TripBefore before) {
     const bool isAgreed =
         co_await UndoIfRefused(Orvane2::GoToPlanet(planetId), [before](Ship& ship) { before.BringBack(ship); });
@@ -124,18 +109,19 @@ Engine::Operation<bool> GmController::TravelToPlanet(int planetId, bool asksFirs
         Core::LogError(fmt::format("There is no way from planet {} to {}.", PlayersShip().CurrentPlanetId, planetId));
         co_return false;
     }
-    if (asksFirst && !co_await AskForTravel(*target)) co_return false;
+    if (asksFirst && !co_await AskForTravel(*target, "Travel to {0}?", target->PlanetDescription)) co_return false;
 
     Ship& ship = PlayersShip();
     const Planet* const current = Planet::FindById(ship.CurrentPlanetId);
     const bool isNear = current && current->StarSystemId == target->StarSystemId;
     const TripBefore before(ship);
-    const SharedModel::GoToPlanetResult order = ship.GoToPlanet(planetId);
-    if (!order.IsSuccess()) {
+    const std::string refusal = WhyNotTravel(*target, PlanTrip(ship, planetId));
+    if (!refusal.empty()) {
         AlertController::ShowBasicAlert(Core::FormatText(Translate("Can't travel to {0}."), target->PlanetName.Value()),
-                                        Translate(order.ErrorMessage));
+                                        refusal);
         co_return false;
     }
+    ship.GoToPlanet(planetId);
     Others().Sounds->Play(AudioType::UIStarMapStartTravel);
     Tell(NotificationType::ShipStartTravelling);
     if (curGmViewState == GalaxyViewState::Ship) WarpToCurrentUserStarSystemView();

@@ -109,6 +109,7 @@ void GmController::PlanetClicked(GmPlanetNode& node) { WarpToPlanetView(node); }
 
 void GmController::WarpToPlanetView(GmPlanetNode& node) {
     if (_curSelectedGmPlanetNode == &node) return;
+    ClosePlanet();
     _curSelectedGmPlanetNode = &node;
     floatingWarpSmoothstep->AddWarpFinishListener([this] {
         _planetTracking.Stop();
@@ -122,7 +123,10 @@ void GmController::WarpToPlanetView(GmPlanetNode& node) {
 void GmController::WarpToShipsPlanet() {
     GmPlanetNode* const planet = GetCurrentDepartPlanetNode();
     if (!planet) return;
-    _curSelectedGmStarNode = GetCurrentDepartStarSystemNode();
+    GmStarNode& star = *GetCurrentDepartStarSystemNode();
+    _curSelectedGmStarNode = &star;
+    star.Fold(false, 0);
+    star.Object().SetScale(Vector3(1));  // the camera flies to where the planet stands now
     WarpToPlanetView(*planet);
 }
 
@@ -348,6 +352,16 @@ void GmController::DoFocusOnStarSystem(GmStarNode& node, bool focus) {
                 end->gmStarNodeUi->Object().GetOrAdd<GmElementViewController>().UpdateViewMode(
                     view, ViewModeAction::PostState);
         }
+}
+
+// Who goes from planet to planet leaves the first one as it was, at once.
+void GmController::ClosePlanet() {
+    GmPlanetNode* const planet = CurSelectedGmPlanetNode();
+    if (!planet) return;
+    _planetTracking.Stop();
+    TogglePlanetCameraFoV(false);
+    _curFoVPlanetTween.Stop();
+    planet->SetScale(planet->OriginalScaler());
 }
 
 // The planet that the camera comes to grows and opens.

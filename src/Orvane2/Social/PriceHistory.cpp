@@ -38,7 +38,7 @@ END
 DESCRIBE_COMPONENT(MarketHistorySellerScrollViewController, TenvoEngine::RowDataDrivenPanel)
 END
 
-DESCRIBE_COMPONENT(SocialMarketHistoryPanel, TenvoEngine::MenuPanel)
+DESCRIBE_COMPONENT(SocialMarketHistoryPanel, TenvoEngine::MenuPanelFullScreen)
     MEMBERS(sellerScrollView, itemView, rarity, counter, chartUiView, buyButton, seller, NoSellerInfoGo,
             NoSellerInfoText)
     ACTION(OnPurchaseClicked)

@@ -62,7 +62,7 @@ public:
 };
 
 // All about one thing on the market. Where there is room it stands beside the stalls, as a part of their screen.
-class SocialMarketHistoryPanel : public TenvoEngine::MenuPanel, public TenvoEngine::INotification {
+class SocialMarketHistoryPanel : public TenvoEngine::MenuPanelFullScreen, public TenvoEngine::INotification {
 public:
     static constexpr const char* TemplatePath = "SocialMarketHistoryPanel";
     Engine::Handle<MarketHistorySellerScrollViewController> sellerScrollView;

@@ -84,6 +84,12 @@ static Engine::Routine Tap(std::vector<std::string>& names) {
     }
 }
 
+static const std::string& ExampleNamed(const std::string& account) {
+    if (account != "newcomer" && account != "captain" && account != "admiral")
+        throw std::invalid_argument("There is no account " + account + ", only newcomer, captain and admiral.");
+    return account;
+}
+
 int RunGame(std::span<const std::string> arguments) {
     Engine::GameSettings settings;
     settings.Window.Title = "Orvane 2";
@@ -95,7 +101,7 @@ int RunGame(std::span<const std::string> arguments) {
         if (i + 1 == arguments.size()) throw std::invalid_argument(option + " needs a value.");
         const std::string& value = arguments[i + 1];
         if (option == "--server") Configuration::SetCommandLineUrl(value);
-        else if (option == "--account") PlayAs(value);
+        else if (option == "--account") PlayAs(ExampleNamed(value));
         else if (option == "--language") language = value;
         else if (option == "--screenshot") settings.Screenshot = std::filesystem::absolute(value);
         else if (option == "--after") settings.ScreenshotAfter = Core::ParseDouble(value);

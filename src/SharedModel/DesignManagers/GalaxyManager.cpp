@@ -26,6 +26,11 @@ double GalaxyManager::GetStarSystemExploredPercentage(int starSystemId) {
     return ship ? ExplorationHelper::ExploredPercentage(*ship, starSystemId) : 0;
 }
 
+double GalaxyManager::GetStarSystemExplorationTimeRemaining(int starSystemId) {
+    const double left = 100 - GetStarSystemExploredPercentage(starSystemId);
+    return left / 100 * OrBlank(StarSystem::FindById(starSystemId)).ExplorationDuration;
+}
+
 OrderedMap<int, int> GalaxyManager::GenerateUserStarSystemExplorationDict(bool forceExplored) {
     const std::shared_ptr<Ship> ship = Services().Client->Ship();
     if (!ship) return {};

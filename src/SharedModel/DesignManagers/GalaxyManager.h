@@ -21,6 +21,8 @@ struct GalaxyManager {
     static StarSystemLink::LinkedNodes LinkedNodesDictionary();
     // In percent, and growing while the ship stays in the star system.
     static double GetStarSystemExploredPercentage(int starSystemId);
+    // Seconds, of a stay there.
+    static double GetStarSystemExplorationTimeRemaining(int starSystemId);
     // Whole percents by star system, or 100 for all that the player knows.
     static OrderedMap<int, int> GenerateUserStarSystemExplorationDict(bool forceExplored);
     // Seconds; -1 where there is no way.

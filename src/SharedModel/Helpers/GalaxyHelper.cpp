@@ -120,7 +120,8 @@ std::optional<GetShipOrbitLocationResult> GalaxyHelper::GetShipOrbitLocation(con
     const Planet* const exitGate = GetHypergate(from->StarSystemId);
     if (toGate > 0 && exitGate) return PlaceBefore(*exitGate, departure, toGate);
     const Planet* const entryGate = GetHypergate(target->StarSystemId);
-    if (ship.StarSystemArrivalDate > now || !entryGate) return {};
+    const bool isBeforeGate = ship.StarSystemArrivalDate > now && left > ship.EntryHypergateToTargetSeconds;
+    if (isBeforeGate || !entryGate) return {};
     return PlaceBefore(*target, GetPlanetRelative(*entryGate), std::min(left, ship.EntryHypergateToTargetSeconds));
 }
 

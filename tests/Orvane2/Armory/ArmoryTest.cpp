@@ -156,10 +156,11 @@ TEST_F(ArmoryTest, OnlyTheFirstRushOfADayIsFree) {
     EXPECT_TRUE(Becomes([&] { return Record().TotalKorrin() == korrin - price; }));
 }
 
-Engine::Routine Fight(bool* isOver) {
+Engine::Routine Fight(LocalServer::TestServer& server, bool* isOver) {
     const auto found = co_await MatchMaking({});
     const int id = found.Response->Battle->Id;
     co_await AcceptBattle(id);
+    server.PassTime(190);  // until it is decided
     co_await FinaliseBattle(id, {});
     *isOver = true;
 }
@@ -168,7 +169,7 @@ TEST_F(ArmoryTest, AfterABattleTheShipIsRearmed) {
     ComeHome("captain");
     _roomId = Room("Harpoon Rack").RoomId;
     bool isOver = false;
-    Fight(&isOver);
+    Fight(server, &isOver);
     ASSERT_TRUE(Becomes([&] { return isOver; }));
     world.Steps(5, 0.1);
     TenvoEngine::AlertController::HideAllAlerts();

@@ -32,9 +32,10 @@ protected:
         canvas = &BattleSceneUIController::Instance()->Object();
     }
     BattleSceneController& Scene() { return *BattleSceneController::Instance(); }
-    // Time flies here, but not for the server: it has answered what came before when it answers this.
+    // Time flies, also for the server: it has answered what came before when it answers this.
     void Fight(double seconds) {
         for (; seconds > 0; --seconds) {
+            server.PassTime(std::min(seconds, 1.0));
             Wait(ListActiveLeagueSeasons());
             world.Steps(static_cast<int>(std::min(seconds, 1.0) * 40), 1.0 / 40);
         }

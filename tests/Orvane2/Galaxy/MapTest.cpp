@@ -72,6 +72,25 @@ TEST_F(GalaxyMap, ALampThatIsLitOpensTheNight) {
     }
 }
 
+TEST_F(GalaxyMap, LeadsFromPlanetToPlanetAndLeavesNoGiant) {
+    ComeHome("admiral");
+    GmPlanetNode& own = *Map().GetCurrentDepartPlanetNode();
+    const auto distance = [&] {
+        return glm::distance(Map().gmCamera->Object().WorldPosition(), own.body->WorldPosition());
+    };
+    LookAt(own.Planet().Id);
+    const float near = distance();
+    for (const int planetId : {12, 21}) {  // beside it, and at another star
+        LookAt(planetId);
+        const GmPlanetNode& left = *Map().GetPlanetNodeById(planetId);
+        EXPECT_GT(left.Scale(), left.OriginalScaler());
+        Map().WarpToShipsPlanet(), Arrive();
+        EXPECT_EQ(left.Scale(), left.OriginalScaler());
+        EXPECT_NEAR(distance(), near, 1);
+        EXPECT_GT(own.Scale(), own.OriginalScaler());
+    }
+}
+
 TEST_F(GalaxyMap, EscapeLeadsBackViewByView) {
     ComeHome("admiral");
     LookAt(12);

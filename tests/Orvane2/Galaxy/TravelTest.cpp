@@ -1,7 +1,11 @@
+#include <random>
+
 #include "Engine/Canvas/Graphic.h"
 #include "Orvane2/Galaxy/GalaxyTest.h"
+#include "Orvane2/Galaxy/GmPanels.h"
 #include "SharedModel/Apis/GalaxyMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -66,6 +70,46 @@ TEST_F(TravelTest, AnAdmiralJumpsAndIsUnderWayAfterARestart) {
     EXPECT_TRUE(Becomes([&] { return !Record().IsTravelling(); }));
     Arrive();
     EXPECT_EQ(Map().GetCurrentDepartPlanetNode()->Planet().Id, 21);
+}
+
+// Whoever believes the panel gets what it says, in whatever moment of a trip the order comes.
+TEST_F(TravelTest, ThePanelTellsBeforehandWhatAnOrderBrings) {
+    ComeHome("admiral");
+    LookAt(12);
+    auto& panel = *canvas->GetInChildren<GmPlanetUI>();
+    LocalServer::TestPlayer other(server, GetDeviceKey());
+    const auto& planets = SharedModel::Planet::AllDesignsList();
+    std::mt19937 random(5);
+    int sailed = 0, refused = 0;
+    for (int i = 0; i < 40; ++i) {
+        constexpr double moments[] = {1, 15, 60, 300, 900, 4000};
+        PassTime(moments[random() % std::size(moments)]);
+        const SharedModel::Planet& goal = *planets[random() % planets.size()];
+        if (goal.Id == Record().CurrentPlanetId) continue;
+        panel.UpdatePlanetUi(goal);
+        const std::string jumps = Shown("Jumps"), time = Shown("Estimate"), refusal = Shown("Refusal");
+        const SharedModel::DateTime now = SharedModel::DateTimeHelper::UtcNow();
+        const int charge = Record().HyperspaceRoom()->FtlChargeForJumps(now);
+
+        SharedModel::GoToRequest order;
+        order.TargetPlanetId = goal.Id;
+        const auto answer = other.Ask(order);
+        ASSERT_EQ(answer.IsSuccess(), refusal.empty()) << goal.PlanetName.Value() << ": " << refusal;
+        if (!answer.IsSuccess()) {
+            ++refused;
+            continue;
+        }
+        ++sailed;
+        const double seconds = (answer.Ship->CurrentPlanetArrivalDate - now).TotalSeconds();
+        const auto reads = [](double seconds) { return SharedModel::DateTimeHelper::ToReadableDateString(seconds); };
+        EXPECT_TRUE(time == reads(seconds) || time == reads(seconds + 1) || time == reads(seconds - 1))
+            << goal.PlanetName.Value() << " in " << time << ", but it takes " << reads(seconds);
+        ASSERT_TRUE(Becomes([&] { return Record().CurrentPlanetId == goal.Id; }));
+        const int taken = charge - Record().HyperspaceRoom()->FtlChargeForJumps(now);
+        EXPECT_EQ(jumps, taken ? std::to_string(taken) + "x" : "") << goal.PlanetName.Value();
+    }
+    EXPECT_GT(sailed, 5);
+    EXPECT_GT(refused, 5);
 }
 
 TEST_F(TravelTest, WhatMayNotBeEnteredYetSaysWhy) {

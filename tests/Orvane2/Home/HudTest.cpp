@@ -1,7 +1,5 @@
 #include "Engine/Text/AsTyped.h"
-#include "Orvane2/Api/AllianceOperations.h"
 #include "Orvane2/Api/BattleOperations.h"
-#include "Orvane2/Api/MissionOperations.h"
 #include "Orvane2/Api/ResearchOperations.h"
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Deeds/ShipActions.h"
@@ -9,6 +7,7 @@
 #include "Orvane2/Home/HudCells.h"
 #include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Ships/Selection.h"
+#include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/Models/Alliance.h"
@@ -64,16 +63,12 @@ struct HudTest : HomeTest {
         alert->HideWithAnswer(true);
         world.Steps(2, 0.02);
     }
-    // A new member of a fleet is given some.
+    // The gift of the day, fetched on another device.
     void EarnKorrin() {
-        constexpr int NotAlone = 71;
-        const auto fleets = Wait(SearchAlliances("", 0, 20));
-        ASSERT_TRUE(fleets.IsSuccess);
-        for (const auto& fleet : fleets.Response->Alliances)
-            if (Wait(JoinAlliance(fleet->Id)).IsSuccess) break;
-        ASSERT_TRUE(Wait(CollectAchievement(NotAlone)).IsSuccess);
-        world.Steps(2, 0.02);
-        ASSERT_GE(Record().TotalKorrin(), 10);
+        SharedModel::PurchaseCatalogRequest gift;
+        gift.Argument = 1;
+        ASSERT_TRUE(LocalServer::TestPlayer(server, GetDeviceKey()).Ask(gift).IsSuccess());
+        ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() >= 10; }));
     }
     // A chart table, whose drone sets to work.
     void Build() {
@@ -157,12 +152,12 @@ TEST_F(HudTest, AStoreIsFilledForKorrinAndEmptiedRoomsFillIt) {
     TapCell("Gas");
     EXPECT_EQ(PopUpText("Title"), "Gas");
     Look("hud-gas");
-    const int gas = Record().TotalGas();
+    const int gas = Record().TotalGas(), korrin = Record().TotalKorrin();
     TapInPopUp("Collect");
     ASSERT_TRUE(Becomes([&] { return Record().TotalGas() > gas; }));
     TapInPopUp("Fill");
     Agree();
-    ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() < 10; }));
+    ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() < korrin; }));
     EXPECT_GE(Record().TotalGas(), Record().TotalGasStorage());
     world.Steps(2, 0.02);
     EXPECT_EQ(PopUpText("Fill"), "");
@@ -204,6 +199,7 @@ TEST_F(HudTest, WhatABattleLeftOfTheHullIsRepaired) {
     for (int i = 0; i < 20 && Record().Hp == Record().FullHp(); ++i) {  // some come home unharmed
         const auto found = Wait(MatchMaking({}));
         Wait(AcceptBattle(found.Response->Battle->Id));
+        server.PassTime(190);  // until it is decided
         ASSERT_TRUE(Wait(FinaliseBattle(found.Response->Battle->Id, {})).IsSuccess);
         world.Steps(12, 0.1);
     }

@@ -118,6 +118,7 @@ TEST_F(MatchMakingTest, ANewcomerWinsTheFirstBattleByAttacking) {
         Engine::Canvas::SetDensity(160);
     }
     Engine::Canvas::SetDensity(0);
+    server.PassTime(60);
     world.Steps(60 * 40, 1.0 / 40);
     ASSERT_TRUE(Becomes([&] { return end.has_value(); }));
     EXPECT_EQ(end->Result, ResultPanelType::Win);
@@ -280,14 +281,15 @@ TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
     Look("starlog-empty");
     CloseAll();
     int battleId = 0;
-    const auto fight = [](int& battleId) -> Engine::Routine {
+    const auto fight = [](LocalServer::TestServer& server, int& battleId) -> Engine::Routine {
         const int found = (co_await MatchMaking({})).Response->Battle->Id;
         co_await AcceptBattle(found);
+        server.PassTime(190);  // until it is decided
         co_await FinaliseBattle(found, {});
         co_await DataController::Instance()->QueryBattleHistory(true);
         battleId = found;
     };
-    fight(battleId);
+    fight(server, battleId);
     ASSERT_TRUE(Becomes([&] { return battleId != 0; }));
     Tap("LogButton");
     world.Steps(10, 0.1);

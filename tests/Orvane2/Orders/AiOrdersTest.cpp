@@ -77,10 +77,11 @@ struct AiOrdersTest : MenuTest {
     int roomId = 0;
 };
 
-Engine::Routine Fight(bool* isOver) {
+Engine::Routine Fight(LocalServer::TestServer& server, bool* isOver) {
     const auto found = co_await MatchMaking({});
     const int id = found.Response->Battle->Id;
     co_await AcceptBattle(id);
+    server.PassTime(190);  // until it is decided
     co_await FinaliseBattle(id, {});
     *isOver = true;
 }
@@ -117,7 +118,7 @@ TEST_F(AiOrdersTest, ARoomDoesInBattleWhatThePlayerWrote) {
     Look("menu-orders-moved", 1280, 720);
 
     bool isOver = false;
-    Fight(&isOver);
+    Fight(server, &isOver);
     ASSERT_TRUE(Becomes([&] { return isOver; }));
     const auto used = RearmDataModel::GetRearmDataModelForRoomId(Record(), roomId);
     EXPECT_EQ(used ? used->MissingQuantity() : 0, 0);

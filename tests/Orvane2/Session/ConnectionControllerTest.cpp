@@ -202,6 +202,7 @@ TEST_F(Launch, ACrashOfTheServerCostsNothing) {
     ASSERT_TRUE(World->StepUntil([] { return BattleSceneController::Instance() != nullptr; }));  // which goes on
 
     EXPECT_TRUE(DataController::Instance()->Ship()->FindRoomLayout(room));
+    Server.PassTime(190);  // until it is decided
     ASSERT_TRUE(wait(FinaliseBattle(battle, {})));
     const auto history = QueryBattleHistory();
     ASSERT_TRUE(wait(history));

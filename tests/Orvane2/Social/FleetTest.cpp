@@ -88,7 +88,7 @@ TEST_F(FleetTest, AnAdmiralCommands) {
     std::vector<std::unique_ptr<TestPlayer>> others;
     std::vector<int> ids;
     const auto somebodyJoins = [&] {
-        others.push_back(std::make_unique<TestPlayer>(server));
+        others.push_back(std::make_unique<TestPlayer>(server, "admiral:" + Core::NewGuid()));
         ids.push_back(Join(*others.back()));
     };
     for (int i = 0; i < 27; ++i) somebodyJoins();

@@ -35,7 +35,7 @@ struct HarbourTest : HomeTest {
 
 // Two captains on one server.
 TEST_F(HarbourTest, WhatIsSaidReachesEverybodyOnceAndWhatIsRefusedComesBack) {
-    ComeHome("captain");
+    ComeHome("admiral");
     LocalServer::TestPlayer other(server, "admiral:" + Core::NewGuid());
     EXPECT_TRUE(other.Ask(SharedModel::SubscribeToDefaultChannelsRequest()).IsSuccess());  // now they listen
     const auto hears = [&](std::string_view words) {

@@ -176,11 +176,13 @@ TEST_F(MarketTest, AFewThingsStandInAFixedGrid) {
 TEST_F(MarketTest, SellsWithTheTill) {
     ComeHome("admiral");
     const int owned = Sacks()->Quantity;
+    const auto alphaOfRooms = [&] { return Ship().roomLayer->Get<Engine::CanvasGroup>()->Alpha(); };
     OpenItemOptions(Sacks());
     world.Steps(20, 0.05);
     Press("Sell");
     ASSERT_TRUE(Becomes([&] { return Panels().Find("SocialMarketSellingMenuPanel") != nullptr; }));
     world.Steps(20, 0.05);
+    EXPECT_EQ(alphaOfRooms(), 0);
     Look("market-sell", 1920, 1080);
     Look("market-sell-phone", 844, 390);
     Press("Clear");
@@ -193,6 +195,7 @@ TEST_F(MarketTest, SellsWithTheTill) {
     EXPECT_THAT(Alert(), HasSubstr("Item has been sold successfully!"));
     Answer("Ok");
     EXPECT_TRUE(Becomes([&] { return Sacks()->Quantity == owned - 2; }));
+    EXPECT_EQ(alphaOfRooms(), 1) << "the player comes home to an empty ship";
 
     OpenMarket();
     Press("Own");

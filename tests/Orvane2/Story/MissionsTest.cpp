@@ -305,6 +305,7 @@ TEST_F(MissionsTest, AStoryGoesOnAfterItsBattleAndAfterARestartInTheMiddleOfIt) 
     canvas = &MainSceneUIController::Instance()->Object();
     EXPECT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
 
+    server.PassTime(86400);  // until then its attempts count
     bool isDropped = false;
     MissionManager::Instance()->DropMissionForDebugUse(true, [&] { isDropped = true; });
     EXPECT_TRUE(Becomes([&] { return isDropped; }));

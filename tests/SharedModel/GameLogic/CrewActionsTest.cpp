@@ -342,17 +342,30 @@ TEST_F(SpecialPowers, PhaseShiftLastsSeconds) {
     EXPECT_EQ(Crew(User).InvulnerabilityFrame, 800);
 }
 
-TEST_F(SpecialPowers, TeleportNeedsAPointAndFreezes) {
+TEST_F(SpecialPowers, ASideDoorLeadsIntoTheRoomThatIsTheTarget) {
     BeginWith("TELEPORT");
     Character& user = Crew(User);
-    Use();
+    Room& target = RoomAt(10);
+    const auto use = [&] {
+        user.FrameCharacterUsedAbility = -user.CoolDownFrame();
+        Use();
+        return user.CurrentGridRoom;
+    };
+    EXPECT_EQ(use(), &RoomAt(20));
     EXPECT_EQ(user.FreezeFrame, 0);
     EXPECT_EQ(user.FrameCharacterUsedAbility, 1);
-    State().FrameNumber = 5000;
-    user.TeleportToGrid = Point(3, 1);
-    Use();
-    EXPECT_EQ(user.XInGrid, 3);
-    EXPECT_EQ(user.X, 3 * 25 + 12.5);
+
+    user.SetTargetRoomId(target.Id);
+    user.TeleportToGrid = Point(0, 0);
+    for (int Room::* shut : {&Room::ProtectRoomFrame, &Room::DisableCount}) {
+        target.*shut = 1;
+        EXPECT_EQ(use(), &RoomAt(20));
+        target.*shut = 0;
+    }
+    EXPECT_EQ(use(), &target);
+    EXPECT_EQ(user.CurrentOnShip, target.GamePlayer->Ship());
+    EXPECT_TRUE(target.EnemyBothCurrentTargetCharacters.Contains(User));
+    EXPECT_EQ(user.X, 12.5);
     EXPECT_EQ(user.FreezeFrame, 20);
     EXPECT_EQ(user.CharacterMovementStatus, CharacterMovementStatus::Stand);
     EXPECT_EQ(user.TeleportToGrid.X, -1);

@@ -11,7 +11,6 @@
 #include "SharedModel/GameLogic/Actions/RoomEffectActions.h"
 #include "SharedModel/GameLogic/Actions/RoomSystemActions.h"
 #include "SharedModel/GameLogic/Actions/TeleportActions.h"
-#include "SharedModel/GameLogic/Actions/WalkingActions.h"
 #include "SharedModel/GameLogic/BattleView.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -34,7 +33,7 @@ void RunCharacterSpecialPowerAction::Execute() {
     if (power == AbilityKey::PHASE_SHIFT) Run(CharacterUpdateInvulnerFrameAction(gameState, _character));
     if (power == AbilityKey::BLAZE_WALK) Run(CharacterArsonAction(gameState, _character));
     if (power == AbilityKey::BLOODLUST) Run(CharacterBloodlustAction(gameState, _character));
-    if (power == AbilityKey::TELEPORT) Teleport();
+    if (power == AbilityKey::TELEPORT) Run(CharacterCrossOverAction(gameState, _character));
 }
 void RunCharacterSpecialPowerAction::ActionEnd(BattleView& view) {
     view.SetCharacterAbilityUsed(_character.Id, gameState.FrameNumber);
@@ -54,26 +53,6 @@ void RunCharacterSpecialPowerAction::UseInRoom(AbilityKey power, Room& room) {
         case AbilityKey::STASIS_SHIELD: return Run(CharacterStasisShieldAction(gameState, _character));
         default: return;
     }
-}
-
-// To the cell for which it waits in the queue of the teleport room.
-void RunCharacterSpecialPowerAction::Teleport() {
-    const Point target = _character.TeleportToGrid;
-    if (target.X <= 0 || target.Y <= 0) return;
-    Room* const before = _character.CurrentGridRoom;
-    Run(UpdateCharacterCurrentGridRoomAction(gameState, _character, before));
-    Run(UpdateCharacterPositionAction(gameState, _character,
-                                      {.XInGrid = Core::ToInt32(target.X), .YInGrid = Core::ToInt32(target.Y)}));
-    if (before)
-        Run(UpdateCharacterPositionAction(
-            gameState, _character,
-            {.X = (_character.XInGrid - before->RoomLayout->Column) * Battle::GridWidth + Battle::HalfGridWidth}));
-    _character.TeleportToGrid = Point(-1, -1);
-    Run(UpdateCharacterMovementStatusAction(gameState, _character, CharacterMovementStatus::Stand));
-    _character.FreezeFrame = Battle::DEFAULT_FREEZE_FRAME;
-    _character.ResetAttackOrRepairFrame(gameState, Battle::DEFAULT_FREEZE_FRAME);
-    Run(CharacterUpdatePathAction(gameState, _character, {}));
-    Run(RemoveCharacterFromTeleportListAction(gameState, _character));
 }
 
 // ---- For the crew ----

@@ -15,7 +15,6 @@ struct RunCharacterSpecialPowerAction : CharacterStep {
 
 private:
     void UseInRoom(AbilityKey power, Room& room);
-    void Teleport();
 };
 
 struct CharacterFirstAidAction : CharacterStep {

@@ -4,6 +4,7 @@
 
 #include "Core/Numbers.h"
 #include "SharedModel/GameLogic/Actions/CrewFrameActions.h"
+#include "SharedModel/GameLogic/Actions/CrewLiftActions.h"
 #include "SharedModel/GameLogic/Actions/CrewPathActions.h"
 #include "SharedModel/GameLogic/Actions/CrewPlaceActions.h"
 #include "SharedModel/GameLogic/Actions/RoomSystemActions.h"
@@ -29,42 +30,29 @@ void RunTeleportRoomAction::Execute() {
     Run(RoomUpdateCooldownTimeAction(gameState, _room, _room.Design().CooldownTime));
 }
 
-static bool IsReadyToLeave(const GameState& state, const Character& character) {
-    const PathFinding::Position place{character.XInGrid, character.YInGrid};
-    const Room* const target = state.GetTargetRoom(character);
-    return !character.Path.empty() && character.Path.back() == place && character.IsIdle() &&
-           character.TeleportToGrid.X > -1 && target && target->ProtectRoomFrame < 1 && target->DisableCount < 1;
+// Where it comes out on the other ship, if that room lets people in.
+static Room* LandingOf(const GameState& state, const Character& character) {
+    Room* const target = character.TeleportToGrid.X > -1 ? state.GetTargetRoom(character) : nullptr;
+    return target && target->ProtectRoomFrame < 1 && target->DisableCount < 1 ? target : nullptr;
 }
 
-// Arriving takes its time, but not for the invulnerable.
-static int DelayOf(const Character& character) { return character.InvulnerabilityFrame < 1 ? 19 : 0; }
+static bool IsReadyToLeave(const GameState& state, const Character& character) {
+    const PathFinding::Position place{character.XInGrid, character.YInGrid};
+    return !character.Path.empty() && character.Path.back() == place && character.IsIdle() &&
+           LandingOf(state, character);
+}
 
 void RunTeleportOutboundAction::Execute() {
     const auto first = std::ranges::find_if(_room.UsingTeleportCharacters, [&](const Character* character) {
         return IsReadyToLeave(gameState, *character);
     });
     if (first == _room.UsingTeleportCharacters.end()) return;
-    Character& character = **first;
-    Room* const target = gameState.GetTargetRoom(character);
-    Run(CharacterStartTeleportAction(gameState, character));
-    character.CurrentOnShip = target->GamePlayer->Ship();
-    Run(UpdateCharacterCurrentGridRoomAction(gameState, character, target));
-    character.XInGrid = Core::ToInt32(character.TeleportToGrid.X);
-    character.YInGrid = Core::ToInt32(character.TeleportToGrid.Y);
-    Run(UpdateCharacterPositionAction(
-        gameState, character,
-        {.X = (character.XInGrid - target->RoomLayout->Column) * Battle::GridWidth + Battle::HalfGridWidth,
-         .Y = 0,
-         .IsForced = true}));
-    character.TeleportToGrid = Point(-1, -1);
-    character.FreezeFrame = character.InvulnerabilityFrame < 1 ? Battle::DEFAULT_FREEZE_FRAME : 0;
-    Run(UpdateCharacterMovementStatusAction(gameState, character, CharacterMovementStatus::Stand));
-    character.ResetAttackOrRepairFrame(gameState, DelayOf(character));
-    Run(CharacterUpdatePathAction(gameState, character, {}));
-    std::erase(_room.UsingTeleportCharacters, &character);
-    Run(CharacterFinishTeleportAction(gameState, character));
+    Run(CharacterCrossOverAction(gameState, **first));
     _room.RunRoomAction = true;
 }
+
+// Arriving takes its time, but not for the invulnerable.
+static int DelayOf(const Character& character) { return character.InvulnerabilityFrame < 1 ? 19 : 0; }
 
 void RunTeleportInboundAction::Execute() {
     const auto first = std::ranges::find_if(_room.BackUsingTeleportCharacters, [&](const Character* character) {
@@ -91,6 +79,31 @@ void RunTeleportInboundAction::Execute() {
 
 // ---- The crew ----
 
+void CharacterCrossOverAction::Execute() {
+    Room* const target = LandingOf(gameState, _character);
+    if (!target) return;
+    Run(CharacterStartTeleportAction(gameState, _character));
+    Run(RemoveCharacterFromLiftAction(gameState, _character));
+    _character.IsBoardingLift = false;
+    _character.CurrentOnShip = target->GamePlayer->Ship();
+    Run(UpdateCharacterCurrentGridRoomAction(gameState, _character, target));
+    _character.XInGrid = Core::ToInt32(_character.TeleportToGrid.X);
+    _character.YInGrid = Core::ToInt32(_character.TeleportToGrid.Y);
+    Run(UpdateCharacterPositionAction(
+        gameState, _character,
+        {.X = (_character.XInGrid - target->RoomLayout->Column) * Battle::GridWidth + Battle::HalfGridWidth,
+         .Y = 0,
+         .IsForced = true}));
+    _character.TeleportToGrid = Point(-1, -1);
+    _character.PathAfterTeleport.clear();
+    _character.FreezeFrame = _character.InvulnerabilityFrame < 1 ? Battle::DEFAULT_FREEZE_FRAME : 0;
+    Run(UpdateCharacterMovementStatusAction(gameState, _character, CharacterMovementStatus::Stand));
+    _character.ResetAttackOrRepairFrame(gameState, DelayOf(_character));
+    Run(CharacterUpdatePathAction(gameState, _character, {}));
+    Run(RemoveCharacterFromTeleportListAction(gameState, _character));
+    Run(CharacterFinishTeleportAction(gameState, _character));
+}
+
 void CharacterCallsTeleportAction::Execute() {
     Room* const teleport = gameState.GetTeleportRoomOfShip(_character.ShipId);
     if (!teleport) return;
@@ -100,8 +113,10 @@ void CharacterCallsTeleportAction::Execute() {
 }
 
 void RemoveCharacterFromTeleportListAction::Execute() {
-    if (Room* teleport = _character.GamePlayer->Ship()->TeleportRoom)
-        std::erase(teleport->UsingTeleportCharacters, &_character);
+    Room* const teleport = _character.GamePlayer->Ship()->TeleportRoom;
+    if (!teleport) return;
+    std::erase(teleport->UsingTeleportCharacters, &_character);
+    std::erase(teleport->BackUsingTeleportCharacters, &_character);
 }
 
 void UpdateCharacterTeleportGridAction::Execute() { _character.TeleportToGrid = Point(_x, _y); }

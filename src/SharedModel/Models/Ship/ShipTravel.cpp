@@ -16,6 +16,7 @@
 #include "SharedModel/Models/Results.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/Ship/TripPlan.h"
 
 namespace SharedModel {
 
@@ -41,8 +42,8 @@ static std::shared_ptr<UserStarSystem> RecordOf(Ship& ship, int starSystemId, bo
     return records.back();
 }
 
-static int LinkSeconds(const Ship& ship) {
-    const StarSystemLink* const link = StarSystemLink::Get(ship.FromStarSystemId, ship.NextStarSystemId);
+static int LinkSeconds(int fromStarSystemId, int nextStarSystemId) {
+    const StarSystemLink* const link = StarSystemLink::Get(fromStarSystemId, nextStarSystemId);
     return link ? link->TravelTime : 0;
 }
 
@@ -52,24 +53,34 @@ int ShipTravel::CalculateFTLJump(int starSystemId) const {
 
 // ---- The present leg ----
 
-// Finds the leg that the ship flies when so many seconds are left, and gives the route from its next star system on, if
-// that is not the last.
-static AStarHelper::Route FindLeg(Ship& ship, double secondsLeft, const ShipTravel::Exploration& explored,
-                                  double& elapsed) {
-    const int first = LinkSeconds(ship);
+// From one star system to the next. The route goes on from there, if that is not the last.
+struct Leg {
+    int From, Next;
+    double Elapsed;
+    AStarHelper::Route Route;
+};
+
+// What the ship flies when so many seconds are left.
+static Leg FindLeg(const Ship& ship, double secondsLeft, const ShipTravel::Exploration& explored) {
+    const int first = LinkSeconds(ship.FromStarSystemId, ship.NextStarSystemId);
     StarRoute route;
     if (ship.NextStarSystemId != ship.StarSystemId)
         route = ExplorationHelper::FindRoute(ship, ship.NextStarSystemId, ship.StarSystemId, explored);
-    elapsed = first + route.Seconds - secondsLeft;
-    if (elapsed <= first) return route.Nodes;
+    Leg leg{ship.FromStarSystemId, ship.NextStarSystemId, first + route.Seconds - secondsLeft, route.Nodes};
+    if (leg.Elapsed <= first) return leg;
 
-    elapsed -= first;
-    const auto next = std::ranges::find_if(route.Nodes, [&](const auto& node) { return node->Cost > elapsed; });
-    if (next == route.Nodes.end() || next == route.Nodes.begin()) return route.Nodes;
-    ship.NextStarSystemId = (*next)->X;
-    ship.FromStarSystemId = (*(next - 1))->X;
-    elapsed -= (*(next - 1))->Cost;
-    return {next, route.Nodes.end()};
+    leg.Elapsed -= first;
+    const auto next = std::ranges::find_if(route.Nodes, [&](const auto& node) { return node->Cost > leg.Elapsed; });
+    if (next == route.Nodes.end() || next == route.Nodes.begin()) return leg;
+    const AStarNode2D& last = **(next - 1);
+    return {last.X, (*next)->X, leg.Elapsed - last.Cost, {next, route.Nodes.end()}};
+}
+
+static AStarHelper::Route EnterLeg(Ship& ship, Leg leg, double& elapsed) {
+    ship.FromStarSystemId = leg.From;
+    ship.NextStarSystemId = leg.Next;
+    elapsed = leg.Elapsed;
+    return std::move(leg.Route);
 }
 
 RecalculateFromStarSystemIdResult ShipTravel::RecalculateFromStarSystemId() {
@@ -82,8 +93,8 @@ RecalculateFromStarSystemIdResult ShipTravel::RecalculateFromStarSystemId(DateTi
     RecalculateFromStarSystemIdResult result;
     elapsed = 0;
     if (ship.StarSystemArrivalDate >= now) {
-        FindLeg(ship, (ship.StarSystemArrivalDate - now).TotalSeconds(), ExplorationHelper::ExploredSystems(ship),
-                elapsed);
+        const double left = (ship.StarSystemArrivalDate - now).TotalSeconds();
+        EnterLeg(ship, FindLeg(ship, left, ExplorationHelper::ExploredSystems(ship)), elapsed);
         return result;
     }
     ship.FromStarSystemId = ship.NextStarSystemId = ship.StarSystemId;
@@ -96,31 +107,18 @@ RecalculateFromStarSystemIdResult ShipTravel::RecalculateFromStarSystemId(DateTi
 AStarHelper::Route ShipTravel::RecalculateFromStarSystemId(DateTime now, double& elapsed, const Exploration& explored) {
     elapsed = 0;
     if (_nextStarSystemArrivalDate >= now)
-        return FindLeg(Self(), (_nextStarSystemArrivalDate - now).TotalSeconds(), explored, elapsed);
+        return EnterLeg(Self(), FindLeg(Self(), (_nextStarSystemArrivalDate - now).TotalSeconds(), explored), elapsed);
     Self().FromStarSystemId = Self().NextStarSystemId = Self().StarSystemId;
     return {};
 }
 
 // ---- Orders ----
 
-static int SecondsTo(const auto& from, const Planet& target) {
-    const std::optional<CalculatePlanetTravelResult> trip = GalaxyHelper::CalculatePlanetTravel(from, target);
-    return trip ? trip->DurationSecond : 0;
-}
+static int SecondsOf(const std::optional<CalculatePlanetTravelResult>& trip) { return trip ? trip->DurationSecond : 0; }
 
-// From the place where the ship is now.
-static void LeaveFor(Ship& ship, const Planet& target, DateTime now) {
-    if (const std::optional<GetShipOrbitLocationResult> place = GalaxyHelper::GetShipOrbitLocation(ship)) {
-        ship.StarSystemOrbitDistance = place->ShipOrbitDistance;
-        ship.StarSystemOrbitDegree = place->ShipOrbitDegree;
-    }
-    ship.FromPlanetId = ship.CurrentPlanetId;
-    ship.CurrentPlanetId = target.Id;
-    ship.FromPlanetDepartureDate = now;
-}
-
-static int SecondsFromGate(const Planet* gate, const Planet& target) {
-    return gate && gate != &target ? SecondsTo(*gate, target) : 0;
+static int SecondsFromGate(const Planet& target) {
+    const Planet* const gate = GalaxyHelper::GetHypergate(target.StarSystemId);
+    return gate && gate != &target ? SecondsOf(GalaxyHelper::CalculatePlanetTravel(*gate, target)) : 0;
 }
 
 // Whether the ship has yet to reach the gate of the star system that it flies to.
@@ -128,6 +126,70 @@ static bool IsBeforeLastGate(const Ship& ship, DateTime now) {
     const Planet* const from = Planet::FindById(ship.FromPlanetId);
     return from && from->StarSystemId != ship.StarSystemId &&
            ship.CurrentPlanetArrivalDate.AddSeconds(-ship.EntryHypergateToTargetSeconds) > now;
+}
+
+static void PlanWithinSystem(const Ship& ship, const Planet& target, DateTime now, TripPlan& plan) {
+    plan.FromStarSystemId = plan.NextStarSystemId = target.StarSystemId;
+    plan.IsEndOfJump = IsBeforeLastGate(ship, now);
+    if (!plan.IsEndOfJump) {
+        plan.Seconds = SecondsOf(GalaxyHelper::CalculateMissionTravel(ship, target));
+        return;
+    }
+    plan.SecondsFromGate = SecondsFromGate(target);
+    plan.Seconds = (ship.CurrentPlanetArrivalDate - now).TotalSeconds() - ship.EntryHypergateToTargetSeconds +
+                   plan.SecondsFromGate;
+}
+
+// Gives the reason of a refusal, or none.
+static const char* PlanJump(const Ship& ship, const Planet& current, const Planet& target, DateTime now,
+                            TripPlan& plan) {
+    const auto core = std::ranges::find_if(Each(ship.Rooms), [&](const std::shared_ptr<Room>& room) {
+        return room->RoomType() == RoomType::Hyperspace && ship.IsWorking(*room);
+    });
+    if (core == Each(ship.Rooms).end()) return TripPlan::NoCore;
+    const Planet* const exitGate = GalaxyHelper::GetHypergate(current.StarSystemId);
+    if (!exitGate) return "Hypergate not found";
+    StarRoute route = FindRoute(ship, ship.StarSystemId, target.StarSystemId);
+    if (route.Nodes.size() < 2) return TripPlan::NoWay;
+    plan.Core = *core;
+    plan.Jumps = static_cast<int>(route.Nodes.size()) - 1;
+    plan.SecondsFromGate = SecondsFromGate(target);
+
+    if (ship.StarSystemArrivalDate > now) {  // between star systems the present leg has to be flown to its end
+        const double left = (ship.StarSystemArrivalDate - now).TotalSeconds();
+        const Leg leg = FindLeg(ship, left, ExplorationHelper::ExploredSystems(ship));
+        const bool isLast = leg.Next == target.StarSystemId;
+        route = isLast ? StarRoute() : FindRoute(ship, leg.Next, target.StarSystemId);
+        if (!isLast && route.Nodes.empty()) return "Can't find route";
+        plan.FromStarSystemId = leg.From;
+        plan.NextStarSystemId = leg.Next;
+        // The orbit of the planet stands for the time between the gate and the planet.
+        plan.SecondsToSystem =
+            std::max(LinkSeconds(leg.From, leg.Next) - leg.Elapsed, 0.0) + route.Seconds + target.OrbitDistanceSecond();
+        plan.Seconds = plan.SecondsToSystem;
+    } else {
+        if (route.Seconds <= 0) return "An error occurred.";
+        plan.ExitGate = exitGate;
+        plan.SecondsToGate = SecondsOf(GalaxyHelper::CalculateMissionTravel(ship, *exitGate));
+        plan.FromStarSystemId = ship.StarSystemId;
+        plan.NextStarSystemId = route.Nodes[1]->X;
+        plan.SecondsToSystem = route.Seconds;
+        plan.Seconds = plan.SecondsToGate + plan.SecondsToSystem + plan.SecondsFromGate;
+    }
+    plan.Route = std::move(route.Nodes);
+    return plan.Core->FtlChargeForJumps(now) < plan.Jumps ? TripPlan::NoCharge : nullptr;
+}
+
+TripPlan PlanTrip(const Ship& ship, int planetId) {
+    const DateTime now = DateTimeHelper::UtcNow();
+    const Planet* const current = Planet::FindById(ship.CurrentPlanetId);
+    const Planet* const target = Planet::FindById(planetId);
+    TripPlan plan;
+    if (planetId == ship.CurrentPlanetId) plan.Refusal = "You already targeted this planet.";
+    else if (!current || !target) plan.Refusal = TripPlan::NoWay;
+    else if (current->StarSystemId == target->StarSystemId) PlanWithinSystem(ship, *target, now, plan);
+    else plan.Refusal = PlanJump(ship, *current, *target, now, plan);
+    return plan;
 }
 
 // A new trip counts the stay anew: what the last one explored is written down before.
@@ -138,111 +200,55 @@ static void KeepExplored(Ship& ship, int starSystemId, GoToPlanetResult& result)
     result.UpdatedUserStarSystems.back()->ExplorationPercentage = percentage;
 }
 
-static void FlyWithinSystem(Ship& ship, const Planet& target, GoToPlanetResult& result) {
-    const DateTime now = DateTimeHelper::UtcNow();
-    if (IsBeforeLastGate(ship, now)) {  // the jump goes on, and only its end is another one
-        const int seconds = SecondsFromGate(GalaxyHelper::GetHypergate(target.StarSystemId), target);
-        ship.CurrentPlanetArrivalDate =
-            ship.CurrentPlanetArrivalDate.AddSeconds(seconds - ship.EntryHypergateToTargetSeconds);
-        ship.EntryHypergateToTargetSeconds = seconds;
-        ship.CurrentPlanetId = target.Id;
-        return;
-    }
-    KeepExplored(ship, ship.StarSystemId, result);
-    LeaveFor(ship, target, now);
-    ship.ShipToExitHypergateSeconds = ship.EntryHypergateToTargetSeconds = 0;  // no gates on this way
-    ship.StarSystemId = ship.NextStarSystemId = ship.FromStarSystemId = target.StarSystemId;
-    ship.StarSystemArrivalDate = now;
-    ship.CurrentPlanetArrivalDate = now.AddSeconds(SecondsTo(ship, target));
-}
-
-struct JumpPlan {
-    bool IsUnderWay = false;  // between star systems, where the present leg has to be flown to its end
-    StarRoute Route;
-    double SecondsToSystem = 0;
-};
-
-// Gives the reason of a refusal, or none.
-static const char* PlanJump(Ship& ship, const Planet& target, DateTime now, JumpPlan& plan) {
-    plan.IsUnderWay = ship.StarSystemArrivalDate > now;
-    if (!plan.IsUnderWay) {
-        plan.Route = FindRoute(ship, ship.StarSystemId, target.StarSystemId);
-        plan.SecondsToSystem = plan.Route.Seconds;
-        return plan.Route.Seconds > 0 ? nullptr : "An error occurred.";
-    }
-    double elapsed;
-    ship.RecalculateFromStarSystemId(now, elapsed);
-    plan.SecondsToSystem = LinkSeconds(ship) - elapsed + target.OrbitDistanceSecond();
-    if (ship.NextStarSystemId == target.StarSystemId) return nullptr;
-    plan.Route = FindRoute(ship, ship.NextStarSystemId, target.StarSystemId);
-    plan.SecondsToSystem =
-        std::max(LinkSeconds(ship) - elapsed, 0.0) + plan.Route.Seconds + target.OrbitDistanceSecond();
-    return plan.Route.Nodes.empty() ? "Can't find route" : nullptr;
-}
-
-static void Depart(Ship& ship, const Planet& exitGate, const Planet& target, DateTime now, const JumpPlan& plan,
-                   GoToPlanetResult& result) {
-    LeaveFor(ship, target, now);
-    result.EntryHypergatePlanet = GalaxyHelper::GetHypergate(target.StarSystemId);
-    result.EntryHypergateToTargetSeconds = SecondsFromGate(result.EntryHypergatePlanet, target);
-    if (!plan.IsUnderWay) {
-        result.ExitHypergatePlanet = &exitGate;
-        result.ShipToExitHypergateSeconds = SecondsTo(ship, exitGate);
-        ship.FromStarSystemId = ship.StarSystemId;
-        ship.NextStarSystemId = plan.Route.Nodes.at(1)->X;
-    }
-    ship.OriginStarSystemId = ship.FromStarSystemId;
-    ship.OriginNextStarSystemId = ship.NextStarSystemId;
-    ship.StarSystemId = target.StarSystemId;
-    ship.ShipToExitHypergateSeconds = result.ShipToExitHypergateSeconds;
-    ship.EntryHypergateToTargetSeconds = result.EntryHypergateToTargetSeconds;
-    ship.StarSystemArrivalDate = now.AddSeconds(plan.SecondsToSystem);
-    // For a ship under way the orbit of the planet stands for the time between the gate and the planet.
-    const double toAndFromGates = ship.ShipToExitHypergateSeconds + ship.EntryHypergateToTargetSeconds;
-    ship.CurrentPlanetArrivalDate = ship.StarSystemArrivalDate.AddSeconds(plan.IsUnderWay ? 0 : toAndFromGates);
-}
-
-// Everything is checked before anything changes.
-static const char* Jump(Ship& ship, const Planet& current, const Planet& target, GoToPlanetResult& result) {
-    const auto core = std::ranges::find_if(Each(ship.Rooms), [&](const std::shared_ptr<Room>& room) {
-        return room->RoomType() == RoomType::Hyperspace && ship.IsWorking(*room);
-    });
-    if (core == Each(ship.Rooms).end()) return "Hyperspace core not found.";
-    const Planet* const exitGate = GalaxyHelper::GetHypergate(current.StarSystemId);
-    if (!exitGate) return "Hypergate not found";
-    const int jumps = ship.CalculateFTLJump(target.StarSystemId);
-    if (jumps < 1) return "Route not found/allowed.";
-    const DateTime now = DateTimeHelper::UtcNow();
-    const int charge = (*core)->FtlChargeForJumps(now);
-    if (charge < jumps) return "Insufficient FTL charge.";
-    JumpPlan plan;
-    if (const char* const reason = PlanJump(ship, target, now, plan)) return reason;
-
-    (*core)->Manufactured = charge - jumps;
-    (*core)->ManufactureStartDate = now;  // it charges again from here
-    result.UsedHyperspaceRoom = *core;
+static void Jump(Ship& ship, const Planet& target, DateTime now, const TripPlan& plan, GoToPlanetResult& result) {
+    plan.Core->Manufactured = plan.Core->FtlChargeForJumps(now) - plan.Jumps;
+    plan.Core->ManufactureStartDate = now;  // it charges again from here
     std::set<int> known{ship.StarSystemId, target.StarSystemId};
     if (const FactionDesign* const people = FactionDesign::FindById(ship.OriginalFactionDesignId))
         known.insert(people->StarSystemId);
     for (const int starSystemId : known) KeepExplored(ship, starSystemId, result);
-    Depart(ship, *exitGate, target, now, plan, result);
-    for (const std::shared_ptr<AStarNode2D>& node : plan.Route.Nodes)
+    ship.OriginStarSystemId = plan.FromStarSystemId;
+    ship.OriginNextStarSystemId = plan.NextStarSystemId;
+
+    result.UsedHyperspaceRoom = plan.Core;
+    result.ExitHypergatePlanet = plan.ExitGate;
+    result.EntryHypergatePlanet = GalaxyHelper::GetHypergate(target.StarSystemId);
+    result.ShipToExitHypergateSeconds = plan.SecondsToGate;
+    result.EntryHypergateToTargetSeconds = plan.SecondsFromGate;
+    result.StarNodeRoutes = plan.Route;
+    for (const std::shared_ptr<AStarNode2D>& node : plan.Route)
         if (const StarSystem* const system = StarSystem::FindById(node->X)) result.StarSystemRoutes.push_back(system);
-    result.StarNodeRoutes = std::move(plan.Route.Nodes);
-    return nullptr;
 }
 
 GoToPlanetResult ShipTravel::GoToPlanet(int planetId) {
     Ship& ship = Self();
-    const Planet* const current = Planet::FindById(ship.CurrentPlanetId);
-    const Planet* const target = Planet::FindById(planetId);
+    const DateTime now = DateTimeHelper::UtcNow();
+    const TripPlan plan = PlanTrip(ship, planetId);
     GoToPlanetResult result;
-    result.TargetPlanet = target;
-    if (planetId == ship.CurrentPlanetId) result.ErrorMessage = "You already targeted this planet.";
-    else if (!current || !target) result.ErrorMessage = "Route not found/allowed.";
-    else if (current->StarSystemId == target->StarSystemId) FlyWithinSystem(ship, *target, result);
-    else result.ErrorMessage = Jump(ship, *current, *target, result);
-    if (result.IsSuccess()) result.Ship = &ship;
+    result.TargetPlanet = Planet::FindById(planetId);
+    result.ErrorMessage = plan.Refusal;
+    if (!result.IsSuccess()) return result;
+
+    result.Ship = &ship;
+    const Planet& target = *result.TargetPlanet;
+    if (!plan.IsEndOfJump) {
+        if (plan.Jumps > 0) Jump(ship, target, now, plan, result);
+        else KeepExplored(ship, ship.StarSystemId, result);
+        if (const std::optional<GetShipOrbitLocationResult> place = GalaxyHelper::GetShipOrbitLocation(ship)) {
+            ship.StarSystemOrbitDistance = place->ShipOrbitDistance;
+            ship.StarSystemOrbitDegree = place->ShipOrbitDegree;
+        }
+        ship.FromPlanetId = ship.CurrentPlanetId;
+        ship.FromPlanetDepartureDate = now;
+        ship.FromStarSystemId = plan.FromStarSystemId;
+        ship.NextStarSystemId = plan.NextStarSystemId;
+        ship.StarSystemId = target.StarSystemId;
+        ship.StarSystemArrivalDate = now.AddSeconds(plan.SecondsToSystem);
+        ship.ShipToExitHypergateSeconds = plan.SecondsToGate;
+    }
+    ship.CurrentPlanetId = planetId;
+    ship.EntryHypergateToTargetSeconds = plan.SecondsFromGate;
+    ship.CurrentPlanetArrivalDate = now.AddSeconds(plan.Seconds);
     return result;
 }
 

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <random>
+
 #include "SharedModel/Helpers/GalaxyHelper.h"
 #include "SharedModel/Models/Designs/FactionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
@@ -7,6 +9,7 @@
 #include "SharedModel/Models/Galaxy/UserStarSystem.h"
 #include "SharedModel/Models/Results.h"
 #include "SharedModel/Models/Ship/TestShip.h"
+#include "SharedModel/Models/Ship/TripPlan.h"
 
 namespace SharedModel {
 
@@ -151,6 +154,30 @@ TEST_F(Travel, ARefusedJumpChangesNothing) {
     refuse(21, "Hyperspace core not found.");
 }
 
+TEST_F(Travel, ThePlanTellsWhatAnyOrderBringsAtAnyMoment) {
+    std::mt19937 random(7);
+    const auto below = [&](unsigned end) { return static_cast<int>(random() % end); };
+    std::map<std::string, int> answers;
+    for (int i = 0; i < 5000; ++i) {
+        constexpr int moments[] = {0, 3, 10, 600, 3600, 4000, 20000};
+        Wait(moments[below(7)]);
+        for (const auto& system : *Ship->UserStarSystems)
+            if (below(50) == 0) system->ExplorationPercentage = below(2) * 100;
+        const int planetId = (1 + below(4)) * 10 + below(2);
+        const std::string before = Ship->ToJson();
+        const int charge = Core->FtlChargeForJumps(Clock.Now);
+        const TripPlan plan = PlanTrip(*Ship, planetId);
+        ASSERT_EQ(Ship->ToJson(), before);
+        const GoToPlanetResult order = Ship->GoToPlanet(planetId);
+        ASSERT_EQ(order.ErrorMessage, plan.Refusal);
+        ++answers[plan.Refusal.Value()];
+        if (!order.IsSuccess()) continue;
+        ASSERT_EQ(charge - Core->FtlChargeForJumps(Clock.Now), plan.Jumps);
+        ASSERT_NEAR((Ship->CurrentPlanetArrivalDate - Clock.Now).TotalSeconds(), plan.Seconds, 0.001);
+    }
+    EXPECT_THAT(answers, testing::SizeIs(5)) << "every answer comes up";
+}
+
 TEST_F(Travel, IsReckonedInTheStarSystemWhereTheShipIs) {
     const DateTime start = Clock.Now;
     Ship->GoToPlanet(21);
@@ -196,6 +223,10 @@ TEST_F(Travel, AShipBetweenSystemsFliesItsLegToTheEnd) {
     double elapsed;
     Ship->RecalculateFromStarSystemId(Clock.Now.AddSeconds(3010 + 60), elapsed);
     EXPECT_EQ(Leg(), std::pair(2, 3));
+    // Past the last gate it turns round where it is.
+    Wait(3000 + 3600 + 5);
+    Ship->GoToPlanet(30);
+    EXPECT_EQ(Ship->GetRemainingTimeToArrive(), 5);
 }
 
 }  // namespace SharedModel

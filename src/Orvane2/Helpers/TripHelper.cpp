@@ -1,0 +1,89 @@
+#include "Orvane2/Helpers/TripHelper.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "Core/Format.h"
+#include "SharedModel/DesignManagers/GalaxyManager.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/ExplorationHelper.h"
+#include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/Planet.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/Ship/TripPlan.h"
+#include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Alerts/AlertElements.h"
+
+namespace Orvane2 {
+
+using Core::FormatText;
+using SharedModel::DateTimeHelper, SharedModel::RoomDesign, SharedModel::StarSystem, SharedModel::Translate,
+    SharedModel::TripPlan;
+
+static std::string NeedsCore() {
+    const auto& designs = RoomDesign::AllDesignsList();
+    const auto core = std::ranges::find(designs, SharedModel::RoomType::Hyperspace, &RoomDesign::RoomType);
+    return core == designs.end() ? "" : FormatText(Translate("Needs a {0}."), (*core)->RoomShortName);
+}
+
+static std::string NeedsCharge(const SharedModel::Room& core, int jumps) {
+    const RoomDesign& design = core.Design();
+    if (jumps > design.ManufactureCapacity) return FormatText(Translate("Too far for this {0}."), design.RoomShortName);
+    const double untilFull = (core.GetFtlManufactureEndDate() - DateTimeHelper::UtcNow()).TotalSeconds();
+    const double seconds = untilFull - (design.ManufactureCapacity - jumps) / design.ManufactureRate;
+    return FormatText(Translate("The {0} has breath again in {1}."), design.RoomShortName,
+                      DateTimeHelper::ToReadableDateString(std::max(seconds, 1.0)));
+}
+
+// The lamp where the ship is, or arrives, may be all that is missing.
+static std::string NeedsLamp(const SharedModel::Ship& ship, const StarSystem& target) {
+    const int here = ship.StarSystemId;
+    auto lit = SharedModel::ExplorationHelper::ExploredSystems(ship);
+    if (std::exchange(lit[here], 100) >= 100 ||
+        SharedModel::ExplorationHelper::FindRoute(ship, here, target.Id, lit).Nodes.empty())
+        return Translate("No lit way leads there yet.");
+    const double untilThere = (ship.StarSystemArrivalDate - DateTimeHelper::UtcNow()).TotalSeconds();
+    const double seconds =
+        std::max(untilThere, 0.0) + SharedModel::GalaxyManager::GetStarSystemExplorationTimeRemaining(here);
+    return FormatText(Translate("{0} is lit in {1}."), OrBlank(StarSystem::FindById(here)).StarSystemTitle,
+                      DateTimeHelper::ToReadableDateString(seconds));
+}
+
+std::string WhyNotTravel(const SharedModel::Planet& target, const TripPlan& trip) {
+    const SharedModel::Ship& ship = *SharedModel::Services().Client->Ship();
+    const StarSystem& system = SharedModel::OrBlank(StarSystem::FindById(target.StarSystemId));
+    if (trip.Refusal.IsNullOrEmpty()) return "";
+    if (!ship.IsMeetRequirement(system.RequirementString)) return Translate(system.RequirementDescription.Value());
+    if (trip.Refusal == TripPlan::NoCore) return NeedsCore();
+    if (trip.Refusal == TripPlan::NoCharge) return NeedsCharge(*trip.Core, trip.Jumps);
+    if (trip.Refusal == TripPlan::NoWay) return NeedsLamp(ship, system);
+    return Translate(trip.Refusal);
+}
+
+Engine::Pending<bool> AskForTravel(const SharedModel::Planet& target, std::string_view title,
+                                   std::string_view description) {
+    const TripPlan trip = PlanTrip(*SharedModel::Services().Client->Ship(), target.Id);
+    const std::string refusal = WhyNotTravel(target, trip);
+    return TenvoEngine::AlertController::Ask([&](TenvoEngine::SimpleAlert& alert) {
+        AddTitleElement(alert, FormatText(Translate(title), target.PlanetName));
+        if (!refusal.empty()) {
+            AddDescriptionElement(alert, refusal);
+            AddDismissActionElement(alert, Translate("Ok"));
+            return;
+        }
+        AddDescriptionElement(alert, description);
+        AddDescriptionElement(
+            alert, FormatText(Translate("You are there in {0}."), DateTimeHelper::ToReadableDateString(trip.Seconds)));
+        AddDismissActionElement(alert, Translate("Cancel"));
+        if (!trip.Jumps) AddOptionActionElement(alert, Translate("Travel"));
+        else
+            AddCostRewardActionElement(
+                alert, Translate("Travel"),
+                SharedModel::ParseObjectExtension::ToParseObject(trip.Jumps, SharedModel::CurrencyType::FtlPoint), {},
+                false);
+    });
+}
+
+}  // namespace Orvane2
