@@ -7,7 +7,8 @@ namespace Engine {
 // too many, all pictures are forgotten at once.
 class TexturePages {
 public:
-    explicit TexturePages(size_t most = 8) : _most(most) {}
+    enum class Keeps { Pixels, Nothing };  // beside what the graphics card has; see CardTexture
+    explicit TexturePages(size_t most = 8, Keeps keeps = Keeps::Pixels) : _most(most), _keeps(keeps) {}
     std::shared_ptr<Sprite> Add(std::string name, int width, int height, std::span<const uint8_t> rgba);
     // Raised when everything was forgotten: sprites kept from before still draw, but should be asked for again.
     int Generation() const { return _generation; }
@@ -16,8 +17,11 @@ public:
 
 private:
     struct Page;
+    std::shared_ptr<Texture> MakeTexture(int width, int height) const;
+    void Write(Texture& to, int x, int y, int width, int height, std::span<const uint8_t> rgba) const;
     std::vector<std::shared_ptr<Page>> _pages;
     size_t _most;
+    Keeps _keeps;
     int _generation = 0;
 };
 

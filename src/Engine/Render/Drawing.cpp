@@ -17,6 +17,7 @@
 #include "Engine/Assets/AssetFiles.h"
 #include "Engine/Render/Atlas.h"
 #include "Engine/Render/Pictures.h"
+#include "Engine/Render/Renderer.h"
 #include "Engine/Render/Svg.h"
 #include "Engine/Workers.h"
 
@@ -197,7 +198,11 @@ struct DrawingDesk {
 
     // Sheets of one kind lie in the same textures, since they are drawn one after the other.
     static constexpr size_t Kinds = 5, MostPages = 32;
-    std::array<std::array<TexturePages, Kinds>, Drawing::Sizes.size()> Pages;
+    struct SheetPages : TexturePages {
+        SheetPages() : TexturePages(8, Keeps::Nothing) {}
+    };
+    std::array<std::array<SheetPages, Kinds>, Drawing::Sizes.size()> Pages;
+    int Window = 0;
     std::array<int64_t, Drawing::Sizes.size()> AskedAt{};  // of the changes
     int64_t Questions = 0, QuestionsBefore = 0;
 
@@ -218,6 +223,7 @@ struct DrawingDesk {
     void Take(Done done);
     void ForgetOldSizes(size_t wanted);
     void ForgetHiddenGiants();
+    void ForgetLost();
 };
 
 static DrawingDesk& Desk() {
@@ -284,14 +290,23 @@ void DrawingDesk::Work(const std::shared_ptr<Drawing>& drawing, size_t size, boo
     Changed.notify_one();
 }
 
+// What figures are made of is read again for each of them, and never shown itself.
+static std::shared_ptr<Sprite> MakeReadable(const DrawnSheet& sheet) {
+    const auto texture = std::make_shared<Texture>(sheet.Width, sheet.Height);
+    texture->Write(0, 0, sheet.Width, sheet.Height, sheet.Pixels);
+    return std::make_shared<Sprite>(Sprite{"", texture, {0, 0, 1, 1}, {sheet.Width, sheet.Height}});
+}
+
 void DrawingDesk::Take(Done done) {
     ForgetOldSizes(done.Size);
     Drawing::Size& size = done.Drawing->_sizes[done.Size];
     size.State = Drawing::State::Ready;
     size.Sheets.clear();
     for (DrawnSheet& sheet : done.Sheets) {
-        const auto sprite =
-            Pages[done.Size][KindOf(sheet.Name)].Add(done.Drawing->_path, sheet.Width, sheet.Height, sheet.Pixels);
+        const bool isOfFigure = done.Drawing->_parts == Drawing::Parts::SmallGroups;
+        const auto sprite = isOfFigure ? MakeReadable(sheet)
+                                       : Pages[done.Size][KindOf(sheet.Name)].Add(done.Drawing->_path, sheet.Width,
+                                                                                  sheet.Height, sheet.Pixels);
         size.Sheets.push_back({std::move(sheet.Name), sheet.Pivot, sheet.Place, sprite});
     }
     ++Changes;
@@ -335,6 +350,20 @@ void DrawingDesk::ForgetHiddenGiants() {
     for (const auto& [key, drawing] : Drawings)
         for (Drawing::Size& size : drawing->_sizes)
             if (size.WantedAt < Changes && size.OwnPixels()) size = {};
+}
+
+// With the window in which it was shown.
+void DrawingDesk::ForgetLost() {
+    if (Window == Renderer::Window()) return;
+    Window = Renderer::Window();
+    const auto isLost = [&](const Sheet& sheet) {
+        const Texture& texture = *sheet.Sprite->Texture;
+        return texture.Number && texture.Context != Window;
+    };
+    for (const auto& [key, drawing] : Drawings)
+        for (Drawing::Size& size : drawing->_sizes)
+            if (std::ranges::any_of(size.Sheets, isLost)) size = {};
+    ++Changes;
 }
 
 std::shared_ptr<Drawing> Drawing::Find(std::string_view path, Parts parts) {
@@ -382,6 +411,7 @@ Rectangle Drawing::Frame() const {
 const std::vector<Sheet>& Drawing::At(float pixelsPerUnit) {
     const size_t wanted = IndexFor(pixelsPerUnit);
     DrawingDesk& desk = Desk();
+    desk.ForgetLost();
     ++desk.Questions;
     desk.AskedAt[wanted] = desk.Changes;
     if (_sizes[wanted].State == State::Unknown && IsHere(_path)) {
@@ -405,6 +435,7 @@ bool Drawing::IsAwaited() { return Desk().Open > 0 || Desk().NextLook; }
 void Drawing::Receive() {
     DrawingDesk& desk = Desk();
     desk.LookAtWishes();
+    desk.ForgetLost();
     if (desk.Open > 0) desk.ForgetHiddenGiants();
     // So many that a frame does not stutter; the rest comes with the next one.
     for (size_t pixels = 0; desk.Open > 0 && pixels < 1'000'000;) {

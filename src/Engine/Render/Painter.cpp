@@ -5,6 +5,8 @@
 #include <glm/geometric.hpp>
 #include <utility>
 
+#include "Engine/Render/CardTexture.h"
+
 namespace Engine {
 
 void Texture::Write(int x, int y, int width, int height, std::span<const uint8_t> rgba) {
@@ -14,6 +16,15 @@ void Texture::Write(int x, int y, int width, int height, std::span<const uint8_t
     if (ChangedFrom == ChangedTo) ChangedFrom = y, ChangedTo = y + height;
     ChangedFrom = std::min(ChangedFrom, y), ChangedTo = std::max(ChangedTo, y + height);
     UsedRows = std::max(UsedRows, y + height);
+}
+
+void CardTexture::Write(int x, int y, int width, int height, std::span<const uint8_t> rgba) {
+    constexpr uint8_t HalfSolid = 128;
+    Waiting.push_back({x, y, width, height, {rgba.begin(), rgba.end()}});
+    for (int row = 0; row < height; ++row)
+        for (int column = 0; column < width; ++column)
+            _solid[static_cast<size_t>(y + row) * Width + x + column] =
+                rgba[(static_cast<size_t>(row) * width + column) * 4 + 3] > HalfSolid;
 }
 
 uint32_t Pack(Color color, float alpha) {

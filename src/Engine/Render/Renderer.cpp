@@ -10,6 +10,7 @@
 
 #include "Core/Files.h"
 #include "Core/Log.h"
+#include "Engine/Render/CardTexture.h"
 #include "Engine/World.h"
 
 namespace Engine {
@@ -154,6 +155,13 @@ struct Program {
 int context = 0;                        // counts the windows: what was brought to one is unknown to the next
 std::vector<GLuint> forgottenTextures;  // deleted where a context is at hand
 
+void HandOver(CardTexture& texture) {
+    for (const CardTexture::Part& part : texture.Waiting)
+        glTexSubImage2D(GL_TEXTURE_2D, 0, part.X, part.Y, part.Width, part.Height, GL_RGBA, GL_UNSIGNED_BYTE,
+                        part.Pixels.data());
+    texture.Waiting.clear();
+}
+
 void Upload(Texture& texture) {
     if (texture.Context != context) {
         texture.Context = context;
@@ -169,6 +177,7 @@ void Upload(Texture& texture) {
     } else {
         glBindTexture(GL_TEXTURE_2D, texture.Number);
     }
+    if (texture.Pixels.empty()) return HandOver(static_cast<CardTexture&>(texture));
     if (texture.ChangedTo > texture.ChangedFrom)
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture.ChangedFrom, texture.Width,
                         texture.ChangedTo - texture.ChangedFrom, GL_RGBA, GL_UNSIGNED_BYTE,
@@ -243,6 +252,8 @@ Pixels Renderer::Read(const Texture& target) {
             pixels.Rgba[part] = static_cast<uint8_t>(std::min(pixels.Rgba[part] * 255 / pixels.Rgba[i + 3], 255));
     return pixels;
 }
+
+int Renderer::Window() { return context; }
 
 Renderer::Renderer() : _state(std::make_unique<State>()) {
     State& state = *_state;
@@ -339,19 +350,30 @@ void Renderer::Draw(const DrawList& list) {
         glClear(GL_DEPTH_BUFFER_BIT);
     }
     const float time = World::Exists() ? static_cast<float>(std::fmod(World::Current().Time(), 1000)) : 0;
+    // Only what differs from the batch before is set.
+    const Material* lastMaterial = nullptr;
+    const Program* lastProgram = nullptr;
+    const Texture* lastTexture = nullptr;
+    std::optional<Rectangle> lastClip;
     for (const Batch& batch : list.Batches) {
         const Material& material = batch.Material ? *batch.Material : _state->Plain;
         const Program& program = _state->Find(material.Shader, batch.Texture && batch.Texture->IsDrawn);
-        glUseProgram(program.Number);
-        glUniformMatrix4fv(program.Projection, 1, GL_FALSE, &view.Projection[0][0]);
-        glUniform1i(program.Picture, 0);
-        glUniform1f(program.Time, time);
-        glUniform1i(program.IsLight, material.Blend == Blend::Light);
-        glUniform4fv(program.Tint, 1, &material.Color.R);
-        SetSurface(material, view, hasDepth);
-        SetValues(material, program);
-        if (batch.Texture) Upload(*batch.Texture);
-        setBox(glScissor, batch.Clip.Min(), batch.Clip.Max());
+        const bool isOtherProgram = std::exchange(lastProgram, &program) != &program;
+        if (isOtherProgram) {
+            glUseProgram(program.Number);
+            glUniformMatrix4fv(program.Projection, 1, GL_FALSE, &view.Projection[0][0]);
+            glUniform1i(program.Picture, 0);
+            glUniform1f(program.Time, time);
+        }
+        if (std::exchange(lastMaterial, &material) != &material || isOtherProgram) {
+            glUniform1i(program.IsLight, material.Blend == Blend::Light);
+            glUniform4fv(program.Tint, 1, &material.Color.R);
+            SetSurface(material, view, hasDepth);
+            SetValues(material, program);
+        }
+        if (batch.Texture && std::exchange(lastTexture, batch.Texture.get()) != batch.Texture.get())
+            Upload(*batch.Texture);
+        if (std::exchange(lastClip, batch.Clip) != batch.Clip) setBox(glScissor, batch.Clip.Min(), batch.Clip.Max());
         glDrawElements(GL_TRIANGLES, static_cast<int>(batch.Count), GL_UNSIGNED_INT,
                        reinterpret_cast<void*>(batch.First * size_t{4}));
     }

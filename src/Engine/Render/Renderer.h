@@ -14,6 +14,8 @@ public:
     // Draws all that was drawn so far once more, through a shader.
     void Redraw(const Material& lens);
 
+    // Another number after each opening or closing of a window: what the graphics card had is gone.
+    static int Window();
     // What was drawn into a picture.
     static Pixels Read(const Texture& target);
 

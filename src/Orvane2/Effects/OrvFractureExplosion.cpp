@@ -7,6 +7,7 @@
 #include <glm/trigonometric.hpp>
 
 #include "Core/Random.h"
+#include "Engine/Render/CardTexture.h"
 #include "Engine/World.h"
 
 namespace Orvane2 {
@@ -25,12 +26,12 @@ static float Pick(float from, float to) {
 
 static bool IsCardAt(const Engine::Sheet& sheet, Vector2 point) {
     if (!sheet.Place.Contains(point)) return false;
-    const Engine::Texture& texture = *sheet.Sprite->Texture;
+    const auto& texture = static_cast<const Engine::CardTexture&>(*sheet.Sprite->Texture);
     const Vector2 part = (point - sheet.Place.Min()) / sheet.Place.Size();
     const Vector2 uv = sheet.Sprite->Uv.Min() + Vector2(part.x, 1 - part.y) * sheet.Sprite->Uv.Size();
     const int x = std::min(static_cast<int>(uv.x * static_cast<float>(texture.Width)), texture.Width - 1);
     const int y = std::min(static_cast<int>(uv.y * static_cast<float>(texture.Height)), texture.Height - 1);
-    return texture.Pixels[(static_cast<size_t>(y) * texture.Width + x) * 4 + 3] > 128;
+    return texture.IsSolidAt(x, y);
 }
 
 static std::vector<Vector2> PointsOnCard(const Engine::LayeredPicture& picture) {

@@ -19,8 +19,11 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Designs/RoomComboDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
@@ -176,6 +179,18 @@ void ResourcePanelCell::OnClick() {
 
 // ---- The state of a ship ----
 
+int EvasionAtFullPower(const Ship& ship) {
+    double total = 0;
+    for (const std::shared_ptr<SharedModel::Room>& room : SharedModel::Each(ship.Rooms)) {
+        if (room->RoomType() != SharedModel::RoomType::Engine || !ship.IsWorking(*room)) continue;
+        const auto combos = ship.GetActiveRoomComboTotal(room->Id);
+        const double bonus =
+            SharedModel::ShipLayout::GetBonusModifierFromCombo(SharedModel::BonusType::EFFICIENCY, combos);
+        total += room->Design().Capacity * (1 + bonus);
+    }
+    return static_cast<int>(total);
+}
+
 namespace {
 
 struct State {
@@ -197,7 +212,7 @@ State StateAtHome(Ship& ship, StateType type) {
             return Points(std::max(std::nearbyint(hull * 10) / 10, 0.0), ship.FullHp());
         }
         case StateType::SHIELD: return Points(ship.MaxShieldPure() / 100, std::ceil(ship.MaxShieldPure() / 100));
-        case StateType::EVASION: return Points(ship.TotalEvadePercentage(), 100);
+        case StateType::EVASION: return Points(EvasionAtFullPower(ship), 100);
         default: return {};
     }
 }
