@@ -199,6 +199,21 @@ TEST_F(WorldDesigns, EveryRoomFitsAShipOfItsLevel) {
             << "RoomDesigns.json, " << room->Id << ": no ship of level " << room->MinShipLevel << " has space for it";
 }
 
+TEST_F(WorldDesigns, EveryRoomKeepsItsPlaceInTheNextHull) {
+    for (const ShipDesign* hull : ShipDesign::AllDesignsList()) {
+        const ShipDesign* const before = hull->RequiredShipDesign();
+        if (!before || before->ShipLevel >= hull->ShipLevel) continue;
+        for (size_t cell = 0; cell < before->Mask.Value().size(); ++cell) {
+            const int row = static_cast<int>(cell) / before->Columns, column = static_cast<int>(cell) % before->Columns;
+            const char kind = before->Mask.Value()[cell];
+            const char next = hull->Mask.Value().at(static_cast<size_t>(row + hull->UpgradeOffsetRows) * hull->Columns +
+                                                    column + hull->UpgradeOffsetColumns);
+            EXPECT_TRUE(kind == '0' || next == '1' || next == kind)
+                << "ShipDesigns.json, " << hull->Id << ": cell " << column << ", " << row << " of the hull before it";
+        }
+    }
+}
+
 TEST_F(WorldDesigns, NothingIsBoughtAtAGainBySellingItBack) {
     for (const ItemDesign* item : ItemDesign::AllDesignsList()) {
         const std::string where = "ItemDesigns.json, " + std::to_string(item->Id);

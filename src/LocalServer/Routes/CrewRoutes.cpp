@@ -23,16 +23,23 @@ static void TouchPlace(Call& call, int characterId) {
 
 // ---- Recruiting ----
 
-// Into the first bedroom with a free place, as long as everybody on board has a bed.
+// Whoever is built in an Android room needs the place there.
+static bool IsForGuests(const Room& room) {
+    return !room.Design().IsSingleGrid() && room.RoomType() != RoomType::Android;
+}
+
+// Into the first room with a free place, bedrooms before others, as long as everybody on board has a bed.
 static std::shared_ptr<RoomLayout> Accommodate(Call& call, const Character& member) {
     Ship& ship = call.Ship();
     if (!ship.HasBedFor(member)) return nullptr;
-    for (const std::shared_ptr<RoomLayout>& place : ship.ActiveRoomLayoutsToList()) {
-        const Room* const room = ship.GetRoom(place->Id);
-        const bool isBedroom = room && room->RoomType() == RoomType::Bedroom && ship.IsWorking(*room);
-        if (isBedroom && ship.IsRoomCapacityValid(*place) && ship.MoveCharacterLayout(0, place->Id, member.Id))
-            return CopyOf(call.Touch(*place));
-    }
+    for (const bool isBedroom : {true, false})
+        for (const std::shared_ptr<RoomLayout>& place : ship.ActiveRoomLayoutsToList()) {
+            const Room* const room = ship.GetRoom(place->Id);
+            const bool isOpen = room && ship.IsWorking(*room) && IsForGuests(*room) &&
+                                isBedroom == (room->RoomType() == RoomType::Bedroom);
+            if (isOpen && ship.IsRoomCapacityValid(*place) && ship.MoveCharacterLayout(0, place->Id, member.Id))
+                return CopyOf(call.Touch(*place));
+        }
     return nullptr;
 }
 
@@ -135,6 +142,8 @@ static void BeginTraining(Call& call, Character& member, const TrainingDesign& t
     Require(!member.IsTraining(), "Training is already in progress!");
     Require(hasRoom && training.IsResearched() && member.IsCharacterOwned() && member.IsAvailable(),
             "This training is not open to you.");
+    Require(member.TotalStatUsed() < member.Design().TrainingCapacity,
+            "They have learnt all that training can teach them.");
     Pay(call.Me(), ParseObject::Parse(training.CostString.Value()));
     member.Fatigue = member.CurrentFatigue();
     member.TrainingDesignId = training.Id;
@@ -177,6 +186,7 @@ static void ServeGrowing(Router& router) {
     router.Serve<CancelTrainingRequest>([](Call& call, const auto& request, auto& response) {
         Character& member = CrewOf(call, request.CharacterIdToCancel);
         Require(member.IsTraining(), "There is no training in progress!");
+        Receive(call.Me(), OrBlank(TrainingDesign::FindById(member.TrainingDesignId)).RefundForCancelling());
         member.TrainingDesignId = {};
         member.TrainingEndDate = Core::Clock::UtcNow();  // the fatigue of earlier ones wears off from here
         response.CancelledCharacter = CopyOf(call.Touch(member));

@@ -12,7 +12,8 @@ static constexpr const char* NotYet = "This is not finished yet.";
 
 // What a drone brings home after its time there: as much from every planet, but not the same.
 static ParseObject MinedOn(const Planet& planet, const Ship& ship) {
-    const double amount = 750 * std::max(ship.ShipLevel(), 1);
+    const int level = std::max(ship.ShipLevel(), 1);  // prices grow faster than hulls
+    const double amount = 750 * level * level;
     double chances = 0;
     for (const PlanetResourceJson& resource : planet.PlanetResources) chances += resource.Chance;
     ParseObject mined;

@@ -76,16 +76,16 @@ void MissionAccountSelectCellController::CellClicked(BaseScrollCellController& c
 
 // ---- An e-mail address ----
 
-void AccountInfoInputCell::OnValueChange(std::string text) {
+void AccountInfoInputCell::OnValueChange(std::string) {
     _check.Stop();
-    _check = Check(std::move(text));
+    _check = Check();
 }
 
-Engine::Routine AccountInfoInputCell::Check(std::string address) {
+Engine::Routine AccountInfoInputCell::Check() {
     SetInfoError(false, "");
     EmailInputCheckFinish(false);
     co_await Engine::Wait(1);
-    const bool isValid = IsValidEmail(address);
+    const bool isValid = IsValidEmail(Text());
     SetInfoError(!isValid, Translate("Email invalid."));
     EmailInputCheckFinish(isValid);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Core/Strings.h"
 #include "Engine/Canvas/Widgets.h"
 #include "Orvane2/Social/UserProfileController.h"
 #include "SharedModel/Apis/LoginMessages.h"
@@ -63,13 +64,13 @@ public:
     // Whether the address can be used; false while it changes.
     std::function<void(bool)> EmailInputCheckFinish = [](bool) {};
 
-    const std::string& Text() const { return infoInput->Value(); }
+    std::string Text() const { return std::string(Core::Trim(infoInput->Value())); }  // phones add a blank
     void OnValueChange(std::string text);
     void SetInfoError(bool shows, std::string_view message);
     COMPONENT
 
 private:
-    Engine::Routine Check(std::string address);
+    Engine::Routine Check();
     Engine::Routine _check;
 };
 

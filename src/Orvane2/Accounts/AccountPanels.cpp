@@ -11,6 +11,7 @@
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Alerts/AlertElements.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Extensions/StringHelper.h"
 
 namespace Orvane2 {
 
@@ -214,7 +215,8 @@ void AccountSwitchMenuPanel::InitAccountSwitch(std::vector<LinkedAccount> accoun
 }
 
 Routine AccountSwitchMenuPanel::LoginAccount(LinkedAccount account) {
-    if (co_await AskYesOrNo(Core::FormatText(Translate("Switch to account {0}?"), account->Username)))
+    if (co_await AskYesOrNo(
+            Core::FormatText(Translate("Switch to account {0}?"), TenvoEngine::GetUserNameNoNumber(account->Username))))
         PlayOnAs(account->Jwt, "Account Switch");
 }
 
@@ -244,9 +246,11 @@ void AccountMissionSelectPanel::OnStart() {
 }
 
 Routine AccountMissionSelectPanel::OnSendEmailClick() {
-    if (std::exchange(_isAsking, true)) co_return;
-    emailInput->SetInfoError(false, "");
-    const auto answer = co_await EmailCodeRequest(emailInput->Text());
+    const std::string address = emailInput->Text();
+    const bool isValid = IsValidEmail(address);
+    emailInput->SetInfoError(!isValid, Translate("Email invalid."));
+    if (!isValid || std::exchange(_isAsking, true)) co_return;
+    const auto answer = co_await EmailCodeRequest(address);
     _isAsking = false;
     if (!answer.IsSuccess) co_return emailInput->SetInfoError(true, answer.Message);
     loginPanelStateController->UpdateUIState(1);

@@ -60,7 +60,7 @@ static const RoomDesign& DesignOf(int roomId) { return PlayersShip().GetRoom(roo
 void RearmAmmoCellController::UpdateUi(const RearmAmmoDataModel& ammo, int) {
     const SharedModel::Asset* const picture = SharedModel::OrBlank(ammo.ItemDesign).ProfileImageAssetDesign();
     slot->UpdateUiWithAsset(picture ? std::optional(picture->Id) : std::nullopt);
-    slot->UpdateQuantityAndCapacity(ammo.CurrentBuildQuantity, ammo.MaxBuildQuantity);
+    slot->UpdateQuantityAndCapacity(ammo.CompletedAmmoQuantity, ammo.MaxBuildQuantity);
     ammoStateController->UpdateUIState(ammo.MissingQuantity() > 0 ? 0 : 1);
 }
 
@@ -138,7 +138,8 @@ void RearmMenuPanel::RearmAllClicked() { Deeds::RearmAllRooms(); }
 
 void RearmButtonController::UpdateUI() {
     int missing = 0;
-    for (const RearmDataModel& row : RearmDataModel::GetAll(PlayersShip())) missing += row.MissingQuantity();
+    for (const RearmDataModel& row : RearmDataModel::GetAll(PlayersShip()))
+        missing += row.MissingQuantity() + row.QueueQuantity();
     button->SetActive(missing > 0);
     notification->SetText(std::to_string(missing));
 }

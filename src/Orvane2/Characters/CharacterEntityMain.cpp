@@ -22,7 +22,8 @@
 namespace Orvane2 {
 
 DESCRIBE_COMPONENT(CharacterEntityMain, CharacterEntityBase)
-    MEMBERS(characterUIBar, levelUpGlow, trainingBar, trainingFill, trainingTime, wanderDelay, hpUpdateTime)
+    MEMBERS(characterUIBar, levelUpGlow, trainingBar, trainingFill, trainingTime, trainingDone, wanderDelay,
+            hpUpdateTime)
 END
 
 static bool CanLevelUp(const SharedModel::Character& character) {
@@ -102,7 +103,7 @@ void CharacterEntityMain::UpdateCharacterModel(const std::shared_ptr<SharedModel
 
 void CharacterEntityMain::ShowRecord(bool animation) {
     ShowLook();
-    if (_characterModel->IsTraining() && !_trainingRoutine.IsRunning()) UpdateOrRefreshTraining();
+    if (!_trainingRoutine.IsRunning()) UpdateOrRefreshTraining();
     characterUIBar->SetHealthBarState(IsHealthy() ? BarUIState::XPBar : BarUIState::HealthBar, animation);
     characterUIBar->UpdateBarValue();
     EnableLevelUpEffect(!Selected() && CanLevelUp(*_characterModel));
@@ -274,22 +275,26 @@ void CharacterEntityMain::UpdateOrRefreshTraining() {
     _trainingRoutine = ShowTraining();
 }
 
+// The full bar stays until the gains are collected.
+void CharacterEntityMain::ShowTrainingBar() {
+    const double remaining = std::max(_characterModel->TrainingTimeRemaining(), 0.0);
+    const double duration =
+        SharedModel::OrBlank(SharedModel::TrainingDesign::FindById(_characterModel->TrainingDesignId)).Duration;
+    trainingBar->SetActive(_characterModel->IsTraining());
+    trainingDone->SetActive(_characterModel->IsTrainingFinishedFromClient());
+    trainingTime->SetText(remaining > 0 ? SharedModel::DateTimeHelper::ToReadableDateString(remaining) : "");
+    trainingFill->SetFillAmount(static_cast<float>(std::clamp(1 - remaining / std::max(duration, 1.0), 0.0, 1.0)));
+}
+
 Engine::Routine CharacterEntityMain::ShowTraining() {
-    trainingBar->SetActive(IsExercising());
-    if (!IsExercising()) co_return;
-    StopWander();
-    UpdateCharacterAnimation(StateAnimationType::Idle);
-    while (IsExercising()) {
-        const double remaining = _characterModel->TrainingTimeRemaining();
-        const double duration =
-            SharedModel::OrBlank(SharedModel::TrainingDesign::FindById(_characterModel->TrainingDesignId)).Duration;
-        trainingTime->SetText(SharedModel::DateTimeHelper::ToReadableDateString(remaining));
-        trainingFill->SetFillAmount(static_cast<float>(std::clamp(1 - remaining / std::max(duration, 1.0), 0.0, 1.0)));
-        co_await Engine::Wait(1);
+    if (IsExercising()) {
+        StopWander();
+        UpdateCharacterAnimation(StateAnimationType::Idle);
+        for (; IsExercising(); co_await Engine::Wait(1)) ShowTrainingBar();
+        UpdateCharacterAnimation(StateAnimationType::Idle);
+        EnableWanderAround(true);
     }
-    trainingBar->SetActive(false);
-    UpdateCharacterAnimation(StateAnimationType::Idle);
-    EnableWanderAround(true);
+    ShowTrainingBar();
 }
 
 // ---- In the player's hand ----

@@ -18,7 +18,8 @@ public:
     // ---- Of the template ----
     Engine::Handle<MainCharacterUIBar> characterUIBar;
     Engine::Handle<Engine::Object> levelUpGlow;
-    Engine::Handle<Engine::Object> trainingBar;  // shown while it trains
+    Engine::Handle<Engine::Object> trainingBar;   // shown until the gains of a training are collected
+    Engine::Handle<Engine::Object> trainingDone;  // a sign
     Engine::Handle<Engine::Image> trainingFill;
     Engine::Handle<Engine::Label> trainingTime;
     float wanderDelay = 5, hpUpdateTime = 1;  // seconds
@@ -64,6 +65,7 @@ private:
     Engine::Routine CharacterHpUpdate();
     void UpdateConditionAnimation();
     Engine::Routine ShowTraining();
+    void ShowTrainingBar();
 
     GameEntity& Picked() override { return *this; }
     bool CanBeCarried() const override;

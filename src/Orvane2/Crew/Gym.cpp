@@ -42,7 +42,7 @@ END
 DESCRIBE_COMPONENT(GymTrainingCellViewController, TenvoEngine::BasicDataDrivenCell)
     MEMBERS(uiState, trainingStatGridViewController, resourcesCostUIController, purchaseCostUIController, rushCostUi)
     MEMBERS(trainingNameText, trainingDescriptionText, trainingProfileImg, durationView, btnTrainingOptionBtnContainer)
-    MEMBERS(btnTrainingStart, trainingProgress)
+    MEMBERS(btnTrainingStart, tired, trainingProgress)
     ACTION(OnStartTrainingClicked)
     ACTION(OnCancelClicked)
     ACTION(OnRushTrainingClicked)
@@ -94,7 +94,12 @@ void GymTrainingCellViewController::UpdateCellState(GymTrainingCellState state) 
     btnTrainingOptionBtnContainer->SetActive(isRunning && !CurData.Character->IsTrainingFinishedFromClient());
     trainingStatGridViewController->Object().SetActive(isRunning || isOpen);
     resourcesCostUIController->Object().SetActive(!isRunning && !isOpen);
-    btnTrainingStart->SetActive(!isRunning && isOpen);
+    btnTrainingStart->Object().SetActive(!isRunning && isOpen);
+    const Character& character = *CurData.Character;
+    btnTrainingStart->SetReason(character.TotalStatUsed() < character.Design().TrainingCapacity
+                                    ? ""
+                                    : Translate("They have learnt all that training can teach them."));
+    tired->SetActive(!character.IsTraining() && isOpen && character.CurrentFatigue() > 0);
     _progress.Stop();
     if (isRunning) _progress = UpdateTrainingProgress();
 }

@@ -5,6 +5,7 @@
 #include "TenvoEngine/Panels/MenuPanel.h"
 #include "TenvoEngine/Widgets/AttributeMenuItem.h"
 #include "TenvoEngine/Widgets/Costs.h"
+#include "TenvoEngine/Widgets/Hint.h"
 
 // The Drill Deck: somebody of the crew, the trainings that are open to them, and what each can bring.
 namespace SharedModel {
@@ -55,7 +56,8 @@ public:
     Engine::Handle<Engine::Image> trainingProfileImg;
     Engine::Handle<TimeStampView> durationView;
     Engine::Handle<Engine::Object> btnTrainingOptionBtnContainer;  // to cancel and to rush
-    Engine::Handle<Engine::Object> btnTrainingStart;
+    Engine::Handle<TenvoEngine::DisabledReason> btnTrainingStart;
+    Engine::Handle<Engine::Object> tired;  // a word about it
     Engine::Handle<TenvoEngine::AttributeMenuItem> trainingProgress;
 
     GymTrainingCellState CurCellState() const { return _curCellState; }

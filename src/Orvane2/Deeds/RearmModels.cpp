@@ -1,6 +1,7 @@
 #include "Orvane2/Deeds/RearmModels.h"
 
 #include "Orvane2/Deeds/ArmoryModels.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Results.h"
@@ -20,23 +21,31 @@ int RearmDataModel::MissingQuantity() const {
     return missing;
 }
 
+int RearmDataModel::QueueQuantity() const {
+    int queued = 0;
+    for (const RearmAmmoDataModel& ammo : RearmAmmoDataModels) queued += ammo.QueueAmmoQuantity;
+    return queued;
+}
+
 // Of what was used only that counts for which there is still room: no more is built, or paid.
 static void AddHeldAmmo(RearmDataModel& row, AmmoLayout& held, const RoomDesign& room) {
     const auto models = AmmoDataModel::ParseAmmoLayout(held);
     const SharedModel::ParseEntities fitting = held.UsedAmmoThatFits(room);
     for (const auto& [id, ammo] : models) {
-        const int present = ammo.QueueAmmoQuantity + ammo.CompletedAmmoQuantity;
         const SharedModel::ParseEntity* const used = SharedModel::ParseObjectExtensions::TryGet(fitting, id);
-        row.RearmAmmoDataModels.push_back({ammo.ItemDesign, present, present + (used ? used->count : 0)});
+        row.RearmAmmoDataModels.push_back({ammo.ItemDesign, ammo.CompletedAmmoQuantity, ammo.QueueAmmoQuantity,
+                                           ammo.TotalAmmoQueue() - ammo.UsedAmmoQuantity + (used ? used->count : 0)});
     }
     row.RearmCostObject = AmmoLayout::CostOf(fitting);
 }
 
-static void AddSingleAmmo(RearmDataModel& row, const AmmoLayout& held, const RoomDesign& room, const ItemDesign& ammo) {
+static void AddSingleAmmo(RearmDataModel& row, AmmoLayout& held, const RoomDesign& room, const ItemDesign& ammo) {
     if (ammo.ManufactureCostObject().Quantity() <= 0) return;
+    held.UpdateBuiltAmmo(SharedModel::DateTimeHelper::UtcNow());
     const SharedModel::GetMaximumAmmoToBuildResult missing = room.GetMaximumAmmoToBuild(held.CapacityUsed());
     const int count = missing.IsSuccess() ? missing.Quantity : 0, capacity = room.GetSingleAmmoCapacity();
-    row.RearmAmmoDataModels.push_back({&ammo, capacity - count, capacity, true});
+    const int queued = held.AmmoManufacture.ItemCount(ammo.Id);
+    row.RearmAmmoDataModels.push_back({&ammo, capacity - count - queued, queued, capacity, true});
     row.RearmCostObject = ammo.ManufactureCostObject() * count;
 }
 

@@ -104,7 +104,8 @@ public:
     // Where it is now, if it may stand there. Whoever gains or makes room shows it.
     std::optional<Place> PutDown() {
         if (!_place) return {};
-        _combos.StartRoomComboShiningEffect(*_ship, *_room, *_ship->gridEntity->GetGridCell(_place->Column, _place->Row));
+        _combos.StartRoomComboShiningEffect(*_ship, *_room,
+                                            *_ship->gridEntity->GetGridCell(_place->Column, _place->Row));
         if (_place->OccupantId) _swap.Swap();
         return _place;
     }
@@ -146,8 +147,8 @@ private:
     }
 
     void MarkForGuide() {
-        const bool isAsked = SharedModel::OrBlank(_room->RoomDesign()).RootRoomDesignId == MiningLaser &&
-                             Others().Guide->RunningGuide();
+        const bool isAsked =
+            SharedModel::OrBlank(_room->RoomDesign()).RootRoomDesignId == MiningLaser && Others().Guide->RunningGuide();
         const std::optional<Vector2> place = isAsked ? FreePlace() : std::nullopt;
         if (!place) return;
         constexpr auto Step = TutorialGuideActionType::PlacePurchasedRoom;
@@ -380,6 +381,8 @@ static RoomEntity& ShowLoose(ShipMainEntity& ship, std::shared_ptr<SharedModel::
     return CreateRoomEntityWithType(ship, std::move(room), RoomEntityType::MainSceneRoom);
 }
 
+static void Move(int roomId, Place place);
+
 static Engine::Routine Build(const SharedModel::RoomDesign* design, Place place, std::vector<int> reservations) {
     ShipMainEntity& ship = *ShipMainEntity::OnStage();
     RoomEntity& standIn = ship.CreateRoomMainEntityHolder(design->Id, place.Row, place.Column);
@@ -389,6 +392,7 @@ static Engine::Routine Build(const SharedModel::RoomDesign* design, Place place,
     Others().Guide->PlayerActionIn(TutorialGuideActionType::PlacePurchasedRoom);
     const auto answer =
         co_await Orvane2::BuyRoom(standIn.RoomId, design->Id, place.Column, place.Row, std::move(reservations));
+    if (!answer.IsSuccess && place.OccupantId) Move(*place.OccupantId, place);  // what gave way comes back
     if (!answer.IsSuccess || !answer.Response->Room) co_return;
     co_await Engine::NextFrame();  // its view has come by then
     ShipMainEntity* const now = ShipMainEntity::OnStage();

@@ -19,6 +19,7 @@
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
 
@@ -121,6 +122,19 @@ struct Load {
     const int Quantity;
 };
 
+// A menu that opens hides what has begun to fly before it.
+class Sight {
+public:
+    bool IsBlocked() const { return !_isInMenu && TenvoEngine::MenuPanelController::IsWorldCovered(); }
+
+private:
+    bool _isInMenu = TenvoEngine::MenuPanelController::IsWorldCovered();
+};
+
+void ShowStock(const Engine::Image& sign) {
+    if (auto* const cell = sign.Object().GetInParents<IMainSceneUIElement>()) cell->UpdateUI();
+}
+
 ParticleManager::Drop DropOf(ResourceType resource, const Engine::Image& sign) {
     const AssetConfig& assets = ConfigAsset<AssetConfig>();
     const auto own = [resource](const AssetLink& picture) {
@@ -149,13 +163,17 @@ Engine::Routine ParticleManager::SendDrops(ResourceType resource, int drops, Vec
         loads.push_back(std::make_shared<Load>(resource, quantity / left));
         quantity -= quantity / left;
     }
-    for (; !loads.empty() && sign; loads.pop_back()) {
+    const Sight sight;
+    for (; !loads.empty() && sign && !sight.IsBlocked(); loads.pop_back()) {
         Fly(drop, from, sign->Object(), [=, this, load = loads.back()](Vector3 place) mutable {
             load = nullptr;
-            Arrive(resource, drop, place, *sign);
+            ShowStock(*sign);
+            if (!sight.IsBlocked()) Arrive(resource, drop, place, *sign);
         });
         co_await Engine::Wait(Between);
     }
+    loads.clear();
+    if (sign) ShowStock(*sign);
 }
 
 // Slow and then fast, each on an arc of its own that comes from below: it covers no other number.
@@ -174,11 +192,11 @@ void ParticleManager::Fly(const Drop& drop, Vector3 from, Engine::Object& to, st
     image.SetColor(drop.Color);
     ParticleHelper::SetParticleCollection(shown, drop.Collection);
     // Where it goes may move meanwhile: numbers grow.
-    const auto move = [&shown, &tail = *shown.Find("Tail"), &sky, start, bend, end = start + way,
+    const auto move = [sight = Sight(), &shown, &tail = *shown.Find("Tail"), &sky, start, bend, end = start + way,
                        to = Handle<Engine::Object>(&to)](float t) mutable {
         if (to) end = sky.ToLocal(to->WorldPosition());
         shown.SetPosition((1 - t) * (1 - t) * start + 2 * t * (1 - t) * bend + t * t * end);
-        shown.SetScale(Vector3(Engine::Lerp(1, Smallest, t)));
+        shown.SetScale(Vector3(sight.IsBlocked() ? 0 : Engine::Lerp(1, Smallest, t)));
         const Vector3 ahead = (1 - t) * (bend - start) + t * (end - bend);
         tail.SetRotation(Engine::FromAngles({0, 0, glm::degrees(std::atan2(ahead.y, ahead.x))}));
         tail.SetScale({std::min(2 * t, 1.0f), 1, 1});
@@ -193,7 +211,6 @@ void ParticleManager::Fly(const Drop& drop, Vector3 from, Engine::Object& to, st
 
 void ParticleManager::Arrive(ResourceType resource, const Drop& drop, Vector3 place, Engine::Image& sign) {
     Engine::Tween::Pulse(sign.Object(), 1.25f, 0.12);
-    if (auto* const cell = sign.Object().GetInParents<IMainSceneUIElement>()) cell->UpdateUI();
     if (Engine::Object* const sparkle = CreateParticleEffectType(ParticleType::UIResourceCollection, Sky(), place))
         ParticleHelper::SetParticleCollection(*sparkle, drop.Collection);
     auto* const sounds = SoundManager::Instance();

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Core/Log.h"
 #include "Engine/Text/AsTyped.h"
 #include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Deeds/ShipActions.h"
@@ -19,8 +20,11 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Designs/RoomComboDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
@@ -124,6 +128,7 @@ Stock StockOf(ResourceType type) {
         case ResourceType::Gas: return {ship.TotalGas(), ship.TotalGasStorage()};
         case ResourceType::Mineral: return {ship.TotalMinerals(), ship.TotalMineralStorage()};
         case ResourceType::Korrin: return {ship.TotalKorrin(), 1};
+        case ResourceType::Dove: return {ship.TotalDovePoint(), 1};
         case ResourceType::Item: return {ship.TotalItemSpaceUsed(), ship.ItemCapacity(), true};
         case ResourceType::Character: return {ship.TotalCrewInShip(), ship.CrewCapacity(), true};
         case ResourceType::Trophy: return {Player().Trophy, 1};
@@ -134,7 +139,7 @@ Stock StockOf(ResourceType type) {
         case ResourceType::TrainingPoint: return {ship.TotalTrainingPoint(), TrainingPoints};
         case ResourceType::FleetDonation: return LentCrew(ship);
         case ResourceType::Ftl: return CoreCharge(ship);
-        default: return {};
+        default: Core::LogWarning("The display does not know the resource " + Core::EnumName(type)); return {};
     }
 }
 
@@ -176,6 +181,18 @@ void ResourcePanelCell::OnClick() {
 
 // ---- The state of a ship ----
 
+int EvasionAtFullPower(const Ship& ship) {
+    double total = 0;
+    for (const std::shared_ptr<SharedModel::Room>& room : SharedModel::Each(ship.Rooms)) {
+        if (room->RoomType() != SharedModel::RoomType::Engine || !ship.IsWorking(*room)) continue;
+        const auto combos = ship.GetActiveRoomComboTotal(room->Id);
+        const double bonus =
+            SharedModel::ShipLayout::GetBonusModifierFromCombo(SharedModel::BonusType::EFFICIENCY, combos);
+        total += room->Design().Capacity * (1 + bonus);
+    }
+    return static_cast<int>(total);
+}
+
 namespace {
 
 struct State {
@@ -197,7 +214,7 @@ State StateAtHome(Ship& ship, StateType type) {
             return Points(std::max(std::nearbyint(hull * 10) / 10, 0.0), ship.FullHp());
         }
         case StateType::SHIELD: return Points(ship.MaxShieldPure() / 100, std::ceil(ship.MaxShieldPure() / 100));
-        case StateType::EVASION: return Points(ship.TotalEvadePercentage(), 100);
+        case StateType::EVASION: return Points(EvasionAtFullPower(ship), 100);
         default: return {};
     }
 }

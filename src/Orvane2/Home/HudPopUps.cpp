@@ -246,8 +246,8 @@ void PopupPanelShipResource::UpdatePanelData() {
         UpdateBar(ship.MaxShieldPure() / 100, ship.MaxShieldPure() / 100);
         UpdateSources(ship.GetRoomsForShieldCapacity());
     } else if (PanelStateType == StateType::EVASION) {
-        UpdateBar(ship.TotalEvadePercentage(), 100);
-        countCapacityLabel->SetText(fmt::format("{}%", ship.TotalEvadePercentage()));
+        UpdateBar(EvasionAtFullPower(ship), 100);
+        countCapacityLabel->SetText(fmt::format("{}%", EvasionAtFullPower(ship)));
         UpdateSources({});
     } else {
         UpdateBar(ship.MaxPower(), ship.MaxPower());

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "Orvane2/Characters/CharacterEntityBase.h"
-#include "Orvane2/Deeds/AmmoActions.h"
 #include "Orvane2/Crew/GymGains.h"
+#include "Orvane2/Deeds/AmmoActions.h"
 #include "Orvane2/Deeds/CrewActions.h"
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
@@ -15,10 +15,12 @@
 #include "Orvane2/Ships/ModuleEntityBase.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
+#include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Theme.h"
 
@@ -67,8 +69,7 @@ void SelectionMenu::ShowSelection() {
         Others().Guide->PlayerActionIn({HighlightCharacter, SelectNewCrew});
     Show(options);
     _grow.Stop();
-    _grow = Engine::Tween::Value(
-        0, 1, GrowTime, [this](float part) { canvasGroup->SetAlpha(part); }, &Object());
+    _grow = Engine::Tween::Value(0, 1, GrowTime, [this](float part) { canvasGroup->SetAlpha(part); }, &Object());
 }
 
 void SelectionMenu::Show(const std::vector<SelectionOption>& options) {
@@ -95,6 +96,14 @@ void SelectionMenu::LateUpdate() {
 
 // ---- What the buttons do ----
 
+static void TrainIn(const SharedModel::Room& gym) {
+    if (const SharedModel::Character* const member = WhoTrainsIn(gym)) OpenGymMenuPanel(member->Id);
+    else
+        TenvoEngine::AlertController::ShowBasicAlert(
+            SharedModel::Translate("Nobody is here to train"),
+            SharedModel::Translate("Carry somebody of your crew into this room."));
+}
+
 static void Act(EntitySelectionEnum action, const SharedModel::Room& room) {
     using enum EntitySelectionEnum;
     switch (action) {
@@ -117,6 +126,8 @@ static void Act(EntitySelectionEnum action, const SharedModel::Room& room) {
         case RoomAlliance: OpenFleetCreateOrJoinPanel(); break;
         case RoomAllianceCommand: OpenFleetCommandMenuPanel(); break;
         case RoomCancel: Deeds::CancelConstruction(room.Id); break;
+        case CharacterTrain:
+        case CharacterTrainFinish: TrainIn(room); break;
         case RoomRefillFuelRed:
         case RoomRefillFuelWhite: Deeds::RefillRoomCost(room.Id); break;
         case RoomRecycle:

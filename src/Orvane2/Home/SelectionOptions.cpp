@@ -46,6 +46,21 @@ static SelectionOption UpgradeOrProfile(const SharedModel::RoomDesign& design) {
     return {RoomProfile};
 }
 
+static bool CanTrain(const SharedModel::Character& character) {
+    return character.IsAvailable() && !character.IsBorrowedCrew();
+}
+
+const SharedModel::Character* WhoTrainsIn(const SharedModel::Room& gym) {
+    const SharedModel::Character* first = nullptr;
+    for (const auto& [characterId, place] : PlayersShip().FindRoomLayout(gym.Id)->CharacterLayouts) {
+        const SharedModel::Character* const member = PlayersShip().GetCharacter(characterId);
+        if (!member || !CanTrain(*member)) continue;
+        if (member->IsTrainingFinishedFromClient()) return member;
+        if (!first) first = member;
+    }
+    return first;
+}
+
 Options OptionsFor(const SharedModel::Room& room) {
     const SharedModel::Ship& ship = PlayersShip();
     const SharedModel::RoomLayout* const place = ship.FindRoomLayout(room.Id);
@@ -75,28 +90,32 @@ Options OptionsFor(const SharedModel::Room& room) {
     AddRefill(options, room);
     if (design.RoomType == RoomType::Research) options.push_back({RoomResearch});
     if (design.RoomType == RoomType::Recycling) options.push_back({RoomRecycle});
+    if (design.RoomType == RoomType::Training) {
+        const SharedModel::Character* const member = WhoTrainsIn(room);
+        options.push_back({member && member->IsTrainingFinishedFromClient() ? CharacterTrainFinish : CharacterTrain});
+    }
     options.push_back(UpgradeOrProfile(design));
     return options;
 }
 
 Options OptionsFor(const SharedModel::Character& character) {
     int needed;
-    const bool isAvailable = character.IsAvailable();
-    const SelectionOption last{isAvailable && character.GetCanLevelUp(needed) ? CharacterLevelUp : CharacterProfile};
+    const SelectionOption last{character.IsAvailable() && character.GetCanLevelUp(needed) ? CharacterLevelUp
+                                                                                          : CharacterProfile};
+    // The gains can be collected anywhere.
+    if (CanTrain(character) && character.IsTrainingFinishedFromClient()) return {{CharacterTrainFinish}, last};
+
     const SharedModel::RoomLayout* const place = PlayersShip().GetCharacterRoomLayout(character.Id);
     const SharedModel::Room* const room = place ? PlayersShip().GetRoom(place->Id) : nullptr;
     const bool isBuilt = place && place->RoomLayoutStatus == SharedModel::RoomStatus::Normal;
     // Whoever is at it goes on while the gym is upgraded.
     const bool isInGym = room && room->RoomType() == RoomType::Training && (isBuilt || character.IsTraining());
-    const bool canTrain = isAvailable && isInGym && !character.IsBorrowedCrew();
-    if (canTrain && character.IsTraining() && character.IsTrainingFinishedFromClient())
-        return {{CharacterTrainFinish}, last};
-
+    const bool canTrain = isInGym && CanTrain(character);
     Options options;
     if (!canTrain || !character.IsTraining()) options.push_back({CharacterRemove});
     if (PlayersShip().HasRoomOfType(RoomType::Command)) options.push_back({CharacterAI});
     if (canTrain && character.IsTraining()) {
-        if (character.TrainingTimeRemaining() > 0) options.push_back({CharacterRush, character.RushTrainingCost()});
+        options.push_back({CharacterRush, character.RushTrainingCost()});
         options.push_back({CharacterTrainActive});
     } else if (canTrain) {
         options.push_back({CharacterTrain});

@@ -1,5 +1,7 @@
 #include "Orvane2/Items/CraftingPanel.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "Core/Format.h"
@@ -14,6 +16,7 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Theme.h"
+#include "TenvoEngine/Widgets/Hint.h"
 
 namespace Orvane2 {
 
@@ -59,7 +62,6 @@ void FabricateMenuPanel::OnStart() {
         if (recipe != _curTargetRecipeDesign) Theme::PlaySound("Rooms_removed");
         UpdateUiWithRecipe(*recipe);
     });
-    quantityController->Changed.Add([this](int count) { fabricateBtn->SetInteractable(count > 0); });
     ShowRecipes();
 }
 
@@ -113,9 +115,13 @@ void FabricateMenuPanel::UpdateUiWithRecipe(const CraftRecipeDesign& recipe) {
     itemDetailsView->UpdateItemBasicInfo(recipe.RewardItemDesign());
     ingredients->DestroyChildren();
     int most = 1000;  // at once
+    std::string missing;
     for (const ParseObject& ingredient : recipe.Ingredients()) {
         const int have = SpareOf(ingredient.ResourceId()), need = ingredient.Quantity();
         most = std::min(most, need > 0 ? have / need : 0);
+        if (have < need)
+            missing += fmt::format("{}{} {}", missing.empty() ? "" : ", ", need - have,
+                                   ItemDesign::FindById(ingredient.ResourceId())->ItemDesignName.Value());
         const std::string owned = std::to_string(have);
         auto& slot = Engine::TemplateLink("Items/Ingredient")->Instantiate<ItemBasicView>(ingredients.TryGet());
         slot.UpdateItemViewWithQuantityString(
@@ -127,8 +133,9 @@ void FabricateMenuPanel::UpdateUiWithRecipe(const CraftRecipeDesign& recipe) {
             OpenItemDetails(*design);  // where to find more
         });
     }
-    quantityController->InitValueAdjustController(0, most, 1, most, false);
-    fabricateBtn->SetInteractable(most > 0);
+    quantityController->InitValueAdjustController(std::min(most, 1), most, 1, most, false);
+    fabricateBtn->Object().Get<TenvoEngine::DisabledReason>()->SetReason(
+        missing.empty() ? "" : Core::FormatText(SharedModel::Translate("Still missing: {0}"), missing));
 }
 
 Engine::Routine FabricateMenuPanel::OnFabricateClicked() {

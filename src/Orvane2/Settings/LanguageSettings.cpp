@@ -37,21 +37,10 @@ TenvoEngine::ItemList LanguageSelectionScrollController::GetData(TenvoEngine::Sc
 
 TenvoEngine::GridScrollCellController& LanguageSelectionScrollController::GetCell(int index) {
     TenvoEngine::GridScrollCellController& cell = GridScrollPanel::GetCell(index);
-    if (auto* const language = dynamic_cast<LanguageSelectionScrollCell*>(&cell)) {
-        const bool isCurrent =
-            language->LanguageData() == TenvoEngine::LocalisationController::Instance().CurrentLanguage();
-        language->SetSelected(isCurrent);
-        if (isCurrent) _currentSelectedLanguageScrollCell = language;
-    }
+    if (auto* const language = dynamic_cast<LanguageSelectionScrollCell*>(&cell))
+        language->SetSelected(language->LanguageData() ==
+                              TenvoEngine::LocalisationController::Instance().CurrentLanguage());
     return cell;
-}
-
-void LanguageSelectionScrollController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
-    auto* const language = dynamic_cast<LanguageSelectionScrollCell*>(&cell);
-    if (!language) return;
-    if (_currentSelectedLanguageScrollCell) _currentSelectedLanguageScrollCell->SetSelected(false);
-    language->SetSelected(true);
-    _currentSelectedLanguageScrollCell = language;
 }
 
 void LanguageSettingsController::OnEnable() {

@@ -19,21 +19,17 @@ private:
     TenvoEngine::SystemLanguage _currentLanguage = TenvoEngine::SystemLanguage::Unknown;
 };
 
-// The languages to choose from. A choice is only marked: what the game speaks is said when it starts.
+// The languages, with a mark at the present one. What the game speaks is said when it starts.
 class LanguageSelectionScrollController : public TenvoEngine::GridScrollPanelController<TenvoEngine::SystemLanguage>,
                                           public TenvoEngine::IScrollPanelDataSource {
 public:
     TenvoEngine::ItemList GetData(TenvoEngine::ScrollPanel& panel) override;
     void InitialiseLanguageSelectionList() { SafeReloadData(); }
-    void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
     void OnStart() override;
     COMPONENT
 
 protected:
     TenvoEngine::GridScrollCellController& GetCell(int index) override;
-
-private:
-    Engine::Handle<LanguageSelectionScrollCell> _currentSelectedLanguageScrollCell;
 };
 
 class LanguageSettingsController : public Engine::Component {

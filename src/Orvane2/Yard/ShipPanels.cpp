@@ -257,7 +257,7 @@ static bool IsOwned(const ShipSkinDesign& skin) {
     return std::ranges::find(own, skin.Id) != own.end();
 }
 static std::string NameOf(const ShipSkinDesign& skin) {
-    return skin.Name.IsNullOrEmpty() ? Core::FormatText(Translate("Skin {0}"), skin.Id) : skin.Name.Value();
+    return skin.Name.IsNullOrEmpty() ? Core::FormatText(Translate("Skin {0}"), skin.Id) : Translate(skin.Name);
 }
 
 void PaintShopSkinCellController::UpdateUi(const ShipSkinDesign* const& skin, int) {

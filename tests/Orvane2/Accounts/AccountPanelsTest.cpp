@@ -19,7 +19,7 @@ using testing::HasSubstr;
 
 constexpr auto Refusal = R"({"ErrorCode":100,"ErrorMessage":"The harbour is closed."})";
 constexpr auto TwoAccounts = R"({"TenvoUsers":[{"UserId":7,"Jwt":"seven","Username":"Wick","ShipDesignId":2},
-    {"UserId":8,"Jwt":"eight","Username":"Old Tern","ShipDesignId":4}]})";
+    {"UserId":8,"Jwt":"eight","Username":"Old Tern#5607","ShipDesignId":4}]})";
 
 struct ReloadNoted : GameScene {
     int Reloads = 0;
@@ -108,7 +108,7 @@ TEST_F(AccountPanelsTest, AnAddressIsLinkedByItsCode) {
     EXPECT_EQ(panel.emailInput->ErrorText->Text(), "Email invalid.");
     Look("account-registration");
     EXPECT_FALSE(panel.sendCodeButton->IsInteractable());
-    Type("Field", "wick@harbour.example");
+    Type("Field", " wick@harbour.example ");
     world.Steps(11);
 
     server.Answer({Refusal, "{}", R"({"TenvoId":"12"})"});
@@ -186,6 +186,10 @@ TEST_F(AccountPanelsTest, ANewAccountNeedsOneThatIsLinked) {
 
 TEST_F(AccountPanelsTest, ACodeOffersAllAccountsBehindTheAddress) {
     auto& panel = Open<AccountMissionSelectPanel>([](auto&) {});
+    Type("Field", "not an address");
+    Tap("SendCode");
+    EXPECT_EQ(panel.emailInput->ErrorText->Text(), "Email invalid.");
+    EXPECT_TRUE(server.Asked().empty());
     Type("Field", "wick@harbour.example");
     server.Answer({"{}", Refusal, TwoAccounts});
     Tap("SendCode");

@@ -188,9 +188,16 @@ TEST_F(ArmoryTest, AfterABattleTheShipIsRearmed) {
     EXPECT_GT(Deeds::AmmoTimeRemaining(_roomId), 0);
     world.Steps(30, 0.05);
     SavePicture("menu-rearm-building", 1920, 1080);
+    const auto quantity = [&] {
+        return RearmDataModel::GetRearmDataModelForRoomId(Record(), _roomId)->QueueQuantity();
+    };
+    EXPECT_GT(quantity(), 0);
     Restart();
     EXPECT_EQ(missing(_roomId), 0);
-    EXPECT_FALSE(canvas->Find("RearmButton")->IsActive());
+    EXPECT_TRUE(canvas->Find("RearmButton")->IsActive()) << "not all of it is on board yet";
+    PassTime(86400);
+    EXPECT_TRUE(Becomes([&] { return !canvas->Find("RearmButton")->IsActive(); }));
+    EXPECT_EQ(quantity(), 0);
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "Orvane2/Deeds/CrewActions.h"
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Home/SelectionMenu.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -55,7 +56,52 @@ TEST_F(GymTest, SomebodyTrainsAndTheGainsFlyIn) {
     Look("gym-gains");
     EXPECT_EQ(TextOf("Used/Value"), std::to_string(nurse->TotalStatUsed()) + "<color=Fog>/" +
                                         std::to_string(nurse->Design().TrainingCapacity) + "</color>");
-    EXPECT_GE(nurse->TotalStatUsed(), before);
+    EXPECT_GT(nurse->TotalStatUsed(), before);
+}
+
+TEST_F(GymTest, WhoeverIsDoneShowsItAndWhoeverStopsHasHalfOfThePrice) {
+    constexpr int sackLifting = 1;
+    ComeHome("admiral");
+    const auto nurse = InTheGym();
+    const SharedModel::Room& gym = *Record().GetRoom(Record().GetCharacterRoomLayout(nurse->Id)->Id);
+    const auto offers = [&](EntitySelectionEnum action) {
+        return std::ranges::any_of(OptionsFor(gym), [&](const auto& option) { return option.Action == action; });
+    };
+    EXPECT_TRUE(offers(EntitySelectionEnum::CharacterTrain));
+    const int gas = Record().TotalGas();
+    ASSERT_TRUE(Wait(AddTraining(nurse->Id, sackLifting)).IsSuccess);
+    const int price = gas - Record().TotalGas();
+    ASSERT_TRUE(Wait(CancelTraining(nurse->Id)).IsSuccess);
+    EXPECT_EQ(Record().TotalGas(), gas - price / 2);
+
+    ASSERT_TRUE(Wait(AddTraining(nurse->Id, sackLifting)).IsSuccess);
+    PassTime(3600);
+    world.Steps(30, 0.1);
+    SavePicture("home-trained", 1280, 720);
+    const auto isMarked = [&] {
+        return std::ranges::any_of(Ship().CharacterEntities(), [](CharacterEntityBase* member) {
+            const Engine::Object* const sign = member->Object().Find("Done");
+            return sign && sign->IsActive();
+        });
+    };
+    EXPECT_TRUE(isMarked());
+    EXPECT_TRUE(offers(EntitySelectionEnum::CharacterTrainFinish));
+    ASSERT_TRUE(Wait(FinishTraining(nurse->Id)).IsSuccess);
+    world.Steps(5, 0.1);
+    EXPECT_FALSE(isMarked());
+    EXPECT_TRUE(offers(EntitySelectionEnum::CharacterTrain));
+
+    OpenGymMenuPanel(nurse->Id);
+    world.Steps(20, 0.05);
+    const auto training = Panels().GetAllInChildren<GymTrainingCellViewController>()[0];
+    Tap(ScreenBounds(training->Object()).Center());
+    EXPECT_TRUE(training->tired->IsActive());
+    Look("gym-tired");
+    Look("gym-tired-phone", 844, 390);
+    nurse->HpImprovement = nurse->Design().TrainingCapacity;
+    nurse->RaiseVersion();
+    world.Steps(2);
+    EXPECT_FALSE(training->btnTrainingStart->Reason().empty());
 }
 
 TEST_F(GymTest, WhoseGymIsStoredBeforeTheGainsAreCollectedComesBack) {

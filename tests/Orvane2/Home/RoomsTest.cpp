@@ -168,6 +168,22 @@ TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
     SavePicture("home-room-built", 1280, 720);
 }
 
+TEST_F(RoomsTest, WhatGaveWayToARefusedRoomComesBack) {
+    ComeHome("newcomer");
+    const SharedModel::RoomDesign& cellar = *SharedModel::RoomDesign::FindById(9);  // the ship has the only one
+    const int glass = Room("Storm Glass").RoomId, column = PlaceOfRoom(glass)->Column;
+    const int row = PlaceOfRoom(glass)->Row;
+    Deeds::BuyRoom(cellar, cellar.UpgradeCostParseObject());
+    world.Steps(20, 0.02);
+    Tap((PlaceOfCell(column, row) + PlaceOfCell(column + 1, row + 1)) / 2.0f);
+    ASSERT_TRUE(Becomes([&] { return !PlaceOfRoom(glass); }));
+    ASSERT_TRUE(Becomes([&] { return PlaceOfRoom(glass) != nullptr; }));
+    EXPECT_EQ(PlaceOfRoom(glass)->Column, column);
+    TenvoEngine::AlertController::HideAllAlerts();
+    Restart();
+    EXPECT_EQ(PlaceOfRoom(glass)->Column, column);
+}
+
 TEST_F(RoomsTest, AFingerBuysOnlyWhatItDrags) {
     using TenvoEngine::InputModeController;
     ComeHome("newcomer");
@@ -251,7 +267,7 @@ TEST_F(RoomsTest, AConstructionIsCancelledForHalfOfItsPriceOrRushed) {
     const int price = minerals - Record().TotalMinerals();
     Choose("Cancel");
     EXPECT_NE(Alert().find("You will get 50% of the resources back."), std::string::npos);
-    Answer("Continue");
+    Answer("Stop building");
     ASSERT_TRUE(Becomes([&] { return Record().TotalMinerals() == minerals - price / 2; }));
     EXPECT_EQ(Ship().RoomEntities().size(), rooms);
 

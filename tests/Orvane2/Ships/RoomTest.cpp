@@ -167,6 +167,19 @@ TEST_F(RoomTest, AFullStoreSaysSoAndARefusalGivesBack) {
     EXPECT_EQ(minerals->Quantity, owned);
 }
 
+TEST_F(RoomTest, ARoomThatCanHoldNoMoreShowsIt) {
+    RoomMainEntity& room = Show(Mine);
+    client.World.Steps(20);
+    const auto size = [&] { return room.resourceItem->Object().Placement().Scale.x; };
+    EXPECT_FLOAT_EQ(size(), 1);
+    record->Manufactured = 5000;
+    client.World.Steps(400);
+    EXPECT_FLOAT_EQ(size(), 2);
+    Tap(room.resourceItem->Object());
+    client.World.Steps(400);
+    EXPECT_FLOAT_EQ(size(), 1);
+}
+
 TEST_F(RoomTest, ASackIsTappedOnceAndKeepsItsSize) {
     ItemResourceEntity& sack = *Show(Mine).resourceItem;
     sack.Reset();
@@ -254,9 +267,11 @@ TEST_F(RoomTest, OrderedAmmunitionIsHadAtOnceForKorrinUnlessTheServerRefuses) {
         client.World.Steps(1);
     };
     server.Answer({R"({"ErrorCode":200,"ErrorMessage":"Not now."})"});
+    auto held = server.Hold();
     rush();
     EXPECT_EQ(ammo->Ammo.ItemCount(Shot), 1);
     EXPECT_FALSE(button.button->IsActive());
+    held.unlock();
     EXPECT_TRUE(client.World.StepUntil([&] { return button.button->IsActive(); }));
     EXPECT_EQ(ammo->Ammo.ItemCount(Shot), 0);
 

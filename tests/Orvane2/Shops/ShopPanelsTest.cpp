@@ -115,7 +115,7 @@ TEST_F(ShopPanelsTest, ManyThingsBecomeABetterOne) {
     world.Steps(20, 0.05);
     EXPECT_EQ(Owned(SoupLadle), 1);
     EXPECT_THAT(TextOf("Ingredients/Ingredient/Niche/Quantity"), HasSubstr("/2"));
-    EXPECT_FALSE(Panels().Find("Fabricate")->Get<Engine::Button>()->IsInteractable());
+    EXPECT_EQ(Panels().Find("Fabricate")->Get<TenvoEngine::DisabledReason>()->Reason(), "Still missing: 1 Soup Ladle");
 }
 
 TEST_F(ShopPanelsTest, ALampIsLitForEachTierOfFriends) {

@@ -18,12 +18,14 @@ DESCRIBE_COMPONENT(ItemResourceEntity, Engine::Component)
 END
 
 // What goes is squeezed out.
-void ItemResourceEntity::SetQuantity(int quantity) {
+void ItemResourceEntity::SetQuantity(int quantity, bool isFull) {
     constexpr double Squeeze = 0.08;
-    if (std::exchange(_quantity, quantity) > 0 && quantity <= 0 && Object().IsActive()) {
-        _answer = Tween::Scale(Object(), _originalScale * Vector3(1.2f, 0.6f, 1), Squeeze);
+    const bool hadSome = std::exchange(_quantity, quantity) > 0;
+    if (hadSome && quantity <= 0 && Object().IsActive()) {
+        _answer = Tween::Scale(Object(), Size() * Vector3(1.2f, 0.6f, 1), Squeeze);
         _answer.OnComplete([this] { Object().SetActive(false); });
-    } else if (quantity > 0) {
+    } else if (quantity > 0 && (!hadSome || isFull != _isFull)) {
+        _isFull = isFull;
         Reset();
         Object().SetActive(true);
     }
@@ -45,7 +47,7 @@ void ItemResourceEntity::OnAnimateObjectTapped() {
 
 void ItemResourceEntity::Reset() {
     _answer.Stop();
-    Object().SetScale(_originalScale);
+    Object().SetScale(Size());
     model->Object().SetRotation(Engine::FromAngles(Vector3(0)));
     _isTapped = false;
 }

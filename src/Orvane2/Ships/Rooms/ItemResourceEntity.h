@@ -8,13 +8,14 @@ struct RoomDesign;
 
 namespace Orvane2 {
 
-// What a room of the player has made, waiting to be collected. It hides while there is nothing.
+// What a room of the player has made, waiting to be collected. It hides while there is nothing, and is twice as large
+// once the room can hold no more.
 class ItemResourceEntity : public Engine::Component {
 public:
     Engine::Handle<Engine::SpriteRenderer> model;
 
     int Quantity() const { return _quantity; }
-    void SetQuantity(int quantity);
+    void SetQuantity(int quantity, bool isFull = false);
     void UpdateResourceModel(const SharedModel::RoomDesign& design);
 
     void OnAnimateObjectTapped();  // a second tap does nothing before Reset
@@ -34,8 +35,10 @@ public:
     COMPONENT
 
 private:
+    Engine::Vector3 Size() const { return _originalScale * (_isFull ? 2.0f : 1.0f); }
+
     int _quantity = 0;
-    bool _isTapped = false;
+    bool _isFull = false, _isTapped = false;
     Engine::Vector3 _originalScale{1};
     Engine::Tween _float, _answer;
 };

@@ -63,16 +63,19 @@ Engine::Routine RoomMainEntity::GenerateResources() {
     resourceItem->UpdateResourceModel(SharedModel::OrBlank(RoomDesign()));
     const double first = 1 + 0.2 * Core::Random::Any().NextDouble();  // so that they do not all appear at once
     while (IsFinished()) {
-        co_await Engine::Wait(_hasCollectedResourceOnce ? ConfigAsset<GameConfig>().generateResourceInterval : first);
+        const bool isFirst = !_hasCollectedResourceOnce && !ResourceObject();
+        co_await Engine::Wait(isFirst ? first : ConfigAsset<GameConfig>().generateResourceInterval);
         if (!Selected()) ShowResources();
     }
 }
 
 void RoomMainEntity::ShowResources() {
     const Core::DateTime now = SharedModel::SharedManager::CurrentTime();
-    if (ResourceObject() || !Room->ManufactureStartDate || *Room->ManufactureStartDate > now) return;
-    resourceItem->SetQuantity(Room->CalculateCollectingResources(Settings(), *shipEntity->ShipModel(), now, -1));
-    if (ResourceObject() && Room->Design().RootRoomDesignId == MiningLaser)
+    if (!Room->ManufactureStartDate || *Room->ManufactureStartDate > now) return;
+    const bool isNew = !ResourceObject();
+    resourceItem->SetQuantity(Room->CalculateCollectingResources(Settings(), *shipEntity->ShipModel(), now, -1),
+                              Room->ManufacturedBy(now) >= Room->Design().ManufactureCapacity);
+    if (isNew && ResourceObject() && Room->Design().RootRoomDesignId == MiningLaser)
         Others().Guide->AddWaitAction(SharedModel::WaitAction::MineralCollectReady, true);
 }
 

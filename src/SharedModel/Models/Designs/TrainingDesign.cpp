@@ -8,6 +8,7 @@
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Models/Designs/CharacterStatDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Research.h"
 
 namespace SharedModel {
@@ -46,6 +47,8 @@ bool TrainingDesign::IsResearchFulfilled(const List<Research>& researches) const
 bool TrainingDesign::IsResearched() const {
     return !RequiredResearchDesignId || ResearchManager::IsFinished(*RequiredResearchDesignId);
 }
+
+ParseObject TrainingDesign::RefundForCancelling() const { return ParseObject::Parse(CostString) / 2; }
 
 const TrainingDesign* TrainingDesign::GetTopAvailableTrainingDesign(int roomLevel) const {
     static DesignIndex byRequiredTraining(&TrainingDesign::RequiredTrainingDesignId);

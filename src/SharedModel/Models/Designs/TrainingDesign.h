@@ -4,6 +4,7 @@
 namespace SharedModel {
 
 struct CharacterStatDesign;
+struct ParseObject;
 struct Research;
 
 // How far a training can raise one stat.
@@ -50,6 +51,7 @@ struct TrainingDesign : DesignBaseModel<TrainingDesign> {
     // Whether the list holds the research needed, finished or not.
     bool IsResearchFulfilled(const List<Research>& researches) const;
     bool IsResearched() const;
+    ParseObject RefundForCancelling() const;
     // The last training of the chain that begins here and that the player's research and a gym of that level open.
     const TrainingDesign* GetTopAvailableTrainingDesign(int roomLevel) const;
     RECORD
