@@ -145,10 +145,12 @@ Routine FleetCommandMenuPanel::OnLeaveClicked() {
     if (!_curAlliance) co_return;
     const bool isLast =
         SharedModel::IsFleetMember(Player().AllianceMembership) && _curAlliance->QualifyMemberCount == 1;
-    if (!co_await AlertController::ShowConfirmedAlert(
-            "Fleet", Translate(isLast ? "You are the last member of the fleet. The Fleet will disband after "
-                                        "your leave. Are you sure you want to leave?"
-                                      : "Are you sure you want to leave the fleet?")))
+    if (!co_await AlertController::AskBeforeLosing(
+            "Fleet",
+            Translate(isLast ? "You are the last member of the fleet. The Fleet will disband after "
+                               "your leave. Are you sure you want to leave?"
+                             : "Are you sure you want to leave the fleet?"),
+            "Stay", "Leave"))
         co_return;
     if (!(co_await LeaveAlliance()).IsSuccess) co_return;
     AlertController::ShowBasicAlert(Translate("Fleet"), Translate("You have left the fleet."));
@@ -175,8 +177,10 @@ Routine FleetCommandMenuPanel::UpdateListAllianceMember() {
     }
     _allianceMembers = std::move(members);
     // Others have come and gone since the fleet was fetched.
-    _curAlliance->QualifyMemberCount = static_cast<int>(std::ranges::count_if(
-        _allianceMembers, [](const FleetMember& member) { return SharedModel::IsFleetMember(member->AllianceMembership); }));
+    _curAlliance->QualifyMemberCount =
+        static_cast<int>(std::ranges::count_if(_allianceMembers, [](const FleetMember& member) {
+            return SharedModel::IsFleetMember(member->AllianceMembership);
+        }));
     fleetProfileView->UpdateUi(*_curAlliance);
     RefreshAllianceMemberView();
 }
@@ -263,9 +267,11 @@ Routine FleetCommandMenuPanel::KickMember(FleetMember member) {
     const std::string warning = Translate(
         "WARNING: This player will no longer be able to rejoin your fleet during the tournament finals until the start "
         "of the next month.");
-    if (!co_await AlertController::ShowConfirmedAlert(
-            "Fleet", Core::FormatText(Translate("Are you sure you want to kick {0} from the Fleet?"), name) + "\n\n" +
-                         ColorHelper::ColorString(warning, *Engine::Color::Parse("Coral"))))
+    if (!co_await AlertController::AskBeforeLosing(
+            "Fleet",
+            Core::FormatText(Translate("Are you sure you want to kick {0} from the Fleet?"), name) + "\n\n" +
+                ColorHelper::ColorString(warning, *Engine::Color::Parse("Coral")),
+            "Keep them", "Send them off"))
         co_return;
     if (!(co_await SetMembership(member->UserId, AllianceMembership::None)).IsSuccess) co_return;
     Remove(member);

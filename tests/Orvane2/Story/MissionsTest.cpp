@@ -170,7 +170,7 @@ TEST_F(MissionsTest, ACrewThatRetreatsComesHomeAndTheStoryGoesOn) {
     world.Steps(20, 0.05);
     Tap("Retreat");
     EXPECT_NE(Alert().find("Retreat?"), std::string::npos);
-    Answer("Yes");
+    Answer("Retreat");
     const auto textOf = [&](std::string_view label) { return canvas->Find(label)->Get<Engine::Label>()->Text(); };
     ASSERT_TRUE(Becomes([&] { return textOf("Prompt/Text") == "Tap to continue"; }));
     EXPECT_EQ(textOf("Outcome/Title"), "Draw");

@@ -105,7 +105,7 @@ TEST_F(ShipLayoutTest, ASavedLayoutIsRenamedSavedAgainAndDeleted) {
     Open();
     const auto remove = [&] {
         Press(1, "Delete");
-        Answer("Yes");
+        Answer("Delete it");
         Wait(RefreshRoomState(id));
     };
     remove();
