@@ -73,10 +73,15 @@ TEST_F(GymTest, WhoeverIsDoneShowsItAndWhoeverStopsHasHalfOfThePrice) {
     const int price = gas - Record().TotalGas();
     OpenGymMenuPanel(nurse->Id);
     world.Steps(20, 0.05);
-    Panels().GetAllInChildren<GymTrainingCellViewController>()[0]->OnCancelClicked();
+    const auto stop = [&] {
+        Panels().GetAllInChildren<GymTrainingCellViewController>()[0]->OnCancelClicked();
+        world.Steps(20, 0.05);
+    };
+    stop();
     Answer("Train on");
     EXPECT_TRUE(nurse->IsTraining());
-    Panels().GetAllInChildren<GymTrainingCellViewController>()[0]->OnCancelClicked();
+    stop();
+    SavePicture("gym-stop", 1280, 720);
     Answer("Stop training");
     ASSERT_TRUE(Becomes([&] { return !nurse->IsTraining(); }));
     EXPECT_EQ(Record().TotalGas(), gas - price / 2);
