@@ -4,9 +4,9 @@
 #include "Core/Random.h"
 #include "Core/Strings.h"
 #include "LocalServer/Call.h"
-#include "LocalServer/Chat.h"
 #include "LocalServer/Economy.h"
 #include "LocalServer/Leagues.h"
+#include "LocalServer/Mails.h"
 #include "LocalServer/Neighbours.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Profiles.h"
@@ -309,9 +309,15 @@ std::set<int> PlayersInBattle(const Realm& realm) {
 
 // ---- The end ----
 
-// What was shot is gone, and broken modules stay broken.
-static void BringHome(Player& player, const SharedModel::Ship& fought) {
+// What was shot is gone, and so is the charge of a jump out of the battle; broken modules stay broken.
+static void BringHome(Player& player, const GameState& state, const GamePlayer& side) {
+    const SharedModel::Ship& fought = *side.Ship();
     Ship& ship = player.Ship();
+    if (Room* const core = ship.HyperspaceRoom(); core && state.HasFled(side)) {
+        core->Manufactured = 0;
+        core->ManufactureStartDate = Core::Clock::UtcNow();  // it charges again from here
+        player.Touch(*core);
+    }
     // The damage, since a larger hull may have been finished meanwhile.
     ship.Hp = std::max(ship.FullHp() - (fought.FullHp() - fought.Hp), 0.0);
     ship.UpdateDate = Core::Clock::UtcNow();
@@ -413,14 +419,15 @@ static std::set<int> Fight(Realm& realm, BattleBook& book) {
         if (!book.UserMissionId && IsPerson(realm.PlayerOf(book.UserId).User()))
             RequireItIsOver(book, battle->FrameNumberBattleEnds);
         const GameState& state = logic.State();
-        BringHome(realm.PlayerOf(book.UserId), *state.AttackingPlayers.front()->Ship());
+        BringHome(realm.PlayerOf(book.UserId), state, *state.AttackingPlayers.front());
         if (!state.ShouldAddXpToDeadCharacters())
             for (const auto& [shipId, side] : state.GamePlayers)
                 for (const std::shared_ptr<Character>& member : side->Ship()->DeadCharacters) fallen.insert(member->Id);
         // Who was not there to fight finds the ship as it was.
-        if (IsDuel(book))
-            BringHome(realm.PlayerOf(state.DefendingPlayers.front()->User()->Id),
-                      *state.DefendingPlayers.front()->Ship());
+        if (IsDuel(book)) {
+            const GamePlayer& other = *state.DefendingPlayers.front();
+            BringHome(realm.PlayerOf(other.User()->Id), state, other);
+        }
     }
     const bool isOpen = battle->OutcomeType == OutcomeType::Playing || battle->OutcomeType == OutcomeType::Waiting;
     book.Battle->OutcomeType = isOpen ? OutcomeType::Draw : battle->OutcomeType;

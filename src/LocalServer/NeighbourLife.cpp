@@ -104,8 +104,7 @@ static bool FindsBuyer(const Sale& sale) {
     const ItemDesign& design = OrBlank(sale.SaleItemDesign());
     if (design.MarketPrice < 1 || !IsWorth(design, sale.KorrinValue) || !sale.ListedAt) return false;
     const int percent = sale.KorrinValue * 100 / design.MarketPrice;
-    const DateTime date =
-        sale.ListedAt->AddMinutes(fewestMinutes + std::max(percent - 100, 0) * minutesForEachPercent);
+    const DateTime date = sale.ListedAt->AddMinutes(fewestMinutes + std::max(percent - 100, 0) * minutesForEachPercent);
     return date <= Core::Clock::UtcNow() && date < sale.ExpiryDate();
 }
 

@@ -36,6 +36,17 @@ namespace {
 
 bool IsGun(const Room& room) { return room.RoomType() == RoomType::Weapon || room.RoomType() == RoomType::Carrier; }
 
+// For each ammunition that a gun of the hull can load, a ship with as many of these guns as it can feed.
+std::vector<OpponentPlan> PlansOfAmmunition(int shipLevel) {
+    std::vector<OpponentPlan> plans;
+    for (const RoomDesign* gun : RoomDesign::AllDesignsList())
+        for (const ItemDesign* item : ItemDesign::AllDesignsList())
+            if (gun->Level == 1 && gun->CanEquipItems() && item->ItemType == gun->ManufactureType &&
+                item->Rank == gun->ItemRank && std::max(gun->MinShipLevel, item->MinShipLevel) <= shipLevel)
+                plans.push_back({.Name = item->ItemDesignName, .Guns = {gun->Id}, .Ammunition = {item->Id}});
+    return plans;
+}
+
 // Knows whose shots take hull: a missile is gone as soon as it has done its harm, and so is a bomb.
 class Referee : public BattleView {
 public:
@@ -76,13 +87,15 @@ public:
         const auto opponents = Opponents::Read(assets);
         for (const OpponentHull& hull : opponents->Hulls) {
             if (OrBlank(ShipDesign::FindById(hull.ShipDesignId)).ShipLevel != rules.ShipLevel) continue;
-            for (const OpponentPlan& plan : opponents->Plans) {
+            const auto enter = [&](const OpponentPlan& plan) {
                 Player& player = Add(assets, "newcomer");
                 Outfit(player, *opponents, plan, hull, opponents->Grades.back());
                 player.User().UserName = plan.Name;
-            }
+            };
+            std::ranges::for_each(opponents->Plans, enter);
+            _plans = static_cast<int>(_entrants.size());
+            if (rules.TriesAmmunition) std::ranges::for_each(PlansOfAmmunition(rules.ShipLevel), enter);
         }
-        _plans = static_cast<int>(_entrants.size());
         for (const char* const account : {"newcomer", "captain", "admiral"})
             if (Player& player = Add(assets, account); player.Ship().ShipLevel() == rules.ShipLevel)
                 player.User().UserName = account;
@@ -101,8 +114,9 @@ public:
         for (int seed = 0, number = 0; seed < _rules.Seeds; ++seed)
             for (int attacker = 0; attacker < count; ++attacker)
                 for (int step = 1; step <= std::min(_rules.Rivals, count - 1); ++step)
-                    if (number++ % _rules.Processes == share)
-                        tournament.Fights.push_back(Fight(attacker, (attacker + step) % count, seed));
+                    if (const int defender = (attacker + step) % count;
+                        std::min(attacker, defender) < _plans && number++ % _rules.Processes == share)
+                        tournament.Fights.push_back(Fight(attacker, defender, seed));
         return tournament;
     }
 

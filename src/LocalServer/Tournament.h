@@ -25,8 +25,8 @@ struct FightRecord {
 };
 
 struct Tournament {
-    // The plans by which neighbours are built, each as good as the hull allows; then the example accounts with that
-    // hull.
+    // The plans by which neighbours are built, each as good as the hull allows; then the ships that try a kind of
+    // ammunition, and the example accounts with that hull.
     std::vector<Text> Entrants;
     int Plans = 0;
     std::vector<FightRecord> Fights;
@@ -43,9 +43,10 @@ struct Tournament {
 
 struct TournamentRules {
     int ShipLevel = 1;
-    int Seeds = 1;        // each entrant attacks its rivals so often
-    int Rivals = 100;     // of all others, the next ones
-    bool HasGuns = true;  // else nobody shoots, and the fight shows who lives for three minutes
+    int Seeds = 1;                 // each entrant attacks its rivals so often
+    int Rivals = 100;              // of all others, the next ones
+    bool TriesAmmunition = false;  // by ships that load nothing else against all plans
+    bool HasGuns = true;           // else nobody shoots, and the fight shows who lives for three minutes
     int Processes = 3;
 };
 

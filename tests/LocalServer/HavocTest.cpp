@@ -80,8 +80,7 @@ public:
             &Havoc::ThrowAway,  &Havoc::MakeThing,   &Havoc::Fight,       &Havoc::Repair,      &Havoc::TakeGift,
             &Havoc::BuyOfToday, &Havoc::Refill,      &Havoc::RushMaking,  &Havoc::Archive,     &Havoc::DropLayout,
             &Havoc::TakeReward, &Havoc::SendDrone,   &Havoc::Learn,       &Havoc::Research,    &Havoc::ChangeHull,
-            &Havoc::TellStory,  &Havoc::TellStory,   &Havoc::DropStories, &Havoc::Duel,
-            &Havoc::Crash};
+            &Havoc::TellStory,  &Havoc::TellStory,   &Havoc::DropStories, &Havoc::Duel,        &Havoc::Crash};
         _deed = static_cast<size_t>(_chance.Next(static_cast<int>(std::size(deeds))));
         _isDone = false;
         const Effect effect = (this->*deeds[_deed])();

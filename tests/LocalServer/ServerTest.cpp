@@ -134,16 +134,20 @@ TEST_F(ServerTest, GoesOnWithoutWhatIsDamaged) {
 
 // One record of each kind, among them the layout in which all rooms stand.
 TEST_F(ServerTest, LosesNoMoreThanWhatWasDamaged) {
+    TestPlayer other(server, "admiral:other");
     const std::shared_ptr<ORVUser> before = Look(player);
+    Attack();
     server.Kill();
     {
         Engine::Storage world(server.World());
         std::map<std::string, std::pair<std::string, std::string>> halves;  // by kind
-        world.ForEach(fmt::format("{:010}/", before->Id), [&](std::string_view key, std::string_view text) {
-            const std::string kind(key.substr(0, key.rfind('/')));
-            if (!kind.ends_with("/Ship")) halves.try_emplace(kind, key, text.substr(0, text.size() / 2));
-        });
-        EXPECT_GT(halves.size(), 5u);
+        for (const int owner : {0, before->Id})
+            world.ForEach(fmt::format("{:010}/", owner), [&](std::string_view key, std::string_view text) {
+                const std::string kind(key.substr(0, key.rfind('/')));
+                if (!kind.ends_with("/Ship") && !kind.ends_with("/ORVUser") && !kind.ends_with("/Device"))
+                    halves.try_emplace(kind, key, text.substr(0, text.size() / 2));
+            });
+        EXPECT_GT(halves.size(), 12u);
         for (const auto& [kind, half] : halves) world.SetText(half.first, half.second);
     }
     server.Start();
@@ -156,6 +160,9 @@ TEST_F(ServerTest, LosesNoMoreThanWhatWasDamaged) {
         if (id == fetch.RoomId) fetch.Row = place->Row, fetch.Column = place->Column;
     const auto fetched = again.Ask(fetch);
     EXPECT_TRUE(fetched.IsSuccess()) << fetched.ErrorMessage.Value();
+    server.PassTime(8 * 86400);
+    for (const std::string& device : {player.DeviceKey, other.DeviceKey})
+        EXPECT_TRUE(TestPlayer(server, device).Ask(HeartbeatRequest()).IsSuccess());
 }
 
 TEST_F(ServerTest, BeginsNoNewWorldOverTheCopiesOfALostOne) {
@@ -434,6 +441,27 @@ TEST_F(ServerTest, FightsBattlesItselfAndOnlyOnce) {
     Wire wire(server.Port());
     EXPECT_FALSE(
         wire.Http("GET", "/Localhost/tblBattles/tblBattles-" + std::to_string(finish.BattleId) + ".json").empty());
+}
+
+TEST_F(ServerTest, EmptiesTheWindOrganOfWhoFlees) {
+    LoadWorld(CONTENT_DIR "/designs");
+    TestPlayer admiral(server, "admiral:" + Core::NewGuid());
+    const DateTime later = admiral.Login.ServerDateTime.AddSeconds(400);
+    const auto charge = [&] { return Look(admiral)->Ship->HyperspaceRoom()->FtlChargeForJumps(later); };
+    ASSERT_GT(charge(), 0);
+    for (const int seconds : {400, 1}) {  // the first order comes after the end
+        AcceptBattleRequest accept;
+        accept.BattleId = admiral.Ask(OfflineMatchMakingRequest()).Battle->Id;
+        ASSERT_TRUE(admiral.Ask(accept).IsSuccess());
+        FinalizeBattleRequest finish;
+        finish.BattleId = accept.BattleId;
+        const Command escape{.CommandType = BattleCommandType::Escape, .Frame = seconds * Battle::FramesPerSecond};
+        finish.ManualCommands.Set(Look(admiral)->Ship->Id, {escape});
+        server.PassTime(200);
+        const OutcomeType outcome = admiral.Ask(finish).OutcomeType;
+        if (seconds == 1) EXPECT_EQ(outcome, OutcomeType::Draw);
+        EXPECT_EQ(charge() > 0, seconds > 1);
+    }
 }
 
 TEST_F(ServerTest, LoadsEveryGunForEachBattle) {
@@ -859,7 +887,7 @@ TEST_F(ServerTest, LetsNobodyFloodTheTalk) {
         say.Text = nothing;
         EXPECT_FALSE(player.Ask(say).IsSuccess()) << nothing;
     }
-    say.Text = " one\n\n\n\ttwo ";
+    say.Text = "\x01 one\n\n\n\ttwo ";
     int said = 0;
     for (int i = 0; i < 20; ++i) said += player.Ask(say).IsSuccess();
     EXPECT_EQ(said, 10);

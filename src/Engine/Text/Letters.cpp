@@ -64,10 +64,10 @@ std::string InOneLine(std::string_view text) {
     size_t end = 0;  // of what is no blank
     for (size_t at = 0, length; at < text.size(); at += length) {
         const char32_t character = CharacterAt(text, at, length);
-        if (line.empty() && IsBlank(character)) continue;
         const GUnicodeType type = g_unichar_type(character);
-        const bool isBreak = type == G_UNICODE_CONTROL || type == G_UNICODE_LINE_SEPARATOR ||
-                             type == G_UNICODE_PARAGRAPH_SEPARATOR;
+        const bool isBreak =
+            type == G_UNICODE_CONTROL || type == G_UNICODE_LINE_SEPARATOR || type == G_UNICODE_PARAGRAPH_SEPARATOR;
+        if (line.empty() && (isBreak || IsBlank(character))) continue;
         if (!isBreak) line += text.substr(at, length);
         else if (!line.ends_with(' ')) line += ' ';
         if (!isBreak && !IsBlank(character)) end = line.size();

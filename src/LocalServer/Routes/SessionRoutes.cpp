@@ -56,7 +56,8 @@ static void ServeLobby(Router& router) {
     // Whoever stops listening leaves the hall. Invented guests come and go by themselves.
     router.Serve<JoinLobbyRequest>([places](Call& call, const auto& request, auto&) {
         const std::vector<int> listeners = call.Connections.ListenersOf(ChannelNameHelper::LobbyChannel());
-        Require(IsNeighbour(call.Me().User()) || std::ranges::count(listeners, call.UserId), "You are not in the hall.");
+        Require(IsNeighbour(call.Me().User()) || std::ranges::count(listeners, call.UserId),
+                "You are not in the hall.");
         (*places)[call.UserId] = PlaceInHall(request.UserPosition);
         TellLobby(call, *places, WssMessageType::JOIN_CHANNEL);
     });

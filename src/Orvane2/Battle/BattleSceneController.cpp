@@ -254,6 +254,7 @@ Engine::Routine BattleSceneController::RunBattle() {
     }
 
     Finalised finalised{.Result = ResultFor(_userPlayer->GroupType, GameState().Battle->OutcomeType)};
+    _view->EndFlights();
     BattleEnded(finalised.Result);
     co_await Engine::Wait(BeforeExplosion);
     if (finalised.Result == ResultPanelType::Defeat) UserShip()->StartExplosion();

@@ -31,6 +31,7 @@
 #include "SharedModel/Models/Ship/Lift.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Extensions/EngineExtensions.h"
 
 namespace Orvane2 {
 
@@ -74,6 +75,14 @@ void BattleSceneView::ShowPresent() {
         CreateCraft(craft->Id, *craft->AttackingRoom, craft->TargetRoom);
         UpdateCraftPosition(*craft);
     }
+}
+
+void BattleSceneView::EndFlights() {
+    constexpr double Fade = 0.5;
+    for (const auto& [id, shot] : std::exchange(_missiles, {}))
+        if (shot) shot->RoomEvadedMissileAnimation(), shot->TriggerEndAction();
+    for (const auto& [id, craft] : std::exchange(_crafts, {}))
+        if (craft) TenvoEngine::FadeAway(craft->Object(), Fade).OnComplete([craft] { craft->Object().Destroy(); });
 }
 
 void BattleSceneView::ShowPresent(const Room& room) {

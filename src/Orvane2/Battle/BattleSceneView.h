@@ -15,6 +15,8 @@ public:
 
     // After frames that nobody told of: everybody is where they are now.
     void ShowPresent();
+    // What is still in the air when the battle is decided harms nobody any more.
+    void EndFlights();
 
     // ---- Ships ----
     void ShipDamageBattleLabel(int shipId, double damage) override;

@@ -68,11 +68,12 @@ void CharacterAbilityUIController::Show(bool isPicked) {
 }
 
 void CharacterAbilityUIController::OnSkillClicked() {
-    if (_state != CharacterAbilityUIState::Useable) return;
+    const SharedModel::AbilityDesign& power = *_character->GetCharacterAbility();
     const SharedModel::Room* const place = _character->CurrentGridRoom;
     const bool isAtHome = !place || place->ShipId == _character->ShipId;
-    if (isAtHome && _character->GetCharacterAbility()->IsForBoarders())  // it would be spent in vain
-        return void(TenvoEngine::Theme::PlaySound("error"));
+    const bool leadsNowhere = power.Power() == SharedModel::AbilityKey::TELEPORT && _character->TeleportToGrid.X < 0;
+    const bool isInVain = (isAtHome && power.IsForBoarders()) || leadsNowhere;
+    if (_state != CharacterAbilityUIState::Useable || isInVain) return void(TenvoEngine::Theme::PlaySound("error"));
     BattleSceneController::Instance()->UseCharacterAbilityAction(_character->Id);
 }
 

@@ -77,7 +77,7 @@ Engine::Routine BattleFtlEscapeUi::Leave() {
     const bool jumps = CanJump();
     const bool isSure =
         scene.IsReplay() || co_await AskInBattle(scene.BattleEnded, jumps ? "Escape Battle?" : "Forfeit?",
-                                                 jumps ? "Are you sure you want to escape from this battle?"
+                                                 jumps ? "The Wind Organ will be empty afterwards."
                                                        : "Are you sure you want to forfeit this battle?",
                                                  jumps ? "Flee" : "Give up");
     if (!isSure) co_return;

@@ -1,6 +1,5 @@
 #include "Orvane2/Battle/MissileEntity.h"
 
-#include "Engine/Canvas/Canvas.h"
 #include "Engine/Schedule.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Assets/ViewConfigs.h"
@@ -9,6 +8,7 @@
 #include "SharedModel/Models/Room/Missile.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Extensions/EngineExtensions.h"
 
 namespace Orvane2 {
 
@@ -115,12 +115,6 @@ void LaserEntityBase::CastLaserVfx(Vector3 start, Vector3 end, bool playHit) {
     if (playHit && !hitEffect->IsPlaying()) hitEffect->Play();
 }
 
-Tween LaserEntityBase::FadeLaser(double duration) {
-    auto& group = Object().GetOrAdd<Engine::CanvasGroup>();
-    return Tween::Value(
-        1, 0, duration, [&group](float alpha) { group.SetAlpha(alpha); }, &Object());
-}
-
 void LaserImmediateEntity::Shot(Vector3 from, Vector3 to, std::function<void()> endAction) {
     LaserEntityBase::Shot(from, to, std::move(endAction));
     Fire();
@@ -144,7 +138,7 @@ Engine::Routine LaserImmediateEntity::Fire() {
     co_await Engine::Wait(Whole - Flight);
     sparkEffect->Stop();
     hitEffect->Stop();
-    co_await FadeLaser(Fade);
+    co_await TenvoEngine::FadeAway(Object(), Fade);
     Object().Destroy();
 }
 
@@ -174,7 +168,7 @@ void LaserLinearEntity::DestroyMissile() {
     const Vector3 from = laser->Points().front(), to = laser->Points().back();
     Tween::Value(
         from, to, Shrink, [this](Vector3 tail) { laser->SetPoint(0, tail); }, &Object());
-    FadeLaser(Fade).OnComplete([this] { Object().Destroy(); });
+    TenvoEngine::FadeAway(Object(), Fade).OnComplete([this] { Object().Destroy(); });
 }
 
 }  // namespace Orvane2

@@ -72,7 +72,6 @@ public:
 
 protected:
     void CastLaserVfx(Engine::Vector3 start, Engine::Vector3 end, bool playHit);
-    Engine::Tween FadeLaser(double duration);
 };
 
 // Strikes at once.

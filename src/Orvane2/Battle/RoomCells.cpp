@@ -175,12 +175,22 @@ void RoomCell::ShowLook() {
     const Vector2 size = isPicked ? pickedSize : _isFolded ? foldedSize : openSize;
     if (window->PreferredWidth != size.x || window->PreferredHeight != size.y)
         TenvoEngine::Size(*window, size.x, size.y);
-    const bool isReady = _shownReload == ReloadSteps && _room->AssignedPower > 0 && !_isEmpty && !_isFolded;
-    frame->SetLine(2, isPicked ? pickedFrame : isBroken ? brokenFrame : isReady ? readyFrame : quietFrame);
+    const bool isReady = _shownReload == ReloadSteps && _room->AssignedPower > 0 && !_isEmpty;
+    ShowTitle(isReady);
+    const bool isLit = isReady && !_isFull && !_isFolded;
+    frame->SetLine(2, isPicked ? pickedFrame : isBroken ? brokenFrame : isLit ? readyFrame : quietFrame);
     picture->SetLight(_room->AssignedPower > 0 ? Lit : Dark);
     keys->SetActive((isPicked || keepsKeys) && IsUsable());
     aim->Object().SetActive(CanBeAimed() && (isPicked || !(_isFolded || isSmall)));
     title->Object().SetActive(!_isFolded || isPicked);
+}
+
+// A workshop whose crew takes all of its places waits in vain, however well it is loaded.
+void RoomCell::ShowTitle(bool isReady) {
+    const bool isFull = isReady && _room->RoomType() == SharedModel::RoomType::Android && !_room->CanProduceAndroidCharacter();
+    if (std::exchange(_isFull, isFull) == isFull) return;
+    title->SetText(isFull ? SharedModel::Translate("No free place") : _room->Design().RoomShortName);
+    title->SetColor(isFull ? brokenFrame : pickedFrame);
 }
 
 unsigned RoomCell::HandledActions() const {

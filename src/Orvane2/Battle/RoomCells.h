@@ -55,6 +55,7 @@ private:
     void ShowReload();
     void ShowAmmo();
     void ShowLook();
+    void ShowTitle(bool isReady);
     bool IsUpgrading() const;  // and does nothing until that is done
     void TellWhyNot() const;
     void MarkForGuide();
@@ -66,7 +67,7 @@ private:
     std::shared_ptr<SharedModel::Room> _room;
     Engine::Handle<RoomBattleEntity> _entity;
     std::optional<PowerDrag> _drag;
-    bool _scrolls = false, _isFolded = false, _isEmpty = false;
+    bool _scrolls = false, _isFolded = false, _isEmpty = false, _isFull = false;
     int _shownHp = 0, _shownReload = -1;
     SharedModel::ParseEntities _loaded;  // as the battle began
 };

@@ -69,6 +69,9 @@ void ShipStatus::OnStart() {
     _ship = Side(isEnemy).Ship();
     hullBar->SetMAXPoints(Notches);
     mostHullText->SetText(Core::FormatText(Translate("/ {0} HP"), _ship->FullHp()));
+    BattleSceneController::Instance()->BattleEnded.Add([this](ResultPanelType) {
+        if (lowHpEffect) lowHpEffect->Object().Destroy();  // nothing threatens it any more
+    });
 }
 
 void ShipStatus::Update() {

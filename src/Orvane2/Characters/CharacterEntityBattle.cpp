@@ -116,7 +116,9 @@ void CharacterEntityBattle::Play(const Movement& movement) {
 }
 
 void CharacterEntityBattle::UpdateCharacterStateByHp() {
-    if (!IsAlive()) PlayCharacterDeathAnimation();
+    if (IsAlive()) return;
+    ResetBuffEffect();
+    PlayCharacterDeathAnimation();
 }
 
 bool CharacterEntityBattle::IsOpponentLeft() const { return !_characterModel->IsOwnedByPlayer(); }

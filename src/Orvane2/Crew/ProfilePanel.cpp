@@ -155,7 +155,10 @@ void MainCharacterProfile::ShowWindow() {
 
 void MainCharacterProfile::ExplainAbility() {
     const SharedModel::AbilityDesign& power = *_character->GetCharacterAbility();
-    TenvoEngine::AlertController::ShowBasicAlert(power.Name.Value(), power.Description.Value());
+    std::string description = power.Description.Value();
+    if (_character->AbilityLevel() < 1)
+        description += "\n\n" + SharedModel::Translate("Works from two stars on. Meet them again at the bar.");
+    TenvoEngine::AlertController::ShowBasicAlert(power.Name.Value(), description);
 }
 
 // ---- A new level ----

@@ -205,7 +205,6 @@ void FleetCommandMenuPanel::OnMemberOptionAction(AllianceMemberOption option, co
 // ---- Ranks: several quick touches are one request ----
 
 void FleetCommandMenuPanel::ChangeRank(const FleetMember& member, int steps) {
-    constexpr double pause = 0.35;
     TenvoEngine::Theme::PlaySound("RoomSelection");
     if (member != _curTargetUser) {
         SendRank();
@@ -217,12 +216,13 @@ void FleetCommandMenuPanel::ChangeRank(const FleetMember& member, int steps) {
     member->AllianceMembership = static_cast<AllianceMembership>(
         std::max(std::min(static_cast<int>(member->AllianceMembership) + steps, highest), lowest));
     RefreshAllianceMemberView();
-    const auto later = [](FleetCommandMenuPanel& self) -> Routine {
-        co_await Engine::Wait(pause);
-        self.SendRank();
-    };
     _rankRoutine.Stop();
-    _rankRoutine = later(*this);
+    _rankRoutine = SendRankLater();
+}
+
+Routine FleetCommandMenuPanel::SendRankLater() {
+    co_await Engine::Wait(0.35);
+    SendRank();
 }
 
 // The panel may have closed by the time of the answer. A refused rank does not stay on the wall.

@@ -103,7 +103,7 @@ Engine::Operation<bool> MissionManager::Accept(const MissionDesign* design) {
 // Where it stands now.
 Engine::Operation<bool> MissionManager::Open(const MissionDesign* design) {
     if (design->MissionDesignType == MissionDesignType::Guidance) {
-        co_await Engine::NextFrame();  // whoever asked closes all menus first
+        co_await Engine::NextFrame();                              // whoever asked closes all menus first
         if (!DataController::Instance()->Ship()) co_return false;  // the game starts again
         Others().Guide->StartGuide(*design);
         co_return true;
@@ -259,14 +259,15 @@ Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, s
     if (design->MissionDesignType == MissionDesignType::ResourceMining)
         co_return StartStory({std::make_shared<StoryNode>(*target)});
     const UserMission* const held = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);
-    const auto answer = co_await SendSelectedOption(design->Id, option.NextNodeId, held ? held->Id : 0,
-                                                    std::move(selectedCharacterIds));
+    const int heldId = held ? held->Id : 0;  // the mission may be dropped elsewhere meanwhile
+    const auto answer =
+        co_await SendSelectedOption(design->Id, option.NextNodeId, heldId, std::move(selectedCharacterIds));
     if (answer.IsSuccess) _pendingImpactedUserData = answer.Response->ImpactedUserData;
     if (_currentMissionDesign != design) co_return ConsumeImpactedUserData();  // the player has left meanwhile
     if (answer.IsSuccess) co_return StartStory(design, *answer.Response);
-    if (!_panel || !held) co_return EndMission();  // the party was sent from a panel that is closed
+    if (!_panel || !heldId) co_return EndMission();  // the party was sent from a panel that is closed
     // The story may have gone on elsewhere. Where it stands still, another answer can be given.
-    const auto now = co_await Orvane2::QueryMission(design->Id, held->Id);
+    const auto now = co_await Orvane2::QueryMission(design->Id, heldId);
     const bool hasMoved = now.IsSuccess && _currentStoryNode && !now.Response->StoryNodes.empty() &&
                           now.Response->StoryNodes.front()->NodeId != _currentStoryNode->NodeId;
     if (!_panel) co_return;

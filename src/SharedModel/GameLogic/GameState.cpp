@@ -68,6 +68,10 @@ bool GameState::IsEnd() const {
     return IsEscape || std::ranges::any_of(PlayersInGroup, AreAllDead) || FrameNumber >= MaxFrameLimit();
 }
 
+bool GameState::HasFled(const GamePlayer& side) const {
+    return IsEscape && side.IsProcessingEscape() && FrameNumber >= side.EscapeAtFrame;
+}
+
 static const GameState::PlayerGroup* GroupWith(OutcomeType outcome, const GameState::PlayerGroup& ifAttackerWon,
                                                const GameState::PlayerGroup& ifDefenderWon) {
     if (outcome == OutcomeType::AttackerWon) return &ifAttackerWon;

@@ -56,6 +56,8 @@ struct GameState : GameStateBase {
     bool DefendingGroupAllDead() const { return AreAllDead(DefendingPlayers); }
     const PlayerGroup* Winners() const;  // null for a draw and before the end
     const PlayerGroup* Losers() const;
+    // Whether this side's jump has ended the battle. The other one may have been counting down as well.
+    bool HasFled(const GamePlayer& side) const;
     bool ShouldAddXpToDeadCharacters() const;
 
     bool HasHazard() const;

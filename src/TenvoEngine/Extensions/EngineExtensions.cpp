@@ -79,6 +79,12 @@ Tween FadeColor(Graphic& graphic, Color to, double duration) {
     return Tween::Value(0, 1, duration, step, &graphic.Object()).Ease(Easing::Linear);
 }
 
+Tween FadeAway(Object& object, double duration) {
+    auto& group = object.GetOrAdd<CanvasGroup>();
+    return Tween::Value(
+        1, 0, duration, [&group](float alpha) { group.SetAlpha(alpha); }, &object);
+}
+
 void PulseColor(Image& image, Color pulse, Color end, double duration) {
     FadeColor(image, pulse, duration / 2).OnComplete([target = Handle<Image>(&image), end, duration] {
         if (target) FadeColor(*target, end, duration / 2);

@@ -181,7 +181,7 @@ TEST_F(BattleSystems, EscapesEndOnAFullSecondAndNeedAHyperspaceRoom) {
         if (hasRoom) Place(1, 11, 0, 6, R"({"RoomType":"Hyperspace","Rows":1,"Columns":2,"ReloadTime":10})");
         else Stored(1).Rooms->pop_back();
         Begin();
-        if (hasRoom) RoomAt(11).Manufactured = 1;
+        if (hasRoom) RoomAt(11).Manufactured = 2;
         Command escape;
         escape.CommandType = BattleCommandType::Escape;
         escape.Frame = 95;
@@ -190,6 +190,8 @@ TEST_F(BattleSystems, EscapesEndOnAFullSecondAndNeedAHyperspaceRoom) {
         Logic().Run();
         EXPECT_EQ(State().FrameNumber, hasRoom ? 520 : 95);
         EXPECT_EQ(State().IsEscape, hasRoom);
+        EXPECT_EQ(State().HasFled(Side(1)), hasRoom);
+        if (hasRoom) EXPECT_EQ(RoomAt(11).Manufactured, 0);
         EXPECT_EQ(State().Battle->OutcomeType, hasRoom ? OutcomeType::Draw : OutcomeType::DefenderWon);
         EXPECT_EQ(State().BattleResult, hasRoom ? "" : "Defending Ship Won");
     }
@@ -262,7 +264,7 @@ TEST_F(BattleSystems, ShocksWearOffAndDischargeTurrets) {
 
 // ---- Rooms that wait, charged, for something to do ----
 
-TEST_F(BattleSystems, AndroidsFillTheirRoomFromTheRightOfADefender) {
+TEST_F(BattleSystems, AndroidsFillTheirRoomFromTheLeftLikeItsCrew) {
     const int designId = Recruit(1, R"({"HealthPoint":5,"MaxCharacterLevel":1})");
     Place(2, 21, 1, 0, R"({"RoomType":"Android","Rows":1,"Columns":2,"MaxSystemPower":1,"CooldownTime":3})");
     Begin();
@@ -281,8 +283,8 @@ TEST_F(BattleSystems, AndroidsFillTheirRoomFromTheRightOfADefender) {
     for (int i : {0, 1}) {
         const Character& android = *(*ShipAt(2).Characters)[static_cast<size_t>(i)];
         EXPECT_EQ(android.Id, 2100000000 + i);
-        EXPECT_EQ(android.X, 37.5 - 25 * i);
-        EXPECT_EQ(android.XInGrid, 1 - i);
+        EXPECT_EQ(android.X, 12.5 + 25 * i);
+        EXPECT_EQ(android.XInGrid, i);
         EXPECT_EQ(android.BattleCharacterHp, 500);
     }
 }

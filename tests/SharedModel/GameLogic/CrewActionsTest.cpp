@@ -1,8 +1,11 @@
 #include <algorithm>
+#include <array>
 
+#include "Core/Files.h"
 #include "Core/Numbers.h"
 #include "SharedModel/GameLogic/Actions/CrewDamageActions.h"
 #include "SharedModel/GameLogic/Actions/CrewEffectActions.h"
+#include "SharedModel/GameLogic/Actions/CrewFrameActions.h"
 #include "SharedModel/GameLogic/Actions/CrewPlaceActions.h"
 #include "SharedModel/GameLogic/Actions/CrewWorkActions.h"
 #include "SharedModel/GameLogic/Actions/SpecialPowerActions.h"
@@ -75,7 +78,7 @@ TEST_F(CrewActions, TheResurrectedDieTheSecondTime) {
     character.CollectionEnhancementValue = 100;
 
     Run<CharacterTakeDamageAction>(character, 520);
-    EXPECT_EQ(character.BattleCharacterHp, 100);
+    EXPECT_EQ(character.BattleCharacterHp, 250);
     EXPECT_EQ(character.CurrentGridRoom, &room);
     EXPECT_TRUE(room.YourCurrentCharacters.Contains(id));
 
@@ -130,12 +133,12 @@ TEST_F(CrewActions, RepairsComeAtTheirFrameAndEndWhenTheRoomIsWhole) {
     std::vector<int> repairedAt;
     for (int frame = 1; frame <= 800; ++frame) {
         State().FrameNumber = frame;
-        character.FreezeFrame = frame == 521;  // misses this moment, and plans no new one while it repairs
+        character.FreezeFrame = frame == 521;  // misses this moment, and plans a new one
         const int before = room.BattleSystemPower;
         Run<RunCharacterToRepairOrAttackAction>(character);
         if (room.BattleSystemPower != before) repairedAt.push_back(frame);
     }
-    EXPECT_EQ(repairedAt, (std::vector{121, 321}));
+    EXPECT_EQ(repairedAt, (std::vector{121, 321, 722}));
 
     room.BattleSystemPower = 790;
     Run<RoomTakeCharacterRepairAction>(room, character);
@@ -168,6 +171,23 @@ TEST_F(CrewActions, BoardersStrikeWhoDefendsTheRoomThenTheRoom) {
     room.ProtectRoomFrame = 1;
     ActNow(boarder);
     EXPECT_EQ(room.BattleSystemPower, 600);
+}
+
+// Also without any power of their own.
+TEST_F(CrewActions, TheBrassSectionStopsRoomsOfTheEnemyNowAndThen) {
+    const int id = Recruit(1, R"({"HealthPoint":5})");
+    Begin();
+    Character& player = Crew(id);
+    player.CollectionEnhancementType = EnhancementType::EmpSkill;
+    Room& room = RoomAt(20);
+    Board(player, room);
+    for (const int chance : {100, 0}) {
+        room.EMP = 0;
+        player.CollectionEnhancementValue = chance;
+        for (int frame : {40, 41}) State().FrameNumber = frame, Run<CharacterPassiveActionsAction>(player);
+        EXPECT_EQ(room.EMP, chance * 2);
+    }
+    EXPECT_EQ(player.Emp, 0);
 }
 
 TEST_F(CrewActions, MedicsHealTheWeakestComrade) {
@@ -314,6 +334,14 @@ TEST_F(SpecialPowers, UrgentRepairCanLeaveARoomMoreThanWhole) {
     EXPECT_EQ(room.BattleSystemPower, 800);
 }
 
+TEST_F(SpecialPowers, AColdSnapStopsEnemiesAlone) {
+    BeginWith("CRYO_BLAST");
+    Use();
+    EXPECT_EQ(Crew(Boarder).FreezeFrame, 40);
+    for (int id : {User, Comrade}) EXPECT_EQ(Crew(id).FreezeFrame, 0);
+    EXPECT_EQ(Crew(User).Freeze, 0);
+}
+
 TEST_F(SpecialPowers, ALooseWireStopsARoomOfTheEnemyAlone) {
     BeginWith("SYSTEM_HACK");
     Use();
@@ -370,6 +398,63 @@ TEST_F(SpecialPowers, ASideDoorLeadsIntoTheRoomThatIsTheTarget) {
     EXPECT_EQ(user.CharacterMovementStatus, CharacterMovementStatus::Stand);
     EXPECT_EQ(user.TeleportToGrid.X, -1);
 }
+
+// The powers of the game's own world, each used by one of those who have it.
+class WorldPowers : public CrewActions, public testing::WithParamInterface<int> {
+protected:
+    static constexpr int User = 1, Comrade = 2, Guard = 3;
+
+    WorldPowers() {
+        InstallDesigns<AbilityDesign>(Core::ReadFile(CONTENT_DIR "/designs/AbilityDesigns.json"));
+        OrderedMap<int, std::shared_ptr<CharacterDesign>> people;
+        Core::ReadJson(Core::ReadFile(CONTENT_DIR "/designs/CharacterDesigns.json"), people);
+        const auto user = std::ranges::find_if(people, [](const auto& entry) {
+            const AbilityDesign* const power = entry.second->AbilityDesign();
+            return power && power->Power() == AbilityKey(GetParam());
+        });
+        Recruit(1, Core::ToJson(*user->second), 6);
+        for (int shipId : {1, 2}) Recruit(shipId, R"({"HealthPoint":60})");
+        Begin();
+    }
+
+    // In hit points or seconds, whatever the power gives or takes.
+    double Effect() {
+        using enum AbilityKey;
+        Character &user = Crew(User), &comrade = Crew(Comrade), &guard = Crew(Guard);
+        Room &own = RoomAt(10), &other = RoomAt(20);
+        const AbilityKey power{GetParam()};
+        if (power == TELEPORT) user.SetTargetRoomId(other.Id), user.TeleportToGrid = Point(1, 0);
+        constexpr std::array forBoarders{SYSTEM_HACK, ULTRA_DISMANTLE, POISON_GAS, CRITICAL_ATTACK,
+                                         ARSON,       CRYO_BLAST,      BLAZE_WALK};
+        if (std::ranges::find(forBoarders, power) != forBoarders.end()) Board(user, other);
+        user.BattleCharacterHp = comrade.BattleCharacterHp = own.BattleSystemPower = 100;
+        own.AssignedPower = 1;
+        const double guarded = other.BattleSystemPower, guardHp = guard.BattleCharacterHp;
+        Run<RunCharacterSpecialPowerAction>(user);
+        for (int second = 1; second <= 5; ++second) {
+            State().FrameNumber = second * FramesPerSecond;
+            Run<CharacterCheckBuffDebuffAction>(guard);
+        }
+        switch (power) {
+            case FIRST_AID: return (user.BattleCharacterHp - 100) / 100.0;
+            case HEALING_RAIN: return (comrade.BattleCharacterHp - 100) / 100.0;
+            case URGENT_REPAIR: return (own.BattleSystemPower - 100) / 100.0;
+            case RUSH_COMMAND: return (own.RushAbilityToFrame - 1.0) / FramesPerSecond;
+            case SYSTEM_HACK: return other.EMP / 100;
+            case ULTRA_DISMANTLE: return (guarded - other.BattleSystemPower) / 100;
+            case CRYO_BLAST: return static_cast<double>(guard.FreezeFrame) / FramesPerSecond;
+            case TELEPORT: return user.CurrentGridRoom == &other ? 10 : 0;
+            case PHASE_SHIFT: return static_cast<double>(user.InvulnerabilityFrame) / FramesPerSecond;
+            case STASIS_SHIELD: return static_cast<double>(own.ProtectRoomFrame) / FramesPerSecond;
+            case BLOODLUST: return static_cast<double>(user.BloodlustFrame) / FramesPerSecond;
+            default: return (guardHp - guard.BattleCharacterHp) / 100;
+        }
+    }
+};
+
+TEST_P(WorldPowers, CanBeFelt) { EXPECT_GE(Effect(), 2); }
+
+INSTANTIATE_TEST_SUITE_P(Each, WorldPowers, testing::Range(1, 16));
 
 }  // namespace
 }  // namespace SharedModel

@@ -132,6 +132,27 @@ TEST_F(CrewMovement, AnotherTargetEndsOrChangesTheRide) {
     EXPECT_EQ(Shaft().LiftStatus, LiftStatus::Stand);
 }
 
+TEST_F(CrewMovement, TheLiftGoesOnWhenABoarderIsCalledHomeFromIt) {
+    Recruit(1);
+    const int boarderId = TwoShips::Recruit(2, R"({"HealthPoint":50})");
+    Build(2, 21, 4, 1, 0);
+    Begin();
+    Character &boarder = Crew(boarderId), &waiting = Crew(1);
+    boarder.CurrentOnShip = State().GetShipById(1);
+    Board(boarder, RoomAt(16));
+    boarder.XInGrid = 9;
+    Send(waiting, 14);
+    PassUntil([&] { return waiting.CurrentGridRoom->Id == 12; });
+    Send(boarder, 14);
+    PassUntil([&] {
+        return Shaft().Characters.size() == 2 &&
+               boarder.CharacterMovementStatus == CharacterMovementStatus::MovingByLift;
+    });
+    Send(boarder, 20);
+    Pass(600);
+    EXPECT_EQ(PlaceOf(waiting), "14:9,1 at 12.5");
+}
+
 TEST_F(CrewMovement, TheOthersCloseTheGap) {
     Recruit(3);
     Begin();
@@ -159,6 +180,14 @@ TEST_F(CrewMovement, NobodyIsSentIntoAFullRoom) {
     EXPECT_NE(Crew(3).TargetRoomId(), 12);
     EXPECT_TRUE(Crew(3).IsTargetAIActive);
     EXPECT_FALSE(Crew(2).IsTargetAIActive);
+}
+
+TEST_F(CrewMovement, NobodyIsSentIntoALift) {
+    Recruit(1);
+    Begin();
+    Send(Crew(1), 13);
+    EXPECT_EQ(Crew(1).TargetRoomId(), 10);
+    EXPECT_TRUE(Crew(1).IsTargetAIActive);
 }
 
 TEST_F(CrewMovement, TheFrozenFollowTheirOrderLater) {

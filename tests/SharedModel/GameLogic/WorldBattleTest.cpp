@@ -9,6 +9,8 @@
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/CraftDesign.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -21,11 +23,10 @@ namespace SharedModel {
 namespace {
 
 // The captain attacks the admiral, with the rooms, weapons and orders of the game's own world.
-class WorldBattle : public testing::Test {
-protected:
+struct WorldFight {
     static constexpr int SignalLamp = 34, TwinLamp = 35, Greenhouse = 33;
 
-    WorldBattle() {
+    WorldFight() {
         LoadWorld(CONTENT_DIR "/designs");
         StoredBattle stored{std::make_shared<Battle>(), MakeList<Ship>()};
         stored.Battle->BattleShips = MakeList<BattleShip>();
@@ -56,11 +57,28 @@ protected:
     void Fight(int frames) {
         for (; frames > 0; --frames) _logic->RunFrame();
     }
+    // Nobody but this gun shoots from now on, and it has nothing but this to shoot with.
+    AmmoLayout& FightWith(Room& gun, int itemDesignId, int count) {
+        constexpr int Always = 1, TargetAnyRoom = 21;
+        for (const auto& [id, room] : State().AllRooms) room->RoomFunctional = room == &gun;
+        Order(gun, Always, TargetAnyRoom);
+        gun.AssignedPower = gun.Design().MaxSystemPower;
+        AmmoLayout& stock = *gun.RoomLayout->AmmoLayout;
+        stock = {};
+        stock.AddAmmo(itemDesignId, count);
+        return stock;
+    }
+    static void Load(const Room& gun, int itemDesignId) {
+        gun.GamePlayer->AddCommand(
+            {.CommandType = BattleCommandType::SetItem, .RoomId = gun.Id, .ItemDesignId = itemDesignId});
+    }
 
 private:
     std::vector<std::shared_ptr<ORVUser>> _players;
     std::unique_ptr<GameLogic> _logic;
 };
+
+struct WorldBattle : testing::Test, WorldFight {};
 
 TEST_F(WorldBattle, AWeaponAimsAtTheRoomOfWhichItsConditionSpeaks) {
     constexpr int HalfBroken = 61, EnemiesInside = 63, FriendsInside = 64, OnFire = 65, TargetThatRoom = 27;
@@ -95,18 +113,13 @@ TEST_F(WorldBattle, AWeaponLeavesABreachedRoomAlone) {
 }
 
 TEST_F(WorldBattle, AThunderPotFiresItsLastUnitWholeAndTakesAnother) {
-    constexpr int ThunderPot = 38, IronDumpling = 321, SplitPeas = 323, Always = 1, TargetAnyRoom = 21;
+    constexpr int ThunderPot = 38, IronDumpling = 321, SplitPeas = 323;
     Room& pot = RoomOf(Other(), ThunderPot);
-    for (const auto& [id, room] : State().AllRooms) room->RoomFunctional = room == &pot;
-    Order(pot, Always, TargetAnyRoom);
-    pot.AssignedPower = pot.Design().MaxSystemPower;
-    AmmoLayout& stock = *pot.RoomLayout->AmmoLayout;
-    stock = {};
-    stock.AddAmmo(SplitPeas, 1), stock.AddAmmo(IronDumpling, 5);
+    AmmoLayout& stock = FightWith(pot, SplitPeas, 1);
+    stock.AddAmmo(IronDumpling, 5);
     // Loads by hand, and waits for so many shots of one unit.
     const auto fire = [&](int itemDesignId, int shots) {
-        pot.GamePlayer->AddCommand(
-            {.CommandType = BattleCommandType::SetItem, .RoomId = pot.Id, .ItemDesignId = itemDesignId});
+        Load(pot, itemDesignId);
         const int used = stock.AmmoUsed.ItemCount(itemDesignId), before = State().Battle->CurrentMissileId;
         const auto fired = [&] { return State().Battle->CurrentMissileId - before; };
         for (int i = 0; i < 3000 && fired() < shots; ++i) Fight(1);
@@ -118,6 +131,49 @@ TEST_F(WorldBattle, AThunderPotFiresItsLastUnitWholeAndTakesAnother) {
     stock.AddAmmo(SplitPeas, 1);
     fire(SplitPeas, 2);
     fire(IronDumpling, 1);  // in the middle of the salvo
+}
+
+TEST(WorldAmmunition, DoesAllThatItsPageTells) {
+    LoadWorld(CONTENT_DIR "/designs");
+    int kinds = 0;
+    for (const int gunDesignId : {36, 38})
+        for (const ItemDesign* item : ItemDesign::AllDesignsList()) {
+            const RoomDesign& kind = *RoomDesign::FindById(gunDesignId);
+            if (item->ItemType != kind.ManufactureType || item->Rank != kind.ItemRank) continue;
+            ++kinds;
+            const int itemDesignId = item->Id;
+            WorldFight battle;
+            Room& gun = WorldFight::RoomOf(battle.Other(), gunDesignId);
+            battle.FightWith(gun, itemDesignId, 30);
+            WorldFight::Load(gun, itemDesignId);
+            const Ship& target = battle.Own();
+            const double hull = target.Hp;
+            double fire = 0, shock = 0, frost = 0, poison = 0;
+            size_t mostBroken = 0;
+            for (int frame = 0; frame < 4000; ++frame) {
+                for (const auto& member : *target.Characters) member->FreezeFrame = 2;  // nobody defuses or mends
+                battle.Fight(1);
+                size_t broken = 0;
+                for (const auto& room : *target.Rooms) {
+                    fire = std::max(fire, room->Fire), shock = std::max(shock, room->EMP);
+                    broken += room->BattleSystemPower < room->OriginalRoomHp * 100;
+                }
+                mostBroken = std::max(mostBroken, broken);
+                for (const auto& member : *target.Characters)
+                    frost = std::max(frost, member->Freeze), poison = std::max(poison, member->Bio);
+            }
+            const MissileDesign& shot = item->CraftDesignId
+                                            ? *CraftDesign::FindById(*item->CraftDesignId)->MissileDesign()
+                                            : *MissileDesign::FindById(*item->MissileDesignId);
+            const std::string name = item->ItemDesignName.Value();
+            EXPECT_EQ(target.Hp < hull, shot.HullDamage > 0) << name;
+            EXPECT_EQ(fire > 0, shot.FireDamage > 0) << name;
+            EXPECT_EQ(shock > 0, shot.EMPDamage > 0) << name;
+            EXPECT_EQ(frost > 0, shot.FreezeDamage > 0) << name;
+            EXPECT_EQ(poison > 0, shot.BiologicalDamage > 0) << name;
+            EXPECT_GE(mostBroken, shot.ExplosionRadius > 0 ? 2u : 1u) << name;
+        }
+    EXPECT_GE(kinds, 13);
 }
 
 TEST_F(WorldBattle, LiftsAndSideDoorsKeepMoving) {

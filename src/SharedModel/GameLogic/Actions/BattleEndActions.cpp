@@ -84,6 +84,7 @@ void EscapeTimeCountDownAction::Execute() {
     }
     gameState.Battle->OutcomeType = OutcomeType::Draw;
     gameState.IsEscape = true;
+    if (Room* const core = _player.Ship()->HyperspaceRoom()) core->Manufactured = 0;  // one jump takes the whole charge
     LogDebug("Escape successfully on frame {0}", _player.EscapeAtFrame);
 }
 

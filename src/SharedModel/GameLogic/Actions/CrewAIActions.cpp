@@ -85,7 +85,7 @@ void PickNearestRoomFromCandidateRoomsAction::Execute() {
 // Whoever can follow chooses no more targets of its own from now on.
 void CharacterSetTargetManualCommandAction::Execute() {
     Room* const target = gameState.GetRoom(_targetRoomId);
-    if (!target) return;
+    if (!target || !target->CanBeTargeted()) return;
     const bool hadOwnTargets = std::exchange(_character.IsTargetAIActive, false);
     const bool isItsTarget = _character.TargetRoomId() == target->Id;
     Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, target,

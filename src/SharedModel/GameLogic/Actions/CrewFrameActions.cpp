@@ -3,12 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Core/Numbers.h"
 #include "SharedModel/GameLogic/Actions/CrewAIActions.h"
 #include "SharedModel/GameLogic/Actions/CrewEffectActions.h"
 #include "SharedModel/GameLogic/Actions/CrewLiftActions.h"
 #include "SharedModel/GameLogic/Actions/CrewWorkActions.h"
-#include "SharedModel/GameLogic/Actions/RoomEffectActions.h"
 #include "SharedModel/GameLogic/Actions/SpecialPowerActions.h"
 #include "SharedModel/GameLogic/Actions/WalkingActions.h"
 #include "SharedModel/GameLogic/BattleView.h"
@@ -86,14 +84,15 @@ void CharacterResetEveryFrameAction::Execute() {
 }
 
 void CharacterPassiveActionsAction::Execute() {
-    if (_character.BattleCharacterHp >= 1 && _character.Design().AbilityDesignId) {
-        Room* const room = _character.CurrentGridRoom;
-        const bool isAboardEnemy = room && room->ShipId != _character.ShipId;
-        if (isAboardEnemy && _character.Design().AbilityDesign()->Key == "BLAZE_WALK")
+    Room* const room = _character.CurrentGridRoom;
+    if (_character.BattleCharacterHp >= 1 && room && room->ShipId != _character.ShipId) {
+        const AbilityDesign* const power = _character.GetCharacterAbility();
+        if (power && power->Power() == AbilityKey::BLAZE_WALK)
             Run(RunCharacterSpecialPowerAction(gameState, _character));
-        if (gameState.IsSecondFrame() && isAboardEnemy &&
-            _character.CollectionEnhancementType == EnhancementType::EmpSkill)
-            Run(RoomAddEMPAction(gameState, *room, Core::ConvertDoubleToInt(_character.CollectionEnhancementValue)));
+        // The value is a chance in percent, once a second, to stop the room for two. It spares the crew.
+        if (gameState.IsSecondFrame() && _character.CollectionEnhancementType == EnhancementType::EmpSkill &&
+            _character.CollectionEnhancementValue > gameState.GetRandomInt(100))
+            room->EMP += 200;
     }
     if (_character.InvulnerabilityFrame > 0) --_character.InvulnerabilityFrame;
     if (_character.BloodlustFrame > 0) --_character.BloodlustFrame;

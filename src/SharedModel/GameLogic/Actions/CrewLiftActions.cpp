@@ -48,6 +48,7 @@ void RemoveCharacterFromLiftAction::Execute() {
     if (!lift) return;
     const bool wasServed = lift->Characters.front() == &_character;
     std::erase(lift->Characters, &_character);
+    _character.IsBoardingLift = false;
     if (lift->Characters.empty()) Run(UpdateLiftStatusAction(gameState, *lift, LiftStatus::Stand));
     else if (wasServed) Run(UpdateLiftStatusAction(gameState, *lift, LiftStatus::Moving));
 }
@@ -63,22 +64,14 @@ void ChangingCharacterWithLiftAction::Replan() {
             return std::ranges::any_of(lift->Tracks,
                                        [&](const Point& track) { return track.X == cell.X && track.Y == cell.Y; });
         });
-        if (!needsLift) LeaveQueue(*lift);
-        else KeepPlace(*lift);
+        if (needsLift) {
+            KeepPlace(*lift);
+        } else {
+            Run(UpdateCharacterMovementStatusAction(gameState, _character, CharacterMovementStatus::Walking));
+            Run(RemoveCharacterFromLiftAction(gameState, _character));
+        }
     }
     _character.ShouldChangeTargetBecauseOtherCrewChangesTarget = false;
-}
-
-void ChangingCharacterWithLiftAction::LeaveQueue(Lift& lift) {
-    Run(UpdateCharacterMovementStatusAction(gameState, _character, CharacterMovementStatus::Walking));
-    std::erase(lift.Characters, &_character);
-    if (lift.Characters.empty()) {
-        Run(UpdateLiftStatusAction(gameState, lift, LiftStatus::Stand));
-    } else if (lift.LiftStatus == LiftStatus::Stand ||
-               (lift.YInPixels != lift.Characters.front()->YCoordinateShipRelative() &&
-                lift.LiftStatus != LiftStatus::CarryingCharacter)) {
-        Run(UpdateLiftStatusAction(gameState, lift, LiftStatus::Moving));
-    }
 }
 
 // Whoever waits goes to the end of the queue; whoever is served goes on from where it stands.

@@ -43,7 +43,6 @@ struct ChangingCharacterWithLiftAction : CharacterStep {
 
 protected:
     void Replan();
-    void LeaveQueue(Lift& lift);
     void KeepPlace(Lift& lift);
 };
 

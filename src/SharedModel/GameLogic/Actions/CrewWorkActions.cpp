@@ -29,8 +29,7 @@ void RunCharacterToRepairOrAttackAction::Execute() {
         _character.FrameToAction = 0;
         return;
     }
-    if (_character.FrameToAction < gameState.FrameNumber && _character.IsIdle())
-        _character.ResetAttackOrRepairFrame(gameState, 0);
+    if (_character.FrameToAction < gameState.FrameNumber) _character.ResetAttackOrRepairFrame(gameState, 0);
     if (_character.AvailableDate >= gameState.Now() || _character.FrameToAction != gameState.FrameNumber) return;
     CharacterStatus& numbers = _character.CurrentStatus();
     if (numbers.Volley < 1) numbers.Volley = numbers.FullVolley;

@@ -4,6 +4,7 @@
 
 #include "Core/Numbers.h"
 #include "SharedModel/GameLogic/Actions/CrewDamageActions.h"
+#include "SharedModel/GameLogic/Actions/CrewEffectActions.h"
 #include "SharedModel/GameLogic/Actions/CrewFrameActions.h"
 #include "SharedModel/GameLogic/Actions/CrewPlaceActions.h"
 #include "SharedModel/GameLogic/Actions/CrewWorkActions.h"
@@ -130,8 +131,12 @@ void CharacterUltraDismantleAction::Execute() {
     Run(RoomTakeDamageAction(gameState, *_character.CurrentGridRoom));
 }
 
+// For so many frames.
 void CharacterCryoBlastAction::Execute() {
-    Run(RoomAddFreezeAction(gameState, *_character.CurrentGridRoom, _character.AbilityValue()));
+    const Room& room = *_character.CurrentGridRoom;
+    for (const auto& [characterId, enemy] :
+         GameState::AreInTheSameSide(_character, room) ? room.EnemyCurrentCharacters : room.YourCurrentCharacters)
+        Run(CharacterApplyHazardFreezeAction(gameState, *enemy, _character.AbilityValue()));
 }
 
 }  // namespace SharedModel

@@ -31,8 +31,7 @@ void RunAndroidRoomAction::Execute() {
     const ItemDesign* item = _room.AndroidItemDesignId ? ItemDesign::FindById(*_room.AndroidItemDesignId) : nullptr;
     const CharacterDesign* design =
         item && item->CharacterDesignId ? CharacterDesign::FindById(*item->CharacterDesignId) : nullptr;
-    if (design && _room.TotalYourCharactersInRoomIncludingWhoSetTarget() < _room.Design().Columns)
-        Run(GenerateAndroidCharacterAction(gameState, _room, *design));
+    if (design) Run(GenerateAndroidCharacterAction(gameState, _room, *design));
 }
 
 void GenerateAndroidCharacterAction::Execute() {
@@ -55,18 +54,10 @@ void GenerateAndroidCharacterAction::Execute() {
     character->Id = player.NextGenerateObjectId++;
 
     const int place = _room.TotalYourCharactersInRoomIncludingWhoSetTarget();
-    const int columns = _room.Design().Columns, column = _room.RoomLayout->Column;
-    const int floor = _room.RoomLayout->Row + _room.Design().Rows - 1;
-    if (player.GroupType == ShipGroupType::Attacking)
-        Run(UpdateCharacterPositionAction(
-            gameState, *character,
-            {.X = place * Battle::GridWidth + Battle::HalfGridWidth, .XInGrid = column + place, .YInGrid = floor}));
-    else if (player.GroupType == ShipGroupType::Defending)
-        Run(UpdateCharacterPositionAction(
-            gameState, *character,
-            {.X = columns * Battle::GridWidth - Battle::HalfGridWidth - place * Battle::GridWidth,
-             .XInGrid = column + columns - place - 1,
-             .YInGrid = floor}));
+    Run(UpdateCharacterPositionAction(gameState, *character,
+                                      {.X = place * Battle::GridWidth + Battle::HalfGridWidth,
+                                       .XInGrid = _room.RoomLayout->Column + place,
+                                       .YInGrid = _room.RoomLayout->Row + _room.Design().Rows - 1}));
     character->IsTargetAIActive = true;
     Run(UpdateCharacterMovementStatusAction(gameState, *character, CharacterMovementStatus::WorkInOwnRoom));
     character->ResetAttackOrRepairFrame(gameState, -1);

@@ -84,7 +84,6 @@ void CharacterCrossOverAction::Execute() {
     if (!target) return;
     Run(CharacterStartTeleportAction(gameState, _character));
     Run(RemoveCharacterFromLiftAction(gameState, _character));
-    _character.IsBoardingLift = false;
     _character.CurrentOnShip = target->GamePlayer->Ship();
     Run(UpdateCharacterCurrentGridRoomAction(gameState, _character, target));
     _character.XInGrid = Core::ToInt32(_character.TeleportToGrid.X);

@@ -24,7 +24,8 @@ struct RunTeleportInboundAction : RoomStep {
     void Execute() override;
 };
 
-// To its place in the room for which it is heading, on whichever ship that is. Stays where it is while that room is shut.
+// To its place in the room for which it is heading, on whichever ship that is. Stays where it is while that room is
+// shut.
 struct CharacterCrossOverAction : CharacterStep {
     using CharacterStep::CharacterStep;
     void Execute() override;

@@ -112,7 +112,7 @@ void GBCharacterDeadCheckAction::Execute() {
     if (_character.CollectionEnhancementType == EnhancementType::ResurrectSkill &&
         _character.CollectionEnhancementValue > gameState.GetRandomInt(100)) {
         _character.CollectionEnhancementValue = 0;
-        Run(GBUpdateCharacterBattleHpAction(gameState, _character, 100));
+        Run(GBUpdateCharacterBattleHpAction(gameState, _character, Core::FloorToInt(_character.Hp() * 50)));
     }
     if (_character.BattleCharacterHp < 1) Run(GBWhenCharacterDiesAction(gameState, _character));
 }

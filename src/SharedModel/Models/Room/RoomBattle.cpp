@@ -155,7 +155,8 @@ int RoomBattle::GetTotalItemsValue(ModuleType moduleType, StatsEnhancementType e
 
 bool RoomBattle::CanProduceAndroidCharacter() const {
     const RoomDesign& design = Self().Design();
-    return design.RoomType == RoomType::Android && static_cast<int>(AndroidCharacters.size()) < design.Columns;
+    return design.RoomType == RoomType::Android && static_cast<int>(AndroidCharacters.size()) < design.Columns &&
+           TotalYourCharactersInRoomIncludingWhoSetTarget() < design.Columns;
 }
 
 }  // namespace SharedModel

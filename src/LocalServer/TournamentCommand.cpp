@@ -1,4 +1,4 @@
-#include "LocalServer/LeagueCommand.h"
+#include "LocalServer/TournamentCommand.h"
 
 #include <fmt/format.h>
 
@@ -15,7 +15,7 @@ namespace LocalServer {
 static double Percent(double part, double whole) { return whole > 0 ? 100 * part / whole : 0; }
 
 static void PrintEntrants(const Tournament& tournament) {
-    fmt::print("  {:<14}{:>6}{:>8}{:>9}\n", "", "won", "drawn", "seconds");
+    fmt::print("  {:<16}{:>6}{:>8}{:>9}\n", "", "won", "drawn", "seconds");
     for (int entrant = 0; entrant < static_cast<int>(tournament.Entrants.size()); ++entrant) {
         int fights = 0, won = 0, drawn = 0;
         double seconds = 0;
@@ -27,7 +27,7 @@ static void PrintEntrants(const Tournament& tournament) {
             drawn += fight.Winner < 0;
             seconds += fight.Seconds;
         }
-        fmt::print("  {:<14}{:>5.0f}%{:>7.0f}%{:>9.0f}\n", tournament.Entrants[entrant].Value(), Percent(won, fights),
+        fmt::print("  {:<16}{:>5.0f}%{:>7.0f}%{:>9.0f}\n", tournament.Entrants[entrant].Value(), Percent(won, fights),
                    Percent(drawn, fights), seconds / std::max(fights, 1));
     }
 }
@@ -58,7 +58,7 @@ static void PrintTotal(const Tournament& tournament) {
     fmt::print("{} of {} plans win 30 to 70%.\n", sum.EvenPlans, tournament.Plans);
 }
 
-int RunLeague(std::span<const std::string> arguments) {
+int RunTournament(std::span<const std::string> arguments) {
     int hull = 0, seeds = 1;
     for (size_t i = 0; i + 1 < arguments.size(); i += 2) {
         if (arguments[i] == "--hull") hull = Core::ParseInt(arguments[i + 1]);
@@ -67,7 +67,7 @@ int RunLeague(std::span<const std::string> arguments) {
     }
     LoadWorld("content/designs");
     for (int level = hull ? hull : 1; level <= (hull ? hull : 4); ++level) {
-        const Tournament tournament = Compete({.ShipLevel = level, .Seeds = seeds}, "content");
+        const Tournament tournament = Compete({.ShipLevel = level, .Seeds = seeds, .TriesAmmunition = true}, "content");
         fmt::print("Hull {}\n", level);
         PrintEntrants(tournament);
         PrintGuns(tournament);
