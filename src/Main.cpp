@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "LocalServer/LeagueCommand.h"
 #include "LocalServer/ServerCommand.h"
+#include "LocalServer/TournamentCommand.h"
 #include "Orvane2/Tools/BattleCommand.h"
 #include "Orvane2/Tools/ContentFolder.h"
 #include "Orvane2/Tools/PlayCommand.h"
@@ -26,7 +26,7 @@ static constexpr const char* Help = R"(orvane2 {}
       --log               with the lines of its log
       --tree FROM-TO      with the actions of those frames
       --save, --check     keeps the digests of its states beside it, or compares with them
-  orvane2 league          lets all opponents fight each other and tells how it went
+  orvane2 tournament      lets all opponents fight each other and tells how it went
       --hull N            only those with a hull of that level
       --seeds N           so many fights of each pair, from either side
   orvane2 server --data FOLDER
@@ -48,9 +48,9 @@ int main(int count, char** values) {
         if (command == "play") return Orvane2::RunGame(options);
         if (command == "battle")
             return options.empty() ? Orvane2::TellBattle("content/battles/first") : Orvane2::RunBattle(options);
-        if (command == "league") {
+        if (command == "tournament") {
             Orvane2::WorkBesideContent();
-            return LocalServer::RunLeague(options);
+            return LocalServer::RunTournament(options);
         }
         if (command == "server") {
             Orvane2::WorkBesideContent();

@@ -11,9 +11,10 @@ Call::Call(LocalServer::Realm& realm, LocalServer::Connections& connections, int
       Connections(connections),
       UserId(userId),
       RequestId(std::move(requestId)),
-      _socket(std::move(socket)) {}
+      _socket(std::move(socket)),
+      _speaker(Speaker::Current) {}
 
-Call::~Call() { Speaker::Current = nullptr; }
+Call::~Call() { Speaker::Current = _speaker; }
 
 Player& Call::Me() {
     if (_me) return *_me;

@@ -56,7 +56,8 @@ private:
     void TellChanges(Player& player, const std::shared_ptr<ImpactedUserData>& changes);
     void TellChanges(Player& player) { TellChanges(player, player.TakeChanges()); }
 
-    const Client _socket;  // through which the request came; null for HTTP
+    const Client _socket;    // through which the request came; null for HTTP
+    Player* const _speaker;  // before this call
 
     Player* _me = nullptr;
     std::vector<std::function<void()>> _later;

@@ -71,16 +71,6 @@ void TellFleet(Call& call, int allianceId, const std::string& text, ActivityType
     call.TellChannel(kept.ChannelName.Value(), PushOf(call.Realm, kept));
 }
 
-Message& SendMail(Player& to, const std::string& text, const ParseObject& reward, ActivityType activity) {
-    auto mail = std::make_shared<Message>();
-    mail->MessageType = MessageType::System;
-    mail->MessageValue = text;
-    mail->TargetId = to.Id();
-    mail->ActivityArgument = reward.ToParseString(false);
-    if (!mail->ActivityArgument.IsNullOrEmpty()) mail->ActivityType = activity;
-    return to.Add(mail);
-}
-
 void RequireAccess(Player& player, const std::string& channel) {
     const ORVUser& user = player.User();
     const bool isOpen =

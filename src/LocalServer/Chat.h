@@ -12,9 +12,6 @@ Message& KeepLine(Realm& realm, const std::string& channel, const ORVUser& speak
 // A notice of a fleet to its members; about a member where there is one.
 void TellFleet(Call& call, int allianceId, const std::string& text, ActivityType activity = ActivityType::None,
                std::optional<int> userId = {}, const std::string& argument = "");
-// Mail, with a reward where there is one.
-Message& SendMail(Player& to, const std::string& text, const ParseObject& reward = {},
-                  ActivityType activity = ActivityType::Reward);
 // Whether the player may read and speak there.
 void RequireAccess(Player& player, const std::string& channel);
 

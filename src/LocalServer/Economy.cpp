@@ -1,7 +1,7 @@
 #include "LocalServer/Economy.h"
 
 #include "Core/Numbers.h"
-#include "LocalServer/Chat.h"
+#include "LocalServer/Mails.h"
 #include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
 #include "SharedModel/Models/Character/CharacterLookJson.h"

@@ -1,8 +1,9 @@
 #include "LocalServer/Leagues.h"
 
 #include "Core/Numbers.h"
-#include "LocalServer/Chat.h"
+#include "Core/Random.h"
 #include "LocalServer/Economy.h"
+#include "LocalServer/Mails.h"
 #include "LocalServer/Neighbours.h"
 #include "LocalServer/Ranking.h"
 #include "LocalServer/Speaker.h"

@@ -1,6 +1,6 @@
 #include "LocalServer/Market.h"
 
-#include "LocalServer/Chat.h"
+#include "LocalServer/Mails.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Profiles.h"
 #include "SharedModel/Apis/MarketMessages.h"

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Platform/Window.h"
+#include "Engine/Render/Atlas.h"
 #include "Engine/Render/Pictures.h"
 #include "Engine/Text/Fonts.h"
 #include "Engine/Text/TextLayout.h"
@@ -59,6 +60,7 @@ TEST(Drawing, PicturesOutliveTheWindowThatShowedThem) {
 }
 
 TEST(Drawing, PutsAScreenOfTextAndShapesIntoOneBatch) {
+    Atlas::Clear();
     DrawList list;
     Painter painter(list, {0, 0, 500, 500});
     for (int i = 0; i < 20; ++i) {

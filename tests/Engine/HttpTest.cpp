@@ -54,6 +54,7 @@ TEST_F(HttpTest, AnswersRequestsAndTellsWhatWentWrong) {
     EXPECT_TRUE(world.StepUntil([&] { return unwanted.IsComplete(); }));
     EXPECT_EQ(unwanted.await_resume().Error, "Operation canceled");
     EXPECT_EQ(Get({.Url = "http://127.0.0.1:1/"}).Error, "Connection refused");
+    EXPECT_EQ(Get({.Url = "http://[::1]:1/"}).Error.find("not found"), std::string::npos);  // it is a number
     EXPECT_EQ(Get({.Url = "nonsense"}).Status, 0);
 }
 

@@ -52,8 +52,8 @@ protected:
         Pointer(InputEvent::Kind::PointerUp, from + by);
     }
 
-    // What a player with a window of this size sees now, as build/pictures/NAME.png.
-    void SavePicture(const std::string& name, int width = 960, int height = 540) {
+    // Draws what a player with a window of this size sees now; all its art has come by then.
+    void Draw(int width, int height) {
         // Off the screen SDL keeps the first size of a window.
         if (!_window || _window->PixelSize() != Vector2(width, height)) {
             _window = nullptr;
@@ -67,6 +67,14 @@ protected:
             DrawScreen(*_window, *Color::Parse("Ink"));
             Drawing::WaitForAll();
         }
+    }
+    // The same as build/pictures/NAME.png, for those who set PICTURES: it takes most of the time of a test that plays.
+    void SavePicture(const std::string& name, int width = 960, int height = 540) {
+        if (!std::getenv("PICTURES")) {
+            Canvas::SetScreen({width, height});
+            return world.Steps(2, 1.0 / 60);
+        }
+        Draw(width, height);
         std::filesystem::create_directories("build/pictures");
         _window->SaveScreenshot("build/pictures/" + name + ".png");
     }

@@ -5,7 +5,7 @@
 namespace LocalServer {
 namespace {
 
-// scripts/league tells more of all of them.
+// scripts/tournament tells more of all of them.
 TEST(Opponents, ShootAndBeatEachOther) {
     const Tournament::Sum sum = Compete({.ShipLevel = 2}, CONTENT_DIR).Total();
     EXPECT_GT(sum.Fights, 100);

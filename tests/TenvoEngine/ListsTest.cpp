@@ -71,6 +71,10 @@ END
 
 class LetterRows : public GenericDataDrivenController<Letter> {
 public:
+    void Append(const Letter& letter, int gone) {
+        const ItemList all = Join<Letter>(_cellDatas, std::span(&letter, 1));
+        AppendRow(_cellDatas = all.Part(gone, all.Count()), gone);
+    }
     COMPONENT
 };
 DESCRIBE_COMPONENT(LetterRows, GenericDataDrivenController<Letter>)
@@ -167,8 +171,8 @@ protected:
             (isVertical ? R"("At":"TopBar")" : R"("At":"LeftBar","Pivot":[0,0.5])") +
             R"(,"GridLayout":{"CellSize":[100,100],"Spacing":[10,10],"Columns":3,"Rows":3}}]})");
         LetterGrid& grid = *shown.Get<LetterGrid>();
-        grid.defaultCellTemplate = Parsed(
-            R"({"Name":"Tile","Size":[0,0],"Image":{},"ScrollableObject":{},"LetterTile":{}})");
+        grid.defaultCellTemplate =
+            Parsed(R"({"Name":"Tile","Size":[0,0],"Image":{},"ScrollableObject":{},"LetterTile":{}})");
         return grid;
     }
     static std::pair<int, int> IndicesInUse(const LetterGrid& grid) {
@@ -394,6 +398,35 @@ TEST_F(ListsTest, RowsAreMeasuredAndReloadedUnderTheFinger) {
     rows.ClearSelection();
     EXPECT_EQ(rows.CurSelectedIndex, -1);
     EXPECT_TRUE(world.Log.empty()) << world.Log.front();
+}
+
+TEST_F(ListsTest, RowsThatCameWhileNobodyLookedAreMeasuredOnceTheyAreSeen) {
+    LetterRows& rows = ShowRows(R"(,"dynamicHeight":true)");
+    rows.Object().SetActive(false);
+    rows.UpdateData(Letters(10));
+    world.Steps(2);
+    rows.Object().SetActive(true);
+    world.Steps(1);
+    EXPECT_FLOAT_EQ(rows.scrollList->PositionOf(3), 120);
+}
+
+TEST_F(ListsTest, ANewRowLeavesThoseInSightAsTheyAre) {
+    LetterRows& rows = ShowRows(R"(,"dynamicHeight":true)");
+    rows.UpdateData(Letters(30));
+    rows.scrollList->SetScrollPosition(rows.scrollList->PositionOf(10) + 5);
+    rows.CurSelectedIndex = 11;
+    world.Steps(2);
+    const std::vector<std::string> before = TitlesInSight(rows);
+    std::vector<std::string> filled;
+    onShown = [&](const Letter& letter) { filled.push_back(letter.Title); };
+    rows.Append({"New", 2}, 2);
+    EXPECT_EQ(TitlesInSight(rows), before);
+    EXPECT_EQ(filled, std::vector<std::string>{"New"}) << "which is measured";
+    EXPECT_EQ(rows.CurSelectedIndex, 9);
+    EXPECT_FLOAT_EQ(rows.scrollList->PositionOf(1), 60);  // the height of the third letter
+    EXPECT_NEAR(ScreenBounds(rows.scrollList->ViewInSight(8)->Object()).Max().y, PlaceOf("List", {0, 1}).y + 5, 0.1);
+    rows.JumpToLastDataIndex();
+    EXPECT_EQ(TitlesInSight(rows).back(), "New");
 }
 
 TEST_F(ListsTest, TheFarEndOfALongListComesToRest) {

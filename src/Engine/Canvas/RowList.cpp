@@ -29,12 +29,30 @@ void RowList::OnWake() {
 
 void RowList::Reload(float part) {
     Clear();
-    const int count = Source ? Source->CountRows(*this) : 0;
-    for (int i = 0; i < count; ++i) _ends.push_back(PositionOf(i) + Source->HeightOfRow(*this, i));
-    Engine::Object& content = *View().Content;
-    content.SetSize({content.Placement().Size.x, _ends.empty() ? 0 : _ends.back()});
+    AddRows();
     SetScrollPosition(part * Range());
     ShowRows();
+}
+
+void RowList::Extend(int gone) {
+    const float above = PositionOf(gone), position = ScrollPosition() - above;
+    _ends.erase(_ends.begin(), _ends.begin() + gone);
+    for (float& end : _ends) end -= above;
+    for (const Handle<RowView>& row : std::exchange(_rows, {}))
+        if (row && row->Index >= gone) Put(*row, row->Index - gone);
+        else if (row) PutAway(*row);
+    ++_reloads;
+    AddRows();
+    SetScrollPosition(position);
+    ShowRows();
+}
+
+void RowList::AddRows() {
+    const int count = Source ? Source->CountRows(*this) : 0;
+    for (int i = static_cast<int>(_ends.size()); i < count; ++i)
+        _ends.push_back(PositionOf(i) + Source->HeightOfRow(*this, i));
+    Engine::Object& content = *View().Content;
+    content.SetSize({content.Placement().Size.x, _ends.empty() ? 0 : _ends.back()});
 }
 
 void RowList::Clear() {
@@ -111,16 +129,20 @@ void RowList::ShowRows() {
 }
 
 void RowList::ShowRow(int index) {
-    const float from = PositionOf(index), to = _ends[static_cast<size_t>(index)];
     const int reloads = _reloads;
     _shown = index;
     RowView* const view = Source ? Source->ViewOfRow(*this, index) : nullptr;
     if (!view) return;
     if (reloads != _reloads) return PutAway(*view);  // the list changed while the row was filled
-    view->Index = index;
-    view->Object().SetPosition({0, -from, 0});
-    view->Object().SetSize({0, to - from});
-    _rows.push_back(view);
+    Put(*view, index);
+}
+
+void RowList::Put(RowView& row, int index) {
+    const float from = PositionOf(index), to = _ends[static_cast<size_t>(index)];
+    row.Index = index;
+    row.Object().SetPosition({0, -from, 0});
+    row.Object().SetSize({0, to - from});
+    _rows.push_back(&row);
 }
 
 float RowList::Range() const { return std::max(View().ContentSize().y - View().ViewSize().y, 0.0f); }

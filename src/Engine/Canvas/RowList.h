@@ -35,6 +35,8 @@ public:
 
     // Asks the source anew. The part of the way is kept: 0 is the start, 1 the end.
     void Reload(float part = 0);
+    // The first ones are gone, and others have come at the end: the rows between them, and what is in sight, stay.
+    void Extend(int gone);
     void Clear();
     // For the source: a view made from the template, used before or new, as wide as the list. One that is taken only to
     // be measured is put away again.
@@ -59,6 +61,8 @@ private:
     float Range() const;  // how far the list can scroll
     void ShowRows();
     void ShowRow(int index);
+    void AddRows();  // that the source has and the list does not know yet
+    void Put(RowView& row, int index);
 
     std::vector<float> _ends;  // the lower edge of each row
     std::vector<Handle<RowView>> _rows, _idle;

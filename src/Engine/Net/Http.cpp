@@ -71,7 +71,10 @@ struct Address {
     std::string Host, Port, Path;
 
     // As servers know themselves: the port stands behind the name unless it is the usual one.
-    std::string HostHeader() const { return HasUsualPort() ? Host : Host + ":" + Port; }
+    std::string HostHeader() const {
+        const std::string name = Core::Contains(Host, ":") ? "[" + Host + "]" : Host;  // as in http://[::1]:5000
+        return HasUsualPort() ? name : name + ":" + Port;
+    }
     bool HasUsualPort() const { return Port == (IsSecure ? "443" : "80"); }
 
     explicit Address(std::string_view url) {
@@ -85,8 +88,9 @@ struct Address {
         const std::string_view place = url.substr(0, slash);
         Path = url.substr(slash);
         if (!Path.starts_with('/')) Path = "/" + Path;
-        const size_t colon = place.rfind(':');
+        const size_t colon = place.find(':', place.rfind(']') + 1);
         Host = place.substr(0, colon);
+        if (Host.starts_with('[')) Host = Host.substr(1, Host.find(']') - 1);
         Port = colon == std::string_view::npos ? (IsSecure ? "443" : "80") : std::string(place.substr(colon + 1));
     }
 };

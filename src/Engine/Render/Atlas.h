@@ -32,6 +32,7 @@ public:
         return Pages().Add(std::move(name), width, height, rgba);
     }
     static int Generation() { return Pages().Generation(); }
+    static void Clear() { Pages().Clear(); }
 
 private:
     static TexturePages& Pages();

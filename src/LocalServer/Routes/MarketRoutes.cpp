@@ -1,5 +1,5 @@
-#include "LocalServer/Chat.h"
 #include "LocalServer/Economy.h"
+#include "LocalServer/Mails.h"
 #include "LocalServer/Market.h"
 #include "LocalServer/Neighbours.h"
 #include "LocalServer/Objectives.h"

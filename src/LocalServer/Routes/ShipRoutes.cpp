@@ -1,7 +1,7 @@
 #include "Core/Strings.h"
 #include "LocalServer/Battles.h"
-#include "LocalServer/Chat.h"
 #include "LocalServer/Economy.h"
+#include "LocalServer/Mails.h"
 #include "LocalServer/Newcomers.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Profiles.h"

@@ -121,29 +121,29 @@ Operation<bool> ShowConfirmedResources(ParseObject cost, std::string title, std:
     });
 }
 
-static Pending<bool> AskAbout(const ParseObject& cost, std::string_view title, std::string_view description,
-                              std::string_view costLabel, std::string_view yes) {
-    return AlertController::Ask([&](SimpleAlert& alert) {
-        AddTitleElement(alert, Translate(title));
-        AddDescriptionElement(alert, Translate(description));
-        AddCostRewardElement(alert, Translate(costLabel), cost);
-        AddDismissActionElement(alert, Translate("Cancel"));
-        AddOptionActionElement(alert, Translate(yes));
+Operation<bool> ShowCancelWithRefundCost(ParseObject refund, std::string title, std::string description,
+                                         std::string keep, std::string lose) {
+    if (refund.Quantity() == 0) co_return true;
+    co_return co_await AlertController::AskBeforeLosing(title, description, keep, lose, [&](SimpleAlert& alert) {
+        AddCostRewardElement(alert, Translate("Your refund:"), refund);
     });
 }
 
-Operation<bool> ShowCancelWithRefundCost(ParseObject refund, std::string title, std::string description) {
-    if (refund.Quantity() == 0) co_return true;
-    co_return co_await AskAbout(refund, title, description, "Your refund:", "Continue");
-}
-
-Pending<bool> ShowDiscardResourcesAlert(const ParseObject& cost, std::string_view title, std::string_view description) {
-    return AskAbout(cost, title, description, "You discard:", "Confirm");
+Pending<bool> ShowDiscardResourcesAlert(const ParseObject& cost, std::string_view title, std::string_view description,
+                                        std::string_view keep, std::string_view lose) {
+    return AlertController::AskBeforeLosing(title, description, keep, lose, [&](SimpleAlert& alert) {
+        AddCostRewardElement(alert, Translate("You discard:"), cost);
+    });
 }
 
 Pending<bool> ShowConfirmIngredient(const ParseObject& cost) {
-    return AskAbout(cost, "Fabricate Item", "Do you want to use these materials for fabricating item?",
-                    "Including:", "Confirm");
+    return AlertController::Ask([&](SimpleAlert& alert) {
+        AddTitleElement(alert, Translate("Fabricate Item"));
+        AddDescriptionElement(alert, Translate("Do you want to use these materials for fabricating item?"));
+        AddCostRewardElement(alert, Translate("Including:"), cost);
+        AddDismissActionElement(alert, Translate("Cancel"));
+        AddOptionActionElement(alert, Translate("Confirm"));
+    });
 }
 
 Pending<bool> ShowVIPWelcomeAlert() {

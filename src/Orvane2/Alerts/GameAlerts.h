@@ -23,13 +23,14 @@ Engine::Operation<bool> ShowNotEnoughResourcesAlert(SharedModel::ParseObject cos
 Engine::Operation<bool> ShowBuyKorrinAlert(int korrinCost, std::string title = "", std::string message = "");
 Engine::Operation<bool> ShowFillingResourcesAlert(SharedModel::ParseObject fillingCost,
                                                   SharedModel::ParseObject resource);
-// What costs nothing, or brings nothing back, needs no question.
+// What costs nothing, or brings nothing back, needs no question. Where something is lost, both answers name their deed.
 Engine::Operation<bool> ShowConfirmedResources(SharedModel::ParseObject cost, std::string title,
                                                std::string description);
 Engine::Operation<bool> ShowCancelWithRefundCost(SharedModel::ParseObject refund, std::string title,
-                                                 std::string description);
+                                                 std::string description, std::string keep, std::string lose);
 Engine::Pending<bool> ShowDiscardResourcesAlert(const SharedModel::ParseObject& cost, std::string_view title,
-                                                std::string_view description);
+                                                std::string_view description, std::string_view keep,
+                                                std::string_view lose);
 Engine::Pending<bool> ShowConfirmIngredient(const SharedModel::ParseObject& cost);
 Engine::Pending<bool> ShowRewardCapacityAlert();
 void ShowAmmoCapacityReachingLimit();

@@ -16,6 +16,8 @@ public:
     Engine::Pending<Reply> Open(double timeOut);
     // A request whose id is on its way already is not sent again but shares the answer.
     Engine::Pending<Reply> Exchange(ApiRequestBase& request, ReadResponse read);
+    // Nobody waits for an answer, and all that came has taken effect.
+    bool IsIdle() const { return _requests.empty() && !_dispatching.IsRunning(); }
 
     void Update() override;
     void OnDestroy() override;

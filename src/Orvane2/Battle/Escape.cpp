@@ -36,15 +36,10 @@ DESCRIBE_COMPONENT(HyperCoreEscapeCountdown, Engine::Component)
 END
 
 Engine::Pending<bool> AskInBattle(Core::Event<ResultPanelType>& battleEnded, std::string_view title,
-                                  std::string_view description) {
+                                  std::string_view description, std::string_view leave) {
     Engine::Handle<TenvoEngine::Alert> question;
-    const Engine::Pending<bool> answer = TenvoEngine::AlertController::ShowBinaryDismissOptionAlert(
-        [&](TenvoEngine::SimpleAlert& alert) {
-            question = &alert;
-            AddTitleElement(alert, Translate(title));
-            AddDescriptionElement(alert, Translate(description));
-        },
-        TenvoEngine::AlertType::Normal, "Yes", "No");
+    const Engine::Pending<bool> answer = TenvoEngine::AlertController::AskBeforeLosing(
+        title, description, "Fight on", leave, [&](TenvoEngine::SimpleAlert& alert) { question = &alert; });
     battleEnded.Add([question, answer](ResultPanelType) {
         if (question && !answer.IsComplete()) question->HideWithAnswer(false);
     });
@@ -83,7 +78,8 @@ Engine::Routine BattleFtlEscapeUi::Leave() {
     const bool isSure =
         scene.IsReplay() || co_await AskInBattle(scene.BattleEnded, jumps ? "Escape Battle?" : "Forfeit?",
                                                  jumps ? "The Wind Organ will be empty afterwards."
-                                                       : "Are you sure you want to forfeit this battle?");
+                                                       : "Are you sure you want to forfeit this battle?",
+                                                 jumps ? "Flee" : "Give up");
     if (!isSure) co_return;
     if (scene.IsReplay()) {
         scene.GoBackMainScene();

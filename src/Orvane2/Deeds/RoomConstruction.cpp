@@ -100,8 +100,9 @@ Engine::Routine CancelConstruction(int roomId) {
     constexpr double TooLate = 1;  // second
     const std::shared_ptr<Ship> ship = DataController::Instance()->Ship();
     const Room* const room = ship->GetRoom(roomId);
-    if (!room || !co_await ShowCancelWithRefundCost(room->RefundForCancelling(), "Cancel the construction?",
-                                                    "You will get 50% of the resources back."))
+    if (!room ||
+        !co_await ShowCancelWithRefundCost(room->RefundForCancelling(), "Cancel the construction?",
+                                           "You will get 50% of the resources back.", "Keep building", "Stop building"))
         co_return;
     if (!IsInConstruction(roomId) || ship->GetRoom(roomId)->ConstructionTimeRemaining(*ship) <= TooLate) co_return;
     const RoomLock lock(roomId);

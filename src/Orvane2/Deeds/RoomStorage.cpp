@@ -54,12 +54,14 @@ static Engine::Operation<bool> AgreesToEmpty(const Ship& ship, const Room& room,
     const SharedModel::ParseObject lost = ship.StockLostWith(room);
     if (lost.Quantity() > 0) {
         const std::string name = ColorHelper::ColorUiString(Translate(lost.Mineral() ? "Minerals" : "Gas"), 0);
-        co_return co_await ShowDiscardResourcesAlert(lost, "Storage", question(lost.Quantity(), name));
+        co_return co_await ShowDiscardResourcesAlert(lost, "Storage", question(lost.Quantity(), name), "Leave it there",
+                                                     "Store it");
     }
     if (!place.AmmoLayout) co_return true;
     const SharedModel::ParseObject ammo = place.AmmoLayout->TotalAmmo();
     co_return co_await ShowCancelWithRefundCost(SharedModel::AmmoLayout::CostOf(ammo.Items), "Store Room",
-                                                question(ammo.Quantity(), Translate(NameOfAmmo(room))));
+                                                question(ammo.Quantity(), Translate(NameOfAmmo(room))),
+                                                "Leave it there", "Store it");
 }
 
 // ---- Storing ----

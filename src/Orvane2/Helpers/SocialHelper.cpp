@@ -31,11 +31,12 @@ Operation<bool> ShowFriendRequestAlert(std::optional<int> userId, std::string us
 }
 
 Operation<bool> ShowBlockAlert(int userId) {
-    const bool isSure = co_await AlertController::ShowConfirmedAlert(
+    const bool isSure = co_await AlertController::AskBeforeLosing(
         "Block",
         "Blocking this user will prevent you from seeing their messages in both public and private chats. They will "
         "also no longer be able to message you directly. This action is permanent unless you choose to unblock them "
-        "later.");
+        "later.",
+        "Leave it", "Block");
     if (!isSure) co_return false;
     const auto answer = co_await BlockUser(userId);
     AlertController::ShowBasicAlert(

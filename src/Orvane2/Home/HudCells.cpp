@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Core/Log.h"
 #include "Engine/Text/AsTyped.h"
 #include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Deeds/ShipActions.h"
@@ -127,6 +128,7 @@ Stock StockOf(ResourceType type) {
         case ResourceType::Gas: return {ship.TotalGas(), ship.TotalGasStorage()};
         case ResourceType::Mineral: return {ship.TotalMinerals(), ship.TotalMineralStorage()};
         case ResourceType::Korrin: return {ship.TotalKorrin(), 1};
+        case ResourceType::Dove: return {ship.TotalDovePoint(), 1};
         case ResourceType::Item: return {ship.TotalItemSpaceUsed(), ship.ItemCapacity(), true};
         case ResourceType::Character: return {ship.TotalCrewInShip(), ship.CrewCapacity(), true};
         case ResourceType::Trophy: return {Player().Trophy, 1};
@@ -137,7 +139,7 @@ Stock StockOf(ResourceType type) {
         case ResourceType::TrainingPoint: return {ship.TotalTrainingPoint(), TrainingPoints};
         case ResourceType::FleetDonation: return LentCrew(ship);
         case ResourceType::Ftl: return CoreCharge(ship);
-        default: return {};
+        default: Core::LogWarning("The display does not know the resource " + Core::EnumName(type)); return {};
     }
 }
 

@@ -117,8 +117,8 @@ Engine::Routine AICommandCellController::OnDeleteClicked() {
     Theme::PlaySound("locked");
     const OrdersOwner owner = ListOf(*this).Owner();
     const int index = _index;
-    if (co_await AlertController::ShowConfirmedAlert("Delete AI Command?",
-                                                     "Are you sure you want to delete this AI command?"))
+    if (co_await AlertController::AskBeforeLosing(
+            "Delete AI Command?", "Are you sure you want to delete this AI command?", "Keep it", "Delete it"))
         RemoveOrder(owner, index);
 }
 
@@ -333,8 +333,9 @@ Engine::Routine AIMenuPanelProfile::OnPasteAiClicked() {
     view->ResetState();
     if (!IsPasteAiValid() || IsBeyondMaximumAICommands(_owner, OrdersToCopy(Copied(), _owner).size())) co_return;
     const OrdersOwner from = Copied(), to = _owner;
-    if (OrdersOf(to)->empty() || co_await AlertController::ShowConfirmedAlert(
-                                     "Paste AI", "The copied orders take the place of all that are here."))
+    if (OrdersOf(to)->empty() ||
+        co_await AlertController::AskBeforeLosing("Paste AI", "The copied orders take the place of all that are here.",
+                                                  "Keep these", "Replace them"))
         CopyOrders(from, to);
 }
 

@@ -145,10 +145,12 @@ Routine FleetCommandMenuPanel::OnLeaveClicked() {
     if (!_curAlliance) co_return;
     const bool isLast =
         SharedModel::IsFleetMember(Player().AllianceMembership) && _curAlliance->QualifyMemberCount == 1;
-    if (!co_await AlertController::ShowConfirmedAlert(
-            "Fleet", Translate(isLast ? "You are the last member of the fleet. The Fleet will disband after "
-                                        "your leave. Are you sure you want to leave?"
-                                      : "Are you sure you want to leave the fleet?")))
+    if (!co_await AlertController::AskBeforeLosing(
+            "Fleet",
+            Translate(isLast ? "You are the last member of the fleet. The Fleet will disband after "
+                               "your leave. Are you sure you want to leave?"
+                             : "Are you sure you want to leave the fleet?"),
+            "Stay", "Leave"))
         co_return;
     if (!(co_await LeaveAlliance()).IsSuccess) co_return;
     AlertController::ShowBasicAlert(Translate("Fleet"), Translate("You have left the fleet."));
@@ -175,8 +177,10 @@ Routine FleetCommandMenuPanel::UpdateListAllianceMember() {
     }
     _allianceMembers = std::move(members);
     // Others have come and gone since the fleet was fetched.
-    _curAlliance->QualifyMemberCount = static_cast<int>(std::ranges::count_if(
-        _allianceMembers, [](const FleetMember& member) { return SharedModel::IsFleetMember(member->AllianceMembership); }));
+    _curAlliance->QualifyMemberCount =
+        static_cast<int>(std::ranges::count_if(_allianceMembers, [](const FleetMember& member) {
+            return SharedModel::IsFleetMember(member->AllianceMembership);
+        }));
     fleetProfileView->UpdateUi(*_curAlliance);
     RefreshAllianceMemberView();
 }
@@ -201,7 +205,6 @@ void FleetCommandMenuPanel::OnMemberOptionAction(AllianceMemberOption option, co
 // ---- Ranks: several quick touches are one request ----
 
 void FleetCommandMenuPanel::ChangeRank(const FleetMember& member, int steps) {
-    constexpr double pause = 0.35;
     TenvoEngine::Theme::PlaySound("RoomSelection");
     if (member != _curTargetUser) {
         SendRank();
@@ -213,12 +216,13 @@ void FleetCommandMenuPanel::ChangeRank(const FleetMember& member, int steps) {
     member->AllianceMembership = static_cast<AllianceMembership>(
         std::max(std::min(static_cast<int>(member->AllianceMembership) + steps, highest), lowest));
     RefreshAllianceMemberView();
-    const auto later = [](FleetCommandMenuPanel& self) -> Routine {
-        co_await Engine::Wait(pause);
-        self.SendRank();
-    };
     _rankRoutine.Stop();
-    _rankRoutine = later(*this);
+    _rankRoutine = SendRankLater();
+}
+
+Routine FleetCommandMenuPanel::SendRankLater() {
+    co_await Engine::Wait(0.35);
+    SendRank();
 }
 
 // The panel may have closed by the time of the answer. A refused rank does not stay on the wall.
@@ -263,9 +267,11 @@ Routine FleetCommandMenuPanel::KickMember(FleetMember member) {
     const std::string warning = Translate(
         "WARNING: This player will no longer be able to rejoin your fleet during the tournament finals until the start "
         "of the next month.");
-    if (!co_await AlertController::ShowConfirmedAlert(
-            "Fleet", Core::FormatText(Translate("Are you sure you want to kick {0} from the Fleet?"), name) + "\n\n" +
-                         ColorHelper::ColorString(warning, *Engine::Color::Parse("Coral"))))
+    if (!co_await AlertController::AskBeforeLosing(
+            "Fleet",
+            Core::FormatText(Translate("Are you sure you want to kick {0} from the Fleet?"), name) + "\n\n" +
+                ColorHelper::ColorString(warning, *Engine::Color::Parse("Coral")),
+            "Keep them", "Send them off"))
         co_return;
     if (!(co_await SetMembership(member->UserId, AllianceMembership::None)).IsSuccess) co_return;
     Remove(member);

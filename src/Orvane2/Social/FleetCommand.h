@@ -59,6 +59,7 @@ private:
     void OnMemberOptionAction(AllianceMemberOption option, const FleetMember& member);
     void ChangeRank(const FleetMember& member, int steps);
     void SendRank();
+    Engine::Routine SendRankLater();
     Engine::Routine KickMember(FleetMember member);
     Engine::Routine ApproveMembership(FleetMember member, bool approve);
     void Remove(const FleetMember& member);

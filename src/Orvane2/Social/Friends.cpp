@@ -171,18 +171,18 @@ void SocialFriendController::SelectTargetFriend(const FriendEntry& entry) {
     Others().Badges->RefreshBadge(BadgeType::NewFriendChatMsg);
 }
 
-Routine SocialFriendController::OnSeachInputChanged() {
+void SocialFriendController::OnSeachInputChanged() {
     _selectedFriendUserData = nullptr;
     friendScrollController->ClearSelection();
     TenvoEngine::Theme::PlaySound("RoomSelection");
     _searchingName = Core::Lower(searchingInputAdjustController->InputText());
     _search.Stop();
-    const auto later = [](SocialFriendController& self) -> Routine {
-        co_await Engine::Wait(0.1);
-        self.Refresh();
-    };
-    _search = later(*this);
-    co_return;
+    _search = RefreshLater();
+}
+
+Routine SocialFriendController::RefreshLater() {
+    co_await Engine::Wait(0.1);
+    Refresh();
 }
 
 void SocialFriendController::Send(const std::string& words) {

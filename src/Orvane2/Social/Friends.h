@@ -78,7 +78,7 @@ public:
     Engine::Handle<CharacterEntityUI> neighbour, self;  // at their windows
 
     void SelectTargetFriend(const FriendEntry& entry);
-    Engine::Routine OnSeachInputChanged();
+    void OnSeachInputChanged();
     Engine::Routine BlockFriendClicked();
     Engine::Routine UnBlockFriendClicked();
     void ReportFriendClicked();
@@ -98,6 +98,7 @@ public:
 
 private:
     Engine::Routine Refresh();
+    Engine::Routine RefreshLater();  // once the player stops typing
     Engine::Routine ShowTalk();
     void Send(const std::string& words);
     bool HasFriend() const;  // selected; it is told where not

@@ -199,19 +199,19 @@ void SocialMarketController::UpdateUiBasedOnFilterApplied() {
     marketListView->UpdateData(_filterListSale);
 }
 
-Routine SocialMarketController::OnSearchInputChanged() {
+void SocialMarketController::OnSearchInputChanged() {
     PlaySelection();
     _searchingName = searchInput->Value();
-    const auto later = [](SocialMarketController& self) -> Routine {
-        self.searchingStatus->SetPrimaryTextAndAnimateText(Translate("Searching"));
-        self.searchingStatus->Object().SetActive(true);
-        co_await Engine::Wait(0.5);
-        self.searchingStatus->Object().SetActive(false);
-        self.RefreshView();
-    };
     _search.Stop();
-    _search = later(*this);
-    co_return;
+    _search = RefreshLater();
+}
+
+Routine SocialMarketController::RefreshLater() {
+    searchingStatus->SetPrimaryTextAndAnimateText(Translate("Searching"));
+    searchingStatus->Object().SetActive(true);
+    co_await Engine::Wait(0.5);
+    searchingStatus->Object().SetActive(false);
+    RefreshView();
 }
 
 void SocialMarketController::OnShowEverythingClicked() {

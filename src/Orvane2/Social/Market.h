@@ -78,7 +78,7 @@ public:
     void ShowDetails(const Offer& offer);
     bool IsPicked(const Offer& offer) const;
 
-    Engine::Routine OnSearchInputChanged();
+    void OnSearchInputChanged();
     void OnSearchButtonClicked();
     void OnMyListButtonClicked();
     void OnViewButtonClicked();
@@ -95,6 +95,7 @@ private:
     bool ShowsOwnStall() const;
     Engine::Routine LoadSales();
     Engine::Routine LoadOwnSales();
+    Engine::Routine RefreshLater();  // once the player stops typing
     void RefreshView();
     void ShowChosenView();
     void ShowOwnSales();

@@ -15,6 +15,7 @@
 #include "Orvane2/Assets/PreloadingAlert.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/GroundBattle/CharacterSelectPanel.h"
+#include "Orvane2/Opponents/MatchMaking.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
@@ -103,7 +104,7 @@ Engine::Operation<bool> MissionManager::Accept(const MissionDesign* design) {
 // Where it stands now.
 Engine::Operation<bool> MissionManager::Open(const MissionDesign* design) {
     if (design->MissionDesignType == MissionDesignType::Guidance) {
-        co_await Engine::NextFrame();  // whoever asked closes all menus first
+        co_await Engine::NextFrame();                              // whoever asked closes all menus first
         if (!DataController::Instance()->Ship()) co_return false;  // the game starts again
         Others().Guide->StartGuide(*design);
         co_return true;
@@ -259,14 +260,15 @@ Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, s
     if (design->MissionDesignType == MissionDesignType::ResourceMining)
         co_return StartStory({std::make_shared<StoryNode>(*target)});
     const UserMission* const held = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);
-    const auto answer = co_await SendSelectedOption(design->Id, option.NextNodeId, held ? held->Id : 0,
-                                                    std::move(selectedCharacterIds));
+    const int heldId = held ? held->Id : 0;  // the mission may be dropped elsewhere meanwhile
+    const auto answer =
+        co_await SendSelectedOption(design->Id, option.NextNodeId, heldId, std::move(selectedCharacterIds));
     if (answer.IsSuccess) _pendingImpactedUserData = answer.Response->ImpactedUserData;
     if (_currentMissionDesign != design) co_return ConsumeImpactedUserData();  // the player has left meanwhile
     if (answer.IsSuccess) co_return StartStory(design, *answer.Response);
-    if (!_panel || !held) co_return EndMission();  // the party was sent from a panel that is closed
+    if (!_panel || !heldId) co_return EndMission();  // the party was sent from a panel that is closed
     // The story may have gone on elsewhere. Where it stands still, another answer can be given.
-    const auto now = co_await Orvane2::QueryMission(design->Id, held->Id);
+    const auto now = co_await Orvane2::QueryMission(design->Id, heldId);
     const bool hasMoved = now.IsSuccess && _currentStoryNode && !now.Response->StoryNodes.empty() &&
                           now.Response->StoryNodes.front()->NodeId != _currentStoryNode->NodeId;
     if (!_panel) co_return;
@@ -319,8 +321,10 @@ Engine::Routine MissionManager::DropMissionForDebugUse(bool dropAllMissions, std
 
 // ---- Battles ----
 
-void MissionManager::StartMissionShipBattle() {
-    if (!_missionBattle) return LoseThread();
+Engine::Routine MissionManager::StartMissionShipBattle() {
+    if (!_missionBattle) co_return LoseThread();
+    // The battle has the ship as it was: who waits for it to mend opens the story anew.
+    if (!co_await IsReadyToFight()) co_return EndMission();
     SharedModel::AssetIdSet assets;
     for (const auto& side : _missionBattle->BattleShipDetails)
         if (side && side->Ship) assets.Add(side->Ship->GetPreloadAssetIdSet());

@@ -147,12 +147,8 @@ Engine::Routine ShipLayoutCellController::OnSaveLayoutClicked() {
 Engine::Routine ShipLayoutCellController::OnDeleteLayoutClicked() {
     Theme::PlaySound("Click");
     const std::shared_ptr<ShipLayout> layout = Data().Layout;
-    if (!co_await AlertController::ShowBinaryDismissOptionAlert(
-            [](TenvoEngine::SimpleAlert& alert) {
-                AddTitleElement(alert, Translate("Delete ShipLayout"));
-                AddDescriptionElement(alert, Translate("Do you want to delete this ship layout?"));
-            },
-            TenvoEngine::AlertType::Normal, "Yes", Translate("Cancel")))
+    if (!co_await AlertController::AskBeforeLosing("Delete ShipLayout", "Do you want to delete this ship layout?",
+                                                   "Keep it", "Delete it"))
         co_return;
     if (IsGranted(PlayersShip().DeleteShipLayout(layout->Id)))
         UndoIfRefused(DeleteShipLayout(layout->Id), [layout](Ship& ship) { ship.ShipLayouts->push_back(layout); });

@@ -77,12 +77,12 @@ void EnhancedScrollPanel::ReloadCells(const ItemList& items) {
 }
 
 void EnhancedScrollPanel::AppendRow(ItemList all, int gone) {
-    const float position = scrollList->ScrollPosition() - (gone > 0 ? scrollList->PositionOf(gone) : 0);
     _modelData = std::move(all);
     if (dynamicHeight) _cellSizes.erase(_cellSizes.begin(), _cellSizes.begin() + gone);
     MeasureRows();
-    scrollList->Reload();
-    scrollList->SetScrollPosition(position);
+    RowsMovedDown(-gone);
+    if (loadMoreEnabled) scrollList->Reload(scrollList->ScrolledPart());  // the row for loading has moved
+    else scrollList->Extend(gone);
 }
 
 void EnhancedScrollPanel::ClearAllCells() {
@@ -98,18 +98,27 @@ static float HeightOf(const Engine::Object& row) {
 
 // Texts break anew.
 void EnhancedScrollPanel::OnRectangleChanged() {
-    if (!dynamicHeight || !_modelData.Count() || Object().Rectangle().Width == _measuredWidth) return;
+    if (dynamicHeight && _modelData.Count() && Object().Rectangle().Width != _measuredWidth) MeasureAnew();
+}
+
+void EnhancedScrollPanel::Update() {
+    if (std::exchange(_wasHidden, false)) MeasureAnew();
+}
+
+void EnhancedScrollPanel::MeasureAnew() {
     const float part = scrollList->ScrolledPart();
     _cellSizes.clear();
     MeasureRows();
     scrollList->Reload(part);
 }
 
-// One cell shows the items that have no height yet, one after the other.
+// One cell shows the items that have no height yet, one after the other. Where it is hidden, nothing is laid out: what
+// it tells then holds only until the list is seen.
 void EnhancedScrollPanel::MeasureRows() {
     if (!dynamicHeight || static_cast<int>(_cellSizes.size()) == _modelData.Count()) return;
     _measuredWidth = Object().Rectangle().Width;
     auto& cell = dynamic_cast<EnhancedScrollCell&>(scrollList->Take(*cellTemplate.operator->()));
+    _wasHidden |= !cell.Object().IsActive();
     for (int i = static_cast<int>(_cellSizes.size()); i < _modelData.Count(); ++i) {
         cell.SetData(_modelData[i]);
         Engine::LayOut(cell.Object());

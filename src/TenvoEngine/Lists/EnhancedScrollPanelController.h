@@ -67,6 +67,7 @@ public:
     void OnStart() override;
     void OnDisable() override;
     void OnRectangleChanged() override;
+    void Update() override;
     static const Core::RecordType& Type();
     void OwnTable() const {}
 
@@ -83,7 +84,7 @@ protected:
     void ReloadCells(const ItemList& items) override;
     void AppendRow(ItemList all, int gone = 0);  // so many have left the start
     void ShowPage(const ItemList& page);
-    virtual void RowsMovedDown(int count) {}  // since others come above them
+    virtual void RowsMovedDown(int count) {}  // since others come above them, or up where it is negative
 
 private:
     int CountRows(Engine::RowList&) final { return GetNumberOfCells(); }
@@ -92,12 +93,14 @@ private:
     template <class View>
     View* TakeView(const Engine::TemplateLink& cell, int index, const std::string& name);
     void MeasureRows();
+    void MeasureAnew();
     void ScrollerScrolled();
     Engine::Routine HoldStill();
 
     ItemList _modelData;
     std::vector<float> _cellSizes;  // of the items; measured ones only
     float _measuredWidth = 0;       // for which they hold
+    bool _wasHidden = false;        // when some of them were measured
     ItemList _pages;                // the source's list to which pages are added
     bool _loadingNew = false, _hasMoreToLoad = true;
     float _scrollPositionFactor = 0;

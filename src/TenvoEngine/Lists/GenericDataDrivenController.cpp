@@ -36,7 +36,7 @@ RowView* RowDataDrivenPanel::GetCellView(int index) {
 
 // The selection stays with its item.
 void RowDataDrivenPanel::RowsMovedDown(int count) {
-    if (CurSelectedIndex >= 0) CurSelectedIndex += count;
+    if (CurSelectedIndex >= 0) CurSelectedIndex = std::max(CurSelectedIndex + count, -1);
 }
 
 void RowDataDrivenPanel::CellClicked(EnhancedScrollCell& cell) {

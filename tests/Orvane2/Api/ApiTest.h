@@ -25,6 +25,8 @@ public:
         const std::scoped_lock lock(_lock);
         return _asked;
     }
+    // Nothing is answered while the test keeps it.
+    [[nodiscard]] std::unique_lock<std::mutex> Hold() { return std::unique_lock(_lock); }
     std::string Url() const { return "http://127.0.0.1:" + std::to_string(_server.Port()); }
 
 private:

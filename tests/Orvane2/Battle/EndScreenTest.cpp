@@ -105,7 +105,7 @@ TEST_F(EndScreenTest, ABattleLeadsHomeWithItsSpoils) {
 TEST_F(EndScreenTest, WhoForfeitsHasLost) {
     GoToBattle("newcomer");
     ASSERT_FALSE(Scene().CurrentUserPlayer().Ship()->HyperspaceRoom());
-    SavePicture("battle-ship-torn", 1280, 720);  // by then its drawings have come
+    Draw(1280, 720);
     Scene().AddEscapeManualCommand();
     for (int i = 0; i < 200 && Scene().UserShip()->model->IsEnabled(); ++i) world.Steps(1, 1.0 / 40);
     world.Steps(16, 1.0 / 40);

@@ -101,14 +101,14 @@ TEST_F(BattleTest, AShipThatCannotJumpIsGivenUp) {
     Scene().BattleFinalised.Add([&](const BattleSceneController::Finalised& finalised) { end = finalised; });
     Tap("Hud/Status/Escape");
     Fight(0.5);
-    Answer("No");
+    Answer("Fight on");
     Fight(0.5);
     EXPECT_TRUE(Scene().TakesOrders());
     // Against a player who is there the server passes the order on. This one gets lost.
     SharedModel::BattleManager::IsOnlinePVP = true;
     Tap("Hud/Status/Escape");
     Fight(0.5);
-    Answer("Yes");
+    Answer("Give up");
     Fight(1);
     EXPECT_EQ(TextOf("Escape/Caption"), "Forfeiting...");
     Fight(5);
@@ -117,7 +117,7 @@ TEST_F(BattleTest, AShipThatCannotJumpIsGivenUp) {
 
     Tap("Hud/Status/Escape");
     Fight(0.5);
-    Answer("Yes");
+    Answer("Give up");
     Fight(0.5);
     EXPECT_EQ(TextOf("Escape/Caption"), "Forfeiting...");
     EXPECT_EQ(Scene().UserShip()->ShipModel()->Hp, 0);

@@ -251,7 +251,7 @@ TEST_F(ViewsTest, AShipJumpsAwayAndNobodyWins) {
     Scene().BattleEnded.Add([&](ResultPanelType type) { result = type; });
     Tap("Hud/Status/Escape");
     Fight(0.5);
-    Answer("Yes");
+    Answer("Flee");
     Fight(3);
     EXPECT_EQ(TextOf("Escape/Caption"), "Escaping...");
     EXPECT_TRUE(BattleSceneUIController::Instance()->IsViewingOwnShip());

@@ -15,7 +15,7 @@ TEST_F(CaptainPortraitTest, OthersKnowThePlayerByTheHeadOfTheCaptain) {
     for (int i = 0; i < 50 && picture.IsNullOrEmpty(); ++i) {  // it is taken while the game draws
         world.Steps(12, 0.1);
         Engine::Drawing::WaitForAll();
-        SavePicture("home-portrait", 640, 360);
+        Draw(640, 360);
     }
     ASSERT_TRUE(Becomes([&] { return !picture.IsNullOrEmpty() && !world.FindFirst<CaptainPortrait>(); }));
     CaptainPortrait::SendIfNew();  // nothing has changed

@@ -56,6 +56,8 @@ TEST_F(GalaxyHandsTest, UnderWayTheStarsStreamBy) {
     constexpr int SoupBowl = 12;
     ComeHome("newcomer");
     Map().TravelToPlanet(SoupBowl);
+    Wait(SendHeartBeat(Core::Clock::UtcNow()));  // the server has answered, too
+    Record().CurrentPlanetArrivalDate = SharedModel::DateTimeHelper::UtcNow().AddSeconds(3600);
     Arrive();
     SavePicture("galaxy-under-way", 1280, 720);
     Map().OnButtonShipClicked();

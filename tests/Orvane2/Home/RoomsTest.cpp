@@ -267,7 +267,7 @@ TEST_F(RoomsTest, AConstructionIsCancelledForHalfOfItsPriceOrRushed) {
     const int price = minerals - Record().TotalMinerals();
     Choose("Cancel");
     EXPECT_NE(Alert().find("You will get 50% of the resources back."), std::string::npos);
-    Answer("Continue");
+    Answer("Stop building");
     ASSERT_TRUE(Becomes([&] { return Record().TotalMinerals() == minerals - price / 2; }));
     EXPECT_EQ(Ship().RoomEntities().size(), rooms);
 

@@ -41,7 +41,7 @@ struct ArrivalTest : LobbyTest {
 TEST_F(ArrivalTest, LeadsFromTheBookToAShip) {
     StartGame("");
     ComeAshore();
-    SavePicture("lobby-arrival", 1920, 1080);  // brings its drawings
+    Draw(1920, 1080);
     Look("lobby-arrival");
     HearOut();
     Look("lobby-book");
@@ -54,6 +54,7 @@ TEST_F(ArrivalTest, LeadsFromTheBookToAShip) {
     WalkTo({57, 0, -26});
     world.Steps(40, 0.05);
     SavePicture("lobby-behind-the-table", 1920, 1080);
+    Draw(1920, 1080);
     const auto& table = *LobbySceneController::Instance()->Object().Find("Hall/Table")->Get<Engine::StageGraphic>();
     const auto hole = [&] { return table.Values().Get(Engine::ShaderProperty("_CutoutSize")).x; };
     EXPECT_GT(hole(), 0) << "one sees through it";

@@ -137,7 +137,7 @@ TEST_F(AiOrdersTest, OrdersAreMovedDeletedAndCopied) {
     EXPECT_NE(moved, before);
     TapIn(1, "Delete");
     EXPECT_THAT(Alert(), HasSubstr("Delete this order?"));
-    Answer("Confirm");
+    Answer("Delete it");
     EXPECT_EQ(Actions() + first, before.substr(first.size()) + first);
 
     EXPECT_FALSE(Panels().Find("Paste")->IsActive());
@@ -148,7 +148,7 @@ TEST_F(AiOrdersTest, OrdersAreMovedDeletedAndCopied) {
     CloseAll();
     OpenOrders("Gull Loft");
     Press("Paste");
-    Answer("Confirm");
+    Answer("Replace them");
     EXPECT_EQ(Actions(), copied);
     EXPECT_EQ(TextOf("Paste/Text"), "Pasted");
     world.Steps(20, 0.05);

@@ -10,6 +10,7 @@
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/DeviceLogin.h"
 #include "Orvane2/Api/RoomOperations.h"
+#include "Orvane2/Api/WebSocketTransport.h"
 #include "Orvane2/Assets/AssetPackConfig.h"
 #include "Orvane2/Assets/AssetRepair.h"
 #include "Orvane2/Battle/BattleSceneController.h"
@@ -128,8 +129,8 @@ TEST_F(Launch, AMomentWithoutTheServerThrowsNobodyOut) {
     ASSERT_TRUE(ComesHome());
     const std::shared_ptr<SharedModel::Ship> ship = DataController::Instance()->Ship();
     const Engine::Handle<MainSceneUIController> home = Home();
-    const auto last = QueryBattleHistory();  // what home asks for was answered before
-    ASSERT_TRUE(World->StepUntil([&] { return last.IsComplete(); }));
+    const WebSocketTransport& connection = *World->FindFirst<WebSocketTransport>();
+    ASSERT_TRUE(World->StepUntil([&] { return connection.IsIdle(); }));  // else the game would begin anew
     Server.Kill();
     Server.Start();
     bool isBack = false;

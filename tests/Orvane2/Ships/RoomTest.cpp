@@ -267,9 +267,11 @@ TEST_F(RoomTest, OrderedAmmunitionIsHadAtOnceForKorrinUnlessTheServerRefuses) {
         client.World.Steps(1);
     };
     server.Answer({R"({"ErrorCode":200,"ErrorMessage":"Not now."})"});
+    auto held = server.Hold();
     rush();
     EXPECT_EQ(ammo->Ammo.ItemCount(Shot), 1);
     EXPECT_FALSE(button.button->IsActive());
+    held.unlock();
     EXPECT_TRUE(client.World.StepUntil([&] { return button.button->IsActive(); }));
     EXPECT_EQ(ammo->Ammo.ItemCount(Shot), 0);
 

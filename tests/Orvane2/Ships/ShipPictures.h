@@ -25,7 +25,10 @@ protected:
         eye = &Engine::Object::Create("Eye").Add<Engine::Camera>();
         eye->FieldOfView = 52;
     }
-    ~ShipPictures() override { SharedModel::Services() = before; }
+    ~ShipPictures() override {
+        EXPECT_EQ(world.Log, std::vector<std::string>());
+        SharedModel::Services() = before;
+    }
 
     template <class T>
     T& Show(const std::string& account, ShipEntityType type, std::optional<int> hull = {}) {

@@ -61,7 +61,7 @@ struct FleetTest : MenuTest {
     }
     void LeaveFleet() {
         Press("Leave");
-        Answer("Confirm");
+        Answer("Leave");
         EXPECT_NE(Alert().find("You have left the fleet."), std::string::npos);
         Answer("Ok");
         EXPECT_FALSE(Player().AllianceId);
@@ -169,7 +169,7 @@ TEST_F(FleetTest, AnAdmiralCommands) {
 
     Command(first, {"Kick"});
     EXPECT_NE(Alert().find("WARNING"), std::string::npos);
-    Answer("Confirm");
+    Answer("Send them off");
     EXPECT_TRUE(Becomes([&] { return RankOf(first) == None; }));
 }
 

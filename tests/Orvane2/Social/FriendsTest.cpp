@@ -61,12 +61,11 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
     EXPECT_TRUE(Becomes(hasAnswered));
     Look("social-friends-talk");
     Look("social-friends-talk-phone", 844, 390);
-    const SharedModel::FriendUserData& nell = *DataController::Instance()->GetFriendUserData(
-        Row()->CurData()->UserId);
+    const SharedModel::FriendUserData& nell = *DataController::Instance()->GetFriendUserData(Row()->CurData()->UserId);
     EXPECT_EQ(nell.Friend->UnreadMessages, 0) << "it was read as it came";
 
     // What a server that is gone does not take stands in the field again.
-    server.Kill();
+    LoseServer();
     Panels().Find("Field")->GetInChildren<Engine::TextField>()->SetValue("Hello?");
     Press("Send");
     server.Start();

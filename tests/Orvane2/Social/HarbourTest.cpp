@@ -50,7 +50,8 @@ TEST_F(HarbourTest, WhatIsSaidReachesEverybodyOnceAndWhatIsRefusedComesBack) {
     };
     const auto count = [&](std::string_view tab, std::string_view words) {
         const auto* const log = canvas->Find(tab)->GetInChildren<SocialPublicScrollViewController>(true);
-        return std::ranges::count_if(log->CellDatas(), [&](const ChatLine& line) { return line->ChatMessage == words; });
+        return std::ranges::count_if(log->CellDatas(),
+                                     [&](const ChatLine& line) { return line->ChatMessage == words; });
     };
     // In public the newest line hangs over its speaker, and joins the others when the next one comes.
     OpenSpecificSocialPanel(SocialTabEnum::Public);
@@ -84,7 +85,8 @@ TEST_F(HarbourTest, WhatIsSaidReachesEverybodyOnceAndWhatIsRefusedComesBack) {
     EXPECT_EQ(count("FleetTab", "Ahoy."), 1);
     world.Steps(20, 0.1);
     EXPECT_EQ(count("FleetTab", "Ahoy."), 1);
-    EXPECT_EQ(AllianceManager::Instance()->CurrentAllianceMessage().back()->ChatMessage, "Ahoy.");
+    EXPECT_TRUE(std::ranges::any_of(AllianceManager::Instance()->CurrentAllianceMessage(),
+                                    [](const ChatLine& line) { return line->ChatMessage == "Ahoy."; }));
     Look("harbour-fleet-talk");
     Look("harbour-fleet-talk-phone", 844, 390);
     EXPECT_TRUE(Wait(LeaveAlliance()).IsSuccess);
@@ -123,7 +125,8 @@ TEST_F(HarbourTest, EveryHouseOfTheQuayOpens) {
 // All that its screens are made of, on one sheet: build/pictures/harbour-pieces.png.
 TEST_F(HarbourTest, ItsPiecesFit) {
     ComeHome("admiral");
-    const auto sheet = Engine::Template::Parse(R"({"Name": "Pieces", "At": "Fill", "Image": {"Color": "Hull"}, "Children": [
+    const auto sheet =
+        Engine::Template::Parse(R"({"Name": "Pieces", "At": "Fill", "Image": {"Color": "Hull"}, "Children": [
       {"Name": "People", "At": "TopLeft", "Position": [40, -40], "Size": [860, 0], "ContentFitter": {"Vertical": "Preferred"}, "StackLayout": {"IsVertical": true, "ExpandsWidth": true}, "Children": [
         {"Use": "Social/Person", "Name": "Plain", "Children": [{"Use": "Social/TimeLeft", "Name": "TimeLeft"}]},
         {"Use": "Social/Person", "Name": "Picked", "Selected": true, "Words": "Anybody near the Soup Bowl?", "Children": [{"Use": "Common/Button", "Name": "Add", "Icon": "icons/plus", "Text": "Add"}]},
@@ -137,7 +140,8 @@ TEST_F(HarbourTest, ItsPiecesFit) {
         {"Use": "Social/Parcel", "Name": "Full"}, {"Use": "Social/Parcel", "Name": "Claimed"}]},
       {"Name": "Letters", "At": "TopLeft", "Position": [960, -400], "Size": [900, 110], "Children": [{"Use": "Social/Parcel", "Name": "Letter", "At": "TopLeft"}]},
       {"Name": "Nothing", "At": "TopLeft", "Position": [960, -560], "Size": [400, 320], "Children": [
-        {"Use": "Social/Empty", "Name": "Empty", "Picture": "QuayPostDark", "Text": "No mail. The gulls are having a day off.", "Action": "Back to the ship", "Icon": "icons/back"}]}]})", "pieces");
+        {"Use": "Social/Empty", "Name": "Empty", "Picture": "QuayPostDark", "Text": "No mail. The gulls are having a day off.", "Action": "Back to the ship", "Icon": "icons/back"}]}]})",
+                                "pieces");
     Engine::Object& pieces = sheet->Instantiate(canvas.TryGet());
     const auto show = [&](std::string_view name, const Profile& who) {
         for (const auto& head : pieces.Find(name)->GetAllInChildren<UUserProfileController>()) head->UpdateUI(who);
@@ -145,7 +149,8 @@ TEST_F(HarbourTest, ItsPiecesFit) {
     const Profile other = MessageManager::Instance()->CurrentPublicChatMessageList().front()->SharedUser;
     for (const char* const name : {"Plain", "Picked", "Member"}) show(name, other);
     show("Ranked", DataController::Instance()->User());
-    for (const char* const name : {"Ensign", "Major", "Admiral"}) pieces.Find(name)->GetInChildren<CharacterHead>()->Show(LeaderOf(*other));
+    for (const char* const name : {"Ensign", "Major", "Admiral"})
+        pieces.Find(name)->GetInChildren<CharacterHead>()->Show(LeaderOf(*other));
     const auto* const ladle = SharedModel::ItemDesign::AllDesignsList().front();
     for (int look = 0; const char* const name : {"Lit", "Chosen", "Dark"}) {
         Engine::Object& card = *pieces.Find(name);
@@ -157,7 +162,8 @@ TEST_F(HarbourTest, ItsPiecesFit) {
     }
     for (int look = 0; const char* const name : {"Full", "Claimed", "Letter"}) {
         Engine::Object& parcel = *pieces.Find(name);
-        parcel.GetInChildren<MailMessageItemContentController>()->Show({{SharedModel::CurrencyType::Item, ladle->Id, 3}}, look > 0);
+        parcel.GetInChildren<MailMessageItemContentController>()->Show(
+            {{SharedModel::CurrencyType::Item, ladle->Id, 3}}, look > 0);
         parcel.Get<TenvoEngine::MultiUIStateController>()->UpdateUIState(look++, true);
     }
     Look("harbour-pieces");

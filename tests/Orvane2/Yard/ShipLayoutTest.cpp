@@ -34,6 +34,11 @@ struct ShipLayoutTest : MenuTest {
         ASSERT_TRUE(Becomes([&] { return Record().ShipLayouts->size() == before + 1; }));
         world.Steps(20, 0.05);
     }
+    void DrawCards() {
+        Draw(1280, 720);  // and the ship for them
+        world.Steps(20, 0.05);
+        Engine::Canvas::SetScreen({1920, 1080});
+    }
     void Swap(int roomId, int otherId) {
         ASSERT_TRUE(Record().SwapRoomLayout(*Record().GetRoom(roomId), *Record().GetRoom(otherId)));
         Wait(SwapRoom(roomId, otherId));
@@ -49,7 +54,8 @@ TEST_F(ShipLayoutTest, ASavedLayoutComesBackAfterTheShipHasChanged) {
     Open();
     Look("menu-layouts-locked", 1280, 720);
     KeepTheShip();
-    for (int i = 0; i < 2; ++i) Look("menu-layouts", 1280, 720);  // the first one draws the ship for its cards
+    DrawCards();
+    Look("menu-layouts", 1280, 720);
     for (const int card : {0, 1}) EXPECT_TRUE(Part(card, "Picture").IsActive());
     CloseAll();
 
@@ -105,13 +111,14 @@ TEST_F(ShipLayoutTest, ASavedLayoutIsRenamedSavedAgainAndDeleted) {
     Open();
     const auto remove = [&] {
         Press(1, "Delete");
-        Answer("Yes");
+        Answer("Delete it");
         Wait(RefreshRoomState(id));
     };
     remove();
     Press(1, "Keep");
     ASSERT_TRUE(Becomes([&] { return Record().ShipLayouts->size() == before; }));
-    for (int i = 0; i < 2; ++i) Look("menu-layouts-again", 1280, 720);
+    DrawCards();
+    Look("menu-layouts-again", 1280, 720);
     EXPECT_TRUE(Part(1, "Picture").IsActive()) << "where another one was";
     remove();
     Restart();

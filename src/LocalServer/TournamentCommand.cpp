@@ -1,4 +1,4 @@
-#include "LocalServer/LeagueCommand.h"
+#include "LocalServer/TournamentCommand.h"
 
 #include <fmt/format.h>
 
@@ -58,7 +58,7 @@ static void PrintTotal(const Tournament& tournament) {
     fmt::print("{} of {} plans win 30 to 70%.\n", sum.EvenPlans, tournament.Plans);
 }
 
-int RunLeague(std::span<const std::string> arguments) {
+int RunTournament(std::span<const std::string> arguments) {
     int hull = 0, seeds = 1;
     for (size_t i = 0; i + 1 < arguments.size(); i += 2) {
         if (arguments[i] == "--hull") hull = Core::ParseInt(arguments[i + 1]);

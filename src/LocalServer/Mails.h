@@ -1,0 +1,11 @@
+#pragma once
+#include "LocalServer/Player.h"
+#include "SharedModel/Models/ParseObject.h"
+
+namespace LocalServer {
+
+// With a reward where there is one.
+Message& SendMail(Player& to, const std::string& text, const ParseObject& reward = {},
+                  ActivityType activity = ActivityType::Reward);
+
+}  // namespace LocalServer
