@@ -15,6 +15,7 @@
 #include "Orvane2/Assets/PreloadingAlert.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/GroundBattle/CharacterSelectPanel.h"
+#include "Orvane2/Opponents/MatchMaking.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
@@ -324,8 +325,10 @@ Engine::Routine MissionManager::DropMissionForDebugUse(bool dropAllMissions, std
 
 // ---- Battles ----
 
-void MissionManager::StartMissionShipBattle() {
-    if (!_missionBattle) return LoseThread();
+Engine::Routine MissionManager::StartMissionShipBattle() {
+    if (!_missionBattle) co_return LoseThread();
+    // The battle has the ship as it was: who waits for it to mend opens the story anew.
+    if (!co_await IsReadyToFight()) co_return EndMission();
     SharedModel::AssetIdSet assets;
     for (const auto& side : _missionBattle->BattleShipDetails)
         if (side && side->Ship) assets.Add(side->Ship->GetPreloadAssetIdSet());

@@ -63,6 +63,27 @@ TEST_F(MissionFlagsTest, ListsLeadToAMissionAndItsFlagOpensIt) {
     EXPECT_TRUE(Becomes([&] { return Panels().Find("StoryPanel") != nullptr; }));
 }
 
+TEST_F(MissionFlagsTest, SignsAtTheEdgeLeadToFlagsOutside) {
+    ComeHome("admiral");
+    LookAt(11), Map().WarpFromPlanetToStarSystemView(), Arrive();
+    Engine::Object& camera = Map().gmCamera->Object();
+    camera.SetWorldPosition(camera.WorldPosition() + Engine::Vector3(400, 0, 0));
+    world.Steps(20, 0.05);
+    SavePicture("flags-outside", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080}), world.Steps(2);
+    const auto signs = [&] {
+        auto all = canvas->GetAllInChildren<GmOffScreenIndicatorController>();
+        std::erase_if(all, [](const auto& sign) { return !sign->canvasGroup->BlocksTouches; });
+        return all;
+    };
+    const auto outside = signs();
+    ASSERT_FALSE(outside.empty());
+    for (const auto& sign : outside) EXPECT_LT(ScreenBounds(sign->Object()).Center().x, 960) << "on the wrong side";
+    Tap(ScreenBounds(outside.back()->Object()).Center());
+    world.Steps(20, 0.05);
+    EXPECT_LT(signs().size(), outside.size());
+}
+
 TEST(GmOffScreenIndicatorController, StandsOnTheSideWhereItsFlagIs) {
     const SplineConfig config;
     const std::tuple<Vector2, float> cases[] = {
