@@ -20,6 +20,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Sound/SoundManager.h"
+#include "Orvane2/Texts/ServerTexts.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
@@ -66,7 +67,9 @@ void MissionManager::OnDestroy() {
 
 std::vector<std::shared_ptr<StoryNode>> StoryOf(const MissionDesign& design) {
     std::vector<std::shared_ptr<StoryNode>> story;
-    const auto tell = [&](const StoryNode* node) { story.push_back(std::make_shared<StoryNode>(*node)); };
+    const auto tell = [&](const StoryNode* node) {
+        TranslateTexts(*story.emplace_back(std::make_shared<StoryNode>(*node)));
+    };
     const StoryNode* const first = design.FirstNode();
     if (!first) return story;
     tell(first);
@@ -169,6 +172,7 @@ void MissionManager::StartStory(const MissionDesign* design, const SharedModel::
 
 void MissionManager::StartStory(Nodes nodes) {
     if (nodes.empty()) return LoseThread();
+    for (const auto& node : nodes) TranslateTexts(*node);
     _nodesList.assign(nodes.begin(), nodes.end());
     const bool isFirst = std::exchange(_state, MissionState::Dialogue) != MissionState::Dialogue;
     if (isFirst) SoundManager::Instance()->PlayStoryMusic();
