@@ -3,6 +3,7 @@
 #include "Orvane2/Galaxy/GalaxyTest.h"
 #include "Orvane2/Galaxy/GmTasks.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/ORVTask.h"
 
 namespace Orvane2 {
 namespace {
@@ -61,6 +62,22 @@ TEST_F(MissionFlagsTest, ListsLeadToAMissionAndItsFlagOpensIt) {
     EXPECT_EQ(OpenMission(), "The Borrowed Pot");
     Tap("MissionDisplay/Card/Plate/Start");
     EXPECT_TRUE(Becomes([&] { return Panels().Find("StoryPanel") != nullptr; }));
+}
+
+TEST_F(MissionFlagsTest, ADroneThatDigsKeepsItsMissionClosed) {
+    constexpr int SoupBowl = 12;
+    ComeHome("admiral");
+    const auto open = [&] {
+        LookAt(SoupBowl), TapFlag("Dig Here");
+        const bool isOpen = canvas->Find("MissionDisplay/Card/Plate/Start")->Get<Engine::Button>()->IsInteractable();
+        Map().WarpFromPlanetToStarSystemView(), Arrive();
+        return isOpen;
+    };
+    EXPECT_TRUE(open());
+    const auto task = std::make_shared<SharedModel::ORVTask>();
+    task->Argument = SoupBowl;
+    Record().UserTasks.Set(1, task);
+    EXPECT_FALSE(open());
 }
 
 TEST_F(MissionFlagsTest, SignsAtTheEdgeLeadToFlagsOutside) {
