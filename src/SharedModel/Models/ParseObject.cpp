@@ -14,6 +14,7 @@ using namespace Constant;
 
 DESCRIBE(ParseEntity)
     MEMBERS(count, designId)
+    // Unlisted: _currency
 END
 
 DESCRIBE(ParseObject, BaseModel)

@@ -17,6 +17,7 @@ namespace SharedModel {
 
 DESCRIBE(Missile)
     MEMBER(MissileFired)
+    // Unlisted: all others, which only battles know
 END
 
 namespace {
