@@ -27,7 +27,8 @@ namespace Orvane2 {
 
 // Somebody who plays, with a window in front.
 struct AtTheWindow {
-    explicit AtTheWindow(const std::string& account) {
+    explicit AtTheWindow(const std::string& account, int width = 64, int height = 36)
+        : Window({"bench", width, height, false}) {
         PlayAs(account);
         Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(Server.Port()));
         TenvoEngine::SaveManager::Open(Folder);
@@ -72,8 +73,8 @@ struct AtTheWindow {
     }
 
     const std::string Folder = std::filesystem::temp_directory_path() / ("home" + std::to_string(getpid()));
-    const LocalServer::TestServer Server;
-    Engine::Window Window{{"bench", 64, 36, false}};
+    LocalServer::TestServer Server;
+    Engine::Window Window;
     Engine::World World;
 };
 

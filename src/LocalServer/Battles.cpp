@@ -1,5 +1,6 @@
 #include "LocalServer/Battles.h"
 
+#include "Core/Format.h"
 #include "Core/Log.h"
 #include "Core/Random.h"
 #include "Core/Strings.h"
@@ -371,7 +372,8 @@ static void HandOutShare(Player& player, const BattleBook& book, const BattleShi
 }
 
 static std::string TellDefender(const ORVUser& attacker, bool isWon) {
-    return attacker.UserNameOnly() + (isWon ? " attacked your ship and won." : " attacked your ship in vain.");
+    return Core::FormatText(isWon ? "{0} attacked your ship and won." : "{0} attacked your ship in vain.",
+                            attacker.UserNameOnly());
 }
 
 static void HandOutResult(Realm& realm, BattleBook& book, const std::set<int>& fallen, FinalizeBattleResponse& result) {

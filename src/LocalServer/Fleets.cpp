@@ -1,5 +1,6 @@
 #include "LocalServer/Fleets.h"
 
+#include "Core/Format.h"
 #include "Core/Strings.h"
 #include "LocalServer/Chat.h"
 #include "LocalServer/Objectives.h"
@@ -14,8 +15,8 @@ void Lend(Call& call, int fleetId, Character& member) {
     me.Touch(member).DeploymentDate = Core::Clock::UtcNow();
     ++me.Touch(me.User()).CrewDonated;
     Progress(me, ObjectiveType::DonateCrew);
-    TellFleet(call, fleetId, NameInNotice(me) + " lends " + member.FullName() + " to the fleet.", ActivityType::Donated,
-              me.Id());
+    TellFleet(call, fleetId, Core::FormatText("{0} lends {1} to the fleet.", NameInNotice(me), member.FullName()),
+              ActivityType::Donated, me.Id());
 }
 
 std::vector<std::shared_ptr<Character>> CrewToBorrow(const Realm& realm, int fleetId) {

@@ -1,5 +1,6 @@
 #include "LocalServer/Leagues.h"
 
+#include "Core/Format.h"
 #include "Core/Numbers.h"
 #include "Core/Random.h"
 #include "LocalServer/Economy.h"
@@ -20,7 +21,8 @@ static void HandOutPrizes(Realm& realm, const LeagueSeason& season, const League
         Player& player = realm.PlayerOf(standing->UserId);
         player.Touch(*standing).IsFinalized = true;
         if (prizes && rank < prizes->size())
-            SendMail(player, design.Name.Value() + ": you came in as number " + std::to_string(rank + 1),
+            SendMail(player,
+                     Core::FormatText("{0}: you came in as number {1}", design.Name, static_cast<int>(rank) + 1),
                      (*prizes)[rank]);
         ++rank;
     }

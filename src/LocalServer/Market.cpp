@@ -1,5 +1,6 @@
 #include "LocalServer/Market.h"
 
+#include "Core/Format.h"
 #include "LocalServer/Mails.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Profiles.h"
@@ -70,8 +71,8 @@ void HandOver(Call& call, Sale& sale, int quantity) {
     if (Player* const seller = call.Realm.FindPlayerOfShip(sale.SellerShipId)) {
         const std::string name = OrBlank(sale.SaleItemDesign()).ItemDesignName.Value();
         const int64_t gain = int64_t{sale.KorrinValue} * quantity * (100 - TaxInPercent) / 100;
-        SendMail(*seller, "Sold on the market: " + name, ParseObject().AddKorrin(std::max(static_cast<int>(gain), 1)),
-                 ActivityType::MarketSold);
+        SendMail(*seller, Core::FormatText("Sold on the market: {0}", name),
+                 ParseObject().AddKorrin(std::max(static_cast<int>(gain), 1)), ActivityType::MarketSold);
         Progress(*seller, ObjectiveType::SuccessfulSales, *sale.ItemDesignId);
     }
 

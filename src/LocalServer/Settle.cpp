@@ -6,6 +6,7 @@
 #include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/Helpers/ExplorationHelper.h"
 #include "SharedModel/Models/Results.h"
 
 namespace LocalServer {
@@ -140,6 +141,18 @@ static void SettleTrip(Player& player) {
         Progress(player, ObjectiveType::TravelSystemCount, ship.StarSystemId);
 }
 
+// The home of the player's people counts with the first trip, not with the first day.
+static void SettleLamp(Player& player) {
+    const Ship& ship = player.Ship();
+    const auto& records = Each(ship.UserStarSystems);
+    const auto here = std::ranges::find(records, ship.StarSystemId, &UserStarSystem::StarSystemId);
+    if (here == records.end() || (*here)->ExplorationPercentage >= 100) return;
+    if (ExplorationHelper::IsHome(ship, ship.StarSystemId)) return;
+    if (ExplorationHelper::ExploredPercentage(ship, ship.StarSystemId) < 100) return;
+    player.Touch(**here).ExplorationPercentage = 100;
+    Progress(player, ObjectiveType::ExploreSystemCount);
+}
+
 // ---- Crew ----
 
 void SendHome(Player& player, Character& member) {
@@ -161,8 +174,13 @@ static void SettleLentCrew(Player& player) {
 // What began later than now waits for ever, or for days: the clock of this machine was put back.
 static void SettleClock(Player& player) {
     const DateTime now = Core::Clock::UtcNow();
-    if (player.Ship().UpdateDate > now) player.Touch(player.Ship()).UpdateDate = now;
-    for (const std::shared_ptr<Room>& room : Each(player.Ship().Rooms))
+    Ship& ship = player.Ship();
+    if (ship.UpdateDate > now) player.Touch(ship).UpdateDate = now;
+    if (const TimeSpan early = ship.FromPlanetDepartureDate - now; early.TotalSeconds() > 0)
+        for (DateTime* const date :
+             {&ship.FromPlanetDepartureDate, &ship.StarSystemArrivalDate, &ship.CurrentPlanetArrivalDate})
+            *date = *date - early, player.Touch(ship);
+    for (const std::shared_ptr<Room>& room : Each(ship.Rooms))
         if (room->ManufactureStartDate > now) player.Touch(*room).ManufactureStartDate = now;
 }
 
@@ -191,6 +209,7 @@ void Settle(Player& player) {
     SettleRooms(player);
     SettleHull(player);
     SettleTrip(player);
+    SettleLamp(player);
     SettleLentCrew(player);
 }
 

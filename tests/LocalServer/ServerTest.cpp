@@ -25,6 +25,7 @@
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/GameLogic/GamePlayer.h"
+#include "SharedModel/Models/Achievement.h"
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
@@ -409,6 +410,38 @@ TEST_F(ServerTest, FliesByItsOwnClock) {
     ASSERT_TRUE(player.Ask(trip).IsSuccess());
     server.PassTime(3600);
     EXPECT_EQ(player.Ask(SpeedUpTravellingRequest()).ErrorMessage, "Your ship has arrived.");
+}
+
+TEST_F(ServerTest, EndsATripThatBeganInTheFuture) {
+    server.PassTime(3 * 86400);
+    GoToRequest trip;
+    trip.TargetPlanetId = 12;
+    ASSERT_TRUE(player.Ask(trip).IsSuccess());
+    server.PassTime(-3 * 86400);  // the clock of the host was set right
+    EXPECT_TRUE(Look(player)->Ship->IsTravelling());
+    server.PassTime(600);
+    EXPECT_EQ(player.Ask(SpeedUpTravellingRequest()).ErrorMessage, "Your ship has arrived.");
+}
+
+TEST_F(ServerTest, CountsALampWhenItBurns) {
+    TestPlayer captain(server, "admiral:" + Core::NewGuid());
+    const auto counted = [&] {
+        constexpr int OffTheQuay = 41;
+        for (const auto& achievement : captain.Ask(GetCompleteCurrentUserRequest()).UserAchievements)
+            if (achievement->AchievementDesignId == OffTheQuay) return achievement->ProgressValue;
+        return 0;
+    };
+    GoToRequest trip;
+    trip.TargetPlanetId = 21;
+    ASSERT_TRUE(captain.Ask(trip).IsSuccess());
+    const int before = counted();
+    server.PassTime(700);
+    EXPECT_EQ(counted(), before);
+    server.PassTime(1800);
+    EXPECT_EQ(counted(), before + 1);
+    trip.TargetPlanetId = 22;
+    ASSERT_TRUE(captain.Ask(trip).IsSuccess());
+    EXPECT_EQ(counted(), before + 1);
 }
 
 // ---- Battles ----
@@ -857,6 +890,20 @@ TEST_F(ServerTest, HasALeagueForEveryNewcomer) {
 }
 
 // ---- Players among themselves ----
+
+TEST_F(ServerTest, ShowsWhoLiesAtTheSamePlanetAmongManyWhoCome) {
+    TestPlayer other(server);
+    GoToRequest trip;
+    trip.TargetPlanetId = 12;
+    for (TestPlayer* both : {&player, &other}) ASSERT_TRUE(both->Ask(trip).IsSuccess());
+    server.PassTime(3600);
+    trip.TargetPlanetId = 10;
+    for (int i = 0; i < 31; ++i) ASSERT_TRUE(TestPlayer(server).Ask(trip).IsSuccess());
+    GetNearbyShipsRequest near;
+    near.StarSystemId = 1;
+    const auto ships = player.Ask(near).NearbyShips;
+    EXPECT_EQ(std::ranges::count(ships, Look(other)->Id, &StarSystemUserData::UserId), 1);
+}
 
 TEST_F(ServerTest, TellsPlayersOfEachOther) {
     TestPlayer other(server);

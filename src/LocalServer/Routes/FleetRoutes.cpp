@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "Core/Format.h"
 #include "Core/Strings.h"
 #include "LocalServer/Chat.h"
 #include "LocalServer/Economy.h"
@@ -51,8 +52,8 @@ static void SetRank(Call& call, Player& player, std::optional<int> fleetId, Alli
 static void TellOfRank(Call& call, int fleetId, const Player& member, AllianceMembership rank) {
     const std::string name = NameInNotice(member);
     TellFleet(call, fleetId,
-              rank == AllianceMembership::None ? name + " is no longer in the fleet."
-                                               : name + " is now " + std::string(Core::EnumName(rank)) + ".",
+              rank == AllianceMembership::None ? Core::FormatText("{0} is no longer in the fleet.", name)
+                                               : Core::FormatText("{0} is now {1}.", name, Core::EnumName(rank)),
               ActivityType::MembershipChanged, member.Id(), std::string(Core::EnumName(rank)));
 }
 
@@ -72,7 +73,8 @@ static void Join(Call& call, const JoinAllianceRequest& request, JoinAllianceRes
     Require(fleet->QualifyMemberCount < fleet->MaxMemberCount, "This fleet is full.");
     const bool applies = fleet->RequiresApproval;
     SetRank(call, me, fleet->Id, applies ? AllianceMembership::Candidate : AllianceMembership::Ensign);
-    TellFleet(call, fleet->Id, NameInNotice(me) + (applies ? " asks to join the fleet." : " joined the fleet."),
+    TellFleet(call, fleet->Id,
+              Core::FormatText(applies ? "{0} asks to join the fleet." : "{0} joined the fleet.", NameInNotice(me)),
               applies ? ActivityType::Application : ActivityType::Joined, me.Id());
     response.Alliance = Counted(call.Realm, fleet);
     response.User = ProfileOf(me);
@@ -94,7 +96,7 @@ static void Leave(Call& call, Player& player) {
         call.Realm.Alliances.Remove(fleet);
         return;
     }
-    if (wasMember) TellFleet(call, fleet.Id, NameInNotice(player) + " left the fleet.");
+    if (wasMember) TellFleet(call, fleet.Id, Core::FormatText("{0} left the fleet.", NameInNotice(player)));
     if (left.front()->User().AllianceMembership == AllianceMembership::FleetAdmiral) return;
     left.front()->Touch(left.front()->User()).AllianceMembership = AllianceMembership::FleetAdmiral;
     TellOfRank(call, fleet.Id, *left.front(), AllianceMembership::FleetAdmiral);

@@ -84,6 +84,10 @@ void ServeGalaxy(Router& router) {
             response.NearbyShips.push_back(PlaceOf(*player));
         }
         std::ranges::stable_sort(response.NearbyShips, std::greater(), &StarSystemUserData::ArrivePlanetDate);
+        // Who is still under way arrives last, and must not crowd out who lies beside the player.
+        std::ranges::stable_partition(response.NearbyShips, [&](const auto& ship) {
+            return ship->CurrentPlanetId == call.Me().Hull().CurrentPlanetId;
+        });
         if (response.NearbyShips.size() > most) response.NearbyShips.resize(most);
     });
 }

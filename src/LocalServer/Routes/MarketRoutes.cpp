@@ -1,3 +1,4 @@
+#include "Core/Format.h"
 #include "LocalServer/Economy.h"
 #include "LocalServer/Mails.h"
 #include "LocalServer/Market.h"
@@ -10,6 +11,7 @@
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 
+#include "Core/Format.h"
 namespace LocalServer {
 
 static constexpr int HighestPrice = 999'999;
@@ -82,7 +84,8 @@ static void Sell(Call& call, const SellItemRequest& request) {
 static void Deliver(Player& buyer, const Sale& sale, int quantity) {
     if (sale.ItemBonusEnhancementType == StatsEnhancementType::None) {
         const std::string name = OrBlank(sale.SaleItemDesign()).ItemDesignName.Value();
-        SendMail(buyer, "From the market: " + name, ParseObject().AddItemReward(*sale.ItemDesignId, quantity));
+        SendMail(buyer, Core::FormatText("From the market: {0}", name),
+                 ParseObject().AddItemReward(*sale.ItemDesignId, quantity));
         return;
     }
     auto item = std::make_shared<Item>();

@@ -5,6 +5,8 @@
 #include "Orvane2/Session/AppServicesController.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/ConnectionController.h"
+#include "Orvane2/Texts/PackagedTexts.h"
+#include "Orvane2/Texts/ServerTexts.h"
 #include "SharedModel/Apis/DesignMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
@@ -51,13 +53,15 @@ Operation<bool> ListAllDesign(std::shared_ptr<OVDesignSummary> existingSummary) 
     request.DesignSummary = existingSummary ? existingSummary : std::make_shared<OVDesignSummary>();
     const auto answer = co_await Send(std::move(request), Essential);
     if (!answer.IsSuccess) co_return false;
-    DesignCache::Update(*answer.Response, Configuration::LoadDesignsResponsePath());
+    TranslateTexts(*answer.Response);
+    DesignCache::Update(*answer.Response, Configuration::LoadDesignsResponsePath(), PackagedTexts::Fingerprint());
     LogEvent("design_data_received");
     co_return true;
 }
 
 Operation<bool> LoadDesigns() {
-    return ListAllDesign(DesignCache::ReadDesignsOnDisk(Configuration::LoadDesignsResponsePath()));
+    return ListAllDesign(
+        DesignCache::ReadDesignsOnDisk(Configuration::LoadDesignsResponsePath(), PackagedTexts::Fingerprint()));
 }
 
 Operation<bool> GetCompleteCurrentUser(std::optional<Engine::Pending<bool>> designs) {

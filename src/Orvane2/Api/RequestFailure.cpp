@@ -1,6 +1,7 @@
 #include "Orvane2/Api/RequestFailure.h"
 
 #include "Core/Format.h"
+#include "Orvane2/Texts/ServerTexts.h"
 #include "SharedModel/ModelServices.h"
 
 namespace Orvane2 {
@@ -37,7 +38,7 @@ RequestFailure RequestFailure::Of(const Reply& reply, const ApiRequestBase& requ
     const bool isHttp = reply.HttpStatus != 0;
     const int code = isHttp ? reply.HttpStatus : static_cast<int>(response.ErrorCode);
     const std::string details = endpoint + (isDebug ? content : "");
-    const std::string text = response.ErrorMessage.Value();
+    const std::string text = TranslateFilled(response.ErrorMessage.Value());
     return {title("Oops", code), text, isHttp ? details : Core::FormatText("{0} ({1})\n\n{2}", text, code, details),
             response.reload || forceRestart};
 }

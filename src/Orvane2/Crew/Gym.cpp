@@ -137,9 +137,10 @@ Engine::Routine GymTrainingCellViewController::OnCancelClicked() {
         Refuse("There is no training in progress!");
         co_return;
     }
-    if (co_await TenvoEngine::AlertController::ShowConfirmedAlert("Cancel Training",
-                                                                  "Are you sure you want to cancel this training?"))
-        co_await CancelTraining(CurData.Character->Id);
+    const int characterId = CurData.Character->Id;
+    if (co_await ShowCancelWithRefundCost(CurData.Design->RefundForCancelling(), "Cancel Training",
+                                          "You will get 50% of the resources back.", "Train on", "Stop training"))
+        co_await CancelTraining(characterId);
 }
 
 void GymTrainingCellViewController::OnRushTrainingClicked() { RushTraining(CurData.Character->Id); }

@@ -87,6 +87,8 @@ public:
     // Where the camera stands to show a point in that view, or what it is about.
     GmCameraPose PoseOf(GalaxyViewState view, Engine::Vector3 point) const;
     GmCameraPose PoseOf(GalaxyViewState view) const;
+    // How large the map's ship has to be where the real one takes its place: closed, as the player's camera shows it.
+    float ShipScaleAtHome() const;
     // Less than all where the screen is too low for the view.
     float PartSeen(GalaxyViewState view) const;
 
@@ -100,7 +102,7 @@ public:
     // Where the ship stands on the map, as a view shows that, and where it looks.
     Engine::Vector3 GetCurrentFloatingShipPosition(GalaxyViewState view, Engine::Vector3& direction);
     // The way of the ship within a star system: what it flies there, has flown, or will.
-    std::optional<GmOrbitWay> WayAround(GmStarNode& star, GalaxyViewState view) const;
+    std::optional<GmOrbitWay> WayAround(GmStarNode& star) const;
 
     // ---- Others ----
     void RefreshNearbyShip();
@@ -140,7 +142,6 @@ private:
     void ClosePlanet();
     void TogglePlanetCameraFoV(bool enable);
     Engine::Routine TrackPlanetViewCamera();
-    float ShipScaleAtHome() const;
     void OnDistanceToTarget(float distance);
 
     // ---- Travel (GmTravel.cpp) ----

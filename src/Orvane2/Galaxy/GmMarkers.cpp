@@ -26,7 +26,7 @@ DESCRIBE(GmCanvasObject, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(GmStarNodeUi, GmCanvasObject)
-    MEMBERS(systemName, lock)
+    MEMBERS(systemName, lock, touch)
     ACTION(OnStarSystemUiClicked)
 END
 
@@ -43,16 +43,23 @@ float NextAlpha(float alpha, float wanted, float speed) {
     return std::abs(wanted - alpha) < 0.01f ? wanted : alpha;
 }
 
+void MoveTo(Engine::Object& object, Vector2 place) {
+    if (glm::distance(Vector2(object.Placement().Position), place) > 0.1f) object.SetPosition({place, 0});
+}
+
+Vector2 GmCanvasObject::OnGlass(Vector3 place) const {
+    return Vector2(GmController::Instance()->gmCamera->WorldToViewportPoint(place)) *
+           Object().Parent()->Rectangle().Size();
+}
+
 void GmCanvasObject::RefreshVisualDisplay() {
     constexpr float TooClose = 600;
     const Engine::Camera* const camera = GmController::Instance()->gmCamera.TryGet();
-    const Engine::Object* const glass = Object().Parent();
     float wanted = 0;
     if (camera && floatingTarget && floatingTarget->IsActive()) {
-        const Vector3 place = floatingTarget->WorldPosition(), seen = camera->WorldToViewportPoint(place);
-        if (seen.z > 0) {
-            const Vector3 wantedPlace(Vector2(seen) * glass->Rectangle().Size(), 0);
-            if (glm::distance(wantedPlace, Object().Placement().Position) > 0.1f) Object().SetPosition(wantedPlace);
+        const Vector3 place = floatingTarget->WorldPosition();
+        if (camera->WorldToViewportPoint(place).z > 0) {
+            MoveTo(Object(), OnGlass(place));
             wanted = !HideIfTooClose || glm::distance(camera->Object().WorldPosition(), place) > TooClose;
         }
     }
@@ -91,6 +98,12 @@ void GmStarNodeUi::UpdateUi() {
 
 void GmStarNodeUi::SetStarNameTransparent(float alpha) { systemName->SetColor(systemName->Color().WithAlpha(alpha)); }
 
+// The name hangs lower while the star is being explored, its picture does not.
+void GmStarNodeUi::LateUpdate() {
+    RefreshVisualDisplay();
+    MoveTo(*touch, OnGlass(_gmStarNode->Object().WorldPosition()) - Vector2(Object().Placement().Position));
+}
+
 void GmStarNodeUi::OnStarSystemUiClicked() { GmController::Instance()->StarSystemClicked(*_gmStarNode); }
 
 // ---- GmShipNodeUi ----
@@ -98,6 +111,9 @@ void GmStarNodeUi::OnStarSystemUiClicked() { GmController::Instance()->StarSyste
 void GmShipNodeUi::SetGmShipNode(GmShipNode& node) {
     floatingTarget = &node.Object();
     node.gmShipNodeUi = this;
+    // Whoever touches a star beside the ship means the star.
+    canvasGroup->Object().SetParent(Object().Parent());
+    canvasGroup->Object().SetSiblingIndex(0);
 }
 
 void GmShipNodeUi::UpdateTravelTimeView() {
@@ -112,6 +128,7 @@ void GmShipNodeUi::LateUpdate() {
     constexpr float BesideHeading = 0.6f, UpperInset = 16;
     RefreshVisualDisplay();
     const Vector2 ship(Object().Placement().Position), size = travelTimeView->Rectangle().Size();
+    MoveTo(canvasGroup->Object(), ship);
     const Vector2 glass = Object().Parent()->Rectangle().Size();
     const Vector2 corner(0, size.y);  // of the view, whose place is that of its upper left one
     const Vector2 most = glm::max(glass - MostInset - size, LeastInset);
@@ -120,9 +137,9 @@ void GmShipNodeUi::LateUpdate() {
     const bool isBeforePlanet = map.curGmViewState == GalaxyViewState::Planet;
     if (isBeforePlanet) place = Vector2(glass.x * BesideHeading, glass.y - UpperInset) - ship;
     const bool hasRoom = !isBeforePlanet || map.PartSeen(GalaxyViewState::Galaxy) == 1;
-    travelTimeView->SetActive(hasRoom && PlayersShip().IsTravelling());
-    if (glm::distance(place, Vector2(travelTimeView->Placement().Position)) > 0.1f)
-        travelTimeView->SetPosition({place, 0});
+    const bool isOnMap = map.curGmViewState != GalaxyViewState::Ship;
+    travelTimeView->SetActive(isOnMap && hasRoom && PlayersShip().IsTravelling());
+    MoveTo(*travelTimeView, place);
 }
 
 Engine::Routine GmShipNodeUi::CountDown() {

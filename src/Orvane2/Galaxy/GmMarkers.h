@@ -18,6 +18,8 @@ class GmStarNode;
 std::string Titled(int id, std::string_view name);
 // The next step of a fade, which slows down towards its end.
 float NextAlpha(float alpha, float wanted, float speed);
+// What has not moved is not drawn anew.
+void MoveTo(Engine::Object& object, Engine::Vector2 place);
 
 class GmCanvasObject : public Engine::Component {
 public:
@@ -31,6 +33,9 @@ public:
     static const Core::RecordType& Type();
     void OwnTable() const {}
 
+protected:
+    Engine::Vector2 OnGlass(Engine::Vector3 place) const;
+
 private:
     float _alpha = 0;
 };
@@ -38,13 +43,15 @@ private:
 class GmStarNodeUi : public GmCanvasObject {
 public:
     Engine::Handle<Engine::Label> systemName;
-    Engine::Handle<Engine::Object> lock;  // while the ship may not enter
+    Engine::Handle<Engine::Object> lock;   // while the ship may not enter
+    Engine::Handle<Engine::Object> touch;  // over its picture
 
     GmStarNode* StarNode() const { return _gmStarNode.TryGet(); }
     void SetGmStarNode(GmStarNode& node);
     void UpdateUi();
     void SetStarNameTransparent(float alpha);
     void OnStarSystemUiClicked();
+    void LateUpdate() override;
     COMPONENT
 
 private:

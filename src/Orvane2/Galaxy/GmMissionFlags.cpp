@@ -18,6 +18,7 @@
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/StarSystem.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
 
@@ -54,11 +55,6 @@ DESCRIBE_COMPONENT(GmPlanetNodeUi, GmCanvasObject)
             flagPlaces)
     ACTION(OnPlanetSelect)
 END
-
-// What has not moved is not drawn anew.
-static void MoveTo(Engine::Object& object, Vector2 place) {
-    if (glm::distance(Vector2(object.Placement().Position), place) > 0.1f) object.SetPosition({place, 0});
-}
 
 // ---- A flag ----
 
@@ -97,6 +93,7 @@ void GmMissionIndicatorUi::StandAround(Vector2 middle, float radius) {
     missionUILayoutStateController->UpdateUIState(angle < 0 ? 0 : 1);
 }
 
+// In a menu it may be another ship that stands there.
 void GmMissionIndicatorUi::HideBehindShip() {
     const ShipMainEntity* const ship = ShipMainEntity::OnStage();
     if (!ship) return;
@@ -105,7 +102,8 @@ void GmMissionIndicatorUi::HideBehindShip() {
     const float distance = (ship->Object().WorldPosition().z - ray.Origin.z) / ray.Direction.z;
     const Vector2 place = ship->Object().ToLocal(ray.Origin + ray.Direction * distance);
     const Vector2 size(ship->Width(), ship->Height());
-    const bool isFree = glm::any(glm::greaterThan(glm::abs(place), size / 2.0f));
+    const bool isFree = !TenvoEngine::MenuPanelController::IsMenuPanelOpen() &&
+                        glm::any(glm::greaterThan(glm::abs(place), size / 2.0f));
     canvasGroup->SetAlpha(NextAlpha(canvasGroup->Alpha(), isFree, 10));
     canvasGroup->BlocksTouches = isFree;
 }
@@ -296,19 +294,20 @@ void GmPlanetNodeUi::LateUpdate() {
     RefreshVisualDisplay();
     if (!_gmPlanetNode) return;
     const Engine::Camera& camera = *GmController::Instance()->gmCamera;
-    const Vector2 glass = Object().Parent()->Rectangle().Size();
-    const auto seen = [&](Vector3 place) { return Vector2(camera.WorldToViewportPoint(place)) * glass; };
     const Vector3 middle = _gmPlanetNode->body->WorldPosition();
     const Vector3 top = camera.Object().WorldRotation() * Vector3(0, _gmPlanetNode->Radius(), 0);
-    const Vector2 place = seen(middle);
-    const float radius = glm::distance(place, seen(middle + top));
+    const Vector2 place = OnGlass(middle);
+    const float radius = glm::distance(place, OnGlass(middle + top));
 
     constexpr float Thumb = 22;
     MoveTo(*touch, place - Vector2(Object().Placement().Position));
     if (std::abs(touch->Placement().Size.x / 2 - radius) > 1) touch->SetSize(Vector2(2 * std::max(radius, Thumb)));
 
     if (_indicators.empty()) return;
-    _curOffScreenIndicator->Object().SetActive(_gmPlanetNode->Object().IsActive());
+    // Planets of other stars lie behind the camera, where left and right are swapped.
+    const GmStarNode* const star = GmController::Instance()->CurSelectedGmStarNode();
+    const bool isOfStar = star && star->StarSystem().Id == _gmPlanetNode->Planet().StarSystemId;
+    _curOffScreenIndicator->Object().SetActive(isOfStar && _gmPlanetNode->Object().IsActive());
     if (missionIndicatorContainer->Alpha() != Alpha()) missionIndicatorContainer->SetAlpha(Alpha());
     missionIndicatorContainer->BlocksTouches = canvasGroup->BlocksTouches;
     for (const auto& flag : _indicators) {

@@ -37,9 +37,8 @@ DESCRIBE_COMPONENT(GmPlanetNode, TenvoEngine::TenvoBehaviour)
 END
 
 // In the view of its star system. The large ones would fill it if they kept their share.
-static float RadiusOf(const SharedModel::Planet& planet) {
-    return 4.6f * std::sqrt(static_cast<float>(std::max(planet.Radius, 1)));
-}
+static float RadiusOf(int radius) { return 4.6f * std::sqrt(static_cast<float>(std::max(radius, 1))); }
+static float RadiusOf(const SharedModel::Planet& planet) { return RadiusOf(planet.Radius); }
 
 constexpr float Largest = 68;  // the radius of the planet that one looks at
 
@@ -234,7 +233,7 @@ void GmPlanetNode::SetPlanet(const SharedModel::Planet& planet, GmPlanetNode* pa
     const Vector3 middle = parent ? parent->Object().Placement().Position : Vector3(0);
     Object().SetPosition(middle + OnCircle(OrbitRadius(), static_cast<float>(planet.OrbitDegree.value_or(0))));
     SetScale(_originalScaler = RadiusOf(planet) / Largest);
-    body->SetPosition({0, RadiusOf(planet) * 1.16f, 0});
+    body->SetPosition(BodyPlace());
     CastShade();
     _loading = LoadModel();
 }
@@ -284,6 +283,8 @@ Engine::Routine GmPlanetNode::LoadModel() {
 
 float GmPlanetNode::Scale() const { return body->Placement().Scale.x; }
 float GmPlanetNode::Radius() const { return Largest * Scale(); }
+float GmPlanetNode::ScaleOfRadius(int radius) { return RadiusOf(radius) / Largest; }
+Vector3 GmPlanetNode::BodyPlace() const { return {0, RadiusOf(*_planet) * 1.16f, 0}; }
 void GmPlanetNode::SetScale(float scale) { body->SetScale(Vector3(scale)); }
 
 void GmPlanetNode::UpdateLodLevel(GmLodLevel level) {

@@ -105,6 +105,8 @@ public:
     float Scale() const;
     float Radius() const;  // as it is now
     void SetScale(float scale);
+    static float ScaleOfRadius(int radius);  // for a planet of that size
+    Engine::Vector3 BodyPlace() const;       // above its place on the ground
 
     // Near by one sees what it is made of.
     GmLodObjectType LodObjectType() const override { return GmLodObjectType::Planet; }

@@ -220,7 +220,7 @@ void GmStarSystemUI::ShowWays() {
         way.EnableLinkAnimation(other == next);
     }
 
-    const std::optional<GmOrbitWay> own = map.WayAround(*star, map.curGmViewState);
+    const std::optional<GmOrbitWay> own = map.WayAround(*star);
     if (!own) return;
     GmPlanetConnectionLink& way = AddWay();
     way.SetPlanetLink(*own);
@@ -232,8 +232,7 @@ void GmStarSystemUI::ShowWays() {
 void GmStarSystemUI::ShowSailed() {
     const GmController& map = *GmController::Instance();
     GmStarNode* const star = _ownWay ? map.GetSystemNodeById(_curStarSystem->Id) : nullptr;
-    if (const auto own = star ? map.WayAround(*star, map.curGmViewState) : std::nullopt)
-        _ownWay->ShowSailed(own->Sailed);
+    if (const auto own = star ? map.WayAround(*star) : std::nullopt) _ownWay->ShowSailed(own->Sailed);
 }
 
 void GmStarSystemUI::OnBackClicked() { GmController::Instance()->GoBack(); }

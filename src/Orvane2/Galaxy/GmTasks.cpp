@@ -111,6 +111,11 @@ std::span<const NotificationType> GmTaskPanelController::ListenNotificationTypes
     return types;
 }
 
+void GmTaskPanelController::OnEnable() {
+    TenvoBehaviour::OnEnable();
+    ShowMissions();
+}
+
 void GmTaskPanelController::OnNotificationReceived(NotificationType, const std::any&) { ShowMissions(); }
 
 static MissionDesignManager::Missions MissionsOfGalaxy() {

@@ -88,6 +88,7 @@ public:
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
     void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
     void OnStart() override { ShowMissions(); }
+    void OnEnable() override;  // it hears of nothing while it is hidden
     static const Core::RecordType& Type();
     void OwnTable() const {}
 

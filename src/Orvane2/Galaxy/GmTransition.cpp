@@ -1,8 +1,12 @@
 #include "Orvane2/Galaxy/GmTransition.h"
 
+#include <algorithm>
+#include <glm/common.hpp>
+
 #include "Engine/Effects/Particles.h"
 #include "Engine/Schedule.h"
 #include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Cameras/CameraControllerRig.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Session/DataController.h"
@@ -34,6 +38,23 @@ void GmTransitionController::OnNotificationReceived(NotificationType, const std:
     if (GmController::Instance()->curGmViewState == GalaxyViewState::Ship) ToggleReducePlanetVisual(false, 2);
 }
 
+// Behind the middle of the ship nobody would see it.
+static Engine::Vector3 AboveBow() {
+    const ShipMainEntity* const ship = ShipMainEntity::OnStage();
+    if (!ship) return {};
+    constexpr float ToBow = 1 / 3.0f, Up = 0.4f;
+    // The camera comes nearer as the ship opens.
+    constexpr float Nearer = (CameraControllerRig::FarthestPan + CameraControllerRig::Farthest) / 2;
+    const Engine::Vector2 size = ship->HullFrame().Size() * GmController::Instance()->ShipScaleAtHome() * Nearer;
+    return {size.x * ToBow, size.y * Up, 0};
+}
+
+float GmTransitionController::ScaleAtHome(const GmPlanetNode& planet) const {
+    constexpr int Least = 12, Most = 18;  // no mere dot, and not behind purse and buttons
+    const auto scale = GmPlanetNode::ScaleOfRadius;
+    return std::clamp(planet.OriginalScaler(), scale(Least), scale(Most)) * planetScale.y;
+}
+
 void GmTransitionController::ToggleReducePlanetVisual(bool isOnMap, double seconds) {
     const GmController& map = *GmController::Instance();
     GmPlanetNode* const planet = map.GetCurrentDepartPlanetNode();
@@ -45,11 +66,15 @@ void GmTransitionController::ToggleReducePlanetVisual(bool isOnMap, double secon
     GmStarNode* const star = place ? map.GetSystemNodeById(place->StarSystemId) : nullptr;
     if (star && !isOnMap) star->ShowAlone(planet), _emptied = star;
     if (PlayersShip().IsTravelling()) return;
-    const float scale = planet->OriginalScaler() * (isOnMap ? planetScale.x : planetScale.y);
+    const float from = planet->Scale(), to = isOnMap ? planet->OriginalScaler() * planetScale.x : ScaleAtHome(*planet);
+    const Engine::Vector3 left = planet->body->Placement().Position, goal = isOnMap ? planet->BodyPlace() : AboveBow();
+    const auto move = [=](float part) {
+        planet->SetScale(Engine::Lerp(from, to, part));
+        planet->body->SetPosition(glm::mix(left, goal, part));
+    };
     _planet.Stop();
-    if (seconds == 0) return planet->SetScale(scale);
-    _planet = Engine::Tween::Value(
-        planet->Scale(), scale, seconds, [planet](float now) { planet->SetScale(now); }, &planet->Object());
+    if (seconds == 0) return move(1);
+    _planet = Engine::Tween::Value(0, 1, seconds, move, &planet->Object());
 }
 
 // ---- Hyperspace ----

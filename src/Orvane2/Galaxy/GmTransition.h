@@ -21,6 +21,7 @@ public:
     COMPONENT
 
 private:
+    float ScaleAtHome(const GmPlanetNode& planet) const;
     void ToggleReducePlanetVisual(bool isOnMap, double seconds);
     Engine::Tween _planet;
     Engine::Handle<GmStarNode> _emptied;  // whose planets are hidden, but for the ship's

@@ -215,7 +215,7 @@ Vector3 GmController::BesidePlanet(GalaxyViewState view) const {
                                            : gmGeneralConfig.offsetVecInSystemView;
 }
 
-std::optional<GmOrbitWay> GmController::WayAround(GmStarNode& star, GalaxyViewState view) const {
+std::optional<GmOrbitWay> GmController::WayAround(GmStarNode& star) const {
     const Ship& ship = PlayersShip();
     GmPlanetNode *const left = star.GetPlanetNodeByPlanetId(ship.FromPlanetId),
                         *const goal = star.GetPlanetNodeByPlanetId(ship.CurrentPlanetId),
@@ -238,8 +238,7 @@ std::optional<GmOrbitWay> GmController::WayAround(GmStarNode& star, GalaxyViewSt
                        : leaves ? sailed + ahead
                                 : ship.EntryHypergateToTargetSeconds;
     const double part = all > 0 ? (goal ? 1 - ahead / all : sailed / all) : 1;
-    return GmOrbitWay(star.Object().WorldPosition() + BesidePlanet(view), from, placeOf(goal ? *goal : *gate),
-                      static_cast<float>(part));
+    return GmOrbitWay(star.Object().WorldPosition(), from, placeOf(goal ? *goal : *gate), static_cast<float>(part));
 }
 
 Vector3 GmController::GetCurrentFloatingShipPosition(GalaxyViewState view, Vector3& direction) {
@@ -252,7 +251,7 @@ Vector3 GmController::GetCurrentFloatingShipPosition(GalaxyViewState view, Vecto
     if (ship.IsTravelling()) {
         if (const auto place = SharedModel::GalaxyHelper::GetShipOrbitLocation(ship)) {
             GmStarNode* const star = GetSystemNodeById(place->StarSystemId);
-            if (const auto way = star ? WayAround(*star, view) : std::nullopt) return way->At(way->Sailed);
+            if (const auto way = star ? WayAround(*star) : std::nullopt) return way->At(way->Sailed) + aside;
         }
         double elapsed = 0;
         ship.RecalculateFromStarSystemId(DateTimeHelper::UtcNow(), elapsed);

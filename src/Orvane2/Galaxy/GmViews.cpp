@@ -57,7 +57,9 @@ GmCameraPose GmController::PoseOf(GalaxyViewState view) const {
     const GmStarNode* const star = CurSelectedGmStarNode();
     const GmPlanetNode* const planet = CurSelectedGmPlanetNode();
     Vector3 point = ship;
-    if (view == GalaxyViewState::Galaxy) point = PartSeen(view) == 1 ? middle : glm::mix(ship, middle, 0.4f);
+    // On a low screen the spyglass would cover the lower left.
+    if (view == GalaxyViewState::Galaxy)
+        point = PartSeen(view) == 1 ? middle : glm::mix(ship, middle, 0.4f) - Vector3(50, 0, 110);
     if (view == GalaxyViewState::StarSystem && star) point = star->Object().WorldPosition();
     if (view == GalaxyViewState::Planet && planet)
         point = planet->body->WorldPosition() + gmGeneralConfig.planetWarpAnchorOffset;
@@ -78,7 +80,6 @@ void GmController::Update() {
     PlaceCamera(PoseOf(curGmViewState));
 }
 
-// How large the map's ship has to be where the real one takes its place: closed, as the player's camera shows it.
 float GmController::ShipScaleAtHome() const {
     using Rig = CameraControllerRig;
     const auto* const rig = GameScreen::Part<CameraControllerMain>();

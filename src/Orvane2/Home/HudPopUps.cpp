@@ -115,7 +115,7 @@ void SourceListCell::UpdateUi(const SourceCellData& source, int) {
 
 void PopupPanelWithBarBase::UpdateBar(double count, double capacity) {
     popupPanelBarFill->SetFillAmount(capacity > 0 ? static_cast<float>(std::clamp(count / capacity, 0.0, 1.0)) : 0);
-    countCapacityLabel->SetText(fmt::format("{}/{}", static_cast<int64_t>(count), Short(capacity)));
+    countCapacityLabel->SetText(fmt::format("{}/{}", Short(count), Short(capacity)));
 }
 
 void PopupPanelWithBarBase::UpdateSources(const SharedModel::RoomAmounts& rooms, int ownCapacity) {
@@ -124,7 +124,7 @@ void PopupPanelWithBarBase::UpdateSources(const SharedModel::RoomAmounts& rooms,
     for (const auto& [room, amount] : rooms) {
         const SharedModel::RoomDesign& design = room->Design();
         sources.push_back({SharedModel::Asset::FindById(design.LogoAssetId.value_or(0)),
-                           fmt::format("{}:{}", Translate(design.RoomShortName), design.Level), "+" + Short(amount)});
+                           Translate(design.RoomShortName) + design.RoomLevelDisplayText(), "+" + Short(amount)});
     }
     sourceListController->Object().SetActive(!sources.empty());
     sourceListController->UpdateData(std::move(sources));

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "Core/Log.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
@@ -11,13 +13,14 @@
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/UserMission.h"
 #include "TenvoEngine/Widgets/Hint.h"
 
 namespace Orvane2 {
 
-using SharedModel::MissionDesign;
+using SharedModel::MissionDesign, SharedModel::Translate;
 
 DESCRIBE_COMPONENT(GmMissionPhaseUi, Engine::Component)
     MEMBERS(cellPref)
@@ -45,6 +48,12 @@ void GmMissionPhaseUi::UpdateUi(int current, int max) {
                                                                                               true);
 }
 
+static bool IsDiggingFor(const MissionDesign& mission) {
+    const auto isThere = [&](const auto& entry) { return entry.second->Argument == mission.PlanetId; };
+    return mission.MissionDesignType == SharedModel::MissionDesignType::ResourceMining &&
+           std::ranges::any_of(PlayersShip().UserTasks, isThere);
+}
+
 void MissionContentView::UpdateUi(const MissionDesign& mission) {
     _currentMissionDesign = &mission;
     missionTitleText->SetText(mission.MissionTitle);
@@ -57,9 +66,9 @@ void MissionContentView::UpdateUi(const MissionDesign& mission) {
     if (endsSoon) timeStampView->UpdateUI(mission.AvailableTo, TimeStampViewType::EndIn);
 
     missionStartButtonObject->Get<TenvoEngine::DisabledReason>()->SetReason(
-        SharedModel::MissionDesignManager::IsMissionPlayable(mission)
-            ? ""
-            : SharedModel::Translate("That is enough for today."));
+        !SharedModel::MissionDesignManager::IsMissionPlayable(mission) ? Translate("That is enough for today.")
+        : IsDiggingFor(mission)                                        ? Translate("Your drone is still digging.")
+                                                                       : "");
     if (startLook) startLook->UpdateUIState(mission.PlanetId && mission.PlanetId != PlayersShip().CurrentPlanetId);
     if (mission.IsBattleTraining() && !missionStartButtonObject->Get<GuideRequireObject>())
         AddGuideRequireObject(*missionStartButtonObject, TutorialGuideActionType::StartTrainingBattle,

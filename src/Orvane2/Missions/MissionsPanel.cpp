@@ -10,19 +10,17 @@
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
-#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/StarSystem.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Story/StoryNode.h"
-#include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
 
-using SharedModel::MissionDesign, SharedModel::MissionDesignManager, SharedModel::Translate;
+using SharedModel::MissionDesign, SharedModel::MissionDesignManager;
 
 DESCRIBE_COMPONENT(MissionCellViewController, TenvoEngine::BasicDataDrivenCell)
     MEMBERS(cellExpandState, missionContentViewFull, systemNameText, asks)
@@ -34,8 +32,6 @@ END
 
 DESCRIBE_COMPONENT(MissionMenuPanel, TenvoEngine::MenuPanelFullScreen)
     MEMBERS(localMissionScrollViewController, gmMissionScrollViewController)
-    ACTION(EventClicked)
-    ACTION(TournamentClicked)
     ACTION(GalaxyClicked)
 END
 
@@ -59,7 +55,8 @@ void MissionCellViewController::UpdateUi(const MissionDesign* const& mission, in
     missionContentViewFull->UpdateUi(*mission);
     systemNameText->SetText(PlaceOf(*mission));
     if (mission->IsBattleTraining() && !Object().Get<GuideRequireObject>())
-        AddGuideRequireObject(Object(), TutorialGuideActionType::SelectBattleTrainingMission, TargetPosition::Right, {});
+        AddGuideRequireObject(Object(), TutorialGuideActionType::SelectBattleTrainingMission, TargetPosition::Right,
+                              {});
 }
 
 void MissionCellViewController::StartMissionClicked() {
@@ -86,12 +83,6 @@ void MissionMenuPanel::OnStart() {
     localMissionScrollViewController->UpdateData(here);
     gmMissionScrollViewController->UpdateData(std::move(elsewhere));
 }
-
-static void TellUnavailable(std::string_view what) {
-    TenvoEngine::AlertController::ShowBasicAlert("Oops", Translate(what));
-}
-void MissionMenuPanel::EventClicked() { TellUnavailable("Event is not available yet"); }
-void MissionMenuPanel::TournamentClicked() { TellUnavailable("Tournament is not available yet"); }
 
 void MissionMenuPanel::GalaxyClicked() {
     HandleClose();

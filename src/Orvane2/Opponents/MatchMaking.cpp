@@ -105,8 +105,7 @@ void ShowInspectShip(int userId) {
     OpenMatchMaking(MatchMakingMode::Inspect, userId, nullptr);
 }
 
-// Whoever sets out with a battered ship knows it.
-static Operation<bool> IsReadyToFight() {
+Operation<bool> IsReadyToFight() {
     constexpr double Sound = 0.5;
     const double hull = PlayersShip().ShipCurrentHpBase100() / 100;
     const int most = PlayersShip().FullHp();

@@ -9,6 +9,7 @@
 #include "Orvane2/Api/ChatOperations.h"
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Texts/ServerTexts.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Alliance.h"
@@ -64,7 +65,7 @@ const SharedModel::Asset& AllianceManager::GetAllianceIconAsset(int spriteId) {
 static ChatLine NoticeOf(const SharedModel::Message& message) {
     const auto line = std::make_shared<SocialChatCellData>();
     line->MessageId = message.Id;
-    line->ChatMessage = message.MessageValue;
+    line->ChatMessage = TranslateFilled(message.MessageValue.Value());
     line->SenderName = "System";
     line->TimStamp = message.MessageDate;
     return line;

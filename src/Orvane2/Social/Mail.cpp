@@ -7,6 +7,7 @@
 #include "Orvane2/Services/Badges.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/MailItems.h"
+#include "Orvane2/Texts/ServerTexts.h"
 #include "Orvane2/Widgets/AssetViews.h"
 #include "SharedModel/Models/Message.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -35,7 +36,7 @@ void SocialMailCellViewController::UpdateUi(const Mail& mail, int) {
         rewardUiState->UpdateUIState(isClaimed);
         mailMessageItemContentController->Show(mail->MessageItems(), isClaimed);
     }
-    messageText->SetText(mail->MessageValue);
+    messageText->SetText(TranslateFilled(mail->MessageValue.Value()));
     timeStampView->UpdateUI(mail->MessageDate, TimeStampViewType::Past);
 }
 

@@ -15,10 +15,12 @@
 #include "Orvane2/Assets/PreloadingAlert.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/GroundBattle/CharacterSelectPanel.h"
+#include "Orvane2/Opponents/MatchMaking.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Sound/SoundManager.h"
+#include "Orvane2/Texts/ServerTexts.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
@@ -65,7 +67,9 @@ void MissionManager::OnDestroy() {
 
 std::vector<std::shared_ptr<StoryNode>> StoryOf(const MissionDesign& design) {
     std::vector<std::shared_ptr<StoryNode>> story;
-    const auto tell = [&](const StoryNode* node) { story.push_back(std::make_shared<StoryNode>(*node)); };
+    const auto tell = [&](const StoryNode* node) {
+        TranslateTexts(*story.emplace_back(std::make_shared<StoryNode>(*node)));
+    };
     const StoryNode* const first = design.FirstNode();
     if (!first) return story;
     tell(first);
@@ -168,6 +172,7 @@ void MissionManager::StartStory(const MissionDesign* design, const SharedModel::
 
 void MissionManager::StartStory(Nodes nodes) {
     if (nodes.empty()) return LoseThread();
+    for (const auto& node : nodes) TranslateTexts(*node);
     _nodesList.assign(nodes.begin(), nodes.end());
     const bool isFirst = std::exchange(_state, MissionState::Dialogue) != MissionState::Dialogue;
     if (isFirst) SoundManager::Instance()->PlayStoryMusic();
@@ -320,8 +325,10 @@ Engine::Routine MissionManager::DropMissionForDebugUse(bool dropAllMissions, std
 
 // ---- Battles ----
 
-void MissionManager::StartMissionShipBattle() {
-    if (!_missionBattle) return LoseThread();
+Engine::Routine MissionManager::StartMissionShipBattle() {
+    if (!_missionBattle) co_return LoseThread();
+    // The battle has the ship as it was: who waits for it to mend opens the story anew.
+    if (!co_await IsReadyToFight()) co_return EndMission();
     SharedModel::AssetIdSet assets;
     for (const auto& side : _missionBattle->BattleShipDetails)
         if (side && side->Ship) assets.Add(side->Ship->GetPreloadAssetIdSet());

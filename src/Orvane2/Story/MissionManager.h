@@ -53,7 +53,7 @@ private:
     void StartStory(Nodes nodes);
     void RunNextNode(bool isFirst = false);
     Engine::Routine AskForMore();
-    void StartMissionShipBattle();
+    Engine::Routine StartMissionShipBattle();
     void StartMissionGroundWaveBattle();
     void StartMissionGroundBattle();
     Engine::Routine EnterBattle(std::string_view scene, std::vector<const SharedModel::Asset*> assets);

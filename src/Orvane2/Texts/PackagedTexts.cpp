@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "Core/Files.h"
+#include "Core/Strings.h"
 #include "Orvane2/Texts/Translation.h"
 
 namespace Orvane2::PackagedTexts {
@@ -12,6 +13,12 @@ static constexpr const char* Folder = "content/texts/";
 
 static std::string language;  // of the table
 static TextTable texts;
+static std::vector<std::pair<const std::string*, const std::string*>> withGaps;
+static int fingerprint = 0;
+
+static auto WordsOf(const std::string& key) {
+    return std::ranges::count_if(key, [](char letter) { return std::isalpha(static_cast<unsigned char>(letter)); });
+}
 
 std::vector<std::string> Languages() {
     std::vector<std::string> languages;
@@ -25,7 +32,18 @@ void ChangeLanguage(const std::string& newLanguage) {
     language = newLanguage;
     const std::optional<std::string> file = Core::TryReadFile(Folder + language + ".xml");
     texts = file ? TranslationContainer::LoadFromText(*file).Table() : TextTable();
+    fingerprint = Core::StableHash(language + file.value_or(""));
+    withGaps.clear();
+    for (const auto& [key, text] : texts)
+        if (key.find("{0}") != std::string::npos && WordsOf(key)) withGaps.emplace_back(&key, &text);
+    std::ranges::sort(withGaps, [](const auto& a, const auto& b) {
+        return std::pair(WordsOf(*a.first), *a.first) > std::pair(WordsOf(*b.first), *b.first);
+    });
 }
+
+const std::vector<std::pair<const std::string*, const std::string*>>& WithGaps() { return withGaps; }
+
+int Fingerprint() { return fingerprint; }
 
 const std::string* Find(std::string_view key) {
     const auto text = texts.find(key);

@@ -20,6 +20,10 @@ std::vector<std::string> Languages();
 void ChangeLanguage(const std::string& language);
 // Null where there is none for the key.
 const std::string* Find(std::string_view key);
+// Texts with words and gaps ("{0}"), each with its key first; the one with the most words comes first.
+const std::vector<std::pair<const std::string*, const std::string*>>& WithGaps();
+// Differs for each table.
+int Fingerprint();
 
 }  // namespace PackagedTexts
 

@@ -60,8 +60,9 @@ static std::string GetCombinedGoalString(int goal, RequirementOperator compariso
     }
 }
 
-static std::string RoomLine(const RoomDesign& room, std::string_view format, std::string_view amount) {
-    return fmt::format("{} (Lv{}) {}", Core::FormatText(format, room.RoomNameOnly()), room.Level, amount);
+// One of a thing is what everybody takes it for.
+static std::string CountLine(std::string_view subject, std::string_view amount) {
+    return amount == "1+" ? std::string(subject) : fmt::format("{} {}", subject, amount);
 }
 
 static std::string LineOf(const OVRequirement& requirement) {
@@ -72,8 +73,8 @@ static std::string LineOf(const OVRequirement& requirement) {
     using enum RequirementConditionType;
     switch (requirement.type) {
         case Mixed: return ExpressionHelper::GetMixedConditionFromString(requirement.argument) + comparison;
-        case Room: return RoomLine(OrBlank(RoomDesign::FindById(id)), Translate("{0} On Ship"), amount);
-        case AllRooms: return RoomLine(OrBlank(RoomDesign::FindById(id)), "{0}", amount);
+        case Room:
+        case AllRooms: return CountLine(OrBlank(RoomDesign::FindById(id)).RoomFullNameWithLevel(), amount);
         case Korrin:
         case Doves: return amount;
         case ShipLevel: return Translate("Ship Level") + " " + (isExact ? std::to_string(goal) : amount);
@@ -81,7 +82,7 @@ static std::string LineOf(const OVRequirement& requirement) {
         case Item:
             if (!ItemDesign::FindById(id)) break;
             [[fallthrough]];
-        case Character: return requirement.GetSubject() + " " + amount;
+        case Character: return CountLine(requirement.GetSubject(), amount);
         case Membership:
         case Mission:
         case Research:

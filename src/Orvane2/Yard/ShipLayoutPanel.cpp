@@ -133,9 +133,22 @@ void ShipLayoutCellController::OnLoadLayoutClicked() {
              : change.Message.Value());
 }
 
+// What a plan tells of the ship. Ammunition comes and goes by itself.
+static std::string PlanIn(const ShipLayout& layout) {
+    SharedModel::ShipLayoutJson plan;
+    Core::ReadJson(layout.Json->ToJson(), plan);
+    for (const auto& [roomId, place] : plan.RoomLayouts) place->AmmoLayout = {};
+    return plan.ToJson();
+}
+
 Engine::Routine ShipLayoutCellController::OnSaveLayoutClicked() {
     Theme::PlaySound("RoomSelection");
     const std::shared_ptr<ShipLayout> layout = Data().Layout;
+    if (PlanIn(*layout) != PlanIn(*PlayersShip().ActiveLayout()) &&
+        !co_await AlertController::AskBeforeLosing("Draw over this plan?",
+                                                   "It shows another ship than the present one, and will be gone.",
+                                                   "Keep the plan", "Draw over"))
+        co_return;
     const auto before = layout->Json;
     if (IsGranted(PlayersShip().SaveShipLayout(layout->Id)) &&
         co_await UndoIfRefused(SaveShipLayout(layout->Id), [layout, before](Ship&) { layout->Json = before; })) {

@@ -27,14 +27,14 @@ static bool IsInForce(const std::string& file) {
 }
 
 // Of the program: what another one has written may lack members that this one reads.
-static const std::string& FormOfRecords() {
-    static const std::string form = [] {
+static std::string FormOfRecords(int texts) {
+    static const int form = [] {
         std::string keys;
         for (const Core::RecordType* const type : Core::RecordType::All())
             for (const Core::Member& member : type->Members()) keys += member.Quoted;
-        return std::to_string(Core::StableHash(keys));
+        return Core::StableHash(keys);
     }();
-    return form;
+    return std::to_string(form) + "/" + std::to_string(texts);
 }
 static std::string FormPath(const std::string& path) { return path + ".form"; }
 
@@ -42,9 +42,9 @@ std::string DesignCache::DesignDirectory(std::string_view dataPath, std::string_
     return std::string(dataPath) + "/" + Core::Base64Encode(apiUrl) + "/";
 }
 
-std::shared_ptr<OVDesignSummary> DesignCache::ReadDesignsOnDisk(const std::string& path) {
+std::shared_ptr<OVDesignSummary> DesignCache::ReadDesignsOnDisk(const std::string& path, int texts) {
     const std::optional<std::string> file = Core::TryReadFile(path);
-    if (!file || Core::TryReadFile(FormPath(path)) != FormOfRecords()) return nullptr;
+    if (!file || Core::TryReadFile(FormPath(path)) != FormOfRecords(texts)) return nullptr;
     if (IsInForce(*file)) return inForce.Versions;
     std::shared_ptr<ListAllDesignsByTypeResponse> response;
     try {
@@ -57,7 +57,7 @@ std::shared_ptr<OVDesignSummary> DesignCache::ReadDesignsOnDisk(const std::strin
     return response->DesignSummary;
 }
 
-void DesignCache::Update(ListAllDesignsByTypeResponse& response, const std::string& path) {
+void DesignCache::Update(ListAllDesignsByTypeResponse& response, const std::string& path, int texts) {
     PopulateDesigns(response);
     if (response.DesignSummary)
         Core::Log(Core::LogLevel::Info, "Updated Version Summary: \n" + response.DesignSummary->ToString());
@@ -66,7 +66,7 @@ void DesignCache::Update(ListAllDesignsByTypeResponse& response, const std::stri
     PutInForce(file, response.DesignSummary);
     try {
         Core::WriteFile(path, file);
-        Core::WriteFile(FormPath(path), FormOfRecords());
+        Core::WriteFile(FormPath(path), FormOfRecords(texts));
     } catch (const std::exception& error) {  // the game goes on without a cache
         Core::LogWarning("The designs were not cached: " + std::string(error.what()));
     }

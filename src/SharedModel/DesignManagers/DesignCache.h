@@ -15,11 +15,11 @@ struct DesignCache {
     static std::string DesignDirectory(std::string_view dataPath, std::string_view apiUrl);
     static constexpr std::string_view FileName = "LoadDesignsResponse.txt";
 
-    // Installs the file's tables and gives their versions. A missing or damaged file, or one of
-    // another version of the game, gives null and installs nothing.
-    static std::shared_ptr<OVDesignSummary> ReadDesignsOnDisk(const std::string& path);
+    // Installs the file's tables and gives their versions. A missing or damaged file, or one of another version of the
+    // game or with other `texts` (a number for the language and its words), gives null and installs nothing.
+    static std::shared_ptr<OVDesignSummary> ReadDesignsOnDisk(const std::string& path, int texts = 0);
     // Installs what the server sent, completes it with the tables that were current, and writes it to the file.
-    static void Update(ListAllDesignsByTypeResponse& response, const std::string& path);
+    static void Update(ListAllDesignsByTypeResponse& response, const std::string& path, int texts = 0);
 };
 
 }  // namespace SharedModel

@@ -10,7 +10,7 @@
 
 namespace SharedModel {
 
-static bool IsHome(const Ship& ship, int starSystemId) {
+bool ExplorationHelper::IsHome(const Ship& ship, int starSystemId) {
     const FactionDesign* const people = FactionDesign::FindById(ship.OriginalFactionDesignId);
     return people && people->StarSystemId == starSystemId;
 }

@@ -12,6 +12,7 @@ struct StarRoute {
 
 // What a player knows of the stars, and the ways that this opens.
 struct ExplorationHelper {
+    static bool IsHome(const Ship& ship, int starSystemId);  // of the player's people
     // In percent. It grows while the ship stays in a star system, and everybody knows the home of their own people.
     static double ExploredPercentage(const Ship& ship, int starSystemId);
     // Whole percents by star system.

@@ -71,8 +71,21 @@ TEST_F(GymTest, WhoeverIsDoneShowsItAndWhoeverStopsHasHalfOfThePrice) {
     const int gas = Record().TotalGas();
     ASSERT_TRUE(Wait(AddTraining(nurse->Id, sackLifting)).IsSuccess);
     const int price = gas - Record().TotalGas();
-    ASSERT_TRUE(Wait(CancelTraining(nurse->Id)).IsSuccess);
+    OpenGymMenuPanel(nurse->Id);
+    world.Steps(20, 0.05);
+    const auto stop = [&] {
+        Panels().GetAllInChildren<GymTrainingCellViewController>()[0]->OnCancelClicked();
+        world.Steps(20, 0.05);
+    };
+    stop();
+    Answer("Train on");
+    EXPECT_TRUE(nurse->IsTraining());
+    stop();
+    SavePicture("gym-stop", 1280, 720);
+    Answer("Stop training");
+    ASSERT_TRUE(Becomes([&] { return !nurse->IsTraining(); }));
     EXPECT_EQ(Record().TotalGas(), gas - price / 2);
+    CloseAll();
 
     ASSERT_TRUE(Wait(AddTraining(nurse->Id, sackLifting)).IsSuccess);
     PassTime(3600);

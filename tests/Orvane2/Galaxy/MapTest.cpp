@@ -91,6 +91,40 @@ TEST_F(GalaxyMap, LeadsFromPlanetToPlanetAndLeavesNoGiant) {
     }
 }
 
+struct PlanetAtHome : GalaxyMap, testing::WithParamInterface<const char*> {};
+
+TEST_P(PlanetAtHome, LooksOutAboveTheBow) {
+    constexpr int BrokenCrown = 11, SoupBowl = 12, Ladle = 13;
+    ComeHome(GetParam());
+    const float least = Map().GetPlanetNodeById(BrokenCrown)->OriginalScaler();
+    for (const int planetId : {Ladle, SoupBowl, BrokenCrown}) {
+        Map().WarpToCurrentUserStarSystemView(), Arrive();
+        const GmPlanetNode& planet = *Map().GetPlanetNodeById(planetId);
+        const Engine::Vector3 place = planet.body->Placement().Position;
+        Record().StarSystemId = planet.Planet().StarSystemId, Record().CurrentPlanetId = planetId;
+        Map().OnButtonShipClicked(), Arrive();
+        EXPECT_GE(planet.Scale(), least);
+        const Vector2 seen(Map().gmCamera->WorldToViewportPoint(planet.body->WorldPosition()));
+        EXPECT_GT(std::min(seen.x, seen.y), 0.55f);
+        SavePicture(fmt::format("map-home-{}-{}", GetParam(), planetId), 1280, 720);
+        Map().WarpToCurrentUserStarSystemView(), Arrive();
+        EXPECT_EQ(planet.Scale(), planet.OriginalScaler());
+        EXPECT_EQ(planet.body->Placement().Position, place);
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Ships, PlanetAtHome, testing::Values("newcomer", "captain", "admiral"));
+
+TEST_F(GalaxyMap, ATouchOnTheStarBesideTheShipOpensIt) {
+    ComeHome("captain");
+    const GmStarNode& star = *Map().GetCurrentDepartStarSystemNode();
+    for (const float height : {20.0f, 60.0f, 110.0f}) {  // of its picture, on the glass
+        Map().WarpToGalaxyView(), Arrive();
+        const Vector2 foot(Map().gmCamera->WorldToViewportPoint(star.Object().WorldPosition()));
+        Tap(foot * Vector2(1920, 1080) + Vector2(0, height)), Arrive();
+        EXPECT_EQ(Map().curGmViewState, GalaxyViewState::StarSystem) << height;
+    }
+}
+
 TEST_F(GalaxyMap, EscapeLeadsBackViewByView) {
     ComeHome("admiral");
     LookAt(12);

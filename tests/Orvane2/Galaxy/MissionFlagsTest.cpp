@@ -3,6 +3,7 @@
 #include "Orvane2/Galaxy/GalaxyTest.h"
 #include "Orvane2/Galaxy/GmTasks.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/ORVTask.h"
 
 namespace Orvane2 {
 namespace {
@@ -61,6 +62,43 @@ TEST_F(MissionFlagsTest, ListsLeadToAMissionAndItsFlagOpensIt) {
     EXPECT_EQ(OpenMission(), "The Borrowed Pot");
     Tap("MissionDisplay/Card/Plate/Start");
     EXPECT_TRUE(Becomes([&] { return Panels().Find("StoryPanel") != nullptr; }));
+}
+
+TEST_F(MissionFlagsTest, ADroneThatDigsKeepsItsMissionClosed) {
+    constexpr int SoupBowl = 12;
+    ComeHome("admiral");
+    const auto open = [&] {
+        LookAt(SoupBowl), TapFlag("Dig Here");
+        const bool isOpen = canvas->Find("MissionDisplay/Card/Plate/Start")->Get<Engine::Button>()->IsInteractable();
+        Map().WarpFromPlanetToStarSystemView(), Arrive();
+        return isOpen;
+    };
+    EXPECT_TRUE(open());
+    const auto task = std::make_shared<SharedModel::ORVTask>();
+    task->Argument = SoupBowl;
+    Record().UserTasks.Set(1, task);
+    EXPECT_FALSE(open());
+}
+
+TEST_F(MissionFlagsTest, SignsAtTheEdgeLeadToFlagsOutside) {
+    ComeHome("admiral");
+    LookAt(11), Map().WarpFromPlanetToStarSystemView(), Arrive();
+    Engine::Object& camera = Map().gmCamera->Object();
+    camera.SetWorldPosition(camera.WorldPosition() + Engine::Vector3(400, 0, 0));
+    world.Steps(20, 0.05);
+    SavePicture("flags-outside", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080}), world.Steps(2);
+    const auto signs = [&] {
+        auto all = canvas->GetAllInChildren<GmOffScreenIndicatorController>();
+        std::erase_if(all, [](const auto& sign) { return !sign->canvasGroup->BlocksTouches; });
+        return all;
+    };
+    const auto outside = signs();
+    ASSERT_FALSE(outside.empty());
+    for (const auto& sign : outside) EXPECT_LT(ScreenBounds(sign->Object()).Center().x, 960) << "on the wrong side";
+    Tap(ScreenBounds(outside.back()->Object()).Center());
+    world.Steps(20, 0.05);
+    EXPECT_LT(signs().size(), outside.size());
 }
 
 TEST(GmOffScreenIndicatorController, StandsOnTheSideWhereItsFlagIs) {

@@ -120,6 +120,24 @@ TEST_F(TravelTest, WhatMayNotBeEnteredYetSaysWhy) {
     EXPECT_EQ(Shown("Refusal"), "Needs a ship of level 3.");
     EXPECT_FALSE(canvas->Find("Display")->Find("Travel")->IsActive());
     SavePicture("travel-refused", 1920, 1080);
+    LookAt(21);
+    EXPECT_EQ(Shown("Refusal"), "Needs a Wind Organ.");
+}
+
+TEST_F(TravelTest, AnOrganOutOfBreathSaysWhenItHasSomeAgain) {
+    ComeHome("admiral");
+    LookAt(21);
+    const auto question = Map().TravelToPlanet(21, true);
+    EXPECT_NE(Alert().find("You are there in 9m"), std::string::npos);
+    SavePicture("travel-question", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080}), world.Steps(2);
+    Answer("Cancel");
+    SharedModel::Room& organ = *Record().HyperspaceRoom();
+    organ.Manufactured = 0;
+    organ.ManufactureStartDate = Core::Clock::UtcNow();
+    world.Steps(30, 0.05);
+    EXPECT_EQ(Shown("Refusal"), "The Wind Organ has breath again in 33m.");
+    SavePicture("travel-out-of-breath", 1280, 720);
 }
 
 TEST_F(TravelTest, WhatTheServerRefusesIsTakenBack) {
@@ -204,12 +222,14 @@ TEST_F(TravelTest, ARushEndsTheTrip) {
 }
 
 TEST_F(TravelTest, ALampThatBurnsOpensTheNextWay) {
-    constexpr int HarbourHouse = 21, TheRock = 61;
+    constexpr int HarbourHouse = 21, Nursery = 31, TheRock = 61;
     ComeHome("admiral");
     LookAt(HarbourHouse);
     Travel();
     PassTime(700);
     ASSERT_TRUE(Becomes([&] { return !Record().IsTravelling(); }));
+    LookAt(Nursery);
+    EXPECT_TRUE(Shown("Refusal").starts_with("Long Pier is lit in ")) << Shown("Refusal");
     PassTime(1900);  // its lamp takes half an hour
     LookAt(TheRock);
     EXPECT_EQ(Shown("Jumps"), "2x");

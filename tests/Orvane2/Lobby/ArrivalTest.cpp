@@ -49,7 +49,7 @@ TEST_F(ArrivalTest, LeadsFromTheBookToAShip) {
     ASSERT_TRUE(HasSigned());
     HearOut();
     Look("lobby-hall");
-    EXPECT_EQ(Task(), "Go to the Bathroom");
+    EXPECT_EQ(Task(), "To the washroom");
 
     WalkTo({57, 0, -26});
     world.Steps(40, 0.05);
@@ -78,7 +78,7 @@ TEST_F(ArrivalTest, LeadsFromTheBookToAShip) {
     Tap("Confirm");
     HearOut();
     Look("lobby-gates");
-    EXPECT_EQ(Task(), "Select a Faction");
+    EXPECT_EQ(Task(), "Choose your people");
     WalkTo({-18.5f, 0, 52});
     ASSERT_TRUE(Becomes([] { return Open<LobbyShipSelectPanel>(); }));
     world.Steps(20, 0.05);
@@ -99,7 +99,7 @@ TEST_F(ArrivalTest, WhoStopsHalfWayGoesOnThere) {
     server.Start();
     StartAnew();
     HearOut();
-    EXPECT_EQ(Task(), "Go to the Bathroom");
+    EXPECT_EQ(Task(), "To the washroom");
 
     Wait(SetGender(SharedModel::GenderType::Female));
     Wait(SetTutorialStatus(SharedModel::TutorialStatus::SetGender));
@@ -111,7 +111,7 @@ TEST_F(ArrivalTest, WhoStopsHalfWayGoesOnThere) {
     SavePicture("lobby-rejoined", 1920, 1080);
     Tap("Confirm");
     HearOut();
-    EXPECT_EQ(Task(), "Select a Faction");
+    EXPECT_EQ(Task(), "Choose your people");
     const auto look = [] {
         return LobbySceneController::Instance()->LocalPlayerEntity()->CharacterAtlasController()->CharacterLook();
     };
@@ -119,7 +119,7 @@ TEST_F(ArrivalTest, WhoStopsHalfWayGoesOnThere) {
 
     StartAnew();
     HearOut();
-    EXPECT_EQ(Task(), "Select a Faction");
+    EXPECT_EQ(Task(), "Choose your people");
     EXPECT_EQ(look().HairCharacterTraitDesignId, hair);
 }
 

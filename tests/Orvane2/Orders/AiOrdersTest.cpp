@@ -97,7 +97,7 @@ TEST_F(AiOrdersTest, ARoomDoesInBattleWhatThePlayerWrote) {
     Look("menu-orders-when", 1920, 1080);
     Look("menu-orders-when-phone", 844, 390);
     Press("DoTab");
-    EXPECT_THAT(Alert(), HasSubstr("Condition Missing"));
+    EXPECT_THAT(Alert(), HasSubstr("When?"));
     TenvoEngine::AlertController::HideAllAlerts();
     world.Steps(10, 0.05);
     Choose("Always");
@@ -136,7 +136,7 @@ TEST_F(AiOrdersTest, OrdersAreMovedDeletedAndCopied) {
     const std::string moved = Actions();
     EXPECT_NE(moved, before);
     TapIn(1, "Delete");
-    EXPECT_THAT(Alert(), HasSubstr("Delete AI Command?"));
+    EXPECT_THAT(Alert(), HasSubstr("Delete this order?"));
     Answer("Delete it");
     EXPECT_EQ(Actions() + first, before.substr(first.size()) + first);
 

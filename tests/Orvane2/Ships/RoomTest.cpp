@@ -231,7 +231,7 @@ TEST_F(RoomTest, TheStudyShowsResearchAndEndsIt) {
     RoomMainEntity& room = Show(Study);
     const RoomWarningOverlayUi& banner = *room.roomWarningBannerOverlayUi;
     EXPECT_TRUE(banner.IsActive());
-    EXPECT_EQ(banner.warningText->Text(), "RESEARCHING");
+    EXPECT_EQ(banner.warningText->Text(), "Studying");
     research->ResearchStartDate = Core::Clock::UtcNow().AddSeconds(-101);
     client.World.Steps(12);
     EXPECT_FALSE(banner.IsActive());
@@ -241,10 +241,10 @@ TEST_F(RoomTest, TheStudyShowsResearchAndEndsIt) {
 TEST_F(RoomTest, OrderedAmmunitionIsCountedDownAndAnEmptyRoomAsksForSome) {
     RoomMainEntity& room = Show(Forge);
     const RoomWarningOverlayUi& banner = *room.roomWarningBannerOverlayUi;
-    EXPECT_EQ(banner.warningText->Text(), "BUILD AMMO");
+    EXPECT_EQ(banner.warningText->Text(), "Needs filling");
     EXPECT_FALSE(room.progressBarUi->IsActive());
     Order(2);
-    EXPECT_EQ(banner.warningText->Text(), "BUILDING AMMO");
+    EXPECT_EQ(banner.warningText->Text(), "Filling");
     EXPECT_EQ(room.progressBarUi->progressTimeTxt->Text(), "25:00:01");
     record->RoomLayout->AmmoLayout->ResetAmmo();
     record->RoomLayout->AmmoLayout->AddAmmo(Shot, 2);

@@ -58,11 +58,11 @@ TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart)
     EXPECT_EQ(TextOf("Item/Texts/Title"), "Boat Hook");
     const int owned = Owned(BoatHook);
     Tap("Buy");
-    EXPECT_THAT(Alert(), HasSubstr("Confirm to buy this item with"));
+    EXPECT_THAT(Alert(), HasSubstr("Take it home?"));
     Answer("Confirm");
     ASSERT_TRUE(Becomes([&] { return Owned(BoatHook) == owned + 1; }));
     EXPECT_EQ(Record().TotalKorrin(), korrin + gift - 15);
-    EXPECT_THAT(Alert(), HasSubstr("Purchase Success"));
+    EXPECT_THAT(Alert(), HasSubstr("It is yours"));
     Restart();
     EXPECT_EQ(Owned(BoatHook), owned + 1);
     EXPECT_EQ(Record().TotalKorrin(), korrin + gift - 15);
@@ -78,7 +78,7 @@ TEST_F(ShopPanelsTest, TheSaleOfTheDayTakesOffSomething) {
     const DailySaleItemModel& offer = offers()[0]->Data();
     EXPECT_LT(offer.SaleItemCost.Korrin(), offer.SaleItemDesign->OurPrice);
     Tap(ScreenBounds(*offers()[0]->Object().Find("Buy")).Center());
-    EXPECT_THAT(Alert(), HasSubstr("Confirm to buy this item with"));
+    EXPECT_THAT(Alert(), HasSubstr("Take it home?"));
     Answer("Confirm");
     EXPECT_THAT(Alert(), HasSubstr("Not enough korrin"));  // nothing was sent
 }

@@ -110,7 +110,7 @@ TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
     Press("Foot/Buy");
     EXPECT_THAT(Alert(), HasSubstr("for <color"));
     Answer("Confirm");
-    EXPECT_THAT(Alert(), HasSubstr("sent to your mailbox"));
+    EXPECT_THAT(Alert(), HasSubstr("It waits in your mail."));
     Answer("Ok");
     EXPECT_THAT(Offers(), Not(HasSubstr("x3 3 ")));
 
@@ -192,7 +192,7 @@ TEST_F(MarketTest, SellsWithTheTill) {
     Press("SocialMarketSellingMenuPanel/Sell");
     EXPECT_THAT(Alert(), HasSubstr("12"));
     Answer("Confirm");
-    EXPECT_THAT(Alert(), HasSubstr("Item has been sold successfully!"));
+    EXPECT_THAT(Alert(), HasSubstr("It lies on your stall."));
     Answer("Ok");
     EXPECT_TRUE(Becomes([&] { return Sacks()->Quantity == owned - 2; }));
     EXPECT_EQ(alphaOfRooms(), 1) << "the player comes home to an empty ship";

@@ -28,11 +28,12 @@ struct MissionsTest : MenuTest {
         }
         ASSERT_TRUE(IsOpen(upTo));
     }
-    void BeginTheBorrowedPot() {  // at the admiral's home port
+    void BeginTheBorrowedPot() { Begin("The Borrowed Pot"); }
+    void Begin(std::string_view mission) {  // at the admiral's home port
         Tap("MissionsButton");
         world.Steps(20, 0.05);
         for (const auto& title : Panels().GetAllInChildren<Engine::Label>())
-            if (title->Text() == "The Borrowed Pot") Tap(ScreenBounds(title->Object()).Center());
+            if (title->Text() == mission) Tap(ScreenBounds(title->Object()).Center());
         world.Steps(10, 0.05);
         for (const auto& button : Panels().GetAllInChildren<Engine::Button>())
             if (button->Object().Name == "Start") Tap(ScreenBounds(button->Object()).Center());
@@ -249,6 +250,31 @@ TEST_F(MissionsTest, WhoeverSpeaksHasAFace) {
     });
     Look("story-four-answers");
     Look("story-four-answers-phone", 844, 390);
+    CloseAll();
+
+    SharedModel::StoryNode end = question;
+    end.RewardString = "gas:1500|korrin:60";
+    MainSceneUIController::Instance()->OpenMenuPanel<StoryPanelController>([&](StoryPanelController& panel) {
+        panel.StartStoryDialogue(&mission, std::make_shared<SharedModel::StoryNode>(end), false);
+        panel.DisplayClickContinue("Sail on", [] {});
+    });
+    Look("story-gains");
+    Look("story-gains-phone", 844, 390);
+}
+
+TEST_F(MissionsTest, WhoeverIsBatteredIsAskedBeforeTheGuns) {
+    ComeHome("admiral");
+    ASSERT_NO_FATAL_FAILURE(Begin("First Shots"));
+    for (int i = 0; i < 50 && TextOf("Continue/Text") != "To the guns"; ++i) {
+        Tap({960, 400});
+        world.Steps(5, 0.05);
+    }
+    Record().Hp = 1;
+    Tap("Continue");
+    EXPECT_NE(Alert().find("Your ship is battered"), std::string::npos);
+    Answer("No");
+    EXPECT_FALSE(IsOpen("StoryPanel"));
+    EXPECT_EQ(MissionManager::Instance()->CurrentState(), MissionState::Idle);
 }
 
 TEST_F(MissionsTest, AnAnswerThatIsRefusedHoldsNobody) {

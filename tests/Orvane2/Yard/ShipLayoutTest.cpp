@@ -102,7 +102,14 @@ TEST_F(ShipLayoutTest, ASavedLayoutIsRenamedSavedAgainAndDeleted) {
     const auto saved = [&]() -> const SharedModel::ShipLayout& { return *Record().ShipLayouts->back(); };
     EXPECT_NE(saved().GetRoomLayout(id)->Column, column);
     Press(1, "Save");
+    Answer("Keep the plan");
+    EXPECT_NE(saved().GetRoomLayout(id)->Column, column);
+    Press(1, "Save");
+    Answer("Draw over");
     Wait(RefreshRoomState(id));  // it is answered after the others
+    EXPECT_EQ(saved().GetRoomLayout(id)->Column, column);
+    Press(1, "Save");  // nothing is lost any more
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
     Restart();
     EXPECT_EQ(saved().Name, "Tea time");
     EXPECT_EQ(saved().GetRoomLayout(id)->Column, column);
