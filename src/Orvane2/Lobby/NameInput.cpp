@@ -8,6 +8,7 @@
 #include "Orvane2/Characters/CharacterEntityUI.h"
 #include "Orvane2/Lobby/LobbyScene.h"
 #include "Orvane2/Session/DataController.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
@@ -23,7 +24,7 @@ DESCRIBE_COMPONENT(LobbyNameInputPanelController, Engine::Component)
 END
 
 void LobbyNameInputPanelController::OnStart() {
-    userNameInput->CharacterLimit = 12;
+    userNameInput->CharacterLimit = SharedModel::Constant::UsernameLength;
     userNameConfirmBt->SetInteractable(false);
     nameConfirmIcon->SetActive(false);
     errorStateController->UpdateUIState(0);

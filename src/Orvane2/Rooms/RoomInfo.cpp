@@ -75,14 +75,15 @@ static std::string Capitalised(std::string_view word) { return TenvoEngine::Firs
 void ComboAttributeUiView::UpdateUi(const SharedModel::RoomComboDesign& combo) {
     LoadAsset(*comboIconImg, ConfigAsset<AssetConfig>().GetAssetDesignByRoomCoboDesign(combo));
     std::string name = Translate(Capitalised(Core::EnumName(combo.BonusType)));
-    if (combo.BonusValue > 0) name += fmt::format(" +{}%", static_cast<int>(combo.BonusValue));
+    const bool dependsOnIt = combo.BonusValue <= 0 || combo.RoomTag2 == "armor";  // a wall gives what it is worth
+    if (!dependsOnIt) name += fmt::format(" +{}%", static_cast<int>(combo.BonusValue));
     comboName->SetText(name);
     constexpr int TagPreset = 12;
     const std::string neighbour = ColorHelper::ColorUiString(Translate(Capitalised(combo.RoomTag2.Value())), TagPreset);
     std::string description;
     if (!combo.RoomTag2.IsNullOrEmpty())
         description = Core::FormatText(Translate("When {0} {1}"), neighbour, combo.GetDirectionDescription());
-    if (combo.BonusValue <= 0)
+    if (dependsOnIt)
         description += " " + Core::FormatText(Translate("Give % bonus based on {0}'s level."), neighbour);
     comboDesc->SetText(description);
 }

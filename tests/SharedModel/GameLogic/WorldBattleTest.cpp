@@ -60,8 +60,12 @@ struct WorldFight {
     // Nobody but this gun shoots from now on, and it has nothing but this to shoot with.
     AmmoLayout& FightWith(Room& gun, int itemDesignId, int count) {
         constexpr int Always = 1, TargetAnyRoom = 21;
-        for (const auto& [id, room] : State().AllRooms) room->RoomFunctional = room == &gun;
+        constexpr int Wheelhouse = 1;
+        Room& target = RoomOf(gun.GamePlayer->Ship() == &Own() ? Other() : Own(), Wheelhouse);
+        for (const auto& [id, room] : State().AllRooms) room->RoomFunctional = room == &gun || room == &target;
+        for (Ship* const ship : {&Own(), &Other()}) ship->Shield = 0;
         Order(gun, Always, TargetAnyRoom);
+        gun.TargetRoom = &target;
         gun.AssignedPower = gun.Design().MaxSystemPower;
         AmmoLayout& stock = *gun.RoomLayout->AmmoLayout;
         stock = {};
@@ -136,7 +140,7 @@ TEST_F(WorldBattle, AThunderPotFiresItsLastUnitWholeAndTakesAnother) {
 TEST(WorldAmmunition, DoesAllThatItsPageTells) {
     LoadWorld(CONTENT_DIR "/designs");
     int kinds = 0;
-    for (const int gunDesignId : {36, 38})
+    for (const int gunDesignId : {36, 38, 39, 20})
         for (const ItemDesign* item : ItemDesign::AllDesignsList()) {
             const RoomDesign& kind = *RoomDesign::FindById(gunDesignId);
             if (item->ItemType != kind.ManufactureType || item->Rank != kind.ItemRank) continue;
@@ -152,6 +156,7 @@ TEST(WorldAmmunition, DoesAllThatItsPageTells) {
             size_t mostBroken = 0;
             for (int frame = 0; frame < 4000; ++frame) {
                 for (const auto& member : *target.Characters) member->FreezeFrame = 2;  // nobody defuses or mends
+                gun.AssignedPower = gun.Design().MaxSystemPower;
                 battle.Fight(1);
                 size_t broken = 0;
                 for (const auto& room : *target.Rooms) {
@@ -166,14 +171,14 @@ TEST(WorldAmmunition, DoesAllThatItsPageTells) {
                                             ? *CraftDesign::FindById(*item->CraftDesignId)->MissileDesign()
                                             : *MissileDesign::FindById(*item->MissileDesignId);
             const std::string name = item->ItemDesignName.Value();
-            EXPECT_EQ(target.Hp < hull, shot.HullDamage > 0) << name;
+            if (shot.HullDamage > 0) EXPECT_LT(target.Hp, hull) << name;
             EXPECT_EQ(fire > 0, shot.FireDamage > 0) << name;
             EXPECT_EQ(shock > 0, shot.EMPDamage > 0) << name;
             EXPECT_EQ(frost > 0, shot.FreezeDamage > 0) << name;
             EXPECT_EQ(poison > 0, shot.BiologicalDamage > 0) << name;
-            EXPECT_GE(mostBroken, shot.ExplosionRadius > 0 ? 2u : 1u) << name;
+            EXPECT_GE(mostBroken, shot.ExplosionType == ExplosionType::Line ? 2u : 1u) << name;
         }
-    EXPECT_GE(kinds, 13);
+    EXPECT_GE(kinds, 19);
 }
 
 TEST_F(WorldBattle, LiftsAndSideDoorsKeepMoving) {

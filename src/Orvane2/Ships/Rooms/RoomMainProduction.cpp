@@ -17,6 +17,7 @@
 #include "Orvane2/Ships/Rooms/RoomMainEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "Orvane2/Ships/Stock.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/NumberHelper.h"
@@ -80,8 +81,8 @@ void RoomMainEntity::ShowResources() {
 }
 
 static Engine::Routine TellServer(int roomId, bool isMineral, std::function<void()> undo) {
-    constexpr int CollectMineralsTask = 2724;
-    const bool isTutorial = !DataController::Instance()->HasTaskCompleted(CollectMineralsTask);
+    const bool isTutorial =
+        !DataController::Instance()->HasTaskCompleted(SharedModel::Constant::TUTORIAL_COLLECT_MINERALS_TASKDESIGNID);
     UserResourcesTracker resources(DataController::Instance()->Ship());
     if (!(co_await CollectResources(roomId)).IsSuccess) undo();
     if (isMineral) LogUserResourceChange(isTutorial ? "tutorial_collect_minerals" : "collect_minerals", resources);
