@@ -6,6 +6,7 @@ namespace LocalServer {
 
 DESCRIBE(SignIn, BaseModel)
     MEMBERS(UserId, SecretHash, SignedInAt)
+    // Unlisted: LastUsedAt
 END
 
 DESCRIBE(Person, BaseModel)

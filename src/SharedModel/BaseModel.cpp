@@ -5,6 +5,7 @@ namespace SharedModel {
 DESCRIBE(BaseModel)
     MEMBER(Id)
     MEMBER(ImpactActionType, NoCopy, Key("ipat"))
+    // Unlisted: ModelChanged, _modelVersion
 END
 
 }  // namespace SharedModel

@@ -7,6 +7,7 @@
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/ShopMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/BLLs/ShopBLL.h"
 #include "SharedModel/Helpers/IapRecommendationSystem.h"
 #include "SharedModel/Models/Designs/ItemCategoryDesign.h"
 #include "SharedModel/Models/Designs/PromotionDesign.h"
@@ -41,8 +42,8 @@ static bool IsUnder(const ItemDesign& item, int categoryId) {
     return category && (category->Id == categoryId || category->ParentItemCategoryDesignId == categoryId);
 }
 
-static void Buy(Call& call, int itemDesignId, int price) {
-    PayKorrin(call.Me(), price);
+static void Buy(Call& call, int itemDesignId, const ParseObject& price) {
+    Pay(call.Me(), price);
     Receive(call.Me(), ParseObject().AddItemReward(itemDesignId, 1));
 }
 
@@ -78,7 +79,7 @@ void ServeShop(Router& router) {
     router.Serve<PurchaseFromShopRequest>([](Call& call, const auto& request, auto& response) {
         const ItemDesign& item = Found(ItemDesign::FindById(request.ItemDesignId), "There is no such item.");
         Require(item.OurPrice > 0, "This is not for sale.");
-        Buy(call, item.Id, item.OurPrice);
+        Buy(call, item.Id, ShopBLL::Price(item));
         response.ItemDesign = CopyOf(item);
     });
     router.Serve<ListDailySalesRequest>([](Call&, const auto&, auto& response) {
@@ -94,7 +95,7 @@ void ServeShop(Router& router) {
         for (const DailyOffer& offer : OffersOfToday())
             if (offer.Item->Id == request.ItemDesignId) {
                 Require(offer.Price == request.KorrinPrice, "The price has changed.");
-                return Buy(call, offer.Item->Id, offer.Price);
+                return Buy(call, offer.Item->Id, ParseObject().AddKorrin(offer.Price));
             }
         throw Refusal("This offer is over.");
     });

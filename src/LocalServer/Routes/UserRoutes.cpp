@@ -13,6 +13,7 @@
 #include "LocalServer/Ranking.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Helpers/KorrinHelper.h"
 #include "SharedModel/ModelServices.h"
@@ -77,7 +78,7 @@ static void ServeCurrentUser(Router& router) {
 
 // ---- Setting up ----
 
-static constexpr size_t ShortestName = 3, LongestName = 12;
+static constexpr size_t ShortestName = 3;
 
 static bool IsNameFree(const Call& call, const Text& name) {
     return std::ranges::none_of(call.Realm.Players(), [&](const auto& entry) {
@@ -94,7 +95,7 @@ static void ServeSettingUp(Router& router) {
     router.Serve<SetStarshipNameRequest>([](Call& call, const auto& request, auto& response) {
         const std::string name = NameFrom(request.StarshipName);
         const size_t length = Core::Utf16Length(name);
-        Require(length >= ShortestName && length <= LongestName && !Core::Contains(name, "#"),
+        Require(length >= ShortestName && length <= Constant::UsernameLength && !Core::Contains(name, "#"),
                 "A name has three to twelve letters.");
         Require(IsNameFree(call, name), "Somebody has this name already.");
         ORVUser& user = call.Touch(call.Me().User());

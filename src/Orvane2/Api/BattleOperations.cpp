@@ -4,6 +4,7 @@
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Services/Story.h"
 #include "Orvane2/Session/DataController.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
@@ -13,9 +14,6 @@
 namespace Orvane2 {
 
 using namespace SharedModel;
-
-// The tasks of the tutorial that a battle can complete.
-static constexpr int BattleTrainingTask = 2725, FirstPvpTask = 2762;
 
 AnswerTo<OfflineMatchMakingRequest> MatchMaking(std::optional<int> leagueSeasonId) {
     UserResourcesTracker resources(DataController::Instance()->Ship());
@@ -94,8 +92,8 @@ static void TakeOver(int battleId, const FinalizeBattleResponse& response) {
 
 AnswerTo<FinalizeBattleRequest> FinaliseBattle(int battleId, ManualCommandBook commands) {
     DataController& data = *DataController::Instance();
-    const bool isTraining = !data.HasTaskCompleted(BattleTrainingTask);
-    const bool isFirstPvp = !data.HasTaskCompleted(FirstPvpTask);
+    const bool isTraining = !data.HasTaskCompleted(Constant::TUTORIAL_FINISH_BATTLE_TRAINING_TASKDESIGNID);
+    const bool isFirstPvp = !data.HasTaskCompleted(Constant::TUTORIAL_PVP_TASKDESIGNID);
     UserResourcesTracker resources(data.Ship());
 
     FinalizeBattleRequest request;
@@ -104,9 +102,11 @@ AnswerTo<FinalizeBattleRequest> FinaliseBattle(int battleId, ManualCommandBook c
     auto answer = co_await Send(std::move(request), {.RetryInterval = 1});
     if (answer.IsSuccess) {
         TakeOver(battleId, *answer.Response);
-        if (isTraining && data.HasTaskCompleted(BattleTrainingTask))
+        if (isTraining && data.HasTaskCompleted(Constant::TUTORIAL_FINISH_BATTLE_TRAINING_TASKDESIGNID))
             LogUserResourceChange("tutorial_finish_battle_training", resources);
-        LogUserResourceChange(isFirstPvp && data.HasTaskCompleted(FirstPvpTask) ? "tutorial_pvp" : "pvp", resources);
+        LogUserResourceChange(
+            isFirstPvp && data.HasTaskCompleted(Constant::TUTORIAL_PVP_TASKDESIGNID) ? "tutorial_pvp" : "pvp",
+            resources);
     }
     co_return answer;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Orvane2/Api/ResourceEvents.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -11,9 +12,6 @@
 namespace Orvane2 {
 
 using namespace SharedModel;
-
-// Tasks of the tutorial.
-static constexpr int HireCrewTask = 2727, LevelUpTask = 2726, AssignCrewTask = 2761;
 
 AnswerTo<GetCaptainRequest> GetCaptain() { return Send(GetCaptainRequest()); }
 
@@ -29,7 +27,7 @@ static void TakeOver(Ship& ship, const std::shared_ptr<Character>& moved) {
 
 AnswerTo<MoveCharacterToRoomRequest> MoveCharacter(int fromRoomId, int toRoomId, int characterId) {
     const DataController& data = *DataController::Instance();
-    const bool isTutorial = !data.HasTaskCompleted(AssignCrewTask);
+    const bool isTutorial = !data.HasTaskCompleted(Constant::TUTORIAL_ASSIGN_CREW_TO_ROOM_TASKDESIGNID);
     UserResourcesTracker resources(data.Ship());
 
     MoveCharacterToRoomRequest request;
@@ -39,7 +37,7 @@ AnswerTo<MoveCharacterToRoomRequest> MoveCharacter(int fromRoomId, int toRoomId,
     auto answer = co_await Send(std::move(request));
     if (answer.IsSuccess) {
         if (answer.Response->Character) TakeOver(*data.Ship(), answer.Response->Character);
-        if (isTutorial && data.HasTaskCompleted(AssignCrewTask))
+        if (isTutorial && data.HasTaskCompleted(Constant::TUTORIAL_ASSIGN_CREW_TO_ROOM_TASKDESIGNID))
             LogUserResourceChange("tutorial_assign_crew_to_room", resources);
     }
     co_return answer;
@@ -47,7 +45,8 @@ AnswerTo<MoveCharacterToRoomRequest> MoveCharacter(int fromRoomId, int toRoomId,
 
 AnswerTo<DrawRequest> DrawCharacter(int drawDesignId, DateTime localTime, std::vector<int> reservations,
                                     bool useConversion) {
-    const bool isTutorial = !DataController::Instance()->HasTaskCompleted(HireCrewTask);
+    const bool isTutorial =
+        !DataController::Instance()->HasTaskCompleted(Constant::TUTORIAL_HIRE_NEW_CREW_TASKDESIGNID);
     DrawRequest request;
     request.DrawDesignId = drawDesignId;
     request.ClientDateTime = localTime;
@@ -58,7 +57,8 @@ AnswerTo<DrawRequest> DrawCharacter(int drawDesignId, DateTime localTime, std::v
 }
 
 AnswerTo<UpgradeCharacterRequest> LevelUpCharacter(int characterId, int statDesignId, std::vector<int> reservations) {
-    const bool isTutorial = !DataController::Instance()->HasTaskCompleted(LevelUpTask);
+    const bool isTutorial =
+        !DataController::Instance()->HasTaskCompleted(Constant::TUTORIAL_LEVEL_UP_CREW_TASKDESIGNID);
     UpgradeCharacterRequest request;
     request.CharacterId = characterId;
     request.CharacterStatDesignId = statDesignId;

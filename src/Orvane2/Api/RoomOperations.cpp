@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Orvane2/Api/ResourceEvents.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -11,9 +12,6 @@
 namespace Orvane2 {
 
 using namespace SharedModel;
-
-// Tasks of the tutorial.
-static constexpr int BuildMiningLaserTask = 2694, UpgradeBedroomTask = 2760;
 
 // ---- Building ----
 
@@ -24,9 +22,9 @@ static void RemoveStandIn(Ship& ship, int roomId) {
 }
 
 AnswerTo<BuyRoomRequest> BuyRoom(int standInId, int roomDesignId, int column, int row, std::vector<int> reservations) {
-    constexpr int miningLaser = 6;
     const DataController& data = *DataController::Instance();
-    const bool isTutorial = roomDesignId == miningLaser && !data.HasTaskCompleted(BuildMiningLaserTask);
+    const bool isTutorial = roomDesignId == Constant::MINING_LASER_ROOT_DESIGN_ID &&
+                            !data.HasTaskCompleted(Constant::TUTORIAL_BUILD_MINING_LASER_TASKDESIGNID);
     UserResourcesTracker resources(data.Ship());
 
     BuyRoomRequest request;
@@ -46,7 +44,7 @@ AnswerTo<BuyRoomRequest> BuyRoom(int standInId, int roomDesignId, int column, in
 AnswerTo<UpgradeRoomRequest> UpgradeRoom(int roomId, int upgradeRoomDesignId, std::vector<int> reservations,
                                          bool useConversion) {
     const DataController& data = *DataController::Instance();
-    const bool isTutorial = !data.HasTaskCompleted(UpgradeBedroomTask);
+    const bool isTutorial = !data.HasTaskCompleted(Constant::TUTORIAL_UPGRADE_BEDROOM_TASKDESIGNID);
     UserResourcesTracker resources(data.Ship());
 
     UpgradeRoomRequest request;

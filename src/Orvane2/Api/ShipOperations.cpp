@@ -3,6 +3,7 @@
 #include "Orvane2/Api/AllianceOperations.h"
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Session/AnalyticsManager.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
@@ -36,8 +37,7 @@ AnswerTo<ScanShipRequest> ScanShip(int userId, std::optional<int> battleId, std:
 // ---- The hull ----
 
 AnswerTo<UpgradeShipRequest> UpgradeShip(ParseObject cost, int shipDesignId, bool useConversion) {
-    constexpr int tutorialTask = 2763;
-    const bool isTutorial = !DataController::Instance()->HasTaskCompleted(tutorialTask);
+    const bool isTutorial = !DataController::Instance()->HasTaskCompleted(Constant::TUTORIAL_UPGRADE_SHIP_TASKDESIGNID);
     UpgradeShipRequest request;
     request.ShipDesignId = shipDesignId;
     request.UseKorrinConvert = useConversion;

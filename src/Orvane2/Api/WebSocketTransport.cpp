@@ -25,6 +25,7 @@ DESCRIBE(Push)
     MEMBER(Kind, Key("WssMessageType"))
     MEMBER(Channel, Key("MessageArgument"))
     MEMBERS(RequestId, ErrorCode)
+    // Unlisted: Json
 END
 
 Core::Event<const Push&>& Pushes(WssMessageType kind) {

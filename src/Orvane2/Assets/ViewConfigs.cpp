@@ -81,9 +81,10 @@ std::string_view GetMissileTemplate(MissileType type, FlightType flight) {
         case MissileType::Projectile: return "Missiles/Projectile";
         case MissileType::Laser:
             if (flight == FlightType::Immediate) return "Missiles/ImmediateLaser";
-            [[fallthrough]];
-        default: return "Missiles/LinearLaser";
+            break;
+        case MissileType::Bomb: break;  // is thrown, and never seen on its way
     }
+    return "Missiles/LinearLaser";
 }
 
 }  // namespace Orvane2

@@ -158,8 +158,8 @@ void BattleSceneView::ShipShieldHit(const Missile& missile, const SharedModel::S
     const RoomBattleEntity* const from =
         missile.AttackingRoom ? _scene.GetRoomEntity(missile.AttackingRoom->Id) : nullptr;
     const RoomBattleEntity* const to = missile.TargetRoom ? _scene.GetRoomEntity(missile.TargetRoom->Id) : nullptr;
-    const bool showsItself = missile.FlightType == SharedModel::FlightType::Immediate &&
-                             missile.MissileType == SharedModel::MissileType::Laser;
+    const bool showsItself =
+        missile.FlightType == SharedModel::FlightType::Immediate && TraitsOf(missile.MissileType).IsBeam;
     if (!view || !from || !to || showsItself || !ship.GetShipShieldActive()) return;
     view->ShipShieldHit(missile.MissileDesign, from->LaunchPoint(), to->Object().WorldPosition());
 }
@@ -286,8 +286,7 @@ void BattleSceneView::PlayFireSound(const Room& room, SharedModel::FireSound sou
 void BattleSceneView::PlayHitSound(const Room* firingRoom, const Room&) {
     if (!firingRoom) return;
     if (const auto sounds = SoundsOf(*firingRoom)) return PlayOneOf(sounds->HitSoundEffects);
-    const bool isLight =
-        SharedModel::OrBlank(firingRoom->MissileDesign()).MissileType == SharedModel::MissileType::Laser;
+    const bool isLight = TraitsOf(SharedModel::OrBlank(firingRoom->MissileDesign()).MissileType).IsBeam;
     PlaySound(isLight ? "LaserExplosion" : "SmallExplosion");
 }
 

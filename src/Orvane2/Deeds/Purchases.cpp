@@ -4,6 +4,7 @@
 
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Deeds/Questions.h"
+#include "SharedModel/BLLs/ShopBLL.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 
@@ -11,8 +12,6 @@ namespace Orvane2::Deeds {
 
 using Engine::Routine;
 using SharedModel::ItemDesign, SharedModel::ParseObject;
-
-ParseObject PriceOf(const ItemDesign& item) { return ParseObject().AddKorrin(item.OurPrice); }
 
 static auto AgreeOnItem(const ItemDesign& item, ParseObject price) {
     return AgreeOnPrice(std::move(price), item.ItemDesignName.Value(), "Confirm to buy this item with",
@@ -27,7 +26,7 @@ static void TellOutcome(bool isSuccess, std::string_view message) {
 
 Routine BuyItem(const ItemDesign& item) {
     const int id = item.Id;
-    const auto reservations = co_await AgreeOnItem(item, PriceOf(item));
+    const auto reservations = co_await AgreeOnItem(item, SharedModel::ShopBLL::Price(item));
     if (!reservations) co_return;
     const auto answer = co_await PurchaseFromShop(id, *reservations);
     TellOutcome(answer.IsSuccess, answer.Message);

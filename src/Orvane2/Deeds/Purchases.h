@@ -5,7 +5,6 @@
 // What the player buys in the shops. Each asks first.
 namespace Orvane2::Deeds {
 
-SharedModel::ParseObject PriceOf(const SharedModel::ItemDesign& item);  // on every day
 Engine::Routine BuyItem(const SharedModel::ItemDesign& item);
 Engine::Operation<bool> BuyFromDailySale(DailySaleItemModel offer);  // false when it no longer holds
 

@@ -10,6 +10,7 @@ namespace Orvane2 {
 
 DESCRIBE(ShaderAnimationModel)
     MEMBERS(propertyName, valueFromTo, duration, delay)
+    // Unlisted: shaderProp
 END
 
 DESCRIBE_COMPONENT(ShaderAnimationController, Engine::Component)

@@ -3,6 +3,7 @@
 #include "Core/Errors.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/CurrencyItems.h"
 
 namespace Orvane2 {
 
@@ -86,21 +87,15 @@ template <class From>
 }
 
 ResourceType ToResourceType(ItemType itemType) {
-    switch (itemType) {
-        case ItemType::Mineral: return ResourceType::Mineral;
-        case ItemType::Gas: return ResourceType::Gas;
-        case ItemType::Korrin: return ResourceType::Korrin;
-        case ItemType::Dove: return ResourceType::Dove;
-        default: Refuse("itemType", itemType);
-    }
+    const CurrencyItem* const currency = FindCurrency(&CurrencyItem::ItemType, itemType);
+    if (!currency || !currency->IsMoney()) Refuse("itemType", itemType);
+    return currency->ResourceType;
 }
 
 ResourceType ToResourceType(CurrencyType currencyType) {
+    if (const CurrencyItem* const currency = FindCurrency(&CurrencyItem::CurrencyType, currencyType))
+        return currency->ResourceType;
     switch (currencyType) {
-        case CurrencyType::Gas: return ResourceType::Gas;
-        case CurrencyType::Mineral: return ResourceType::Mineral;
-        case CurrencyType::Korrin: return ResourceType::Korrin;
-        case CurrencyType::Dove: return ResourceType::Dove;
         case CurrencyType::Trophy: return ResourceType::Trophy;
         case CurrencyType::FtlPoint: return ResourceType::Ftl;
         default: Refuse("currencyType", currencyType);
@@ -108,13 +103,11 @@ ResourceType ToResourceType(CurrencyType currencyType) {
 }
 
 CurrencyType ToCurrencyType(ResourceType resourceType) {
+    if (const CurrencyItem* const currency = FindCurrency(&CurrencyItem::ResourceType, resourceType))
+        return currency->CurrencyType;
     switch (resourceType) {
-        case ResourceType::Gas: return CurrencyType::Gas;
-        case ResourceType::Mineral: return CurrencyType::Mineral;
-        case ResourceType::Korrin: return CurrencyType::Korrin;
         case ResourceType::Item: return CurrencyType::Item;
         case ResourceType::Character: return CurrencyType::Character;
-        case ResourceType::Dove: return CurrencyType::Dove;
         case ResourceType::Trophy: return CurrencyType::Trophy;
         case ResourceType::Ftl: return CurrencyType::FtlPoint;
         default: Refuse("resourceType", resourceType);

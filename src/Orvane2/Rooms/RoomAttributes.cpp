@@ -7,14 +7,13 @@
 #include "Orvane2/Helpers/EnumExtensions.h"
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 
 namespace Orvane2 {
 
 using namespace SharedModel;
-
-static constexpr float FramesPerSecond = 40;
 
 enum class Better { More, Less };
 
@@ -36,7 +35,7 @@ static AttributeModel InfoStat(RoomInfoStat stat, const RoomDesign& design) {
         row.title = std::move(title), row.value = design.*member, row.maxValue = best.*member;
         row.stringValue = Short(design.*member);
     };
-    const auto fillTime = [&](std::string_view title, int RoomDesign::*time, float unit = 1) {
+    const auto fillTime = [&](std::string_view title, int RoomDesign::* time, float unit = 1) {
         fill(Translate(title), time);
         *row.value /= unit, *row.maxValue /= unit;
         row.valueMeasurement = Translate("secondsSymbol");
@@ -68,7 +67,7 @@ static AttributeModel InfoStat(RoomInfoStat stat, const RoomDesign& design) {
         case RoomInfoStat::PowerOutput: fill(Translate("Power Output"), &RoomDesign::MaxPowerGenerated); break;
         case RoomInfoStat::MaxPower: fill(Translate("Max Power"), &RoomDesign::MaxSystemPower); break;
         case RoomInfoStat::ReloadTime:
-            fillTime("Reload Time", &RoomDesign::ReloadTime, FramesPerSecond);
+            fillTime("Reload Time", &RoomDesign::ReloadTime, Battle::FramesPerSecond);
             row.isTimeValue = true;
             break;
         case RoomInfoStat::CooldownTime: fillTime("Cooldown", &RoomDesign::CooldownTime); break;
@@ -127,7 +126,7 @@ static AttributeModel WeaponStatOf(RoomWeaponStat stat, const RoomDesign& design
     row.maxValue = best ? kind.ValueOf(*best) : std::nullopt;
     if (kind.Text == WeaponStat::Frames)
         for (std::optional<double>* const frames : {&row.value, &row.maxValue})
-            if (*frames) **frames /= FramesPerSecond;
+            if (*frames) **frames /= Battle::FramesPerSecond;
     if (kind.Text != WeaponStat::Number) row.valueMeasurement = Translate("secondsSymbol");
     if (row.value) row.stringValue = Core::FormatText("{0:0.##}{1}", *row.value, row.valueMeasurement.Value());
     FillBar(row, stat == RoomWeaponStat::VolleyDelay ? Better::Less : Better::More);

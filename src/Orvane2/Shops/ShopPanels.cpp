@@ -9,6 +9,7 @@
 #include "Orvane2/Items/ItemPanels.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/ReserveManager.h"
+#include "SharedModel/BLLs/ShopBLL.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
@@ -87,7 +88,7 @@ void ShopItemCellController::UpdateCell(const TenvoEngine::Item& item, int index
     GenericGridDataDrivenCellController::UpdateCell(item, index);
     const ItemDesign& design = *item.As<const ItemDesign*>();
     itemView->UpdateItemBasicInfo(&design);
-    cost->UpdateUI(Deeds::PriceOf(design), &ResourcesCostUIConfig::ResoucesCheck);
+    cost->UpdateUI(SharedModel::ShopBLL::Price(design), &ResourcesCostUIConfig::ResoucesCheck);
 }
 
 void ShopBrightstallMenuPanel::OnStart() {
@@ -121,7 +122,7 @@ Routine ShopBrightstallMenuPanel::Fetch(BrightstallMenuType type) {
 
 void ShopBrightstallMenuPanel::Choose(const ItemDesign& item) {
     itemView->UpdateItemBasicInfo(&item);
-    price->UpdateUI(Deeds::PriceOf(item), &ResourcesCostUIConfig::ResoucesCheck);
+    price->UpdateUI(SharedModel::ShopBLL::Price(item), &ResourcesCostUIConfig::ResoucesCheck);
 }
 
 void ShopBrightstallMenuPanel::Purchase() {

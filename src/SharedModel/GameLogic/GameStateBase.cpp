@@ -15,6 +15,8 @@
 
 namespace SharedModel {
 
+static_assert(FramesPerSecond == Battle::FramesPerSecond);
+
 GameStateBase::GameStateBase(std::shared_ptr<SharedModel::Battle> battle, int gameSeed)
     : Battle(std::move(battle)), GameRand(static_cast<uint32_t>(gameSeed)), StartedAt(Battle->BattleDate) {}
 

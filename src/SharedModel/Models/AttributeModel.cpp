@@ -6,13 +6,12 @@
 #include "Core/Errors.h"
 #include "Core/Format.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Designs/CraftDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
 
 namespace SharedModel {
-
-static constexpr int FramesPerSecond = 40;
 
 // An item without such a design shows nothing but zeros.
 static const MissileDesign& MissileOf(const ItemDesign& item) {
@@ -59,7 +58,7 @@ static void FillMissileRow(AttributeModel& row, AmmoStatEnum stat, const ItemDes
         case AmmoStatEnum::Speed: return fill("Speed", &MissileDesign::Speed);
         case AmmoStatEnum::Volley: return fill("Volley", &MissileDesign::Volley);
         case AmmoStatEnum::VolleyDelay:
-            return fill("Volley Delay", &MissileDesign::VolleyDelay, seconds, FramesPerSecond);
+            return fill("Volley Delay", &MissileDesign::VolleyDelay, seconds, Battle::FramesPerSecond);
         case AmmoStatEnum::Hp: return Fill(row, "Hp", item, [](const ItemDesign&) { return 0; });
         case AmmoStatEnum::Reload: return Fill(row, "Reload", item, [](const ItemDesign&) { return 0; });
     }
@@ -76,9 +75,9 @@ static void FillCraftRow(AttributeModel& row, AmmoStatEnum stat, const ItemDesig
         case AmmoStatEnum::Speed: return fill("Flight Speed", &CraftDesign::FlightSpeed);
         case AmmoStatEnum::Volley: return fill("Volley", &CraftDesign::Volley);
         case AmmoStatEnum::VolleyDelay:
-            return fill("Volley Delay", &CraftDesign::VolleyDelay, seconds, FramesPerSecond);
+            return fill("Volley Delay", &CraftDesign::VolleyDelay, seconds, Battle::FramesPerSecond);
         case AmmoStatEnum::Hp: return fill("HP", &CraftDesign::Hp);
-        case AmmoStatEnum::Reload: return fill("Weapon Reload", &CraftDesign::Reload, seconds, FramesPerSecond);
+        case AmmoStatEnum::Reload: return fill("Weapon Reload", &CraftDesign::Reload, seconds, Battle::FramesPerSecond);
         default: throw Core::ArgumentError("statType");
     }
 }

@@ -17,6 +17,8 @@ DESCRIBE(Battle, BaseModel)
     MEMBERS(BackgroundId, IsStarBattle, Situations, LeagueType, DefendingClientOutcomeType, FrameLimit, LeagueSeasonId,
             LeagueDesignId)
     MEMBER(BattleShips, NoCopy)
+    // Unlisted: HazardIntervalFrame, Background, FrameNumberBattleEnds, CurrentMissileId, CurrentCraftId,
+    // CurrentStationMissileId, _stationShipRooms
 END
 
 const std::set<ModuleType> Battle::ModuleTypesCanRepair{ModuleType::Trap, ModuleType::Sandbag, ModuleType::Turret};

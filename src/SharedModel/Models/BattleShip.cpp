@@ -12,6 +12,7 @@ namespace SharedModel {
 DESCRIBE(BattleShip, BaseModel)
     MEMBERS(BattleId, ShipId, UserId, UserName, GroupIndex, AllianceId, WinRewards, LoseRewards, AllianceName, Commands,
             GroundBattleCharacterIds, AllianceSpriteId, IsRewardDoubled)
+    // Unlisted: WinParseObject, LoseParseObject
 END
 
 static constexpr size_t LongestUserName = 16;

@@ -1,7 +1,10 @@
 #include "SharedModel/Models/Currency.h"
 
+#include <algorithm>
+
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
+#include "SharedModel/Models/CurrencyItems.h"
 
 namespace SharedModel {
 
@@ -12,43 +15,46 @@ enum class Form {
     AmountAfter,  // "crewsonboard>=3"
 };
 struct Key {
-    std::string_view Prefix;
+    std::string Prefix;
     CurrencyType Type;
     SharedModel::Form Form = SharedModel::Form::Amount;
     bool HasTag = true;
 };
 }  // namespace
 // The first that a part begins with counts.
-static constexpr Key keys[] = {
-    {"korrin:", CurrencyType::Korrin},
-    {"gas:", CurrencyType::Gas},
-    {"mineral:", CurrencyType::Mineral},
-    {"item:", CurrencyType::Item, Form::Design},
-    {"supply:", CurrencyType::Supply},
-    {"score:", CurrencyType::Score},
-    {"points:", CurrencyType::Dove},
-    {"character:", CurrencyType::Character, Form::Design},
-    {"room:", CurrencyType::Room, Form::Design},
-    {"research:", CurrencyType::Research, Form::Design},
-    {"ai:", CurrencyType::AI, Form::Design, false},
-    {"event:", CurrencyType::Event, Form::Design, false},
-    {"mission:", CurrencyType::Mission, Form::Design, false},
-    {"system:", CurrencyType::System, Form::Design, false},
-    {"characterId:", CurrencyType::CharacterId, Form::Design},
-    {"roomId:", CurrencyType::RoomId, Form::Design},
-    {"backgroundId:", CurrencyType::BackgroundId, Form::Design, false},
-    {"xp:", CurrencyType::XP},
-    {"purchasePoints:", CurrencyType::PurchasePoints},
-    {"marker:", CurrencyType::Marker, Form::Design, false},
-    {"situation:", CurrencyType::Situation, Form::Design, false},
-    {"promotion:", CurrencyType::Promotion, Form::Design, false},
-    {"secondsSinceLastPurchase:", CurrencyType::SecondsSinceLastPurchase, Form::Amount, false},
-    {"allrooms:", CurrencyType::AllRooms, Form::Design, false},
-    {"passpoints:", CurrencyType::PassPoints},
-    {"allitems:", CurrencyType::AllItems, Form::Design, false},
-    {"allcharacters:", CurrencyType::AllCharacters, Form::Design, false},
-    {"crewsonboard", CurrencyType::CrewsOnBoard, Form::AmountAfter, false},
-};
+static std::vector<Key> AllKeys() {
+    std::vector<Key> keys = {
+        {"item:", CurrencyType::Item, Form::Design},
+        {"supply:", CurrencyType::Supply},
+        {"score:", CurrencyType::Score},
+        {"character:", CurrencyType::Character, Form::Design},
+        {"room:", CurrencyType::Room, Form::Design},
+        {"research:", CurrencyType::Research, Form::Design},
+        {"ai:", CurrencyType::AI, Form::Design, false},
+        {"event:", CurrencyType::Event, Form::Design, false},
+        {"mission:", CurrencyType::Mission, Form::Design, false},
+        {"system:", CurrencyType::System, Form::Design, false},
+        {"characterId:", CurrencyType::CharacterId, Form::Design},
+        {"roomId:", CurrencyType::RoomId, Form::Design},
+        {"backgroundId:", CurrencyType::BackgroundId, Form::Design, false},
+        {"xp:", CurrencyType::XP},
+        {"purchasePoints:", CurrencyType::PurchasePoints},
+        {"marker:", CurrencyType::Marker, Form::Design, false},
+        {"situation:", CurrencyType::Situation, Form::Design, false},
+        {"promotion:", CurrencyType::Promotion, Form::Design, false},
+        {"secondsSinceLastPurchase:", CurrencyType::SecondsSinceLastPurchase, Form::Amount, false},
+        {"allrooms:", CurrencyType::AllRooms, Form::Design, false},
+        {"passpoints:", CurrencyType::PassPoints},
+        {"allitems:", CurrencyType::AllItems, Form::Design, false},
+        {"allcharacters:", CurrencyType::AllCharacters, Form::Design, false},
+        {"crewsonboard", CurrencyType::CrewsOnBoard, Form::AmountAfter, false},
+    };
+    for (const CurrencyItem& currency : CurrencyItems)
+        if (!currency.ServerWord.empty())
+            keys.push_back({std::string(currency.ServerWord) + ":", currency.CurrencyType});
+    return keys;
+}
+static const std::vector<Key> keys = AllKeys();
 
 static const Key* FindKey(std::string_view part) {
     for (const Key& key : keys)
@@ -120,6 +126,7 @@ Currency::Amounts Currency::Add(const Amounts& first, const Amounts& second) { r
 Currency::Amounts Currency::Minus(const Amounts& first, const Amounts& second) { return Combine(first, second, -1); }
 
 std::string Currency::ReturnStringFromTupleListWithMultiplier(const std::vector<Amount>& amounts, double multiplier) {
+    constexpr CurrencyType alsoScaled[] = {CurrencyType::Supply, CurrencyType::Score, CurrencyType::XP};
     std::vector<std::string> parts;
     for (const auto& [type, count, designId] : amounts) {
         const std::string scaled = std::to_string(Core::ToInt32(std::min(count * multiplier, 2147483647.0)));
@@ -138,16 +145,9 @@ std::string Currency::ReturnStringFromTupleListWithMultiplier(const std::vector<
             case CurrencyType::SecondsSinceLastPurchase:
                 if (isLeft) parts.push_back("secondsSinceLastPurchase:" + scaled);
                 break;
-            case CurrencyType::Gas:
-            case CurrencyType::Mineral:
-            case CurrencyType::Korrin:
-            case CurrencyType::Supply:
-            case CurrencyType::Score:
-            case CurrencyType::XP:
-            case CurrencyType::Dove:
-                if (isLeft) parts.push_back(GetCurrencyTagForCurrencyType(type) + scaled);
-                break;
-            default: break;
+            default:
+                if (isLeft && (FindMoney(type) || std::ranges::count(alsoScaled, type)))
+                    parts.push_back(GetCurrencyTagForCurrencyType(type) + scaled);
         }
     }
     return Core::Join(parts, "|");

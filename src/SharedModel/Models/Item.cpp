@@ -15,6 +15,7 @@ namespace SharedModel {
 DESCRIBE(Item, BaseModel)
     MEMBERS(ShipId, Quantity, ItemDesignId, BonusEnhancementType, BonusEnhancementValue)
     MEMBER(ImpactActionType, NoCopy, Key("ipat"))
+    // Unlisted: DeployFrame, ActionFrame, ModuleShouldBeRemoved, BattleHp
 END
 
 bool Item::IsBrokenModule() const {

@@ -8,6 +8,7 @@ DESCRIBE(Message, BaseModel)
     MEMBERS(UserId, MessageValue, MessageDate, UserName, MessageType, TargetId, ActivityType, ActivityArgument, SaleId,
             Argument, ChannelName, IsArchived)
     MEMBER(Sound, NoCopy)
+    // Unlisted: _messageItems
 END
 
 DESCRIBE(Channel, BaseModel)

@@ -5,6 +5,7 @@
 #include "Core/Strings.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/CurrencyItems.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -20,27 +21,30 @@ struct TypeWord {
     bool NamesDesign = false;    // a lone number is a design
 };
 }  // namespace
-static constexpr TypeWord typeWords[] = {
-    {CurrencyType::Gas, "gas", "Gas"},
-    {CurrencyType::Mineral, "mineral", "Minerals"},
-    {CurrencyType::Korrin, "korrin", "Korrin"},
-    {CurrencyType::Item, "item", "", true},
-    {CurrencyType::Supply, "supply", "Supplies"},
-    {CurrencyType::Character, "character", "", true},
-    {CurrencyType::Room, "room", "", true},
-    {CurrencyType::Points, "points", "Reward Points"},
-    {CurrencyType::Score, "score", "Score"},
-    {CurrencyType::Research, "research", "", true},
-    {CurrencyType::AI, "ai"},
-    {CurrencyType::CharacterId, "characterId", "", true},
-    {CurrencyType::RoomId, "roomId", "", true},
-    {CurrencyType::XP, "xp", "Xp"},
-    {CurrencyType::PurchasePoints, "purchasePoints", "Reward Points"},
-    {CurrencyType::Situation, "situation"},
-    {CurrencyType::PassPoints, "passpoints", "Season Points"},
-    {CurrencyType::Dove, "dove"},
-    {CurrencyType::Trophy, "trophy"},
-};
+static std::vector<TypeWord> AllTypeWords() {
+    std::vector<TypeWord> words = {
+        {CurrencyType::Item, "item", "", true},
+        {CurrencyType::Supply, "supply", "Supplies"},
+        {CurrencyType::Character, "character", "", true},
+        {CurrencyType::Room, "room", "", true},
+        {CurrencyType::Points, "points", "Reward Points"},
+        {CurrencyType::Score, "score", "Score"},
+        {CurrencyType::Research, "research", "", true},
+        {CurrencyType::AI, "ai"},
+        {CurrencyType::CharacterId, "characterId", "", true},
+        {CurrencyType::RoomId, "roomId", "", true},
+        {CurrencyType::XP, "xp", "Xp"},
+        {CurrencyType::PurchasePoints, "purchasePoints", "Reward Points"},
+        {CurrencyType::Situation, "situation"},
+        {CurrencyType::PassPoints, "passpoints", "Season Points"},
+        {CurrencyType::Trophy, "trophy"},
+    };
+    for (const CurrencyItem& currency : CurrencyItems)
+        if (currency.IsMoney()) words.push_back({currency.CurrencyType, currency.Word, currency.Name});
+    return words;
+}
+static const std::vector<TypeWord> typeWords = AllTypeWords();
+
 static const TypeWord* Find(CurrencyType type) {
     for (const TypeWord& row : typeWords)
         if (row.Type == type) return &row;

@@ -2,10 +2,9 @@
 
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
-#include "SharedModel/Constant.h"
 #include "SharedModel/Helpers/NumberHelper.h"
+#include "SharedModel/Models/CurrencyItems.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
-#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/PromotionDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 
@@ -15,6 +14,7 @@ using namespace Constant;
 
 DESCRIBE(ParseEntity)
     MEMBERS(count, designId)
+    // Unlisted: _currency
 END
 
 DESCRIBE(ParseObject, BaseModel)
@@ -30,31 +30,14 @@ DESCRIBE(ParseObject, BaseModel)
     MEMBER(BonusReward)
 END
 
-static int ItemOfCurrency(CurrencyType currency) {
-    switch (currency) {
-        case CurrencyType::Gas: return GAS_ITEM_DESIGN_ID;
-        case CurrencyType::Mineral: return MINERAL_ITEM_DESIGN_ID;
-        case CurrencyType::Korrin: return KORRIN_ITEM_DESIGN_ID;
-        case CurrencyType::Dove: return DOVE_ITEM_DESIGN_ID;
-        default: return 0;
-    }
+ParseEntity::ParseEntity(SharedModel::CurrencyType currency, int count) : count(count), _currency(currency) {
+    if (const CurrencyItem* const money = FindMoney(currency)) designId = money->DesignId;
 }
 
-ParseEntity::ParseEntity(SharedModel::CurrencyType currency, int count)
-    : count(count), designId(ItemOfCurrency(currency)), _currency(currency) {}
-
 SharedModel::CurrencyType ParseEntity::CurrencyType() const {
-    using enum SharedModel::CurrencyType;
-    if (_currency != Unknown) return _currency;
-    switch (designId) {
-        case GAS_ITEM_DESIGN_ID: return Gas;
-        case MINERAL_ITEM_DESIGN_ID: return Mineral;
-        case KORRIN_ITEM_DESIGN_ID: return Korrin;
-        case DOVE_ITEM_DESIGN_ID: return Dove;
-        case RESEARCHPOINT_ITEM_DESIGN_ID: return ResearchPoint;
-        case TRAINING_ITEM_DESIGN_ID: return TrainingPoint;
-        default: return Item;
-    }
+    if (_currency != SharedModel::CurrencyType::Unknown) return _currency;
+    const CurrencyItem* const currency = FindCurrency(&CurrencyItem::DesignId, designId);
+    return currency ? currency->CurrencyType : SharedModel::CurrencyType::Item;
 }
 
 const ParseEntity* ParseObjectExtensions::TryGet(const ParseEntities& list, int designId) {
@@ -109,9 +92,8 @@ ParseObject ParseObject::Parse(std::string_view rewardString) {
         }
         const std::optional<int> value = Core::TryParseInt(pieces[1]);
         if (!value) throw invalid();
-        if (const int special = SpecialItemNameToDesignId(key); special != -1) result.AddItemReward(special, *value);
-        else if (key == CostRewardKeywords::ResearchPoint) result.AddItemReward(RESEARCHPOINT_ITEM_DESIGN_ID, *value);
-        else if (key == CostRewardKeywords::TrainingPoint) result.AddItemReward(TRAINING_ITEM_DESIGN_ID, *value);
+        if (const CurrencyItem* const currency = FindCurrency(&CurrencyItem::Word, key))
+            result.AddItemReward(currency->DesignId, *value);
         else if (key == CostRewardKeywords::Room) result.AddRoomReward(*value, 1);
         else if (key == CostRewardKeywords::Character) result.AddCharacterReward(*value, 1);
         else if (key == CostRewardKeywords::Trophy) result.AddTrophy(*value);
@@ -153,19 +135,13 @@ std::vector<ParseObject> ParseObject::MultipleParse(std::string_view rewardStrin
 }
 
 Text ParseObject::SpecialItemIdToString(int itemDesignId) {
-    switch (itemDesignId) {
-        case GAS_ITEM_DESIGN_ID: return CostRewardKeywords::Gas;
-        case MINERAL_ITEM_DESIGN_ID: return CostRewardKeywords::Mineral;
-        case KORRIN_ITEM_DESIGN_ID: return CostRewardKeywords::Korrin;
-        case DOVE_ITEM_DESIGN_ID: return CostRewardKeywords::Dove;
-        default: return {};
-    }
+    const CurrencyItem* const currency = FindCurrency(&CurrencyItem::DesignId, itemDesignId);
+    return currency && currency->IsMoney() ? Text(currency->Word) : Text();
 }
 
 int ParseObject::SpecialItemNameToDesignId(std::string_view name) {
-    for (int id : SpecialItemDesignIds)
-        if (SpecialItemIdToString(id) == name) return id;
-    return -1;
+    const CurrencyItem* const currency = FindCurrency(&CurrencyItem::Word, name);
+    return currency && currency->IsMoney() ? currency->DesignId : -1;
 }
 
 std::vector<std::string> ParseObject::ItemToRewardString(bool allowNegative) const {

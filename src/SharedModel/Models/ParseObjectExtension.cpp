@@ -115,16 +115,15 @@ bool ParseObjectExtension::CanUserAfford(const ParseObject& cost) {
 ParseObject ParseObjectExtension::ToParseObject(int quantity, CurrencyType currency) {
     ParseObject result;
     switch (currency) {
-        case CurrencyType::Gas: return result.AddGas(quantity);
-        case CurrencyType::Mineral: return result.AddMineral(quantity);
-        case CurrencyType::Korrin: return result.AddKorrin(quantity);
-        case CurrencyType::Dove: return result.AddDove(quantity);
         case CurrencyType::Trophy: return result.AddTrophy(quantity);
         case CurrencyType::FtlPoint:
             // Screens show the items, so the charge stands there too.
             result.Items.emplace_back(currency, quantity);
             return result.AddFtl(quantity);
-        default: return result;
+        default:
+            if (const ParseEntity money(currency, quantity); money.designId)
+                result.AddItemReward(money.designId, quantity);
+            return result;
     }
 }
 

@@ -4,12 +4,9 @@
 
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
-#include "SharedModel/Constant.h"
-#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/CurrencyItems.h"
 
 namespace SharedModel {
-
-using namespace Constant;
 
 namespace {
 struct Kind {
@@ -19,19 +16,17 @@ struct Kind {
     bool HasCount = false;  // the value is a design and a count: "9x2"
 };
 }  // namespace
-static constexpr Kind kinds[] = {
-    {CurrencyType::Item, "item", 0, true},
-    {CurrencyType::Character, "character", 0, true},
-    {CurrencyType::Room, "room", 0, true},
-    {CurrencyType::Gas, "gas", GAS_ITEM_DESIGN_ID},
-    {CurrencyType::Mineral, "mineral", MINERAL_ITEM_DESIGN_ID},
-    {CurrencyType::Korrin, "korrin", KORRIN_ITEM_DESIGN_ID},
-    {CurrencyType::Dove, "dove", DOVE_ITEM_DESIGN_ID},
-    {CurrencyType::ResearchPoint, "researchpoint", RESEARCHPOINT_ITEM_DESIGN_ID},
-    {CurrencyType::TrainingPoint, "trainingpoint", TRAINING_ITEM_DESIGN_ID},
-    {CurrencyType::XP, "xp"},
-    {CurrencyType::Trophy, "trophy"},
-};
+static std::vector<Kind> AllKinds() {
+    std::vector<Kind> kinds = {{CurrencyType::Item, "item", 0, true},
+                               {CurrencyType::Character, "character", 0, true},
+                               {CurrencyType::Room, "room", 0, true},
+                               {CurrencyType::XP, "xp"},
+                               {CurrencyType::Trophy, "trophy"}};
+    for (const CurrencyItem& currency : CurrencyItems)
+        kinds.push_back({currency.CurrencyType, currency.Word, currency.DesignId});
+    return kinds;
+}
+static const std::vector<Kind> kinds = AllKinds();
 
 bool BaseParseObject::IsItem() const {
     return Type != CurrencyType::Character && Type != CurrencyType::Room && Type != CurrencyType::XP &&

@@ -45,7 +45,7 @@ struct TaskHelpersTest : ApiTest {
 TEST_F(TaskHelpersTest, TheGuideLeadsToTheMissionOrToItsPlanet) {
     SharedModel::InstallDesigns<SharedModel::MissionDesign>(
         R"({"7":{"Id":7,"AvailableTo":"2999-01-01T00:00:00Z","PlanetId":4},"8":{"Id":8,"AvailableTo":"2999-01-01T00:00:00Z","PlanetId":5},"9":{"Id":9}})");
-    SharedModel::InstallDesigns<SharedModel::Planet>(R"({"5":{"Id":5,"PlanetName":"Low Tide"}})");
+    SharedModel::InstallDesigns<SharedModel::Planet>(R"({"4":{"Id":4},"5":{"Id":5,"PlanetName":"Low Tide"}})");
     SharedModel::InstallDesigns<SharedModel::TaskDesign>(R"({
         "1":{"Id":1,"Name":"Here","ObjectiveType":"CompleteMission","ObjectiveArgument":"8, 7","GuideMissionDesignId":9},
         "2":{"Id":2,"Name":"There","ObjectiveType":"CompleteMission","ObjectiveArgument":"8","GuideMissionDesignId":9},

@@ -149,11 +149,11 @@ TEST_F(RoomMenusTest, WhatIsNeededSaysWhetherItIsThere) {
 
 TEST_F(RoomMenusTest, NeighboursShineWhileARoomIsCarriedToThem) {
     ComeHome("newcomer");
-    RoomEntity& garden = Room("Greenhouse");
-    Tap(PlaceOf(garden));
+    RoomEntity& helm = Room("Wheelhouse");
+    Tap(PlaceOf(helm));
     world.Steps(5, 0.05);
     std::set<std::string> bonuses;
-    Pointer(Engine::InputEvent::Kind::PointerDown, PlaceOf(garden));
+    Pointer(Engine::InputEvent::Kind::PointerDown, PlaceOf(helm));
     for (int row = 0; row < Ship().gridEntity->Rows(); ++row)
         for (int column = 0; column < Ship().gridEntity->Columns(); ++column) {
             Pointer(Engine::InputEvent::Kind::PointerMove, PlaceOfCell(column, row), 2);

@@ -15,8 +15,10 @@
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/Rooms/RoomAmmoRefillUiController.h"
 #include "Orvane2/Ships/Rooms/RoomMainEntity.h"
+#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "Orvane2/Ships/Stock.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/NumberHelper.h"
@@ -59,6 +61,13 @@ Engine::Object* RoomMainEntity::ResourceObject() const {
     return resourceItem->Quantity() > 0 ? &resourceItem->Object() : nullptr;
 }
 
+// Then its ore shows also while it is selected, as it is after it was built.
+static bool IsGuideWaitingFor(const SharedModel::RoomDesign& design) {
+    const SharedModel::TaskGuideBlock* const step = Others().Guide->CurrentTaskGuideBlock();
+    return step && step->WaitAction == SharedModel::WaitAction::MineralCollectReady &&
+           design.RootRoomDesignId == MiningLaser;
+}
+
 Engine::Routine RoomMainEntity::GenerateResources() {
     resourceItem->UpdateResourceModel(SharedModel::OrBlank(RoomDesign()));
     const double first = 1 + 0.2 * Core::Random::Any().NextDouble();  // so that they do not all appear at once
@@ -66,6 +75,10 @@ Engine::Routine RoomMainEntity::GenerateResources() {
         const bool isFirst = !_hasCollectedResourceOnce && !ResourceObject();
         co_await Engine::Wait(isFirst ? first : ConfigAsset<GameConfig>().generateResourceInterval);
         if (!Selected()) ShowResources();
+        else if (IsGuideWaitingFor(Room->Design())) {
+            ShowResources();
+            if (ResourceObject()) Selection::Pick(nullptr);
+        }
     }
 }
 
@@ -80,8 +93,8 @@ void RoomMainEntity::ShowResources() {
 }
 
 static Engine::Routine TellServer(int roomId, bool isMineral, std::function<void()> undo) {
-    constexpr int CollectMineralsTask = 2724;
-    const bool isTutorial = !DataController::Instance()->HasTaskCompleted(CollectMineralsTask);
+    const bool isTutorial =
+        !DataController::Instance()->HasTaskCompleted(SharedModel::Constant::TUTORIAL_COLLECT_MINERALS_TASKDESIGNID);
     UserResourcesTracker resources(DataController::Instance()->Ship());
     if (!(co_await CollectResources(roomId)).IsSuccess) undo();
     if (isMineral) LogUserResourceChange(isTutorial ? "tutorial_collect_minerals" : "collect_minerals", resources);

@@ -71,16 +71,16 @@ void CreateMissileFromRoomAction::ActionEnd(BattleView& view) {
 void AddMissileToListAction::Execute() {
     const MissileDesign* design = _attackingRoom.MissileDesign();
     if (design && design->Volley > 0 && _attackingRoom.VolleyLeft > 0) {
-        const MissileType type = design->MissileType;
-        if (type != MissileType::Bomb && type != MissileType::Projectile) {
+        const MissileTraits traits = TraitsOf(design->MissileType);
+        if (traits.LeavesRoom) {
             Missile& missile = gameState.NewMissile();
             Run(InitMissileAction(gameState, missile));
             missile.PropertyFromDesign(*design, _attackingRoom, gameState);
             missile.ReloadTime = _attackingRoom.Design().ReloadTime;
             missile.TargetRoom = _targetRoom;
-            if (type == MissileType::Laser) missile.TargetRoom = _attackingRoom.TargetRoom;
+            if (traits.IsBeam) missile.TargetRoom = _attackingRoom.TargetRoom;
             else AimRocket(missile);
-            const bool isAimed = type == MissileType::Laser ? _targetRoom && missile.TargetRoom : !!missile.TargetRoom;
+            const bool isAimed = traits.IsBeam ? _targetRoom && missile.TargetRoom : !!missile.TargetRoom;
             Launch(gameState, missile, isAimed ? LaunchPoint(_attackingRoom, CenterOf(*missile.TargetRoom)) : Point(),
                    &_attackingRoom, gameState.FrameNumber);
         }
@@ -98,7 +98,7 @@ void AddMissileToListAction::AimRocket(Missile& missile) {
         const RoomList rooms = _targetRoom->GamePlayer->Ship()->ListRoomHaveMaxHp();
         if (!rooms.empty()) missile.TargetRoom = rooms[gameState.GetRandomInt(static_cast<int>(rooms.size()))];
     }
-    if (missile.MissileType == MissileType::LongDistanceMissile && !_targetRoom)
+    if (TraitsOf(missile.MissileType).IsOfStation && !_targetRoom)
         missile.FrameReachDestination = gameState.FrameNumber + Core::ToInt32(missile.Speed) - 1;
 }
 
@@ -127,7 +127,7 @@ void CreateMissileFromStationShipAction::Execute() {
         Run(UpdateRoomVolleyLeftAction(gameState, _room, standard->Volley));
         if (loaded) Run(UpdateRoomVolleyLeftAction(gameState, _room, loaded->Volley));
     }
-    if (!standard || standard->MissileType != MissileType::Laser) return;
+    if (!standard || !TraitsOf(standard->MissileType).IsBeam) return;
     const bool canBegin = !_room.MissileDesignId || _room.MissileDesignId == standard->Id;
     if (IsVolleyReady(_room, *standard, frame, canBegin) || (loaded && IsVolleyReady(_room, *loaded, frame)))
         Run(AddMissileToListAction(gameState, _room, nullptr));
@@ -137,9 +137,7 @@ void CreateMissileFromStationShipAction::Execute() {
 void CreateMissileFromAntiCraftRoomAction::Execute() {
     const MissileDesign* design = _room.MissileDesign();
     if (!_room.CanShoot(gameState, false) || !design || design->Volley < 1 || !_room.TargetCraft) return;
-    const MissileType type = design->MissileType;
-    const bool canHit =
-        type == MissileType::Rocket || type == MissileType::Laser || type == MissileType::LongDistanceMissile;
+    const bool canHit = TraitsOf(design->MissileType).ReachesCraft;
     for (int i = 0; canHit && i < design->Volley; ++i) {
         Missile& missile = gameState.NewMissile();
         Run(InitMissileAction(gameState, missile));
@@ -165,12 +163,12 @@ void CreateMissileFromCraftWithTargetRoomAction::Execute() {
     if (_craft.AttackingRoom && !_craft.AttackingRoom->CanCraftShoot(gameState, _craft)) return;
     _craft.TargetRoom = _targetRoom;
     const MissileDesign& design = OrBlank(_craft.MissileDesign);
+    const MissileTraits traits = TraitsOf(design.MissileType);
     for (int i = 0; i < design.Volley; ++i) {
         Missile& missile = gameState.NewMissile();
         Run(InitMissileAction(gameState, missile));
-        if (design.MissileType == MissileType::Rocket || design.MissileType == MissileType::LongDistanceMissile)
-            missile.PropertyFromDesign(design, gameState, 1);
-        else if (design.MissileType == MissileType::Laser)  // the bonus is the target's own
+        if (traits.IsRocket) missile.PropertyFromDesign(design, gameState, 1);
+        else if (traits.IsBeam)  // the bonus is the target's own
             missile.PropertyFromDesign(design, *_targetRoom, gameState);
         missile.ReloadTime = _craft.Reload;
         missile.TargetRoom = _targetRoom;
@@ -220,8 +218,7 @@ void RunMissile2Action::Execute() {
 
 void RunMissile2Action::FlyToRoom(Missile& missile) {
     Ship& ship = *missile.TargetRoom->GamePlayer->Ship();
-    const bool isRocket =
-        missile.MissileType == MissileType::Rocket || missile.MissileType == MissileType::LongDistanceMissile;
+    const bool isRocket = TraitsOf(missile.MissileType).IsRocket;
     const bool isActive = gameState.FrameNumber >= missile.FireFrame && !missile.ReachTargetRoom;
     // Nothing harms a cloaked ship.
     const auto hitRoom = [&] {
@@ -291,7 +288,7 @@ void RunMissile2Action::FlyToCraft(Missile& missile) {
 
 // A long-distance missile without a room hits the ship as a whole.
 void RunMissile2Action::ReachShip(Missile& missile) {
-    if (missile.MissileType != MissileType::LongDistanceMissile || missile.ReachTargetRoom ||
+    if (!TraitsOf(missile.MissileType).IsOfStation || missile.ReachTargetRoom ||
         gameState.FrameNumber < std::max(missile.FireFrame, missile.FrameReachDestination))
         return;
     GamePlayer* player = gameState.GetPlayerToAttackFromGroup(ShipGroupType::Attacking);

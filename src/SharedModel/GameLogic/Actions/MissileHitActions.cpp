@@ -25,18 +25,17 @@ namespace SharedModel {
 // ---- Missiles at ships and rooms ----
 
 void MissileCalculateRoomDamageAction::Execute() {
-    const MissileType type = _missile.MissileType;
+    const MissileTraits traits = TraitsOf(_missile.MissileType);
     // Only what flies slowly can be evaded. A protected room draws as well.
-    const bool isEvaded =
-        (type == MissileType::Rocket || type == MissileType::LongDistanceMissile) &&
-        gameState.GetRandomInt(100) > OrBlank(_missile.MissileDesign).Accuracy - _ship.TotalEvadePercentage();
+    const bool isEvaded = traits.IsRocket && gameState.GetRandomInt(100) > OrBlank(_missile.MissileDesign).Accuracy -
+                                                                               _ship.TotalEvadePercentage();
     if (isEvaded || (_room && _room->ProtectRoomFrame > 0)) {
         Run(RoomEvadeMissileAction(gameState, _ship, _room, _missile));
-    } else if (type == MissileType::Laser && _missile.ExplosionType == ExplosionType::All) {
+    } else if (traits.IsBeam && _missile.ExplosionType == ExplosionType::All) {
         const auto& rooms = *_ship.Rooms;
         for (size_t i = rooms.size(); i-- > 0;)
             Run(MissileCalculateDamageForSingleRoomAction(gameState, _missile, *rooms[i]));
-    } else if (type == MissileType::LongDistanceMissile) {
+    } else if (traits.IsOfStation) {
         if (_ship.Hp > 0) Run(UpdateShipHpAction(gameState, _ship, _ship.Hp - _missile.CalculateHullDamage()));
     } else if (_room) {
         for (const std::shared_ptr<Room>& room : *_ship.Rooms)
@@ -68,14 +67,14 @@ void MissileCalculateDamageForSingleRoomAction::Execute() {
     const int physicalDamage = _missile.CalculatePhysicalDamage();
     Run(RoomTakeMissileSpecialDamageAction(gameState, _room, _missile));
     const int hullDamage = _missile.CalculateHullDamage();
-    if (_missile.MissileType == MissileType::Rocket && _missile.BreachChance > 0 &&
-        _missile.BreachChance >= gameState.GetRandomInt(100)) {
+    const MissileTraits traits = TraitsOf(_missile.MissileType);
+    if (traits.BreaksRooms && _missile.BreachChance > 0 && _missile.BreachChance >= gameState.GetRandomInt(100)) {
         _room.DisableCount = 9999999;
         _room.GamePlayer->BoardingChanged();
         _room.RoomFunctional = false;
     }
     // What strikes all rooms takes the hull once for each that can break; any other shot has its aim alone for that.
-    const bool strikesAll = _missile.MissileType == MissileType::Laser && _missile.ExplosionType == ExplosionType::All;
+    const bool strikesAll = traits.IsBeam && _missile.ExplosionType == ExplosionType::All;
     const bool isBeside = !strikesAll && &_room != _missile.TargetRoom;
     const bool isSpared = _room.OriginalRoomHp == 0 && (strikesAll || isBeside);
     const int physical = isSpared ? 0 : physicalDamage, hull = isSpared || isBeside ? 0 : hullDamage;

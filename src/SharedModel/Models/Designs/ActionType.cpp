@@ -13,6 +13,7 @@ DESCRIBE(ActionType, DesignRecord)
     MEMBERS(ActionTypeName, RoomType, ActionTypeCategory, ActionTypeKey, ActionTypeParameterValue,
             ActionTypeDescription, ActionTypeParameterRelativity, ConditionTypeCategory, RequiredResearchDesignId,
             ConditionTypeParameter, ColorString, OrderIndex, IconAssetId, PrefixDescription)
+    // Unlisted: TargetTag
 END
 
 void ActionType::OnInstall() {

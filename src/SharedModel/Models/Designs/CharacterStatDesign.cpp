@@ -1,6 +1,7 @@
 #include "SharedModel/Models/Designs/CharacterStatDesign.h"
 
 #include "Core/Format.h"
+#include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 
@@ -37,17 +38,18 @@ std::string CharacterStatDesign::GetShortDescription(double value) const {
 }
 
 std::string CharacterStatDesign::GetLongDescription(double value, const Character& character) const {
-    constexpr int FramesPerSecond = 40;
     if (LongDescription.IsNullOrEmpty()) return "";
     switch (ToCharacterStatType()) {
         case CharacterStatType::SCIENCE:
-            return Core::FormatText(LongDescription, value, character.CurrentStatus().DefuseReload() / FramesPerSecond);
+            return Core::FormatText(LongDescription, value,
+                                    character.CurrentStatus().DefuseReload() / Battle::FramesPerSecond);
         case CharacterStatType::ENGINEERING:
-            return Core::FormatText(LongDescription, value, character.CurrentStatus().RepairReload() / FramesPerSecond);
+            return Core::FormatText(LongDescription, value,
+                                    character.CurrentStatus().RepairReload() / Battle::FramesPerSecond);
         case CharacterStatType::DAMAGE: {
             const int reload = character.CurrentStatus().AttackReload;
-            const double seconds = static_cast<float>(reload) / FramesPerSecond;
-            return Core::FormatText(LongDescription, seconds * value, reload / FramesPerSecond);
+            const double seconds = static_cast<float>(reload) / Battle::FramesPerSecond;
+            return Core::FormatText(LongDescription, seconds * value, reload / Battle::FramesPerSecond);
         }
         default: return Core::FormatText(LongDescription, value);
     }

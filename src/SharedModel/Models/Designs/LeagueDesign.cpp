@@ -8,6 +8,7 @@ DESCRIBE(LeagueDesign, DesignRecord)
     MEMBERS(Name, Description, OrderIndex, OwnerShipType, JoinType, LeagueType, JoinCost, LeagueMatchType, MatchCost,
             RankingType, BattleRewardBonus, MaxUserCount, HighestTrophy, Duration, OneTimeStartDate, Tag,
             RequirementString, Prizes, LogoAssetId, ProfileAssetId, MetadataJson)
+    // Unlisted: _joinCost, _matchCost, _prizes
 END
 
 const ParseObject& LeagueDesign::JoinCostObject() const {

@@ -8,6 +8,26 @@ struct Asset;
 struct ItemDesign;
 
 ENUM(MissileType, Laser = 0, Rocket = 1, LongDistanceMissile = 2, TurretBullet = 3, Bomb = 4, Projectile = 5)
+// What sets the kinds of shots apart. A new kind has a line in TraitsOf: without one it does not compile.
+struct MissileTraits {
+    bool LeavesRoom = true;     // flies from the room that fires; all others are thrown by hand
+    bool IsBeam = false;        // goes where the firing room aims, and can strike all rooms at once
+    bool IsRocket = false;      // passes shields, and can be evaded
+    bool IsOfStation = false;   // has its speed by the second, and strikes the ship as a whole
+    bool BreaksRooms = false;   // by its chance for a breach
+    bool ReachesCraft = false;  // also when it comes from a room
+};
+constexpr MissileTraits TraitsOf(MissileType type) {
+    switch (type) {
+        case MissileType::Laser: return {.IsBeam = true, .ReachesCraft = true};
+        case MissileType::Rocket: return {.IsRocket = true, .BreaksRooms = true, .ReachesCraft = true};
+        case MissileType::LongDistanceMissile: return {.IsRocket = true, .IsOfStation = true, .ReachesCraft = true};
+        case MissileType::TurretBullet: return {};
+        case MissileType::Bomb:
+        case MissileType::Projectile: return {.LeavesRoom = false};
+    }
+    return {};
+}
 ENUM(FlightType, Immediate = 0, Linear = 1, Ion = 2, Homing = 3)
 ENUM(ExplosionType, Single = 0, Radius = 1, Line = 2, All = 3, Random = 4)
 

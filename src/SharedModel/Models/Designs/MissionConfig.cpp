@@ -5,14 +5,13 @@
 #include "Core/Format.h"
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
+#include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Ship/Ship.h"
 
 namespace SharedModel {
 
 using Core::EqualsIgnoreCase, Core::SplitKeepEmpty, Core::TryParseInt;
-
-static constexpr int FramesPerSecond = 40;
 
 static std::string About(std::string_view message, std::string_view config) {
     return std::string(message) + std::string(config);
@@ -37,7 +36,7 @@ Text MissionShipIdConfig::_ApplyConfig(const Text& config) {
     // The second part counts frames, the third seconds.
     for (size_t i = 1; i < parts.size() && i < 3; ++i) {
         if (const std::optional<bool> disable = TryParseBool(parts[i])) DisablePlayerAi = *disable;
-        else if (ReadInt(parts[i], FrameLimit) && i == 2) FrameLimit *= FramesPerSecond;
+        else if (ReadInt(parts[i], FrameLimit) && i == 2) FrameLimit *= Battle::FramesPerSecond;
     }
     return nullptr;
 }
@@ -55,7 +54,7 @@ static Text ReadRandomShip(Config& result, std::span<const std::string_view> par
             result.DisablePlayerAi = *disable;
         } else if (EqualsIgnoreCase(key, "second")) {
             if (!ReadInt(value, result.FrameLimit)) return About("Invalid second for disableAI config in : ", config);
-            result.FrameLimit *= FramesPerSecond;
+            result.FrameLimit *= Battle::FramesPerSecond;
         } else if (EqualsIgnoreCase(key, "difficulty")) {
             const std::optional<double> difficulty = Core::TryParseDouble(value);
             if (!difficulty) return About("Invalid difficulty for config in : ", config);

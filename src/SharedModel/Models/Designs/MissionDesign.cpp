@@ -31,6 +31,7 @@ DESCRIBE(MissionDesign, DesignRecord)
             MissionEventsJson, OriginalTwee, MissionKey, Tags, Metadata)
     MEMBER(Condition, NoCopy)
     MEMBER(InstantMissionEvents, NoCopy, OmitDefault)
+    // Unlisted: _storyNodes
 END
 
 const Planet* MissionDesign::PlanetModel() const { return Planet::FindById(PlanetId); }

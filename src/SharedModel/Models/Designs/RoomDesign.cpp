@@ -36,6 +36,7 @@ DESCRIBE(RoomDesign, DesignRecord)
     MEMBERS(EnhancementType, CooldownTime, RequirementString, Range, RefillCostString)
     MEMBER(DesignNotes, NoJson)
     MEMBERS(ExteriorAssetId, InteriorAssetId, Metadata, MaxCount, LogoAssetId, Tags)
+    // Unlisted: TargetTags
 END
 
 void RoomDesign::OnInstall() {

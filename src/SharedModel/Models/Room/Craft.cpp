@@ -8,6 +8,7 @@ namespace SharedModel {
 
 DESCRIBE(Craft)
     MEMBERS(BattleHp, Progress, ArrivedFrame)
+    // Unlisted: all others, which only battles know
 END
 
 const CraftDesign* Craft::CraftDesign() const { return CraftDesign::FindById(CraftDesignId); }

@@ -17,6 +17,7 @@ namespace SharedModel {
 
 DESCRIBE(Missile)
     MEMBER(MissileFired)
+    // Unlisted: all others, which only battles know
 END
 
 namespace {
@@ -26,9 +27,8 @@ double BonusOf(const Room& room, BonusType type) {
     return room.GamePlayer ? room.GamePlayer->RoomComboHelper->GetBonusModifier(room, type) : 1;
 }
 
-// Long-distance missiles tell their speed for each second, all others for each frame.
 double SpeedOf(const MissileDesign& design) {
-    return design.MissileType == MissileType::LongDistanceMissile ? design.Speed / FramesPerSecond : design.Speed;
+    return TraitsOf(design.MissileType).IsOfStation ? design.Speed / FramesPerSecond : design.Speed;
 }
 
 }  // namespace
@@ -55,8 +55,7 @@ void Missile::PropertyFromDesign(const SharedModel::MissileDesign& design, GameS
     RawHullDamage = rounded(design.HullDamage);
     HullPercentageDamage = Core::ConvertDoubleToInt(design.HullPercentageDamage * roomAttackModifier);
     Battle& battle = *state.Battle;
-    Id = ++(MissileType == SharedModel::MissileType::LongDistanceMissile ? battle.CurrentStationMissileId
-                                                                         : battle.CurrentMissileId);
+    Id = ++(TraitsOf(MissileType).IsOfStation ? battle.CurrentStationMissileId : battle.CurrentMissileId);
 }
 
 void Missile::PropertyFromDesign(const SharedModel::MissileDesign& design, Room& attackingRoom, GameStateBase& state) {

@@ -9,6 +9,7 @@
 #include "SharedModel/Helpers/KorrinHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Alliance.h"
+#include "SharedModel/Models/CurrencyItems.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Results.h"
@@ -391,13 +392,9 @@ int ShipResources::GetResourcesToBeCollect(ResourceType resourceType) const {
 }
 
 ItemType ToManufactureType(ResourceType resourceType) {
-    switch (resourceType) {
-        case ResourceType::Gas: return ItemType::Gas;
-        case ResourceType::Mineral: return ItemType::Mineral;
-        case ResourceType::Korrin: return ItemType::Korrin;
-        case ResourceType::Dove: return ItemType::Dove;
-        default: throw WrongResourceType();
-    }
+    const CurrencyItem* const currency = FindCurrency(&CurrencyItem::ResourceType, resourceType);
+    if (!currency || !currency->IsMoney()) throw WrongResourceType();
+    return currency->ItemType;
 }
 
 int ShipResources::GetCollectableResourcesCount(ResourceType resourceType) const {

@@ -23,6 +23,7 @@ DESCRIBE(StoryNode)
     MEMBER(SoundEffects, Key("se"), OmitDefault)
     MEMBER(GuideBlock, Key("gblock"))
     MEMBER(WaveCharacters, OmitDefault)
+    // Unlisted: EnemyShip
 END
 
 DESCRIBE(DialogJson)

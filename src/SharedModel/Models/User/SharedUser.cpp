@@ -30,6 +30,7 @@ DESCRIBE(ORVSharedUserBase)
     MEMBER(Rank, Key("rk"))
     MEMBER(CharacterLookJson)
     MEMBER(CaptainDesignId, Key("cdid"))
+    // Unlisted: CharacterModel, ShipModel
 END
 
 DESCRIBE(ORVSharedUser, ORVSharedUserBase)

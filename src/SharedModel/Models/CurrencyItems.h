@@ -1,0 +1,51 @@
+#pragma once
+#include "SharedModel/Constant.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/ParseObject.h"
+#include "SharedModel/Models/Ship/ShipResources.h"
+
+namespace SharedModel {
+
+// A currency is an item that everybody has. A new one is a row of this table, an item in content/designs, its id among
+// the SpecialItemDesignIds, and a value of each of these enumerations.
+struct CurrencyItem {
+    SharedModel::CurrencyType CurrencyType;
+    int DesignId;
+    SharedModel::ItemType ItemType;
+    SharedModel::ResourceType ResourceType;  // on the display
+    std::string_view Word;                   // "gas:500"
+    std::string_view ServerWord = "";        // the same in the texts that Currency reads; "" where they have none
+    std::string_view Name = "";              // in sentences
+    // Costs and rewards are written with its word; the others stand there as items.
+    constexpr bool IsMoney() const { return ItemType != SharedModel::ItemType::None; }
+};
+
+inline constexpr CurrencyItem CurrencyItems[] = {
+    {CurrencyType::Gas, Constant::GAS_ITEM_DESIGN_ID, ItemType::Gas, ResourceType::Gas, "gas", "gas", "Gas"},
+    {CurrencyType::Mineral, Constant::MINERAL_ITEM_DESIGN_ID, ItemType::Mineral, ResourceType::Mineral, "mineral",
+     "mineral", "Minerals"},
+    {CurrencyType::Korrin, Constant::KORRIN_ITEM_DESIGN_ID, ItemType::Korrin, ResourceType::Korrin, "korrin", "korrin",
+     "Korrin"},
+    {CurrencyType::Dove, Constant::DOVE_ITEM_DESIGN_ID, ItemType::Dove, ResourceType::Dove, "dove", "points"},
+    {CurrencyType::ResearchPoint, Constant::RESEARCHPOINT_ITEM_DESIGN_ID, ItemType::None, ResourceType::ResearchPoint,
+     "researchpoint"},
+    {CurrencyType::TrainingPoint, Constant::TRAINING_ITEM_DESIGN_ID, ItemType::None, ResourceType::TrainingPoint,
+     "trainingpoint"},
+};
+static_assert(std::size(CurrencyItems) == Constant::SpecialItemDesignIds.size());
+
+// The one with that value in the column, or null: FindCurrency(&CurrencyItem::Word, "gas").
+template <class T>
+constexpr const CurrencyItem* FindCurrency(T CurrencyItem::* column, std::type_identity_t<T> value) {
+    for (const CurrencyItem& currency : CurrencyItems)
+        if (currency.*column == value) return &currency;
+    return nullptr;
+}
+
+// The currencies that costs and rewards call by their words, or null.
+constexpr const CurrencyItem* FindMoney(CurrencyType type) {
+    const CurrencyItem* const currency = FindCurrency(&CurrencyItem::CurrencyType, type);
+    return currency && currency->IsMoney() ? currency : nullptr;
+}
+
+}  // namespace SharedModel
