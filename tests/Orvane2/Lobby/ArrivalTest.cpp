@@ -139,7 +139,7 @@ TEST_F(ArrivalTest, WhatIsRefusedCanBeTriedAgain) {
     world.Steps(10, 0.1);
     SignAs("Od");
     world.Steps(10, 0.1);
-    EXPECT_EQ(canvas->Find("Book/Page/Error")->Get<Engine::Label>()->Text().Value(), "Username needs to be longer");
+    EXPECT_EQ(canvas->Find("Book/Page/Error")->Get<Engine::Label>()->Text().Value(), "A little longer, please");
     SignAs("ile");
     ASSERT_TRUE(Becomes([&] { return IsAlertShown(); }));
     SavePicture("lobby-refused", 1920, 1080);
