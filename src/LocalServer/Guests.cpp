@@ -68,11 +68,18 @@ void Guests::Invite() {
     _nextArrival = In(4, 15);
 }
 
+// Until then Old Tern speaks to them.
+bool Guests::HaveAllSigned() const {
+    return std::ranges::all_of(_connections.ListenersOf(ChannelNameHelper::LobbyChannel()), [this](int userId) {
+        return _realm.PlayerOf(userId).User().IsTutorialStatusChecked(static_cast<int>(TutorialStatus::SetUsername));
+    });
+}
+
 void Guests::Act(Guest& guest) {
     guest.NextDeed = In(4, 12);
     const DateTime now = Core::Clock::UtcNow();
     guest.IsLeaving = now >= guest.End;
-    if (!guest.IsLeaving && now >= _nextTalk) {  // one after the other
+    if (!guest.IsLeaving && now >= _nextTalk && HaveAllSigned()) {  // one after the other
         _nextTalk = In(8, 20);
         SendMessageToLobbyRequest line;
         line.Text = _lines[_nextLine++ % _lines.size()];

@@ -20,6 +20,7 @@ private:
     void Ask(const Guest& guest, Request request);
     void Invite();
     void Act(Guest& guest);
+    bool HaveAllSigned() const;  // who listens
 
     const Router& _router;
     Realm& _realm;

@@ -8,27 +8,28 @@ from pub import *
 MIRRORS = -72, 72
 WIDE, HIGH = 33, 56                       # half of a mirror
 OVAL = circle(0, 0, WIDE, HIGH)
-TILES = 'M-230,-180H230V0H-230Z'
+SIDE = 378                                # the wall and the floor reach so far: beyond the edges of a wide phone
+TILES = f'M{-SIDE},-180H{SIDE}V0H{-SIDE}Z'
 
 
-@thing(230, 180, 230, 0)
+@thing(SIDE, 180, SIDE, 0)
 def washroom_wall(self):
     """Tiles and steam. The mirrors are 78 above the floor."""
     with outside(''.join(moved(OVAL, x, -78) for x in MIRRORS)):
         flat(TILES, '#1C4B57')
-        for x in range(-225, 230, 9): line(f'M{x},-180V0', '#153C48', .5)
-        for y in range(-180, 0, 9): line(f'M-230,{y + 3}H230', '#153C48', .5)
+        for x in range(-SIDE, SIDE, 9): line(f'M{x},-180V0', '#153C48', .5)
+        for y in range(-180, 0, 9): line(f'M{-SIDE},{y + 3}H{SIDE}', '#153C48', .5)
         flat(TILES, gradient(0, -84, 136, [(0, '#E6FFF4', .55), (.3, '#7CCDBB', .5), (.65, '#2F8A88', .4), (1, '#12303E', .5)]))
         flat(TILES, gradient(0, -66, 250, [(0, INK, 0), (.4, INK, .04), (.66, INK, .36), (1, INK, .8)], .8))
-        flat('M-230,-1.2H230V0H-230Z', '#10222E', .5)
+        flat(f'M{-SIDE},-1.2H{SIDE}V0H{-SIDE}Z', '#10222E', .5)
 
 
-@thing(230, 0, 230, 130)
+@thing(SIDE, 0, SIDE, 130)
 def washroom_floor(self):
     """Lies; seen from above."""
-    boards = 'M-230,0H230V130H-230Z'
+    boards = f'M{-SIDE},0H{SIDE}V130H{-SIDE}Z'
     flat(boards, '#3A2A36')
-    for x in range(-226, 230, 13): line(f'M{x},0V130', '#241A28', .6, .9)
+    for x in range(9 - SIDE, SIDE, 13): line(f'M{x},0V130', '#241A28', .6, .9)
     flat(boards, gradient(0, 30, 130, [(0, '#F4C06C', .6), (.5, '#B4603E', .3), (1, '#1A1424', .4)], .7))
     dusk(boards, 0, 20, 250, .8)
 

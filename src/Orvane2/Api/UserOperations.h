@@ -19,7 +19,7 @@ AnswerTo<SharedModel::AuthorizeAppServicesTokenRequest> SetAppServicesToken(Shar
 // ---- Setting up ----
 
 AnswerTo<SharedModel::SetGenderTypeRequest> SetGender(SharedModel::GenderType genderType);
-AnswerTo<SharedModel::SetStarshipNameRequest> SetUserName(SharedModel::Text name);
+AnswerTo<SharedModel::SetStarshipNameRequest> SetUserName(SharedModel::Text name);  // the caller tells a refusal
 // Whether nobody has it yet; false also where the server does not answer.
 Engine::Operation<bool> CheckNameExist(SharedModel::Text name);
 Engine::Operation<bool> CheckEmailTaken(SharedModel::Text email);

@@ -44,9 +44,13 @@ void CharacterEntityMain::LoadCharacter() {
     StartItsLife();
 }
 
-// Whoever is lit stands still. Only who is picked can be carried at once.
+// Whoever is lit stands still. Only who is picked can be carried at once. A new face is the last one that came aboard.
 void CharacterEntityMain::MarkForGuide() {
     if (_mark) return;
+    const SharedModel::Ship& ship = *TargetShipBaseEntity()->ShipModel();
+    _isNewest = std::ranges::none_of(SharedModel::Each(ship.Characters), [&](const auto& other) {
+        return other->Id > _characterModel->Id && ship.GetCharacterRoomLayout(other->Id);
+    });
     const GuideRequireObjectConfig config{.OnUI = false,
                                           .CameraMoveToFocus = true,
                                           .IndicatorFollowObject = true,
@@ -107,9 +111,10 @@ void CharacterEntityMain::ShowRecord(bool animation) {
     characterUIBar->SetHealthBarState(IsHealthy() ? BarUIState::XPBar : BarUIState::HealthBar, animation);
     characterUIBar->UpdateBarValue();
     EnableLevelUpEffect(!Selected() && CanLevelUp(*_characterModel));
-    _mark->GuideActionType = _characterModel->IsCaptain() && CanLevelUp(*_characterModel)
-                                 ? TutorialGuideActionType::HighlightCharacter
-                                 : TutorialGuideActionType::SelectNewCrew;
+    const bool isPupil = _characterModel->IsCaptain() && CanLevelUp(*_characterModel);
+    _mark->GuideActionType = isPupil     ? TutorialGuideActionType::HighlightCharacter
+                             : _isNewest ? TutorialGuideActionType::SelectNewCrew
+                                         : TutorialGuideActionType::None;
 }
 
 void CharacterEntityMain::EnableLevelUpEffect(bool enable) {

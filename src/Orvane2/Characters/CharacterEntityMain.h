@@ -80,6 +80,7 @@ private:
     Engine::Tween _walk;
     bool _isCarried = false;
     Engine::Handle<GuideRequireObject> _mark, _dragMark;  // for the guide
+    bool _isNewest = false;
 };
 
 }  // namespace Orvane2

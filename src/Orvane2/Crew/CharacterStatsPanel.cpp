@@ -11,7 +11,7 @@
 namespace Orvane2 {
 
 DESCRIBE_COMPONENT(CharacterStatsPanel, TenvoEngine::MenuPanel)
-    MEMBERS(statsScreen, characterStandTransform, rarityUIController, acceptButtonLabel, characterNameLabel,
+    MEMBERS(statsScreen, characterStandTransform, noBed, rarityUIController, acceptButtonLabel, characterNameLabel,
             characterDescription, interactableButtons, characterCollectionIcon, starController, drawAgainCostController,
             equipmentColumns)
     ACTION(OnAccept)

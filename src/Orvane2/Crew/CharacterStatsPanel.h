@@ -18,6 +18,7 @@ public:
 
     Engine::Handle<StatsScreen> statsScreen;
     Engine::Handle<Engine::Object> characterStandTransform;
+    Engine::Handle<Engine::Object> noBed;  // says so; who brought them knows
     Engine::Handle<RarityUIController> rarityUIController;
     Engine::Handle<Engine::Label> acceptButtonLabel, characterNameLabel, characterDescription;
     std::vector<Engine::Handle<Engine::Button>> interactableButtons;

@@ -36,6 +36,7 @@
 #include "SharedModel/Models/Designs/RoomDesignPurchase.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "SharedModel/Models/Story/TaskGuideBlock.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Controller/NotificationController.h"
@@ -147,11 +148,12 @@ private:
     }
 
     void MarkForGuide() {
-        const bool isAsked =
-            SharedModel::OrBlank(_room->RoomDesign()).RootRoomDesignId == MiningLaser && Others().Guide->RunningGuide();
+        constexpr auto Step = TutorialGuideActionType::PlacePurchasedRoom;
+        const SharedModel::TaskGuideBlock* const asked = Others().Guide->CurrentTaskGuideBlock();
+        const bool isAsked = SharedModel::OrBlank(_room->RoomDesign()).RootRoomDesignId == MiningLaser && asked &&
+                             asked->GuideActionType == Step;
         const std::optional<Vector2> place = isAsked ? FreePlace() : std::nullopt;
         if (!place) return;
-        constexpr auto Step = TutorialGuideActionType::PlacePurchasedRoom;
         _mark = &AddGuideRequireObject(_room->Object(), Step, TargetPosition::Right,
                                        {.OnUI = false,
                                         .IndicatorFollowObject = true,
@@ -356,9 +358,9 @@ static Engine::Operation<std::optional<Place>> Carry(Engine::Handle<RoomEntity> 
 
 // ---- A new room ----
 
-// The first room of the guide finds its place before anything else: it hangs on the pointer again.
+// While the guide shows where the first room goes, it has to find its place: it hangs on the pointer again.
 static bool MustBePlaced(const SharedModel::RoomDesign& design, const std::optional<Place>& place) {
-    return design.RootRoomDesignId == MiningLaser && Others().Guide->RunningGuide() && (!place || place->OccupantId);
+    return design.RootRoomDesignId == MiningLaser && Others().Guide->GuideShowing() && (!place || place->OccupantId);
 }
 
 // A cost that is set aside: it is free again unless a request takes it along.

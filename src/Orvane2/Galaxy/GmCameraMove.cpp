@@ -47,7 +47,7 @@ void GmCameraMove::Update() {
 }
 
 bool GmCameraMove::ValidateInput() const {
-    return MissionManager::Instance()->CurrentState() == MissionState::Idle && !Others().Guide->RunningGuide() &&
+    return MissionManager::Instance()->CurrentState() == MissionState::Idle && !Others().Guide->GuideShowing() &&
            !TenvoEngine::MenuPanelController::IsMenuPanelOpen() && !Engine::Pointers::Selected() &&
            !GmController::Instance()->floatingWarpSmoothstep->IsInTransitionState();
 }

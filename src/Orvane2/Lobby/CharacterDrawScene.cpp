@@ -106,9 +106,11 @@ Engine::Operation<bool> CharacterDrawSceneController::DrawCharacter(const DrawDe
         purchase.UseConversion);
     if (!answer.IsSuccess || !answer.Response->Character) co_return false;
     _previousDraw = &draw;
+    const bool isKnown = crew.contains(answer.Response->Character->Id);
+    _isWithoutBed = !isKnown && !answer.Response->AssignedRoomLayout;
     _stage->Serve(draw, mainCamera->ScreenPointToRay(from));
     _course.Stop();
-    _course = Receive(answer.Response->Character, crew.contains(answer.Response->Character->Id));
+    _course = Receive(answer.Response->Character, isKnown);
     co_return true;
 }
 
@@ -207,6 +209,7 @@ Routine CharacterDrawSceneController::Present(Person person, Handle<CharacterEnt
     Others().Guide->PlayerActionIn(TutorialGuideActionType::SelectDrawDrink);
     GameScreen::Current()->OpenMenuPanel<CharacterStatsPanel>([&](CharacterStatsPanel& panel) {
         panel.AssignCharacter(person, *_previousDraw, isKnown);
+        panel.noBed->SetActive(_isWithoutBed);
         panel.Accept = [this] {
             _course.Stop();
             _course = TakeAboard();
@@ -262,7 +265,7 @@ void CharacterDrawUIController::LateUpdate() {
 void CharacterDrawUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event,
                                               TenvoEngine::MenuPanel* panel) {
     GameScreen::UIMenuVisible(isVisible, event, panel);
-    resourcePanel->SetActive(!isVisible || !panel || !panel->ShouldHideResourcePanel);
+    resourcePanel->SetActive(!isVisible || !panel || !(panel->ShouldHideResourcePanel || panel->IsFullScreen));
 }
 
 }  // namespace Orvane2

@@ -52,6 +52,7 @@ private:
 
     Engine::Handle<CharacterDrawStage> _stage;
     const SharedModel::DrawDesign* _previousDraw = nullptr;
+    bool _isWithoutBed = false;  // whoever came last
     Engine::Handle<CharacterEntityDraw> _drawnCharacterEntity, _shipCharacterEntity;
     Engine::Routine _course;  // what happens now; the next thing ends it
 };

@@ -180,13 +180,18 @@ void LobbyCameraController::ControllerMovementHandle() {
            Engine::FromAngles({0, yaw, 0}) * Vector3(way.x, 0, way.y) * Ahead);
 }
 
+// To a point of the floor, or through the gate or door that is pointed at: what shows it stands on the place behind.
 void LobbyCameraController::MovementHandler(Vector2 point) {
-    const auto ground =
-        Engine::Physics::Cast(mainCamera->ScreenPointToRay(point), 1000, Engine::LayerMask::Of({"Ground"}));
-    if (!ground) return;
-    WalkTo(ground->Point);
+    const auto cast = [ray = mainCamera->ScreenPointToRay(point)](std::string_view layer) {
+        return Engine::Physics::Cast(ray, 1000, Engine::LayerMask::Of({layer}));
+    };
+    const auto ground = cast("Ground"), entrance = ground ? std::nullopt : cast("Entrance");
+    if (!ground && !entrance) return;
+    Vector3 goal = ground ? ground->Point : entrance->Collider->Object().Parent()->WorldPosition();
+    goal.y = 0;
+    WalkTo(goal);
     landing->SetActive(true);
-    landing->SetPosition(ground->Point);
+    landing->SetPosition(goal);
 }
 
 // ---- What stands in front of it ----

@@ -27,13 +27,20 @@ void LobbyNameInputPanelController::OnStart() {
     userNameInput->CharacterLimit = SharedModel::Constant::UsernameLength;
     userNameConfirmBt->SetInteractable(false);
     nameConfirmIcon->SetActive(false);
+    _hint = userNameErrorText->Text().Value();
     errorStateController->UpdateUIState(0);
     if (const auto* const design = SharedModel::CharacterDesign::FindById(keeperDesignId)) keeper->Show(*design);
     Engine::Schedule::CallLater(0, [this] { userNameInput->Select(); }, {.Owner = &Object()});  // once it has its place
 }
 
+// The line below the name is never empty, so that nothing moves under the finger.
+void LobbyNameInputPanelController::Note(const std::string& text, bool isError) {
+    userNameErrorText->SetText(text);
+    errorStateController->UpdateUIState(isError);
+}
+
 void LobbyNameInputPanelController::SetUserName(std::string text) {
-    userNameErrorText->SetText("");
+    Note(_hint, false);
     _waitNameInput.Stop();
     _waitNameInput = WaitingInputName(std::move(text));
 }
@@ -45,12 +52,10 @@ Engine::Routine LobbyNameInputPanelController::WaitingInputName(std::string text
     nameConfirmIcon->SetActive(isLongEnough);
     if (isLongEnough) {
         _userName = std::move(text);
-        errorStateController->UpdateUIState(0);
         co_return;
     }
     co_await Engine::Wait(1);
-    errorStateController->UpdateUIState(1);
-    userNameErrorText->SetText(SharedModel::Translate("Username needs to be longer"));
+    Note(SharedModel::Translate("Username needs to be longer"), true);
 }
 
 void LobbyNameInputPanelController::OnEditEnd() {
@@ -62,11 +67,11 @@ Engine::Routine LobbyNameInputPanelController::Confirm() {
     if (!userNameConfirmBt->IsInteractable()) co_return;
     userNameConfirmBt->SetInteractable(false);
     _isConfirming = true;
-    const std::string name = _userName;
-    const bool isAccepted = (co_await Orvane2::SetUserName(name)).IsSuccess;
+    const auto answer = co_await Orvane2::SetUserName(_userName);
     _isConfirming = false;
     SetUserName(userNameInput->Value());
-    if (isAccepted) LobbySceneUIController::Current()->UserNameConfirmed(name);
+    if (answer.IsSuccess) LobbySceneUIController::Current()->UserNameConfirmed(answer.Response->User->UserName.Value());
+    else Note(SharedModel::Translate(answer.Message), true);
 }
 
 Engine::Routine LobbyNameInputPanelController::ShowAccounts() {

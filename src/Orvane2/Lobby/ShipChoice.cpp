@@ -49,9 +49,7 @@ void LobbySceneUIController::OpenShipSelectMenuPanel(ShipLobbyEntity& ship) {
     OpenMenuPanel<LobbyShipSelectPanel>(
         [this, &ship](LobbyShipSelectPanel& panel) {
             panel.ShipSelectDelegate = [this, &panel, ship = Handle<ShipLobbyEntity>(&ship)] {
-                const SharedModel::ShipSkinDesign* const skin = panel.SelectedShipSkinDesign();
-                ConfirmSelectedShip(ship, skin ? std::optional(skin->Id) : std::nullopt);
-                panel.CloseMenu();
+                ConfirmSelectedShip(ship, &panel);
             };
             panel.CancelDelegate = [this] { ShipDeselect(); };
             panel.SetShipSelected(ship);
@@ -69,11 +67,15 @@ void LobbySceneUIController::ShipDeselect() {
 }
 
 Engine::Routine LobbySceneUIController::ConfirmSelectedShip(Handle<ShipLobbyEntity> ship,
-                                                            std::optional<int> skinDesignId) {
+                                                            Handle<LobbyShipSelectPanel> panel) {
     LobbyCameraController& camera = LobbySceneController::Instance()->CameraController();
     camera.StopLobbyCamAutoRotate();
+    panel->confirm->SetInteractable(false);
+    const SharedModel::ShipSkinDesign* const skin = panel->SelectedShipSkinDesign();
     const auto gender = LobbyPlayerManager::Instance()->CurrentUser()->GenderType;
-    const auto answer = co_await ChooseShip(ship->ShipModel()->ShipDesignId, gender, skinDesignId);
+    const auto answer = co_await ChooseShip(ship->ShipModel()->ShipDesignId, gender,
+                                            skin ? std::optional(skin->Id) : std::nullopt);
+    if (panel) panel->CloseMenu();
     if (!answer.IsSuccess) {
         ShipDeselect();
         co_return;

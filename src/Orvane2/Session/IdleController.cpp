@@ -21,7 +21,7 @@ static bool IsAction(const Engine::InputEvent& event) {
 
 void IdleController::Update() {
     constexpr double IdleTime = 5;
-    if (std::ranges::any_of(Engine::Input::Events(), IsAction) || Others().Guide->RunningGuide()) {
+    if (std::ranges::any_of(Engine::Input::Events(), IsAction) || Others().Guide->GuideShowing()) {
         _quietTime = 0;
         return SetIdle(false);
     }

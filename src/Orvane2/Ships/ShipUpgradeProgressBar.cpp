@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <glm/common.hpp>
 
 #include "Core/Strings.h"
 #include "Engine/Canvas/Canvas.h"
@@ -10,6 +11,7 @@
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShipOperations.h"
+#include "Orvane2/Cameras/CameraControllerRig.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Effects/ShipUpgradeEffect.h"
 #include "Orvane2/Services/Guide.h"
@@ -26,9 +28,11 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {
 
+using Engine::Vector2;
 using TenvoEngine::AlertController;
 
 DESCRIBE_COMPONENT(ShipUpgradeProgressBar, Engine::Component)
@@ -59,15 +63,25 @@ void ShipUpgradeProgressBar::OnEnable() {
     _timer = RunTimer();
 }
 
-// Below the keel and what hangs there. From afar it grows, so that it can be read and pressed.
+// Below the keel and what hangs there, or over the hull where the screen has no room for it. From afar it grows, so that
+// it can be read and pressed.
 void ShipUpgradeProgressBar::LateUpdate() {
     constexpr float Near = 0.34f, Scaffold = 1.5f * ShipGridCell::GridWidth, OnScreen = 1;
-    const auto across = [this](float pixel) { return Engine::Pointers::PointOn(*Object().Parent(), {pixel, 0}).x; };
-    const float afar = OnScreen * Engine::Canvas::UsualScale() * (across(1) - across(0));
+    const auto onShip = [this](Vector2 pixel) { return Engine::Pointers::PointOn(*Object().Parent(), pixel); };
+    const float afar = OnScreen * Engine::Canvas::UsualScale() * (onShip({1, 0}).x - onShip({0, 0}).x);
     const float scale = afar > Near ? afar : Near;  // also where no camera looks
     Object().SetScale({scale, scale, 1});
-    const float below = ShipGridCell::GridHalfWidth + Scaffold + Object().Rectangle().Height * scale / 2;
-    Object().SetPosition({0, -_ship->Height() / 2 - below, 0});
+    const Vector2 half = Object().Rectangle().Size() * scale / 2.0f;
+    Vector2 place(0, -_ship->Height() / 2 - ShipGridCell::GridHalfWidth - Scaffold - half.y);
+    if (const auto* const camera = dynamic_cast<const CameraControllerRig*>(
+            TenvoEngine::GameSceneControllerExtension::CurrentCameraController())) {
+        constexpr float LastLine = 52;  // of the chat, which lies over the ship on a phone
+        const Engine::Rectangle free = camera->FreeScreen();
+        const float lowest = Engine::Canvas::SafeArea().Y + LastLine * Engine::Canvas::UsualScale();
+        const Vector2 low(free.X, std::max(free.Y, lowest));
+        place = glm::max(onShip(low) + half, glm::min(place, onShip(free.Max()) - half));
+    }
+    Object().SetPosition({place, 0});
 }
 void ShipUpgradeProgressBar::OnDisable() { Others().Sounds->Stop(_sound); }
 

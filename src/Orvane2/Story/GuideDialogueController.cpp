@@ -55,7 +55,7 @@ void GuideDialogueController::UpdateTarget(const std::vector<Rectangle>& targets
     _side = side;
 }
 
-// Where he hangs on the free side of what he lights, and nothing of him leaves the screen.
+// Where he hangs on the free side of what he lights, and nothing of him leaves the screen, his arm included.
 Vector2 GuideDialogueController::PlaceBesideTarget() const {
     constexpr float Edge = 24, Top = 60, Apart = 150;
     const Rectangle& screen = Object().Rectangle();
@@ -63,7 +63,11 @@ Vector2 GuideDialogueController::PlaceBesideTarget() const {
                 below = BelowFeet + board->Rectangle().Height;
     const Vector2 low(screen.X + Edge + half, screen.Y + Edge + below),
         high(screen.Max().x - Edge - half, screen.Max().y - (IsSmall() ? Edge : Top) - above);
-    const auto held = [&](Vector2 place) { return glm::max(low, glm::min(place, high)); };
+    const float arm = _target ? HandFromFeet.x * Scale() : 0;
+    const auto held = [&](Vector2 place) {
+        const float left = _target && _target->Center().x < place.x ? arm : 0, right = arm - left;
+        return glm::max(low + Vector2(left, 0), glm::min(place, high - Vector2(right, 0)));
+    };
     if (!_target) return held({screen.Center().x, screen.Center().y - (above - below) / 2});
     const float reach = half + Apart * Scale();
     const Vector2 at = _target->Center(), level(0, -HandFromFeet.y * Scale());

@@ -4,8 +4,10 @@
 #include <algorithm>
 #include <tuple>
 
+#include "Engine/Platform/Input.h"
 #include "Orvane2/Battle/BattleSceneController.h"
 #include "Orvane2/Cameras/HomeCameras.h"
+#include "Orvane2/Services/Galaxy.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
@@ -62,16 +64,27 @@ static bool CanAffordNextHull() {
     return next != hulls.end() && ship.HasEnoughItems(SharedModel::HullBLL::Cost(Player(), ship, **next));
 }
 
-// Kept on the device until he has come to an end or was sent away.
+// Kept on the device until he has come to an end or was sent away: 1, or the last step that took its time.
 static std::string KeyOfLed() { return fmt::format("IsLedByGuide{}", Player().Id); }
+
+static int Number(const SharedModel::MissionDesign& guide, const TaskGuideBlock& step) {
+    constexpr int StepsOfGuide = 100;
+    return guide.Id * StepsOfGuide + step.StepIndex;
+}
 
 void GuideManager::GoOnAfterBreak() {
     if (_guide || !TenvoEngine::SaveManager::HasKey(KeyOfLed())) return;
+    const int last = TenvoEngine::SaveManager::GetInt(KeyOfLed());
     for (const auto& [id, task] : PlayersShip().UserTasks) {
         const SharedModel::TaskDesign* const design = task->TaskDesign();
         if (task->IsCompleted() || !design || design->TaskCategory != SharedModel::TaskCategory::Tutorial) continue;
         if (const SharedModel::MissionDesign* const guide = design->GuideMissionDesign()) {
             StartGuide(*guide);
+            TenvoEngine::SaveManager::SetInt(KeyOfLed(), last);
+            SkipTo(std::ranges::find_if(_steps, [&](const SharedModel::StoryNode& step) {
+                const Block block = step.GuideBlockObj();
+                return block && Number(*guide, *block) == last;
+            }));
             return SkipWhatIsDone();
         }
     }
@@ -116,9 +129,16 @@ static bool IsInMenu(const std::optional<TaskGuideBlock>& step) {
     return step && step->TargetMenuPanel > MainScene && step->TargetMenuPanel < Alert;
 }
 
+static bool PointsAtTask(const SharedModel::StoryNode& step) {
+    const auto block = step.GuideBlockObj();
+    return block && block->GuideActionType == Guide::Action::QuickTaskCell;
+}
+
 bool GuideManager::TakeNextStep() {
     const bool wasInMenu = IsInMenu(_block);
+    int taken = 0;
     do {
+        ++taken;
         if (_steps.empty()) return false;
         _step = std::move(_steps.front());
         _steps.pop_front();
@@ -130,6 +150,9 @@ bool GuideManager::TakeNextStep() {
     _comesFromMenu = wasInMenu && _block && !IsInMenu(_block);
     _since = Now();
     _hadTargets = _hasLookedNear = false;
+    // Whoever was only told that it is too early begins anew.
+    if (taken == 1 && _block && !_endsWithBattle && (_block->WaitAction != WaitAction::None || PointsAtTask(_step)))
+        TenvoEngine::SaveManager::SetInt(KeyOfLed(), Number(*_guide, *_block));
     return true;
 }
 
@@ -143,9 +166,13 @@ void GuideManager::RunNextStep() {
     if (home && !GameScreen::Current()->HasMenuPanelOpen()) home->ShowWholeShip();
 }
 
-// Something has happened that a step waited for. Who is busy in a menu is not called away.
+static bool IsPlayerBusy() {
+    return TenvoEngine::MenuPanelController::IsMenuPanelOpen() || Others().Galaxy->ViewState() != GalaxyViewState::Ship;
+}
+
+// Something has happened that a step waited for. Who is busy in a menu or on the map is not called away.
 void GuideManager::GoOn() {
-    if (_phase != Phase::LetGo || !TenvoEngine::MenuPanelController::IsMenuPanelOpen()) return RunNextStep();
+    if (_phase != Phase::LetGo || !IsPlayerBusy()) return RunNextStep();
     if (!TakeNextStep()) StepsAreOver();
 }
 
@@ -165,14 +192,13 @@ void GuideManager::SkipWhatIsDone() {
         return design && design->GuideMissionDesign() == _guide &&
                entry.second->TaskStatus == SharedModel::TaskStatus::Finished;
     };
-    const auto isReward = [](const SharedModel::StoryNode& step) {
-        const auto block = step.GuideBlockObj();
-        return block && block->GuideActionType == Action::QuickTaskCell;
-    };
-    if (std::ranges::none_of(PlayersShip().UserTasks, isDone) || isReward(_step)) return;
-    const auto reward = std::ranges::find_if(_steps, isReward);
-    if (reward == _steps.end()) return;
-    _steps.erase(_steps.begin(), reward);
+    if (std::ranges::any_of(PlayersShip().UserTasks, isDone) && !PointsAtTask(_step))
+        SkipTo(std::ranges::find_if(_steps, PointsAtTask));
+}
+
+void GuideManager::SkipTo(Steps::iterator step) {
+    if (step == _steps.end()) return;
+    _steps.erase(_steps.begin(), step);
     TakeNextStep();
 }
 
@@ -230,14 +256,25 @@ void GuideManager::Update() {
         case Phase::Telling:
             if (!targets.empty()) _since = Now(), _hadTargets = true;
             else if (_hadTargets && isLate) return LetGo();
+            if (IsPressedInVain(targets)) return HideGuide();
             panel.UpdateTargetObjects(targets);
             break;
         case Phase::LetGo:
-            if (targets.empty()) _hadTargets = false;
-            else if (!_hadTargets) Tell();
-            if (IsOnlyTold() && !TenvoEngine::MenuPanelController::IsMenuPanelOpen()) Tell();
+            if (!targets.empty() && !_hadTargets) Tell();
+            else if (!targets.empty()) _since = Now();
+            else if (isLate) _hadTargets = false;  // a list that is filled anew has its rows again at once
+            if (IsOnlyTold() && !IsPlayerBusy()) Tell();
             break;
     }
+}
+
+// Whoever cannot do what is lit, or does not want to, presses again and again.
+bool GuideManager::IsPressedInVain(const GuidePanelController::Targets& targets) {
+    constexpr int Patience = 3;
+    if (targets.empty() || _panel->IsTyping()) return false;
+    _presses += static_cast<int>(
+        std::ranges::count(Engine::Input::Events(), Engine::InputEvent::Kind::PointerDown, &Engine::InputEvent::What));
+    return _presses >= Patience;
 }
 
 // On small screens the display lies over some rooms, and folds when the camera comes near.
@@ -248,7 +285,7 @@ bool GuideManager::ComeNearer() const {
     const auto target = std::ranges::find_if(marks, [this](const GuideRequireObject* mark) {
         return mark->GuideActionType == _block->GuideActionType && mark->CameraMoveToFocus;
     });
-    if (!home || target == marks.end() || TenvoEngine::MenuPanelController::IsMenuPanelOpen()) return false;
+    if (!home || target == marks.end() || IsPlayerBusy()) return false;
     const Engine::Vector3 place = (*target)->Object().WorldPosition();
     home->GoTo(Engine::Vector2(home->CurrentTargetShip()->Object().ToLocal(place)), Near);
     return true;
@@ -263,6 +300,7 @@ void GuideManager::Tell() {
     if (_step.Content.IsNullOrEmpty() && FindTargets().empty()) return LetGo();
     _phase = Phase::Telling;
     _since = Now();
+    _presses = 0;
     if (_block) _block->StartDateTime = static_cast<float>(_since);
     SetBattleSpeed(_block ? _block->StepGameSpeed() : 1);
     Panel().StartGuide(_step, !_block || !_block->HideAfterHighlight());

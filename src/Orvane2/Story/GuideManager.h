@@ -8,8 +8,10 @@
 
 namespace Orvane2 {
 
-// Leads newcomers through the game. A guide is a mission whose nodes are its steps: each says a few words, lights what is
-// to be touched, and ends when a screen tells that it was done. While there is nothing to light, the player is free.
+// Leads newcomers through the game. A guide is a mission whose nodes are its steps: each says a few words, lights what
+// is to be touched, and ends when a screen tells that it was done.
+// A light shows, it never holds: only what can be done here and now is lit, the way back stays free, and the third
+// press that ends no step sends the guide aside until the thing is done or comes into sight again.
 class GuideManager : public TenvoEngine::SingletonBehaviour<GuideManager>, public Guide {
 public:
     Engine::TemplateLink guidePanelController;
@@ -40,6 +42,8 @@ protected:
     void SingletonAwake() override;
 
 private:
+    using Steps = std::deque<SharedModel::StoryNode>;
+    using Block = std::optional<SharedModel::TaskGuideBlock>;
     enum class Phase {
         Looking,  // for what the step is about
         Telling,
@@ -56,16 +60,15 @@ private:
     bool PointsAtSomething() const;
     bool IsOnlyTold() const;
     bool ComeNearer() const;
+    bool IsPressedInVain(const GuidePanelController::Targets& targets);
     void SkipWhatIsDone();
+    void SkipTo(Steps::iterator step);  // one that comes later, if there is any
     void Tell();
     void LetGo();
     void GuideStepFinishedManual();
     void GuideStepFinishedAuto();
     GuidePanelController::Targets FindTargets() const;
     void SetBattleSpeed(float speed) const;
-
-    using Steps = std::deque<SharedModel::StoryNode>;
-    using Block = std::optional<SharedModel::TaskGuideBlock>;
 
     const SharedModel::MissionDesign* _guide = nullptr;
     Steps _steps;  // still to come
@@ -75,7 +78,8 @@ private:
     std::tuple<const SharedModel::MissionDesign*, Steps, SharedModel::StoryNode, Block> _before;
     bool _endsWithBattle = false;
     Phase _phase = Phase::Looking;
-    double _since = 0;       // the phase began, or its targets were last seen
+    double _since = 0;  // the phase began, or its targets were last seen
+    int _presses = 0;   // since he has told the step
     bool _hadTargets = false, _comesFromMenu = false, _hasLookedNear = false;
     Engine::Handle<GuidePanelController> _panel;
     Engine::Routine _hide;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/common.hpp>
+#include <glm/trigonometric.hpp>
 
 #include "Engine/Rotation.h"
 #include "Engine/World.h"
@@ -68,11 +69,11 @@ static std::vector<Rectangle> Around(const Rectangle& screen, const std::vector<
     return rest;
 }
 
-void GuideBlockerController::UpdateBlocker(std::vector<Rectangle> gaps) {
+void GuideBlockerController::UpdateBlocker(std::vector<Rectangle> gaps, std::vector<Rectangle> waysBack) {
     constexpr float Far = 4000, Radius = 14;
     const Rectangle& screen = Object().Rectangle();
-    if (std::exchange(_isLaid, true) && gaps == _gaps && screen == _screen) return;
-    _gaps = std::move(gaps), _screen = screen;
+    if (std::exchange(_isLaid, true) && gaps == _gaps && waysBack == _waysBack && screen == _screen) return;
+    _gaps = std::move(gaps), _waysBack = std::move(waysBack), _screen = screen;
     const std::vector<Rectangle> halves = HalvesFor(screen, _gaps);
     for (size_t i = 0; i < nights.size(); ++i) {
         Engine::Object& half = *nights[i]->Object().Parent();
@@ -80,13 +81,15 @@ void GuideBlockerController::UpdateBlocker(std::vector<Rectangle> gaps) {
         if (i >= halves.size()) continue;
         Lay(half, halves[i]);
         const Rectangle gap = i < _gaps.size() ? _gaps[i] : Rectangle{screen.X, screen.Y, 0, 0};
-        Lay(nights[i]->Object(), {gap.Center().x - halves[i].Center().x - gap.Width / 2 - Far,
-                                  gap.Center().y - halves[i].Center().y - gap.Height / 2 - Far, gap.Width + 2 * Far,
-                                  gap.Height + 2 * Far});
+        Lay(nights[i]->Object(),
+            {gap.Center().x - halves[i].Center().x - gap.Width / 2 - Far,
+             gap.Center().y - halves[i].Center().y - gap.Height / 2 - Far, gap.Width + 2 * Far, gap.Height + 2 * Far});
         const float corner = std::min({Radius, gap.Width / 2, gap.Height / 2});
         nights[i]->SetRadii(Engine::Vector4(Far + corner));
     }
-    const std::vector<Rectangle> rest = Around(screen, _gaps);
+    std::vector<Rectangle> free = _gaps;
+    free.insert(free.end(), _waysBack.begin(), _waysBack.end());
+    const std::vector<Rectangle> rest = Around(screen, free);
     const auto& present = sheets->Children();
     while (present.size() < rest.size()) sheet->Instantiate(&*sheets);
     for (size_t i = 0; i < present.size(); ++i) {
@@ -99,29 +102,26 @@ void GuideBlockerController::UpdateBlocker(std::vector<Rectangle> gaps) {
 
 void InputGuideController::OnEnable() { _start = Engine::World::Current().RealTime(); }
 
-void InputGuideController::ShowTap(Vector2 at, bool fromTheSide) {
-    _to = at;
+void InputGuideController::ShowTap(const Rectangle& target, const Rectangle& screen) {
+    const float reach = hand->Rectangle().Height;
+    const bool isRight = target.Max().x + reach<screen.Max().x, isBelow = target.Y - reach> screen.Y;
+    _to = target.Center();
+    _finger = {isRight ? target.Max().x : target.X, isBelow ? target.Y : target.Max().y};
+    _away = {isRight ? 1 : -1, isBelow ? -1 : 1};
     _isDrag = false;
-    _isFromTheSide = fromTheSide;
     Object().SetActive(true);
 }
 
 void InputGuideController::StartInputGuide(Vector2 from, Vector2 to) {
     _from = from, _to = to;
     _isDrag = true;
-    _isFromTheSide = false;
     Object().SetActive(true);
-}
-
-void InputGuideController::Point(Vector2 at, float height) {
-    hand->SetRotation(Engine::FromAngles({0, 0, _isFromTheSide ? 78 : 14}));
-    hand->SetPosition({at + (_isFromTheSide ? Vector2(height, 0) : Vector2(0, -height)), 0});
 }
 
 // It comes down every two seconds, and takes as long for a way.
 void InputGuideController::Update() {
     constexpr double Round = 2;
-    constexpr float Raised = 14, TapTime = 0.18f;
+    constexpr float Raised = 10, TapTime = 0.18f, Upright = 14;
     const double passed = Engine::World::Current().RealTime() - _start;
     const auto part = static_cast<float>(std::fmod(passed, Round) / Round);
     const auto& places = lamps->Children();
@@ -137,8 +137,10 @@ void InputGuideController::Update() {
     ring->Object().SetPosition({_to, 0});
     ring->Object().SetSize(Vector2(30 + 160 * sinceTap));
     ring->SetLine(3, lit.WithAlpha(std::max(0.0f, 0.8f - 2 * sinceTap)));
-    Point(_isDrag ? glm::mix(_from, _to, along) : _to,
-          _isDrag ? 0 : Raised * std::min(std::fabs(part - TapTime) / TapTime, 1.0f));
+    const float height = Raised * std::min(std::fabs(part - TapTime) / TapTime, 1.0f);
+    hand->SetPosition({_isDrag ? glm::mix(_from, _to, along) : _finger + _away * height, 0});
+    const float lean = glm::degrees(std::atan2(_away.x, -_away.y));
+    hand->SetRotation(Engine::FromAngles({0, 0, _isDrag ? Upright : lean}));
 }
 
 }  // namespace Orvane2

@@ -10,19 +10,19 @@ namespace Orvane2 {
 Engine::Rectangle Between(Engine::Vector2 min, Engine::Vector2 max);
 Engine::Rectangle Union(const Engine::Rectangle& a, const Engine::Rectangle& b);
 
-// Night over the whole screen, but for one gap or two: only what lies there can be touched.
+// Night over the whole screen, but for one gap or two. Only what lies there can be touched, and the ways back, which
+// stay dark.
 class GuideBlockerController : public Engine::Component {
 public:
     std::vector<Engine::Handle<Engine::Image>> nights;  // one for each gap, below a mask that keeps it in its half
     Engine::Handle<Engine::Object> sheets;              // these take the touches
     Engine::TemplateLink sheet;
 
-    void UpdateBlocker(std::vector<Engine::Rectangle> gaps);
-    void ResetBlocker() { UpdateBlocker({}); }
+    void UpdateBlocker(std::vector<Engine::Rectangle> gaps, std::vector<Engine::Rectangle> waysBack = {});
     COMPONENT
 
 private:
-    std::vector<Engine::Rectangle> _gaps;
+    std::vector<Engine::Rectangle> _gaps, _waysBack;
     Engine::Rectangle _screen;
     bool _isLaid = false;
 };
@@ -34,7 +34,8 @@ public:
     Engine::Handle<Engine::Image> ring;
     Engine::Color lit, dark;
 
-    void ShowTap(Engine::Vector2 at, bool fromTheSide);  // there it hides no name below an icon
+    // It points at a corner from outside, where it hides nothing.
+    void ShowTap(const Engine::Rectangle& target, const Engine::Rectangle& screen);
     void StartInputGuide(Engine::Vector2 from, Engine::Vector2 to);
     void StopInputGuide() { Object().SetActive(false); }
     void OnEnable() override;
@@ -42,10 +43,9 @@ public:
     COMPONENT
 
 private:
-    void Point(Engine::Vector2 at, float height);
-
     Engine::Vector2 _from{0}, _to{0};
-    bool _isDrag = false, _isFromTheSide = false;
+    Engine::Vector2 _finger{0}, _away{0};  // of a tap: the corner, and the way from there to the hand
+    bool _isDrag = false;
     double _start = 0;
 };
 

@@ -8,8 +8,11 @@
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/World.h"
 #include "Orvane2/Cameras/CameraControllerRig.h"
+#include "Orvane2/Services/Galaxy.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Sound/SoundManager.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
+#include "TenvoEngine/Widgets/Costs.h"
 
 namespace Orvane2 {
 
@@ -45,10 +48,10 @@ void GuidePanelController::Block() {
         if (auto* const sounds = SoundManager::Instance()) sounds->PlayLampOutSound();
         CoverLamps(1);
         DialogueController->DisplayText("");  // in place of his last words
+        guideBlockerController->UpdateBlocker({});
     }
     guideBlockerController->Object().SetActive(true);
     Box(*this).SetLeaving(false);
-    guideBlockerController->ResetBlocker();
     if (auto* const rig = Rig()) rig->EnableCameraMove(false, Object());
 }
 
@@ -100,9 +103,8 @@ void GuidePanelController::UpdateTargetObjects(Targets targets) {
     CoverLamps(1, _targets);
 }
 
-Rectangle GuidePanelController::PlaceOf(const GuideRequireObject& target) const {
+Rectangle GuidePanelController::PlaceOf(const Engine::Object& object) const {
     constexpr float Padding = 6;
-    const Engine::Object& object = target.Object();
     Rectangle own = object.Rectangle();
     float depth = 0;
     // People are touched where they stand, and they stand before their room.
@@ -125,11 +127,13 @@ Rectangle GuidePanelController::PlaceOf(const GuideRequireObject& target) const 
 void GuidePanelController::BringIntoSight(const GuideRequireObject& target) {
     for (Engine::ScrollView* const list : ListsAround(target.Object())) {
         const Rectangle& view = list->Object().Rectangle();
-        const Vector2 middle(list->Object().ToLocal(target.Object().ToWorld({target.Object().Rectangle().Center(), 0})));
+        const Vector2 middle(
+            list->Object().ToLocal(target.Object().ToWorld({target.Object().Rectangle().Center(), 0})));
         const Vector2 most = list->ContentSize() - list->ViewSize(), half = target.Object().Rectangle().Size() / 2.0f;
         Vector2 place = list->NormalizedPosition();
         for (const int axis : {0, 1}) {
-            const float above = middle[axis] + half[axis] - view.Max()[axis], below = view.Min()[axis] - middle[axis] + half[axis];
+            const float above = middle[axis] + half[axis] - view.Max()[axis],
+                        below = view.Min()[axis] - middle[axis] + half[axis];
             const float by = above > 0 ? above : below > 0 ? -below : 0;
             if (by != 0 && most[axis] > 1) place[axis] = std::clamp(place[axis] + by / most[axis], 0.0f, 1.0f);
         }
@@ -140,7 +144,9 @@ void GuidePanelController::BringIntoSight(const GuideRequireObject& target) {
 bool GuidePanelController::IsReachable(const GuideRequireObject& target) const {
     const auto* const control = target.Object().Get<Engine::Control>();
     if (control && !control->CanBeUsed()) return false;
-    const Vector2 pixel(Object().ToWorld({PlaceOf(target).Center(), 0}));
+    const auto prices = target.Object().GetAllInChildren<TenvoEngine::ResourcesCostUI>();
+    if (!std::ranges::all_of(prices, [](const auto& price) { return price->IsPayable(); })) return false;
+    const Vector2 pixel(Object().ToWorld({PlaceOf(target.Object()).Center(), 0}));
     auto& group = *Object().Get<Engine::CanvasGroup>();
     group.BlocksTouches = false;
     const Engine::Object* const top = Engine::Pointers::At(pixel);
@@ -148,7 +154,8 @@ bool GuidePanelController::IsReachable(const GuideRequireObject& target) const {
     const bool isOnCanvas = top && Engine::Canvas::Of(*top);
     const Vector2 screen = Engine::Canvas::Screen();
     if (!Rectangle{0, 0, screen.x, screen.y}.Contains(pixel)) return false;
-    if (!Engine::Canvas::Of(target.Object())) return !isOnCanvas;
+    if (!Engine::Canvas::Of(target.Object()))
+        return !isOnCanvas && Others().Galaxy->ViewState() == GalaxyViewState::Ship;
     return isOnCanvas && (top->IsChildOf(target.Object()) || target.Object().IsChildOf(*top));
 }
 
@@ -157,7 +164,8 @@ std::vector<Rectangle> GuidePanelController::Gaps() const {
     std::optional<Rectangle> start, end;
     const auto add = [](std::optional<Rectangle>& to, const Rectangle& more) { to = to ? Union(*to, more) : more; };
     for (const auto& target : _targets)
-        if (target) add(target->InputGuideObject == InputGuideObject::ShipEmptySpace ? end : start, PlaceOf(*target));
+        if (target)
+            add(target->InputGuideObject == InputGuideObject::ShipEmptySpace ? end : start, PlaceOf(target->Object()));
     if (!start) std::swap(start, end);
     std::vector<Rectangle> gaps;
     if (start) gaps.push_back(*start);
@@ -172,22 +180,42 @@ std::vector<Rectangle> GuidePanelController::Gaps() const {
     return gaps;
 }
 
+static bool LeadsBack(const Engine::Button& button) {
+    constexpr std::string_view names[] = {"Back", "Return", "Close"};
+    return std::ranges::find(names, button.Object().Name) != std::end(names) && button.CanBeUsed();
+}
+
+// Out of the open page, or of what has opened without one.
+std::vector<Rectangle> GuidePanelController::WaysBack() const {
+    using TenvoEngine::MenuPanelController;
+    const TenvoEngine::MenuPanel* const page =
+        MenuPanelController::IsMenuPanelOpen() ? MenuPanelController::GetVisibleMenuPanel() : nullptr;
+    const GameScreen* const screen = GameScreen::Current();
+    std::vector<Rectangle> ways;
+    if (!page && !screen) return ways;
+    for (const auto& button : (page ? page->Object() : screen->Object()).GetAllInChildren<Engine::Button>())
+        if (LeadsBack(*button)) ways.push_back(PlaceOf(button->Object()));
+    return ways;
+}
+
 void GuidePanelController::LateUpdate() {
     if (Box(*this).IsAway()) return Object().SetActive(false);
     const std::vector<Rectangle> gaps = Gaps();
-    if (_isShown) guideBlockerController->UpdateBlocker(gaps);
+    if (_isShown) guideBlockerController->UpdateBlocker(gaps, WaysBack());
+    DialogueController->contentText->AsksForTap = gaps.empty();
     for (size_t i = 0; i < frames.size(); ++i) {
         frames[i]->SetActive(i < gaps.size());
         if (i >= gaps.size()) continue;
         frames[i]->SetPosition({gaps[i].Center(), 0});
         frames[i]->SetSize(gaps[i].Size());
     }
-    const TargetPosition side = _targets.empty() || !_targets.front() ? TargetPosition::None : _targets.front()->TargetPosition;
+    const TargetPosition side =
+        _targets.empty() || !_targets.front() ? TargetPosition::None : _targets.front()->TargetPosition;
     Box(*this).UpdateTarget(gaps, side);
     if (gaps.empty()) return inputGuideController->StopInputGuide();
     if (gaps.size() == 2) return inputGuideController->StartInputGuide(gaps[0].Center(), gaps[1].Center());
     if (const GuideRequireObject* const first = _targets.front().TryGet())
-        inputGuideController->ShowTap(PlaceOf(*first).Center(), Engine::Canvas::Of(first->Object()));
+        inputGuideController->ShowTap(PlaceOf(first->Object()), Object().Rectangle());
 }
 
 }  // namespace Orvane2

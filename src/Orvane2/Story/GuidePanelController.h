@@ -60,7 +60,7 @@ public:
     void Hide();
     bool IsShown() const { return _isShown; }
     static void BringIntoSight(const GuideRequireObject& target);  // where a list holds it
-    // Whether the player could use it now, were it not for the guide.
+    // Whether the player could use it now, were it not for the guide: it is in sight, and they can pay for it.
     bool IsReachable(const GuideRequireObject& target) const;
 
     void OnPointerClick() override { MissionPanelControllerBase::OnPointerClick(); }
@@ -68,8 +68,9 @@ public:
     COMPONENT
 
 private:
-    Engine::Rectangle PlaceOf(const GuideRequireObject& target) const;
+    Engine::Rectangle PlaceOf(const Engine::Object& object) const;
     std::vector<Engine::Rectangle> Gaps() const;
+    std::vector<Engine::Rectangle> WaysBack() const;
 
     Targets _targets;
     bool _isShown = false;

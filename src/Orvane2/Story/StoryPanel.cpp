@@ -68,6 +68,7 @@ const CharacterDesign* StoryPanelController::CurrentNpcDesign() const {
 
 void StoryPanelController::BeforeEachSentence() {
     --_untold;
+    conversationDialogueController->contentText->AsksForTap = _untold > 0;
     conversationDialogueController->SetSpeaker(CurrentNpcDesign(), _currentStoryNode->EmotionAnimationType);
 }
 

@@ -34,8 +34,8 @@ void ChangeLanguage(const std::string& newLanguage) {
     texts = file ? TranslationContainer::LoadFromText(*file).Table() : TextTable();
     fingerprint = Core::StableHash(language + file.value_or(""));
     withGaps.clear();
-    for (const auto& [key, text] : texts)
-        if (key.find("{0}") != std::string::npos && WordsOf(key)) withGaps.emplace_back(&key, &text);
+    for (const auto& [key, text] : texts)  // a single letter ("{0}s") would be found at the end of names
+        if (key.find("{0}") != std::string::npos && WordsOf(key) > 1) withGaps.emplace_back(&key, &text);
     std::ranges::sort(withGaps, [](const auto& a, const auto& b) {
         return std::pair(WordsOf(*a.first), *a.first) > std::pair(WordsOf(*b.first), *b.first);
     });

@@ -77,12 +77,15 @@ void ResourcesCostUI::ShowIcon(const ICostReward& cost) {
     }
 }
 
+bool ResourcesCostUI::IsPayable() const {
+    if (!_price) return true;
+    const auto ship = SharedModel::Services().Client->Ship();
+    return ship && ship->GetItemCountByItemDesignIdWithReservedCount(_price->ItemDesignId) >= _price->Quantity;
+}
+
 void ResourcesCostUI::ShowWhetherPayable() {
     if (!_price) return;
-    const auto ship = SharedModel::Services().Client->Ship();
-    const bool isPayable =
-        ship && ship->GetItemCountByItemDesignIdWithReservedCount(_price->ItemDesignId) >= _price->Quantity;
-    const Engine::Color color = isPayable ? affordable : unAffordable;
+    const Engine::Color color = IsPayable() ? affordable : unAffordable;
     resourcesQuantity->SetColor(color);
     if (title && _price->ColorsTitle) title->SetColor(color);
 }

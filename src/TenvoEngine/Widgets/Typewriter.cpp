@@ -1,11 +1,14 @@
 #include "TenvoEngine/Widgets/Typewriter.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "Engine/World.h"
 
 namespace TenvoEngine {
 
 DESCRIBE_COMPONENT(Typewriter, Engine::Component)
-    MEMBERS(Finished)
+    MEMBERS(Finished, next)
 END
 
 void Typewriter::Write(Core::Text text) {
@@ -20,7 +23,17 @@ void Typewriter::ShowAll() {
     Paper().ShowLetters(INFINITY);
 }
 
+void Typewriter::ShowNext() {
+    constexpr double Round = 1.6;
+    constexpr float Reach = 3;
+    next->SetActive(AsksForTap && !_isWriting && !Paper().Text().IsNullOrEmpty());
+    if (!_placeOfNext) _placeOfNext = next->Placement().Position;
+    const double part = Engine::World::Current().RealTime() / Round * 2 * std::numbers::pi;
+    next->SetPosition(*_placeOfNext + Engine::Vector3(Reach * static_cast<float>(std::sin(part)), 0, 0));
+}
+
 void Typewriter::Update() {
+    if (next) ShowNext();
     if (!_isWet) return;
     const double letters = 1 + (Engine::World::Current().RealTime() - _start) / SecondsPerLetter;
     const int count = Paper().Layout().LetterCount();

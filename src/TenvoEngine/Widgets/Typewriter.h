@@ -8,7 +8,9 @@ class Typewriter : public Engine::Component {
 public:
     static constexpr double SecondsPerLetter = 0.015;
 
-    Engine::Signal<> Finished;  // the last letter was written
+    Engine::Signal<> Finished;             // the last letter was written
+    Engine::Handle<Engine::Object> next;   // moves while the text stands there whole, and asks for a tap
+    bool AsksForTap = true;                // else something else has to be done first
 
     void Write(Core::Text text);
     void ShowAll();  // at once, of which nobody is told
@@ -19,7 +21,9 @@ public:
 
 private:
     Engine::Label& Paper() const { return *Object().Get<Engine::Label>(); }
+    void ShowNext();
 
+    std::optional<Engine::Vector3> _placeOfNext;
     bool _isWriting = false, _isWet = false;
     double _start = 0;
 };

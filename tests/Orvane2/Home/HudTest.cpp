@@ -119,7 +119,7 @@ TEST_F(HudTest, OreFliesToTheStoreAndItsNumberCountsAlong) {
 TEST_F(HudTest, TheEdgeOfTheScreenTellsHowThingsStand) {
     ComeHome("newcomer");
     EXPECT_EQ(Text("Gas"), "2k");
-    EXPECT_EQ(Text("Crew"), "6/6");
+    EXPECT_EQ(Text("Crew"), "5/6");
     EXPECT_EQ(Text("Evasion"), "6%");
     EXPECT_EQ(Text("Research") + Text("Ftl") + Text("Fleet") + Text("Repair") + Text("Immunity") + Text("Next"), "");
     Look("hud-newcomer");

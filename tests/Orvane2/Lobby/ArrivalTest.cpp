@@ -8,6 +8,7 @@
 #include "Orvane2/Lobby/LobbyTest.h"
 #include "Orvane2/Lobby/TraitPanel.h"
 #include "Orvane2/Ships/ShipKinds.h"
+#include "SharedModel/Models/User/SharedUser.h"
 
 namespace Orvane2 {
 namespace {
@@ -69,7 +70,7 @@ TEST_F(ArrivalTest, LeadsFromTheBookToAShip) {
     TenvoEngine::AlertController::DismissAllAlerts();
     world.Steps(10, 0.05);
 
-    WalkTo({115, 0, 60});
+    WalkTo({83, 41.6f, 66.5f});  // the sign over the washroom's door
     ASSERT_TRUE(Becomes([] { return Open<GenderSelectPanel>(); }));
     world.Steps(40, 0.05);
     Tap("Woman");
@@ -79,7 +80,7 @@ TEST_F(ArrivalTest, LeadsFromTheBookToAShip) {
     HearOut();
     Look("lobby-gates");
     EXPECT_EQ(Task(), "Choose your people");
-    WalkTo({-18.5f, 0, 52});
+    WalkTo({-5.5f, 18, 30});  // who speaks for the ship
     ASSERT_TRUE(Becomes([] { return Open<LobbyShipSelectPanel>(); }));
     world.Steps(20, 0.05);
     Tap("Confirm");
@@ -139,17 +140,18 @@ TEST_F(ArrivalTest, WhatIsRefusedCanBeTriedAgain) {
     world.Steps(10, 0.1);
     SignAs("Od");
     world.Steps(10, 0.1);
-    EXPECT_EQ(canvas->Find("Book/Page/Error")->Get<Engine::Label>()->Text().Value(), "A little longer, please");
+    const auto note = [&] { return canvas->Find("Book/Page/Error")->Get<Engine::Label>()->Text().Value(); };
+    EXPECT_EQ(note(), "A little longer, please");
     SignAs("ile");
-    ASSERT_TRUE(Becomes([&] { return IsAlertShown(); }));
+    ASSERT_TRUE(Becomes([&] { return note() == "Somebody has this name already."; }));
     SavePicture("lobby-refused", 1920, 1080);
-    TenvoEngine::AlertController::DismissAllAlerts();
-    world.Steps(10, 0.05);
     LoseServer();
-    SignAs(" B.");
+    SignAs(" B. ");
     world.Steps(20, 0.05);
     server.Start();
     EXPECT_TRUE(HasSigned());
+    const auto user = LobbyPlayerManager::Instance()->CurrentUser();
+    EXPECT_EQ(user->UserName, "Odile B.") << "as the server keeps it";
 }
 
 }  // namespace

@@ -1,9 +1,12 @@
 #include <map>
 
 #include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Services/Galaxy.h"
+#include "Orvane2/Ships/ShipUpgradeProgressBar.h"
 #include "Orvane2/Story/GuidePanelController.h"
 #include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/Constant.h"
+#include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
 
 namespace Orvane2 {
@@ -51,14 +54,22 @@ struct GuideTest : MenuTest {
             Touch(Kind::PointerMove, glm::mix(from, to, static_cast<float>(i) / Frames));
         Touch(Kind::PointerUp, to);
     }
+    void TapOn(const Engine::Object& button) {
+        const Vector2 place = Engine::ScreenBounds(button).Center();
+        Draw(place, place);
+    }
     void TapAt(Vector2 part) { Draw(Engine::Canvas::Screen() * part, Engine::Canvas::Screen() * part); }
 
-    // Whoever is asked wants what they have begun.
+    // Whoever is asked wants what they have begun, but gives no korrin for it.
     bool Agree() {
         if (!TenvoEngine::AlertController::IsAlertShown()) return false;
         Engine::Object& alerts = world.FindFirst<TenvoEngine::AlertCanvas>()->Object();
         Engine::Object* const yes = alerts.Find("Option") ? alerts.Find("Option") : alerts.Find("CostReward");
-        if (yes) Draw(Engine::ScreenBounds(*yes).Center(), Engine::ScreenBounds(*yes).Center());
+        const bool isAboutKorrin = std::ranges::any_of(alerts.GetAllInChildren<Engine::Label>(), [](const auto& label) {
+            return label->Text() == "Convert" || label->Text() == "Go to Bank";
+        });
+        EXPECT_FALSE(isAboutKorrin) << "where he has led";
+        if (yes && !isAboutKorrin) Draw(Engine::ScreenBounds(*yes).Center(), Engine::ScreenBounds(*yes).Center());
         else TenvoEngine::AlertController::HideAllAlerts();
         return true;
     }
@@ -70,18 +81,103 @@ struct GuideTest : MenuTest {
         world.Steps(30, 1.0 / 30);
         if (Agree()) return;
         if (!Panel()) {  // stories, and the end of a battle, go on with taps
-            PassTime(5);
+            if (Hurries()) return;
+            for (const auto& button : Buttons())
+                if (button->Object().Name == "Do") return TapOn(button->Object());  // what a task's page offers
+            if (BeginsAnew()) return;
+            PassTime(MainSceneController::Instance() ? 60 : 5);  // at home something is dug or built
             return TapAt(Somewhere);
         }
         Remember();
         if (!Panel()) return;
         const std::vector<Vector2> lit = Lit();
-        if (lit.empty()) TapAt(Free);
-        else Draw(lit.front(), lit.back());
+        if (lit.empty()) return TapAt(Free);
+        if (looksForWaysOut && LeavesBy(lit.front())) return;
+        Draw(lit.front(), lit.back());
+    }
+
+    // Whoever sees nothing happen any more leaves the page, or taps their task.
+    bool BeginsAnew() {
+        constexpr int Patience = 16;
+        const std::string page = OpenPage();
+        _quietSteps = page == std::exchange(_quietPage, page) ? _quietSteps + 1 : 0;
+        if (_quietSteps < Patience || !MainSceneController::Instance()) return false;
+        _quietSteps = 0;
+        if (const auto way = page.empty() ? Engine::Handle<Engine::Button>() : WayBack()) {
+            TapOn(way->Object());
+            CloseAll();  // as by more taps
+        } else if (const auto* const errand = Others().Guide->CurrentGuide()) {
+            Others().Guide->StartGuide(*errand);
+        }
+        return true;
+    }
+
+    // "Ask, and they hurry for nothing."
+    bool Hurries() {
+        const ShipMainEntity* const ship = ShipMainEntity::OnStage();
+        const ShipUpgradeProgressBar* const bar = ship ? ship->upgradeProgressBar.TryGet() : nullptr;
+        if (!bar || !bar->IsActive() || !bar->rushButton->Object().IsActive() || !bar->rushButton->IsInteractable())
+            return false;
+        Engine::Object& button = bar->rushButton->Object();
+        const Vector2 place = PlaceOf(button.ToWorld({button.Rectangle().Center(), 0}));
+        const Engine::Object* const top = Engine::Pointers::At(place);
+        EXPECT_TRUE(top && top->IsChildOf(button)) << "it lies under " << (top ? top->Path() : "the edge");
+        Draw(place, place);
+        world.Steps(30, 1.0 / 30);
+        return true;
+    }
+
+    // From each page once by its way back, and then the errand begins anew; from each step by pressing in vain, and
+    // then what was lit can be done without him. Gives whether it is gone.
+    bool LeavesBy(Vector2 light) {
+        Panel()->OnPointerClick();  // he has said it all
+        const std::string page = OpenPage();
+        const SharedModel::MissionDesign& errand = *Others().Guide->CurrentGuide();
+        if (!page.empty() && _left.insert(page).second) {
+            const Engine::Handle<Engine::Button> way = WayBack();
+            if (!way) return false;
+            TapOn(way->Object());
+            EXPECT_TRUE(Becomes([&] { return !way || !way->CanBeUsed(); })) << page;
+            WaitForHome();
+            CloseAll();
+            Others().Guide->StartGuide(errand);  // as by a tap on the task
+            return true;
+        }
+        constexpr Vector2 Corner(2);
+        const bool isOnTheLight = ++_steps % 2;
+        for (int i = 0; i < 3; ++i) {
+            EXPECT_TRUE(Panel()) << i;
+            Touch(Kind::PointerDown, isOnTheLight ? light : Corner);
+            Touch(Kind::PointerCancel, isOnTheLight ? light : Corner);
+        }
+        EXPECT_TRUE(Becomes([&] { return !Panel(); })) << errand.MissionTitle.Value() << ", " << page;
+        return false;
+    }
+    static std::string OpenPage() {
+        if (TenvoEngine::MenuPanelController::IsMenuPanelOpen())
+            return std::string(TenvoEngine::HierarchyController::GetTopHierarchyName());
+        const GalaxyViewState view = Others().Galaxy->ViewState();
+        return view == GalaxyViewState::Ship ? "" : "map " + std::to_string(static_cast<int>(view));
+    }
+    // Of the open page, or of all that shows without one.
+    static std::vector<Engine::Handle<Engine::Button>> Buttons() {
+        const TenvoEngine::MenuPanel* const page = TenvoEngine::MenuPanelController::GetVisibleMenuPanel();
+        if (page) return page->Object().GetAllInChildren<Engine::Button>();
+        if (!GameScreen::Current()) return {};
+        return GameScreen::Current()->Object().GetAllInChildren<Engine::Button>();
+    }
+    // What opened last closes first.
+    static Engine::Handle<Engine::Button> WayBack() {
+        Engine::Handle<Engine::Button> way;
+        for (const auto& button : Buttons())
+            if (const std::string& name = button->Object().Name; name == "Back" || name == "Return" || name == "Close")
+                if (button->CanBeUsed()) way = button;
+        return way;
     }
 
     bool FollowTheLight(bool (*isThere)()) {
-        for (int i = 0; i < 300 && !isThere(); ++i) TakeAStep();
+        constexpr int MostSteps = 400;
+        for (int i = 0; i < MostSteps && !isThere(); ++i) TakeAStep();
         return isThere();
     }
 
@@ -106,23 +202,29 @@ struct GuideTest : MenuTest {
         }
     }
 
+    bool looksForWaysOut = false;
+
 private:
     void UseScreen() {
         Engine::Canvas::SetDensity(_isPhone ? 160 : 0);
         Engine::Canvas::SetScreen(_isPhone ? Vector2(844, 390) : Vector2(1920, 1080));
     }
     bool _isPhone = false;
-    std::set<std::string> _remembered;
+    std::set<std::string> _remembered, _left;
+    std::string _quietPage;
+    int _steps = 0, _quietSteps = 0;
 };
 
-static bool HasSecondHull() {
-    const auto& ship = DataController::Instance()->Ship();
-    return ship && (ship->UpgradeShipDesignId || ship->ShipLevel() > 1);
+static bool HasHeardHisLastWord() {
+    constexpr int LastErrand = 2760;
+    const DataController* const data = DataController::Instance();
+    return data && data->Ship() && data->HasTaskCompleted(LastErrand) && !Others().Guide->RunningGuide();
 }
 
 struct EachPeoplesGuide : GuideTest, testing::WithParamInterface<int> {};
 
-TEST_P(EachPeoplesGuide, TheLightLeadsAFingerFromANewCaptainToTheSecondHull) {
+// With what is earned on the way, and free to leave at each step. A light only shows, it never holds.
+TEST_P(EachPeoplesGuide, TheLightLeadsANewCaptainToItsLastWord) {
     PlayAs("ashore");
     TenvoEngine::SaveManager::Open(testing::TempDir());
     SharedModel::ChooseShipRequest choose;
@@ -130,8 +232,11 @@ TEST_P(EachPeoplesGuide, TheLightLeadsAFingerFromANewCaptainToTheSecondHull) {
     choose.GenderType = SharedModel::GenderType::Male;
     ASSERT_TRUE(LocalServer::TestPlayer(server, GetDeviceKey()).Ask(choose).IsSuccess());
     ComeHome("ashore");
-    HoldAPhone();
-    EXPECT_TRUE(FollowTheLight(HasSecondHull));
+    FeatureManager::Flags.EnableHeartbeat = false;  // which would miss the time that is left out
+    if (GetParam() % 2) HoldAPhone();
+    looksForWaysOut = GetParam() > 6;
+    const bool hasArrived = FollowTheLight(HasHeardHisLastWord);
+    EXPECT_TRUE(hasArrived || looksForWaysOut) << "who leaves him at each step may lose their way, nobody else";
 }
 
 INSTANTIATE_TEST_SUITE_P(All, EachPeoplesGuide, testing::Values(5, 6, 7, 8));

@@ -15,6 +15,7 @@
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/Rooms/RoomAmmoRefillUiController.h"
 #include "Orvane2/Ships/Rooms/RoomMainEntity.h"
+#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "Orvane2/Ships/Stock.h"
 #include "SharedModel/Constant.h"
@@ -60,6 +61,13 @@ Engine::Object* RoomMainEntity::ResourceObject() const {
     return resourceItem->Quantity() > 0 ? &resourceItem->Object() : nullptr;
 }
 
+// Then its ore shows also while it is selected, as it is after it was built.
+static bool IsGuideWaitingFor(const SharedModel::RoomDesign& design) {
+    const SharedModel::TaskGuideBlock* const step = Others().Guide->CurrentTaskGuideBlock();
+    return step && step->WaitAction == SharedModel::WaitAction::MineralCollectReady &&
+           design.RootRoomDesignId == MiningLaser;
+}
+
 Engine::Routine RoomMainEntity::GenerateResources() {
     resourceItem->UpdateResourceModel(SharedModel::OrBlank(RoomDesign()));
     const double first = 1 + 0.2 * Core::Random::Any().NextDouble();  // so that they do not all appear at once
@@ -67,6 +75,10 @@ Engine::Routine RoomMainEntity::GenerateResources() {
         const bool isFirst = !_hasCollectedResourceOnce && !ResourceObject();
         co_await Engine::Wait(isFirst ? first : ConfigAsset<GameConfig>().generateResourceInterval);
         if (!Selected()) ShowResources();
+        else if (IsGuideWaitingFor(Room->Design())) {
+            ShowResources();
+            if (ResourceObject()) Selection::Pick(nullptr);
+        }
     }
 }
 
