@@ -128,7 +128,7 @@ TEST_F(RoomMenusTest, WhatIsNeededSaysWhetherItIsThere) {
         {"room:503>=1", "Boiler Lv3", true},
         {"room:503>900", "Boiler Lv3 901+", false},
         {"korrin>=999999", "999999+", false},
-        {"gas+mineral>=10", "Combined Gas and Mineral >= 10", true},
+        {"gas+mineral>=10", "Combined Gas and Ore >= 10", true},
         {"pvpwins>=100000", "Battles won >= 100000", false},
     };
     for (const auto& [text, line, isMet] : cases) {
