@@ -97,7 +97,7 @@ class LeagueSelectionScrollController : public TenvoEngine::GenericBasicDataDriv
 public:
     Engine::Handle<LeagueRankScrollController> leagueRankScrollController;
     void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
-    void OnStart() override;
+    void OnEnable() override { Fetch(); }
     COMPONENT
 
 private:

@@ -64,6 +64,16 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
     const SharedModel::FriendUserData& nell = *DataController::Instance()->GetFriendUserData(Row()->CurData()->UserId);
     EXPECT_EQ(nell.Friend->UnreadMessages, 0) << "it was read as it came";
 
+    // She answers while the player is in another house.
+    Panels().Find("Field")->GetInChildren<Engine::TextField>()->SetValue("And the gulls?");
+    Press("Send");
+    OpenSpecificSocialPanel(SocialTabEnum::Public);
+    Live(30);
+    EXPECT_TRUE(Becomes([&] { return nell.Friend->UnreadMessages == 1; }));
+    OpenSpecificSocialPanel(SocialTabEnum::Friend);
+    EXPECT_TRUE(Becomes([&] { return nell.Friend->UnreadMessages == 0; }));
+    world.Steps(20, 0.05);
+
     // What a server that is gone does not take stands in the field again.
     LoseServer();
     Panels().Find("Field")->GetInChildren<Engine::TextField>()->SetValue("Hello?");
