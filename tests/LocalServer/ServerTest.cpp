@@ -994,7 +994,7 @@ TEST_F(ServerTest, OpensTheMarketToWhoHasDoneTheResearch) {
     server.PassTime(60);
     const auto begun = player.Ask(research);
     ASSERT_TRUE(begun.IsSuccess()) << begun.ErrorMessage.Value();
-    EXPECT_EQ(player.Ask(research).ErrorMessage, "Your laboratory is busy.");
+    EXPECT_EQ(player.Ask(research).ErrorMessage, "The Lamp Study is busy.");
     server.PassTime(600);
 
     EXPECT_GE(player.Ask(ListMarketSalesRequest()).ActiveSales.size(), 10u);

@@ -69,7 +69,7 @@ TEST_F(ShipLayoutTest, ASavedLayoutComesBackAfterTheShipHasChanged) {
     Open();
     const auto home = std::exchange(Others().Galaxy, std::make_shared<FromAPlanet>());
     Press(1, "Load");
-    EXPECT_THAT(Alert(), testing::HasSubstr("You can't load layout while in Planet view."));
+    EXPECT_THAT(Alert(), testing::HasSubstr("Go back to your ship first."));
     Others().Galaxy = home;
     TenvoEngine::AlertController::HideAllAlerts();
     world.Steps(20, 0.05);
@@ -94,7 +94,7 @@ TEST_F(ShipLayoutTest, ASavedLayoutIsRenamedSavedAgainAndDeleted) {
         world.Steps(20, 0.05);
     };
     rename("");
-    EXPECT_THAT(Alert(), testing::HasSubstr("Please choose another name!"));
+    EXPECT_THAT(Alert(), testing::HasSubstr("Choose another one."));
     EXPECT_NE(name.Value(), "");
     TenvoEngine::AlertController::HideAllAlerts();
     world.Steps(20, 0.05);
