@@ -92,6 +92,13 @@ TEST_F(MessageManagerTest, WhatCameWhileTheConnectionWasLostIsThereAndMarked) {
     EXPECT_EQ(other.Ask(ask).ErrorMessage.Value(), "");
     EXPECT_TRUE(Becomes([&] { return waiting(BadgeType::NewInviteFriends) == requests + 1; }));
     EXPECT_TRUE(Becomes([&] { return waiting(BadgeType::UnclaimedMail) == mails + 1; }));
+    SavePicture("home-letters", 1280, 720);
+    for (int i = 0; i < 2; ++i) {  // a new window has its own density
+        SavePicture("home-letters-phone", 844, 390);
+        Engine::Canvas::SetDensity(160);
+        world.Steps(2);
+    }
+    Engine::Canvas::SetDensity(0);
 }
 
 }  // namespace Orvane2
