@@ -169,24 +169,29 @@ static std::vector<BoardRow> RacersOf(const std::vector<BoardRow>& rows, int mos
 void LeagueRace::Show(const SharedModel::LeagueSeason& season, const std::vector<BoardRow>& rows) {
     for (const auto& known : std::exchange(_boats, {}))
         if (known) known->Destroy();
-    constexpr float openSea = 400;  // on a lower one, all boats are smaller
-    const float size = std::min(1.0f, lanes.front()->Parent()->Rectangle().Height / openSea);
     const std::vector<BoardRow> racers = RacersOf(rows, mostBoats);
     for (size_t i = 0; i < racers.size(); ++i) {
         Engine::Object& lane = *lanes[static_cast<size_t>(racers[i]->Rank) % lanes.size()];
         RaceBoat& racer = boat->Instantiate<RaceBoat>(&lane);
         const float way = (static_cast<float>(i) + 0.5f) / static_cast<float>(racers.size());
         racer.Object().SetAnchors({way, 0}, {way, 0});
-        racer.Object().SetScale(Engine::Vector3(size));
         racer.Show(racers[i]);
         _boats.push_back(&racer.Object());
     }
+    FitBoats();
     const double whole = (season.EndDate - season.StartDate).TotalSeconds();
     const double passed = (DateTimeHelper::UtcNow() - season.StartDate).TotalSeconds();
     const float part = whole > 0 ? static_cast<float>(std::clamp(passed / whole, 0.0, 1.0)) : 1;
     const float height = 0.62f + 0.27f * (1 - std::pow(2 * part - 1, 2.0f));
     moon->SetAnchors({0.08f + 0.84f * part, height}, {0.08f + 0.84f * part, height});
     moonText->SetText(TimeLeft(season.EndDate));
+}
+
+// On a small sea, all of them are smaller.
+void LeagueRace::FitBoats() {
+    constexpr float openSea = 950;
+    for (const auto& racer : _boats)
+        if (racer) racer->SetScale(Engine::Vector3(std::min(1.0f, Object().Rectangle().Width / openSea)));
 }
 
 // ---- All of them ----

@@ -59,9 +59,11 @@ public:
     int mostBoats = 10;
 
     void Show(const SharedModel::LeagueSeason& season, const std::vector<BoardRow>& rows);
+    void OnRectangleChanged() override { FitBoats(); }
     COMPONENT
 
 private:
+    void FitBoats();
     std::vector<Engine::Handle<Engine::Object>> _boats;
 };
 

@@ -74,6 +74,16 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
     EXPECT_TRUE(Becomes([&] { return nell.Friend->UnreadMessages == 0; }));
     world.Steps(20, 0.05);
 
+    // Her card leads back to the talk.
+    const FriendEntry entry = Row()->CurData();
+    OpenSpecificSocialPanel(SocialTabEnum::Public);
+    OpenPlayerCard(entry, Panels());
+    world.Steps(20, 0.05);
+    Look("social-friend-card");
+    Look("social-friend-card-phone", 844, 390);
+    Press("Write");
+    EXPECT_TRUE(Becomes([&] { return Shows("And the gulls?"); }));
+
     // What a server that is gone does not take stands in the field again.
     LoseServer();
     Panels().Find("Field")->GetInChildren<Engine::TextField>()->SetValue("Hello?");

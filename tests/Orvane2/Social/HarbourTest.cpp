@@ -95,8 +95,10 @@ TEST_F(HarbourTest, WhatIsSaidReachesEverybodyOnceAndWhatIsRefusedComesBack) {
     EXPECT_EQ(count("FleetTab", "Ahoy."), 1);
     world.Steps(20, 0.1);
     EXPECT_EQ(count("FleetTab", "Ahoy."), 1);
-    EXPECT_TRUE(std::ranges::any_of(AllianceManager::Instance()->CurrentAllianceMessage(),
-                                    [](const ChatLine& line) { return line->ChatMessage == "Ahoy."; }));
+    EXPECT_TRUE(Becomes([] {
+        return std::ranges::any_of(AllianceManager::Instance()->CurrentAllianceMessage(),
+                                   [](const ChatLine& line) { return line->ChatMessage == "Ahoy."; });
+    }));
     Look("harbour-fleet-talk");
     Look("harbour-fleet-talk-phone", 844, 390);
     EXPECT_TRUE(Wait(LeaveAlliance()).IsSuccess);
