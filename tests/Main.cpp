@@ -5,6 +5,7 @@
 
 #include "Core/Log.h"
 #include "LocalServer/TestServer.h"
+#include "Orvane2/Texts/PackagedTexts.h"
 #include "TenvoEngine/Theme.h"
 
 // The log lines of a test are shown only when it fails.
@@ -32,6 +33,11 @@ private:
     void OnTestEnd(const testing::TestInfo&) override { std::filesystem::remove_all(testing::TempDir()); }
 };
 
+// Whatever the test before spoke.
+class SpeakingEnglish : public testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override { Orvane2::PackagedTexts::ChangeLanguage("en"); }
+};
+
 #if __has_feature(address_sanitizer)
 // The text library forgets the font features of a text.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libraqm"; }
@@ -45,6 +51,7 @@ int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new LogOfFailures);
     testing::UnitTest::GetInstance()->listeners().Append(new OwnFolder);
+    testing::UnitTest::GetInstance()->listeners().Append(new SpeakingEnglish);
     TenvoEngine::Theme::Load();
     return RUN_ALL_TESTS();
 }

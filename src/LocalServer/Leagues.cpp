@@ -14,12 +14,14 @@ namespace LocalServer {
 
 // ---- Seasons ----
 
+// Whoever has not fought has no place among those who have.
 static void HandOutPrizes(Realm& realm, const LeagueSeason& season, const LeagueDesign& design) {
     const std::vector<ParseObject>* const prizes = design.FinalPriceObjects();
     size_t rank = 0;
     for (const std::shared_ptr<UserLeague>& standing : RankedInSeason(realm, season.Id)) {
         Player& player = realm.PlayerOf(standing->UserId);
         player.Touch(*standing).IsFinalized = true;
+        if (standing->Win + standing->Lose == 0) continue;
         if (prizes && rank < prizes->size())
             SendMail(player,
                      Core::FormatText("{0}: you came in as number {1}", design.Name, static_cast<int>(rank) + 1),
@@ -50,6 +52,7 @@ std::vector<std::shared_ptr<LeagueSeason>> OpenSeasons(Realm& realm) {
             running.insert(season->LeagueDesignId);
             continue;
         }
+        LetNeighboursRace(realm);  // up to its end
         for (const std::shared_ptr<UserLeague>& standing : RankedInSeason(realm, id))
             if (Player& player = realm.PlayerOf(standing->UserId); IsNeighbour(player.User())) free.push_back(&player);
         if (design) HandOutPrizes(realm, *season, *design);
@@ -137,7 +140,8 @@ void LetNeighboursRace(Realm& realm) {
         const ORVUser& user = player->second->User();
         if (!IsNeighbour(user)) continue;
         const int pause = shortestPause + user.Id % paces;
-        const int due = static_cast<int>((Core::Clock::UtcNow() - season->StartDate).TotalHours()) / pause;
+        const DateTime now = std::min(Core::Clock::UtcNow(), season->EndDate);
+        const int due = static_cast<int>((now - season->StartDate).TotalHours()) / pause;
         if (standing->Win + standing->Lose >= due) continue;
         for (Core::Random& random = Core::Random::Any(); standing->Win + standing->Lose < due;) {
             const bool isWon = random.Next(100) < 55;

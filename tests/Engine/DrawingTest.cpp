@@ -90,6 +90,18 @@ TEST(TextLayout, SignsStayBeforeTheirFiguresWhereWordsRunToTheLeft) {
     }
 }
 
+TEST(TextLayout, LinesThatRunToTheLeftBeginAtTheRight) {
+    const std::string lamp = "\u0645\u0635\u0628\u0627\u062D";
+    const float width = TextLayout::PreferredWidth(lamp, {});
+    const TextLayout broken(lamp + " " + lamp + " " + lamp, {}, width * 2.5f);
+    const int secondLine = static_cast<int>(lamp.size() + 1) * 2;
+    EXPECT_LT(broken.PlaceOf(secondLine).y, 0);
+    EXPECT_NEAR(broken.PlaceOf(secondLine).x, broken.PlaceOf(0).x, 0.1f);
+
+    const TextLayout cut(lamp + " " + lamp, {.MaxLines = 1}, width * 1.1f);
+    EXPECT_EQ(cut.CharacterAt(cut.PlaceOf(0) + Vector2(1, -5)), 0);  // the dots take the last letters, not the first
+}
+
 TEST(TextLayout, PlayersSeeTheEmojiOfOthers) {
     EXPECT_NE(Fonts::Find("Inter", false, 0x1F600), Fonts::Find("Inter", false, 'x'));
 }

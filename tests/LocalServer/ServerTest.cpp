@@ -35,6 +35,7 @@
 #include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/League.h"
+#include "SharedModel/Models/Message.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -880,6 +881,8 @@ TEST_F(ServerTest, EndsTheWeekForWhoeverIsHere) {
     player.Ask(HeartbeatRequest());
     EXPECT_NE(player.NextPush().find("UserLeagues"), std::string::npos);
     EXPECT_NE(player.Ask(GetCompleteCurrentUserRequest()).UserLeagues.front()->LeagueSeasonId, season);
+    for (const auto& mail : player.Ask(ListMailsRequest()).Messages)
+        EXPECT_EQ(mail->MessageValue.Value().find("you came in"), std::string::npos) << "without a fight";
 }
 
 TEST_F(ServerTest, HasALeagueForEveryNewcomer) {
@@ -973,7 +976,7 @@ TEST_F(ServerTest, RanksFleetsByTheTrophiesOfTheirMembers) {
 }
 
 TEST_F(ServerTest, OpensTheMarketToWhoHasDoneTheResearch) {
-    constexpr int laboratory = 15, marketResearch = 80, stallResearch = 10041, wornCap = 1001;
+    constexpr int laboratory = 15, marketResearch = 80, wornCap = 1001;
     const std::shared_ptr<ORVUser> before = Look(player);
     int spareCap = 0;
     for (const std::shared_ptr<Item>& item : *before->Ship->Items)
@@ -991,7 +994,7 @@ TEST_F(ServerTest, OpensTheMarketToWhoHasDoneTheResearch) {
     server.PassTime(60);
     const auto begun = player.Ask(research);
     ASSERT_TRUE(begun.IsSuccess()) << begun.ErrorMessage.Value();
-    EXPECT_EQ(player.Ask(research).ErrorMessage, "Your laboratory is busy.");
+    EXPECT_EQ(player.Ask(research).ErrorMessage, "The Lamp Study is busy.");
     server.PassTime(600);
 
     EXPECT_GE(player.Ask(ListMarketSalesRequest()).ActiveSales.size(), 10u);
@@ -1002,11 +1005,6 @@ TEST_F(ServerTest, OpensTheMarketToWhoHasDoneTheResearch) {
         if (member && std::ranges::count(member->ItemLayouts, spareCap, &ItemLayout::Id))
             takeOff.CharacterId = member->Id;
     ASSERT_TRUE(player.Ask(takeOff).IsSuccess());
-    EXPECT_FALSE(player.Ask(sell).IsSuccess()) << "without a stall";
-    research.ResearchDesignId = stallResearch;
-    const auto learnt = player.Ask(research);
-    ASSERT_TRUE(learnt.IsSuccess()) << learnt.ErrorMessage.Value();
-    server.PassTime(600);
     const auto sold = player.Ask(sell);
     ASSERT_TRUE(sold.IsSuccess()) << sold.ErrorMessage.Value();
     EXPECT_FALSE(player.Ask(sell).IsSuccess()) << "there was only one";

@@ -32,6 +32,7 @@ struct Glyph {
 
 struct Line {
     int Start, End;
+    bool RightToLeft;
     size_t FirstGlyph = 0;
     float Width = 0, Top = 0;
 };
@@ -251,7 +252,7 @@ void TextLayout::Build(std::string_view text, const TextStyle& style, float widt
         const auto finish = [&](int from, int to) {
             if (style.MaxLines > 0 && static_cast<int>(content->Lines.size()) == style.MaxLines)
                 return static_cast<void>(isCut = true);
-            Line line{start + from, start + to, content->Glyphs.size(), 0, 0};
+            Line line{start + from, start + to, rightToLeft, content->Glyphs.size(), 0, 0};
             // Blanks where a line was broken take no room; those that somebody types at the end do.
             int last = line.End;
             while (to < static_cast<int>(paragraph.size()) && last > line.Start && plain.Text[last - 1] == ' ') --last;
@@ -279,18 +280,24 @@ void TextLayout::Build(std::string_view text, const TextStyle& style, float widt
     }
 
     _isCramped |= isCut;
-    if (isCut) {  // the last line makes room for the dots
+    if (isCut) {  // the last line makes room for the dots, at the side where it ends
         const Plain dots("…");
-        std::vector<Glyph> ending = Shaper(dots, style).Shape(0, 3, false);
+        Glyph ending = Shaper(dots, style).Shape(0, 3, false)[0];
         Line& line = content->Lines.back();
-        while (content->Glyphs.size() > line.FirstGlyph && line.Width + ending[0].Advance > limit) {
-            line.Width -= content->Glyphs.back().Advance;
-            content->Glyphs.pop_back();
+        std::vector<Glyph>& glyphs = content->Glyphs;
+        const float whole = line.Width;
+        while (glyphs.size() > line.FirstGlyph && line.Width + ending.Advance > limit) {
+            const auto last = line.RightToLeft ? glyphs.begin() + line.FirstGlyph : glyphs.end() - 1;
+            line.Width -= last->Advance;
+            glyphs.erase(last);
         }
-        ending[0].Place.x += line.Width;
-        ending[0].Character = line.End;
-        line.Width += ending[0].Advance;
-        content->Glyphs.push_back(ending[0]);
+        if (line.RightToLeft)
+            for (size_t i = line.FirstGlyph; i < glyphs.size(); ++i)
+                glyphs[i].Place.x += line.Width + ending.Advance - whole;
+        else ending.Place.x += line.Width;
+        ending.Character = line.End;
+        line.Width += ending.Advance;
+        glyphs.push_back(ending);
     }
 
     // Glyphs of one character stand for a letter with its marks; those of a line may run from right to left.
@@ -309,7 +316,8 @@ void TextLayout::Build(std::string_view text, const TextStyle& style, float widt
         Line& line = content->Lines[i];
         line.Top = -static_cast<float>(i) * content->LineHeight;
         const float free = room - line.Width;
-        const float left = style.Alignment == TextAlignment::Left     ? 0
+        // Lines that run to the left begin below each other, too.
+        const float left = style.Alignment == TextAlignment::Left     ? line.RightToLeft ? _size.x - line.Width : 0
                            : style.Alignment == TextAlignment::Center ? free / 2
                                                                       : free;
         const size_t end = i + 1 < content->Lines.size() ? content->Lines[i + 1].FirstGlyph : content->Glyphs.size();

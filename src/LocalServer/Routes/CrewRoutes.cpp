@@ -56,7 +56,7 @@ static Character* WhoLearnsFrom(const Ship& ship, const CharacterDesign& guest) 
 static void Draw(Call& call, const DrawRequest& request, DrawResponse& response) {
     const DrawDesign& draw = Found(DrawDesign::FindById(request.DrawDesignId), "There is no such drink.");
     Player& me = call.Me();
-    Require(!DrawHelper::MissingResearch(me.Ship(), draw), "You need to complete a research first.");
+    Require(!DrawHelper::MissingResearch(me.Ship(), draw), "Something has to be found out first.");
     const CharacterDesign& guest = DrawOne(me.Ship(), draw);
     Pay(me, DrawHelper::CalculateCost(me.Ship(), draw), request.UseKorrinConvert);
     Character* const known = WhoLearnsFrom(me.Ship(), guest);
@@ -75,7 +75,7 @@ static void Move(Call& call, const MoveCharacterToRoomRequest& request) {
     RoomLayout* const from = ship.GetCharacterRoomLayout(member.Id);
     // Whose gym was stored, or left out of another layout, may go back into one: the gains are collected there.
     const bool isInGym = from && ship.GetRoom(from->Id)->IsTrainingRoom();
-    Require(!isInGym || !member.IsTraining(), "This character is currently in training.");
+    Require(!isInGym || !member.IsTraining(), "They are still training.");
     const RoomLayout* const to = ship.FindRoomLayout(request.ToRoomId);
     Require(to || request.ToRoomId < 0, "This room is not on your ship.");
     Require(from || !to || ship.HasBedFor(member), "There is no free bed on board.");

@@ -79,7 +79,7 @@ static std::string HastenResearch(Player& me, double seconds) {
     research.ResearchStartDate = research.ResearchStartDate.AddSeconds(-seconds);
     if (research.ResearchTimeRemaining() <= 0) Complete(me, research);
     else me.Touch(research);
-    return "The laboratory does not sleep tonight.";
+    return "The Lamp Study does not sleep tonight.";
 }
 
 // Gives what the player is told.

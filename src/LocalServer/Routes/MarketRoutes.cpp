@@ -36,15 +36,9 @@ static std::vector<std::shared_ptr<Sale>> OffersOf(const Realm& realm, const Shi
     return SalesWhere(realm, [&](const Sale& sale) { return sale.SellerShipId == ship.Id; });
 }
 
-static void RequireMarket(const Ship& ship) {
-    Require(RoomDesign::IsResearchFinished(ship.Researches, FixedIds::MarketResearch),
-            "The market is not open to you yet.");
-}
-
 // ---- Selling ----
 
 static void Sell(Call& call, const SellItemRequest& request) {
-    RequireMarket(call.Ship());
     Item& item = Found(call.Ship().GetItem(request.ItemId), "You have no such item.");
     const ItemDesign& design = OrBlank(item.ItemDesign());
     Require(design.Flags & static_cast<int>(ItemDesignFlagType::AllowTrading), "This cannot be sold.");
@@ -97,7 +91,8 @@ static void Deliver(Player& buyer, const Sale& sale, int quantity) {
 }
 
 static void Buy(Call& call, const BuyItemRequest& request) {
-    RequireMarket(call.Ship());
+    Require(RoomDesign::IsResearchFinished(call.Ship().Researches, FixedIds::MarketResearch),
+            "The market is not open to you yet.");
     Sale& sale = SaleOf(call.Realm, request.SaleId);
     const int quantity = request.Quantity ? request.Quantity : sale.Quantity;
     Require(IsOffered(sale) && quantity > 0 && quantity <= sale.Quantity, "This offer is gone.");

@@ -22,7 +22,7 @@ static void ServeBeginning(Router& router) {
         const ResearchDesign& design =
             Found(ResearchDesign::FindById(request.ResearchDesignId), "There is no such research.");
         Player& me = call.Me();
-        Require(!ResearchManager::GetFirstResearchingResearch(), "Your laboratory is busy.");
+        Require(!ResearchManager::GetFirstResearchingResearch(), "The Lamp Study is busy.");
         Require(design.AvailabilityMask & 1 &&
                     ResearchManager::AvailableForResearch(design, OrBlank(me.Ship().BestLaboratory()).Level),
                 "This research is not open to you.");

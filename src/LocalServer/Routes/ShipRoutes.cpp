@@ -30,7 +30,7 @@ static void ServeLooking(Router& router) {
     });
     router.Serve<ScanShipRequest>([](Call& call, const auto& request, auto& response) {
         Require(RoomDesign::IsResearchFinished(call.Ship().Researches, FixedIds::ShipScanResearch),
-                "You need to complete a research first.");
+                "Something has to be found out first.");
         if (request.BattleId) BattleOf(call.Realm, *request.BattleId, call.UserId);
         Player& other = call.Realm.PlayerOf(request.InspectedUserId);
         Settle(other);

@@ -17,6 +17,7 @@
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Social/LadderMenuPanel.h"
 #include "Orvane2/Social/SocialMenuPanel.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
@@ -68,6 +69,7 @@ END
 
 DESCRIBE_COMPONENT(GmLeagueUserInfoUi, TenvoEngine::TenvoBehaviour)
     MEMBERS(leagueStateController, leagueNameText, leagueSubtitlesText, leagueRankText, timeStampView, matchCostUi)
+    ACTION(OnLeagueClicked)
 END
 
 DESCRIBE_COMPONENT(GmUiHeaderCell, Engine::Component)
@@ -137,6 +139,11 @@ void GmLeagueUserInfoUi::OnStart() {
     if (DataController::Instance()->UserLeague()) ShowRank(), ShowSeason();
 }
 
+void GmLeagueUserInfoUi::OnLeagueClicked() {
+    GameScreen::Current()->OpenMenuPanel<LadderMenuPanel>(
+        [](LadderMenuPanel& panel) { panel.SelectTab(LadderTabs::Leaderboard); });
+}
+
 Engine::Routine GmLeagueUserInfoUi::ShowRank() {
     const int season = DataController::Instance()->UserLeague()->LeagueSeasonId;
     const auto answer = co_await GetCurrentUserRankData(SharedModel::LeaderBoardType::LeagueSeason, season);
@@ -156,8 +163,9 @@ void GmLeagueUserInfoUi::UpdateInfoWithLeagueSeason(const SharedModel::LeagueSea
     leagueStateController->UpdateUIState(season ? ACTIVE : INACTIVE, true);
     if (!season) return;
     const auto [name, subtitle] = season->SeparateDisplayName();
-    leagueNameText->SetText(fmt::format("{} - {}", name, season->Seq));
-    leagueSubtitlesText->SetText(subtitle);
+    const std::string number = Core::FormatText(Translate("Season {0}"), season->Seq);
+    leagueNameText->SetText(name);
+    leagueSubtitlesText->SetText(subtitle.empty() ? number : subtitle + ", " + number);
     matchCostUi->UpdateUI(SharedModel::OrBlank(season->LeagueDesign()).MatchCostObject(),
                           &TenvoEngine::ResourcesCostUIConfig::FreeLabelTextConfig);
     CountDown(season->EndDate);

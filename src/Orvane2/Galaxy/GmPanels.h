@@ -87,6 +87,7 @@ public:
     Engine::Handle<TenvoEngine::ResourcesCostUIController> matchCostUi;
 
     void UpdateInfoWithLeagueSeason(const SharedModel::LeagueSeason* season);
+    void OnLeagueClicked();
     void OnStart() override;
     COMPONENT
 

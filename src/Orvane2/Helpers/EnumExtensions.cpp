@@ -29,10 +29,11 @@ Color MembershipColor(AllianceMembership membership) {
     }
 }
 
-std::string ToShortString(EnhancementType type) {
-    static constexpr const char* names[] = {"HP", "DMG", "PLT", "RPR", "WPN", "SCI", "ENG", "STA", "ABL", "RST"};
+std::string ToReadableString(EnhancementType type) {
+    static constexpr const char* names[] = {"Health",  "Strength",    "Piloting", "Engineering", "Gunnery",
+                                            "Science", "Engineering", "Breath",   "Talent",      "Fireproof"};
     const int place = static_cast<int>(type) - static_cast<int>(EnhancementType::Health);
-    return Translate(place >= 0 && place < std::ssize(names) ? names[place] : "ABL");
+    return Translate(place >= 0 && place < std::ssize(names) ? names[place] : "Talent");
 }
 
 std::string ToShortString(StatsEnhancementType type) {

@@ -13,7 +13,7 @@ Engine::Color RarityColor(SharedModel::Rarity rarity);
 Engine::Color MembershipColor(SharedModel::AllianceMembership membership);
 
 // "HP", in the player's language.
-std::string ToShortString(SharedModel::EnhancementType type);
+std::string ToReadableString(SharedModel::EnhancementType type);  // "Gunnery"
 std::string ToShortString(SharedModel::StatsEnhancementType type);
 std::string_view ToReadableString(SharedModel::ItemSubType type);  // "Head Equipment"
 

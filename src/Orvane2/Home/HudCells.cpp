@@ -159,7 +159,7 @@ void ResourcePanelCell::UpdateUI() {
     stock.Count = _shown =
         std::clamp(_shown, stock.Count - std::max(ParticleManager::OnItsWay(resourceType), 0), stock.Count);
     std::string text = SharedModel::NumberHelper::ToFormattedString(stock.Count, true);
-    if (stock.IsOfCapacity) text += "/" + std::to_string(stock.Capacity);
+    if (stock.IsOfCapacity) text += "/" + SharedModel::NumberHelper::ToFormattedString(stock.Capacity, true);
     valueText->SetText(std::move(text));
     ShowPart(static_cast<double>(stock.Count), static_cast<double>(stock.Capacity));
     Object().SetActive(stock.Capacity > 0);

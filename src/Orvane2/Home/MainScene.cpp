@@ -147,7 +147,9 @@ void MainSceneController::TellOfMails() {
     const auto& mails = DataController::Instance()->AllMails();
     const auto count =
         std::ranges::count_if(mails, [](const auto& mail) { return !mail->IsArchived && !mail->IsRewardClaimed(); });
-    if (count) Others().Notices->TellOfMails(fmt::format("You have {} new messages.", count));
+    const auto told = TenvoEngine::SaveManager::Saves().GetInt("MailsTold");
+    TenvoEngine::SaveManager::Saves().SetInt("MailsTold", static_cast<int>(count));
+    if (count > told) Others().Notices->TellOfMails(fmt::format("You have {} new messages.", count));
 }
 
 // Newcomers look at their ship first.

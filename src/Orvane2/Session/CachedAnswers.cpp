@@ -47,9 +47,13 @@ Fetched<Records<FriendUserData>> DataController::FetchUserFriendData(bool forceR
     if (!_session.HasFriends) {
         const auto answer = co_await ListFriendByUserId(User()->Id);
         if (!answer.IsSuccess) co_return std::nullopt;
-        _session.Friends.clear();
-        for (const auto& known : answer.Response->Friends)
-            if (known->Friend) _session.Friends.Set(known->Friend->Id, known);
+        const auto before = std::exchange(_session.Friends, {});
+        for (const auto& entry : answer.Response->Friends) {
+            if (!entry->Friend) continue;
+            const std::shared_ptr<FriendUserData> known = before.Get(entry->Friend->Id);  // that screens may show
+            if (known) known->CopyFrom(entry.get());
+            _session.Friends.Set(entry->Friend->Id, known ? known : entry);
+        }
         _session.HasFriends = true;
     }
     Records<FriendUserData> friends;
@@ -70,7 +74,8 @@ Fetched<Records<Battle>> DataController::QueryBattleHistory(bool forceRefresh) {
 // ---- Leagues and boards ----
 
 Fetched<Records<LeagueSeason>> DataController::FetchActiveLeagueSeasons(bool forceRefresh) {
-    if (forceRefresh) _session.ActiveLeagueSeasons.clear();
+    const auto isOver = [](const auto& season) { return season->EndDate <= Core::Clock::UtcNow(); };
+    if (forceRefresh || std::ranges::any_of(_session.ActiveLeagueSeasons, isOver)) _session.ActiveLeagueSeasons.clear();
     if (_session.ActiveLeagueSeasons.empty()) {
         const auto answer = co_await ListActiveLeagueSeasons();
         if (!answer.IsSuccess) co_return std::nullopt;

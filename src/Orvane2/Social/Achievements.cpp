@@ -56,6 +56,8 @@ void LadderAchievementCellViewController::UpdateUi(const AchievementDesign* cons
     achievementDesc->SetText(Translate(design->AchievementDescription));
     rewardItemContentController->UpdateRewards(ParseObject::Parse(design->RewardString).GetAllCostRewards());
     ShowProgress();
+    _changes.Cleanup();
+    _changes.AddTracker(design->CacheRelatedAchievement(), [this] { ShowProgress(); });
     // The guide's first achievement, on which it waits.
     constexpr int aLongerHull = 4;
     if (design->Id == aLongerHull && Others().Guide->CurrentTaskGuideBlock() &&
@@ -76,17 +78,20 @@ void LadderAchievementCellViewController::ShowProgress() {
 
 Engine::Routine LadderAchievementCellViewController::OnClaimClicked() {
     if (std::exchange(_isClaiming, true)) co_return;
-    const bool isGiven = co_await AchievementHelper::AchievementClaim(CurData->Id);
+    const AchievementDesign* const design = CurData;
+    const bool isGiven = co_await AchievementHelper::AchievementClaim(design->Id);
     _isClaiming = false;
     if (!isGiven) co_return;
     Others().Guide->PlayerActionIn(Guide::Action::CollectAchievement);
     Others().Badges->RefreshBadge(BadgeType::CollectableAchievement);
-    Deeds::FlyToStores(ParseObject::Parse(CurData->RewardString),
+    Deeds::FlyToStores(ParseObject::Parse(design->RewardString),
                        rewardItemContentController->Object().WorldPosition());
     ShowProgress();
     constexpr double raising = 1;
     sails->SetScale({1, 0, 1});
     Engine::Tween::Scale(*sails, Engine::Vector3(1), raising);
+    co_await Engine::Wait(raising);
+    Object().GetInParents<LadderAchievementController>()->ShowAll();  // the next one of its chain may be ready
 }
 
 void ShelvedBottle::UpdateUi(const AchievementDesign* const& design, int) {
@@ -94,7 +99,7 @@ void ShelvedBottle::UpdateUi(const AchievementDesign* const& design, int) {
     title->SetText(Translate(design->AchievementTitle));
 }
 
-void LadderAchievementController::OnStart() {
+void LadderAchievementController::ShowAll() {
     achievementScrollViewController->UpdateData(SharedModel::AchievementDesignManager::LadderAchievementDataList());
     std::vector<const AchievementDesign*> done;
     for (const AchievementDesign* const design : AchievementDesign::AllDesignsList())

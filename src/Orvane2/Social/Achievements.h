@@ -1,4 +1,5 @@
 #pragma once
+#include "Orvane2/Session/ModelUpdateTracker.h"
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
 #include "TenvoEngine/States/MultiUIStateController.h"
 #include "TenvoEngine/Widgets/AttributeMenuItem.h"
@@ -32,6 +33,7 @@ protected:
 private:
     void ShowProgress();
     bool _isClaiming = false;
+    ModelUpdateTracker _changes;
 };
 
 // One that is done, on the upper shelf.
@@ -55,7 +57,8 @@ class LadderAchievementController : public Engine::Component {
 public:
     Engine::Handle<LadderAchievementScrollViewController> achievementScrollViewController;
     Engine::Handle<LadderAchievementScrollViewController> shelf;  // those whose reward was claimed
-    void OnStart() override;
+    void ShowAll();
+    void OnEnable() override { ShowAll(); }
     COMPONENT
 };
 

@@ -34,7 +34,7 @@ DESCRIBE_COMPONENT(SocialPublicScrollViewController, TenvoEngine::RowDataDrivenP
     MEMBERS(limitMessageDisplay)
 END
 
-DESCRIBE_COMPONENT(SocialSingleChatController, Engine::Component)
+DESCRIBE_COMPONENT(SocialSingleChatController, TenvoEngine::TenvoBehaviour)
     MEMBERS(userNameTxt, messageTxt)
 END
 
@@ -129,13 +129,25 @@ void SocialSingleChatController::OnNewMessageReceive(const ChatLine& line) {
     messageTxt->SetText(AsTyped(line->ChatMessage.Value()));
 }
 
+// Its speaker may have been blocked.
+std::span<const TenvoEngine::NotificationType> SocialSingleChatController::ListenNotificationTypes() const {
+    static constexpr TenvoEngine::NotificationType types[] = {TenvoEngine::NotificationType::FriendUpdate};
+    return types;
+}
+
 void SocialSingleChatController::OnEnable() {
-    MessageManager::Instance()->RegisterMessageReceiverDelegate(this);
+    TenvoBehaviour::OnEnable();
+    MessageManager::Instance()->RegisterMessageReceiverDelegate(static_cast<IMessageReceiver*>(this));
+    ShowNewest();
+}
+
+void SocialSingleChatController::ShowNewest() {
     const std::vector<ChatLine> lines = MessageManager::Instance()->CurrentPublicChatMessageList();
     if (!lines.empty()) OnNewMessageReceive(lines.back());
 }
 
 void SocialSingleChatController::OnDisable() {
+    TenvoBehaviour::OnDisable();
     if (auto* const messages = MessageManager::Instance()) messages->DeRegisterMessageReceiverDelegate(*this);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "Orvane2/Social/MessageManager.h"
+#include "TenvoEngine/Controller/NotificationController.h"
 #include "TenvoEngine/Lists/GenericDataDrivenController.h"
 #include "TenvoEngine/States/MultiUIStateController.h"
 
@@ -69,14 +70,19 @@ private:
 };
 
 // Only the last line, where there is no room for more.
-class SocialSingleChatController : public Engine::Component, public IMessageReceiver {
+class SocialSingleChatController : public TenvoEngine::TenvoBehaviour, public IMessageReceiver {
 public:
     Engine::Handle<Engine::Label> userNameTxt, messageTxt;
     ChatKind Hears() const override { return ChatKind::Public; }
     void OnNewMessageReceive(const ChatLine& line) override;
+    std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
+    void OnNotificationReceived(TenvoEngine::NotificationType, const std::any&) override { ShowNewest(); }
     void OnEnable() override;
     void OnDisable() override;
     COMPONENT
+
+private:
+    void ShowNewest();
 };
 
 }  // namespace Orvane2

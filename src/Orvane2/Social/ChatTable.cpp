@@ -32,6 +32,14 @@ void ChatTable::Show(const std::vector<ChatLine>& lines) {
         if (std::ranges::find(speakers, (*line)->SenderUserId, [](const auto& known) { return known->SenderUserId; }) ==
             speakers.end())
             speakers.push_back(*line);
+    for (Place& place : _places) {
+        if (std::ranges::find(speakers, place.UserId, [](const auto& known) { return known->SenderUserId; }) !=
+            speakers.end())
+            continue;
+        if (place.Figure) place.Figure->Object().Destroy();
+        place = {};
+    }
+    _newest = nullptr;
     for (auto line = speakers.rbegin(); line != speakers.rend(); ++line) Say(*line);
 }
 
@@ -55,6 +63,10 @@ ChatLine ChatTable::Say(const ChatLine& line) {
     bubble->SetData(TenvoEngine::ItemList(std::vector{line})[0]);
     TurnToSpeaker();
     return std::exchange(_newest, line);
+}
+
+bool ChatTable::IsCut(const ChatLine& line) const {
+    return _newest == line && bubble->chatText->Layout().IsCramped();
 }
 
 // Whoever sat there makes room.

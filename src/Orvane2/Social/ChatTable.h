@@ -21,6 +21,7 @@ public:
 
     void Show(const std::vector<ChatLine>& lines);  // the oldest first
     ChatLine Say(const ChatLine& line);             // gives the one that hung there before
+    bool IsCut(const ChatLine& line) const;         // hangs there, but not to its end
     void OnStart() override;
     void OnRectangleChanged() override { TurnToSpeaker(); }
     COMPONENT

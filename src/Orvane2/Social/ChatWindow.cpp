@@ -17,7 +17,7 @@ namespace Orvane2 {
 using SharedModel::ChannelNameHelper;
 using TenvoEngine::NotificationType;
 
-DESCRIBE_COMPONENT(SocialPublicController, Engine::Component)
+DESCRIBE_COMPONENT(SocialPublicController, TenvoEngine::TenvoBehaviour)
     MEMBERS(targetChannel, publicScrollViewController, aInputAdjustController, channelDropDownList, chatCanvasGroup,
             table, nobody)
     ACTION(OpenSocialMenu)
@@ -39,12 +39,14 @@ void SocialPublicController::OnWake() {
 }
 
 void SocialPublicController::OnEnable() {
-    MessageManager::Instance()->RegisterMessageReceiverDelegate(this);
+    TenvoBehaviour::OnEnable();
+    MessageManager::Instance()->RegisterMessageReceiverDelegate(static_cast<IMessageReceiver*>(this));
     if (IsInLobby()) return;  // what was said before stays with those who were there
     if (!Show()) Fetch();
 }
 
 void SocialPublicController::OnDisable() {
+    TenvoBehaviour::OnDisable();
     if (auto* const messages = MessageManager::Instance()) messages->DeRegisterMessageReceiverDelegate(*this);
 }
 
@@ -54,21 +56,43 @@ Engine::Routine SocialPublicController::Fetch() {
 
 bool SocialPublicController::Show() {
     std::vector<ChatLine> lines = MessageManager::Instance()->CurrentPublicChatMessageList();
-    if (nobody) nobody->SetActive(lines.empty());
-    if (lines.empty()) return false;
-    if (table) {
-        table->Show(lines);
+    _blocked = MessageManager::BlockedUsers();
+    const bool isKnown = !lines.empty();
+    if (nobody) nobody->SetActive(!isKnown);
+    if (table) table->Show(lines);
+    if (table && isKnown) {
+        LogWhatIsCut(lines.back());
         lines.pop_back();
     }
+    _logged = lines.empty() ? nullptr : lines.back();
     publicScrollViewController->UpdateUI(std::move(lines));
-    return true;
+    return isKnown;
+}
+
+std::span<const NotificationType> SocialPublicController::ListenNotificationTypes() const {
+    static constexpr NotificationType types[] = {NotificationType::FriendUpdate};
+    return types;
+}
+
+// Who was blocked leaves the table.
+void SocialPublicController::OnNotificationReceived(NotificationType, const std::any&) {
+    if (!IsInLobby() && _blocked != MessageManager::BlockedUsers()) Show();
 }
 
 void SocialPublicController::OnNewMessageReceive(const ChatLine& line) {
-    if (line->SenderUserId != Player().Id) TenvoEngine::Theme::PlaySound("ChatLine");
     if (nobody) nobody->SetActive(false);
-    const ChatLine said = table ? table->Say(line) : line;
-    if (said) publicScrollViewController->InsertData(said);
+    Log(table ? table->Say(line) : line);
+    if (table) LogWhatIsCut(line);
+}
+
+void SocialPublicController::Log(const ChatLine& line) {
+    if (line && std::exchange(_logged, line) != line) publicScrollViewController->InsertData(line);
+}
+
+// The bubble is small: what it has no room for can be read in the log at once.
+Engine::Routine SocialPublicController::LogWhatIsCut(ChatLine newest) {
+    co_await Engine::NextFrame();  // when it has its width
+    if (table->IsCut(newest)) Log(newest);
 }
 
 // ---- What the player says ----

@@ -17,7 +17,7 @@ class DropdownCustomEntity;
 
 // The public chat: at home, in the social menu and in the lobby. A line that the player writes shows when the server
 // has it; one that is refused goes back into the field.
-class SocialPublicController : public Engine::Component, public IMessageReceiver {
+class SocialPublicController : public TenvoEngine::TenvoBehaviour, public IMessageReceiver {
 public:
     SharedModel::PublicChannelEnum targetChannel = SharedModel::PublicChannelEnum::RedisPublicChannel;  // to which lines go
     Engine::Handle<SocialPublicScrollViewController> publicScrollViewController;
@@ -34,6 +34,8 @@ public:
 
     ChatKind Hears() const override { return IsInLobby() ? ChatKind::Lobby : ChatKind::Public; }
     void OnNewMessageReceive(const ChatLine& line) override;
+    std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
+    void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
     void OnWake() override;
     void OnEnable() override;
     void OnDisable() override;
@@ -43,9 +45,13 @@ private:
     bool IsInLobby() const { return targetChannel == SharedModel::PublicChannelEnum::Lobby; }
     Engine::Routine Fetch();
     bool Show();  // false while nothing is known
+    void Log(const ChatLine& line);
+    Engine::Routine LogWhatIsCut(ChatLine newest);
     void Send(const std::string& words);
     void OfferChannels();
 
+    std::set<int> _blocked;  // whose lines were left out
+    ChatLine _logged;        // the last one
     std::shared_ptr<DropdownCustomEntity> _chatChannelDropdown;
     Engine::Tween _fade;
 };

@@ -28,8 +28,12 @@ DESCRIBE_COMPONENT(SocialFleetController, TenvoEngine::TenvoBehaviour)
 END
 
 std::span<const NotificationType> SocialFleetController::ListenNotificationTypes() const {
-    static constexpr NotificationType types[] = {NotificationType::AllianceUpdate};
+    static constexpr NotificationType types[] = {NotificationType::AllianceUpdate, NotificationType::FriendUpdate};
     return types;
+}
+
+void SocialFleetController::OnNotificationReceived(NotificationType type, const std::any&) {
+    if (type != NotificationType::FriendUpdate || _blocked != MessageManager::BlockedUsers()) Refresh();
 }
 
 void SocialFleetController::OnWake() {
@@ -44,6 +48,7 @@ void SocialFleetController::OnEnable() {
 }
 
 void SocialFleetController::Refresh() {
+    _blocked = MessageManager::BlockedUsers();
     const SharedModel::ORVUser& user = Player();
     const bool isMember = user.Alliance && IsFleetMember(user.AllianceMembership);
     fleetStateController->UpdateUIState(isMember ? 1 : user.AllianceId ? 2 : 0, true);

@@ -22,7 +22,7 @@ public:
     void OnFleetInfoClicked();
 
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
-    void OnNotificationReceived(TenvoEngine::NotificationType, const std::any&) override { Refresh(); }
+    void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
     void OnWake() override;
     void OnEnable() override;
     COMPONENT
@@ -33,6 +33,7 @@ private:
     void Send(const std::string& words);
     void TakeBack(const std::string& words);  // which the server has refused
 
+    std::set<int> _blocked;  // whose lines were left out
     Core::Subscription _lines;
 };
 

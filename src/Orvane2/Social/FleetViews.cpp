@@ -14,6 +14,7 @@
 #include "SharedModel/Apis/AllianceMessages.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Alliance.h"
+#include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
@@ -26,6 +27,7 @@ END
 
 DESCRIBE_COMPONENT(FleetProfileView, Engine::Component)
     MEMBERS(icon, nameText, typeText, descriptionText, memberCountText, trophyText, scoreText, minTrophyText, house)
+    ACTION(ShowWords)
 END
 
 DESCRIBE_COMPONENT(FleetFlagScrollCellController, TenvoEngine::BasicDataDrivenCell)
@@ -120,14 +122,20 @@ void FleetHouse::Paint(Engine::Painter& painter) const {
 
 // ---- What a fleet says about itself ----
 
+void FleetProfileView::ShowWords() {
+    if (!_words.empty()) TenvoEngine::AlertController::ShowBasicAlert(_name, _words);
+}
+
 void FleetProfileView::UpdateUi(const Alliance& fleet) {
     const auto show = [](const Engine::Handle<Engine::Label>& label, std::string text) {
         if (label) label->SetText(std::move(text));
     };
     if (icon) ShowFlag(*icon, fleet.AllianceSpriteId);
-    show(nameText, Engine::AsTyped(fleet.AllianceName.Value()));
+    _name = Engine::AsTyped(fleet.AllianceName.Value());
+    _words = Engine::AsTyped(fleet.AllianceDescription.Value());
+    show(nameText, _name);
     show(typeText, Translate(fleet.RequiresApproval ? "Private" : "Public"));
-    show(descriptionText, Engine::AsTyped(fleet.AllianceDescription.Value()));
+    show(descriptionText, _words);
     show(memberCountText, fmt::format("{}/{}", fleet.QualifyMemberCount, fleet.MaxMemberCount));
     show(trophyText, std::to_string(fleet.Trophy));
     show(scoreText, std::to_string(fleet.Score));

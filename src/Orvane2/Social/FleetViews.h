@@ -33,7 +33,11 @@ public:
     Engine::Handle<FleetHouse> house;
 
     void UpdateUi(const SharedModel::Alliance& fleet);
+    void ShowWords();  // all of them: a page has only room for the first lines
     COMPONENT
+
+private:
+    std::string _name, _words;
 };
 
 // ---- Flags ----

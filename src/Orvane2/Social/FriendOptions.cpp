@@ -171,8 +171,8 @@ Routine FriendLinkScrollController::Refresh() {
     std::vector<FriendEntry> shown;
     for (const FriendEntry& entry : *friends)
         if (entry->Friend->FriendType == Kind()) shown.push_back(entry);
-    UpdateData(shown);
     Seen(shown);
+    UpdateData(shown);
 }
 
 std::span<const NotificationType> SocialInviteFriendScrollController::ListenNotificationTypes() const {
@@ -184,13 +184,15 @@ std::span<const NotificationType> SocialInviteFriendScrollController::ListenNoti
 FriendType SocialInviteFriendScrollController::Kind() const { return FriendType::Approval; }
 
 void SocialInviteFriendScrollController::Seen(const std::vector<FriendEntry>& shown) {
+    for (const FriendEntry& entry : shown)
+        if (Others().Badges->IsNew(entry->GetModelHash())) _new.insert(entry->GetModelHash());
     Others().Badges->CheckNewUpdate(shown);
     Others().Badges->RefreshBadge(BadgeType::NewInviteFriends);
 }
 
 void SocialInviteFriendCellController::UpdateUi(const FriendEntry& entry) {
     userRankProfileController->UpdateUI(entry);
-    badgeUi->SetActive(Others().Badges->IsNew(entry->GetModelHash()));
+    badgeUi->SetActive(Object().GetInParents<SocialInviteFriendScrollController>()->IsNew(*entry));
 }
 
 void SocialInviteFriendCellController::AcceptClicked() {

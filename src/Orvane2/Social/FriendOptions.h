@@ -107,12 +107,17 @@ private:
 
 class SocialInviteFriendScrollController : public FriendLinkScrollController {
 public:
+    // Nobody had seen the request before this list was opened.
+    bool IsNew(const SharedModel::FriendUserData& entry) const { return _new.contains(entry.GetModelHash()); }
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
     COMPONENT
 
 protected:
     SharedModel::FriendType Kind() const override;
     void Seen(const std::vector<FriendEntry>& shown) override;
+
+private:
+    std::set<int> _new;
 };
 
 class SocialUnblockFriendScrollController : public FriendLinkScrollController {

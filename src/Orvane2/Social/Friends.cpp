@@ -83,8 +83,14 @@ void SocialFriendChatCellController::UpdateUi(const ChatLine& line, int) {
     chatTxt->SetText(Engine::AsTyped(line->ChatMessage.Value()));
 }
 
+// Who reads older lines is left alone, unless they write themselves.
 void SocialFriendChatScrollController::UpdateData(std::vector<ChatLine> lines) {
     std::ranges::stable_sort(lines, {}, [](const ChatLine& line) { return line->TimStamp; });
+    const auto id = [](const ChatLine& line) { return line->MessageId; };
+    if (std::ranges::equal(lines, _lines, {}, id, id)) return;
+    constexpr float nearEnd = 0.02f;
+    const bool follows = _lines.empty() || ScrollRect()->NormalizedPosition().y < nearEnd ||
+                         (!lines.empty() && lines.back()->SenderUserId == Player().Id);
     std::vector<ChatLine> withTimes;
     for (const ChatLine& line : lines) {
         if (!withTimes.empty() &&
@@ -97,13 +103,15 @@ void SocialFriendChatScrollController::UpdateData(std::vector<ChatLine> lines) {
         }
         withTimes.push_back(line);
     }
+    _lines = std::move(lines);
     GenericBasicDataDrivenController::UpdateData(std::move(withTimes));
-    ShowNewest();
+    if (follows) ShowNewest();
 }
 
 void SocialFriendChatScrollController::Append(const ChatLine& line) {
-    AddData(line);
-    ShowNewest();
+    std::vector<ChatLine> lines = _lines;
+    lines.push_back(line);
+    UpdateData(std::move(lines));
 }
 
 Routine SocialFriendChatScrollController::ShowNewest() {
@@ -143,6 +151,10 @@ Routine SocialFriendController::Refresh() {
         if (entry->Friend->FriendType == FriendType::Friend &&
             Core::Contains(Core::Lower(entry->UserName.Value()), _searchingName))
             _curDisplayFriendUserData.push_back(entry);
+    const auto selected = std::ranges::find(_curDisplayFriendUserData, _selectedFriendUserData);
+    friendScrollController->CurSelectedIndex =
+        selected == _curDisplayFriendUserData.end() ? -1
+                                                    : static_cast<int>(selected - _curDisplayFriendUserData.begin());
     friendScrollController->UpdateData(_curDisplayFriendUserData);
     _talk.Stop();
     _talk = ShowTalk();
@@ -157,22 +169,33 @@ Routine SocialFriendController::ShowTalk() {
     neighbour->Show(LeaderOf(*_selectedFriendUserData));
     const auto lines =
         co_await MessageManager::Instance()->GetRecentFriendChatMessages(_selectedFriendUserData->Friend->FriendUserId);
-    if (lines) chatScrollController->UpdateData(*lines);
+    if (!lines) co_return;
+    chatScrollController->UpdateData(*lines);
+    HaveRead();
+}
+
+void SocialFriendController::HaveRead() {
+    SharedModel::Friend& link = *_selectedFriendUserData->Friend;
+    if (std::exchange(link.UnreadMessages, 0) == 0) return;
+    RefreshChatCounter(link.FriendUserId);
+    Others().Badges->RefreshBadge(BadgeType::NewFriendChatMsg);
+    friendScrollController->SafeReloadData();
 }
 
 void SocialFriendController::SelectTargetFriend(const FriendEntry& entry) {
     if (_selectedFriendUserData == entry) return;  // told again with each reload
     _selectedFriendUserData = entry;
     chatScrollController->UpdateData({});
-    entry->Friend->UnreadMessages = 0;
+    chatInputAdjustController->EmptyInputField();  // it was meant for somebody else
+    chatInputAdjustController->textInputField->Placeholder->SetText(
+        Core::FormatText(Translate("Write to {0}"), Engine::AsTyped(entry->UserName.Value())));
     _talk.Stop();
     _talk = ShowTalk();
-    RefreshChatCounter(entry->Friend->FriendUserId);
-    Others().Badges->RefreshBadge(BadgeType::NewFriendChatMsg);
 }
 
 void SocialFriendController::OnSeachInputChanged() {
     _selectedFriendUserData = nullptr;
+    _talk.Stop();
     friendScrollController->ClearSelection();
     TenvoEngine::Theme::PlaySound("RoomSelection");
     _searchingName = Core::Lower(searchingInputAdjustController->InputText());
@@ -189,8 +212,10 @@ void SocialFriendController::Send(const std::string& words) {
     if (!_selectedFriendUserData) return;
     const int userId = _selectedFriendUserData->Friend->FriendUserId;
     const ChatLine line = MessageManager::Instance()->SendPrivateChatMessageToUser(
-        userId, words, [self = Engine::Handle<SocialFriendController>(this), words](bool isAgreed) {
-            if (isAgreed || !self) return;
+        userId, words, [self = Engine::Handle<SocialFriendController>(this), userId, words](bool isAgreed) {
+            if (isAgreed || !self || !self->_selectedFriendUserData ||
+                self->_selectedFriendUserData->Friend->FriendUserId != userId)
+                return;
             self->_talk = self->ShowTalk();
             TenvoEngine::AInputAdjustController& field = *self->chatInputAdjustController;
             if (field.InputText().empty()) field.textInputField->SetValue(words);

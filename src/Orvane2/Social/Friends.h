@@ -62,6 +62,7 @@ public:
 
 private:
     Engine::Routine ShowNewest();
+    std::vector<ChatLine> _lines;  // without the times between them
 };
 
 // ---- The alley: friends on the left, and the talk with one of them ----
@@ -100,6 +101,7 @@ private:
     Engine::Routine Refresh();
     Engine::Routine RefreshLater();  // once the player stops typing
     Engine::Routine ShowTalk();
+    void HaveRead();
     void Send(const std::string& words);
     bool HasFriend() const;  // selected; it is told where not
 

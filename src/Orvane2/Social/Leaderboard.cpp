@@ -72,7 +72,8 @@ void LadderIndividualRankCellController::UpdateUi(const LadderRankCellData& row)
 }
 
 float LadderRankScrollViewController::PodiumHeight() const {
-    return std::min(topRankCellSize, Object().Rectangle().Height / 2);
+    constexpr float threeLines = 135;  // that can be touched
+    return std::min(topRankCellSize, std::max(Object().Rectangle().Height / 2, threeLines));
 }
 
 // From where the player stood when they last looked.
@@ -121,10 +122,15 @@ void LadderLeaderboardController::OnWake() {
     tabPanelController->OnTabPressed.Add([this](int tab) { dropdownUiGo->SetActive(tab != 0); });
 }
 
+// What was asked ends when the player looks elsewhere.
+void LadderLeaderboardController::OnEnable() {
+    if (_curLeaderboardMonthRank < 0) _curLeaderboardMonthRank = GetDropdownDataModel().front().TargetId;
+    _asking = UpdateLeaderboardByMonthly(_curLeaderboardMonthRank);
+}
+
 void LadderLeaderboardController::OnStart() {
     constexpr int captains = 1;
     tabPanelController->ChangeTab(captains);
-    UpdateSelectionItem(GetDropdownDataModel().front());
 }
 
 // ---- Rows ----

@@ -82,6 +82,7 @@ public:
     std::vector<DropdownDataModel> GetDropdownDataModel() override;
     void UpdateSelectionItem(const DropdownDataModel& chosen) override;
     void OnWake() override;
+    void OnEnable() override;
     void OnStart() override;
     COMPONENT
 

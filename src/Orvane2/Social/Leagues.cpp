@@ -70,7 +70,7 @@ void LeagueSelectionSharedUiView::UpdateUi(const Season& season) {
     if (IsOwn(*season)) _rank = ShowOwnRank(season->Id);
     playerNumberTxt->SetText(std::to_string(season->UserCount));
     leagueNameTxt->SetText(design.Name);
-    leagueSeasonTxt->SetText("- " + std::to_string(season->Seq));
+    leagueSeasonTxt->SetText(Core::FormatText(Translate("Season {0}"), season->Seq));
     leagueDescriptionTxt->SetText(design.Description);
     LoadAsset(*leagueIconImg, Asset::FindById(design.LogoAssetId));
     if (const auto* const prizes = design.FinalPriceObjects())
@@ -80,7 +80,7 @@ void LeagueSelectionSharedUiView::UpdateUi(const Season& season) {
 }
 
 Routine LeagueSelectionSharedUiView::ShowOwnRank(int seasonId) {
-    const auto own = co_await DataController::Instance()->GetCurrentUserRank(LeaderBoardType::LeagueSeason, seasonId);
+    const auto own = co_await DataController::Instance()->GetCurrentUserRank(LeaderBoardType::LeagueSeason, seasonId, true);
     if (!own || !*own) co_return;
     rankNumberTxt->SetText(std::to_string((*own)->Rank));
     titleUiState->UpdateUIState(1);
@@ -107,7 +107,8 @@ void LeagueRankCellController::UpdateUi(const BoardRow& row) {
     const auto loud = [](const std::string& text) { return ColorHelper::ColorUiString(text, 14); };
     winLoseRecordTxt->SetText(won == "0" && lost == "0"
                                   ? Translate("No Record")
-                                  : Translate("Win") + "/" + loud(Translate("Lose")) + ": " + won + "/" + loud(lost));
+                                  : Translate("Win") + "/" + loud(Translate("Lose")) + ": " + won + "/" + loud(lost) +
+                                        "  " + Translate("Score") + ": " + std::to_string(row->Score));
     constexpr int own = 1, first = 2, prizes = 3;
     cellStateController->UpdateUIState(row->UserId == Player().Id ? own
                                        : row->Rank <= prizes      ? first + static_cast<int>(row->Rank) - 1
@@ -177,6 +178,7 @@ void LeagueRace::Show(const SharedModel::LeagueSeason& season, const std::vector
         racer.Show(racers[i]);
         _boats.push_back(&racer.Object());
     }
+    FitBoats();
     const double whole = (season.EndDate - season.StartDate).TotalSeconds();
     const double passed = (DateTimeHelper::UtcNow() - season.StartDate).TotalSeconds();
     const float part = whole > 0 ? static_cast<float>(std::clamp(passed / whole, 0.0, 1.0)) : 1;
@@ -185,14 +187,17 @@ void LeagueRace::Show(const SharedModel::LeagueSeason& season, const std::vector
     moonText->SetText(TimeLeft(season.EndDate));
 }
 
-// ---- All of them ----
-
-void LeagueSelectionScrollController::OnStart() {
-    GenericBasicDataDrivenController::OnStart();
-    Fetch();
+// On a small sea, all of them are smaller.
+void LeagueRace::FitBoats() {
+    constexpr float openSea = 950;
+    for (const auto& racer : _boats)
+        if (racer) racer->SetScale(Engine::Vector3(std::min(1.0f, Object().Rectangle().Width / openSea)));
 }
 
+// ---- All of them ----
+
 Routine LeagueSelectionScrollController::Fetch() {
+    co_await Engine::NextFrame();  // when the ranking beside it is awake
     auto seasons = co_await DataController::Instance()->FetchActiveLeagueSeasons();
     if (!seasons) co_return;
     std::ranges::stable_sort(*seasons, std::greater(), [](const Season& season) {
@@ -201,7 +206,10 @@ Routine LeagueSelectionScrollController::Fetch() {
     const auto own = std::ranges::find_if(*seasons, [](const Season& season) { return IsOwn(*season); });
     const int chosen = own == seasons->end() ? 0 : static_cast<int>(own - seasons->begin());
     UpdateData(*seasons);
-    if (!seasons->empty()) Unfold(chosen);
+    if (seasons->empty()) co_return;
+    Unfold(chosen);
+    co_await Engine::NextFrame();  // when the cards have their sizes
+    JumpToDataIndex(chosen);
 }
 
 void LeagueSelectionScrollController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {

@@ -59,9 +59,11 @@ public:
     int mostBoats = 10;
 
     void Show(const SharedModel::LeagueSeason& season, const std::vector<BoardRow>& rows);
+    void OnRectangleChanged() override { FitBoats(); }
     COMPONENT
 
 private:
+    void FitBoats();
     std::vector<Engine::Handle<Engine::Object>> _boats;
 };
 
@@ -97,7 +99,7 @@ class LeagueSelectionScrollController : public TenvoEngine::GenericBasicDataDriv
 public:
     Engine::Handle<LeagueRankScrollController> leagueRankScrollController;
     void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
-    void OnStart() override;
+    void OnEnable() override { Fetch(); }
     COMPONENT
 
 private:

@@ -46,17 +46,22 @@ static bool HoldsSomething(const SharedModel::Message& mail) {
     return mail.CarryingItemsArgumentActivity() && !mail.IsRewardClaimed();
 }
 
-void SocialMailScrollViewController::OnEnable() { SafeReloadData(); }
+void SocialMailScrollViewController::OnEnable() {
+    _touched.clear();
+    SafeReloadData();
+}
 
-// Mail comes while the player looks.
+// Mail comes and changes while the player looks.
 void SocialMailScrollViewController::LateUpdate() {
-    if (DataController::Instance()->AllMails().size() != _received) SafeReloadData();
+    if (DataController::Instance()->AllMails() != _received) SafeReloadData();
 }
 
 bool SocialMailScrollViewController::SafeReloadData() {
     std::vector<Mail> mails;
-    _received = DataController::Instance()->AllMails().size();
-    for (const Mail& mail : DataController::Instance()->AllMails())
+    _received = DataController::Instance()->AllMails();
+    _changes.Cleanup();
+    for (const Mail& mail : _received) _changes.AddTracker(mail, [this] { _received.clear(); });
+    for (const Mail& mail : _received)
         if (!mail->IsArchived && mail->MessageType != SharedModel::MessageType::Private) mails.push_back(mail);
     std::ranges::stable_sort(mails, {}, [](const Mail& mail) { return mail->MessageDate; });
     const bool hasRead = std::ranges::any_of(mails, [](const Mail& mail) { return mail->IsRewardClaimed(); });
@@ -70,9 +75,14 @@ bool SocialMailScrollViewController::SafeReloadData() {
 
 void SocialMailScrollViewController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
     GenericBasicDataDrivenController::CellClicked(cell);
-    const Mail mail = dynamic_cast<SocialMailCellViewController&>(cell).Data();
-    if (HoldsSomething(*mail)) Claim(mail);
-    else PutAway({mail->Id});
+    Touch(dynamic_cast<SocialMailCellViewController&>(cell).Data());
+}
+
+Routine SocialMailScrollViewController::Touch(Mail mail) {
+    if (!_touched.insert(mail->Id).second) co_return;
+    if (HoldsSomething(*mail)) co_await Claim(mail);
+    else co_await PutAway({mail->Id});
+    _touched.erase(mail->Id);
 }
 
 Routine SocialMailScrollViewController::Claim(Mail mail) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "Orvane2/Session/ModelUpdateTracker.h"
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
 #include "TenvoEngine/States/MultiUIStateController.h"
 
@@ -44,10 +45,13 @@ public:
     COMPONENT
 
 private:
+    Engine::Routine Touch(Mail mail);
     Engine::Routine Claim(Mail mail);
     Engine::Routine PutAway(std::vector<int> ids);
 
-    size_t _received = 0;  // of all mails, when they were last shown
+    std::vector<Mail> _received;  // when they were last shown; none after one has changed
+    ModelUpdateTracker _changes;
+    std::set<int> _touched;  // what is being claimed or put away
 };
 
 }  // namespace Orvane2

@@ -7,6 +7,7 @@
 #include "Core/Log.h"
 #include "Core/Strings.h"
 #include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/PriceHistory.h"
 #include "Orvane2/Widgets/DropdownController.h"
@@ -237,19 +238,34 @@ bool SocialMarketController::CheckRequirement() const {
     return false;
 }
 
-void SocialMarketController::OnStart() {
+void SocialMarketController::OnStart() { myListButtonState->UpdateUIState(0); }
+
+// Each time the player comes: it may be open by now, and what was asked ended when they left.
+void SocialMarketController::OnEnable() {
+    TenvoBehaviour::OnEnable();
+    searchingStatus->Object().SetActive(false);
     const bool isOpen = CheckRequirement();
     lockedView->SetActive(!isOpen);
     contentView->SetActive(isOpen);
     if (!isOpen) return;
-    myListButtonState->UpdateUIState(0);
     _offers = {SaleManager::Instance()->OnNewSellSaleMessageReceived, [this](const Offer&) { RefreshUi(); }};
     _purchases = {SaleManager::Instance()->OnNewBuySaleMessageReceived, [this](const Offer&) { RefreshUi(); }};
+    _reconnected = {ConnectionController::Instance()->Reconnected, [this] { Load(); }};
+    Load();
+}
+
+void SocialMarketController::OnDisable() {
+    TenvoBehaviour::OnDisable();
+    for (Core::Subscription* const news : {&_offers, &_purchases, &_reconnected}) *news = {};
+}
+
+void SocialMarketController::Load() {
     LoadSales();
     LoadOwnSales();
 }
 
 Routine SocialMarketController::LoadSales() {
+    co_await Engine::NextFrame();  // when its parts are awake
     if (!SaleManager::Instance()->CurrenSales().empty()) RefreshUi();  // which may have changed since
     co_await SaleManager::Instance()->RefreshSales();
     RefreshUi();

@@ -87,12 +87,15 @@ public:
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
     void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
     void OnWake() override;
+    void OnEnable() override;
+    void OnDisable() override;
     void OnStart() override;
     COMPONENT
 
 private:
     bool CheckRequirement() const;  // or tells what the player has to learn first
     bool ShowsOwnStall() const;
+    void Load();
     Engine::Routine LoadSales();
     Engine::Routine LoadOwnSales();
     Engine::Routine RefreshLater();  // once the player stops typing
@@ -106,7 +109,7 @@ private:
     Sales _filterListSale;
     Offer _picked;
     Engine::Routine _search;
-    Core::Subscription _offers, _purchases;
+    Core::Subscription _offers, _purchases, _reconnected;
 };
 
 }  // namespace Orvane2

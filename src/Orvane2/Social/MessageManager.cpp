@@ -2,20 +2,24 @@
 
 #include <algorithm>
 
+#include "Orvane2/Services/Badges.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Social/AllianceManager.h"
 #include "Orvane2/Social/IPlayerManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Controller/NotificationController.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
 using Engine::Operation;
 using SharedModel::ChannelNameHelper, SharedModel::Text, SharedModel::WssMessageType;
-using TenvoEngine::GameSceneControllerExtension;
+using TenvoEngine::GameSceneControllerExtension, TenvoEngine::NotificationController, TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(MessageManager, TenvoEngine::SingletonBase)
 END
@@ -36,6 +40,13 @@ bool MessageManager::IsBlocked(const SocialChatCellData& line) {
     return link && link->Friend->FriendType == SharedModel::FriendType::Ignore;
 }
 
+std::set<int> MessageManager::BlockedUsers() {
+    std::set<int> blocked;
+    for (const auto& [id, known] : DataController::Instance()->Friends())
+        if (known->Friend->FriendType == SharedModel::FriendType::Ignore) blocked.insert(known->Friend->FriendUserId);
+    return blocked;
+}
+
 // ---- What is said ----
 
 // Null where the server has not answered.
@@ -49,8 +60,8 @@ static Operation<std::optional<std::vector<ChatLine>>> Ask(std::string channel) 
     co_return lines;
 }
 
-// Nobody has pushed what was said while the connection was lost, also by the player.
-static Engine::Routine CatchUp(MessageManager& messages) {
+// Nobody has pushed what came while the connection was lost, also from the player.
+static Engine::Routine CatchUpWithPublic(MessageManager& messages) {
     const auto lines = co_await Ask(ChannelNameHelper::RedisPublicChannel());
     if (!lines) co_return;
     std::set<int> known;
@@ -59,11 +70,31 @@ static Engine::Routine CatchUp(MessageManager& messages) {
         if (!known.contains(line->MessageId)) messages.OnSocialChatMessageReceived(nullptr, line);
 }
 
+static Engine::Routine CatchUpWithFriends() {
+    if (!co_await DataController::Instance()->FetchUserFriendData(true)) co_return;
+    NotificationController::Instance()->SendNotification(NotificationType::FriendUpdate);
+    Others().Badges->RefreshBadge(BadgeType::NewFriendChatMsg);
+    Others().Badges->RefreshBadge(BadgeType::NewInviteFriends);
+}
+
+static Engine::Routine CatchUpWithFleet() {
+    if (co_await AllianceManager::Instance()->GetRecentAllianceMessages())
+        NotificationController::Instance()->SendNotification(NotificationType::AllianceUpdate);
+}
+
+static Engine::Routine CatchUpWithMails() {
+    if (co_await DataController::Instance()->QueryAllMails(true))
+        Others().Badges->RefreshBadge(BadgeType::UnclaimedMail);
+}
+
 void MessageManager::SingletonAwake() {
     _lines = {Pushes(WssMessageType::CHAT_MESSAGE), [this](const Push& push) { Hear(push); }};
     ConnectionController::Instance()->Reconnected.Add([this] {  // both live equally long
         for (auto& [id, talk] : Now().Private) talk.HasHistory = false;
-        CatchUp(*this);
+        CatchUpWithPublic(*this);
+        CatchUpWithFriends();
+        CatchUpWithFleet();
+        CatchUpWithMails();
     });
 }
 
@@ -76,15 +107,18 @@ MessageManager::Session& MessageManager::Now() {
 void MessageManager::Hear(const Push& push) {
     const ChatLine line = SocialChatCellData::ToSocialChatCellData(*push.Read<SharedModel::MessageApiResponseBase>());
     const int self = Player().Id, speaker = line->SenderUserId;
-    if (push.Channel == ChannelNameHelper::LobbyChannel()) Tell(ChatKind::Lobby, line, nullptr);
-    else if (push.Channel == ChannelNameHelper::RedisPublicChannel()) OnSocialChatMessageReceived(nullptr, line);
-    else if (speaker != self && push.Channel == ChannelNameHelper::PrivateUserChatChannelName(speaker, self))
+    const bool isInLobby = push.Channel == ChannelNameHelper::LobbyChannel();
+    if (isInLobby || push.Channel == ChannelNameHelper::RedisPublicChannel()) {
+        const bool isSeen =
+            isInLobby ? Tell(ChatKind::Lobby, line, nullptr) : OnSocialChatMessageReceived(nullptr, line);
+        if (isSeen && speaker != self) TenvoEngine::Theme::PlaySound("ChatLine");
+    } else if (speaker != self && push.Channel == ChannelNameHelper::PrivateUserChatChannelName(speaker, self))
         OnPrivateChatMessageReceived(line);
 }
 
-void MessageManager::OnSocialChatMessageReceived(const IMessageReceiver* origin, const ChatLine& line) {
+bool MessageManager::OnSocialChatMessageReceived(const IMessageReceiver* origin, const ChatLine& line) {
     Now().Public.Set(line->MessageId, line);
-    Tell(ChatKind::Public, line, origin);
+    return Tell(ChatKind::Public, line, origin);
 }
 
 void MessageManager::OnPrivateChatMessageReceived(const ChatLine& line) {
@@ -101,19 +135,22 @@ bool MessageManager::DeRegisterMessageReceiverDelegate(const IMessageReceiver& r
     return std::erase_if(_messageReceivers, [&](const auto& known) { return known.TryGet() == &receiver; });
 }
 
-void MessageManager::Tell(ChatKind kind, const ChatLine& line, const IMessageReceiver* origin) {
+bool MessageManager::Tell(ChatKind kind, const ChatLine& line, const IMessageReceiver* origin) {
     std::erase_if(_messageReceivers, [](const auto& receiver) { return !receiver; });
-    if (IsBlocked(*line)) return;
-    for (const auto& receiver : std::vector(_messageReceivers))
-        if (receiver && receiver.TryGet() != origin && receiver->Hears() == kind) receiver->OnNewMessageReceive(line);
+    if (IsBlocked(*line)) return false;
+    bool isHeard = false;
+    for (const auto& receiver : std::vector(_messageReceivers)) {
+        if (!receiver || receiver.TryGet() == origin || receiver->Hears() != kind) continue;
+        receiver->OnNewMessageReceive(line);
+        isHeard = true;
+    }
+    return isHeard;
 }
 
 // ---- What was said ----
 
 std::vector<ChatLine> MessageManager::CurrentPublicChatMessageList() {
-    std::set<int> blocked;  // looked up once: there may be thousands of lines
-    for (const auto& [id, known] : DataController::Instance()->Friends())
-        if (known->Friend->FriendType == SharedModel::FriendType::Ignore) blocked.insert(known->Friend->FriendUserId);
+    const std::set<int> blocked = BlockedUsers();  // looked up once: there may be thousands of lines
     std::vector<ChatLine> lines;
     for (const auto& [id, line] : Now().Public)
         if (!blocked.contains(line->SenderUserId)) lines.push_back(line);

@@ -52,10 +52,12 @@ public:
                                       std::function<void(bool)> answered = {});
     ChatLine SendPrivateChatMessageToUser(int userId, SharedModel::Text text, std::function<void(bool)> answered = {});
 
-    void OnSocialChatMessageReceived(const IMessageReceiver* origin, const ChatLine& line);  // which knows it already
+    // The origin knows it already. True where somebody hears it.
+    bool OnSocialChatMessageReceived(const IMessageReceiver* origin, const ChatLine& line);
     void OnPrivateChatMessageReceived(const ChatLine& line);
 
     static bool IsBlocked(const SocialChatCellData& line);
+    static std::set<int> BlockedUsers();
 
     void SingletonAwake() override;
     COMPONENT
@@ -72,7 +74,7 @@ private:
     };
     Session& Now();  // that of the signed-in player
     ChatLine Write(SharedModel::Text text);
-    void Tell(ChatKind kind, const ChatLine& line, const IMessageReceiver* origin);
+    bool Tell(ChatKind kind, const ChatLine& line, const IMessageReceiver* origin);
     void Hear(const Push& push);
 
     Session _session;

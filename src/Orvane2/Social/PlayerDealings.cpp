@@ -6,6 +6,7 @@
 #include "Orvane2/Api/FriendOperations.h"
 #include "Orvane2/Helpers/SocialHelper.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Social/SocialMenuPanel.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/User/SharedUser.h"
@@ -18,8 +19,9 @@ using SharedModel::FriendType;
 using TenvoEngine::NotificationController, TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(PlayerDealings, Engine::Component)
-    MEMBERS(friendText)
+    MEMBERS(friendText, looks)
     ACTION(OnAddFriendPress)
+    ACTION(OnWritePress)
     ACTION(OnBlockPress)
     ACTION(OnReportPress)
 END
@@ -37,8 +39,8 @@ static std::optional<FriendType> LinkTo(const Profile& user) {
 void PlayerDealings::ShowFriendship() {
     if (!_user) return;
     const std::optional<FriendType> link = LinkTo(_user);
-    friendText->SetText(SharedModel::Translate(link == FriendType::Friend     ? "Remove friend"
-                                               : link == FriendType::Invited  ? "Cancel request"
+    looks->UpdateUIState(link == FriendType::Friend);
+    friendText->SetText(SharedModel::Translate(link == FriendType::Invited    ? "Cancel request"
                                                : link == FriendType::Approval ? "Accept request"
                                                : link == FriendType::Ignore   ? "Unblock"
                                                                               : "Add friend"));
@@ -70,6 +72,8 @@ Engine::Routine PlayerDealings::Act(std::function<Engine::Operation<bool>()> dee
     buttons.IsInteractable = true;
     ShowFriendship();
 }
+
+void PlayerDealings::OnWritePress() { OpenTalkWith(UserIdOf(*_user)); }
 
 void PlayerDealings::OnBlockPress() {
     Act([id = UserIdOf(*_user)] { return SocialHelper::ShowBlockAlert(id); });

@@ -1,16 +1,19 @@
 #pragma once
 #include "Orvane2/Social/UserProfileController.h"
 #include "TenvoEngine/Controller/NotificationController.h"
+#include "TenvoEngine/States/MultiUIStateController.h"
 
 namespace Orvane2 {
 
-// The buttons beside another player: befriend, report, block. One thing at a time.
+// The buttons beside another player: befriend or write, report, block. One thing at a time.
 class PlayerDealings : public Engine::Component, public TenvoEngine::INotification {
 public:
-    Engine::Handle<Engine::Label> friendText;  // what can be done about the friendship
+    Engine::Handle<Engine::Label> friendText;                     // what can be done about the friendship
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> looks;  // 1 for a friend
 
     void Init(const Profile& user);
     void OnAddFriendPress() { Act([this] { return ChangeFriendship(); }); }
+    void OnWritePress();
     void OnBlockPress();
     void OnReportPress();
 

@@ -4,10 +4,14 @@
 
 #include "Orvane2/Api/MarketOperations.h"
 #include "Orvane2/Services/Badges.h"
+#include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Social/ChatWindow.h"
+#include "Orvane2/Social/Friends.h"
 #include "Orvane2/Social/LadderTabs.h"
 #include "Orvane2/Social/SaleManager.h"
+#include "SharedModel/Models/Friend.h"
+#include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
@@ -28,6 +32,14 @@ void OpenSpecificSocialPanel(SocialTabEnum tab) {
         return open.front()->SelectTab(tab);
     }
     GameScreen::Current()->OpenMenuPanel<SocialMenuPanel>([tab](SocialMenuPanel& panel) { panel.SelectTab(tab); });
+}
+
+void OpenTalkWith(int friendUserId) {
+    OpenSpecificSocialPanel(SocialTabEnum::Friend);
+    const auto open = TenvoEngine::HierarchyController::GetHierarchyElements<SocialMenuPanel>();
+    for (const auto& [id, entry] : DataController::Instance()->Friends())
+        if (entry->Friend->FriendUserId == friendUserId)
+            open.front()->Object().GetInChildren<SocialFriendController>(true)->SelectTargetFriend(entry);
 }
 
 void SocialMenuPanel::SelectTab(SocialTabEnum tab) { tabPanelController->ChangeTab(static_cast<int>(tab)); }

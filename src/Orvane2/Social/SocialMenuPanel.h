@@ -20,4 +20,6 @@ public:
     COMPONENT
 };
 
+void OpenTalkWith(int friendUserId);
+
 }  // namespace Orvane2

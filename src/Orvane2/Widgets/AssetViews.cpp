@@ -84,6 +84,7 @@ void TimeStampView::UpdateUI(SharedModel::DateTime date, TimeStampViewType viewT
                                      DateTimeHelper::ToUtcString(date), Core::EnumName(viewType), Object().Name));
         return Object().SetActive(false);
     }
+    _aging.Stop();
     const std::string time = date.ToLocal().ToString("HH:mm");
     switch (viewType) {
         case TimeStampViewType::None: return UpdateUIWithString(time);
@@ -91,10 +92,15 @@ void TimeStampView::UpdateUI(SharedModel::DateTime date, TimeStampViewType viewT
         case TimeStampViewType::EndIn:
             return UpdateUIWithString(
                 Core::FormatText(Translate("Ends in {0}"), DateTimeHelper::ToReadableDateString(date)));
-        case TimeStampViewType::Past:
-            return UpdateUIWithString(SharedModel::SharedManager::ConvertTimeToChatDateString(
-                Core::ClampToInt32(-DateTimeHelper::ToSeconds(date)), true));
+        case TimeStampViewType::Past: _aging = Age(date);
     }
+}
+
+Engine::Routine TimeStampView::Age(SharedModel::DateTime date) {
+    constexpr double minute = 60;
+    for (;; co_await Engine::Wait(minute))
+        UpdateUIWithString(SharedModel::SharedManager::ConvertTimeToChatDateString(
+            Core::ClampToInt32(-DateTimeHelper::ToSeconds(date)), true));
 }
 
 void TimeStampView::UpdateRemainTime(double seconds) {

@@ -47,6 +47,10 @@ public:
     void UpdateRemainTime(double seconds);
     void UpdateUIWithString(std::string text) { timeText->SetText(std::move(text)); }
     COMPONENT
+
+private:
+    Engine::Routine Age(SharedModel::DateTime date);
+    Engine::Routine _aging;
 };
 
 class BannerView : public Engine::Component {

@@ -3,6 +3,7 @@
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
 #include "SharedModel/Helpers/NumberHelper.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/CurrencyItems.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/PromotionDesign.h"
@@ -249,15 +250,19 @@ static std::string NameOf(const ParseEntity& item) {
     return design ? design->ItemDesignName.Value() : "#" + item.ObjectId();
 }
 
+static std::string NameOfSeveral(const ParseEntity& item) {
+    return item.designId == MINERAL_ITEM_DESIGN_ID ? Translate("Minerals")
+           : item.designId == DOVE_ITEM_DESIGN_ID  ? Translate("Doves")
+                                                   : NameOf(item);
+}
+
 Text ParseObject::ResourceTypeString() const { return Items.empty() ? "" : NameOf(Items[0]); }
 
 std::string ParseObject::ToString() const {
     std::vector<std::string> parts;
-    for (const ParseEntity& item : Items) {
-        const bool plural =
-            item.count != 1 && (item.designId == DOVE_ITEM_DESIGN_ID || item.designId == MINERAL_ITEM_DESIGN_ID);
-        parts.push_back(NumberHelper::ToFormattedString(item.count, true) + " " + NameOf(item) + (plural ? "s" : ""));
-    }
+    for (const ParseEntity& item : Items)
+        parts.push_back(NumberHelper::ToFormattedString(item.count, true) + " " +
+                        (item.count == 1 ? NameOf(item) : NameOfSeveral(item)));
     return Core::Join(parts, ", ");
 }
 

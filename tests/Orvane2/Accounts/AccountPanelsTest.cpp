@@ -105,7 +105,7 @@ TEST_F(AccountPanelsTest, AnAddressIsLinkedByItsCode) {
     Type("Field", "wick@harbour");
     EXPECT_FALSE(panel.sendCodeButton->IsInteractable());
     world.Steps(11);
-    EXPECT_EQ(panel.emailInput->ErrorText->Text(), "Email invalid.");
+    EXPECT_EQ(panel.emailInput->ErrorText->Text(), "That is no e-mail address yet.");
     Look("account-registration");
     EXPECT_FALSE(panel.sendCodeButton->IsInteractable());
     Type("Field", " wick@harbour.example ");
@@ -121,7 +121,7 @@ TEST_F(AccountPanelsTest, AnAddressIsLinkedByItsCode) {
     PasteCode();
     Look("account-code");
     Tap("Confirm");
-    EXPECT_THAT(Alert(), HasSubstr("Email Verified"));
+    EXPECT_THAT(Alert(), HasSubstr("The address is yours"));
     EXPECT_THAT(server.Asked()[2], HasSubstr(R"("Code":"123456")"));
     Answer(false);
     EXPECT_EQ(registered, 1);
@@ -140,7 +140,7 @@ TEST_F(AccountPanelsTest, WhoeverSignsInChoosesAnAccount) {
     EXPECT_TRUE(world.StepUntil([&] { return canvas->Find("ForCode")->IsActive(); }));
     PasteCode();
     Tap("Confirm");
-    EXPECT_EQ(Alert(), "Account Login|The harbour is closed.|");
+    EXPECT_EQ(Alert(), "You are not signed in|The harbour is closed.|");
     Answer(false);
     Tap("Confirm");
     ASSERT_TRUE(world.StepUntil([&] { return canvas->Find("AccountSwitchPanel") != nullptr; }));
@@ -153,7 +153,7 @@ TEST_F(AccountPanelsTest, WhoeverSignsInChoosesAnAccount) {
     Tap(ScreenBounds(*list.allCells[0]).Center());  // plays already
     EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
     Tap(ScreenBounds(*list.allCells[1]).Center());
-    EXPECT_EQ(Alert(), "Switch to account Old Tern?|");
+    EXPECT_EQ(Alert(), "Sail on as Old Tern?|");
     Answer(true);
     EXPECT_TRUE(world.StepUntil([&] { return scene->Reloads == 1; }));
     EXPECT_EQ(data->JWT, "eight");
@@ -178,9 +178,9 @@ TEST_F(AccountPanelsTest, WhoeverHasNoAddressIsAskedBeforeTheDeviceForgetsThem) 
 TEST_F(AccountPanelsTest, ANewAccountNeedsOneThatIsLinked) {
     auto& panel = Open<AccountSwitchMenuPanel>([](auto& panel) { panel.InitAccountSwitch({}); });
     Tap(ScreenBounds(*panel.accountSwitchCellController->allCells[0]).Center());
-    EXPECT_EQ(Alert(), "Start new account linked to TenvoId?|");
+    EXPECT_EQ(Alert(), "Begin another account at this address?|");
     Answer(true);
-    EXPECT_THAT(Alert(), HasSubstr("Account Switch Create"));
+    EXPECT_THAT(Alert(), HasSubstr("No new account yet"));
     EXPECT_TRUE(server.Asked().empty());
 }
 
@@ -188,7 +188,7 @@ TEST_F(AccountPanelsTest, ACodeOffersAllAccountsBehindTheAddress) {
     auto& panel = Open<AccountMissionSelectPanel>([](auto&) {});
     Type("Field", "not an address");
     Tap("SendCode");
-    EXPECT_EQ(panel.emailInput->ErrorText->Text(), "Email invalid.");
+    EXPECT_EQ(panel.emailInput->ErrorText->Text(), "That is no e-mail address yet.");
     EXPECT_TRUE(server.Asked().empty());
     Type("Field", "wick@harbour.example");
     server.Answer({"{}", Refusal, TwoAccounts});
@@ -197,7 +197,7 @@ TEST_F(AccountPanelsTest, ACodeOffersAllAccountsBehindTheAddress) {
     PasteCode();
     Look("account-by-code");
     Tap("Confirm");
-    EXPECT_EQ(Alert(), "Account Login|The harbour is closed.|");
+    EXPECT_EQ(Alert(), "You are not signed in|The harbour is closed.|");
     Answer(false);
     EXPECT_TRUE(canvas->Find("ForCode")->IsActive());
     Tap("Confirm");
@@ -208,7 +208,7 @@ TEST_F(AccountPanelsTest, ACodeOffersAllAccountsBehindTheAddress) {
     EXPECT_THAT(list.allCells[1]->Find("Value")->Get<Engine::Label>()->Text().Value(), testing::EndsWith(" : 4"));
     server.Answer({Refusal, "{}"});
     Tap(ScreenBounds(*list.allCells[1]).Center());
-    EXPECT_EQ(Alert(), "Mission Account Switch|The harbour is closed.|");
+    EXPECT_EQ(Alert(), "The captain stays ashore|The harbour is closed.|");
     EXPECT_EQ(scene->Reloads, 0);
     Answer(false);
     Tap(ScreenBounds(*list.allCells[1]).Center());

@@ -94,7 +94,7 @@ TEST_F(ApiControllerTest, BothRoadsLeadToTheFinalOutcome) {
          1,
          1,
          -10},
-        {{R"({"Oil":"much"})"}, ORVErrorCode::CriticalError, "Internal Error: Oil: ", "Critical Error (", 1, 0, -10},
+        {{R"({"Oil":"much"})"}, ORVErrorCode::CriticalError, "Internal Error: Oil: ", "Something broke (", 1, 0, -10},
     };
     for (const bool isOpen : {false, true}) {
         if (isOpen) Connect();
@@ -151,13 +151,13 @@ TEST_F(ApiControllerTest, HttpErrorsAndLostServersStartTheGameAnew) {
     server.Answer({"404"});
     Answer<LightLampResponse> answer = Wait(Send(LightLampRequest()));
     EXPECT_EQ(answer.ErrorCode, ORVErrorCode::CriticalError);
-    EXPECT_THAT(alerts, ElementsAre("Oops (404) HTTP error 404\nEndpoint: /lamp/light"));
+    EXPECT_THAT(alerts, ElementsAre("Not now (404) HTTP error 404\nEndpoint: /lamp/light"));
     EXPECT_EQ(scene->Reloads, 1);
 
     Configuration::SetCommandLineUrl("http://127.0.0.1:1");
     answer = Wait(Send(LightLampRequest(), {.ShowsErrors = false}));
     EXPECT_EQ(answer.Message,
-              "A network error occurred, please check your internet connection.\n\n"
+              "Nothing comes through. Is this device connected?\n\n"
               "Connection refused\n\nEndpoint: /lamp/light");
     EXPECT_EQ(alerts.size(), 1u);
     const auto isOpen = api->EstablishWebSocket(10);
@@ -258,7 +258,7 @@ TEST_F(ApiControllerTest, KorrinMayPayWhatTheShipLacks) {
     };
     EXPECT_TRUE(light(5).IsSuccess);
     EXPECT_EQ(alert->Missing, "");
-    EXPECT_EQ(light(8).Message, "Not enough resources");
+    EXPECT_EQ(light(8).Message, "Not enough for that");
     EXPECT_EQ(alert->Missing, "gas:3");
     EXPECT_EQ(server.Asked().size(), 1u);
     EXPECT_THAT(server.Asked().back(), HasSubstr("\"UseKorrinConvert\":false"));

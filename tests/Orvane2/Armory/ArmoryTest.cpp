@@ -88,7 +88,7 @@ TEST_F(ArmoryTest, WhatIsTappedIsOrderedAndPaid) {
 
     const int pepper = Ordered(PepperHerring), owned = std::exchange(Record().MineralOvItem()->Quantity, 5);
     Tap(Button("Pepper", "Add"));
-    EXPECT_THAT(Alert(), testing::HasSubstr("Not Enough Resources"));
+    EXPECT_THAT(Alert(), testing::HasSubstr("Not enough for that"));
     TenvoEngine::AlertController::HideAllAlerts();
     world.Steps(20, 0.05);
     EXPECT_EQ(Shown("Pepper"), std::to_string(pepper));  // what is not paid for is not ordered

@@ -150,11 +150,11 @@ TEST_F(RemoteAssets, WhatCannotBeFetchedIsToldInASentence) {
     ASSERT_TRUE(IsReadyAfterReload());
     Status = 404;
     EXPECT_FALSE(Wait(Loader.PreloadAssets({Asset::FindById(1)})).IsSuccess);
-    EXPECT_THAT(ShownTexts(), HasSubstr("Asset Error|This requires update to latest version.|"));
+    EXPECT_THAT(ShownTexts(), HasSubstr("Something is missing|This needs the latest version of the game.|"));
     TenvoEngine::AlertController::HideAllAlerts();
     Status = 500;
     EXPECT_FALSE(Wait(Loader.PreloadAssets({Asset::FindById(1)})).IsSuccess);
-    EXPECT_THAT(ShownTexts(), HasSubstr("Connection Issue!|There's a connection issue. Please try again.|"));
+    EXPECT_THAT(ShownTexts(), HasSubstr("No connection|Nothing comes through. Try again in a while.|"));
 }
 
 TEST_F(RemoteAssets, ABadConnectionIsNotTakenForBrokenFiles) {

@@ -96,7 +96,7 @@ TEST_F(BattleTest, ABattleTakesItsCourseWhetherItWasDrawnOrNot) {
 
 TEST_F(BattleTest, AShipThatCannotJumpIsGivenUp) {
     GoToBattle("newcomer");
-    EXPECT_EQ(TextOf("Escape/Caption"), "Forfeit");
+    EXPECT_EQ(TextOf("Escape/Caption"), "Give up");
     std::optional<BattleSceneController::Finalised> end;
     Scene().BattleFinalised.Add([&](const BattleSceneController::Finalised& finalised) { end = finalised; });
     Tap("Hud/Status/Escape");
@@ -110,16 +110,16 @@ TEST_F(BattleTest, AShipThatCannotJumpIsGivenUp) {
     Fight(0.5);
     Answer("Give up");
     Fight(1);
-    EXPECT_EQ(TextOf("Escape/Caption"), "Forfeiting...");
+    EXPECT_EQ(TextOf("Escape/Caption"), "Hoisting the white cloth …");
     Fight(5);
-    EXPECT_EQ(TextOf("Escape/Caption"), "Forfeit");
+    EXPECT_EQ(TextOf("Escape/Caption"), "Give up");
     SharedModel::BattleManager::IsOnlinePVP = false;
 
     Tap("Hud/Status/Escape");
     Fight(0.5);
     Answer("Give up");
     Fight(0.5);
-    EXPECT_EQ(TextOf("Escape/Caption"), "Forfeiting...");
+    EXPECT_EQ(TextOf("Escape/Caption"), "Hoisting the white cloth …");
     EXPECT_EQ(Scene().UserShip()->ShipModel()->Hp, 0);
     for (RoomEntity* const room : Scene().UserShip()->RoomEntities())
         EXPECT_FALSE(GameScreen::Part<IBattleAim>()->CanAim(*room));
@@ -170,7 +170,7 @@ TEST_F(BattleTest, AReplayTakesNoOrdersAndIsLeftAtOnce) {
     EXPECT_FALSE(cells.front()->aim->Object().IsActive());
     Tap(Engine::ScreenBounds(cells.front()->window->Object()).Center());
     EXPECT_FALSE(Selection::Picked());
-    EXPECT_EQ(TextOf("Escape/Caption"), "Exit Replay");
+    EXPECT_EQ(TextOf("Escape/Caption"), "Leave");
     Tap("Hud/Status/Escape");
     EXPECT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
 }
@@ -185,7 +185,7 @@ TEST_F(BattleTest, WhoWaitsInVainForTheOtherCaptainSailsHome) {
     ASSERT_TRUE(Becomes([] { return BattleSceneController::Instance() != nullptr; }));
     canvas = &BattleSceneUIController::Instance()->Object();
     world.Steps(50, 1);
-    EXPECT_EQ(TextOf("Start/Title"), "Waiting for your opponent...");
+    EXPECT_EQ(TextOf("Start/Title"), "The other captain is on the way …");
     SavePicture("battle-waiting", 1280, 720);
     Engine::Canvas::SetScreen({1920, 1080});
     world.Steps(15, 1);

@@ -130,16 +130,16 @@ TEST_F(RoomCellsTest, FoldedGroupsStaySo) {
 TEST_F(RoomCellsTest, DisplayOptionsHoldAtOnceAndInTheNextBattle) {
     GoToBattle("newcomer");
     TapOn(*canvas->Find("DisplayButton"));
-    ChooseOption("Damage Label Always");
-    ChooseOption("Damage Label Selected");
+    ChooseOption("Show all damage");
+    ChooseOption("Show damage you chose");
     EXPECT_TRUE(TenvoEngine::SaveDataConfig::DamageLabelOff);
     EXPECT_FALSE(TenvoEngine::SaveDataConfig::DamageLabelAlways);
     const auto& crew = Scene().UserShip()->CharacterEntities();
     const auto& bar = dynamic_cast<CharacterEntityBattle&>(*crew.front()).characterHealthBar->Object();
     EXPECT_TRUE(bar.IsActive());
-    ChooseOption("Hp Bars");
+    ChooseOption("Bars over heads");
     EXPECT_FALSE(bar.IsActive());
-    ChooseOption("Room Access");
+    ChooseOption("Who may go where");
     Look("battle-options");
     Look("battle-options-phone", 844, 390);
     TapOn(*canvas->Find("Dim"));

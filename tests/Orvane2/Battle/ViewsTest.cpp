@@ -236,7 +236,7 @@ TEST_F(ViewsTest, AShipJumpsAwayAndNobodyWins) {
     SharedModel::Room& core = *Scene().CurrentUserPlayer().Ship()->HyperspaceRoom();
     core.Manufactured = 0;
     Fight(0.1);
-    EXPECT_EQ(TextOf("Escape/Caption"), "Forfeit");
+    EXPECT_EQ(TextOf("Escape/Caption"), "Give up");
     core.Manufactured = 2;
     Fight(0.1);
     EXPECT_EQ(TextOf("Escape/Caption"), "2/6");
@@ -253,7 +253,7 @@ TEST_F(ViewsTest, AShipJumpsAwayAndNobodyWins) {
     Fight(0.5);
     Answer("Flee");
     Fight(3);
-    EXPECT_EQ(TextOf("Escape/Caption"), "Escaping...");
+    EXPECT_EQ(TextOf("Escape/Caption"), "Getting away …");
     EXPECT_TRUE(BattleSceneUIController::Instance()->IsViewingOwnShip());
     EXPECT_EQ(TextOf("Seconds"), "7");
     SavePicture("battle-escape", 1280, 720);

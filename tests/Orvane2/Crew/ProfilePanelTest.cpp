@@ -89,7 +89,7 @@ TEST_F(ProfilePanelTest, WhatIsPutOnIsWornAlsoAfterARestart) {
     const double strength = member.GetCharacterStatusPoint(SharedModel::StatsEnhancementType::Damage);
     Tap(Slot(SharedModel::ItemSubType::EquipmentHead));
     world.Steps(5, 0.05);
-    EXPECT_EQ(TextOf("EquipmentTask/Top/Title"), "Headdress");
+    EXPECT_EQ(TextOf("EquipmentTask/Top/Title"), "Headgear");
     SavePicture("menu-profile-equipment", 1920, 1080);
     Phone("menu-profile-equipment-phone");
     Tap("Equip");
@@ -179,7 +179,7 @@ TEST_F(ProfilePanelTest, SomebodyNewIsWelcomed) {
         world.Steps(20, 0.05);
         const auto& text =
             canvas->Find("CharacterDrawStatsMenuPanel/Plate/Footer/Accept/Text")->Get<Engine::Label>()->Text();
-        EXPECT_EQ(text, isKnownAlready ? "Nice!" : "Welcome Aboard");
+        EXPECT_EQ(text, isKnownAlready ? "Good to know" : "Welcome Aboard");
         if (!isKnownAlready) SavePicture("menu-new-crew", 1920, 1080);
         Tap("CharacterDrawStatsMenuPanel/Plate/Footer/Accept");
         world.Steps(20, 0.05);

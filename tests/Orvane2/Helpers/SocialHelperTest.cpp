@@ -30,14 +30,14 @@ TEST_F(SocialHelperTest, FriendsAreAskedForAfterAQuestion) {
     EXPECT_FALSE(Finish(SocialHelper::ShowFriendRequestAlert({}, "Wick")));
     int answered = 0;
     const auto refused = SocialHelper::ShowFriendRequestAlert(9, "Wick", [&] { ++answered; });
-    EXPECT_TRUE(Press("Dismiss").starts_with("Sending friend request|Request to add Wick as a friend?|"));
+    EXPECT_TRUE(Press("Dismiss").starts_with("Ask them?|Wick gets a letter, and may say yes.|"));
     EXPECT_FALSE(Finish(refused));
     EXPECT_TRUE(server.Asked().empty());
     const auto sent = SocialHelper::ShowFriendRequestAlert(9, "Wick", [&] { ++answered; });
     Press("Option");
     EXPECT_TRUE(Finish(sent));
     EXPECT_EQ(answered, 2);
-    EXPECT_TRUE(Press("Dismiss").starts_with("Friend request sent|"));
+    EXPECT_TRUE(Press("Dismiss").starts_with("The letter is on its way|"));
 }
 
 TEST_F(SocialHelperTest, AFailureIsToldOnce) {
@@ -45,20 +45,20 @@ TEST_F(SocialHelperTest, AFailureIsToldOnce) {
     const auto block = SocialHelper::ShowBlockAlert(9);
     Press("DestructiveOption");
     EXPECT_FALSE(Finish(block));
-    EXPECT_TRUE(Press("Dismiss").starts_with("Block|Failed to block user: The harbour is closed."));
+    EXPECT_TRUE(Press("Dismiss").starts_with("Block|They are not blocked: The harbour is closed."));
     EXPECT_TRUE(alerts.empty());
 }
 
 TEST_F(SocialHelperTest, AReportNeedsAReasonAndCarriesIt) {
     const auto report = SocialHelper::ShowReportUserAlert(9, "Wick");
     Press("Option");
-    EXPECT_TRUE(Press("Dismiss").starts_with("Ops|Please select a reason for reporting."));
+    EXPECT_TRUE(Press("Dismiss").starts_with("One thing is missing|Choose what they did."));
     client.World.FindFirst<TenvoEngine::AlertCanvas>()->Object().Find("Spam")->Get<Engine::Toggle>()->SetOn(true);
     Press("Option");
     EXPECT_TRUE(Finish(report));
     ASSERT_EQ(server.Asked().size(), 1u);
     EXPECT_TRUE(Core::Contains(server.Asked()[0], "\"Reason\":\"Spam or advertising\"")) << server.Asked()[0];
-    EXPECT_TRUE(Press("Dismiss").starts_with("Reported|"));
+    EXPECT_TRUE(Press("Dismiss").starts_with("Thank you|"));
 }
 
 }  // namespace Orvane2

@@ -60,7 +60,7 @@ TEST_F(TaskHelpersTest, TheGuideLeadsToTheMissionOrToItsPlanet) {
     };
     EXPECT_EQ(guide(1), 9);
     EXPECT_EQ(guide(2), 0);
-    EXPECT_EQ(Answer("Option"), "You must be on Low Tide");
+    EXPECT_EQ(Answer("Option"), "This is done on Low Tide");
     EXPECT_EQ(galaxy->Target, 5);
     EXPECT_EQ(guide(3), 0);
     EXPECT_EQ(Answer("Dismiss"), "Nowhere");
@@ -91,7 +91,7 @@ TEST_F(TaskHelpersTest, ARewardThatDoesNotFitIsClaimedWhenThePlayerSaysSo) {
     };
     const auto refused = AchievementHelper::AchievementClaim(1);
     EXPECT_FALSE(refused.IsComplete());
-    EXPECT_EQ(Answer("Dismiss"), "Collect Reward");
+    EXPECT_EQ(Answer("Dismiss"), "Take it anyway?");
     EXPECT_FALSE(finish(refused));
     EXPECT_TRUE(server.Asked().empty());
     EXPECT_TRUE(finish(AchievementHelper::AchievementClaim(2)));

@@ -149,7 +149,7 @@ TEST_F(HudTest, AStoreIsFilledForKorrinAndEmptiedRoomsFillIt) {
     server.PassTime(3600);
     Restart();
     TapCell("Mineral");
-    EXPECT_EQ(PopUpText("Title"), "Mineral");
+    EXPECT_EQ(PopUpText("Title"), "Ore");
     TapCell("Gas");
     EXPECT_EQ(PopUpText("Title"), "Gas");
     Look("hud-gas");
@@ -174,7 +174,7 @@ TEST_F(HudTest, ASmallShipHasOneDroneWhoseWorkIsFound) {
     TapCell("Drones/Icon");
     TapDrone(1);
     ASSERT_TRUE(world.FindFirst<TenvoEngine::Hint>());
-    EXPECT_EQ(world.FindFirst<TenvoEngine::Hint>()->Text->Text(), "Available at Lv.3");
+    EXPECT_EQ(world.FindFirst<TenvoEngine::Hint>()->Text->Text(), "From ship level 3");
     Look("hud-drones");
     Tap(PlaceOf("DroneListCell/Drone"));
     EXPECT_EQ(Selection::Picked(), &Room("Chart Table"));

@@ -266,7 +266,7 @@ TEST_F(RoomsTest, AConstructionIsCancelledForHalfOfItsPriceOrRushed) {
     Build();
     const int price = minerals - Record().TotalMinerals();
     Choose("Cancel");
-    EXPECT_NE(Alert().find("You will get 50% of the resources back."), std::string::npos);
+    EXPECT_NE(Alert().find("Half of what it cost comes back."), std::string::npos);
     Answer("Stop building");
     ASSERT_TRUE(Becomes([&] { return Record().TotalMinerals() == minerals - price / 2; }));
     EXPECT_EQ(Ship().RoomEntities().size(), rooms);
@@ -319,7 +319,7 @@ TEST_F(RoomsTest, AWeaponIsRefilledWithItsOwnAmmunition) {
     Tap(PlaceOf(sling));
     world.Steps(10, 0.05);
     Choose("Refill");
-    EXPECT_NE(Alert().find("Are you sure to refill this room?"), std::string::npos);
+    EXPECT_NE(Alert().find("It is ready at once."), std::string::npos);
     Answer("Confirm");
     const int price = 4 * comet.ManufactureCostObject().Quantity();
     EXPECT_TRUE(Becomes([&] { return Record().TotalMinerals() == minerals - price; }));

@@ -115,7 +115,7 @@ TEST_F(ItemPanelsTest, SomethingIsLeftOfWhatIsTakenApart) {
         Tap("Recycle");
     };
     recycle();
-    EXPECT_THAT(Alert(), HasSubstr("You need to research"));
+    EXPECT_THAT(Alert(), HasSubstr("Find out first"));
     Answer("Ok");
     CloseAll();
     Wait(AddResearchByPoint(TakeItApart, {}, false));
@@ -134,7 +134,7 @@ TEST_F(ItemPanelsTest, SellsOnlyWithAStallAndTellsWhyTheMarketRefused) {
     OpenItemOptions(Own(FlourSacks));
     world.Steps(20, 0.05);
     Tap("Sell");
-    EXPECT_THAT(Alert(), HasSubstr("You need to research"));
+    EXPECT_THAT(Alert(), HasSubstr("Find out first"));
     Answer("Ok");
 
     auto stall = std::make_shared<SharedModel::Research>();  // that the server knows nothing of
@@ -149,7 +149,7 @@ TEST_F(ItemPanelsTest, SellsOnlyWithAStallAndTellsWhyTheMarketRefused) {
         [&](ItemOptionSellMenuPanel& panel) { panel.InitItemModel(Own(FlourSacks)); });
     Look("menu-item-sell");
     Tap("Confirm");
-    EXPECT_THAT(Alert(), HasSubstr("Confirm sale of"));
+    EXPECT_THAT(Alert(), HasSubstr("Offer "));
     Answer("Confirm");
     EXPECT_THAT(Alert(), HasSubstr("The market is not open to you yet."));
 }

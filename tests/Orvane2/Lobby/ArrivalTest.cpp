@@ -141,7 +141,7 @@ TEST_F(ArrivalTest, WhatIsRefusedCanBeTriedAgain) {
     SignAs("Od");
     world.Steps(10, 0.1);
     const auto note = [&] { return canvas->Find("Book/Page/Error")->Get<Engine::Label>()->Text().Value(); };
-    EXPECT_EQ(note(), "Username needs to be longer");
+    EXPECT_EQ(note(), "A little longer, please");
     SignAs("ile");
     ASSERT_TRUE(Becomes([&] { return note() == "Somebody has this name already."; }));
     SavePicture("lobby-refused", 1920, 1080);

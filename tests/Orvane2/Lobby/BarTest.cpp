@@ -120,7 +120,7 @@ TEST_F(BarTest, WhoIsAboardAlreadyGainsAStarAndNobodyIsHired) {
     HoldAPhone();
     Save("bar-merge");
     MeetThem();
-    EXPECT_EQ(TextOf("Accept/Text"), "Nice!");
+    EXPECT_EQ(TextOf("Accept/Text"), "Good to know");
 }
 
 TEST_F(BarTest, WhoWillNotOrCannotPayOrdersAgain) {

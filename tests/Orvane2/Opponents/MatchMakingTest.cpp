@@ -265,7 +265,7 @@ TEST_F(MatchMakingTest, WhoIsToldThatNobodyCameIsNotFoundLater) {
     ComeHome("captain");
     DataController::Instance()->CurrentSettings()->OnlineMatchmakingTimeout = 1;
     Tap("LiveButton");
-    EXPECT_NE(Alert().find("No Match Found"), std::string::npos);
+    EXPECT_NE(Alert().find("Nobody in sight"), std::string::npos);
     world.Steps(10, 0.05);
     LocalServer::TestPlayer other(server);
     EXPECT_TRUE(other.Ask(SharedModel::OnlineMatchMakingRequest()).IsSuccess());

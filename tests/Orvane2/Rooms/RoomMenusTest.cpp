@@ -122,14 +122,14 @@ TEST_F(RoomMenusTest, WhatIsNeededSaysWhetherItIsThere) {
         const char *Text, *Line;
         bool IsMet;
     } cases[] = {
-        {"shiplevel>=3", "Ship Level 3+", true},
-        {"shiplevel>=30", "Ship Level 30+", false},
-        {"shiplevel==3", "Ship Level 3", true},
+        {"shiplevel>=3", "Ship level 3+", true},
+        {"shiplevel>=30", "Ship level 30+", false},
+        {"shiplevel==3", "Ship level 3", true},
         {"room:503>=1", "Boiler Lv3", true},
         {"room:503>900", "Boiler Lv3 901+", false},
         {"korrin>=999999", "999999+", false},
-        {"gas+mineral>=10", "Combined Gas and Mineral >= 10", true},
-        {"pvpwins>=100000", "PVP Wins >= 100000", false},
+        {"gas+mineral>=10", "Combined Gas and Ore >= 10", true},
+        {"pvpwins>=100000", "Battles won >= 100000", false},
     };
     for (const auto& [text, line, isMet] : cases) {
         const int met = panel.Get<RequirementsPanel>()->InitializeRequirementsDisplay(

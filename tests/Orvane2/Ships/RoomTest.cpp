@@ -153,7 +153,7 @@ TEST_F(RoomTest, AFullStoreSaysSoAndARefusalGivesBack) {
     const auto start = record->ManufactureStartDate;
     Tap(room.resourceItem->Object());
     client.World.Steps(1);
-    EXPECT_EQ(room.collectFeedback->Object().GetInChildren<Engine::Label>()->Text(), "Full!");
+    EXPECT_EQ(room.collectFeedback->Object().GetInChildren<Engine::Label>()->Text(), "Full");
     EXPECT_EQ(minerals->Quantity, Record().MineralCapacity());
     EXPECT_EQ(record->ManufactureStartDate, start) << "what the room has made waits";
     EXPECT_TRUE(room.ResourceObject());

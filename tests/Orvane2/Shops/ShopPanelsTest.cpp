@@ -22,9 +22,9 @@ struct ShopPanelsTest : MenuTest {
     // A pack of the bank, by its place.
     void TakePack(size_t place) {
         Tap(ScreenBounds(*Panels().Find("Bundles/Content")->Children()[place]).Center());
-        EXPECT_THAT(Alert(), HasSubstr("Are you sure you want to purchase this pack?"));
+        EXPECT_THAT(Alert(), HasSubstr("Take it?"));
         Answer("Free");
-        EXPECT_THAT(Alert(), HasSubstr("We strongly recommend you register"));
+        EXPECT_THAT(Alert(), HasSubstr("Link an e-mail address first"));
         Answer("Skip");
     }
 };
@@ -88,7 +88,7 @@ TEST_F(ShopPanelsTest, APaintShopIsForLargerShips) {
     Tap("ShopButton");
     world.Steps(20, 0.05);
     Tap("Paint");
-    EXPECT_EQ(canvas->GetInChildren<TenvoEngine::Hint>()->Text->Text(), "Available at Lv.2");
+    EXPECT_EQ(canvas->GetInChildren<TenvoEngine::Hint>()->Text->Text(), "From ship level 2");
     Tap("Ships");
     world.Steps(20, 0.05);
     EXPECT_EQ(TextOf("ShipYardMenuPanel/Sheet/About/Names/Name"), "Day Tern");
@@ -109,7 +109,7 @@ TEST_F(ShopPanelsTest, ManyThingsBecomeABetterOne) {
     Look("menu-crafting-phone", 844, 390);
     const int owned = Owned(BoatHook);
     Tap("Fabricate");
-    EXPECT_THAT(Alert(), HasSubstr("Do you want to use these materials for fabricating item?"));
+    EXPECT_THAT(Alert(), HasSubstr("All of this goes into it."));
     Answer("Confirm");
     ASSERT_TRUE(Becomes([&] { return Owned(BoatHook) == owned + 1; }));
     world.Steps(20, 0.05);
@@ -127,7 +127,7 @@ TEST_F(ShopPanelsTest, ALampIsLitForEachTierOfFriends) {
     EXPECT_TRUE(isLit(0) && !isLit(1));
     world.Steps(40, 0.05);
     EXPECT_TRUE(isLit(3) && !isLit(4));
-    EXPECT_EQ(cells[3]->nextTierRequireText->Text().Value(), "2400 Korrin to reach next tier");
+    EXPECT_EQ(cells[3]->nextTierRequireText->Text().Value(), "2400 korrin more to the next step");
     Look("menu-vip");
     CloseAll();
     Engine::Canvas::SetScreen({844, 390});

@@ -24,7 +24,7 @@ struct FleetTest : MenuTest {
     void Found(const std::string& name) {
         OpenFleetCreateOrJoinPanel();
         world.Steps(10, 0.05);
-        Answer("Create Fleet");
+        Answer("Start a fleet");
         const Engine::Object& alerts = world.FindFirst<TenvoEngine::AlertCanvas>()->Object();
         const auto create = [&] {
             Tap(ScreenBounds(alerts.GetInChildren<TenvoEngine::CostRewardAlertActionElement>()->Object()).Center());
@@ -62,7 +62,7 @@ struct FleetTest : MenuTest {
     void LeaveFleet() {
         Press("Leave");
         Answer("Leave");
-        EXPECT_NE(Alert().find("You have left the fleet."), std::string::npos);
+        EXPECT_NE(Alert().find("You sail alone again."), std::string::npos);
         Answer("Ok");
         EXPECT_FALSE(Player().AllianceId);
     }
@@ -153,7 +153,7 @@ TEST_F(FleetTest, AnAdmiralCommands) {
     Look("fleet-command-phone", 844, 390);
     Escape();
     Tap(ScreenBounds(*Portrait(welcome)->Object().Find("Approve")).Center());
-    EXPECT_NE(Alert().find("to join the Fleet."), std::string::npos);
+    EXPECT_NE(Alert().find("is one of you now."), std::string::npos);
     Answer("Ok");
     EXPECT_EQ(RankOf(welcome), Ensign);
     Tap(ScreenBounds(*Portrait(declined)->Object().Find("Decline")).Center());
@@ -168,7 +168,7 @@ TEST_F(FleetTest, AnAdmiralCommands) {
     Answer("Ok");
 
     Command(first, {"Kick"});
-    EXPECT_NE(Alert().find("WARNING"), std::string::npos);
+    EXPECT_NE(Alert().find("During the finals"), std::string::npos);
     Answer("Send them off");
     EXPECT_TRUE(Becomes([&] { return RankOf(first) == None; }));
 }
@@ -177,7 +177,7 @@ TEST_F(FleetTest, FleetsAreFoundAndJoined) {
     ComeHome("admiral");
     OpenFleetCreateOrJoinPanel();
     world.Steps(10, 0.05);
-    Answer("Join Fleet");
+    Answer("Find a fleet");
     const auto shown = [this] { return Panels().GetAllInChildren<FleetSearchScrollCellController>().size(); };
     EXPECT_TRUE(Becomes([&] { return shown() > 3; }));
     Look("fleet-search", 1920, 1080);
@@ -193,7 +193,7 @@ TEST_F(FleetTest, FleetsAreFoundAndJoined) {
 
     Player().Trophy = 999;
     Press("Join");
-    EXPECT_NE(Alert().find("You need at least 1200 trophies to join"), std::string::npos);
+    EXPECT_NE(Alert().find("asks for 1200 trophies"), std::string::npos);
     Answer("Ok");
 
     // One that asks first: the applicant sees it, and may think better of it.
@@ -202,7 +202,7 @@ TEST_F(FleetTest, FleetsAreFoundAndJoined) {
     Press("Join");
     Answer("Confirm");
     EXPECT_TRUE(Becomes([] { return Player().AllianceMembership == AllianceMembership::Candidate; }));
-    EXPECT_NE(Alert().find("You sent the application to"), std::string::npos);
+    EXPECT_NE(Alert().find("has your letter"), std::string::npos);
     Answer("Ok");
     OpenFleetCreateOrJoinPanel();
     world.Steps(40, 0.05);
@@ -212,7 +212,7 @@ TEST_F(FleetTest, FleetsAreFoundAndJoined) {
     // An open one shows its house at once.
     OpenFleetCreateOrJoinPanel();
     world.Steps(10, 0.05);
-    Answer("Join Fleet");
+    Answer("Find a fleet");
     EXPECT_TRUE(Becomes([&] { return shown() > 3; }));
     for (const auto& row : Panels().GetAllInChildren<FleetSearchScrollCellController>())
         if (row->CurData()->AllianceName == "Rope and Kettle") Tap(ScreenBounds(row->Object()).Center());
@@ -228,7 +228,7 @@ TEST_F(FleetTest, FleetsAreFoundAndJoined) {
     world.Steps(40, 0.05);
     EXPECT_EQ(TextOf("Title"), "Alone");
     Press("Leave");
-    EXPECT_NE(Alert().find("The Fleet will disband"), std::string::npos);
+    EXPECT_NE(Alert().find("the fleet is gone"), std::string::npos);
 }
 
 }  // namespace

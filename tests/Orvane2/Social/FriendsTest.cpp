@@ -64,6 +64,26 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
     const SharedModel::FriendUserData& nell = *DataController::Instance()->GetFriendUserData(Row()->CurData()->UserId);
     EXPECT_EQ(nell.Friend->UnreadMessages, 0) << "it was read as it came";
 
+    // She answers while the player is in another house.
+    Panels().Find("Field")->GetInChildren<Engine::TextField>()->SetValue("And the gulls?");
+    Press("Send");
+    OpenSpecificSocialPanel(SocialTabEnum::Public);
+    Live(30);
+    EXPECT_TRUE(Becomes([&] { return nell.Friend->UnreadMessages == 1; }));
+    OpenSpecificSocialPanel(SocialTabEnum::Friend);
+    EXPECT_TRUE(Becomes([&] { return nell.Friend->UnreadMessages == 0; }));
+    world.Steps(20, 0.05);
+
+    // Her card leads back to the talk.
+    const FriendEntry entry = Row()->CurData();
+    OpenSpecificSocialPanel(SocialTabEnum::Public);
+    OpenPlayerCard(entry, Panels());
+    world.Steps(20, 0.05);
+    Look("social-friend-card");
+    Look("social-friend-card-phone", 844, 390);
+    Press("Write");
+    EXPECT_TRUE(Becomes([&] { return Shows("And the gulls?"); }));
+
     // What a server that is gone does not take stands in the field again.
     LoseServer();
     Panels().Find("Field")->GetInChildren<Engine::TextField>()->SetValue("Hello?");

@@ -1,5 +1,6 @@
 #include "Core/Strings.h"
 #include "Orvane2/Api/AllianceOperations.h"
+#include "Orvane2/Api/FriendOperations.h"
 #include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Home/HomeTest.h"
 #include "Orvane2/Items/ItemCards.h"
@@ -66,6 +67,15 @@ TEST_F(HarbourTest, WhatIsSaidReachesEverybodyOnceAndWhatIsRefusedComesBack) {
     EXPECT_TRUE(other.Ask(answer).IsSuccess());
     EXPECT_TRUE(Becomes([&] { return bubble->Text() == "It never is off."; }));
     EXPECT_EQ(count("PublicTab", "Is the kettle on?"), 1);
+
+    // Who is blocked leaves the table, and what the bubble has no room for stands in the log at once.
+    Wait(BlockUser(MessageManager::Instance()->CurrentPublicChatMessageList().back()->SenderUserId));
+    EXPECT_TRUE(Becomes([&] { return bubble->Text() == "Is the kettle on?"; }));
+    std::string tale = "Once";
+    while (tale.size() < 290) tale += " upon a time";
+    say("PublicTab", tale);
+    EXPECT_TRUE(Becomes([&] { return bubble->Text() == tale; }));
+    EXPECT_TRUE(Becomes([&] { return count("PublicTab", tale) == 1; }));
     auto* const field = canvas->Find("PublicTab")->GetInChildren<TenvoEngine::AInputAdjustController>(true);
     field->OnInputFieldSendClicked(std::string(5000, 'a'));  // more than anybody can type
     EXPECT_TRUE(Becomes([&] { return field->InputText().starts_with("aaa"); }));
@@ -85,8 +95,10 @@ TEST_F(HarbourTest, WhatIsSaidReachesEverybodyOnceAndWhatIsRefusedComesBack) {
     EXPECT_EQ(count("FleetTab", "Ahoy."), 1);
     world.Steps(20, 0.1);
     EXPECT_EQ(count("FleetTab", "Ahoy."), 1);
-    EXPECT_TRUE(std::ranges::any_of(AllianceManager::Instance()->CurrentAllianceMessage(),
-                                    [](const ChatLine& line) { return line->ChatMessage == "Ahoy."; }));
+    EXPECT_TRUE(Becomes([] {
+        return std::ranges::any_of(AllianceManager::Instance()->CurrentAllianceMessage(),
+                                   [](const ChatLine& line) { return line->ChatMessage == "Ahoy."; });
+    }));
     Look("harbour-fleet-talk");
     Look("harbour-fleet-talk-phone", 844, 390);
     EXPECT_TRUE(Wait(LeaveAlliance()).IsSuccess);

@@ -3,6 +3,7 @@
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/Achievements.h"
+#include "Orvane2/Social/BadgeController.h"
 #include "Orvane2/Social/Collections.h"
 #include "Orvane2/Social/LadderMenuPanel.h"
 #include "SharedModel/Models/Achievement.h"
@@ -29,7 +30,11 @@ struct LeaderboardTest : MenuTest {
 
 TEST_F(LeaderboardTest, ThePlayerStandsAmongTheirEquals) {
     ComeHome("admiral");
-    OpenTab(LadderTabs::Leaderboard);
+    OpenTab(LadderTabs::Objectives);
+    for (const auto tab : {LadderTabs::Leaderboard, LadderTabs::Objectives, LadderTabs::Leaderboard}) {
+        Panels().GetInChildren<LadderMenuPanel>()->SelectTab(tab);  // gone again before the server has answered
+        world.Steps(1);
+    }
     const auto isOwn = [](const BoardRow& row) { return row && row->UserId == Player().Id; };
     const auto& list = *Panels().GetInChildren<LadderRankScrollViewController>();
     EXPECT_TRUE(Becomes([&] {
@@ -57,8 +62,9 @@ TEST_F(LeaderboardTest, WhatWasDoneBringsItsRewardOnce) {
     (*ripe)->OnClaimClicked(), (*ripe)->OnClaimClicked();
     EXPECT_TRUE(Becomes([&] { return achievement->Collected; }));
     world.Steps(40, 0.05);
-    EXPECT_FALSE((*ripe)->collectButton->IsActive());
-    EXPECT_TRUE((*ripe)->sails->IsActive());
+    const auto ready = std::ranges::count_if(Panels().GetAllInChildren<LadderAchievementCellViewController>(),
+                                             [](const auto& cell) { return cell->collectButton->IsActive(); });
+    EXPECT_EQ(ready, BadgeController::Instance()->StateOf(BadgeType::CollectableAchievement).Count);
     Look("social-achievement-claimed");
 }
 

@@ -211,7 +211,7 @@ TEST_F(MarketTest, SellsWithTheTill) {
     Press("Own");
     Look("market-own-recall", 1920, 1080);
     Press("Recall");
-    EXPECT_TRUE(Becomes([&] { return TextOf("Ends/Time") == "Recalled"; }));
+    EXPECT_TRUE(Becomes([&] { return TextOf("Ends/Time") == "Taken back"; }));
 }
 
 }  // namespace

@@ -3,8 +3,14 @@
 #include <gmock/gmock.h>
 
 #include "Orvane2/Api/FriendOperations.h"
+#include "Orvane2/Api/MarketOperations.h"
 #include "Orvane2/Home/HomeTest.h"
+#include "Orvane2/Social/BadgeController.h"
+#include "SharedModel/Apis/FriendMessages.h"
+#include "SharedModel/Apis/MarketMessages.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "SharedModel/Models/Commerce.h"
+#include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
@@ -66,6 +72,33 @@ TEST_F(MessageManagerTest, TheTalkOfFriendsEndsWithTheSessionAndRefusedLinesAtOn
     for (const ChatLine& line : Messages().CurrentPublicChatMessageList()) EXPECT_NE(line->SenderUserId, friendId);
     DataController::Instance()->ClearUserData();
     EXPECT_THAT(Messages().CurrentPublicChatMessageList(), IsEmpty());
+}
+
+TEST_F(MessageManagerTest, WhatCameWhileTheConnectionWasLostIsThereAndMarked) {
+    constexpr int sack = 1504;
+    ComeHome("admiral");
+    const auto waiting = [](BadgeType type) { return BadgeController::Instance()->StateOf(type).Count; };
+    const int requests = waiting(BadgeType::NewInviteFriends), mails = waiting(BadgeType::UnclaimedMail);
+    EXPECT_TRUE(Wait(SellItem(Record().GetItemByItemDesignId(sack)->Id, 1, 1)).IsSuccess);
+    SharedModel::BuyItemRequest buy;
+    buy.SaleId = Wait(ListOwnedMarketSales()).Response->ActiveSales.front()->Id;
+    SharedModel::AddFriendRequest ask;
+    ask.FriendUserId = Player().Id;
+
+    LoseServer();
+    server.Start();
+    LocalServer::TestPlayer other(server, "admiral:" + Core::NewGuid());  // the game has not found back yet
+    EXPECT_EQ(other.Ask(buy).ErrorMessage.Value(), "");
+    EXPECT_EQ(other.Ask(ask).ErrorMessage.Value(), "");
+    EXPECT_TRUE(Becomes([&] { return waiting(BadgeType::NewInviteFriends) == requests + 1; }));
+    EXPECT_TRUE(Becomes([&] { return waiting(BadgeType::UnclaimedMail) == mails + 1; }));
+    SavePicture("home-letters", 1280, 720);
+    for (int i = 0; i < 2; ++i) {  // a new window has its own density
+        SavePicture("home-letters-phone", 844, 390);
+        Engine::Canvas::SetDensity(160);
+        world.Steps(2);
+    }
+    Engine::Canvas::SetDensity(0);
 }
 
 }  // namespace Orvane2

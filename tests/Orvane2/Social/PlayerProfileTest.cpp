@@ -1,7 +1,9 @@
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Social/CrewPhotograph.h"
+#include "SharedModel/Apis/AllianceMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
@@ -46,6 +48,12 @@ TEST_F(PlayerProfileTest, OwnProfilesLeadToTheAccounts) {
 TEST_F(PlayerProfileTest, OfOthersOneSeesWhoIsAboard) {
     ComeHome("captain");
     LocalServer::TestPlayer other(server, "admiral:" + Core::NewGuid());
+    SharedModel::SearchAlliancesRequest search;
+    search.Take = 20;
+    SharedModel::JoinAllianceRequest join;
+    for (const auto& fleet : other.Ask(search).Alliances)
+        if (!fleet->RequiresApproval && fleet->MinTrophyRequired == 0) join.AllianceId = fleet->Id;
+    EXPECT_EQ(other.Ask(join).ErrorMessage.Value(), "");
     Open(other.Ask(SharedModel::GetCompleteCurrentUserRequest()).UserId);
     EXPECT_FALSE(Panels().Find("Own")->IsActive());
     EXPECT_GT(Panels().GetInChildren<PlayerProfileCrewsScrollPanelController>()->CellDatas().size(), 10u);

@@ -48,9 +48,9 @@ TEST_F(LocalizationTest, TextsComeFromTheHostFromTheGameOrAreTheirOwnKeys) {
     // Whatever cannot be used leaves the texts as they are; the copy on the device stays good.
     const std::pair<std::string, const char*> failures[] = {
         {"404", "(404) "},
-        {"no XML", "An XML Parse error has occurred. Please try again."},
+        {"no XML", "The answer cannot be read. Try again in a while."},
         {File(Entry("Collect", "Lost"), " errorMessage=\"Closed today.\""), "Closed today."},
-        {"<Other/>", "An XML Parse error has occurred. Please try again."}};
+        {"<Other/>", "The answer cannot be read. Try again in a while."}};
     for (const auto& [answer, message] : failures) {
         server.Answer({answer});
         EXPECT_EQ(Wait(manager->DownloadTranslations()).Message, message) << answer;

@@ -34,9 +34,12 @@ struct ShipLayoutTest : MenuTest {
         ASSERT_TRUE(Becomes([&] { return Record().ShipLayouts->size() == before + 1; }));
         world.Steps(20, 0.05);
     }
-    void DrawCards() {
-        Draw(1280, 720);  // and the ship for them
-        world.Steps(20, 0.05);
+    // Until the ship on it has been drawn.
+    void DrawCard(int card) {
+        for (int i = 0; i < 20 && !Part(card, "Picture").IsActive(); ++i) {
+            Draw(1280, 720);
+            world.Steps(20, 0.05);
+        }
         Engine::Canvas::SetScreen({1920, 1080});
     }
     void Swap(int roomId, int otherId) {
@@ -52,11 +55,12 @@ struct FromAPlanet : Galaxy {
 TEST_F(ShipLayoutTest, ASavedLayoutComesBackAfterTheShipHasChanged) {
     ComeHome("captain");
     Open();
+    DrawCard(0);
     Look("menu-layouts-locked", 1280, 720);
     KeepTheShip();
-    DrawCards();
+    DrawCard(1);
+    for (const int card : {0, 1}) EXPECT_TRUE(Part(card, "Picture").IsActive()) << card;
     Look("menu-layouts", 1280, 720);
-    for (const int card : {0, 1}) EXPECT_TRUE(Part(card, "Picture").IsActive());
     CloseAll();
 
     const int id = Room("Greenhouse").RoomId, other = Room("Signal Lamp").RoomId;
@@ -65,7 +69,7 @@ TEST_F(ShipLayoutTest, ASavedLayoutComesBackAfterTheShipHasChanged) {
     Open();
     const auto home = std::exchange(Others().Galaxy, std::make_shared<FromAPlanet>());
     Press(1, "Load");
-    EXPECT_THAT(Alert(), testing::HasSubstr("You can't load layout while in Planet view."));
+    EXPECT_THAT(Alert(), testing::HasSubstr("Go back to your ship first."));
     Others().Galaxy = home;
     TenvoEngine::AlertController::HideAllAlerts();
     world.Steps(20, 0.05);
@@ -90,7 +94,7 @@ TEST_F(ShipLayoutTest, ASavedLayoutIsRenamedSavedAgainAndDeleted) {
         world.Steps(20, 0.05);
     };
     rename("");
-    EXPECT_THAT(Alert(), testing::HasSubstr("Please choose another name!"));
+    EXPECT_THAT(Alert(), testing::HasSubstr("Choose another one."));
     EXPECT_NE(name.Value(), "");
     TenvoEngine::AlertController::HideAllAlerts();
     world.Steps(20, 0.05);
@@ -124,7 +128,7 @@ TEST_F(ShipLayoutTest, ASavedLayoutIsRenamedSavedAgainAndDeleted) {
     remove();
     Press(1, "Keep");
     ASSERT_TRUE(Becomes([&] { return Record().ShipLayouts->size() == before; }));
-    DrawCards();
+    DrawCard(1);
     Look("menu-layouts-again", 1280, 720);
     EXPECT_TRUE(Part(1, "Picture").IsActive()) << "where another one was";
     remove();

@@ -30,8 +30,8 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     Look("menu-ship-yard-phone", 844, 390);
     Tap("Buy");
     Answer("Confirm");
-    EXPECT_THAT(Alert(), testing::HasSubstr("Korrin into 3.9k Gas?"));
-    Answer("Convert");
+    EXPECT_THAT(Alert(), testing::HasSubstr("Korrin for 3.9k Gas?"));
+    Answer("Trade");
     ASSERT_TRUE(Becomes([&] { return Record().UpgradeShipDesignId == 4; }));
     world.Steps(20, 0.05);
     EXPECT_FALSE(TenvoEngine::MenuPanelController::IsMenuPanelOpen());
@@ -46,7 +46,7 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     Answer("Confirm");
     ASSERT_TRUE(Becomes([&] { return Record().ShipDesignId == 4; }));
     Open<ResearchMenuPanel>();
-    EXPECT_THAT(Alert(), testing::HasSubstr("Your ship upgrade is done!"));
+    EXPECT_THAT(Alert(), testing::HasSubstr("The builders have packed up."));
     TenvoEngine::AlertController::DismissFocusedAlert();
     const auto effect = [&] { return Ship().Object().Find("ShipUpgrade"); };
     world.Steps(20, 0.05);
