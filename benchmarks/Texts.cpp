@@ -36,8 +36,14 @@ PROMISE("a file of 5,000 translations is read", "ms", 30) {
     return Benchmarks::Microseconds([&] { LocalizationManager::ParseTranslations(file); }) / 1000;
 }
 
+PROMISE("a setting that is saved again as it was", "µs", 50) {
+    TenvoEngine::SaveManager::Open(std::filesystem::temp_directory_path() / "settings");
+    return Benchmarks::Microseconds([] { TenvoEngine::SaveManager::SetInt("volume", 3); });
+}
+
 PROMISE("5,000 translations come into force on the main thread", "ms", 0.1) {
     Engine::TestWorld world;
+    TenvoEngine::SaveManager::Open(std::filesystem::temp_directory_path() / "settings");
     const std::string file = FileOf(5000);
     std::chrono::duration<double, std::milli> best(1e9);
     for (int round = 0; round < 10; ++round) {

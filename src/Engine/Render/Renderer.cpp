@@ -41,6 +41,9 @@ float Distance() {
     return length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - shape.z;
 }
 float Coverage() {
+#ifdef IS_FLAT  // whole rectangles only
+    return 1.0;
+#endif
     if (shape.z == 0.0 && shape.w == 0.0) return 1.0;
     float distance = Distance();
     float pixel = max(fwidth(distance), 1e-5);
@@ -122,8 +125,9 @@ struct Program {
     };
     std::vector<Value> Values, Textures;
 
-    Program(std::string body, bool isDrawn) {
-        const std::string head = std::string("#version 300 es\n") + (isDrawn ? "#define IS_DRAWN" : "") + FragmentHead;
+    Program(std::string body, bool isDrawn, bool isFlat) {
+        const std::string head = std::string("#version 300 es\n") + (isDrawn ? "#define IS_DRAWN\n" : "") +
+                                 (isFlat ? "#define IS_FLAT\n" : "") + FragmentHead;
         const Core::OrderedMap<std::string, float> defaults = TakeDefaults(body);
         const GLuint vertex = Compile(GL_VERTEX_SHADER, VertexShader),
                      fragment = Compile(GL_FRAGMENT_SHADER, head + body + FragmentEnd);
@@ -195,23 +199,25 @@ struct Renderer::State {
     GLuint Array = 0, Vertices = 0, Indices = 0;
     GLuint Frame = 0, Depth = 0;  // for drawing into pictures
     glm::ivec2 DepthSize{0};
-    std::array<Core::OrderedMap<std::string, std::shared_ptr<Program>>, 2> Programs;  // the second for drawn pictures
+    using ProgramMap = Core::OrderedMap<std::string, std::shared_ptr<Program>>;
+    std::array<std::array<ProgramMap, 2>, 2> Programs;  // the second ones for drawn pictures, and for flat ones
     View Screen;
     const Material Plain;
     std::shared_ptr<Texture> Seen;  // a copy of the screen
 
-    const Program& Find(const std::string& name, bool isDrawn) {
-        if (const auto* known = Programs[isDrawn].Find(name)) return **known;
+    const Program& Find(const std::string& name, bool isDrawn, bool isFlat) {
+        ProgramMap& programs = Programs[isDrawn][isFlat];
+        if (const auto* known = programs.Find(name)) return **known;
         std::shared_ptr<Program> program;
         try {
-            program = std::make_shared<Program>(name.empty() ? PlainBody : ReadShader(name), isDrawn);
+            program = std::make_shared<Program>(name.empty() ? PlainBody : ReadShader(name), isDrawn, isFlat);
         } catch (const std::exception& error) {
             Core::LogError("The shader " + name + ": " + error.what());
             if (name.empty()) throw;
-            Find("", isDrawn);
-            program = *Programs[isDrawn].Find("");
+            Find("", isDrawn, isFlat);
+            program = *programs.Find("");
         }
-        return *Programs[isDrawn].Set(name, program);
+        return *programs.Set(name, program);
     }
 
     // Leads what is drawn next into a picture.
@@ -280,8 +286,9 @@ Renderer::Renderer() : _state(std::make_unique<State>()) {
 
 Renderer::~Renderer() {
     ++context;  // textures that end later have nothing left to delete
-    for (const auto& programs : _state->Programs)
-        for (const auto& [name, program] : programs) glDeleteProgram(program->Number);
+    for (const auto& ofKind : _state->Programs)
+        for (const auto& programs : ofKind)
+            for (const auto& [name, program] : programs) glDeleteProgram(program->Number);
     glDeleteBuffers(1, &_state->Vertices);
     glDeleteBuffers(1, &_state->Indices);
     glDeleteVertexArrays(1, &_state->Array);
@@ -328,6 +335,14 @@ static void SetValues(const Material& material, const Program& program) {
     glActiveTexture(GL_TEXTURE0);
 }
 
+// Most are pictures without round corners. Where the processor draws, it shall not look for them at each pixel.
+static bool IsFlat(const DrawList& list, const Batch& batch) {
+    return std::ranges::all_of(std::span(list.Indices).subspan(batch.First, batch.Count), [&](uint32_t index) {
+        const Vector4& shape = list.Vertices[index].Shape;
+        return shape.z == 0 && shape.w == 0;
+    });
+}
+
 void Renderer::Draw(const DrawList& list) {
     glBindVertexArray(_state->Array);
     glBindBuffer(GL_ARRAY_BUFFER, _state->Vertices);
@@ -357,7 +372,8 @@ void Renderer::Draw(const DrawList& list) {
     std::optional<Rectangle> lastClip;
     for (const Batch& batch : list.Batches) {
         const Material& material = batch.Material ? *batch.Material : _state->Plain;
-        const Program& program = _state->Find(material.Shader, batch.Texture && batch.Texture->IsDrawn);
+        const Program& program = _state->Find(material.Shader, batch.Texture && batch.Texture->IsDrawn,
+                                              material.Shader.empty() && IsFlat(list, batch));
         const bool isOtherProgram = std::exchange(lastProgram, &program) != &program;
         if (isOtherProgram) {
             glUseProgram(program.Number);

@@ -22,11 +22,16 @@ public:
     static Core::Text GetString(std::string_view key, Core::Text otherwise = "") {
         return Settings().GetText(key, std::move(otherwise));
     }
-    static void SetInt(std::string_view key, int value) { Settings().SetInt(key, value); }
-    static void SetFloat(std::string_view key, float value) { Settings().SetDouble(key, value); }
-    static void SetString(std::string_view key, std::string_view value) { Settings().SetText(key, value); }
+    static void SetInt(std::string_view key, int value) { Keep(Settings(), key, Core::ToJson(value)); }
+    static void SetFloat(std::string_view key, float value) { Keep(Settings(), key, Core::ToJson(value)); }
+    static void SetString(std::string_view key, std::string_view value) { Keep(Settings(), key, value); }
     static void DeleteKey(std::string_view key) { Settings().Remove(key); }
     static void DeleteAll() { Settings().Clear(); }
+
+    // Most values are set to what they were already, and only a write waits for the disk.
+    static void Keep(Engine::Storage& store, std::string_view key, std::string_view value) {
+        if (store.GetText(key) != value) store.SetText(key, value);
+    }
 };
 
 // One stored value with its key and what holds until it was set. It reads like a variable.
@@ -36,7 +41,9 @@ public:
     constexpr Stored(Engine::Storage& (*store)(), const char* key, T otherwise)
         : _store(store), _key(key), _otherwise(std::move(otherwise)) {}
     operator T() const { return _store().Get<T>(_key, _otherwise); }
-    const Stored& operator=(const T& value) const { return _store().Set<T>(_key, value), *this; }
+    const Stored& operator=(const T& value) const {
+        return SaveManager::Keep(_store(), _key, Core::ToJson(value)), *this;
+    }
 
 private:
     Engine::Storage& (*_store)();

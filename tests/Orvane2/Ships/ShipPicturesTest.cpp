@@ -148,7 +148,7 @@ TEST_F(ShipPictures, ShowTheCrewInBattle) {
 }
 
 TEST_F(ShipPictures, ShowTheCrewOnTheGround) {
-    const auto user = Core::FromJson<SharedModel::ORVUser>(Core::ReadFile(CONTENT_DIR "/accounts/newcomer.json"));
+    const auto user = Core::FromJson<SharedModel::ORVUser>(Core::ReadFile(CONTENT_DIR "/accounts/captain.json"));
     DataController::Instance()->PopulateUser(user);
     Engine::Object& stage = Engine::Object::Create("Stage");
     SharedModel::GameStateBase state;
