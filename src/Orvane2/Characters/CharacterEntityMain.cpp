@@ -47,10 +47,11 @@ void CharacterEntityMain::LoadCharacter() {
 // Whoever is lit stands still. Only who is picked can be carried at once. A new face is the last one that came aboard.
 void CharacterEntityMain::MarkForGuide() {
     if (_mark) return;
-    const SharedModel::Ship& ship = *TargetShipBaseEntity()->ShipModel();
-    _isNewest = std::ranges::none_of(SharedModel::Each(ship.Characters), [&](const auto& other) {
-        return other->Id > _characterModel->Id && ship.GetCharacterRoomLayout(other->Id);
-    });
+    const auto* const stage = TargetShipBaseEntity();
+    _isNewest =
+        stage && std::ranges::none_of(SharedModel::Each(stage->ShipModel()->Characters), [&](const auto& other) {
+            return other->Id > _characterModel->Id && stage->ShipModel()->GetCharacterRoomLayout(other->Id);
+        });
     const GuideRequireObjectConfig config{.OnUI = false,
                                           .CameraMoveToFocus = true,
                                           .IndicatorFollowObject = true,

@@ -12,6 +12,7 @@
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Assets/PreloadingAlert.h"
 #include "Orvane2/Session/Configuration.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/TestDesigns.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Data/SaveManager.h"
@@ -19,6 +20,7 @@
 namespace Orvane2 {
 namespace {
 
+using SharedModel::Translate;
 using testing::AllOf, testing::ElementsAre, testing::HasSubstr, testing::Not;
 
 // A client whose assets come from another machine.
@@ -150,11 +152,13 @@ TEST_F(RemoteAssets, WhatCannotBeFetchedIsToldInASentence) {
     ASSERT_TRUE(IsReadyAfterReload());
     Status = 404;
     EXPECT_FALSE(Wait(Loader.PreloadAssets({Asset::FindById(1)})).IsSuccess);
-    EXPECT_THAT(ShownTexts(), HasSubstr("Something is missing|This needs the latest version of the game.|"));
+    EXPECT_THAT(ShownTexts(),
+                HasSubstr(Translate("Asset Error") + "|" + Translate("This requires update to latest version.") + "|"));
     TenvoEngine::AlertController::HideAllAlerts();
     Status = 500;
     EXPECT_FALSE(Wait(Loader.PreloadAssets({Asset::FindById(1)})).IsSuccess);
-    EXPECT_THAT(ShownTexts(), HasSubstr("No connection|Nothing comes through. Try again in a while.|"));
+    EXPECT_THAT(ShownTexts(), HasSubstr(Translate("Connection Issue!") + "|" +
+                                        Translate("There's a connection issue. Please try again.") + "|"));
 }
 
 TEST_F(RemoteAssets, ABadConnectionIsNotTakenForBrokenFiles) {

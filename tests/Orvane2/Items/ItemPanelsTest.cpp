@@ -151,7 +151,7 @@ TEST_F(ItemPanelsTest, SellsOnlyWithAStallAndTellsWhyTheMarketRefused) {
     Tap("Confirm");
     EXPECT_THAT(Alert(), HasSubstr("Offer "));
     Answer("Confirm");
-    EXPECT_THAT(Alert(), HasSubstr("The market is not open to you yet."));
+    EXPECT_THAT(Alert(), HasSubstr("You do not have so many to spare."));
 }
 
 }  // namespace

@@ -117,7 +117,8 @@ TEST_F(CachedAnswersTest, APageOfABoardIsAskedForWhenOneOfItsEndsIsMissing) {
 
 TEST_F(CachedAnswersTest, OnlySeasonsThatPlayersJoinByPlayingAreListed) {
     InstallDesigns<LeagueDesign>(R"({"1":{"LeagueDesignId":1},"2":{"LeagueDesignId":2,"JoinType":1}})");
-    server.Answer({R"({"LeagueSeasons":[{"Id":10,"LeagueDesignId":1},{"Id":11,"LeagueDesignId":2}]})"});
+    server.Answer({R"({"LeagueSeasons":[{"Id":10,"LeagueDesignId":1,"EndDate":"2999-01-01T00:00:00"},
+                                          {"Id":11,"LeagueDesignId":2,"EndDate":"2999-01-01T00:00:00"}]})"});
     const auto season = [&](int id) {
         const auto fetched = data.GetLeagueSeasonAsync(id);
         client.World.StepUntil([&] { return fetched.IsComplete(); });
