@@ -14,7 +14,7 @@ public:
     TestServer(const TestServer&) = delete;
 
     void Start();  // again where it was, so that games find it
-    void Kill();  // without a warning; the world stays
+    void Kill();   // without a warning; the world stays
     void PassTime(double seconds);
     void LimitFiles(int most);  // that the process may have open
     std::string World() const { return _folder + "/world/realm.db"; }

@@ -11,7 +11,6 @@
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 
-#include "Core/Format.h"
 namespace LocalServer {
 
 static constexpr int HighestPrice = 999'999;

@@ -320,8 +320,8 @@ static void ShowImpact(const RoomBattleEntity& room, const Missile& missile, Vec
     constexpr float Aside = 0.2f, WholeSize = 50;  // of the room for which impacts are drawn
     const auto stray = [](float most) { return most * static_cast<float>(Core::Random::Any().NextDouble() * 2 - 1); };
     const Vector3 place(stray(room.Width() * Aside), stray(room.Height() * Aside), 0);
-    BattleEffectPool::PlayMissileImpact(missile.MissileDesign, room.shipEntity->Object(),
-                                        room.Object().ToWorld(place), way, BattleEffectPool::Ground::Room,
+    BattleEffectPool::PlayMissileImpact(missile.MissileDesign, room.shipEntity->Object(), room.Object().ToWorld(place),
+                                        way, BattleEffectPool::Ground::Room,
                                         std::min({room.Width(), room.Height(), WholeSize}) / WholeSize);
 }
 

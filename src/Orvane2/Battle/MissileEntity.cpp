@@ -166,8 +166,7 @@ void LaserLinearEntity::DestroyMissile() {
     sparkEffect->Stop();
     hitEffect->Play();
     const Vector3 from = laser->Points().front(), to = laser->Points().back();
-    Tween::Value(
-        from, to, Shrink, [this](Vector3 tail) { laser->SetPoint(0, tail); }, &Object());
+    Tween::Value(from, to, Shrink, [this](Vector3 tail) { laser->SetPoint(0, tail); }, &Object());
     TenvoEngine::FadeAway(Object(), Fade).OnComplete([this] { Object().Destroy(); });
 }
 

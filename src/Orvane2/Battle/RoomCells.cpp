@@ -135,7 +135,7 @@ void RoomCell::ShowPower() {
     power->Show({assigned, controls->PowerOf(*_room), HasBegun() ? _room->BattleSystemPower / 100 : most, most});
     if (_room->Design().RootRoomDesignId == MiningLaser)
         Others().Guide->SetGuideCondition(SharedModel::TaskGuideBlock::PlayerMiningLaserPowered,
-                                           controls->PowerOf(*_room) > 0);
+                                          controls->PowerOf(*_room) > 0);
     // Until the player sets something by hand.
     runsItself->SetActive(HasBegun() && _room->IsTargetAIActive && _room->IsSetItemAIActive && _room->IsDoorAIActive &&
                           _room->GamePlayer->IsRoomPowerAIActive && !_isFolded && !IsPicked() && !IsUpgrading());
@@ -187,7 +187,8 @@ void RoomCell::ShowLook() {
 
 // A workshop whose crew takes all of its places waits in vain, however well it is loaded.
 void RoomCell::ShowTitle(bool isReady) {
-    const bool isFull = isReady && _room->RoomType() == SharedModel::RoomType::Android && !_room->CanProduceAndroidCharacter();
+    const bool isFull =
+        isReady && _room->RoomType() == SharedModel::RoomType::Android && !_room->CanProduceAndroidCharacter();
     if (std::exchange(_isFull, isFull) == isFull) return;
     title->SetText(isFull ? SharedModel::Translate("No free place") : _room->Design().RoomShortName);
     title->SetColor(isFull ? brokenFrame : pickedFrame);

@@ -246,8 +246,7 @@ CharacterDrawUIController* CharacterDrawUIController::Instance() {
 
 Routine CharacterDrawUIController::RaiseCurtain() {
     constexpr double Time = 0.3;
-    co_await Engine::Tween::Value(
-        1, 0, Time, [this](float alpha) { curtain->SetAlpha(alpha); }, &Object());
+    co_await Engine::Tween::Value(1, 0, Time, [this](float alpha) { curtain->SetAlpha(alpha); }, &Object());
     curtain->Object().SetActive(false);
 }
 

@@ -120,7 +120,6 @@ public:
     // The one that was looked at does not open again before the next step of the player.
     void SetShipSelectBlock(bool block) { _shipSelectionBlock = block; }
 
-
     void EnableUiCanvas(bool enable) override;
     void OnStart() override;
     COMPONENT

@@ -76,7 +76,8 @@ const ShipSkinDesign* LobbyShipSelectPanel::SelectedShipSkinDesign() const {
     return skinScrollController->SelectedShipSkinDesign();
 }
 
-// The ship has what the panel leaves free, but for the one who speaks for it, and it stands low: the sky needs room too.
+// The ship has what the panel leaves free, but for the one who speaks for it, and it stands low: the sky needs room
+// too.
 void LobbyShipSelectPanel::Update() {
     constexpr float Speaker = 0.15f, Sky = 0.19f;
     MenuPanel::Update();

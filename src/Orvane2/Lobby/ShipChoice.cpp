@@ -73,8 +73,8 @@ Engine::Routine LobbySceneUIController::ConfirmSelectedShip(Handle<ShipLobbyEnti
     panel->confirm->SetInteractable(false);
     const SharedModel::ShipSkinDesign* const skin = panel->SelectedShipSkinDesign();
     const auto gender = LobbyPlayerManager::Instance()->CurrentUser()->GenderType;
-    const auto answer = co_await ChooseShip(ship->ShipModel()->ShipDesignId, gender,
-                                            skin ? std::optional(skin->Id) : std::nullopt);
+    const auto answer =
+        co_await ChooseShip(ship->ShipModel()->ShipDesignId, gender, skin ? std::optional(skin->Id) : std::nullopt);
     if (panel) panel->CloseMenu();
     if (!answer.IsSuccess) {
         ShipDeselect();

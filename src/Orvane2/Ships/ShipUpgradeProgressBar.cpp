@@ -63,8 +63,8 @@ void ShipUpgradeProgressBar::OnEnable() {
     _timer = RunTimer();
 }
 
-// Below the keel and what hangs there, or over the hull where the screen has no room for it. From afar it grows, so that
-// it can be read and pressed.
+// Below the keel and what hangs there, or over the hull where the screen has no room for it. From afar it grows, so
+// that it can be read and pressed.
 void ShipUpgradeProgressBar::LateUpdate() {
     constexpr float Near = 0.34f, Scaffold = 1.5f * ShipGridCell::GridWidth, OnScreen = 1;
     const auto onShip = [this](Vector2 pixel) { return Engine::Pointers::PointOn(*Object().Parent(), pixel); };

@@ -84,8 +84,7 @@ Engine::Routine LadderAchievementCellViewController::OnClaimClicked() {
     if (!isGiven) co_return;
     Others().Guide->PlayerActionIn(Guide::Action::CollectAchievement);
     Others().Badges->RefreshBadge(BadgeType::CollectableAchievement);
-    Deeds::FlyToStores(ParseObject::Parse(design->RewardString),
-                       rewardItemContentController->Object().WorldPosition());
+    Deeds::FlyToStores(ParseObject::Parse(design->RewardString), rewardItemContentController->Object().WorldPosition());
     ShowProgress();
     constexpr double raising = 1;
     sails->SetScale({1, 0, 1});

@@ -1,8 +1,8 @@
 #include "Orvane2/Social/ChatLines.h"
 
 #include "Engine/Text/AsTyped.h"
-#include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Characters/CharacterHead.h"
+#include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/UserOptions.h"

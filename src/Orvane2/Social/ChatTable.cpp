@@ -54,8 +54,11 @@ ChatLine ChatTable::Say(const ChatLine& line) {
     if (!line->SharedUser || _places.size() < 2) return line;
     Place& place = *SeatOf(line);
     const auto seat = static_cast<size_t>(&place - _places.data());
-    if (std::exchange(place.UserId, line->SenderUserId) != line->SenderUserId || !place.Figure) Sit(place, seats[seat]->Object(), line);
-    else place.Figure->Object().GetInChildren<CharacterAtlasController>()->SetSkeletonAnimation("Talking", {.AnimationLoop = false, .TrackIndex = 3});
+    if (std::exchange(place.UserId, line->SenderUserId) != line->SenderUserId || !place.Figure)
+        Sit(place, seats[seat]->Object(), line);
+    else
+        place.Figure->Object().GetInChildren<CharacterAtlasController>()->SetSkeletonAnimation(
+            "Talking", {.AnimationLoop = false, .TrackIndex = 3});
     place.Who = line->SharedUser;
     place.Spoke = ++_count;
     _speaker = seat;
@@ -65,9 +68,7 @@ ChatLine ChatTable::Say(const ChatLine& line) {
     return std::exchange(_newest, line);
 }
 
-bool ChatTable::IsCut(const ChatLine& line) const {
-    return _newest == line && bubble->chatText->Layout().IsCramped();
-}
+bool ChatTable::IsCut(const ChatLine& line) const { return _newest == line && bubble->chatText->Layout().IsCramped(); }
 
 // Whoever sat there makes room.
 void ChatTable::Sit(Place& place, Engine::Object& seat, const ChatLine& line) {

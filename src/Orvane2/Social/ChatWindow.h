@@ -19,7 +19,8 @@ class DropdownCustomEntity;
 // has it; one that is refused goes back into the field.
 class SocialPublicController : public TenvoEngine::TenvoBehaviour, public IMessageReceiver {
 public:
-    SharedModel::PublicChannelEnum targetChannel = SharedModel::PublicChannelEnum::RedisPublicChannel;  // to which lines go
+    SharedModel::PublicChannelEnum targetChannel =
+        SharedModel::PublicChannelEnum::RedisPublicChannel;  // to which lines go
     Engine::Handle<SocialPublicScrollViewController> publicScrollViewController;
     Engine::Handle<TenvoEngine::AInputAdjustController> aInputAdjustController;
     Engine::Handle<DropdownEntityController> channelDropDownList;  // where there is more than one channel

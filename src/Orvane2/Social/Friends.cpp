@@ -152,9 +152,9 @@ Routine SocialFriendController::Refresh() {
             Core::Contains(Core::Lower(entry->UserName.Value()), _searchingName))
             _curDisplayFriendUserData.push_back(entry);
     const auto selected = std::ranges::find(_curDisplayFriendUserData, _selectedFriendUserData);
-    friendScrollController->CurSelectedIndex =
-        selected == _curDisplayFriendUserData.end() ? -1
-                                                    : static_cast<int>(selected - _curDisplayFriendUserData.begin());
+    friendScrollController->CurSelectedIndex = selected == _curDisplayFriendUserData.end()
+                                                   ? -1
+                                                   : static_cast<int>(selected - _curDisplayFriendUserData.begin());
     friendScrollController->UpdateData(_curDisplayFriendUserData);
     _talk.Stop();
     _talk = ShowTalk();

@@ -80,7 +80,8 @@ void LeagueSelectionSharedUiView::UpdateUi(const Season& season) {
 }
 
 Routine LeagueSelectionSharedUiView::ShowOwnRank(int seasonId) {
-    const auto own = co_await DataController::Instance()->GetCurrentUserRank(LeaderBoardType::LeagueSeason, seasonId, true);
+    const auto own =
+        co_await DataController::Instance()->GetCurrentUserRank(LeaderBoardType::LeagueSeason, seasonId, true);
     if (!own || !*own) co_return;
     rankNumberTxt->SetText(std::to_string((*own)->Rank));
     titleUiState->UpdateUIState(1);

@@ -265,7 +265,7 @@ void SocialMarketController::Load() {
 }
 
 Routine SocialMarketController::LoadSales() {
-    co_await Engine::NextFrame();  // when its parts are awake
+    co_await Engine::NextFrame();                                      // when its parts are awake
     if (!SaleManager::Instance()->CurrenSales().empty()) RefreshUi();  // which may have changed since
     co_await SaleManager::Instance()->RefreshSales();
     RefreshUi();

@@ -12,7 +12,9 @@ public:
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> looks;  // 1 for a friend
 
     void Init(const Profile& user);
-    void OnAddFriendPress() { Act([this] { return ChangeFriendship(); }); }
+    void OnAddFriendPress() {
+        Act([this] { return ChangeFriendship(); });
+    }
     void OnWritePress();
     void OnBlockPress();
     void OnReportPress();

@@ -81,8 +81,7 @@ Tween FadeColor(Graphic& graphic, Color to, double duration) {
 
 Tween FadeAway(Object& object, double duration) {
     auto& group = object.GetOrAdd<CanvasGroup>();
-    return Tween::Value(
-        1, 0, duration, [&group](float alpha) { group.SetAlpha(alpha); }, &object);
+    return Tween::Value(1, 0, duration, [&group](float alpha) { group.SetAlpha(alpha); }, &object);
 }
 
 void PulseColor(Image& image, Color pulse, Color end, double duration) {

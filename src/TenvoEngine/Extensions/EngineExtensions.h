@@ -38,7 +38,7 @@ SharedModel::EngineVector3 ToEngineV3(Engine::Vector3 position);
 // Grows to `scale` and back, half of the time each.
 void Pulse(Engine::Object& object, float scale, double duration);
 Engine::Tween FadeColor(Engine::Graphic& graphic, Engine::Color to, double duration);  // evenly
-Engine::Tween FadeAway(Engine::Object& object, double duration);  // with all that is in it
+Engine::Tween FadeAway(Engine::Object& object, double duration);                       // with all that is in it
 void PulseColor(Engine::Image& image, Engine::Color pulse, Engine::Color end, double duration);
 void SetSprite(Engine::Image& image, std::shared_ptr<Engine::Sprite> sprite, bool nativeSize = false,
                Engine::ImageKind kind = Engine::ImageKind::Simple, bool isBar = false);

@@ -44,7 +44,7 @@ public:
 
     virtual void UpdateUI(const SharedModel::ICostReward& cost, const ResourcesCostUIConfig* config = nullptr);
     void UpdateUI(int value, const ResourcesCostUIConfig* config = nullptr);
-    bool IsPayable() const;  // what is no price always is
+    bool IsPayable() const;                           // what is no price always is
     void Update() override { ShowWhetherPayable(); }  // the stock may change at any time
     COMPONENT
 

@@ -8,9 +8,9 @@ class Typewriter : public Engine::Component {
 public:
     static constexpr double SecondsPerLetter = 0.015;
 
-    Engine::Signal<> Finished;             // the last letter was written
-    Engine::Handle<Engine::Object> next;   // moves while the text stands there whole, and asks for a tap
-    bool AsksForTap = true;                // else something else has to be done first
+    Engine::Signal<> Finished;            // the last letter was written
+    Engine::Handle<Engine::Object> next;  // moves while the text stands there whole, and asks for a tap
+    bool AsksForTap = true;               // else something else has to be done first
 
     void Write(Core::Text text);
     void ShowAll();  // at once, of which nobody is told

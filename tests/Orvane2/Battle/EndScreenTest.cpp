@@ -172,7 +172,7 @@ TEST_F(EndScreenTest, ALostShipIsSeenClosedAndWithoutItsFogAndGlow) {
 TEST_F(EndScreenTest, TheResultIsThatOfTheServer) {
     GoToBattle("newcomer");
     Scene().GameState().Battle->FrameLimit = Scene().GameState().FrameNumber + 40;  // here it is a draw
-    server.PassTime(300);  // there it is fought to its end
+    server.PassTime(300);                                                           // there it is fought to its end
     Fight(8);
     EXPECT_EQ(TextOf("Outcome/Title"), "Victory");
     EXPECT_FALSE(canvas->Find("Spoils")->Children().empty());

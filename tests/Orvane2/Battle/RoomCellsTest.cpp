@@ -110,8 +110,7 @@ TEST_F(RoomCellsTest, OtherAmmunitionIsLoadedFromItsShelf) {
         TapOn(kind->Object());
         EXPECT_TRUE(kind->chosen->IsActive());
     }
-    EXPECT_EQ(cell.Room().InBattleAmmo,
-              cell.Room().RoomLayout->AmmoLayout->Ammo.Items[kinds.size() - 1].designId);
+    EXPECT_EQ(cell.Room().InBattleAmmo, cell.Room().RoomLayout->AmmoLayout->Ammo.Items[kinds.size() - 1].designId);
 }
 
 TEST_F(RoomCellsTest, FoldedGroupsStaySo) {
