@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "Core/Log.h"
+#include "Engine/Workers.h"
 #include "LocalServer/TestServer.h"
 #include "Orvane2/Texts/PackagedTexts.h"
 #include "TenvoEngine/Theme.h"
@@ -53,5 +54,7 @@ int main(int argc, char** argv) {
     testing::UnitTest::GetInstance()->listeners().Append(new OwnFolder);
     testing::UnitTest::GetInstance()->listeners().Append(new SpeakingEnglish);
     TenvoEngine::Theme::Load();
-    return RUN_ALL_TESTS();
+    const int result = RUN_ALL_TESTS();
+    Engine::Workers::End();
+    return result;
 }

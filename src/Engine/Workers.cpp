@@ -15,9 +15,14 @@ public:
         const unsigned count = std::max(2u, std::thread::hardware_concurrency() / 2);
         for (unsigned i = 0; i < count; ++i) _threads.emplace_back([this](std::stop_token stop) { Work(stop); });
     }
-    ~Pool() {
+    ~Pool() { End(); }
+    void End() {
+        {
+            const std::scoped_lock lock(_lock);
+            _works.clear();
+        }
         for (std::jthread& thread : _threads) thread.request_stop();
-        _changed.notify_all();
+        _threads.clear();  // waits for them
     }
     void Add(std::function<void()> work) {
         {
@@ -48,9 +53,13 @@ private:
 
 }  // namespace
 
-void Workers::Run(std::function<void()> work) {
+static Pool& ThePool() {
     static Pool pool;
-    pool.Add(std::move(work));
+    return pool;
 }
+
+void Workers::Run(std::function<void()> work) { ThePool().Add(std::move(work)); }
+
+void Workers::End() { ThePool().End(); }
 
 }  // namespace Engine

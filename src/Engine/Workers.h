@@ -8,6 +8,8 @@ namespace Engine {
 class Workers {
 public:
     static void Run(std::function<void()> work);
+    // At the end of the program, while all that the work uses is still there. What waits is dropped.
+    static void End();
 
     //     const std::string text = co_await Workers::Compute<std::string>([path] { return Core::ReadFile(path); });
     // A failure gives nothing and costs one line in the log.

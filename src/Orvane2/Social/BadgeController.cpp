@@ -165,8 +165,14 @@ void BadgeListener::BadgeClicked() {
 
 static const TenvoEngine::Stored<std::set<int>> SeenModels(TenvoEngine::SaveManager::Saves, "ModelHashStorage", {});
 
-bool BadgeController::IsNew(int modelHash) { return !ModelHashStorage::Instance()->IsHashExist(modelHash); }
-void BadgeController::AddHash(int modelHash) { ModelHashStorage::Instance()->AddHash(modelHash); }
+// Before the game has begun, and while it ends, nothing is new.
+bool BadgeController::IsNew(int modelHash) {
+    const auto* const seen = ModelHashStorage::Instance();
+    return seen && !seen->IsHashExist(modelHash);
+}
+void BadgeController::AddHash(int modelHash) {
+    if (auto* const seen = ModelHashStorage::Instance()) seen->AddHash(modelHash);
+}
 
 void ModelHashStorage::Load() { _modelHashes = SeenModels; }
 
