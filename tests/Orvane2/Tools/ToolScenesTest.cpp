@@ -39,7 +39,7 @@ TEST_F(ToolScenesTest, TheStudioTakesPicturesOfWhatASetupNames) {
     Tap("Capture");
     world.Steps(2, 0.05);
     EXPECT_EQ(TextOf("Progress"), "In progress: 5 remain");
-    for (int i = 0; i < 100 && TextOf("Progress").starts_with("In"); ++i) SavePicture("tool-studio-at-work", 1280, 720);
+    for (int i = 0; i < 100 && TextOf("Progress").starts_with("In"); ++i) Draw(1280, 720);
     EXPECT_EQ(TextOf("Progress"), "5 pictures are in build/studio/crafts");
 
     const auto versions =
