@@ -1,6 +1,7 @@
 #pragma once
 #include <any>
 #include <functional>
+#include <limits>
 #include <variant>
 
 #include "Core/Event.h"
@@ -80,6 +81,21 @@ public:
 
     static const Core::RecordType& Type();
 
+    // This component as another class or an interface; null when it is none. What a class is never changes, so that is
+    // worked out once for each.
+    template <class T>
+    T* As() {
+        constexpr int Unknown = std::numeric_limits<int>::min(), None = std::numeric_limits<int>::max();
+        static std::vector<int> distances;  // to the T within each class, by its number
+        if (distances.size() <= static_cast<size_t>(_classNumber)) distances.resize(_classNumber + 1, Unknown);
+        int& distance = distances[_classNumber];
+        if (distance == Unknown) {
+            T* const found = dynamic_cast<T*>(this);
+            distance = found ? static_cast<int>(reinterpret_cast<char*>(found) - reinterpret_cast<char*>(this)) : None;
+        }
+        return distance == None ? nullptr : reinterpret_cast<T*>(reinterpret_cast<char*>(this) + distance);
+    }
+
 private:
     friend class Object;
     friend class World;
@@ -94,6 +110,7 @@ private:
     Engine::Object* _object = nullptr;
     std::vector<class RoutineState*> _routines;
     int _updateIndex = -1, _lateUpdateIndex = -1, _watchIndex = -1;  // their places in the world's lists
+    int _classNumber = 0;
     Vector2 _knownSize{-1};
     bool _enabled = true, _active = false, _awake = false, _started = false;
 };

@@ -1,6 +1,7 @@
 #include "Engine/Object.h"
 
 #include <algorithm>
+#include <unordered_map>
 
 #include <glm/ext/matrix_transform.hpp>
 #include <glm/gtc/quaternion.hpp>
@@ -164,10 +165,16 @@ void Object::SetLayer(int layer) {
     for (const auto& child : _children) child->SetLayer(layer);
 }
 
+static int NumberOf(const ComponentClass& component) {
+    static std::unordered_map<const ComponentClass*, int> numbers;
+    return numbers.try_emplace(&component, static_cast<int>(numbers.size())).first->second;
+}
+
 Component& Object::Add(const ComponentClass& component) {
     _components.push_back(component.Make());
     Component& added = *_components.back();
     added._object = this;
+    added._classNumber = NumberOf(component);
     if (_active) added.WakeUp();
     return added;
 }

@@ -59,7 +59,7 @@ public:
     template <class T>
     T* Get() const {
         for (const auto& component : _components)
-            if (T* found = dynamic_cast<T*>(component.get())) return found;
+            if (T* found = component->As<T>()) return found;
         return nullptr;
     }
     template <class T>
@@ -87,7 +87,7 @@ public:
         Visit([&](const Object& object) {
             if (!alsoInactive && !object._active) return false;
             for (const auto& component : object._components)
-                if (T* match = dynamic_cast<T*>(component.get())) found.push_back(match);
+                if (T* match = component->As<T>()) found.push_back(match);
             return true;
         });
         return found;

@@ -19,7 +19,8 @@
 //
 // A routine runs at once up to its first wait. One that is a member of a component ends with it, or when its object
 // turns inactive; a static one belongs to nobody and takes handles. Its parameters are values. It may stop itself: its
-// frame is freed at the next wait, never under its feet. It never waits inside a `catch`.
+// frame is freed at the next wait, never under its feet. It never waits inside a `catch`. What waits for a component is
+// its member, never a lambda: nothing would stop that with the component.
 namespace Engine {
 
 class Component;

@@ -89,11 +89,17 @@ struct Requests {
     // Ammunition travels as a cost text. The reservations end with the request, whatever its outcome. `done` gets
     // whether the server agreed; by then it has changed the room's record.
     virtual void BuyAmmo(int roomId, const std::string& order, const std::vector<int>& reservations, bool useConversion,
-                         std::function<void(bool)> done) {}
+                         std::function<void(bool)> done) {
+        done(false);
+    }
     virtual void DeleteAmmo(int roomId, const std::string& remaining, const std::vector<int>& reservations,
-                            std::function<void(bool)> done) {}
+                            std::function<void(bool)> done) {
+        done(false);
+    }
     // `done` gets the error code, 0 for success.
-    virtual void ConvertKorrinToSupply(int quantity, std::function<void(int)> done) {}
+    virtual void ConvertKorrinToSupply(int quantity, std::function<void(int)> done) {
+        if (done) done(1);
+    }
     virtual void ClaimAchievement(int achievementDesignId, std::function<void(bool)> done) { done(false); }
     virtual void CollectTask(int taskId, std::function<void(bool)> done) { done(false); }
     // `begun` is called when the guide takes over.

@@ -172,7 +172,7 @@ private:
             for (const std::shared_ptr<Item>& item : *ship.Items) sums[item->ItemDesignId] += item->Quantity;
             Add(sums, ship.ActiveLayout()->PriceOfAmmo());
             for (const std::shared_ptr<Room>& room : *ship.Rooms) {
-                const int made = ship.IsWorking(*room) ? room->ManufacturedBy(now) : room->Manufactured;
+                const int made = ship.IsBuilt(*room) ? room->ManufacturedBy(now) : room->Manufactured;
                 if (const int designId = ProductOf(*room)) sums[designId] += made;
             }
         }
@@ -296,7 +296,7 @@ private:
     std::vector<const Room*> Unfinished() const {
         std::vector<const Room*> rooms;
         for (const auto& [roomId, place] : Mine().ActiveLayout()->RoomLayouts())
-            if (place->RoomLayoutStatus != RoomStatus::Normal) rooms.push_back(Mine().GetRoom(roomId));
+            if (!place->IsAtWork()) rooms.push_back(Mine().GetRoom(roomId));
         return rooms;
     }
     Effect CancelWork() {
@@ -334,7 +334,7 @@ private:
         Effect bonus;  // of the neighbours
         const DateTime now = Now();
         for (const std::shared_ptr<Room>& room : *Mine().Rooms)
-            if (const int designId = ProductOf(*room); designId && Mine().IsWorking(*room))
+            if (const int designId = ProductOf(*room); designId && Mine().IsBuilt(*room))
                 bonus.Gain.AddItemReward(
                     designId, room->CalculateCollectingResources(Setting(), Mine(), now) - room->ManufacturedBy(now));
         if (_chance.Next(2)) return Ask(CollectAllRoomResourcesRequest()), bonus;

@@ -35,7 +35,7 @@ static std::shared_ptr<RoomLayout> Accommodate(Call& call, const Character& memb
     for (const bool isBedroom : {true, false})
         for (const std::shared_ptr<RoomLayout>& place : ship.ActiveRoomLayoutsToList()) {
             const Room* const room = ship.GetRoom(place->Id);
-            const bool isOpen = room && ship.IsWorking(*room) && IsForGuests(*room) &&
+            const bool isOpen = room && ship.IsBuilt(*room) && IsForGuests(*room) &&
                                 isBedroom == (room->RoomType() == RoomType::Bedroom);
             if (isOpen && ship.IsRoomCapacityValid(*place) && ship.MoveCharacterLayout(0, place->Id, member.Id))
                 return CopyOf(call.Touch(*place));
@@ -138,7 +138,7 @@ static void BeginTraining(Call& call, Character& member, const TrainingDesign& t
     const RoomLayout* const place = ship.GetCharacterRoomLayout(member.Id);
     const Room* const gym = place ? ship.GetRoom(place->Id) : nullptr;
     const bool hasRoom =
-        gym && gym->IsTrainingRoom() && gym->Level() >= training.RequiredRoomLevel && ship.IsWorking(*gym);
+        gym && gym->IsTrainingRoom() && gym->Level() >= training.RequiredRoomLevel && ship.IsBuilt(*gym);
     Require(!member.IsTraining(), "Training is already in progress!");
     Require(hasRoom && training.IsResearched() && member.IsCharacterOwned() && member.IsAvailable(),
             "This training is not open to you.");

@@ -36,7 +36,7 @@ const SharedModel::RoomDesign* Laboratory() {
     const SharedModel::Ship& ship = PlayersShip();
     const auto* const picked = dynamic_cast<const RoomEntity*>(Selection::Picked());
     const SharedModel::Room* const room = picked ? ship.GetRoom(picked->RoomId) : nullptr;
-    if (room && room->RoomType() == RoomType::Research && ship.IsWorking(*room)) return room->RoomDesign();
+    if (room && room->RoomType() == RoomType::Research && ship.IsBuilt(*room)) return room->RoomDesign();
     return ship.BestLaboratory();
 }
 

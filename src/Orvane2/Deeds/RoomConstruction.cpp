@@ -36,7 +36,7 @@ using TenvoEngine::AlertController;
 
 static bool IsInConstruction(int roomId) {
     const RoomLayout* const place = PlayersShip().FindRoomLayout(roomId);
-    return place && place->RoomLayoutStatus != RoomStatus::Normal;
+    return place && !place->IsAtWork();
 }
 
 // No second request for a room whose first one is on its way.

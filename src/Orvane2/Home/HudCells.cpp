@@ -184,7 +184,7 @@ void ResourcePanelCell::OnClick() {
 int EvasionAtFullPower(const Ship& ship) {
     double total = 0;
     for (const std::shared_ptr<SharedModel::Room>& room : SharedModel::Each(ship.Rooms)) {
-        if (room->RoomType() != SharedModel::RoomType::Engine || !ship.IsWorking(*room)) continue;
+        if (room->RoomType() != SharedModel::RoomType::Engine || !ship.IsBuilt(*room)) continue;
         const auto combos = ship.GetActiveRoomComboTotal(room->Id);
         const double bonus =
             SharedModel::ShipLayout::GetBonusModifierFromCombo(SharedModel::BonusType::EFFICIENCY, combos);

@@ -177,8 +177,8 @@ void RoomProfileMenuPanel::ShowCapacity(const Room& room) {
 
 void RoomProfileMenuPanel::ShowOffers(const Room& room) {
     const SharedModel::RoomLayout* const place = PlayersShip().FindRoomLayout(room.Id);
-    const bool isBuilt = place && place->RoomLayoutStatus != SharedModel::RoomStatus::Normal;
-    const std::vector<RoomOffer> found = isBuilt ? std::vector<RoomOffer>() : OffersFor(room.Design());
+    const bool isInConstruction = place && !place->IsAtWork();
+    const std::vector<RoomOffer> found = isInConstruction ? std::vector<RoomOffer>() : OffersFor(room.Design());
     // The cards stay as long as the offers do: one of them may be asking the player something.
     if (found != _offers) {
         _offers = found;

@@ -11,6 +11,7 @@
 #include "Engine/Platform/Game.h"
 #include "Engine/Render/Drawing.h"
 #include "Engine/Routine.h"
+#include "Engine/Workers.h"
 #include "Engine/World.h"
 #include "Orvane2/Alerts/AdFilm.h"
 #include "Orvane2/Api/DeviceLogin.h"
@@ -129,6 +130,7 @@ int RunGame(std::span<const std::string> arguments) {
         Tap(taps);
     };
     Engine::Play(settings);
+    Engine::Workers::End();
     if (!taps.empty()) fmt::print(stderr, "Nothing came that is called {}.\n", taps.front());
     return 0;
 }

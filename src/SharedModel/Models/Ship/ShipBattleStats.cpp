@@ -45,7 +45,7 @@ int ShipBattleStats::PowerLeft() const { return AvailablePower() - UsedPower(); 
 int ShipBattleStats::MaxPower() const {
     int power = 0;
     for (const std::shared_ptr<Room>& room : Each(Self().Rooms))
-        if (room->RoomType() == RoomType::Reactor && Self().IsWorking(*room))
+        if (room->RoomType() == RoomType::Reactor && Self().IsBuilt(*room))
             power += Core::FloorToInt(room->Design().MaxHp() / 100);
     return power;
 }
@@ -53,8 +53,7 @@ int ShipBattleStats::MaxPower() const {
 static double ShieldCapacity(const Ship& ship, const List<Room>& rooms, bool onlyPowered) {
     double capacity = 0;
     for (const std::shared_ptr<Room>& room : Each(rooms))
-        if (room->RoomType() == RoomType::Shield && (!onlyPowered || room->IsPoweredRoom()) &&
-            ship.HasLayoutStatus(*room, RoomStatus::Normal))
+        if (room->RoomType() == RoomType::Shield && (!onlyPowered || room->IsPoweredRoom()) && ship.IsAtWork(*room))
             capacity += room->Design().Capacity;
     return capacity * 100;
 }
@@ -74,7 +73,7 @@ int ShipBattleStats::TotalEvadePercentage() const {
     double total = 0;
     for (const std::shared_ptr<Room>& room : Each(RoomsWithHp)) {
         const RoomDesign& design = room->Design();
-        if (design.RoomType != RoomType::Engine || room->EMP != 0 || !Self().IsWorking(*room)) continue;
+        if (design.RoomType != RoomType::Engine || room->EMP != 0 || !Self().IsBuilt(*room)) continue;
         int engineering = 0;
         for (const auto& [id, character] : room->YourBothCurrentTargetCharacters)
             engineering += character->BattleEngineering();
@@ -89,7 +88,7 @@ int ShipBattleStats::TotalEvadePercentage() const {
 int ShipBattleStats::TotalPilotPercentage() const {
     double total = 0;
     for (const std::shared_ptr<Room>& room : Each(Self().Rooms)) {
-        if (room->RoomType() != RoomType::Bridge || !Self().HasLayoutStatus(*room, RoomStatus::Normal)) continue;
+        if (room->RoomType() != RoomType::Bridge || !Self().IsAtWork(*room)) continue;
         double pilot = 0;
         for (const auto& [id, character] : room->YourBothCurrentTargetCharacters) pilot += character->BattlePilot();
         total += (pilot / 100 + 1) * room->Design().Capacity;
@@ -107,7 +106,7 @@ static RoomList Select(const List<Room>& rooms, Predicate predicate) {
 
 RoomList ShipBattleStats::RoomsWithSystemPower() const {
     return Select(Self().Rooms,
-                  [&](const Room& room) { return room.Design().MaxSystemPower >= 1 && Self().IsWorking(room); });
+                  [&](const Room& room) { return room.Design().MaxSystemPower >= 1 && Self().IsBuilt(room); });
 }
 
 static bool CanBeHit(const Room& room) { return room.ProtectRoomFrame <= 0 && room.DisableCount <= 0; }

@@ -20,7 +20,7 @@ static RoomAmounts WorkingRooms(const Ship& ship, Test test, int RoomDesign::* a
     RoomAmounts rooms;
     for (const std::shared_ptr<Room>& room : Each(ship.Rooms)) {
         const RoomDesign& design = room->Design();
-        if (test(design) && design.*amount >= least && ship.IsWorking(*room)) rooms.Set(room.get(), design.*amount);
+        if (test(design) && design.*amount >= least && ship.IsBuilt(*room)) rooms.Set(room.get(), design.*amount);
     }
     return rooms;
 }
@@ -29,7 +29,7 @@ template <class Test>
 static int SumCapacity(const Ship& ship, Test test) {
     int capacity = 0;
     for (const std::shared_ptr<Room>& room : Each(ship.Rooms))
-        if (test(room->Design()) && ship.IsWorking(*room)) capacity += room->Design().Capacity;
+        if (test(room->Design()) && ship.IsBuilt(*room)) capacity += room->Design().Capacity;
     return capacity;
 }
 
@@ -126,7 +126,7 @@ int ShipCapacity::TotalBedroomCapacity() const { return SumCapacity(Self(), OfTy
 int ShipCapacity::AvailableAndroidCharacterCapacity() const {
     int capacity = 0;
     for (const std::shared_ptr<Room>& room : Each(Self().RoomsWithHp))
-        if (room->RoomType() == RoomType::Android && Self().IsWorking(*room))
+        if (room->RoomType() == RoomType::Android && Self().IsBuilt(*room))
             capacity += room->Design().Columns - static_cast<int>(room->AndroidCharacters.size());
     return capacity;
 }

@@ -45,8 +45,7 @@ int ShipQueries::GetTotalDroneCount() const {
 
 int ShipQueries::TotalDroneInUse() const {
     int drones = 0;
-    for (const Room* room : ActiveRoomLayoutsToRooms())
-        drones += Self().FindRoomLayout(room->Id)->RoomLayoutStatus != RoomStatus::Normal;
+    for (const Room* room : ActiveRoomLayoutsToRooms()) drones += !Self().FindRoomLayout(room->Id)->IsAtWork();
     for (const auto& [taskId, task] : Self().UserTasks)
         drones += task->TaskStatus == TaskStatus::OnGoing &&
                   OrBlank(task->TaskDesign()).TaskCategory == TaskCategory::MiningResource;
@@ -187,7 +186,7 @@ int ShipQueries::CountCharactersByCharacterDesign(int characterDesignId) const {
 const RoomDesign* ShipQueries::BestLaboratory() const {
     const RoomDesign* best = nullptr;
     for (const std::shared_ptr<Room>& room : Each(Self().Rooms))
-        if (room->RoomType() == RoomType::Research && Self().IsWorking(*room) && (!best || room->Level() > best->Level))
+        if (room->RoomType() == RoomType::Research && Self().IsBuilt(*room) && (!best || room->Level() > best->Level))
             best = room->RoomDesign();
     return best;
 }

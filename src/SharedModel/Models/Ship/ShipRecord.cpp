@@ -64,14 +64,14 @@ RoomLayout* ShipRecord::GetRoomLayout(int roomId) const {
     return layout;
 }
 
-bool ShipRecord::IsWorking(const Room& room) const {
+bool ShipRecord::IsBuilt(const Room& room) const {
     const RoomLayout* const layout = FindRoomLayout(room.Id);
     return layout && layout->RoomLayoutStatus != RoomStatus::Building;
 }
 
-bool ShipRecord::HasLayoutStatus(const Room& room, RoomStatus status) const {
+bool ShipRecord::IsAtWork(const Room& room) const {
     const RoomLayout* const layout = FindRoomLayout(room.Id);
-    return layout && layout->RoomLayoutStatus == status;
+    return layout && layout->IsAtWork();
 }
 
 Room* ShipRecord::GetRoom(int roomId) const { return FindById(Rooms, roomId); }

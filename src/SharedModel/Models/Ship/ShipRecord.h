@@ -90,9 +90,9 @@ struct ShipRecord : BaseModel {
     RoomLayout* GetRoomLayout(int roomId) const;
     // The same without a look at the ammunition.
     RoomLayout* FindRoomLayout(int roomId) const;
-    // Placed, and not under its first construction: upgrading rooms go on working.
-    bool IsWorking(const Room& room) const;
-    bool HasLayoutStatus(const Room& room, RoomStatus status) const;
+    // Placed, and not under its first construction: it stands while it is upgraded.
+    bool IsBuilt(const Room& room) const;
+    bool IsAtWork(const Room& room) const;  // placed, and neither being built nor upgraded
 
     Room* GetRoom(int roomId) const;
     Character* GetCharacter(int characterId) const;

@@ -158,8 +158,7 @@ std::optional<Objection> ShipRoomEditing::WhyNotStored(const Room& room) const {
     const Ship& ship = Self();
     const RoomLayout* const place = ship.FindRoomLayout(room.Id);
     if (!place) return {};
-    if (place->RoomLayoutStatus != RoomStatus::Normal)
-        return Because("Error", "You can't store a room that is under construction.");
+    if (!place->IsAtWork()) return Because("Error", "You can't store a room that is under construction.");
     std::vector<Character*> crew;
     for (const auto& [id, layout] : place->CharacterLayouts)
         if (Character* const member = ship.GetCharacter(id)) crew.push_back(member);
@@ -202,7 +201,7 @@ ParseObject ShipRoomEditing::StockLostWith(const Room& room) const {
     const auto lost = [&](int used, int total) {
         return std::clamp(used - total + design.Capacity, 0, design.Capacity);
     };
-    if (design.RoomType != RoomType::Storage || !Self().IsWorking(room)) return {};
+    if (design.RoomType != RoomType::Storage || !Self().IsBuilt(room)) return {};
     if (design.ManufactureType == ItemType::Mineral)
         return ParseObject().AddMineral(lost(Self().UsedMineralStorage(), Self().TotalMineralStorage()));
     if (design.ManufactureType == ItemType::Gas)
@@ -262,7 +261,7 @@ std::vector<std::shared_ptr<RoomLayout>> ShipRoomEditing::ActiveRoomLayoutsToLis
 bool ShipRoomEditing::HasRoomOfType(RoomType roomType) const {
     if (Self().User && Self().User->UserType == UserType::Mission) return true;
     return std::ranges::any_of(Each(Self().Rooms), [&](const std::shared_ptr<Room>& room) {
-        return room->RoomType() == roomType && Self().IsWorking(*room);
+        return room->RoomType() == roomType && Self().IsBuilt(*room);
     });
 }
 

@@ -144,7 +144,7 @@ static void PlanWithinSystem(const Ship& ship, const Planet& target, DateTime no
 static const char* PlanJump(const Ship& ship, const Planet& current, const Planet& target, DateTime now,
                             TripPlan& plan) {
     const auto core = std::ranges::find_if(Each(ship.Rooms), [&](const std::shared_ptr<Room>& room) {
-        return room->RoomType() == RoomType::Hyperspace && ship.IsWorking(*room);
+        return room->RoomType() == RoomType::Hyperspace && ship.IsBuilt(*room);
     });
     if (core == Each(ship.Rooms).end()) return TripPlan::NoCore;
     const Planet* const exitGate = GalaxyHelper::GetHypergate(current.StarSystemId);

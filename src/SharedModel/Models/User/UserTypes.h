@@ -11,7 +11,7 @@ ENUM(UserType, Unverified = 0, Verified = 1, Administrator = 2, Banned = 3, Back
 ENUM(GenderType, Unknown = 0, Male = 1, Female = 2)
 // What a person looks like; the races of ships are the Race designs.
 ENUM(RaceType, Unknown = 0, Asian = 1, White = 2, Black = 3, Animal = 4, Alien = 5, Robot = 6)
-// A rank in a fleet.
+// A rank in a fleet. Stored as its number, and higher ones may do more: a new one comes at the end.
 ENUM(AllianceMembership, None = 0, Candidate = 1, Ensign = 2, Lieutenant = 3, Major = 4, Commander = 5, ViceAdmiral = 6,
      FleetAdmiral = 7, Starbase = 100)
 ENUM(AuthenticationType, None = 0, Basic = 1, JWT = 2, SMS = 3)
