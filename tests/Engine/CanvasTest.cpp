@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "Engine/Animator.h"
 #include "Engine/Canvas/Layout.h"
 #include "Engine/Canvas/RowList.h"
@@ -87,6 +89,17 @@ TEST_F(CanvasTest, StacksShareTheRoom) {
     row.SetSize({110, 50});
     world.Steps(1);
     EXPECT_NEAR(ScreenBounds(*row.Find("A")).Width + ScreenBounds(*row.Find("B")).Width, 60, 0.1);
+}
+
+TEST_F(CanvasTest, WordsThatRunToTheLeftBeginAtTheRightButStayWithTheSignBeforeThem) {
+    for (const auto& [isColumn, least, most] : {std::tuple(true, 350.0f, 400.0f), std::tuple(false, 0.0f, 100.0f)}) {
+        Object& stack =
+            Show(fmt::format(R"({{"Size": [400, 100], "StackLayout": {{"IsVertical": {}, "ExpandsWidth": true}},
+            "Children": [{{"Label": {{"Text": "\u0645\u0635\u0628\u0627\u062D"}}}}]}})",
+                             isColumn));
+        const float start = stack.Children()[0]->Get<Label>()->Layout().PlaceOf(0).x;
+        EXPECT_GT(start, least), EXPECT_LT(start, most);
+    }
 }
 
 TEST_F(CanvasTest, TheLargestGivesWayFirstWhereThereIsTooLittleRoom) {

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Engine/Canvas/Layout.h"
 #include "Engine/Render/Pictures.h"
+#include "Engine/Text/Direction.h"
 #include "Engine/Text/InterfaceText.h"
 #include "Engine/World.h"
 
@@ -160,10 +162,20 @@ void Label::SetStyle(const TextStyle& style) {
 
 Core::Text Label::Shown() const { return _isOfTemplate ? InterfaceText(_text) : _text; }
 
+// Titles and sentences below each other begin where their language does; beside a sign they stay with it.
+static bool IsInColumn(const Object& label) {
+    const auto* const stack = label.Parent() ? label.Parent()->Get<StackLayout>() : nullptr;
+    return stack && stack->IsVertical;
+}
+
 const TextLayout& Label::Layout() const {
     const float width = std::max(Object().Rectangle().Width, 0.0f);
     if (width != _layoutWidth) {
-        _layout = TextLayout(Shown(), _style, width);
+        const Core::Text shown = Shown();
+        TextStyle style = _style;
+        if (style.Alignment == TextAlignment::Left && BeginsAtRight(shown) && IsInColumn(Object()))
+            style.Alignment = TextAlignment::Right;
+        _layout = TextLayout(shown, style, width);
         _layoutWidth = width;
     }
     return _layout;
