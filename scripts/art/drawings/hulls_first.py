@@ -51,7 +51,7 @@ def sprat(ship):
         for y in -11.4, 152.6: cut(box(-18, y, 336, 8.6, 4.3), ('#7C89A8', '#3A4668'), 1.4, .7)
         lid()
         lantern(400, 36, 460, 6)
-    for x, y, r, k in ((452, 20, 130, 1), (-30, 100, 80, .8), (170, -20, 90, .5)): wash(TIN, x, y, r, k)
+    wash(TIN, (452, 20, 130, 1), (-30, 100, 80, .8), (170, -20, 90, .5))
 
 
 def fish_head():
@@ -114,7 +114,7 @@ def keeper(ship):
     with ship.warmth:
         fade = gradient(388, 75, 300, [(0, '#FFEFC4', .42), (.2, '#FBC765', .2), (.6, '#C9743A', .06), (1, '#C9743A', 0)])
         for way in -1, 1: flat(poly((380, 75), (352, 75 + way * 330), (440, 75 + way * 330), (396, 75)), fade)
-    for x, y, r, k in ((382, 75, 130, 1), (-66, 76, 80, .9), (97, -34, 60, .7)): wash(TOWER, x, y, r, k)
+    wash(TOWER, (382, 75, 130, 1), (-66, 76, 80, .9), (97, -34, 60, .7))
 
 
 def tower():
@@ -181,7 +181,7 @@ def seedling(ship):
         for i, (x, r) in enumerate(PEAS): pea(x, 55 - (x - 180) * .03, r, i)
         halo(186, 50, 210, 'moss', .3)
     with ship.front: flower()
-    for x, y, r, k, light in ((484, -20, 130, 1, 'lamp'), (-70, 92, 80, .9, 'lamp'), (170, -40, 110, .5, 'moss')): wash(POD, x, y, r, k, light)
+    wash(POD, (484, -20, 130, 1), (-70, 92, 80, .9), (170, -40, 110, .5, 'moss'))
 
 
 def pod():
@@ -271,7 +271,7 @@ def tiptoe(ship):
         flat(circle(397, 29, 6), '#FFFFFF')
         halo(397, 29, 120, 'iris', .5)
         halo(70, -24, 110, 'iris', .4)
-    for x, y, r, k in ((397, 29, 130, .8), (70, -30, 110, .7), (-50, 92, 90, .6)): wash(SLIPPER, x, y, r, k, 'iris')
+    wash(SLIPPER, (397, 29, 130, .8), (70, -30, 110, .7), (-50, 92, 90, .6), light='iris')
 
 
 def slipper():
