@@ -18,20 +18,27 @@ def day_tern(ship):
     with ship.move('flag', 168, -8): sail(168, -8)
     with ship.back:
         moonlight()
-        for x, y, turn, k in ((-14, 188, 38, .8), (-22, 178, 22, 1), (-28, 164, 6, 1.1)): feather(x, y, turn, k)
+        feathers()
+    bird(ship)
+    with ship.front: lantern(500, 30, 540, 4)
+    wash(TERN, (540, 16, 130, 1), (-60, 112, 80, .9), (168, -20, 70, .6))
+
+
+def bird(ship, detail=lambda: None):
+    """What all terns have in common, whoever built them."""
+    with ship.back:
+        moonlight()
         chimney(20, 36)
         cut('M90,206H240L232,226Q231,229 228,229H104Q101,229 100,226Z', ('#36213A', '#1E1526'), 2, .5)
         for x in (116, 148, 180): flat(box(x, 217, 18, 4.6, 2.3), INK)
-    sides(ship, TERN, TERN_WATER, '#4A2A40', (366, 96), (40, 76),
-          seams=('M410,60Q436,66 470,52', 'M400,140Q440,120 462,90'), sign=wing, taken=(WING,))
+    sides(ship, TERN, TERN_WATER, '#4A2A40', (366, 96), (40, 76), seams=('M410,60Q436,66 470,52', 'M400,140Q440,120 462,90'), detail=detail,
+          sign=wing, taken=(WING,))
     with ship.front:
         roof((60, -6), (342, -6), 9)
         railing(2, 54, 42)
         railing(346, 376, 12)
         line('M502,37Q478,72 446,92', INK, 1.2, .6)
         eye(441, 70, 8.4)
-        lantern(500, 30, 540, 4)
-    wash(TERN, (540, 16, 130, 1), (-60, 112, 80, .9), (168, -20, 70, .6))
 
 
 WING = 'M342,72C356,92 340,116 316,126C250,152 150,164 20,190L-6,196C50,150 110,92 180,62C240,40 326,42 342,72Z'
@@ -53,10 +60,11 @@ def scallops(x, y, count, step, rise):
     return ''.join(f'q{step * .2},{7 + i * .3} {step},{rise * i}' for i in range(count))
 
 
-def feather(x, y, turn, k):
-    with at(x, y, k, turn + 180):
-        cut('M0,-9C34,-20 68,-16 92,0C72,7 34,15 0,9Z', NIGHT_BLUE, 2, .5)
-        line('M4,0Q44,-5 84,-1', INK, .6, .6)
+def feathers():
+    for x, y, turn, k in ((-14, 188, 38, .8), (-22, 178, 22, 1), (-28, 164, 6, 1.1)):
+        with at(x, y, k, turn + 180):
+            cut('M0,-9C34,-20 68,-16 92,0C72,7 34,15 0,9Z', NIGHT_BLUE, 2, .5)
+            line('M4,0Q44,-5 84,-1', INK, .6, .6)
 
 
 def sail(x, y):
