@@ -60,9 +60,10 @@ def moonlight():
     Pen.lamp = (-200, -400, FOG, .9, 4000)
 
 
-def wash(outline, x, y, r, strength=1, light='lamp'):
-    """Lamps outside light the sheet around them."""
-    core, near, far, dusk = (over(colour, HULL) for colour in LIGHT[light])
+def wash(outline, *lamps, light='lamp'):
+    """Lamps outside light the sheet around them: for each x, y, how far, how strongly, and of what kind if it is another one."""
     with Pen.light, inside(outline):
-        fades = [(0, near, .7 * strength), (.25, near, .4 * strength), (.55, far, .2 * strength), (1, dusk, 0)]
-        flat(circle(x, y, r), gradient(x, y, r, fades))
+        for x, y, r, strength, *own in lamps:
+            _, near, far, dusk = (over(colour, HULL) for colour in LIGHT[own[0] if own else light])
+            fades = [(0, near, .7 * strength), (.25, near, .4 * strength), (.55, far, .2 * strength), (1, dusk, 0)]
+            flat(circle(x, y, r), gradient(x, y, r, fades))

@@ -98,7 +98,8 @@ TEST_F(CanvasTest, WordsThatRunToTheLeftBeginAtTheRightButStayWithTheSignBeforeT
             "Children": [{{"Label": {{"Text": "\u0645\u0635\u0628\u0627\u062D"}}}}]}})",
                              isColumn));
         const float start = stack.Children()[0]->Get<Label>()->Layout().PlaceOf(0).x;
-        EXPECT_GT(start, least), EXPECT_LT(start, most);
+        EXPECT_GT(start, least);
+        EXPECT_LT(start, most);
     }
 }
 

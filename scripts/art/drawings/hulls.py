@@ -9,38 +9,94 @@ from room import hanging_lamp
 NIGHT_BLUE = '#2A3B62', '#182340'
 
 
-def sides(ship, outline, waterline, bottom, portholes, hatch, colour='#303E63', seams=(), detail=lambda: None):
-    """Both sheets of a ship: the one with the opening for its rooms, and the closed one. `detail` lies on both."""
+def sides(ship, outline, waterline, bottom, hatch, mended, colour='#303E63', seams=(), detail=lambda: None, sign=None, taken=(), planks=None):
+    """Both sheets of a ship: the one with the opening for its rooms, and the closed one, with a window for whoever lives behind it.
+    `detail` lies on both. `sign` draws the one large thing that tells the name of a closed ship from afar; no window lies in the
+    outlines that are `taken`."""
     with ship.interior:
-        sheet(outline, waterline, bottom, colour, seams)
+        sheet(outline, waterline, bottom, colour, seams=seams)
         detail()
         with inside(outline): opening(ship.cells)
     with ship.exterior:
-        sheet(outline, waterline, bottom, colour)
+        sheet(outline, waterline, bottom, colour, planks or strakes(outline))
         detail()
-        with inside(outline):
-            for y in range(50, 300, 50): line(f'M-100,{y}H800', INK, .6, .3)
-        for x, y, k in portholes:
-            with at(x, y, k): porthole(0, 0)
-        with at(*hatch):
-            cut(box(-10, -15, 20, 30, 7), (mix(colour, FOG, .12), '#1B2542'), 1.6, .6)
-            line(box(-7.4, -12.4, 14.8, 24.8, 5), INK, .7, .5)
-            line(circle(0, 1, 3.4) + 'M-5,1H5M0,-4V6', BRASS[0], 1.1)
+        taken = (*taken, box(hatch[0] - 12, hatch[1] - 16, 24, 60), box(mended[0] - 12, mended[1] - 9, 24, 18))
+        windows([place for place in berths(ship.cells) if min(depths(outline, *place)) > 9 and all(max(depths(path, *place)) < -9 for path in taken)])
+        if sign: sign()
+        way_in(*hatch)
+        patch(*mended, 24, 17, -5)
+    for side in ship.interior, ship.exterior: del side.outlines[1:]     # what lies on the hull throws no shadow beyond it
 
 
-def sheet(outline, waterline, bottom, colour, seams=()):
+def sheet(outline, waterline, bottom, colour, planks='', seams=()):
     """The moon lies on the back of a ship, its belly is dark, and it is painted below its waterline."""
     moonlight()
     below = waterline + 'V600H-200Z'
     cut(outline, (mix(colour, FOG, .2), '#121A2F'), 2, .6, .7)
     with inside(outline):
         with at(0, 9): flat(outline, colour)
+        if planks: flat(planks, mix(colour, FOG, .3), .3)
         for rise in range(40, 0, -4):
             with at(0, -rise): flat(below, INK, .045)
         flat(below, bottom)
         with at(0, 11): flat(below, mix(bottom, INK, .35))
         line(waterline, '#A86A50', .8, .8)
         for path in seams: line(path, INK, .6, .4)
+
+
+def strakes(outline, count=9, steps=10):
+    """Every second plank. They run from stern to bow and bend as the ship does."""
+    corners = [x for part in traced(outline) for x, _ in part]
+    left, right = min(corners) + 1, max(corners) - 1
+    along = [left + (right - left) * i / steps for i in range(steps + 1)]
+    edges = [span(outline, x) for x in along]
+    softly = lambda i, side: sum(edges[max(0, min(steps, i + k))][side] for k in (-1, 0, 1)) / 3
+    curve = lambda k: [(x, softly(i, 0) * (1 - k / count) + softly(i, 1) * k / count) for i, x in enumerate(along)]
+    return ''.join(smooth(*curve(k), closed=False) + 'L' + smooth(*curve(k + 1)[::-1], closed=False)[1:] + 'Z' for k in range(1, count, 2))
+
+
+def berths(cells):
+    """Where people look out: along each deck, which is two cells high."""
+    for deck in range(0, len(cells) - 1, 2):
+        for column in range(len(cells[0])):
+            if cells[deck][column] != '0' != cells[deck + 1][column] and (column * 5 + deck) % 8 not in (2, 5): yield column * 25 + 12.5, deck * 25 + 22
+
+
+def depths(path, x, y, half=9):
+    """How deep both sides of a window lie within the outline; less than 0 outside."""
+    edges = [span(path, x + side) for side in (-half, half)]
+    return [min(y - edge[0], edge[1] - y) if edge else -math.inf for edge in edges]
+
+
+def windows(places):
+    """Two in three are awake. All of them are a few dots of a thick pen: a hull may have a hundred."""
+    dots = lambda chosen, dx=0, dy=0: ''.join(f'M{x + dx},{y + dy}Z' for x, y in chosen)
+    lit = [place for i, place in enumerate(places) if i * 7 % 12 < 8]
+    line(dots(places, .5, .9), INK, 13.6, .5)
+    line(dots(places), BRASS[1], 12)
+    line(dots(places, -.3, -.5), BRASS[0], 11)
+    line(dots(place for place in places if place not in lit), '#16203A', 8.8)
+    line(dots(lit), '#F2B24E', 8.8)
+    line(dots(lit, 0, 2.4), '#B0673F', 4.6)
+
+
+def way_in(x, y):
+    """A hatch, and a ladder for whoever comes home late."""
+    rungs = ''.join(f'M{x - 5},{y + 18 + i * 5}h10' for i in range(6))
+    with at(.8, 1.2): line(f'M{x - 5},{y + 14}v32M{x + 5},{y + 14}v32' + rungs, INK, 1.6, .5)
+    line(f'M{x - 5},{y + 14}v32M{x + 5},{y + 14}v32' + rungs, STRAW[0], 1.3)
+    with at(x, y):
+        cut(box(-10, -15, 20, 30, 7), OAK, 1.6, .6)
+        line(box(-7.4, -12.4, 14.8, 24.8, 5), OAK[1], .8)
+        line(circle(0, 1, 3.4) + 'M-5,1H5M0,-4V6', BRASS[0], 1.1)
+
+
+def patch(x, y, width, height, turn=0, material=RUST):
+    """Held by its rivets and good will."""
+    with at(x, y, turn=turn):
+        cut(box(-width / 2, -height / 2, width, height, 1), material, .9, .4)
+        for px in (-1, 1):
+            for py in (-1, 1): flat(circle(px * (width / 2 - 2), py * (height / 2 - 2), .7), INK, .6)
 
 
 def opening(cells):
@@ -75,8 +131,7 @@ def wick(ship):
         chimney(86, -5)
         cut('M92,158H240L232,177Q231,180 228,180H104Q101,180 100,177Z', ('#36213A', '#1E1526'), 2, .5)
         for x in (118, 150, 182): flat(box(x, 169, 18, 4.6, 2.3), INK)
-    sides(ship, SIDE, WATERLINE, '#4A2A40', ((40, 30, 1.3), (68, 32, .8), (262, 30, 1.3), (118, 112, .8), (290, 84, .8)), (178, 74),
-          detail=spout)
+    sides(ship, SIDE, WATERLINE, '#4A2A40', (178, 72), (70, 112), detail=spout)
     with ship.front:
         roof(-12, 306)
         railing(306, 326, 17)
@@ -86,7 +141,7 @@ def wick(ship):
         porthole(356, 76)
         halo(356, 76, 26, 'lamp', .5)
     flame(*tip)
-    for x, y, r, k in ((*tip, 120, 1), (-30, 87, 80, .9), (200, -12, 46, .7)): wash(SIDE, x, y, r, k)
+    wash(SIDE, (*tip, 120, 1), (-30, 87, 80, .9), (200, -12, 46, .7))
 
 
 def spout():
@@ -122,7 +177,7 @@ def engine(x, y):
         for colour, length, height in (('#C85A1A', 44, 9), ('#F8B040', 32, 6), ('#FFF8E0', 20, 3.4)):
             with at(x, y): flat(f'M0,{-height * .7}Q{-length * .4},{-height * 1.5} {-length},0Q{-length * .4},{height * 1.5} 0,{height * .7}Z', colour)
     cut(box(x - 6, y - 14, 9, 28, 1.4), BRASS, 2, .6)
-    for i in range(-2, 3): line(f'M{x - 5.4},{y + i * 5}H{x}', BRASS[1], .6)
+    line(''.join(f'M{x - 5.4},{y + i * 5}H{x}' for i in range(-2, 3)), BRASS[1], .6)
 
 
 def chimney(x, y):
@@ -146,13 +201,12 @@ def mast(x):
 def roof(x0, x1):
     path = f'M{x0},0Q{x0 + 4},-8 {x0 + 20},-9.4Q{(x0 + x1) / 2},-15 {x1 - 18},-9.4Q{x1 - 2},-8 {x1 + 2},0Q{(x0 + x1) / 2},-6.4 {x0},0Z'
     cut(path, ('#2B3A5E', '#161F36'), 1, .5)
-    with inside(path):
-        for i in range(1, 14): line(f'M{x0 + i * (x1 - x0) / 14},-16V2', '#18213A', .5, .8)
+    with inside(path): line(''.join(f'M{x0 + i * (x1 - x0) / 14},-16V2' for i in range(1, 14)), '#18213A', .5, .8)
 
 
 def railing(x0, x1, y):
     line(f'M{x0},{y - 5}H{x1}', '#4A5A80', .7)
-    for i in range(5): line(f'M{x0 + (x1 - x0) * i / 4},{y}v-5.4', '#4A5A80', .6)
+    line(''.join(f'M{x0 + (x1 - x0) * i / 4},{y}v-5.4' for i in range(5)), '#4A5A80', .6)
 
 
 def washing_line(x0, x1):

@@ -40,7 +40,7 @@ def sprat(ship):
     with ship.move('flag', 40, -44): key()
     with ship.back:
         moonlight()
-        with at(-8, 34, 1, -24): cut('M14,-12C-6,-14 -30,-30 -58,-34C-50,-18 -46,-8 -48,2C-50,14 -54,22 -60,34C-32,32 -6,18 14,14Z', FISH, 2.4, .8)
+        with at(-8, 34, 1, -24): fish_tail()
         keel(84, 234, 162)
         with at(8, 0): fish_head()
         for x, traits in COUSINS:
@@ -51,7 +51,11 @@ def sprat(ship):
         for y in -11.4, 152.6: cut(box(-18, y, 336, 8.6, 4.3), ('#7C89A8', '#3A4668'), 1.4, .7)
         lid()
         lantern(400, 36, 460, 6)
-    for x, y, r, k in ((452, 20, 130, 1), (-30, 100, 80, .8), (170, -20, 90, .5)): wash(TIN, x, y, r, k)
+    wash(TIN, (452, 20, 130, 1), (-30, 100, 80, .8), (170, -20, 90, .5))
+
+
+def fish_tail():
+    cut('M14,-12C-6,-14 -30,-30 -58,-34C-50,-18 -46,-8 -48,2C-50,14 -54,22 -60,34C-32,32 -6,18 14,14Z', FISH, 2.4, .8)
 
 
 def fish_head():
@@ -114,7 +118,7 @@ def keeper(ship):
     with ship.warmth:
         fade = gradient(388, 75, 300, [(0, '#FFEFC4', .42), (.2, '#FBC765', .2), (.6, '#C9743A', .06), (1, '#C9743A', 0)])
         for way in -1, 1: flat(poly((380, 75), (352, 75 + way * 330), (440, 75 + way * 330), (396, 75)), fade)
-    for x, y, r, k in ((382, 75, 130, 1), (-66, 76, 80, .9), (97, -34, 60, .7)): wash(TOWER, x, y, r, k)
+    wash(TOWER, (382, 75, 130, 1), (-66, 76, 80, .9), (97, -34, 60, .7))
 
 
 def tower():
@@ -181,7 +185,7 @@ def seedling(ship):
         for i, (x, r) in enumerate(PEAS): pea(x, 55 - (x - 180) * .03, r, i)
         halo(186, 50, 210, 'moss', .3)
     with ship.front: flower()
-    for x, y, r, k, light in ((484, -20, 130, 1, 'lamp'), (-70, 92, 80, .9, 'lamp'), (170, -40, 110, .5, 'moss')): wash(POD, x, y, r, k, light)
+    wash(POD, (484, -20, 130, 1), (-70, 92, 80, .9), (170, -40, 110, .5, 'moss'))
 
 
 def pod():
@@ -242,36 +246,59 @@ LINING = '#D9CFE0', '#8A80A8'
 @hull(left=110, top=90, right=140, bottom=46)
 def tiptoe(ship):
     """Others come in boots, and one hears them."""
-    with ship.move('engine', -36, 92) as layer:
-        with layer.light:       # it does not burn: it folds the night behind it, politely
-            for i in range(3): line(circle(-44 - i * 17, 92, 7 + i * 3.4, 30 + i * 12), '#BDB2F2', 2.2 - i * .5, .8 - i * .22)
-        halo(-46, 92, 90, 'iris', .5)
-    with ship.back:
-        moonlight()
-        flat(DOME, '#2B2858', .7)
-        flat(DOME, gradient(70, -20, 70, [(0, '#F2E8FF', .5), (.4, '#BDB2F2', .34), (1, '#5F56A8', .2)]))
-        lamp(74, -30, 'iris', .8, 90)
-        for x, left in (46, False), (94, True):
-            with at(x, 4, 2.1, flip=left): head('Moon Head', 'Sleepy Eyes', 'Fog')
-        line(DOME, '#D9D0FF', 1.6)
-        line('M24,-22C24,-46 44,-54 58,-55', '#FFFFFF', 2.6, .75)
+    with ship.move('engine', -36, 92): folded_night(-36, 92)
+    with ship.back: dome()
     both_sides(ship, SLIPPER, slipper, [(y, [(x, (x - 10) / 208) for x in places]) for y, places in
                                         ((26, (22, 72, 122, 172, 218)), (76, (22, 72, 122, 172, 218)), (124, (72, 122, 172, 218)))], moon)
     with ship.windows, at(372, 110, 2.2, -12):      # the sign of the flag, in wool
         for r in 8.4, 5: line(f'M{-r},0A{r},{r} 0 0 1 {r},0M{-r + 1.8},3A{r},{r * .9} 0 0 0 {r - 1.8},3', '#E7DFF2', 1.2, .8)
         flat(circle(0, .8, 2), '#E7DFF2', .85)
     with ship.front:
-        lamp(80, -70, 'iris', .9, 200)
-        for x in range(-16, 158, 14): cut(circle(x, -11.6 + (x % 3) * .8, 9), LINING, 2, .7)            # the warm edge
-        cut('M-26,154H384Q398,154 394,164Q390,174 376,174H-14Q-28,174 -30,164Q-31,154 -26,154Z', ('#4A3A5C', '#251D38'), 2, .8)
-        line('M-18,159H384', '#8E7BA4', 1, .6, '6 5')
-        line('M397,9V20', '#BDB2F2', 1)
-        for i in range(9):                         # where others wear a bell
-            with at(397, 29, turn=i * 40): cut('M-4,-3Q-5,-12 0,-13Q5,-12 4,-3Z', ('#F6EEFF', '#A79AD8'), 1, .5)
-        flat(circle(397, 29, 6), '#FFFFFF')
-        halo(397, 29, 120, 'iris', .5)
+        warm_edge(-16, 158)
+        sole()
+        tassel(397, 29)
         halo(70, -24, 110, 'iris', .4)
-    for x, y, r, k in ((397, 29, 130, .8), (70, -30, 110, .7), (-50, 92, 90, .6)): wash(SLIPPER, x, y, r, k, 'iris')
+    wash(SLIPPER, (397, 29, 130, .8), (70, -30, 110, .7), (-50, 92, 90, .6), light='iris')
+
+
+def folded_night(x, y):
+    """It does not burn: it folds the night behind it, politely."""
+    with Pen.light:
+        for i in range(3): line(circle(x - 8 - i * 17, y, 7 + i * 3.4, 30 + i * 12), '#BDB2F2', 2.2 - i * .5, .8 - i * .22)
+    halo(x - 10, y, 90, 'iris', .5)
+
+
+def dome():
+    """Who lives under it sleeps with one eye on the stars."""
+    moonlight()
+    flat(DOME, '#2B2858', .7)
+    flat(DOME, gradient(*spot(70, -20), 70, [(0, '#F2E8FF', .5), (.4, '#BDB2F2', .34), (1, '#5F56A8', .2)]))
+    lamp(*spot(74, -30), 'iris', .8, 90)
+    for x, left in (46, False), (94, True):
+        with at(x, 4, 2.1, flip=left): head('Moon Head', 'Sleepy Eyes', 'Fog')
+    line(DOME, '#D9D0FF', 1.6)
+    line('M24,-22C24,-46 44,-54 58,-55', '#FFFFFF', 2.6, .75)
+
+
+def warm_edge(x0, x1):
+    """Of wool, in dots of a thick pen."""
+    solid(box(x0 - 9, -21, x1 - x0 + 6, 19, 9))
+    for lower, thick, tone in ((0, 18, LINING[1]), (-1, 15.4, LINING[0]), (-4, 6, '#F1EAF6')):
+        line(''.join(f'M{x},{lower - 11.6 + x % 3 * .8}Z' for x in range(x0, x1, 14)), tone, thick)
+
+
+def sole():
+    cut('M-26,154H384Q398,154 394,164Q390,174 376,174H-14Q-28,174 -30,164Q-31,154 -26,154Z', ('#4A3A5C', '#251D38'), 2, .8)
+    line('M-18,159H384', '#8E7BA4', 1, .6, '6 5')
+
+
+def tassel(x, y):
+    """Where others wear a bell."""
+    line(f'M{x},{y - 20}v11', '#BDB2F2', 1)
+    for i in range(9):
+        with at(x, y, turn=i * 40): cut('M-4,-3Q-5,-12 0,-13Q5,-12 4,-3Z', ('#F6EEFF', '#A79AD8'), 1, .5)
+    flat(circle(x, y, 6), '#FFFFFF')
+    halo(x, y, 120, 'iris', .5)
 
 
 def slipper():

@@ -18,26 +18,53 @@ def day_tern(ship):
     with ship.move('flag', 168, -8): sail(168, -8)
     with ship.back:
         moonlight()
-        for x, y, turn, k in ((-14, 188, 38, .8), (-22, 178, 22, 1), (-28, 164, 6, 1.1)): feather(x, y, turn, k)
+        feathers()
+    bird(ship)
+    with ship.front: lantern(500, 30, 540, 4)
+    wash(TERN, (540, 16, 130, 1), (-60, 112, 80, .9), (168, -20, 70, .6))
+
+
+def bird(ship, detail=lambda: None):
+    """What all terns have in common, whoever built them."""
+    with ship.back:
+        moonlight()
         chimney(20, 36)
         cut('M90,206H240L232,226Q231,229 228,229H104Q101,229 100,226Z', ('#36213A', '#1E1526'), 2, .5)
         for x in (116, 148, 180): flat(box(x, 217, 18, 4.6, 2.3), INK)
-    sides(ship, TERN, TERN_WATER, '#4A2A40', ((100, 28, 1.35), (132, 30, .8), (316, 60, 1.35), (16, 128, .8), (392, 112, .8)), (226, 96),
-          seams=('M410,60Q436,66 470,52', 'M400,140Q440,120 462,90'))
+    sides(ship, TERN, TERN_WATER, '#4A2A40', (366, 96), (40, 76), seams=('M410,60Q436,66 470,52', 'M400,140Q440,120 462,90'), detail=detail,
+          sign=wing, taken=(WING,))
     with ship.front:
         roof((60, -6), (342, -6), 9)
         railing(2, 54, 42)
         railing(346, 376, 12)
-        tern(446, 84)
-        eye(428, 46, 5.4)
-        lantern(500, 30, 540, 4)
-    for x, y, r, k in ((540, 16, 130, 1), (-60, 112, 80, .9), (168, -20, 70, .6)): wash(TERN, x, y, r, k)
+        line('M502,37Q478,72 446,92', INK, 1.2, .6)
+        eye(441, 70, 8.4)
 
 
-def feather(x, y, turn, k):
-    with at(x, y, k, turn + 180):
-        cut('M0,-9C34,-20 68,-16 92,0C72,7 34,15 0,9Z', NIGHT_BLUE, 2, .5)
-        line('M4,0Q44,-5 84,-1', INK, .6, .6)
+WING = 'M342,72C356,92 340,116 316,126C250,152 150,164 20,190L-6,196C50,150 110,92 180,62C240,40 326,42 342,72Z'
+
+
+def wing():
+    """Folded, as long as she is at home."""
+    moonlight()
+    for path in ('M322,112C250,164 120,174 -6,196C50,160 120,134 200,110Z', 'M326,104C250,148 120,152 6,174C60,142 130,116 210,96Z',
+                 'M330,96C260,130 140,130 30,150C80,120 150,98 220,84Z'): cut(path, ('#2A3860', '#131B33'), 3, .9)
+    for path, paint in (('M341,74C352,92 340,112 318,117' + scallops(318, 117, 9, -26, .6) + 'C116,96 160,70 200,58C250,44 326,42 341,74Z', ('#5C6E98', '#2C3A62')),
+                        ('M341,74C349,88 338,98 320,100' + scallops(320, 100, 8, -22, -.4) + 'C164,78 184,66 206,56C250,42 326,42 341,74Z', ('#A3B0CB', '#66759C'))):
+        cut(path, paint, 4, 1)
+    line(''.join(f'M{x},{y}q-5,8 -18,5' for y, start in ((66, 320), (78, 308), (64, 268)) for x in range(start, start - 76, -24)), '#66759C', 1.3, .8)
+
+
+def scallops(x, y, count, step, rise):
+    """The edge of a row of feathers."""
+    return ''.join(f'q{step * .2},{7 + i * .3} {step},{rise * i}' for i in range(count))
+
+
+def feathers():
+    for x, y, turn, k in ((-14, 188, 38, .8), (-22, 178, 22, 1), (-28, 164, 6, 1.1)):
+        with at(x, y, k, turn + 180):
+            cut('M0,-9C34,-20 68,-16 92,0C72,7 34,15 0,9Z', NIGHT_BLUE, 2, .5)
+            line('M4,0Q44,-5 84,-1', INK, .6, .6)
 
 
 def sail(x, y):
@@ -60,8 +87,7 @@ def roof(left, right, height):
     (x0, y), (x1, _) = left, right
     path = f'M{x0},{y}Q{x0 + 4},{y - height} {x0 + 20},{y - height * 1.1}Q{(x0 + x1) / 2},{y - height * 1.7} {x1 - 20},{y - height * 1.1}Q{x1 - 4},{y - height} {x1},{y}Z'
     cut(path, ('#2B3A5E', '#161F36'), 1, .5)
-    with inside(path):
-        for i in range(1, 16): line(f'M{x0 + i * (x1 - x0) / 16},{y - 2 * height}V{y + 2}', '#18213A', .5, .8)
+    with inside(path): line(''.join(f'M{x0 + i * (x1 - x0) / 16},{y - 2 * height}V{y + 2}' for i in range(1, 16)), '#18213A', .5, .8)
 
 
 def eye(x, y, r):
@@ -74,11 +100,6 @@ def eye(x, y, r):
     with inside(ball):
         flat(f'M{x - r},{y - r}H{x + r}V{y - r * .12}Q{x},{y - r * .5} {x - r},{y - r * .2}Z', '#3C4C78')
         line(f'M{x + r},{y - r * .12}Q{x},{y - r * .5} {x - r},{y - r * .2}', INK, .6, .7)
-
-
-def tern(x, y):
-    """The name, for those who cannot read."""
-    with at(x, y, 1, -18): flat('M-26,6Q-14,-6 -2,-2Q6,-18 26,-22Q14,-8 12,0Q20,0 26,6Q12,8 4,6Q-8,18 -24,18Q-14,12 -10,7Q-18,6 -26,6Z', FOG, .6)
 
 
 def lantern(x0, y0, x1, y1):
@@ -113,16 +134,28 @@ def copper_whale(ship):
         cut(box(216, -38, 34, 28, 4), NIGHT_BLUE, 2, .5)
         porthole(233, -27)
         chimney(196, -12)
-    sides(ship, WHALE, WHALE_WATER, '#7A4A3C', ((96, 62, 1.35), (66, 82, .8), (318, 22, 1.35), (526, 118, 1.35), (556, 140, .8)), (250, 116),
-          seams=('M-30,128Q-8,120 6,104', 'M512,48Q530,74 528,96'))
+    sides(ship, WHALE, WHALE_WATER, '#7A4A3C', (250, 116), (120, 212),
+          seams=('M-30,128Q-8,120 6,104', 'M512,48Q530,74 528,96'), sign=grin, taken=(GRIN,))
     with ship.front:
-        for x, y in ((-20, 138), (92, 262), (210, 264), (330, 263), (562, 168)): cut(circle(x, y, 1.8), BRASS, .5, .3)
+        for x, y in ((-20, 138), (92, 262), (210, 264), (330, 263)): cut(circle(x, y, 1.8), BRASS, .5, .3)
         with at(62, -10): washing_line(200, 294)
         line('M356,-20V-12', '#4A5A80', 1.4)
-        eye(464, 18, 6.6)
-        line('M454,30Q464,35 474,30', INK, .8, .5)
+        eye(474, 33, 11)
         lantern(560, 88, 628, 66)
-    for x, y, r, k in ((628, 80, 150, 1), (-50, 196, 90, .9), (262, -26, 60, .6)): wash(WHALE, x, y, r, k)
+    wash(WHALE, (628, 80, 150, 1), (-50, 196, 90, .9), (262, -26, 60, .6))
+
+
+GRIN = 'M594,150C552,162 496,162 452,138C434,128 420,110 406,104C408,132 444,172 508,180C550,184 578,172 594,150Z'
+
+
+def grin():
+    """It has never bitten anybody: it combs its soup."""
+    moonlight()
+    cut(GRIN, ('#C69A66', '#6E4638'), 5, .8)
+    with inside(GRIN): line(''.join(f'M{x + 3},110Q{x + 4},150 {x - 5},186' for x in range(412, 604, 6)), '#6A4138', 1.5, .8)
+    line('M398,112Q396,102 406,104C420,110 434,128 452,138C496,162 552,162 594,150', COPPER[0], 3.6)
+    line('M406,104C408,132 444,172 508,180C550,184 578,172 594,150', '#1F2B49', 2.4)
+    line(''.join(f'M{560 - i * 24},{188 + i * 8}C{490 - i * 20},{206 + i * 7} {410 - i * 6},{198 + i * 10} {348 + i * 8},{176 + i * 14}' for i in range(4)), INK, 1.5, .5)
 
 
 def fluke():
@@ -157,15 +190,33 @@ def breakwater(ship):
         crane(560, 14)
         cut('M150,306H400L392,330Q391,334 387,334H164Q160,334 159,330Z', ('#36213A', '#1E1526'), 2, .5)
         for x in range(180, 370, 36): flat(box(x, 319, 20, 5, 2.5), INK)
-    sides(ship, WALL, WALL_WATER, '#3A3A58', ((222, 28, 1.35), (256, 30, .8), (34, 136, 1.35), (538, 66, 1.35), (570, 92, .8)), (360, 130),
-          seams=('M612,74Q640,100 676,128', 'M600,206Q650,186 684,160'))
+    sides(ship, WALL, WALL_WATER, '#3A3A58', (500, 122), (130, 226),
+          seams=('M612,74Q640,100 676,128', 'M600,206Q650,186 684,160'), sign=gate, taken=(GATE,),
+          planks=''.join(box(i * 40 + row % 2 * 20 - 40, row * 20 - 14, 38, 18, 0) for row in range(17) for i in range(19) if (i * 3 + row * 5) % 7 < 3))
     with ship.front:
         for x0, x1, y in ((-14, 84, 88), (86, 184, 38), (186, 512, -12)):
-            for x in range(x0, x1 - 12, 20): cut(box(x, y - 7, 15, 9, 1), ('#3A4A72', '#1B2542'), 1.2, .5)
+            cut(''.join(box(x, y - 7, 15, 9, 0) for x in range(x0, x1 - 12, 20)), ('#3A4A72', '#1B2542'), 1.2, .5)
         with at(220, -10): washing_line(200, 294)
         with at(676, 150, .72): anchor(0, 0)
         lantern(690, 138, 724, 104)
-    for x, y, r, k in ((724, 118, 150, 1), (-50, 150, 90, .9), (36, -70, 120, .6)): wash(WALL, x, y, r, k)
+    wash(WALL, (724, 118, 150, 1), (-50, 150, 90, .9), (36, -70, 120, .6))
+
+
+GATE = 'M250,262V150Q250,82 318,82T386,150V262Z'
+
+
+def gate():
+    """Open at night, too. Whoever comes in first lights the lamps."""
+    moonlight()
+    cut(GATE, ('#6E7B9C', '#333F60'), 4, 1)
+    line('M250,150H268M250,186H268M250,222H268M386,150H368M386,186H368M386,222H368M318,82V100M272,100L283,113M364,100L353,113', '#333F60', 1.4)
+    door = 'M268,262V150Q268,100 318,100T368,150V262Z'
+    flat(door, gradient(318, 176, 96, [(0, '#FFE3A0', 1), (.4, '#F0A452', 1), (1, '#7A4640', 1)]))
+    with inside(door):
+        flat('M260,232q14,-6 29,0t29,0t29,0t29,0V270H260Z', '#2F6F80')
+        flat('M296,226H342L334,240H304ZM317,222V184L296,222ZM320,222V190L338,222Z', '#4A2A40')
+        line('M282,96V128M294,96V128M306,96V128M318,96V128M330,96V128M342,96V128M354,96V128M260,116H376', '#2A2036', 2.6)
+        for path in ('M268,90L288,112V256L268,270Z', 'M368,90L348,112V256L368,270Z'): cut(path, OAK, 2, .8)
 
 
 def lighthouse(x, y):

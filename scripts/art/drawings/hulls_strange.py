@@ -1,16 +1,8 @@
 """The hulls of others: pirates, a fleet at its table, and the buoy that waits for a captain."""
 from hull import *
 from props import *
-from drawings.hulls import NIGHT_BLUE, chimney, engine, mast, porthole, railing, sides, washing_line
-from drawings.hulls_grown import eye, fin, lantern, roof
-
-
-def patch(x, y, width, height, turn=0, material=RUST):
-    """Held by its rivets and good will."""
-    with at(x, y, turn=turn):
-        cut(box(-width / 2, -height / 2, width, height, 1), material, .9, .4)
-        for px in (-1, 1):
-            for py in (-1, 1): flat(circle(px * (width / 2 - 2), py * (height / 2 - 2), .7), INK, .6)
+from drawings.hulls import NIGHT_BLUE, chimney, engine, mast, patch, porthole, railing, sides, washing_line
+from drawings.hulls_grown import eye, lantern, roof
 
 
 def black_flag(x, y):
@@ -36,7 +28,7 @@ def tin_whistle(ship):
         moonlight()
         chimney(180, -8)
         cut('M60,106H250L244,122H68Z', ('#36213A', '#1E1526'), 1.6, .5)
-    sides(ship, WHISTLE, WHISTLE_WATER, '#4A2A2C', ((86, 30, 1.3), (116, 32, .8), (262, 30, 1.3), (30, 70, .8), (332, 58, .8)), (196, 52), '#44505F',
+    sides(ship, WHISTLE, WHISTLE_WATER, '#4A2A2C', (196, 48), (64, 76), '#44505F',
           ('M336,20V60', 'M380,24L372,74'))
     with ship.front:
         for x in range(70, 280, 34): cut(circle(x, -8, 5, 2.2), ('#151B28', '#0D1118'), .6, .3)
@@ -44,7 +36,7 @@ def tin_whistle(ship):
         patch(398, 60, 22, 14, 24)
         patch(326, 44, 12, 16, -6)
         lantern(420, 52, 446, 34)
-    for x, y, r, k in ((446, 48, 110, 1), (-40, 74, 70, .9)): wash(WHISTLE, x, y, r, k)
+    wash(WHISTLE, (446, 48, 110, 1), (-40, 74, 70, .9))
 
 
 # ---------------------------------------------------------------------------------------------------- Rust Gull
@@ -63,8 +55,8 @@ def rust_gull(ship):
         moonlight()
         for x, y, turn, k, material in ((112, 0, -62, 1, RUST), (90, 4, -78, .86, NIGHT_BLUE), (66, 10, -94, .7, RUST)): wing(x, y, turn, k, material)
         for turn in (8, 30): wing(-16, 104, 180 - turn, .5, NIGHT_BLUE)
-    sides(ship, GULL, GULL_WATER, '#5A2E2C', ((100, 28, 1.3), (132, 30, .8), (290, 30, 1.3), (30, 82, .8), (392, 74, .8)), (214, 76), '#4A3E57',
-          ('M404,42Q412,70 402,110',))
+    sides(ship, GULL, GULL_WATER, '#5A2E2C', (214, 72), (110, 124), '#4A3E57',
+          ('M404,42Q412,70 402,110',), taken=(box(362, 54, 20, 16), box(376, 94, 16, 12)))
     with ship.front:
         eye(438, 56, 6)
         line('M430,48L448,51', INK, 1.6)
@@ -73,7 +65,7 @@ def rust_gull(ship):
         patch(372, 62, 20, 14, -12)
         patch(384, 100, 16, 12, 14, NAVY)
         railing(318, 352, 16)
-    for x, y, r, k in ((-50, 86, 80, .9), (250, -20, 60, .5)): wash(GULL, x, y, r, k)
+    wash(GULL, (-50, 86, 80, .9), (250, -20, 60, .5))
 
 
 def wing(x, y, turn, k, material):
@@ -99,8 +91,8 @@ def black_larder(ship):
         chimney(150, -26)
         pipe('M430,4C478,-40 540,-40 566,-6', STEEL, 4)
         cut('M548,-10H594Q592,18 571,18T548,-10Z', STEEL, 1.8, .5)
-    sides(ship, POT, 'M-200,176H40Q120,200 240,202T430,176L640,140', '#4A2C30', ((132, 30, 1.3), (164, 32, .8), (350, 30, 1.3), (40, 100, .8), (440, 100, .8)),
-          (250, 100), '#3F3653')
+    sides(ship, POT, 'M-200,176H40Q120,200 240,202T430,176L640,140', '#4A2C30', (250, 96), (132, 148), '#3F3653',
+          taken=(box(394, 4, 40, 30), circle(506, 76, 9), circle(-4, 76, 9)))
     with ship.front:
         roof((72, -4), (428, -4), 16)
         cut(circle(250, -32, 12, 8), BRASS, 1.4, .5)
@@ -109,7 +101,7 @@ def black_larder(ship):
         flat(circle(-4, 76, 5), INK)
         cut(circle(506, 76, 9), BRASS, 1.2, .4)
         flat(circle(506, 76, 5), INK)
-    for x, y, r, k in ((-46, 112, 80, .9), (250, -30, 80, .5)): wash(POT, x, y, r, k)
+    wash(POT, (-46, 112, 80, .9), (250, -30, 80, .5))
 
 
 def ham(x, y, k):
@@ -133,15 +125,14 @@ def round_table(ship):
         for x in (60, 440): quay(x)
         cut('M196,210H304L288,262H212Z', NIGHT_BLUE, 2.4, .6)
         cut('M160,258H340L330,272H170Z', NIGHT_BLUE, 1.6, .5)
-    sides(ship, TABLE, 'M-200,186H44Q140,208 250,208T456,186H700', '#5B3A34', ((130, 30, 1.3), (162, 32, .8), (360, 30, 1.3), (40, 104, .8), (452, 104, .8)),
-          (250, 100))
+    sides(ship, TABLE, 'M-200,186H44Q140,208 250,208T456,186H700', '#5B3A34', (250, 96), (396, 124))
     with ship.front:
         cloth = 'M84,-8Q250,-30 416,-8L424,2' + ''.join(f'q-9,10 -18,{0 if i % 2 else 1}' for i in range(19)) + 'Z'
         cut(cloth, LINEN, 1.4, .5)
         with at(50, -4): washing_line(200, 294)
         lantern(500, 40, 552, 24)
         with at(500, 0, flip=True): lantern(500, 40, 552, 24)
-    for x, y, r, k in ((552, 38, 130, 1), (-52, 38, 130, 1), (250, -30, 60, .5)): wash(TABLE, x, y, r, k)
+    wash(TABLE, (552, 38, 130, 1), (-52, 38, 130, 1), (250, -30, 60, .5))
 
 
 def quay(x):
@@ -176,7 +167,7 @@ def rescue_buoy(ship):
         for x, y in ((30, 38), (70, 38), (50, 76)): porthole(x, y)
     with ship.front:
         for side in (-1, 1): cut(circle(50 + side * 60, 50, 5), BRASS, .9, .4)
-    wash(BUOY, 50, -70, 130, 1)
+    wash(BUOY, (50, -70, 130, 1))
 
 
 def stripes():

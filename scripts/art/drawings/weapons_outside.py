@@ -17,11 +17,15 @@ def outside(left, top, right, bottom):
     return remember
 
 
-@outside(-14, -12, 14, 16)
+@outside(-18, -24, 18, 18)
 def weapon_mount():
-    cut(circle(0, 3, 10, 9), NAVY, 1.8, .5)
-    for x, y in ((-7, 0), (7, 0), (-5.4, 8), (5.4, 8)): flat(circle(x, y, .8), STEEL[0])
-    cut(circle(0, 1, 5.6), IRON, 1.4, .5)
+    """A gun port with its lid up."""
+    line('M-9,-11V-17M9,-11V-17', STRAW[0], .8)
+    cut('M-12,-14L-13.4,-19H13.4L12,-14Z', OAK, 1.4, .5)
+    cut(box(-12.6, -11.4, 25.2, 24, 2), OAK, 1.4, .5)
+    flat(box(-10.8, -9.6, 21.6, 20.4, 1), '#12182B')
+    cut(circle(0, 1, 8.4), BRASS, 1.6, .5)
+    cut(circle(0, 1, 5.8), IRON, 1.4, .5)
 
 
 @outside(-12, -14, 30, 14)

@@ -189,8 +189,8 @@ void RoomProfileMenuPanel::ShowOffers(const Room& room) {
             _cards.push_back(&roomUITemplate->Instantiate<RoomUpgradeUiCellView>(offers.TryGet()));
     }
     for (size_t i = 0; i < found.size(); ++i) _cards[i]->UpdateUi(room.Id, room.Design(), found[i]);
-    constructionSection->SetActive(isBuilt);
-    maxLevelSection->SetActive(!isBuilt && found.empty());
+    constructionSection->SetActive(isInConstruction);
+    maxLevelSection->SetActive(!isInConstruction && found.empty());
 }
 
 }  // namespace Orvane2

@@ -107,7 +107,7 @@ TEST_F(TestGridTest, ListsAreSearched) {
     world.Steps(15, 0.05);
     EXPECT_EQ(Rows().front(), "Wick lv 1");
     Search("tern");
-    EXPECT_THAT(Rows(), testing::Each(std::string("Day Tern lv 2")));
+    EXPECT_THAT(Rows(), testing::Each(testing::HasSubstr("Tern lv 2")));
     Look("tool-grid-search");
     Search("rn tern");
     EXPECT_THAT(Rows(), testing::IsEmpty());
