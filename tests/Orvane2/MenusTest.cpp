@@ -10,6 +10,7 @@
 #include "Orvane2/Texts/Translation.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 namespace {
