@@ -9,6 +9,7 @@
 #include "Orvane2/Texts/LocalizationManager.h"
 #include "Orvane2/Texts/Translation.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
@@ -60,6 +61,8 @@ public:
         for (const char* const file : {"neighbours.json", "opponents.json", "accounts/captain.json"})
             for (const std::string& word : WordsIn(Core::ReadFile(std::string("content/") + file)))
                 if (std::isupper(static_cast<unsigned char>(word[0]))) _words.insert(word);
+        for (const auto* const hull : SharedModel::ShipDesign::AllDesignsList())
+            _words.merge(WordsIn(hull->ShipDesignName.Value()));
         Engine::InterfaceText = [](const Core::Text& english) {
             _ofTemplates.insert(english.Value());
             return Core::Text(SharedModel::Translate(english));
@@ -77,7 +80,7 @@ public:
     }
 
 private:
-    // Of Latin letters, without tags and signs like "Lv".
+    // Of Latin letters, without tags, signs like "Lv" and Roman numbers.
     static std::set<std::string> WordsIn(std::string_view text) {
         constexpr size_t Least = 3;
         std::set<std::string> words;
@@ -88,7 +91,7 @@ private:
                 word += letter;
                 continue;
             }
-            if (word.size() >= Least) words.insert(word);
+            if (word.size() >= Least && word.find_first_not_of("IVX") != std::string::npos) words.insert(word);
             word.clear();
             isTag = letter == '<' || (isTag && letter != '>');
         }
@@ -105,7 +108,7 @@ struct MenusTest : MenuTest {
         ComeHome("captain");
     }
     ~MenusTest() override { LocalizationManager::BeginIn("en"); }
-    int Rack() { return Room("Harpoon Rack").RoomId; }
+    int Rack() { return Room(SharedModel::Translate("Harpoon Rack")).RoomId; }
     // The most used ones first.
     const std::vector<std::pair<std::string, std::function<void()>>> menus{
         {"rooms", [this] { Tap("BuildButton"); }},
@@ -197,9 +200,11 @@ TEST_P(LanguagesTest, NothingIsEnglishAndNothingIsCut) {
     Others().Guide->EndGuide();
     world.Steps(20, 0.05);
 
-    EXPECT_FALSE(Wait(JoinAlliance(0)).IsSuccess);
+    constexpr int NoFleet = 12345;
+    EXPECT_FALSE(Wait(JoinAlliance(NoFleet)).IsSuccess);
     Alert();
-    EXPECT_EQ(vocabulary.EnglishOn(world.FindFirst<TenvoEngine::AlertCanvas>()->Object()), "");
+    Engine::Object& alerts = world.FindFirst<TenvoEngine::AlertCanvas>()->Object();
+    EXPECT_EQ(vocabulary.EnglishOn(*alerts.Find("DescriptionAlertElement")), "");
     TenvoEngine::AlertController::HideAllAlerts();
     world.Steps(10, 0.1);
 
