@@ -1,10 +1,9 @@
-#include <fmt/format.h>
-
 #include "Engine/Animator.h"
 #include "Engine/Canvas/Layout.h"
 #include "Engine/Canvas/RowList.h"
 #include "Engine/Canvas/Widgets.h"
 #include "Engine/ScreenTest.h"
+#include "Engine/Text/Direction.h"
 #include "Engine/Text/InterfaceText.h"
 
 namespace Engine {
@@ -91,16 +90,16 @@ TEST_F(CanvasTest, StacksShareTheRoom) {
     EXPECT_NEAR(ScreenBounds(*row.Find("A")).Width + ScreenBounds(*row.Find("B")).Width, 60, 0.1);
 }
 
-TEST_F(CanvasTest, WordsThatRunToTheLeftBeginAtTheRightButStayWithTheSignBeforeThem) {
-    for (const auto& [isColumn, least, most] : {std::tuple(true, 350.0f, 400.0f), std::tuple(false, 0.0f, 100.0f)}) {
-        Object& stack =
-            Show(fmt::format(R"({{"Size": [400, 100], "StackLayout": {{"IsVertical": {}, "ExpandsWidth": true}},
-            "Children": [{{"Label": {{"Text": "\u0645\u0635\u0628\u0627\u062D"}}}}]}})",
-                             isColumn));
-        const float start = stack.Children()[0]->Get<Label>()->Layout().PlaceOf(0).x;
-        EXPECT_GT(start, least);
-        EXPECT_LT(start, most);
-    }
+TEST_F(CanvasTest, WhoReadsFromTheRightFindsTextsThereButBesideTheirSigns) {
+    ReadsFromRight = true;
+    Show(R"({"Name": "Column", "Size": [400, 100], "StackLayout": {"IsVertical": true, "ExpandsWidth": true},
+        "Children": [{"Name": "Text", "Size": [0, 0], "Label": {"Text": "12"}}]})");
+    Show(R"({"Name": "Row", "Size": [400, 100], "StackLayout": {"ExpandsWidth": true},
+        "Children": [{"Name": "Text", "Size": [0, 0], "Label": {"Text": "12"}}]})");
+    const auto start = [&](std::string_view text) { return canvas->Find(text)->Get<Label>()->Layout().PlaceOf(0).x; };
+    EXPECT_GT(start("Column/Text"), 350);
+    EXPECT_EQ(start("Row/Text"), 0);
+    ReadsFromRight = false;
 }
 
 TEST_F(CanvasTest, TheLargestGivesWayFirstWhereThereIsTooLittleRoom) {

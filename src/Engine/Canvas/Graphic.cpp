@@ -162,7 +162,7 @@ void Label::SetStyle(const TextStyle& style) {
 
 Core::Text Label::Shown() const { return _isOfTemplate ? InterfaceText(_text) : _text; }
 
-// Titles and sentences below each other begin where their language does; beside a sign they stay with it.
+// Texts below each other begin at the side from which one reads; beside a sign they stay with it.
 static bool IsInColumn(const Object& label) {
     const auto* const stack = label.Parent() ? label.Parent()->Get<StackLayout>() : nullptr;
     return stack && stack->IsVertical;
@@ -171,11 +171,10 @@ static bool IsInColumn(const Object& label) {
 const TextLayout& Label::Layout() const {
     const float width = std::max(Object().Rectangle().Width, 0.0f);
     if (width != _layoutWidth) {
-        const Core::Text shown = Shown();
         TextStyle style = _style;
-        if (style.Alignment == TextAlignment::Left && BeginsAtRight(shown) && IsInColumn(Object()))
+        if (ReadsFromRight && style.Alignment == TextAlignment::Left && IsInColumn(Object()))
             style.Alignment = TextAlignment::Right;
-        _layout = TextLayout(shown, style, width);
+        _layout = TextLayout(Shown(), style, width);
         _layoutWidth = width;
     }
     return _layout;

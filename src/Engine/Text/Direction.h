@@ -1,9 +1,8 @@
 #pragma once
-#include <string_view>
 
 namespace Engine {
 
-// Whether a text begins at the right, as in Hebrew, Arabic and their kin.
-bool BeginsAtRight(std::string_view text);
+// Whether players read the interface from right to left. The game sets it with the language.
+inline bool ReadsFromRight = false;
 
 }  // namespace Engine

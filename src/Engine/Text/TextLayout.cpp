@@ -10,7 +10,6 @@
 
 #include "Core/Strings.h"
 #include "Engine/Text/AsTyped.h"
-#include "Engine/Text/Direction.h"
 #include "Engine/Text/Fonts.h"
 #include "Engine/Text/Letters.h"
 
@@ -212,8 +211,6 @@ bool IsRightToLeft(std::string_view text) {
 }
 
 }  // namespace
-
-bool BeginsAtRight(std::string_view text) { return IsRightToLeft(Plain(text).Text); }
 
 struct TextLayout::Content {
     TextStyle Style;
