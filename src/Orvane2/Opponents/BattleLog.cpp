@@ -89,7 +89,7 @@ void LadderStarlogCellController::UpdateUi(const LadderStarlogCellData& entry, i
     _sides = ShowSides();
 }
 
-// The battle's ships tell more than its record: both hulls, and the captain's face.
+// The battle's ships tell more than its record: both hulls, the loser's without a lamp, and the captain's face.
 Routine LadderStarlogCellController::ShowSides() {
     const auto answer = co_await QueryBattleShipDetail(CurData.Battle->Id);
     if (!answer.IsSuccess) co_return;
@@ -97,7 +97,9 @@ Routine LadderStarlogCellController::ShowSides() {
     for (const auto& side : answer.Response->BattleShipDetails) {
         if (!side->Ship || !side->User) continue;
         const bool isOwn = side->User->Id == userId;
-        ShowHull(isOwn ? *ownShip : *otherShip, side->Ship->ShipDesign());
+        Engine::LayeredImage& ship = isOwn ? *ownShip : *otherShip;
+        ShowHull(ship, side->Ship->ShipDesign());
+        ship.SetLight(CurData.StarlogState == (isOwn ? ResultPanelType::Defeat : ResultPanelType::Win) ? 0 : 1);
         if (!isOwn) opponentProfileController->UpdateUI(*side);
     }
 }
