@@ -101,3 +101,9 @@ def bank_room():
 def bank_shine():
     """Behind what can be taken."""
     flat(circle(50, 50, 50), gradient(50, 50, 50, [(0, '#FFE9B4', .95), (.22, '#FBC765', .6), (.55, '#C9743A', .2), (1, '#C9743A', 0)]))
+
+
+@picture(70, 50, 'BankCat', lit_from=(35, -40), dark=.6)
+def bank_cat():
+    """Where the gift stood it is still warm."""
+    with at(33, 26, 4): cat()

@@ -91,6 +91,7 @@ void LadderStarlogCellController::UpdateUi(const LadderStarlogCellData& entry, i
 
 // The battle's ships tell more than its record: both hulls, the loser's without a lamp, and the captain's face.
 Routine LadderStarlogCellController::ShowSides() {
+    constexpr Engine::Color Moonlit{0.36f, 0.44f, 0.66f, 1};
     const auto answer = co_await QueryBattleShipDetail(CurData.Battle->Id);
     if (!answer.IsSuccess) co_return;
     const int userId = Player().Id;
@@ -99,7 +100,9 @@ Routine LadderStarlogCellController::ShowSides() {
         const bool isOwn = side->User->Id == userId;
         Engine::LayeredImage& ship = isOwn ? *ownShip : *otherShip;
         ShowHull(ship, side->Ship->ShipDesign());
-        ship.SetLight(CurData.StarlogState == (isOwn ? ResultPanelType::Defeat : ResultPanelType::Win) ? 0 : 1);
+        const bool hasLost = CurData.StarlogState == (isOwn ? ResultPanelType::Defeat : ResultPanelType::Win);
+        ship.SetLight(hasLost ? 0 : 1);
+        ship.SetColor(hasLost ? Moonlit : Engine::Color{});
         if (!isOwn) opponentProfileController->UpdateUI(*side);
     }
 }

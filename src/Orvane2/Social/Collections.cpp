@@ -43,7 +43,7 @@ static bool IsAboard(const CharacterDesign* design) {
 }
 
 void LadderCrewCellController::UpdateUi(const CharacterDesign* const& design, int) {
-    constexpr Engine::Color Moonlit{0.3f, 0.38f, 0.6f, 1};
+    constexpr Engine::Color Moonlit{0.42f, 0.52f, 0.8f, 1};
     characterDesignUiEntity->Show(*design);
     characterDesignUiEntity->SetColor(IsAboard(design) ? Engine::Color{} : Moonlit);
     crewName->SetText(design->CharacterDesignName);

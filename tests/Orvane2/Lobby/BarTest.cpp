@@ -84,6 +84,7 @@ TEST_F(BarTest, SomebodyComesForADrinkAndGoesAboard) {
     Tap(Drink("Smoked Tea"));
     ASSERT_TRUE(Becomes([] { return ResearchInfoPanel::Shown(); })) << "what must be found out first";
     EXPECT_EQ(ResearchInfoPanel::Shown()->ResearchName, "Smoked Tea");
+    world.Steps(20, 0.05);
     Save("bar-research");
     while (Open<ResearchMenuPanel>()) {
         TenvoEngine::MenuPanelController::GoBack();

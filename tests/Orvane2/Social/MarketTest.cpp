@@ -87,7 +87,7 @@ TEST_F(MarketTest, IsClosedUntilItIsLearned) {
     EXPECT_THAT(TextOf("Missing/Text"), HasSubstr("Harbour Market"));
     Look("market-locked", 1920, 1080);
     Look("market-locked-phone", 844, 390);
-    Tap("Missing");
+    Tap(ScreenBounds(*Panels().Find("Missing")).Center());
     ASSERT_TRUE(ResearchInfoPanel::Shown());
     EXPECT_EQ(ResearchInfoPanel::Shown()->ResearchName, "Harbour Market");
 }
