@@ -80,8 +80,10 @@ void ServeSession(Router& router) {
 
     constexpr double patience = 120;  // seconds without a sign of life
     router.Serve<HeartbeatRequest>([](Call& call, const auto&, auto& response) {
+        constexpr double minutes = 10;  // after which it is saved: absences are reckoned by it
         const DateTime now = Core::Clock::UtcNow();
-        call.Me().User().LastHeartBeatDate = now;  // saved with the next change: nobody misses it
+        if (ORVUser& user = call.Me().User(); user.LastHeartBeatDate.AddMinutes(minutes) < now)
+            call.Touch(user).LastHeartBeatDate = now;
         response.AliveUntil = now.AddSeconds(patience);
         EndOverdueBattles(call);
         DoWhatIsDue(call.Me());
