@@ -525,6 +525,7 @@ void Template::Copy(const Object& from, Object& to, std::unordered_map<const Ent
         Core::CopyRecord(kind.Type(), FieldsOf(*copy), FieldsOf(*component));
         copy->_object = &to;
         copy->_enabled = component->_enabled;
+        copy->_classNumber = component->_classNumber;
         copies[component.get()] = copy.get();
         to._components.push_back(std::move(copy));
     }

@@ -53,22 +53,125 @@ def bottle_string():
     line(circle(206, 56, 11), LAMP, 4.5)
 
 
-# Nearly as wide as the hull: a picture shows it as far as it is planked.
-hull_part = dict(x=-80, y=-46, width=160, height=56, lit_from=(-20, -60))
+# ---------------------------------------------------------------------------------------------------- what floats in the bottles
+
+def built(number, shape):
+    """One for each chain of achievements, and the ribs that show where it has no planks yet. All have their deck 36 above 0, where the
+    masts stand. Nearly as wide as the picture, which shows it as far as it is planked."""
+    part = dict(x=-80, y=-46, width=160, height=56, lit_from=(-20, -60))
+
+    @piece(**part, name=f'BottleRibs{number}')
+    def ribs():
+        with inside(shape):
+            line(''.join(f'M{x},-46L{x * .86},10' for x in range(-74, 80, 13)), STRAW[0], 3)
+            line(shape, STRAW[0], 5)
+
+    return piece(**part, name=f'BottleHull{number}')
 
 
-@piece(**hull_part)
-def bottle_ribs():
+@built(1, HULL_SHAPE)
+def longer_hull():
+    """Sawn through, and a piece put in."""
+    cut(HULL_SHAPE, RED, 5, 1.6)
     with inside(HULL_SHAPE):
-        for i in range(10): line(f'M{-62 + i * 14},-40Q{-60 + i * 13},-6 {-52 + i * 11.6},8', STRAW[0], 3.4)
-        line('M-70,-30H74M-52,4H52', STRAW[0], 3)
+        flat(box(-24, -46, 40, 56, 0), OAK[0])
+        line('M-24,-46V10M16,-46V10', OAK[1], 2.4)
+        line('M-80,-23H-24M16,-23H80', PAGE[0], 3, .8)
+        line('M-24,-25H16M-24,-12H16M-80,-8H-24M16,-8H80', OAK[1], 1.6, .8)
+        for x in (-30, 22): flat(circle(x, -16, 1.8) + circle(x, -30, 1.8), BRASS[0])
 
 
-for kind, paint in enumerate((RED, TEAL, ('#D9A040', '#8F6030'), LILAC)):
-    @piece(**hull_part, name=f'BottleHull{kind + 1}')
-    def draw(paint=paint):
-        cut(HULL_SHAPE, paint, 5, 1.6)
-        with inside(HULL_SHAPE): line('M-80,-24H80', PAGE[0], 3, .8), line('M-80,-8H80', paint[1], 1.4, .8)
+POT = 'M-58,-36H44L40,-6Q38,6 26,6H-40Q-52,6 -54,-6Z'
+BARREL = 'M40,-25L72,-37L78,-22L46,-9Z'
+
+
+@built(2, POT + BARREL)
+def pot_with_a_gun():
+    line('M-56,-26C-78,-30 -78,-6 -54,-8', STEEL[1], 5)
+    cut(BARREL, GUN, 4, 1.4)
+    line('M72,-36L78,-23', BRASS[0], 4)
+    cut(POT, STEEL, 6, 1.6)
+    with inside(POT):
+        flat(circle(-18, -10, 13, 10), STEEL[1])           # somebody hit it
+        line('M-28,-16Q-18,-25 -8,-16', SILVER[0], 2)
+        for x, y in ((16, -20), (26, -6)): line(f'M{x - 4},{y - 4}l8,8M{x + 4},{y - 4}l-8,8', STEEL[1], 2.4)
+    cut(box(-62, -39, 110, 7, 3), SILVER, 3, 1.2)
+
+
+STOOL = box(-56, -39, 112, 13, 6) + 'M-42,-28H-32L-42,8H-52ZM-5,-28H5V8H-5ZM32,-28H42L52,8H42ZM-46,-10H46V-4H-46Z'
+
+
+@built(3, STOOL)
+def bar_stool():
+    cut('M-46,-10H46V-4H-46Z', BRASS, 2, 1)
+    for leg in 'M-42,-28H-32L-42,8H-52Z', 'M-5,-28H5V8H-5Z', 'M32,-28H42L52,8H42Z': cut(leg, OAK, 3, 1.2)
+    cut(box(-56, -39, 112, 13, 6), RED, 5, 1.6)
+    for x in range(-46, 50, 13): flat(circle(x, -29, 1.6), GOLD[0])
+
+
+TOOLBOX = 'M-64,-34H64V2Q64,6 60,6H-60Q-64,6 -64,2Z'
+
+
+@built(4, TOOLBOX)
+def toolbox():
+    cut(TOOLBOX, TEAL, 6, 1.6)
+    cut(box(-67, -38, 134, 13, 2), TEAL, 4, 1.6)
+    for side in (-1, 1): cut(box(side * 34 - 6, -29, 12, 13, 2), BRASS, 3, 1.2)
+    with at(0, -6, 1.3, 45): flat('M-3,-12Q-8,-9 -6,-3L-2.4,-1V10Q0,13 2.4,10V-1L6,-3Q8,-9 3,-12V-6H-3Z', PAGE[0])     # a spanner
+
+
+LANTERN = 'M-66,-37H-54V-33H26L58,-22V-8L26,3H-54V7H-66Z'
+
+
+@built(5, LANTERN)
+def lantern():
+    """It lies, and still it burns."""
+    line(circle(66, -15, 8), BRASS[0], 3.4)
+    cut('M26,-36L58,-22V-8L26,6Z', COPPER, 4, 1.4)
+    flat(box(-54, -33, 80, 36, 4), '#F8C860')
+    flat(circle(-14, -15, 26, 13), '#FFF3CC')
+    flat('M-34,-15Q-20,-27 8,-15Q-20,-3 -34,-15Z', '#F09A36')
+    line('M-28,-34V4M0,-34V4', COPPER[1], 3)
+    line('M-54,-34H26M-54,4H26', COPPER[0], 4)
+    cut(box(-66, -38, 13, 46, 3), COPPER, 4, 1.4)
+
+
+LETTER = 'M-70,-36H70L56,6H-56Z'
+
+
+@built(6, LETTER)
+def letter():
+    cut(LETTER, PAGE, 5, 1.6)
+    line('M-56,6L-14,-16M56,6L14,-16', PAGE[1], 2)
+    cut('M-70,-36H70L6,-9Q0,-6 -6,-9Z', PAGE, 4, 1.6)
+    cut(circle(0, -10, 9), RED, 3, 1.2)
+    flat(circle(0, -10, 4), RED[1])
+
+
+INKWELL = 'M-62,6Q-70,-20 -42,-25Q-28,-27 -28,-36H28Q28,-27 42,-25Q70,-20 62,6Z'
+
+
+@built(7, INKWELL)
+def inkwell():
+    cut(INKWELL, LILAC, 6, 1.8)
+    with inside(INKWELL):
+        flat('M-80,-12q20,-6 40,0t40,0t40,0t40,0V10H-80Z', '#262350')
+        line('M-54,-8Q-54,-18 -40,-20', PAPER, 3, .6)
+    cut(box(-32, -40, 64, 8, 3), BRASS, 3, 1.2)
+    cut('M24,-38Q44,-50 76,-44Q62,-30 34,-33Z', PAGE, 3, 1.2)
+
+
+BOATS = 'M-78,-36H-8L-18,6H-62ZM10,-36H78L64,6H20Z'
+
+
+@built(8, BOATS)
+def two_boats():
+    """On one rope."""
+    for boat, paint in (('M-78,-36H-8L-18,6H-62Z', GREEN), ('M10,-36H78L64,6H20Z', ('#D9A040', '#8F6030'))):
+        cut(boat, paint, 5, 1.6)
+        with inside(boat): line('M-80,-26H80', PAGE[0], 3, .8), line('M-80,-10H80', paint[1], 1.6, .8)
+    line('M-16,-30Q1,-8 18,-30', STRAW[0], 3)
+    for x in (-16, 18): flat(circle(x, -30, 3), BRASS[0])
 
 
 @piece(-80, -136, 160, 106, (-20, -140))

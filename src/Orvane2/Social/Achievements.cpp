@@ -22,12 +22,12 @@ using State = LadderAchievementCellViewState;
 
 DESCRIBE_COMPONENT(LadderAchievementCellViewController, TenvoEngine::BasicDataDrivenCell)
     MEMBERS(_achievementUIStateControllerEx, rewardItemContentController, achievementProgressUI, achievementTitle,
-            achievementDesc, collectButton, sails, paint)
+            achievementDesc, collectButton, sails, kind)
     ACTION(OnClaimClicked)
 END
 
 DESCRIBE_COMPONENT(ShelvedBottle, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(paint, title)
+    MEMBERS(kind, title)
 END
 
 DESCRIBE_COMPONENT(LadderAchievementScrollViewController, TenvoEngine::BasicDataDrivenPanel)
@@ -44,14 +44,14 @@ static State StateOf(const std::shared_ptr<Achievement>& achievement) {
                                         : State::Progress;
 }
 
-// Achievements of a chain wear the same.
-static int PaintOf(const AchievementDesign& design) {
-    constexpr int paints = 4, betweenChains = 10;
-    return design.OrderIndex / betweenChains % paints;
+// What floats in the bottle tells the chain.
+static int KindOf(const AchievementDesign& design) {
+    constexpr int kinds = 8, betweenChains = 10;
+    return design.OrderIndex / betweenChains % kinds;
 }
 
 void LadderAchievementCellViewController::UpdateUi(const AchievementDesign* const& design, int) {
-    paint->UpdateUIState(PaintOf(*design));
+    kind->UpdateUIState(KindOf(*design));
     achievementTitle->SetText(Translate(design->AchievementTitle));
     achievementDesc->SetText(Translate(design->AchievementDescription));
     rewardItemContentController->UpdateRewards(ParseObject::Parse(design->RewardString).GetAllCostRewards());
@@ -94,7 +94,7 @@ Engine::Routine LadderAchievementCellViewController::OnClaimClicked() {
 }
 
 void ShelvedBottle::UpdateUi(const AchievementDesign* const& design, int) {
-    paint->UpdateUIState(PaintOf(*design));
+    kind->UpdateUIState(KindOf(*design));
     title->SetText(Translate(design->AchievementTitle));
 }
 

@@ -22,7 +22,7 @@ public:
     Engine::Handle<TenvoEngine::AttributeMenuItem> achievementProgressUI;  // its bar is the hull
     Engine::Handle<Engine::Label> achievementTitle, achievementDesc;
     Engine::Handle<Engine::Object> collectButton, sails;
-    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> paint;
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> kind;
 
     Engine::Routine OnClaimClicked();
     COMPONENT
@@ -39,7 +39,7 @@ private:
 // One that is done, on the upper shelf.
 class ShelvedBottle : public TenvoEngine::GenericBasicDataDrivenCellController<const SharedModel::AchievementDesign*> {
 public:
-    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> paint;
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> kind;
     Engine::Handle<Engine::Label> title;
     COMPONENT
 
