@@ -101,6 +101,36 @@ TEST_F(RoomCellsTest, EveryRoomOfALargeShipIsInReach) {
     EXPECT_FALSE(strip.Find("End")->IsActive());
 }
 
+TEST_F(RoomCellsTest, PowerThatWasSetByHandHoldsInTheNextBattle) {
+    GoToBattle("newcomer");
+    const auto forget = [] { TenvoEngine::SaveManager::Saves().Remove("powerSetByHand"); };
+    forget();
+    const auto powerOf = [&](int roomId) {
+        return static_cast<int>(Scene().CurrentUserPlayer().Ship()->GetRoom(roomId)->AssignedPower);
+    };
+    const int from = Weapon().RoomId(), before = powerOf(from);
+    EXPECT_TRUE(Scene().CurrentUserPlayer().IsRoomPowerAIActive);
+    TapOn(Weapon().window->Object());
+    TapOn(*Weapon().keys->Find("Less"));
+    RoomCell& other = CellOf([&](const SharedModel::Room& room) { return room.Id != from && room.AssignedPower == 0; });
+    const int to = other.RoomId();
+    TapOn(other.window->Object());
+    TapOn(*other.keys->Find("More"));
+    ASSERT_EQ(powerOf(from), before - 1);
+    ASSERT_EQ(powerOf(to), 1);
+
+    Scene().BattleEnded(ResultPanelType::Draw);
+    server.PassTime(190);  // until it is decided
+    Wait(FinaliseBattle(Scene().GameState().Battle->Id, {}));
+    LoadGameScene("MainScene");
+    ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+    FindBattle();
+    Fight(2);
+    EXPECT_EQ(powerOf(from), before - 1);
+    EXPECT_EQ(powerOf(to), 1);
+    forget();
+}
+
 TEST_F(RoomCellsTest, ARoomThatIsUpgradedOrBrokenTakesNoOrders) {
     GoToBattle("newcomer");
     SharedModel::Room& room = *Scene().GetRoomEntity(Weapon().RoomId())->Room;
