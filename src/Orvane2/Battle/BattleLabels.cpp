@@ -43,7 +43,9 @@ static Vector2 FreePlace(const Engine::Object& label, Vector2 range) {
         const Vector2 place = Vector2(std::sin(angle) * random(), std::cos(angle) * random()) * range * growth;
         if (!IsTaken(label, place, room)) return place;
     }
-    return Vector2(0);
+    Vector2 above(0);
+    while (IsTaken(label, above, room)) above.y += room.y;
+    return above;
 }
 
 void BattleLabelController::Spawn(Engine::Object& spawnPoint, std::string_view text, BattleLabelType type,
