@@ -89,15 +89,20 @@ void LadderStarlogCellController::UpdateUi(const LadderStarlogCellData& entry, i
     _sides = ShowSides();
 }
 
-// The battle's ships tell more than its record: both hulls, and the captain's face.
+// The battle's ships tell more than its record: both hulls, the loser's without a lamp, and the captain's face.
 Routine LadderStarlogCellController::ShowSides() {
+    constexpr Engine::Color Moonlit{0.36f, 0.44f, 0.66f, 1};
     const auto answer = co_await QueryBattleShipDetail(CurData.Battle->Id);
     if (!answer.IsSuccess) co_return;
     const int userId = Player().Id;
     for (const auto& side : answer.Response->BattleShipDetails) {
         if (!side->Ship || !side->User) continue;
         const bool isOwn = side->User->Id == userId;
-        ShowHull(isOwn ? *ownShip : *otherShip, side->Ship->ShipDesign());
+        Engine::LayeredImage& ship = isOwn ? *ownShip : *otherShip;
+        ShowHull(ship, side->Ship->ShipDesign());
+        const bool hasLost = CurData.StarlogState == (isOwn ? ResultPanelType::Defeat : ResultPanelType::Win);
+        ship.SetLight(hasLost ? 0 : 1);
+        ship.SetColor(hasLost ? Moonlit : Engine::Color{});
         if (!isOwn) opponentProfileController->UpdateUI(*side);
     }
 }

@@ -10,7 +10,7 @@ namespace Orvane2 {
 using SharedModel::NewsDesign;
 
 DESCRIBE_COMPONENT(AlertScrollCell, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(alertTitle, alertContent)
+    MEMBERS(alertTitle, alertContent, woodcut)
 END
 
 DESCRIBE_COMPONENT(NewsAlertScrollController, TenvoEngine::BasicDataDrivenPanel)
@@ -23,6 +23,8 @@ END
 void AlertScrollCell::UpdateUi(const NewsDesign* const& news, int) {
     alertTitle->SetText(news->Title);
     alertContent->SetText(news->Description);
+    woodcut->Object().SetActive(!news->Woodcut.IsNullOrEmpty());
+    woodcut->SetPicture(news->Woodcut);
 }
 
 void LaunchWelcomeMenuPanel::OnStart() {

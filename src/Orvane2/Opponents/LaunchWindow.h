@@ -11,6 +11,7 @@ namespace Orvane2 {
 class AlertScrollCell : public TenvoEngine::GenericBasicDataDrivenCellController<const SharedModel::NewsDesign*> {
 public:
     Engine::Handle<Engine::Label> alertTitle, alertContent;
+    Engine::Handle<Engine::Image> woodcut;
     COMPONENT
 
 protected:
