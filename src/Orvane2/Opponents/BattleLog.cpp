@@ -67,6 +67,22 @@ static bool HasAttacked(const LadderStarlogCellData& entry) {
            entry.Battle->BattleType == SharedModel::BattleType::OnlinePVP;
 }
 
+static void PutLatestFirst(std::vector<LadderStarlogCellData>& entries) {
+    std::ranges::stable_sort(entries, std::greater(), [](const auto& entry) { return entry.Battle->BattleEndDate; });
+}
+
+Engine::Operation<std::vector<LadderStarlogCellData>> QueryMissedBattles() {
+    const auto all = co_await DataController::Instance()->QueryBattleHistory();
+    std::vector<LadderStarlogCellData> missed;
+    if (!all) co_return missed;
+    for (const auto& battle : *all)
+        if (battle->BattleEndDate > DataController::Instance()->ClientLastLoginDate)
+            if (const auto entry = EvaluateBattleLog(battle, Player().Id); entry && !HasAttacked(*entry))
+                missed.push_back(*entry);
+    PutLatestFirst(missed);
+    co_return missed;
+}
+
 static double SecondsSince(const LadderStarlogCellData& entry) {
     return (DateTimeHelper::UtcNow() - entry.Battle->BattleEndDate).TotalSeconds();
 }
@@ -129,8 +145,7 @@ Routine LadderStarlogController::Fill() {
     lastHourText->SetText(Ago(sinceLogin));
     emptyView->SetActive(away.empty() && recent.empty() && earlier.empty());
     const auto show = [](LadderStarlogScrollviewController& section, std::vector<LadderStarlogCellData>& entries) {
-        std::ranges::stable_sort(entries, std::greater(),
-                                 [](const auto& entry) { return entry.Battle->BattleEndDate; });
+        PutLatestFirst(entries);
         section.Object().SetActive(!entries.empty());
         section.UpdateData(std::move(entries));
     };

@@ -1,9 +1,6 @@
 #include "Orvane2/Opponents/LaunchWindow.h"
 
-#include "Orvane2/Session/DataController.h"
-#include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Designs/NewsDesign.h"
-#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 
@@ -37,12 +34,7 @@ void LaunchWelcomeMenuPanel::OnStart() {
 }
 
 Engine::Routine LaunchWelcomeMenuPanel::ShowBattles() {
-    const auto all = co_await DataController::Instance()->QueryBattleHistory();
-    if (!all) co_return;
-    std::vector<LadderStarlogCellData> missed;
-    for (const auto& battle : *all)
-        if (battle->BattleEndDate > DataController::Instance()->ClientLastLoginDate)
-            if (const auto entry = EvaluateBattleLog(battle, Player().Id)) missed.push_back(*entry);
+    std::vector<LadderStarlogCellData> missed = co_await QueryMissedBattles();
     battles->SetActive(!missed.empty());
     battleNoticeScrollController->UpdateData(std::move(missed));
 }

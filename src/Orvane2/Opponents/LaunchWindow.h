@@ -1,7 +1,7 @@
 #pragma once
 #include "Orvane2/Opponents/BattleLog.h"
 
-// What whoever comes home on a new day finds: the news, and the battles since the last visit.
+// What whoever comes home on a new day finds: the news, and who attacked since the last visit.
 namespace SharedModel {
 struct NewsDesign;
 }
