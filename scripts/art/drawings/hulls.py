@@ -56,10 +56,11 @@ def strakes(outline, count=9, steps=10):
 
 
 def berths(cells):
-    """Where people look out: along each deck, which is two cells high."""
+    """Where people look out: along each deck, which is two cells high. Most guns stand between two cells, and hide a whole window."""
     for deck in range(0, len(cells) - 1, 2):
-        for column in range(len(cells[0])):
-            if cells[deck][column] != '0' != cells[deck + 1][column] and (column * 5 + deck) % 8 not in (2, 5): yield column * 25 + 12.5, deck * 25 + 22
+        for column in range(1, len(cells[0])):
+            beside = {cells[row][x] for row in (deck, deck + 1) for x in (column - 1, column)}
+            if '0' not in beside and (column * 5 + deck) % 8 not in (2, 5): yield column * 25, deck * 25 + 23
 
 
 def depths(path, x, y, half=9):
