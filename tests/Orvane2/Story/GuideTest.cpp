@@ -98,7 +98,7 @@ struct GuideTest : MenuTest {
     }
 
     // Whoever sees nothing happen any more leaves the page, or taps their task. Who was told to save for the next hull
-    // waits until he calls.
+    // and stays with him waits until he calls.
     bool BeginsAnew() {
         constexpr int Patience = 16, BiggerHouse = 2009;
         const std::string page = OpenPage();
@@ -108,7 +108,8 @@ struct GuideTest : MenuTest {
         if (const auto way = page.empty() ? Engine::Handle<Engine::Button>() : WayBack()) {
             TapOn(way->Object());
             CloseAll();  // as by more taps
-        } else if (const auto* const errand = Others().Guide->CurrentGuide(); errand && errand->Id != BiggerHouse) {
+        } else if (const auto* const errand = Others().Guide->CurrentGuide();
+                   errand && (errand->Id != BiggerHouse || looksForWaysOut)) {
             Others().Guide->StartGuide(*errand);
         }
         return true;
@@ -132,7 +133,8 @@ struct GuideTest : MenuTest {
     // From each page once by its way back, and then the errand begins anew; from each step by pressing in vain, and
     // then what was lit can be done without him. Gives whether it is gone.
     bool LeavesBy(Vector2 light) {
-        Panel()->OnPointerClick();  // he has said it all
+        Panel()->OnPointerClick();
+        if (!Becomes([&] { return !Panel() || !Panel()->IsTyping(); }) || !Panel()) return false;  // he has said it all
         const std::string page = OpenPage();
         const SharedModel::MissionDesign& errand = *Others().Guide->CurrentGuide();
         if (!page.empty() && _left.insert(page).second) {
