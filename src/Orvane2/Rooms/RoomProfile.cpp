@@ -28,13 +28,13 @@ namespace Orvane2 {
 using SharedModel::Room, SharedModel::RoomDesign, SharedModel::RoomFlags, SharedModel::RoomType;
 
 DESCRIBE_COMPONENT(RoomUpgradeUiCellView, Engine::Component)
-    MEMBERS(roomUi, roomAttributeUiController, resourcesCostUiController, purchaseBtn, requirements, buildTime)
+    MEMBERS(roomUi, roomAttributeUiController, resourcesCostUiController, purchaseBtn, requirements, buildTime, deal)
     ACTION(PurchaseBtnClicked)
     ACTION(RoomInfoBtnClicked)
 END
 
 DESCRIBE_COMPONENT(RoomProfileMenuPanel, TenvoEngine::MenuPanelFullScreen)
-    MEMBERS(dropdownEntityController, roomInfo, roomBonusCellsController, capacity, offers, maxLevelSection,
+    MEMBERS(dropdownEntityController, roomInfo, roomBonusCellsController, capacity, offers, deal, maxLevelSection,
             constructionSection, capacityText, capacityBar, roomUITemplate)
 END
 
@@ -182,10 +182,11 @@ void RoomProfileMenuPanel::ShowOffers(const Room& room) {
     // The cards stay as long as the offers do: one of them may be asking the player something.
     if (found != _offers) {
         _offers = found;
-        offers->DestroyChildren();
+        offers->DestroyChildren(), deal->DestroyChildren();
         _cards.clear();
         while (_cards.size() < found.size())
             _cards.push_back(&roomUITemplate->Instantiate<RoomUpgradeUiCellView>(offers.TryGet()));
+        if (!_cards.empty()) _cards.front()->deal->SetParent(deal.TryGet());
     }
     for (size_t i = 0; i < found.size(); ++i) _cards[i]->UpdateUi(room.Id, room.Design(), found[i]);
     constructionSection->SetActive(isInConstruction);
