@@ -339,6 +339,7 @@ TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
     Tap("Recent/Rows/LogRow/Replay");
     Find();
     EXPECT_EQ(TextOf("Attack/Text"), "Replay");
+    for (const char* const sold : {"Scan", "Loot", "Defeat"}) EXPECT_FALSE(Panels().Find(sold)->IsActive()) << sold;
     EXPECT_FALSE(Panels().Find("KeepLooking")->IsActive());
     Tap("Attack");
     ASSERT_TRUE(Becomes(IsInBattle));
