@@ -59,7 +59,9 @@ static std::vector<Candidate> CandidatesFor(Player& player, const Wanted& wanted
             continue;
         Candidate& candidate = candidates.emplace_back(0, 0, Core::Random::Any().Next(1 << 30), id);
         if (wanted.HasBuiltAsMuch) {
-            candidate.Level = std::abs(LevelsOfRooms(other->Ship()) - levels);
+            // Among those, rather who has no more trophies.
+            candidate.Level = std::max(std::abs(LevelsOfRooms(other->Ship()) - levels) - levels / 4, 0);
+            candidate.Trophies = std::max(user.Trophy - own.Trophy, 0);
         } else {
             candidate.Level = DistanceFrom(equal.MatchShipLevelRange(), LevelOf(user));
             candidate.Trophies = std::max(DistanceFrom(equal.MatchTrophyRange(), user.Trophy) - near, 0);
