@@ -100,7 +100,7 @@ def bank_room():
 @picture(100, 100, 'BankShine', dark=0)
 def bank_shine():
     """Behind what can be taken."""
-    flat(circle(50, 50, 50), gradient(50, 50, 50, [(0, '#FFE9B4', .95), (.22, '#FBC765', .6), (.55, '#C9743A', .2), (1, '#C9743A', 0)]))
+    flat(circle(50, 50, 50), gradient(50, 50, 50, [(0, '#FFF3CC', 1), (.3, '#FFE2A0', .8), (.5, '#FDD27E', .42), (.75, '#F4B45C', .12), (1, '#F4B45C', 0)]))
 
 
 @picture(70, 50, 'BankCat', lit_from=(35, -40), dark=.6)
