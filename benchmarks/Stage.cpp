@@ -117,7 +117,7 @@ PROMISE("allocations in a frame of a ship at rest", "", 0) {
     LitShip ship(0, {64, 36});
     Template::Parse(R"({"Name": "Sign", "Canvas": {}, "Image": {}})", "bench")->Instantiate();
     const auto frame = [&] { ship.World.Step(1.0 / 60), DrawScreen(window, {}); };
-    for (int i = 0; i < 3; ++i) frame();
+    for (int i = 0; i < 30; ++i) frame();  // by then the renderer has a copy of what does not change
     const int64_t before = allocations;
     for (int i = 0; i < 10; ++i) frame();
     return static_cast<double>(allocations - before) / 10;

@@ -6,6 +6,7 @@
 #include <glm/ext/matrix_transform.hpp>
 #include <glm/gtc/quaternion.hpp>
 
+#include "Engine/Canvas/Layout.h"
 #include "Engine/Routine.h"
 #include "Engine/World.h"
 
@@ -220,7 +221,7 @@ void Object::MarkResized() { MarkStale(), AskForLayout(); }
 void Object::SetPlacement(const Engine::Placement& placement) { _placement = placement, MarkResized(); }
 void Object::SetPosition(Vector3 position) {
     _placement.Position = position;
-    if (CanvasAbove()) MarkResized();  // a layout may put it back
+    if (_parent && _parent->Get<LayoutGroup>()) MarkResized();  // which may put it back
     else MarkMoved();
 }
 void Object::SetRotation(Quaternion rotation) { _placement.Rotation = rotation, MarkMoved(); }

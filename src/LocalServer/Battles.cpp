@@ -237,11 +237,10 @@ static void AwaitOnly(Realm& realm, BattleBook& book) {
     book.AwaitedUserIds = captains;
 }
 
-BattleDetails BeginAttack(Realm& realm, BattleBook& book) {
+BattleDetails BeginAttack(Realm& realm, BattleBook& book, DateTime date) {
     Player& attacker = realm.PlayerOf(book.UserId);
     Player& defender = realm.PlayerOf(book.Battle->BattleShips->back()->UserId.value_or(0));
-    const bool isLeftAlone =
-        defender.Hull().ImmunityDate > Core::Clock::UtcNow() || PlayersInBattle(realm).contains(defender.Id());
+    const bool isLeftAlone = defender.Hull().ImmunityDate > date || PlayersInBattle(realm).contains(defender.Id());
     Require(!IsStale(book), "Your opponent has sailed on.");
     Require(IsFree(realm, attacker.Id()), StillInBattle);
     Require(!isLeftAlone || !IsPerson(defender.User()), "Somebody else was faster. Look for another opponent.");
@@ -249,7 +248,8 @@ BattleDetails BeginAttack(Realm& realm, BattleBook& book) {
     AddFind(*details.front()->BattleShip, attacker.Ship());
     Enter(details, *book.Battle);
     Keep(realm, details, book.Id);
-    book.Battle->BattleDate = Core::Clock::UtcNow();
+    book.Battle->BattleDate = date;
+    attacker.Refused.clear();
     AwaitOnly(realm, book);
     book.IsAccepted = true;
     return details;
@@ -394,7 +394,8 @@ static void HandOutResult(Realm& realm, BattleBook& book, const std::set<int>& f
         Ship& ship = player.Touch(player.Ship());
         const int minutes = IsPerson(player.User()) ? 60 * ship.ImmunityHours() : Battle::ImmunityMinutes;
         ship.ImmunityDate = std::max(ship.ImmunityDate, Core::Clock::UtcNow().AddMinutes(minutes));
-        SendMail(player, TellDefender(realm.PlayerOf(book.UserId).User(), hasAttackerWon));
+        SendMail(player, TellDefender(realm.PlayerOf(book.UserId).User(), hasAttackerWon)).MessageDate =
+            book.Battle->BattleEndDate;
     }
 }
 
@@ -404,6 +405,13 @@ static void RequireItIsOver(const BattleBook& book, int frames) {
     const double length = static_cast<double>(frames) / Battle::FramesPerSecond, tolerance = IsDuel(book) ? 0 : 2;
     Require(book.Battle->BattleDate.AddSeconds(length - tolerance) <= Core::Clock::UtcNow(),
             "This battle is still being fought.");
+}
+
+// Stories have no clock. All other battles may have ended long before anybody asks.
+static DateTime EndOf(const BattleBook& book, int frames) {
+    const DateTime now = Core::Clock::UtcNow();
+    const double seconds = static_cast<double>(frames) / Battle::FramesPerSecond;
+    return book.UserMissionId ? now : std::min(now, book.Battle->BattleDate.AddSeconds(seconds));
 }
 
 // Gives the ids of the crew who fell and learn nothing from it.
@@ -418,10 +426,12 @@ static std::set<int> Fight(Realm& realm, BattleBook& book) {
     } else {
         GameLogic logic(battle, details);
         logic.Run();
-        if (!book.UserMissionId && IsPerson(realm.PlayerOf(book.UserId).User()))
-            RequireItIsOver(book, battle->FrameNumberBattleEnds);
         const GameState& state = logic.State();
-        BringHome(realm.PlayerOf(book.UserId), state, *state.AttackingPlayers.front());
+        // Neighbours are soon met again, and not as wrecks.
+        if (Player& attacker = realm.PlayerOf(book.UserId); IsPerson(attacker.User())) {
+            if (!book.UserMissionId) RequireItIsOver(book, battle->FrameNumberBattleEnds);
+            BringHome(attacker, state, *state.AttackingPlayers.front());
+        }
         if (!state.ShouldAddXpToDeadCharacters())
             for (const auto& [shipId, side] : state.GamePlayers)
                 for (const std::shared_ptr<Character>& member : side->Ship()->DeadCharacters) fallen.insert(member->Id);
@@ -434,7 +444,7 @@ static std::set<int> Fight(Realm& realm, BattleBook& book) {
     const bool isOpen = battle->OutcomeType == OutcomeType::Playing || battle->OutcomeType == OutcomeType::Waiting;
     book.Battle->OutcomeType = isOpen ? OutcomeType::Draw : battle->OutcomeType;
     book.Battle->BattleEndFrame = battle->FrameNumberBattleEnds;
-    book.Battle->BattleEndDate = Core::Clock::UtcNow();
+    book.Battle->BattleEndDate = EndOf(book, battle->FrameNumberBattleEnds);
     book.Battle->Commands = battle->Commands;
     return fallen;
 }

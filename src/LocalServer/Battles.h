@@ -36,7 +36,8 @@ void ForgetBattle(Realm& realm, BattleBook& book);
 // Two captains who have not begun to fight.
 OpenedBattle Search(Player& attacker, Player& defender);
 OpenedBattle OpenDuel(Player& first, Player& second);
-BattleDetails BeginAttack(Realm& realm, BattleBook& book);
+// At another time than now only where nobody was there to see it.
+BattleDetails BeginAttack(Realm& realm, BattleBook& book, DateTime date = Core::Clock::UtcNow());
 void BeginDuel(Realm& realm, BattleBook& book);
 
 // The ships as they were kept: as records, and as the file that clients download.

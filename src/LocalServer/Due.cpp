@@ -17,6 +17,7 @@ void DoWhatIsDue(Realm& realm, Connections& connections) {
     call.Answer([&] {
         CloseMonths(realm);
         OpenSeasons(realm);
+        LetNeighboursRace(realm);
         call.Save();
         return "";
     });

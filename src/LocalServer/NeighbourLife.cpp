@@ -2,7 +2,6 @@
 
 #include "Core/Files.h"
 #include "LocalServer/Fleets.h"
-#include "LocalServer/Leagues.h"
 #include "LocalServer/Market.h"
 #include "LocalServer/Neighbours.h"
 #include "LocalServer/Profiles.h"
@@ -51,7 +50,6 @@ void NeighbourLife::GoOnAround(int userId) {
     AnswerLines(*player);
     BuyFrom(*player);
     MeetInFleet(*player);
-    Do(*player, [](Call& call) { LetNeighboursRace(call.Realm); });
 }
 
 static bool IsPast(DateTime date, double seconds) { return date.AddSeconds(seconds) <= Core::Clock::UtcNow(); }

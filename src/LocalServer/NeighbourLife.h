@@ -3,7 +3,7 @@
 
 namespace LocalServer {
 
-// What neighbours do on their own while somebody plays: they answer, befriend, buy, lend, apply to fleets and race.
+// What neighbours do on their own while somebody plays: they answer, befriend, buy, lend and apply to fleets.
 // Where a request leads there, it is a request of theirs, so that the rules are those of all players.
 class NeighbourLife {
 public:

@@ -16,7 +16,7 @@
 namespace LocalServer {
 
 DESCRIBE(OpponentPlan)
-    MEMBERS(Name, Guns, Rooms, Ammunition, Boarders)
+    MEMBERS(Name, Guns, Rooms, Ammunition, Boarders, Paint)
 END
 
 DESCRIBE(OpponentHull)
@@ -250,6 +250,7 @@ void Outfit(Player& player, const Opponents& opponents, const OpponentPlan& plan
     auto layout = std::make_shared<ShipLayout>();
     layout->Name = plan.Name;
     layout->ShipDesignId = hull.ShipDesignId;
+    layout->CurrentShipSkinDesignId = plan.Paint;
     player.Add(layout);
     ship.SetActiveLayout(layout);
     Shipyard(player, opponents, plan, hull, grade).Build();

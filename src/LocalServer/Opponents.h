@@ -12,6 +12,7 @@ struct OpponentPlan {
     std::vector<int> Rooms;       // that help them
     std::vector<int> Ammunition;  // for rooms that would load the plainest otherwise
     std::vector<int> Boarders;    // crew who go to the enemy's guns
+    std::optional<int> Paint;     // so that one knows them from afar
     RECORD
 };
 

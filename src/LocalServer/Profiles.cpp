@@ -26,13 +26,19 @@ std::vector<Player*> MembersOf(const Realm& realm, int fleetId, bool withApplica
     return members;
 }
 
+void CountFleets(const Realm& realm) {
+    for (const auto& [id, fleet] : realm.Alliances.All()) fleet->QualifyMemberCount = fleet->Trophy = fleet->Score = 0;
+    for (const auto& [id, player] : realm.Players()) {
+        const ORVUser& user = player->User();
+        Alliance* const fleet = IsMember(user) ? realm.Alliances.Find(*user.AllianceId) : nullptr;
+        if (!fleet) continue;
+        ++fleet->QualifyMemberCount;
+        fleet->Score = fleet->Trophy += user.Trophy;
+    }
+}
+
 std::shared_ptr<Alliance> Counted(const Realm& realm, const std::shared_ptr<Alliance>& fleet) {
-    if (!fleet) return nullptr;
-    const std::vector<Player*> members = MembersOf(realm, fleet->Id);
-    fleet->QualifyMemberCount = static_cast<int>(members.size());
-    fleet->Trophy = 0;
-    for (const Player* member : members) fleet->Trophy += member->User().Trophy;
-    fleet->Score = fleet->Trophy;
+    CountFleets(realm);
     return fleet;
 }
 

@@ -17,7 +17,9 @@ ORVUser& WithFleet(const Player& player);
 
 // The highest in rank first.
 std::vector<Player*> MembersOf(const Realm& realm, int fleetId, bool withApplicants = false);
-// The fleet, with the number and the trophies of its members as they are now.
+// Gives each fleet the number and the trophies of its members as they are now.
+void CountFleets(const Realm& realm);
+// One fleet after that.
 std::shared_ptr<Alliance> Counted(const Realm& realm, const std::shared_ptr<Alliance>& fleet);
 
 // As the player's own game takes it over: with the ship and everything on it.

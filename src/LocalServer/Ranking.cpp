@@ -137,12 +137,13 @@ static const Board& MonthlyBoard(const Realm& realm, int month) {
 
 static Board FleetBoard(const Realm& realm) {
     Board board;
+    CountFleets(realm);
     for (const auto& [id, fleet] : realm.Alliances.All()) {
         auto row = std::make_shared<LeaderboardUserData>();
         row->AllianceId = id;
         row->AllianceName = fleet->AllianceName;
         row->AllianceSpriteId = fleet->AllianceSpriteId;
-        row->Score = row->AllianceScore = Counted(realm, fleet)->Score;
+        row->Score = row->AllianceScore = fleet->Score;
         board.push_back(row);
     }
     SetRanks(board);

@@ -22,16 +22,26 @@ class Router {
 public:
     template <class Request, class Function>
     void Serve(Function answer, ServeOptions options = {}) {
-        const auto handle = [answer, options](Call& call, std::string_view message) {
+        ServeText<Request>(
+            [answer](Call& call, const Request& request) {
+                typename Request::Response response;
+                response.RequestId = request.RequestId;
+                answer(call, request, response);
+                call.Complete(response);
+                return response.ToJson();
+            },
+            options);
+    }
+    // The handler gives the whole answer as it is sent, which may be a packed one that it has kept.
+    template <class Request, class Function>
+    void ServeText(Function answer, ServeOptions options = {}) {
+        const auto handle = [answer, options](Call& call, std::string_view message) -> std::string {
             if (!options.IsOpen) call.Me();
             Request request;
+            request.RequestId = nullptr;  // queries have none
             Core::ReadJson(message, request);
             if (const std::string flaw = request.Flaw(); !flaw.empty()) throw Refusal(flaw);
-            typename Request::Response response;
-            response.RequestId = request.RequestId;
-            answer(call, request, response);
-            call.Complete(response);
-            return response.ToJson();
+            return answer(call, request);
         };
         Add(Request::Route.Url, {Request::Type(), options.ReadQuery, handle});
     }

@@ -2,11 +2,11 @@
 
 namespace LocalServer {
 
-Router AllRoutes(const std::string& assets, const std::string& portraits, bool hasExamples) {
+Router AllRoutes(const std::string& assets, const std::string& portraits, bool hasExamples, Hall& hall) {
     Router router;
     ServeDesigns(router, assets + "/designs");
     ServeLogin(router, assets + "/accounts", hasExamples);
-    ServeSession(router);
+    ServeSession(router, hall);
     ServeChat(router);
     ServeMail(router);
     ServeBattles(router);

@@ -1,4 +1,5 @@
 #pragma once
+#include "LocalServer/Hall.h"
 #include "LocalServer/Router.h"
 
 namespace LocalServer {
@@ -18,12 +19,12 @@ std::shared_ptr<T> CopyOf(const T& record) {
 
 // Every family of messages has its handlers in one file of Routes/. The assets are the folder that the designs lie in;
 // portraits are kept in another. With examples, whoever asks for one of the example accounts begins with it.
-Router AllRoutes(const std::string& assets, const std::string& portraits, bool hasExamples);
+Router AllRoutes(const std::string& assets, const std::string& portraits, bool hasExamples, Hall& hall);
 
 void ServeDesigns(Router& router, const std::string& folder);
 // The folder of those that new players begin with.
 void ServeLogin(Router& router, const std::string& accounts, bool hasExamples);
-void ServeSession(Router& router);
+void ServeSession(Router& router, Hall& hall);
 void ServeChat(Router& router);
 void ServeMail(Router& router);
 void ServeBattles(Router& router);

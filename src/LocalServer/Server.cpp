@@ -24,7 +24,7 @@ static constexpr std::string_view SocketPath = "/EstablishWebSocket";
 Server::Server(const Options& options)
     : _realm(options.DataFolder),
       _portraits(options.DataFolder + "/portraits"),
-      _router(AllRoutes(options.Assets, _portraits, options.HasExamples)),
+      _router(AllRoutes(options.Assets, _portraits, options.HasExamples, _hall)),
       _neighbours(_router, _realm, _connections, options.Assets),
       _guests(_router, _realm, _connections, options.Assets),
       _assets(options.Assets),
@@ -41,10 +41,10 @@ Server::Server(const Options& options)
                       .EverySecond = [this] { _guests.GoOn(); }});
 }
 
-// On a slow line, what is long arrives sooner that way.
+// On a slow line, what is long arrives sooner that way. An answer may be kept packed.
 static std::string Packed(std::string answer) {
     constexpr size_t longest = 16 << 10;
-    return answer.size() > longest ? BrotliHelper::CompressToBase64String(answer) : answer;
+    return answer.size() > longest && answer.starts_with('{') ? BrotliHelper::CompressToBase64String(answer) : answer;
 }
 
 // ---- HTTP ----

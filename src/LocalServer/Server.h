@@ -1,6 +1,7 @@
 #pragma once
 #include "LocalServer/AssetHost.h"
 #include "LocalServer/Guests.h"
+#include "LocalServer/Hall.h"
 #include "LocalServer/NeighbourLife.h"
 
 namespace LocalServer {
@@ -28,6 +29,7 @@ private:
 
     Realm _realm;
     Connections _connections;
+    Hall _hall{_connections};
     std::string _portraits;
     Router _router;
     NeighbourLife _neighbours;

@@ -84,7 +84,8 @@ static std::shared_ptr<OfflineMatchMakingResponse> BattleWithNeighbour(
 static std::shared_ptr<OfflineMatchMakingResponse> BattleWithHull(Player& player, UserMission& mission,
                                                                   const StoryNode& node) {
     const auto config = ConfigOf<MissionShipRandomShipDesignConfig>(node);
-    return BattleWithNeighbour(player, mission, node, FindEqual(player, config.EnemyShipDesignId), config);
+    return BattleWithNeighbour(player, mission, node, FindEqual(player, {.ShipDesignId = config.EnemyShipDesignId}),
+                               config);
 }
 
 static std::shared_ptr<OfflineMatchMakingResponse> BattleWithEqual(Player& player, UserMission& mission,

@@ -46,6 +46,47 @@ TEST(Drawing, ThinLinesAreSeenWhereverTheyLie) {
     EXPECT_EQ(lines, 10);
 }
 
+// After a while a copy stands for what lies behind and does not change.
+TEST(Drawing, WhatLiesBehindIsSeenAsItIsAlsoWhenItChangesAfterALongTime) {
+    using Rgb = std::array<int, 3>;
+    Window window({"test", 100, 80, false});
+    const auto texture = std::make_shared<Texture>(1, 1);
+    const auto paint = [&](const std::array<uint8_t, 4>& color) { texture->Write(0, 0, 1, 1, color); };
+    const auto tint = std::make_shared<Material>();
+    float width = 50;
+    Color ground{0, 0, 1, 1};
+    const auto seen = [&](int frames) {
+        for (int i = 0; i < frames; ++i) {
+            DrawList behind, moving;
+            Painter back(behind, {0, 0, 100, 80});
+            back.Draw({"", texture}, {0, 0, width, 80});
+            back.Material = tint;
+            back.Fill({0, 60, 100, 20}, {1, 1, 1, 1});
+            Painter(moving, {0, 0, 100, 80}).Fill({static_cast<float>(i), 0, 1, 10}, {1, 1, 1, 1});
+            window.Begin(ground);
+            window.Draw(behind), window.Draw(moving);
+        }
+        const std::vector<uint8_t> pixels = window.ReadPixels();
+        return std::array{PixelAt(pixels, 40, 40), PixelAt(pixels, 90, 40), PixelAt(pixels, 90, 10)};
+    };
+    const Rgb red{255, 0, 0}, green{0, 255, 0}, blue{0, 0, 255}, white{255, 255, 255};
+    paint({255, 0, 0, 255});
+    EXPECT_EQ(seen(1), (std::array{red, blue, white}));
+    EXPECT_EQ(seen(30), (std::array{red, blue, white}));
+    paint({0, 255, 0, 255});
+    EXPECT_EQ(seen(1), (std::array{green, blue, white})) << "another picture";
+    EXPECT_EQ(seen(30), (std::array{green, blue, white}));
+    tint->Color = {1, 0, 0, 1};
+    EXPECT_EQ(seen(1), (std::array{green, blue, red})) << "another colour of its material";
+    EXPECT_EQ(seen(30), (std::array{green, blue, red}));
+    width = 100;
+    EXPECT_EQ(seen(1), (std::array{green, green, red})) << "another size";
+    width = 50;
+    EXPECT_EQ(seen(30), (std::array{green, blue, red}));
+    ground = {1, 1, 1, 1};
+    EXPECT_EQ(seen(1), (std::array{green, white, red})) << "another ground";
+}
+
 TEST(Drawing, PicturesOutliveTheWindowThatShowedThem) {
     const uint8_t green[] = {0, 255, 0, 255};
     const auto picture = Pictures::FromPixels("green", 1, 1, green);

@@ -69,7 +69,7 @@ public:
 
     void DoSomething() {
         _me = &_captains[static_cast<size_t>(_chance.Next(2))];
-        if (_chance.Next(12) == 0) return PassTime(_chance.Next(_chance.Next(8) ? 1800 : 90'000));
+        if (_chance.Next(12) == 0) return Sleep(_chance.Next(_chance.Next(8) ? 1800 : 90'000));
         static constexpr Effect (Havoc::* deeds[])() = {
             &Havoc::OrderAmmo,  &Havoc::OrderAmmo,   &Havoc::DiscardAmmo, &Havoc::Rearm,       &Havoc::RushAmmo,
             &Havoc::BuildRoom,  &Havoc::UpgradeRoom, &Havoc::CancelWork,  &Havoc::RushWork,    &Havoc::StoreRoom,
@@ -85,16 +85,15 @@ public:
         _isDone = false;
         const Effect effect = (this->*deeds[_deed])();
         ++(_isDone ? Done : Refused)[_deed];
-        const std::array<Captain, 2>& before = _captains;
-        const std::shared_ptr<ORVUser> users[] = {before[0].User, before[1].User};
+        const std::vector<std::shared_ptr<ORVUser>> before = Users();
         const Sums held = _rest;
         LookAround();
-        Compare(Total({users[0], users[1]}, held), Total({_captains[0].User, _captains[1].User}, _rest),
-                _isDone ? effect : Effect());
+        Compare(Total(before, held), Total(Users(), _rest), _isDone ? effect : Effect());
         for (const Captain& captain : _captains) ExpectInOrder(*captain.User->Ship);
     }
 
     std::map<size_t, int> Done, Refused;
+    int Raids = 0;  // of neighbours, while a captain was away
 
 private:
     using Sums = std::map<int, int64_t>;  // by item design
@@ -114,6 +113,47 @@ private:
         _server.PassTime(seconds);
         _passed += seconds;
         LookAround();
+    }
+
+    // Rooms work on, and battles end: those that were left, and those of neighbours who found nobody at home.
+    void Sleep(double seconds) {
+        const DateTime begin = Now();
+        const std::vector<std::shared_ptr<ORVUser>> before = Users();
+        const Sums held = _rest;
+        const auto battlesOf = [](Captain& captain) {
+            return captain.Games.front()->Ask(QueryBattleHistoryRequest()).Battles;
+        };
+        std::set<int> known;
+        for (Captain& captain : _captains)
+            for (const auto& battle : battlesOf(captain)) known.insert(battle->Id);
+        PassTime(seconds);
+        Effect effect;
+        for (Captain& captain : _captains) {
+            for (const auto& battle : battlesOf(captain)) {
+                if (!known.insert(battle->Id).second) continue;
+                effect.IsSpending = true;
+                effect.Gain.Add(EffectOf(*battle).Gain);
+                AddLeagueBonus(effect.Gain);
+                Raids += battle->BattleShips->back()->UserId == captain.User->Id;
+            }
+            for (const auto& mail : captain.Games.front()->Ask(ListMailsRequest()).Messages)
+                if (mail->MessageDate >= begin) effect.Gain.Add(mail->ActivityArgument);
+        }
+        _deed = 1000;
+        Sums evening = Total(before, held), morning = Total(Users(), _rest);
+        if (!std::ranges::all_of(before, [](const auto& user) { return IsAtRest(*user->Ship); }))
+            for (Sums* const sums : {&evening, &morning})
+                sums->erase(Constant::GAS_ITEM_DESIGN_ID), sums->erase(Constant::MINERAL_ITEM_DESIGN_ID);
+        Compare(evening, morning, effect);
+    }
+    // What is finished meanwhile makes more, and may change what ammunition is worth.
+    static bool IsAtRest(const Ship& ship) {
+        return !ship.UpgradeShipDesignId &&
+               std::ranges::none_of(
+                   *ship.Researches, [](auto state) { return state == ResearchState::Researching; },
+                   &Research::ResearchState) &&
+               std::ranges::all_of(ship.ActiveLayout()->RoomLayouts(),
+                                   [](const auto& entry) { return entry.second->IsAtWork(); });
     }
 
     // Places for layouts, a stall on the market, what recycling takes, and modules.
@@ -146,6 +186,8 @@ private:
     }
 
     // ---- The books ----
+
+    std::vector<std::shared_ptr<ORVUser>> Users() const { return {_captains[0].User, _captains[1].User}; }
 
     void LookAround() {
         _rest.clear();
@@ -652,6 +694,7 @@ TEST(Server, GivesAndTakesNothingBesideTheRules) {
         havoc.DoSomething();
         if (testing::Test::HasFailure()) FAIL() << "seed " << seed << ", step " << step;
     }
+    EXPECT_GT(havoc.Raids, 0);
     EXPECT_GT(std::ranges::count_if(havoc.Done, [](const auto& deed) { return deed.second > 0; }), 15)
         << "hardly anything was allowed";
 }

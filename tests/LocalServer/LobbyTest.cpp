@@ -17,6 +17,8 @@ struct LobbyTest : testing::Test {
     static std::shared_ptr<SubscribeToLobbyResponse> Next(TestPlayer& listener, WssMessageType kind, int userId = 0) {
         while (true) {
             const auto push = Core::FromJson<SubscribeToLobbyResponse>(listener.NextPush());
+            for (const auto& user : push->LobbyUsers)
+                if (userId && user->UserId == userId) push->User = user;
             if (push->WssMessageType == kind && (!userId || push->User->UserId == userId)) return push;
         }
     }
@@ -67,6 +69,27 @@ TEST_F(LobbyTest, WhoStartsTheGameAgainStaysWhenTheOldOneIsGone) {
     auto news = Core::FromJson<LobbyApiResponseBase>(other.NextPush());
     while (!news->User || news->User->UserId != id) news = Core::FromJson<LobbyApiResponseBase>(other.NextPush());
     EXPECT_EQ(news->WssMessageType, WssMessageType::UPDATE_LOCATION);
+}
+
+TEST_F(LobbyTest, TellsOfStepsTogether) {
+    constexpr int steps = 50;
+    TestPlayer other(server), watcher(server);
+    const int ids[] = {player.Ask(GetCompleteCurrentUserRequest()).User->Id,
+                       other.Ask(GetCompleteCurrentUserRequest()).User->Id};
+    for (TestPlayer* const game : {&player, &other, &watcher}) {
+        game->Ask(SubscribeToLobbyRequest());
+        game->Ask(JoinAt(0, 0));
+    }
+    for (int step = 1; step <= steps; ++step)
+        for (TestPlayer* const game : {&player, &other}) EXPECT_TRUE(CanWalkTo(*game, {1.0 * step, 0, 0}));
+    std::map<int, double> places;
+    int pushes = 0;
+    for (; places[ids[0]] < steps || places[ids[1]] < steps; ++pushes) {
+        const auto push = Next(watcher, WssMessageType::UPDATE_LOCATION);
+        places[push->User->UserId] = push->User->UserPosition.X;
+        for (const auto& user : push->LobbyUsers) places[user->UserId] = user->UserPosition.X;
+    }
+    EXPECT_LT(pushes, steps / 2);
 }
 
 TEST_F(LobbyTest, DressesNewcomersInWhatTheyAreOffered) {

@@ -1,9 +1,10 @@
 """The harbour's post office. Gulls bring it, somebody stamps it, and the bellows blow it through a pipe to its captain.
 16 pixels of a screen are a unit."""
-from figure import somebody
+from figure import head, somebody
+from picture import picture
 from pub import *
 
-W, H = 38, 58.5
+W, H, WIDE = 38, 58.5, 120
 
 
 def letter(x, y, turn):
@@ -63,6 +64,9 @@ def desk():
     pipe('M17.4,46.3V43.7', OAK, .8)
 
 
+CLERK = 'Silver Bun', 'Ash', 'Ward Coat', 'Pressed Trousers', 'Quiet Shoes'
+
+
 @piece(0, 0, W, H, (12.6, 9))
 def post_office():
     window = box(0, 0, W, H, .8)
@@ -76,10 +80,63 @@ def post_office():
         flat(box(0, 53.2, W, .5, 0), '#8A5A48')
         with sheet(): pigeonholes()
         with sheet(): machine()
-        with sheet(), at(8.6, 56.4, 1.12): somebody('Silver Bun', 'Ash', 'Spectacles', 'Easy Smile', 'Ward Coat', 'Pressed Trousers', 'Quiet Shoes', wave=62)
+        with sheet(), at(8.6, 56.4, 1.12): somebody(*CLERK, 'Spectacles', 'Easy Smile', wave=62)
         with sheet(0): hanging_lamp(12.6, 6.4, 'lamp', 1.15, top=-1)
         glowing(12.6, 6.4, 20, strength=.5)
         with sheet(.7): desk()
+
+
+# ---- Without any mail ----
+
+def room_at_night(draw):
+    """As wide as the screen. Its right half is a quiet wall, for words."""
+    return picture(WIDE, H, dark=0, fits='xMinYMax slice')(draw)
+
+
+def hammock(x, y, width, sag, cloth, turn=0):
+    """With somebody in it who has a day off."""
+    with at(x, y):
+        line(f'M0,0Q{width * .1},{sag * .5} {width * .2},{sag * .62}M{width},0Q{width * .9},{sag * .5} {width * .8},{sag * .62}', STRAW[0], .35)
+        with sheet(), at(width / 2 - .6, sag * .98, 1.25, turn): gull()
+        with sheet(): cut(f'M{width * .2},{sag * .6}Q{width / 2},{sag * 1.2} {width * .8},{sag * .6}Q{width / 2},{sag * 1.86} {width * .2},{sag * .6}Z', cloth, .7, .35)
+
+
+@room_at_night
+def post_office_asleep():
+    """The lamp is low, and whoever stamps the letters sleeps on them."""
+    everything = box(-1, -1, WIDE + 2, H + 2, 0)
+    lamp(12.6, 9, 'lamp', .8, 200)
+    flat(everything, '#262A40')
+    for x in range(3, WIDE, 5): line(f'M{x},0V{H}', INK, .25, .3)
+    wall_light(everything, 12.6, 9, 32, strength=.6)
+    wall_light(everything, 30, 42, 14, 'glass', .25)
+    flat(box(0, 53.4, WIDE, 8, 0), '#221C30')
+    flat(box(0, 53.2, WIDE, .5, 0), '#6A4A48')
+    with at(98, 9): porthole_with_moon()
+    with sheet(): pigeonholes()
+    with sheet(): machine()
+    with sheet(): cut(box(38.6, 5.4, 1.8, 6, .5), BRASS, .4, .25)
+    with sheet(0): hanging_lamp(12.6, 6.4, 'lamp', 1.15, top=-1)
+    glowing(12.6, 6.4, 11, strength=.3)
+    with sheet():
+        for x in (54, 76, 98, 117): pipe(f'M{x},33.6V54', BRASS, 1.3), cut(circle(x, 33.4, 1.3), BRASS, .3, .2)
+    for x, width, cloth, turn in ((54, 22, RED, 0), (76, 22, TEAL, 0), (98, 19, ('#D9A040', '#8F6030'), 0)): hammock(x, 34.4, width, 8, cloth, turn)
+    with sheet(.7): desk()
+    flat(everything, gradient(12, 38, 112, [(0, '#141C34', 0), (.2, '#141C34', .2), (.6, '#10172C', .42), (1, '#10172C', .6)]))
+    glowing(11, 42, 17, '#E8935A', .42)
+    with sheet():
+        for i in range(4): cut(box(5.6 + i % 2 * .5, 46.8 - i * .6, 7.4, .55, .1), PAGE, .2, .12)
+        with at(-7.4, 50.4, 1.12, 58): head('Silver Bun', 'Ash', 'Sleepy Eyes', 'Straight Line')
+
+
+def porthole_with_moon():
+    with sheet(.6, 2): cut(circle(0, 0, 8), BRASS, .9, .4)
+    flat(circle(0, 0, 6.6), '#182548')
+    with inside(circle(0, 0, 6.6)):
+        flat(circle(0, 0, 6.6), gradient(*spot(2, -1.6), 9, [(0, '#9FB6E8', .7), (1, '#182548', 0)]))
+        flat(circle(2, -1.6, 2), '#E8EEFF')
+        for x, y in ((-3, -3), (-4, 1), (-1, -4.6), (4.4, 2.4)): flat(circle(x, y, .22), PAPER)
+        flat('M-8,3.6Q-5,2.6 -2,3.6T4,3.6T10,3.6V9H-8Z', '#22345C')
 
 
 @piece(0, 0, 14, 52)

@@ -59,12 +59,20 @@ struct State {
         Device = alcOpenDevice(nullptr);
         Context = Device ? alcCreateContext(Device, nullptr) : nullptr;
         if (!Context || !alcMakeContextCurrent(Context)) Context = nullptr;
+        if (Device) std::atexit(Close);
     }
+    static void Close();
 };
 
 State& Sounds() {
-    static State& state = *new State;  // the device closes with the process
+    static State& state = *new State;  // until the process ends
     return state;
+}
+
+void State::Close() {
+    alcMakeContextCurrent(nullptr);
+    if (Sounds().Context) alcDestroyContext(Sounds().Context);
+    alcCloseDevice(Sounds().Device);
 }
 
 std::optional<Samples> Read(const std::string& file) {

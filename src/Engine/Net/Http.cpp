@@ -27,6 +27,7 @@
 #include "Core/Log.h"
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
+#include "Engine/Net/NetTimer.h"
 #include "Engine/World.h"
 
 // All clients share one thread; each server has its own. A connection is a coroutine on its thread, so nothing locks.
@@ -45,9 +46,10 @@ namespace {
 
 // A thread that runs the connections of a context until it goes.
 struct NetThread {
+    inline static thread_local asio::io_context* Current = nullptr;
     asio::io_context Context{1};
     asio::executor_work_guard<asio::io_context::executor_type> Guard = asio::make_work_guard(Context);
-    std::jthread Thread{[this] { Context.run(); }};
+    std::jthread Thread{[this] { Current = &Context, Context.run(); }};
     ~NetThread() { Context.stop(); }
 };
 
@@ -694,5 +696,14 @@ HttpServer::~HttpServer() {
     _state->Thread.Thread.join();
 }
 int HttpServer::Port() const { return _state->Acceptor.local_endpoint().port(); }
+
+void CallBetweenRequests(double secondsFromNow, std::function<void()> work) {
+    const auto pause =
+        std::chrono::duration_cast<std::chrono::nanoseconds>(std::chrono::duration<double>(secondsFromNow));
+    const auto timer = std::make_shared<asio::steady_timer>(*NetThread::Current, pause);
+    timer->async_wait([timer, work = std::move(work)](const beast::error_code& error) {
+        if (!error) World::Guard("the clock", work);
+    });
+}
 
 }  // namespace Engine

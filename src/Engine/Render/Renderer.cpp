@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <cstring>
 #include <glm/ext/matrix_clip_space.hpp>
 #include <regex>
 
@@ -189,6 +190,12 @@ void Upload(Texture& texture) {
     texture.ChangedFrom = texture.ChangedTo = 0;
 }
 
+bool HasNews(const Texture& texture) {
+    if (texture.Context != context || texture.IsDrawn) return true;
+    return texture.Pixels.empty() ? !static_cast<const CardTexture&>(texture).Waiting.empty()
+                                  : texture.ChangedTo > texture.ChangedFrom;
+}
+
 }  // namespace
 
 Texture::~Texture() {
@@ -204,6 +211,20 @@ struct Renderer::State {
     View Screen;
     const Material Plain;
     std::shared_ptr<Texture> Seen;  // a copy of the screen
+
+    // What lies behind everything fills the screen several times and seldom changes. Once its first batches were alike
+    // for some frames, a copy of them is shown.
+    struct Backdrop {
+        bool IsNext = false;  // nothing lies on the screen yet
+        Color Ground;
+        std::vector<uint64_t> Batches;  // what decides how each looks, up to the first that moves by itself
+        size_t Alike = 0, Copied = 0;   // so many as in the last frame, and on the copy
+        int CalmFrames = 0;
+        GLuint Frame = 0;  // through which the copy is read
+        std::shared_ptr<Texture> Copy = std::make_shared<Texture>(1, 1);
+    } Behind;
+    bool CanStay(const DrawList& list, const Batch& batch);
+    size_t ShowBackdrop(const DrawList& list, const View& view);
 
     const Program& Find(const std::string& name, bool isDrawn, bool isFlat) {
         ProgramMap& programs = Programs[isDrawn][isFlat];
@@ -270,6 +291,7 @@ Renderer::Renderer() : _state(std::make_unique<State>()) {
     glGenBuffers(1, &state.Vertices);
     glGenBuffers(1, &state.Indices);
     glGenFramebuffers(1, &state.Frame);
+    glGenFramebuffers(1, &state.Behind.Frame);
     glGenRenderbuffers(1, &state.Depth);
     glBindBuffer(GL_ARRAY_BUFFER, state.Vertices);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, state.Indices);
@@ -293,6 +315,7 @@ Renderer::~Renderer() {
     glDeleteBuffers(1, &_state->Indices);
     glDeleteVertexArrays(1, &_state->Array);
     glDeleteFramebuffers(1, &_state->Frame);
+    glDeleteFramebuffers(1, &_state->Behind.Frame);
     glDeleteRenderbuffers(1, &_state->Depth);
 }
 
@@ -307,6 +330,8 @@ void Renderer::Begin(int width, int height, Color background) {
     glClear(GL_COLOR_BUFFER_BIT);
     glEnable(GL_SCISSOR_TEST);
     glEnable(GL_BLEND);
+    _state->Behind.IsNext = true;
+    if (!(std::exchange(_state->Behind.Ground, background) == background)) _state->Behind.Copied = 0;
 }
 
 // Solid things hide each other, and others that are behind them.
@@ -343,6 +368,64 @@ static bool IsFlat(const DrawList& list, const Batch& batch) {
     });
 }
 
+static void CopyScreen(const Rectangle& screen, Texture& to) {
+    Upload(to);  // makes it, and binds it
+    glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGB, 0, 0, static_cast<int>(screen.Width), static_cast<int>(screen.Height),
+                     0);
+}
+
+// ---- The backdrop ----
+
+// Whether it looks the same in every frame in which its values are the same.
+bool Renderer::State::CanStay(const DrawList& list, const Batch& batch) {
+    const Material& material = batch.Material ? *batch.Material : Plain;
+    const auto isNew = [](const auto& texture) { return texture.second && HasNews(*texture.second); };
+    if ((batch.Texture && HasNews(*batch.Texture)) || std::ranges::any_of(material.Textures, isNew)) return false;
+    return Find(material.Shader, false, material.Shader.empty() && IsFlat(list, batch)).Time < 0;
+}
+
+static uint64_t HashOf(const DrawList& list, const Batch& batch, const View& view) {
+    uint64_t hash = 14695981039346656037u;
+    const auto add = [&hash](const auto& value) {
+        uint32_t words[sizeof(value) / 4];
+        std::memcpy(words, &value, sizeof words);
+        for (const uint32_t word : words) hash = (hash ^ word) * 1099511628211u, hash ^= hash >> 29;
+    };
+    add(view.Projection), add(view.Viewport), add(batch.Clip), add(batch.Texture.get());
+    if (const Material* const material = batch.Material.get()) {
+        add(std::hash<std::string>()(material->Shader));
+        add(material->Color), add(material->Blend), add(material->Cull);
+        for (const auto& [name, value] : material->Values) add(&name.Name()), add(value);
+        for (const auto& [name, texture] : material->Textures) add(&name.Name()), add(texture.get());
+    }
+    for (const uint32_t index : std::span(list.Indices).subspan(batch.First, batch.Count)) add(list.Vertices[index]);
+    return hash;
+}
+
+// Returns how many batches are on the screen with that.
+size_t Renderer::State::ShowBackdrop(const DrawList& list, const View& view) {
+    constexpr size_t MostBatches = 16, MostCorners = 2000;
+    size_t count = 0, alike = 0, corners = 0;
+    for (const Batch& batch : list.Batches) {
+        if (count == MostBatches || (corners += batch.Count) > MostCorners || !CanStay(list, batch)) break;
+        if (count == Behind.Batches.size()) Behind.Batches.push_back(0);
+        const uint64_t hash = HashOf(list, batch, view);
+        if (std::exchange(Behind.Batches[count], hash) == hash && alike == count) ++alike;
+        ++count;
+    }
+    Behind.Batches.resize(count);
+    Behind.CalmFrames = std::exchange(Behind.Alike, alike) == alike ? Behind.CalmFrames + 1 : 0;
+    if (alike < Behind.Copied) Behind.Copied = 0;
+    if (!Behind.Copied) return 0;
+    const int width = static_cast<int>(Screen.Viewport.Width), height = static_cast<int>(Screen.Viewport.Height);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, Behind.Frame);
+    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, Behind.Copy->Number, 0);
+    glScissor(0, 0, width, height);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+    return Behind.Copied;
+}
+
 void Renderer::Draw(const DrawList& list) {
     glBindVertexArray(_state->Array);
     glBindBuffer(GL_ARRAY_BUFFER, _state->Vertices);
@@ -370,7 +453,13 @@ void Renderer::Draw(const DrawList& list) {
     const Program* lastProgram = nullptr;
     const Texture* lastTexture = nullptr;
     std::optional<Rectangle> lastClip;
-    for (const Batch& batch : list.Batches) {
+    constexpr int CalmFrames = 10;
+    State::Backdrop& behind = _state->Behind;
+    const bool isBehind = !view.Target && std::exchange(behind.IsNext, false) && !hasDepth;
+    const size_t shown = isBehind ? _state->ShowBackdrop(list, view) : 0;
+    const size_t toCopy = isBehind && behind.CalmFrames >= CalmFrames && behind.Alike > shown ? behind.Alike : 0;
+    for (size_t i = shown; i < list.Batches.size(); ++i) {
+        const Batch& batch = list.Batches[i];
         const Material& material = batch.Material ? *batch.Material : _state->Plain;
         const Program& program = _state->Find(material.Shader, batch.Texture && batch.Texture->IsDrawn,
                                               material.Shader.empty() && IsFlat(list, batch));
@@ -392,14 +481,10 @@ void Renderer::Draw(const DrawList& list) {
         if (std::exchange(lastClip, batch.Clip) != batch.Clip) setBox(glScissor, batch.Clip.Min(), batch.Clip.Max());
         glDrawElements(GL_TRIANGLES, static_cast<int>(batch.Count), GL_UNSIGNED_INT,
                        reinterpret_cast<void*>(batch.First * size_t{4}));
+        if (i + 1 == toCopy)
+            CopyScreen(_state->Screen.Viewport, *behind.Copy), behind.Copied = toCopy, lastTexture = nullptr;
     }
     if (view.Target) glBindFramebuffer(GL_FRAMEBUFFER, 0);
-}
-
-static void CopyScreen(const Rectangle& screen, Texture& to) {
-    Upload(to);  // makes it, and binds it
-    glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGB, 0, 0, static_cast<int>(screen.Width), static_cast<int>(screen.Height),
-                     0);
 }
 
 void Renderer::Redraw(const Material& lens) {

@@ -27,6 +27,11 @@ void WorldCanvas::OnDisable() {
 
 Box WorldCanvas::LocalBounds() const { return Box::Flat(Object().Rectangle()); }
 
+float WorldCanvas::GrowthIn(const View& view) const {
+    if (KeptScale <= 0 || view.Target) return 1;
+    return std::max(KeptScale * Canvas::UsualScale() / PixelsPerUnit(view, Object().WorldMatrix()), 1.0f);
+}
+
 void WorldCanvas::Paint(StagePainter& stage) const {
     constexpr float FadeSpan = 0.2f;
     float visible = 1;
@@ -35,11 +40,9 @@ void WorldCanvas::Paint(StagePainter& stage) const {
         visible = std::clamp((scale / LeastScale - 1) / FadeSpan, 0.0f, 1.0f);
     }
     if (visible == 0) return;
-    const float kept = stage.View().Target ? 0 : KeptScale * Canvas::UsualScale();
-    const float growth = kept / stage.PixelsPerUnit(Object().WorldMatrix());
     Painter& painter = stage.Add(*this);
     const float alpha = std::exchange(painter.Alpha, CornerColor().A * visible);
-    DrawTree(Object(), painter, std::max(growth, 1.0f));
+    DrawTree(Object(), painter, GrowthIn(stage.View()));
     painter.Alpha = alpha;
 }
 

@@ -165,6 +165,8 @@ void ServeBattles(Router& router) {
     router.Serve<RejectBattleRequest>([](Call& call, const auto& request, auto&) {
         BattleBook& book = BattleCommandedBy(call.Realm, request.BattleId, call.UserId);
         Require(!book.IsAccepted && !book.IsOver(), "This battle has begun.");
+        if (book.Battle->BattleType == BattleType::PVP)
+            call.Me().Refused[book.Battle->BattleShips->back()->UserId.value_or(0)] = Core::Clock::UtcNow();
         CallOff(call, book);
     });
     ServeCommand<MakeManualCommandRequest>(router);

@@ -5,6 +5,7 @@
 #include "Core/Strings.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/DesignMessages.h"
+#include "SharedModel/Helpers/BrotliHelper.h"
 #include "SharedModel/Models/OVDesignSummary.h"
 #include "SharedModel/World.h"
 
@@ -35,14 +36,26 @@ static std::string ReadDesignQuery(std::string_view query) {
 void ServeDesigns(Router& router, const std::string& folder) {
     const auto tables = LoadWorld(folder);
     tables->DesignSummary = SummaryOf(folder);
-    router.Serve<ListAllDesignsByTypeRequest>(
-        [tables](Call&, const auto& request, auto& response) {
+    const auto packed = std::make_shared<std::map<std::string, std::string>>();  // all tables, by language
+    router.ServeText<ListAllDesignsByTypeRequest>(
+        [tables, packed](Call&, const ListAllDesignsByTypeRequest& request) {
+            constexpr size_t mostLanguages = 8;
             const OVDesignSummary held = request.DesignSummary ? *request.DesignSummary : OVDesignSummary();
             OVDesignSummary ours = *tables->DesignSummary;
             ours.LanguageKey = held.LanguageKey;
-            if (held.ToUrlParameters() != ours.ToUrlParameters()) Core::CopyRecord(tables->Type(), &response, &*tables);
+            const bool isNews = held.ToUrlParameters() != ours.ToUrlParameters();
+            // After an update all games ask for the same.
+            const bool isUsual = isNews && request.RequestId.IsNull();
+            if (const auto known = packed->find(held.LanguageKey.Value()); isUsual && known != packed->end())
+                return known->second;
+            ListAllDesignsByTypeResponse response;
+            if (isNews) Core::CopyRecord(tables->Type(), &response, &*tables);
             response.RequestId = request.RequestId;
+            response.ImpactedUserData = nullptr;
             response.DesignSummary = CopyOf(ours);
+            if (!isUsual) return response.ToJson();
+            if (packed->size() >= mostLanguages) packed->clear();
+            return (*packed)[held.LanguageKey.Value()] = BrotliHelper::CompressToBase64String(response.ToJson());
         },
         {.IsOpen = true, .ReadQuery = ReadDesignQuery});
 }

@@ -190,10 +190,10 @@ static void Update(Call& call, const UpdateAllianceRequest& request, UpdateAllia
 
 // The strongest first, without those that have no part of the name in theirs.
 static std::vector<std::shared_ptr<Alliance>> Ranked(const Realm& realm, const Text& name, int skip, int take) {
+    CountFleets(realm);
     std::vector<std::shared_ptr<Alliance>> fleets;
     for (const auto& [id, fleet] : realm.Alliances.All())
-        if (Core::ContainsIgnoreCase(fleet->AllianceName.Value(), name.Value()))
-            fleets.push_back(Counted(realm, fleet));
+        if (Core::ContainsIgnoreCase(fleet->AllianceName.Value(), name.Value())) fleets.push_back(fleet);
     std::ranges::stable_sort(fleets, std::greater(), &Alliance::Trophy);
     return Page(std::move(fleets), skip, take);
 }

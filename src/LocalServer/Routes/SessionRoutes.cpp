@@ -6,17 +6,14 @@
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/Setting.h"
-#include "SharedModel/Models/User/LobbyUser.h"
 
 namespace LocalServer {
 
-// ---- The lobby: whoever has signed there stands in it, and all who listen to its channel hear of each step ----
+// ---- The lobby ----
 
-using Places = std::map<int, EngineVector3>;
-
-static std::shared_ptr<LobbyUser> VisitorOf(Realm& realm, const Places& places, int userId) {
+static std::shared_ptr<LobbyUser> VisitorOf(Realm& realm, const Hall& hall, int userId) {
     const auto visitor = FigureOf<LobbyUser>(realm.PlayerOf(userId));
-    if (const auto place = places.find(userId); place != places.end()) visitor->UserPosition = place->second;
+    if (const auto place = hall.Places.find(userId); place != hall.Places.end()) visitor->UserPosition = place->second;
     return visitor;
 }
 
@@ -28,65 +25,66 @@ static EngineVector3 PlaceInHall(const EngineVector3& place) {
 }
 
 // Tells the others of the one who asks.
-static void TellLobby(Call& call, const Places& places, WssMessageType what) {
-    if (!places.contains(call.UserId)) return;
+static void TellLobby(Call& call, const Hall& hall, WssMessageType what) {
+    if (!hall.Places.contains(call.UserId)) return;
     LobbyApiResponseBase push;
     push.WssMessageType = what;
-    push.User = VisitorOf(call.Realm, places, call.UserId);
+    push.User = VisitorOf(call.Realm, hall, call.UserId);
     call.TellChannel(ChannelNameHelper::LobbyChannel(), push, call.UserId);
 }
 
-static void ServeLobby(Router& router) {
-    const auto places = std::make_shared<Places>();
-    router.Serve<SubscribeToLobbyRequest>([places](Call& call, const auto&, auto&) {
+static void ServeLobby(Router& router, Hall& hall) {
+    router.Serve<SubscribeToLobbyRequest>([&hall](Call& call, const auto&, auto&) {
         const std::string lobby = ChannelNameHelper::LobbyChannel();
         SubscribeToLobbyResponse push;
         push.WssMessageType = WssMessageType::SUBSCRIBE;
         push.MessageArgument = lobby;
-        for (const auto& [userId, place] : *places)
-            if (userId != call.UserId) push.LobbyUsers.push_back(VisitorOf(call.Realm, *places, userId));
+        for (const auto& [userId, place] : hall.Places)
+            if (userId != call.UserId) push.LobbyUsers.push_back(VisitorOf(call.Realm, hall, userId));
         call.Connections.Subscribe(call.UserId, lobby);
         call.Tell(call.UserId, push);
     });
-    router.Serve<UnsubscribeFromLobbyRequest>([places](Call& call, const auto&, auto&) {
-        TellLobby(call, *places, WssMessageType::UNSUBSCRIBE);
-        places->erase(call.UserId);
+    router.Serve<UnsubscribeFromLobbyRequest>([&hall](Call& call, const auto&, auto&) {
+        TellLobby(call, hall, WssMessageType::UNSUBSCRIBE);
+        hall.Leave(call.UserId);
         call.Connections.Unsubscribe(call.UserId, ChannelNameHelper::LobbyChannel());
     });
     // Whoever stops listening leaves the hall. Invented guests come and go by themselves.
-    router.Serve<JoinLobbyRequest>([places](Call& call, const auto& request, auto&) {
+    router.Serve<JoinLobbyRequest>([&hall](Call& call, const auto& request, auto&) {
         const std::vector<int> listeners = call.Connections.ListenersOf(ChannelNameHelper::LobbyChannel());
         Require(IsNeighbour(call.Me().User()) || std::ranges::count(listeners, call.UserId),
                 "You are not in the hall.");
-        (*places)[call.UserId] = PlaceInHall(request.UserPosition);
-        TellLobby(call, *places, WssMessageType::JOIN_CHANNEL);
+        hall.Places[call.UserId] = PlaceInHall(request.UserPosition);
+        TellLobby(call, hall, WssMessageType::JOIN_CHANNEL);
     });
-    router.Serve<UpdateLobbyCoordinateRequest>([places](Call& call, const auto& request, auto&) {
+    router.Serve<UpdateLobbyCoordinateRequest>([&hall](Call& call, const auto& request, auto&) {
         const EngineVector3 place = PlaceInHall(request.UserPosition);
-        const auto known = places->find(call.UserId);
-        if (known == places->end()) return;
+        const auto known = hall.Places.find(call.UserId);
+        if (known == hall.Places.end()) return;
         known->second = place;
-        TellLobby(call, *places, WssMessageType::UPDATE_LOCATION);
+        hall.TellSoon(VisitorOf(call.Realm, hall, call.UserId));
     });
-    router.Serve<UpdateCharacterLooksRequest>([places](Call& call, const auto& request, auto&) {
+    router.Serve<UpdateCharacterLooksRequest>([&hall](Call& call, const auto& request, auto&) {
         SetLooks(call.Me(), request.GenderType, request.CharacterLookJson);
-        TellLobby(call, *places, WssMessageType::UPDATE_CHARACTER_LOOKS);
+        TellLobby(call, hall, WssMessageType::UPDATE_CHARACTER_LOOKS);
     });
 }
 
-void ServeSession(Router& router) {
+void ServeSession(Router& router, Hall& hall) {
     router.Serve<GetLatestSettingRequest>(
         [](Call&, const auto&, auto& response) { response.Setting = Setting::GetLatest(); }, {.IsOpen = true});
 
     constexpr double patience = 120;  // seconds without a sign of life
     router.Serve<HeartbeatRequest>([](Call& call, const auto&, auto& response) {
+        constexpr double minutes = 10;  // after which it is saved: absences are reckoned by it
         const DateTime now = Core::Clock::UtcNow();
-        call.Me().User().LastHeartBeatDate = now;  // saved with the next change: nobody misses it
+        if (ORVUser& user = call.Me().User(); user.LastHeartBeatDate.AddMinutes(minutes) < now)
+            call.Touch(user).LastHeartBeatDate = now;
         response.AliveUntil = now.AddSeconds(patience);
         EndOverdueBattles(call);
         DoWhatIsDue(call.Me());
     });
-    ServeLobby(router);
+    ServeLobby(router, hall);
 }
 
 }  // namespace LocalServer

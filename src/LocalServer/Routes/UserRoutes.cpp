@@ -10,6 +10,7 @@
 #include "LocalServer/Economy.h"
 #include "LocalServer/Leagues.h"
 #include "LocalServer/Profiles.h"
+#include "LocalServer/Raids.h"
 #include "LocalServer/Ranking.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/UserMessages.h"
@@ -45,6 +46,7 @@ static std::vector<std::shared_ptr<Character>> PhotographOf(const Ship& ship) {
 static void ServeCurrentUser(Router& router) {
     router.Serve<GetCompleteCurrentUserRequest>([](Call& call, const auto&, auto& response) {
         EndOverdueBattles(call);
+        RaidWhoWasAway(call);
         Player& me = call.Me();
         DoWhatIsDue(me);
         response.UserId = call.UserId;

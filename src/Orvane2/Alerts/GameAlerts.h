@@ -6,7 +6,6 @@
 // The questions and messages that only this game has. They are awaited like those of AlertController.
 namespace SharedModel {
 struct LeagueSeason;
-struct ResearchDesign;
 }  // namespace SharedModel
 
 namespace Orvane2 {
@@ -88,6 +87,5 @@ public:
 void TellFailure(std::string_view title, std::string_view message);  // in the words of the server
 void ShowBadInternetAlert(std::string_view detail);                  // the game starts anew afterwards
 Engine::Pending<bool> ShowSuggestTravelToPlanet(int planetDesignId);
-void ShowRequireResearchAlert(const SharedModel::ResearchDesign& research);
 
 }  // namespace Orvane2

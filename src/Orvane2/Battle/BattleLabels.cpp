@@ -7,8 +7,10 @@
 
 #include "Core/Random.h"
 #include "Engine/Effects/EffectPool.h"
+#include "Engine/Stage/WorldCanvas.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Assets/ConfigAsset.h"
+#include "Orvane2/Session/GameScene.h"
 
 namespace Orvane2 {
 
@@ -19,35 +21,41 @@ DESCRIBE_COMPONENT(BattleLabelController, Engine::Component)
     MEMBERS(labelTextMesh, flyDistance, flyDuration, flyDelay)
 END
 
-static bool IsTaken(const Engine::Object& spawnPoint, Vector2 place) {
-    constexpr Vector2 Room(22, 10);  // that a label needs, also where it is shown larger
-    for (const auto& other : spawnPoint.Children()) {
+static bool IsTaken(const Engine::Object& label, Vector2 place, Vector2 room) {
+    for (const auto& other : label.Parent()->Children()) {
+        if (other.get() == &label) continue;
         const Vector2 distance = glm::abs(Vector2(other->Placement().Position) - place);
-        if (distance.x < Room.x && distance.y < Room.y) return true;
+        if (distance.x < room.x && distance.y < room.y) return true;
     }
     return false;
 }
 
-// By no random numbers of the battle: it does not know that somebody watches.
-static Vector2 FreePlace(const Engine::Object& spawnPoint, Vector2 range) {
+// By no random numbers of the battle: it does not know that somebody watches. From afar labels are shown larger, and
+// stand further apart.
+static Vector2 FreePlace(const Engine::Object& label, Vector2 range) {
     constexpr int Tries = 30;
-    if (!IsTaken(spawnPoint, Vector2(0))) return Vector2(0);
+    const float growth = label.Get<Engine::WorldCanvas>()->GrowthIn(GameScene::Current()->mainCamera->View());
+    const Vector2 room = Vector2(22, 10) * growth;
+    if (!IsTaken(label, Vector2(0), room)) return Vector2(0);
     const auto random = [] { return static_cast<float>(Core::Random::Any().NextDouble()); };
     for (int i = 0; i < Tries; ++i) {
         const float angle = random() * 2 * std::numbers::pi_v<float>;
-        const Vector2 place(std::sin(angle) * random() * range.x, std::cos(angle) * random() * range.y);
-        if (!IsTaken(spawnPoint, place)) return place;
+        const Vector2 place = Vector2(std::sin(angle) * random(), std::cos(angle) * random()) * range * growth;
+        if (!IsTaken(label, place, room)) return place;
     }
-    return Vector2(0);
+    Vector2 above(0);
+    while (IsTaken(label, above, room)) above.y += room.y;
+    return above;
 }
 
 void BattleLabelController::Spawn(Engine::Object& spawnPoint, std::string_view text, BattleLabelType type,
                                   Vector2 range) {
     const BattleLabelConfig& config = *ConfigAsset<BattleLabelConfigs>().GetBattleLabelConfig(type);
     const bool isMirrored = spawnPoint.WorldMatrix()[0].x < 0;
-    auto& label = *Engine::EffectPool::Take("Battle/Label", spawnPoint, Vector3(FreePlace(spawnPoint, range), 0),
+    auto& label = *Engine::EffectPool::Take("Battle/Label", spawnPoint, Vector3(0),
                                             Vector3(isMirrored ? -1 : 1, 1, 1) * config.LabelScale)
                        .Get<BattleLabelController>();
+    label.Object().SetPosition(Vector3(FreePlace(label.Object(), range), 0));
     label.labelTextMesh->SetText(text);
     label.labelTextMesh->SetColor(config.LabelTextColor);
     label.Rise();

@@ -35,10 +35,10 @@ static void LookAtBow(const ShipBaseEntity& ship, Engine::Camera& camera, float 
 
 void BattleStart::OnStart() {
     constexpr double MeetingTime = 0.8;
-    Engine::Tween::Value(
-        1, 0, MeetingTime, [this](float apart) { _apart = apart; }, &Object());
+    Engine::Tween::Value(1, 0, MeetingTime, [this](float apart) { _apart = apart; }, &Object());
     BattleSceneUIController::Instance()->hud->SetAlpha(0);
     BattleSceneController& scene = *BattleSceneController::Instance();
+    scene.mainCamera->SetEnabled(false);  // it would show the own ship once more, where the sky is not there yet
     scene.EverybodyCame.Add([this] { StartTextAnimation(); });
     scene.ShipsShown.Add([this] { Open(); });
     if (scene.IsDuel()) title->SetText(SharedModel::Translate("Waiting for your opponent..."));
@@ -66,11 +66,11 @@ Engine::Routine BattleStart::StartTextAnimation() {
 Engine::Routine BattleStart::Open() {
     constexpr double CoverTime = 0.2, DisplayTime = 0.5;
     for (const auto& bow : {ownBow, otherBow}) bow->Object().SetActive(false);
+    BattleSceneController::Instance()->mainCamera->SetEnabled(true);
     Engine::CanvasGroup& hud = *BattleSceneUIController::Instance()->hud;
-    Engine::Tween::Value(
-        0, 1, DisplayTime, [&hud](float alpha) { hud.SetAlpha(alpha); }, &hud.Object());
-    Engine::Tween fade = Engine::Tween::Value(
-        1, 0, CoverTime, [this](float alpha) { cover->SetAlpha(alpha); }, &Object());
+    Engine::Tween::Value(0, 1, DisplayTime, [&hud](float alpha) { hud.SetAlpha(alpha); }, &hud.Object());
+    Engine::Tween fade =
+        Engine::Tween::Value(1, 0, CoverTime, [this](float alpha) { cover->SetAlpha(alpha); }, &Object());
     co_await fade;
     Object().SetActive(false);
 }

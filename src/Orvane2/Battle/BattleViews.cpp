@@ -7,11 +7,13 @@
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
 #include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Extensions/EngineExtensions.h"
 
 namespace Orvane2 {
 
 DESCRIBE_COMPONENT(BattleViews, Engine::Component)
-    MEMBERS(miniCamView, openButtons, splitScreenButtonContainer, oneShipButton, looks, wideEdges, phoneEdges)
+    MEMBERS(miniCamView, miniCamSize, openButtons, splitScreenButtonContainer, oneShipButton, looks, wideEdges,
+            phoneEdges)
     ACTION(SwitchShip)
     ACTION(ToggleSplitScreen)
     ACTION(OpenMiniCam)
@@ -92,22 +94,21 @@ void BattleViews::ShowMiniCam(bool isOpen) {
     _isMiniCamOpen = isOpen;
     Refresh();
     auto* const group = miniCamView->Object().Parent()->Get<Engine::CanvasGroup>();
-    Engine::Tween::Value(
-        0, 1, FadeTime, [group](float alpha) { group->SetAlpha(alpha); }, &group->Object());
+    Engine::Tween::Value(0, 1, FadeTime, [group](float alpha) { group->SetAlpha(alpha); }, &group->Object());
 }
 
 void BattleViews::Refresh() {
-    constexpr float LeastHeight = 600;
-    const bool isSplit = _cameras->IsOn(), isPhone = Object().Rectangle().Height < LeastHeight;
+    constexpr float LeastHeight = 600, PartOfHeight = 0.235f, Shape = 1.68f;
+    const float screen = Object().Rectangle().Height, height = screen * PartOfHeight;
+    const bool isSplit = _cameras->IsOn(), isPhone = screen < LeastHeight;
+    TenvoEngine::Size(*miniCamSize, height * Shape, height);
     miniCamView->Object().Parent()->SetActive(_isMiniCamOpen && !isSplit);
     _cameras->miniCamera->SetEnabled(_isMiniCamOpen && !isSplit);
     openButtons->SetActive(!_isMiniCamOpen && !isSplit);
     oneShipButton->SetActive(isSplit);
-    looks->UpdateUIState((Display().IsViewingOwnShip() ? 1 : 0) + (isPhone ? 2 : 0));
-    // The small picture stands where the other ship is.
+    looks->UpdateUIState(isPhone);
     Engine::Vector4 edges = isPhone ? phoneEdges : wideEdges;
     if (isSplit) edges.z = edges.x;
-    else if (!Display().IsViewingOwnShip()) std::swap(edges.x, edges.z);
     for (const auto& half : {_cameras->userCamControllerBattle, _cameras->opponentCamControllerBattle}) {
         half->displayEdges = edges;
         half->ShowRoomsAlone(isPhone);

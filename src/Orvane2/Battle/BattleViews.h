@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Canvas/Canvas.h"
+#include "Engine/Canvas/Layout.h"
 #include "Engine/Stage/CameraView.h"
 #include "Orvane2/Cameras/BattleCameras.h"
 #include "TenvoEngine/States/MultiUIStateController.h"
@@ -8,13 +8,13 @@ namespace Orvane2 {
 
 class ShipBattleEntity;
 
-// What is seen of a battle: one ship large and the other one in a small picture, or both side by side. The small
-// picture stands where the other ship is.
+// What is seen of a battle: one ship large and the other one in a small picture, or both side by side.
 class BattleViews : public Engine::Component {
 public:
     Engine::Handle<Engine::CameraView> miniCamView;
+    Engine::Handle<Engine::LayoutElement> miniCamSize;
     Engine::Handle<Engine::Object> openButtons, splitScreenButtonContainer, oneShipButton;
-    Engine::Handle<TenvoEngine::MultiUIStateController> looks;  // picture left, right; the same on phones
+    Engine::Handle<TenvoEngine::MultiUIStateController> looks;  // wide; on phones
     // What the display covers of the screen beside the own ship: left, bottom, right, top.
     Engine::Vector4 wideEdges{0}, phoneEdges{0};
 

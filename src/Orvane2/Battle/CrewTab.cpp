@@ -1,10 +1,14 @@
 #include "Orvane2/Battle/CrewTab.h"
 
+#include <algorithm>
+
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Battle/Aiming.h"
 #include "Orvane2/Battle/BattleSceneController.h"
-#include "Orvane2/Characters/CharacterEntityBase.h"
+#include "Orvane2/Cameras/BattleCameras.h"
+#include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Helpers/SpriteHelper.h"
+#include "Orvane2/Ships/PickedFrame.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/AbilityDesign.h"
@@ -17,14 +21,17 @@ namespace Orvane2 {
 using SharedModel::Character;
 
 DESCRIBE_COMPONENT(CharacterAbilityUIController, Engine::Component)
-    MEMBERS(button, sign, abilityFrameIcon, characterCellAbilityIcon, abilityUIStateController,
-            abilityRechargeProgressBar)
+    MEMBERS(button, abilityFrameIcon, sign, abilityUIStateController, abilityRechargeProgressBar)
     ACTION(OnSkillClicked)
 END
 
 DESCRIBE_COMPONENT(BtCharacterCellController, Engine::Component)
     MEMBERS(characterImage, hpProgressGlow, hpProgressTxt, characterLevelTxt, living, aim, abilityUIController,
             healthyColor, woundedColor)
+END
+
+DESCRIBE_COMPONENT(PickedPerson, Engine::Component)
+    MEMBERS(place, head, power)
 END
 
 DESCRIBE_COMPONENT(BtCharacterScrollController, Engine::Component)
@@ -44,7 +51,8 @@ void CharacterAbilityUIController::AssignCharacter(std::shared_ptr<Character> ch
     _character = std::move(character);
     const SharedModel::AbilityDesign* const ability = _character->GetCharacterAbility();
     if (!ability) return;
-    for (const auto& icon : {abilityFrameIcon, characterCellAbilityIcon}) LoadAsset(*icon, GetAbilityIcon(*ability));
+    for (const auto& icon : {abilityFrameIcon, sign})
+        if (icon) LoadAsset(*icon, GetAbilityIcon(*ability));
 }
 
 CharacterAbilityUIState CharacterAbilityUIController::StateNow() const {
@@ -57,11 +65,15 @@ CharacterAbilityUIState CharacterAbilityUIController::StateNow() const {
 }
 
 void CharacterAbilityUIController::Show(bool isPicked) {
+    static const Engine::Color dim = *Engine::Color::Parse("Fog");
     const CharacterAbilityUIState state = StateNow();
     if (std::exchange(_state, state) != state) abilityUIStateController->UpdateUIState(static_cast<int>(state));
     const bool isThere = state != CharacterAbilityUIState::Inactive;
     button->SetActive(isThere && isPicked);
-    sign->SetActive(isThere && !isPicked);
+    if (sign) {
+        sign->Object().SetActive(isThere && !isPicked);
+        sign->SetColor(state == CharacterAbilityUIState::Useable ? Engine::Color() : dim);
+    }
     const int rested = FrameNow() - _character->FrameCharacterUsedAbility;
     const float part = static_cast<float>(rested) / static_cast<float>(_character->CoolDownFrame());
     abilityRechargeProgressBar->SetFillAmount(state == CharacterAbilityUIState::Unusable ? 0 : part);
@@ -104,6 +116,29 @@ void BtCharacterCellController::ShowHp() {
     hpProgressGlow->SetFillAmount(part);
     hpProgressGlow->SetColor(part < Wounded ? woundedColor : healthyColor);
     living->SetAlpha(part > 0 ? 1 : Dimmed);
+}
+
+// ---- Above who is picked ----
+
+void PickedPerson::OnStart() {
+    _picked = Selection::Follow(*this, [this] {
+        _person = dynamic_cast<CharacterEntityShipBattle*>(Selection::Picked());
+        place->SetActive(_person.TryGet());
+        if (!_person) return;
+        head->Show(_person->CharacterModel());
+        power->AssignCharacter(_person->CharacterModel());
+    });
+}
+
+void PickedPerson::LateUpdate() {
+    if (!_person) return;
+    power->Show(BattleSceneController::Instance()->TakesOrders());
+    constexpr float Head = 0.8f;  // of their height, with some air
+    const auto seen = PlaceOnDisplay(*_person, Object());
+    if (!seen) return;
+    const auto& lens = *GameScreen::Part<BattleSplitScreenController>()->userCamControllerBattle;
+    const float most = Object().ToLocal({0, lens.FreeScreen().Max().y, 0}).y - place->Rectangle().Height;
+    place->SetPosition({seen->Center().x, std::min(seen->Y + seen->Height * Head, most), 0});
 }
 
 // ---- The crew ----

@@ -10,6 +10,7 @@
 namespace Orvane2 {
 
 class BattleTargetCellController;
+class CharacterEntityShipBattle;
 
 // Also the numbers of its looks.
 ENUM(CharacterAbilityUIState, Useable = 0, Recharging = 1, Unusable = 2, Inactive = 3)
@@ -17,8 +18,8 @@ ENUM(CharacterAbilityUIState, Useable = 0, Recharging = 1, Unusable = 2, Inactiv
 // The special power of somebody of the crew: a button while they are picked, else a small sign on their cell.
 class CharacterAbilityUIController : public Engine::Component {
 public:
-    Engine::Handle<Engine::Object> button, sign;
-    Engine::Handle<Engine::Image> abilityFrameIcon, characterCellAbilityIcon;
+    Engine::Handle<Engine::Object> button;
+    Engine::Handle<Engine::Image> abilityFrameIcon, sign;  // the latter can be missing
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> abilityUIStateController;
     Engine::Handle<RingBar> abilityRechargeProgressBar;
 
@@ -54,6 +55,22 @@ private:
     std::shared_ptr<SharedModel::Character> _character;
     int _shownHp = -1;
     bool _isPicked = false;
+};
+
+// Who is picked, above them on the ship, with their special power: one finds them there, small as they are.
+class PickedPerson : public Engine::Component {
+public:
+    Engine::Handle<Engine::Object> place;
+    Engine::Handle<CharacterHead> head;
+    Engine::Handle<CharacterAbilityUIController> power;
+
+    void OnStart() override;
+    void LateUpdate() override;
+    COMPONENT
+
+private:
+    Engine::Handle<CharacterEntityShipBattle> _person;
+    Core::Subscription _picked;
 };
 
 // Everybody who came with the player's ship.

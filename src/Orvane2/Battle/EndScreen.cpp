@@ -33,6 +33,7 @@ void BattleEndScreen::OnStart() {
         Engine::CanvasGroup& hud = *BattleSceneUIController::Instance()->hud;
         hud.IsInteractable = hud.BlocksTouches = false;
     });
+    if (watchAdButton) watchAdButton->Rewarded.Add([this] { resourceCellController->CountUpToDouble(); });
     scene.WaitsForServer.Add([this](ResultPanelType result) { _story = WaitForServer(result); });
     scene.BattleFinalised.Add([this](const BattleSceneController::Finalised& end) { _story = DisplayEndScreen(end); });
 }

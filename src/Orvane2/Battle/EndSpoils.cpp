@@ -7,6 +7,7 @@
 #include "Engine/Schedule.h"
 #include "Orvane2/Services/Sounds.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -46,25 +47,26 @@ static float PartOfLevel(const Character& character, int xp) {
 }
 
 void BattleResultCharacterCell::AssignCharacter(const std::shared_ptr<Character>& character, bool isAlive) {
-    static constexpr Engine::Color Weary{0.72f, 0.55f, 0.62f, 1};
     _isAlive = isAlive;
     characterEntity->Show(character);
-    if (!isAlive) characterEntity->SetColor(Weary);
     levelText->SetText(std::to_string(character->Level));
     barFillCurrentXP->SetFillAmount(PartOfLevel(*character, character->Xp));
     barFillGainedXP->SetFillAmount(0);
     levelUpReady->SetActive(false);
 }
 
+// Out of the dark into the light of the lantern.
 void BattleResultCharacterCell::AssignEnterAnimation(ResultsAnimationController& step, double startTime,
                                                      ResultPanelType result) {
     constexpr double EnterTime = 0.7;
     constexpr float Way = 140;
+    static constexpr Engine::Color Dark{0.06f, 0.09f, 0.15f, 1}, Weary{0.72f, 0.55f, 0.62f, 1};
     characterEntity->UpdateCharacterAnimation(StateAnimationType::Walk);
     step.AddAnimation(
         startTime, EnterTime,
         [this](float part) {
-            characterAlphaCanvasGroup->SetAlpha(part);
+            characterAlphaCanvasGroup->SetAlpha(part > 0);
+            characterEntity->SetColor(Lerp(Dark, _isAlive ? Engine::Color() : Weary, part));
             characterEntity->Object().SetPosition({Way * (part - 1), 0, 0});
         },
         Engine::Easing::Linear);
@@ -191,19 +193,34 @@ void BattleEndResourceCellController::DisplayEndResources(const SharedModel::Par
                                                           ResultPanelType result, ResultsAnimationController& step) {
     constexpr double Between = 0.35;
     auto rewards = resources.GetAllCostRewards();
+    const size_t goods = rewards.size();
     for (const auto& [currency, count] :
          {std::pair(CurrencyType::XP, resources.Xp()), {CurrencyType::Trophy, resources.Trophy()}})
         if (count != 0) rewards.push_back(std::make_shared<SharedModel::ParseEntity>(currency, count));
     Object().DestroyChildren();
+    _goods.clear();
     double start = 0;
     for (const auto& reward : rewards) {
         auto& cell = cellTemplate->Instantiate<BattleEndResourceCell>(&Object());
         const bool isLost = result == ResultPanelType::Defeat;
         cell.UpdateCellRewardDisplay(*reward, isLost);
+        if (_goods.size() < goods) _goods.emplace_back(cell.resource->resourcesQuantity, reward->Quantity());
         cell.ShowHidingDisplay(!isLost);
         if (!isLost) cell.VictoryRevealAnimation(step, start);
         start += Between;
     }
+}
+
+void BattleEndResourceCellController::CountUpToDouble() {
+    constexpr double Time = 1;
+    for (const auto& [label, count] : _goods)
+        Engine::Tween::Value(
+            1, 2, Time,
+            [label = label, count = count](float times) {
+                const auto shown = static_cast<int>(std::lround(static_cast<float>(count) * times));
+                label->SetText(SharedModel::NumberHelper::ToFormattedString(shown, true));
+            },
+            &label->Object());
 }
 
 // ---- What to boast of ----

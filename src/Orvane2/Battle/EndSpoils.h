@@ -64,7 +64,11 @@ public:
     Engine::TemplateLink cellTemplate;
     void DisplayEndResources(const SharedModel::ParseObject& resources, ResultPanelType result,
                              ResultsAnimationController& step);
+    void CountUpToDouble();  // all but what people learned and the trophies
     COMPONENT
+
+private:
+    std::vector<std::pair<Engine::Handle<Engine::Label>, int>> _goods;
 };
 
 // How quickly a battle was won: a star for every milestone that was not reached yet. Beside them, whether it was one of

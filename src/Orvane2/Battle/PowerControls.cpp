@@ -8,9 +8,11 @@
 #include "Engine/World.h"
 #include "Orvane2/Battle/RoomCells.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
 
@@ -19,6 +21,10 @@ using TenvoEngine::NotificationController, TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(PowerBar, TenvoEngine::DivisionBarUIController)
     MEMBERS(damagedPowerColor)
+END
+
+DESCRIBE(PowerSetByHand)
+    MEMBERS(Ship, Rooms)
 END
 
 DESCRIBE_COMPONENT(PowerControls, TenvoEngine::TenvoBehaviour)
@@ -79,15 +85,58 @@ void PowerControls::Step(const Room& room, int by) {
     const int power = PowerOf(room) + by;
     const bool isPossible = CanStep(room, by);
     if (isPossible) {
-        std::erase_if(_orders, [&](const Order& order) { return order.Room == &room; });
-        _orders.push_back({&room, power, LastFrameOfOrder()});
-        BattleSceneController::Instance()->SetRoomPowerAction(room.Id, power);
+        Set(room, power);
+        _byHand.Rooms.Set(room.Id, power);
     }
     Others().Sounds->Play(!isPossible ? AudioType::BattleEnergyAllocDenied
                           : by > 0    ? AudioType::BattleEnergyAllocIncrease
                                       : AudioType::BattleEnergyAllocDecrease);
     if (by > 0 && IsWithinLimits(room, power) && FreePower() < 1)
         NotificationController::Instance()->SendNotification(NotificationType::BattleOutOfPower);
+}
+
+void PowerControls::Set(const Room& room, int power) {
+    std::erase_if(_orders, [&](const Order& order) { return order.Room == &room; });
+    _orders.push_back({&room, power, LastFrameOfOrder()});
+    BattleSceneController::Instance()->SetRoomPowerAction(room.Id, power);
+}
+
+// ---- From battle to battle ----
+
+static const TenvoEngine::Stored<PowerSetByHand> lastOrders(TenvoEngine::SaveManager::Saves, "powerSetByHand", {});
+
+// Other rooms or another boiler make another ship of it.
+static std::string Describe(const SharedModel::Ship& ship) {
+    std::string text = std::to_string(ship.AvailablePower());
+    for (const auto& room : *ship.Rooms) text += fmt::format(" {}:{}", room->Id, room->RoomDesignId);
+    return text;
+}
+
+void PowerControls::OnStart() {
+    BattleSceneController& scene = *BattleSceneController::Instance();
+    if (scene.IsReplay()) return;
+    scene.EverybodyCame.Add([this] { SetAsBefore(); });
+    scene.BattleEnded.Add([this](ResultPanelType) {
+        if (!_byHand.Ship.IsNullOrEmpty() && !_byHand.Rooms.empty()) lastOrders = _byHand;
+    });
+}
+
+// What takes power away comes first. Where a guide speaks, the ship is as it expects it.
+Engine::Routine PowerControls::SetAsBefore() {
+    co_await Engine::Until([] { return BattleSceneController::Instance()->GameState().FrameNumber > 1; });
+    co_await Engine::NextFrame();
+    _byHand.Ship = Describe(OwnShip());
+    const PowerSetByHand last = lastOrders;
+    if (last.Ship != _byHand.Ship || Others().Guide->RunningGuide()) co_return;
+    for (const auto& [id, power] : last.Rooms) _byHand.Rooms.TryAdd(id, power);
+    for (const bool takesAway : {true, false}) {
+        for (const auto& [id, power] : last.Rooms) {
+            const Room* const room = OwnShip().GetRoom(id);
+            const int now = PowerOf(*room);
+            if (power != now && (power < now) == takesAway) Set(*room, power);
+        }
+        co_await Engine::Until([this] { return _orders.empty(); });
+    }
 }
 
 void PowerControls::Update() {

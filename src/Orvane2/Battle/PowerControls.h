@@ -34,7 +34,15 @@ private:
 // come back from the server first.
 int LastFrameOfOrder();
 
-// The power of the player's ship: what is free, and what goes to the rooms.
+// What the player set by hand in the last battle.
+struct PowerSetByHand {
+    Core::Text Ship;                   // its rooms and power, for which it was meant
+    Core::OrderedMap<int, int> Rooms;  // by their ids
+    RECORD
+};
+
+// The power of the player's ship: what is free, and what goes to the rooms. What was set by hand holds in the next
+// battle, too.
 class PowerControls : public TenvoEngine::TenvoBehaviour {
 public:
     // ---- Of the template ----
@@ -47,6 +55,7 @@ public:
     bool CanStep(const SharedModel::Room& room, int by) const;
     void Step(const SharedModel::Room& room, int by);
 
+    void OnStart() override;
     void Update() override;
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
     void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
@@ -57,7 +66,10 @@ private:
         const SharedModel::Room* Room;
         int Power, LastFrame;  // when it must have been carried out, as far as that was possible
     };
+    void Set(const SharedModel::Room& room, int power);
+    Engine::Routine SetAsBefore();
     std::vector<Order> _orders;
+    PowerSetByHand _byHand;
     int _mostPower = 0;  // that the reactors ever gave
 };
 

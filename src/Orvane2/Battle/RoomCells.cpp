@@ -27,9 +27,13 @@ using SharedModel::Room, SharedModel::RoomDesign;
 namespace Stored = TenvoEngine::SaveDataConfig;
 
 DESCRIBE_COMPONENT(RoomCell, Engine::Component)
-    MEMBERS(openSize, foldedSize, pickedSize, window, picture, frame, reload, shade, reloadTrack, hit, runsItself,
+    MEMBERS(openSize, foldedSize, lowSize, pickedSize, window, picture, frame, reload, reloadTrack, hit, runsItself,
             upgrading, power, title, ammo, aim, isSmall, keys, quietFrame, readyFrame, brokenFrame, pickedFrame)
     ACTION(CellClicked)
+END
+
+DESCRIBE_COMPONENT(RoomCellColumns, Engine::LayoutGroup)
+    MEMBERS(Height, Spacing)
 END
 
 DESCRIBE_COMPONENT(RoomCellGroup, Engine::Component)
@@ -38,6 +42,7 @@ DESCRIBE_COMPONENT(RoomCellGroup, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(BattleActionPanelController, Engine::Component)
+    MEMBERS(strip)
 END
 
 static BattleSceneController& Scene() { return *BattleSceneController::Instance(); }
@@ -152,7 +157,6 @@ void RoomCell::ShowReload() {
     const float part = static_cast<float>(step) / ReloadSteps;
     reload->SetFillAmount(part);
     reload->SetColor(part < 1 ? brokenFrame : readyFrame);
-    shade->SetFillAmount(1 - part);
 }
 
 void RoomCell::ShowAmmo() {
@@ -164,15 +168,17 @@ void RoomCell::ShowAmmo() {
         std::ranges::find(_loaded, isSingle ? 0 : _room->InBattleAmmo.value_or(0), &SharedModel::ParseEntity::designId);
     _isEmpty = needsSome && count < 1;
     const int capacity = isSingle ? design.GetSingleAmmoCapacity() : loaded == _loaded.end() ? 0 : loaded->count;
-    ammo->Object().Parent()->SetActive(shows);
-    ammo->SetText(capacity > 0 && !isSmall ? fmt::format("{}/{}", count, capacity) : std::to_string(count));
+    ammo->Object().SetActive(shows);
+    ammo->SetText(capacity > 0 && !isSmall && IsPicked() ? fmt::format("{}/{}", count, capacity)
+                                                         : std::to_string(count));
     ammo->SetColor(count > 0 ? pickedFrame : brokenFrame);
 }
 
 void RoomCell::ShowLook() {
     constexpr float Lit = 1, Dark = 0.15f;
     const bool isPicked = IsPicked(), isBroken = HasBegun() && _room->BattleSystemPower < 100;
-    const Vector2 size = isPicked ? pickedSize : _isFolded ? foldedSize : openSize;
+    const bool isLow = _isFolded && _isLow && !isPicked;
+    const Vector2 size = isPicked ? pickedSize : isLow ? lowSize : _isFolded ? foldedSize : openSize;
     if (window->PreferredWidth != size.x || window->PreferredHeight != size.y)
         TenvoEngine::Size(*window, size.x, size.y);
     const bool isReady = _shownReload == ReloadSteps && _room->AssignedPower > 0 && !_isEmpty;
@@ -183,6 +189,7 @@ void RoomCell::ShowLook() {
     keys->SetActive((isPicked || keepsKeys) && IsUsable());
     aim->Object().SetActive(CanBeAimed() && (isPicked || !(_isFolded || isSmall)));
     title->Object().SetActive(!_isFolded || isPicked);
+    if (!isSmall) title->Object().Parent()->SetActive(!isLow);
 }
 
 // A workshop whose crew takes all of its places waits in vain, however well it is loaded.
@@ -208,10 +215,11 @@ static void GrowTo(float scale, PowerBar& bar) {
 void RoomCell::OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) {
     using Engine::PointerAction;
     auto& strip = *Object().GetInParents<Engine::ScrollView>();
+    const Engine::Object& bar = *Object().GetInParents<RoomCellGroup>()->Object().Parent();
     if (action == PointerAction::BeginDrag) BeginDrag(event.Start, glm::abs(event.Place - event.Start));
     if (_scrolls) strip.OnPointer(action, event);
     const bool isHeld = action == PointerAction::Drag && (_drag || _scrolls);
-    if (isHeld && CanBeAimed() && event.Place.y > Engine::ScreenBounds(strip.Object()).Max().y) {
+    if (isHeld && CanBeAimed() && event.Place.y > Engine::ScreenBounds(bar).Max().y) {
         strip.OnPointer(PointerAction::EndDrag, event);
         return AimInstead(event.Start);
     }
@@ -257,6 +265,52 @@ void RoomCell::DragPower(float height) {
             TenvoEngine::NotificationType::BattleOutOfPower);
 }
 
+// ---- RoomCellColumns ----
+
+std::vector<RoomCellColumns::Column> RoomCellColumns::Columns() const {
+    std::vector<Column> columns;
+    for (Engine::Object* const cell : Items()) {
+        if (columns.empty() ||
+            SizeOf(columns.back(), Engine::Axis::Y) + Spacing + RoomOf(*cell, Engine::Axis::Y).Preferred > Height)
+            columns.emplace_back();
+        columns.back().push_back(cell);
+    }
+    return columns;
+}
+
+float RoomCellColumns::SizeOf(const Column& column, Engine::Axis axis) const {
+    float size = axis == Engine::Axis::X ? 0 : Spacing * (static_cast<float>(column.size()) - 1);
+    for (const Engine::Object* const cell : column) {
+        const float own = RoomOf(*cell, axis).Preferred;
+        size = axis == Engine::Axis::X ? std::max(size, own) : size + own;
+    }
+    return size;
+}
+
+Engine::Room RoomCellColumns::RoomFor(Engine::Axis axis) const {
+    float size = 0;
+    for (const Column& column : Columns()) {
+        const float own = SizeOf(column, axis);
+        size = axis == Engine::Axis::X ? size + (size > 0 ? Spacing : 0) + own : std::max(size, own);
+    }
+    return {size + PaddingAt(axis), size + PaddingAt(axis), 0};
+}
+
+// They stand on the lower edge.
+void RoomCellColumns::Arrange(Engine::Axis axis) {
+    float left = Padding.Left;
+    for (const Column& column : Columns()) {
+        const float size = SizeOf(column, axis);
+        float at = axis == Engine::Axis::X ? left : Object().Rectangle().Height - Padding.Bottom - size;
+        for (Engine::Object* const cell : column) {
+            const float own = RoomOf(*cell, axis).Preferred;
+            Place(*cell, axis, at, own);
+            if (axis == Engine::Axis::Y) at += own + Spacing;
+        }
+        left += size + Spacing;
+    }
+}
+
 // ---- RoomCellGroup ----
 
 static CollapsiblePanelType GroupOf(const Room& room) {
@@ -275,11 +329,11 @@ void RoomCellGroup::OnStart() {
     const SharedModel::RoomList powered = ship.RoomsWithSystemPower();
     for (const std::shared_ptr<Room>& room : *ship.Rooms) {
         if (std::ranges::find(powered, room.get()) == powered.end() || GroupOf(*room) != type) continue;
-        auto& cell = cellTemplate->Instantiate<RoomCell>(&*content);
+        auto& cell = cellTemplate->Instantiate<RoomCell>(&content->Object());
         cell.keepsKeys = !FeatureManager::Flags.EnableContextPVPUI;
         cell.Show(room);
     }
-    const size_t count = content->Children().size();
+    const size_t count = content->Object().Children().size();
     Object().SetActive(count > 0);
     if (containerName) containerName->SetText(SharedModel::Translate(Core::EnumName(type)));
     if (containerCount) containerCount->SetText(std::to_string(count));
@@ -294,7 +348,19 @@ void RoomCellGroup::TogglePanelCollapse() {
 // Without a head nobody could unfold it, and it stands as at first.
 void RoomCellGroup::Fold() {
     const bool isFolded = containerName ? IsFolded(type) : type == CollapsiblePanelType::OPERATION;
-    for (const auto& cell : content->Children()) cell->Get<RoomCell>()->SetFolded(isFolded);
+    for (const auto& cell : content->Object().Children()) cell->Get<RoomCell>()->SetFolded(isFolded);
+    Object().GetInParents<BattleActionPanelController>()->FitCells();
+}
+
+float RoomCellGroup::LengthInOneRow() const {
+    float length = 0;
+    for (const auto& cell : content->Object().Children())
+        length += cell->Get<RoomCell>()->OwnWidth() + content->Spacing;
+    return length;
+}
+
+void RoomCellGroup::SetLow(bool low) {
+    for (const auto& cell : content->Object().Children()) cell->Get<RoomCell>()->SetLow(low);
 }
 
 // ---- BattleActionPanelController ----
@@ -303,6 +369,13 @@ RoomCell* BattleActionPanelController::GetRoomSelectionCell(int roomId) const {
     for (const auto& cell : Object().GetAllInChildren<RoomCell>())
         if (cell->RoomId() == roomId) return cell.TryGet();
     return nullptr;
+}
+
+void BattleActionPanelController::FitCells() {
+    const auto groups = strip->GetAllInChildren<RoomCellGroup>(true);
+    float length = 0;
+    for (const auto& group : groups) length += group->LengthInOneRow();
+    for (const auto& group : groups) group->SetLow(length > strip->Rectangle().Width);
 }
 
 void BattleActionPanelController::Update() {

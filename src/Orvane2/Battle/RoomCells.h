@@ -16,10 +16,10 @@ class RoomBattleEntity;
 class RoomCell : public Engine::Component, public Engine::IPointerHandler {
 public:
     // ---- Of the template ----
-    Engine::Vector2 openSize{0}, foldedSize{0}, pickedSize{0};  // of its window
+    Engine::Vector2 openSize{0}, foldedSize{0}, lowSize{0}, pickedSize{0};  // of its window; low is folded, too
     Engine::Handle<Engine::LayoutElement> window;
     Engine::Handle<Engine::LayeredImage> picture;
-    Engine::Handle<Engine::Image> frame, reload, shade;  // the shade lies over what is not loaded yet
+    Engine::Handle<Engine::Image> frame, reload;
     Engine::Handle<Engine::Object> reloadTrack, hit, runsItself, upgrading;
     Engine::Handle<PowerBar> power;
     Engine::Handle<Engine::Label> title, ammo;
@@ -36,6 +36,8 @@ public:
     bool IsPicked() const;
     bool CanBeAimed() const;
     void SetFolded(bool folded) { _isFolded = folded; }
+    void SetLow(bool low) { _isLow = low; }
+    float OwnWidth() const { return _isFolded ? foldedSize.x : openSize.x; }
     void CellClicked();
 
     void Update() override;
@@ -67,9 +69,23 @@ private:
     std::shared_ptr<SharedModel::Room> _room;
     Engine::Handle<RoomBattleEntity> _entity;
     std::optional<PowerDrag> _drag;
-    bool _scrolls = false, _isFolded = false, _isEmpty = false, _isFull = false;
+    bool _scrolls = false, _isFolded = false, _isLow = false, _isEmpty = false, _isFull = false;
     int _shownHp = 0, _shownReload = -1;
     SharedModel::ParseEntities _loaded;  // as the battle began
+};
+
+// The cells of a strip, in columns of a height: low ones stand above each other.
+class RoomCellColumns : public Engine::LayoutGroup {
+public:
+    float Height = 0, Spacing = 0;
+    Engine::Room RoomFor(Engine::Axis axis) const override;
+    void Arrange(Engine::Axis axis) override;
+    COMPONENT
+
+private:
+    using Column = std::vector<Engine::Object*>;
+    std::vector<Column> Columns() const;
+    float SizeOf(const Column& column, Engine::Axis axis) const;
 };
 
 ENUM(CollapsiblePanelType, WEAPON = 0, OPERATION = 1)
@@ -79,10 +95,12 @@ class RoomCellGroup : public Engine::Component {
 public:
     CollapsiblePanelType type = CollapsiblePanelType::WEAPON;
     Engine::TemplateLink cellTemplate;
-    Engine::Handle<Engine::Object> content;
+    Engine::Handle<RoomCellColumns> content;
     Engine::Handle<Engine::Label> containerName, containerCount;
 
     void TogglePanelCollapse();
+    float LengthInOneRow() const;
+    void SetLow(bool low);
     void OnStart() override;
     COMPONENT
 
@@ -93,9 +111,13 @@ private:
 // Finds the cells, and brings the one that is picked into sight.
 class BattleActionPanelController : public Engine::Component {
 public:
+    Engine::Handle<Engine::Object> strip;  // where folded cells are low if there is no room for all of them in one row
+
     RoomCell* GetRoomSelectionCell(int roomId) const;  // null for a room without power, and for those of others
     RoomCell* PickedCell() const { return _picked.TryGet(); }
+    void FitCells();
     void Update() override;
+    void OnRectangleChanged() override { FitCells(); }
     COMPONENT
 
 private:

@@ -15,7 +15,7 @@ using Engine::Vector3;
 using SharedModel::CharacterTraitType, SharedModel::WeaponHandedness;
 
 DESCRIBE_COMPONENT(CharacterEntityBase, GameEntity)
-    MEMBERS(characterContainer, characterShadow)
+    MEMBERS(characterContainer, characterShadow, overhead)
 END
 
 std::string_view AnimationOf(CharacterState state) {
@@ -116,6 +116,16 @@ void CharacterEntityBase::LoadCharacter() {
     UpdateCharacterFacing(_isFacingLeft);
     InitCharacterAnimator();
     UpdateOriginalTargetPosition(true, true, true);
+    if (overhead) _atlas->Figure().MeshUpdated.Add([this] { MoveOverhead(); });
+}
+
+// It does not breathe with them.
+void CharacterEntityBase::MoveOverhead() {
+    constexpr float Hat = 8, Air = 1, Breath = 1;
+    const auto head = _atlas->Figure().Skeleton().FindFrame("head");
+    if (!head) return;
+    const float height = head->Place({0, Hat}).y + Air, before = overhead->Placement().Position.y;
+    if (std::abs(height - before) > Breath) overhead->SetPosition({0, height, 0});
 }
 
 void CharacterEntityBase::ShowLook() {

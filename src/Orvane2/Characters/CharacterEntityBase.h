@@ -113,6 +113,7 @@ public:
     // ---- Of the template ----
     Engine::Handle<Engine::Object> characterContainer;  // the skeleton stands in it
     Engine::Handle<Engine::Object> characterShadow;
+    Engine::Handle<Engine::Object> overhead;  // bars and signs, just above whatever they wear
 
     void InitializeByCharacterData(std::shared_ptr<SharedModel::Character> character, ShipBaseEntity* ship = nullptr,
                                    RoomEntity* room = nullptr);
@@ -166,6 +167,8 @@ protected:
     virtual void InitCharacterAnimator();  // what it does at first
     virtual std::string_view FigureTemplate() const { return "Characters/Figure"; }
     virtual std::string_view MovementFor(CharacterState state) const { return AnimationOf(state); }
+
+    void MoveOverhead();
 
     std::shared_ptr<SharedModel::Character> _characterModel;
     Engine::Handle<ShipBaseEntity> _targetShipEntity;

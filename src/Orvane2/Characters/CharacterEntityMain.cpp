@@ -122,6 +122,13 @@ void CharacterEntityMain::EnableLevelUpEffect(bool enable) {
     const bool isShown = enable && characterUIBar->BarUIState() == BarUIState::XPBar;
     levelUpGlow->SetActive(isShown);
     characterUIBar->levelUpIndicator->SetActive(isShown);
+    ShowBar();
+}
+
+// Only where there is something to tell.
+void CharacterEntityMain::ShowBar() {
+    const bool isUnwell = !IsHealthy() || !_connectedToOxygen.value_or(true);
+    characterUIBar->Object().SetActive(!_isCarried && (Selected() || isUnwell || CanLevelUp(*_characterModel)));
 }
 
 // ---- Selection ----
@@ -145,6 +152,7 @@ void CharacterEntityMain::SetSelected(bool selected) {
 
 void CharacterEntityMain::EnableSelectionHighlight(bool enable) {
     if (_atlas) _atlas->SetOutlineEnable(enable);
+    characterUIBar->TellWhoItIs(enable);
     EnableLevelUpEffect(!enable && CanLevelUp(*_characterModel));
 }
 
@@ -233,6 +241,7 @@ void CharacterEntityMain::UpdateCharacterHp() {
     if (_connectedToOxygen && *_connectedToOxygen != isConnected) _characterModel->UpdateProgress(*_connectedToOxygen);
     _connectedToOxygen = isConnected;
     characterUIBar->SetLosingHealthIconEnable(!isConnected, true);
+    ShowBar();
     UpdateConditionAnimation();
     if (!_hpUpdateRoutine.IsRunning()) _hpUpdateRoutine = CharacterHpUpdate();
 }
@@ -317,7 +326,7 @@ void CharacterEntityMain::OnDragStart() {
     _isCarried = true;
     Selection::Pick(nullptr);
     StopWander();
-    characterUIBar->Object().SetActive(false);
+    ShowBar();
     _atlas->Object().Get<Engine::StageGraphic>()->SetSortingLayer(1);  // before everything of the ship
     if (IsAlive()) UpdateState(CharacterState::Dragging);
 }
@@ -336,7 +345,7 @@ void CharacterEntityMain::PlaceCrew(RoomEntity& room) {
 void CharacterEntityMain::OnDragFinish() {
     if (!TargetRoomEntity()) return Object().Destroy();              // back into the inventory
     if (_isCarried) UpdateOriginalTargetPosition(true, true, true);  // in the room where it was before
-    characterUIBar->Object().SetActive(true);
+    ShowBar();
     _atlas->Object().Get<Engine::StageGraphic>()->SetSortingLayer(0);
     if (IsAlive()) Land();
 }

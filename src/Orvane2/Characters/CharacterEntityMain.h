@@ -55,6 +55,7 @@ private:
     bool IsInLowRoom() const;
     void ShowRecord(bool animation);
     void EnableLevelUpEffect(bool enable);
+    void ShowBar();
     void StartItsLife();
     void MarkForGuide();
 

@@ -301,7 +301,8 @@ void GmPlanetNodeUi::LateUpdate() {
 
     constexpr float Thumb = 22;
     MoveTo(*touch, place - Vector2(Object().Placement().Position));
-    if (std::abs(touch->Placement().Size.x / 2 - radius) > 1) touch->SetSize(Vector2(2 * std::max(radius, Thumb)));
+    const float reach = std::max(radius, Thumb);
+    if (std::abs(touch->Placement().Size.x / 2 - reach) > 1) touch->SetSize(Vector2(2 * reach));
 
     if (_indicators.empty()) return;
     // Planets of other stars lie behind the camera, where left and right are swapped.

@@ -78,6 +78,7 @@ void GmController::Update() {
     _heightOfCanvas = height;
     _preGalaxyPosition = {};
     PlaceCamera(PoseOf(curGmViewState));
+    if (curGmViewState == GalaxyViewState::Ship) gmTransitionController->StartTransitionFromGalaxyToShipView();
 }
 
 float GmController::ShipScaleAtHome() const {

@@ -19,11 +19,12 @@ static std::optional<DateTime> NewestNews() {
     return newest;
 }
 
-bool ShouldShowNews() {
+bool ShouldShowNews(std::optional<DateTime> attackedAt) {
+    const auto last = DateTime::TryParseIso(SaveManager::GetString(LastNewsDate));
+    if (attackedAt && (!last || *last < *attackedAt)) return true;
     const std::optional<DateTime> newest = NewestNews();
     if (!newest) return false;
     if (SaveManager::GetString(NewsDay) != DateTimeHelper::ToUtcDayId(DateTimeHelper::UtcNow())) return true;
-    const auto last = DateTime::TryParseIso(SaveManager::GetString(LastNewsDate));
     return !last || *last < *newest;
 }
 
@@ -40,8 +41,8 @@ void ShowNews() {
     KeepAsRead();
 }
 
-void InitNews() {
-    if (ShouldShowNews()) ShowNews();
+void InitNews(std::optional<DateTime> attackedAt) {
+    if (ShouldShowNews(attackedAt)) ShowNews();
 }
 
 }  // namespace Orvane2::ORVNewsManager

@@ -158,9 +158,9 @@ void ResourcePanelCell::UpdateUI() {
     // What is on its way may be more than there was room for: it never lowers the number.
     stock.Count = _shown =
         std::clamp(_shown, stock.Count - std::max(ParticleManager::OnItsWay(resourceType), 0), stock.Count);
-    std::string text = SharedModel::NumberHelper::ToFormattedString(stock.Count, true);
-    if (stock.IsOfCapacity) text += "/" + SharedModel::NumberHelper::ToFormattedString(stock.Capacity, true);
-    valueText->SetText(std::move(text));
+    using SharedModel::NumberHelper;
+    valueText->SetText(stock.IsOfCapacity ? NumberHelper::ToShareString(stock.Count, stock.Capacity)
+                                          : NumberHelper::ToFormattedString(stock.Count, true));
     ShowPart(static_cast<double>(stock.Count), static_cast<double>(stock.Capacity));
     Object().SetActive(stock.Capacity > 0);
 }

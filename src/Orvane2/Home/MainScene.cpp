@@ -23,6 +23,7 @@
 #include "Orvane2/Home/HudCells.h"
 #include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Home/Inventory.h"
+#include "Orvane2/Opponents/BattleLog.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Services/Story.h"
@@ -35,6 +36,7 @@
 #include "SharedModel/DesignManagers/LeagueManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ItemCategoryDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
@@ -85,14 +87,11 @@ void MainSceneController::OnStart() {
     ReportFinishedShipUpgrade();
     Engine::Schedule::CallLater(1,
                                 [this] {
-                                    // Their first battle comes first, and whoever is guided or has opened a menu has
-                                    // enough to read.
+                                    // Their first battle comes first.
                                     GuideManager::Instance()->GoOnAfterBreak();
                                     if (IsNewcomer()) ORVNewsManager::KeepAsRead();
                                     else TellOfMails();
-                                    const bool isBusy = Others().Guide->CurrentTaskGuideBlock() ||
-                                                        GameSceneController::CurrentUIController()->HasMenuPanelOpen();
-                                    if (!isBusy) ORVNewsManager::InitNews();
+                                    ShowNews();
                                     TellStoryOfTask();
                                 },
                                 {.Owner = &Object()});
@@ -150,6 +149,15 @@ void MainSceneController::TellOfMails() {
     const auto told = TenvoEngine::SaveManager::Saves().GetInt("MailsTold");
     TenvoEngine::SaveManager::Saves().SetInt("MailsTold", static_cast<int>(count));
     if (count > told) Others().Notices->TellOfMails(fmt::format("You have {} new messages.", count));
+}
+
+// Whoever is guided or has opened a menu has enough to read.
+Engine::Routine MainSceneController::ShowNews() {
+    const std::vector<LadderStarlogCellData> missed = co_await QueryMissedBattles();
+    const bool isBusy =
+        Others().Guide->CurrentTaskGuideBlock() || GameSceneController::CurrentUIController()->HasMenuPanelOpen();
+    if (isBusy) co_return;
+    ORVNewsManager::InitNews(missed.empty() ? std::nullopt : std::optional(missed.front().Battle->BattleEndDate));
 }
 
 // Newcomers look at their ship first.

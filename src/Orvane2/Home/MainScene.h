@@ -38,6 +38,7 @@ public:
 private:
     void FetchWhatScreensNeed();
     void TellOfMails();
+    Engine::Routine ShowNews();
     Engine::Routine Leave(std::string nextScene);
     Engine::Routine ShowCurrentUserLeagueSplash();
     Engine::Routine UpgradeShipComplete();

@@ -15,6 +15,7 @@
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Lobby/DrinkMenu.h"
 #include "Orvane2/Lobby/FirstSight.h"
+#include "Orvane2/Research/ResearchInfo.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
@@ -91,7 +92,7 @@ Routine CharacterDrawSceneController::ServeDrinks() {
 Engine::Operation<bool> CharacterDrawSceneController::DrawCharacter(const DrawDesign& draw, Engine::Vector2 from) {
     const SharedModel::Ship& ship = PlayersShip();
     if (const SharedModel::ResearchDesign* const missing = DrawHelper::MissingResearch(ship, draw)) {
-        ShowRequireResearchAlert(*missing);
+        ResearchInfoPanel::ShowInTree(missing);
         co_return false;
     }
     const auto purchase = co_await Deeds::PrePurchase(DrawHelper::CalculateCost(ship, draw), false);

@@ -48,7 +48,7 @@ void DrinkMenuScrollCell::UpdateUi(const DrawDesign* const& draw, int) {
     costStripesUIController->UpdateUIState(draw->OrderIndex, true);
     const SharedModel::ResearchDesign* const missing = DrawHelper::MissingResearch(ship, *draw);
     buttonLockUIState->UpdateUIState(missing ? 1 : 0, true);
-    if (missing) missingResearch->SetText(missing->ResearchName);
+    if (missing) missingResearch->Show(missing);
     if (draw->Id == GuidesDrink && !Object().Get<GuideRequireObject>())
         AddGuideRequireObject(Object(), TutorialGuideActionType::SelectDrawDrink, TargetPosition::Right,
                               GuideRequireObjectConfig::UIConfig);

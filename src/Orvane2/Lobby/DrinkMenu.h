@@ -1,4 +1,5 @@
 #pragma once
+#include "Orvane2/Research/ResearchLink.h"
 #include "Orvane2/Widgets/RarityUIController.h"
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
@@ -14,7 +15,7 @@ namespace Orvane2 {
 class DrinkMenuScrollCell : public TenvoEngine::GenericBasicDataDrivenCellController<const SharedModel::DrawDesign*> {
 public:
     Engine::Handle<Engine::Label> drawTitle, drawDescription, drawStarCount;
-    Engine::Handle<Engine::Label> missingResearch;
+    Engine::Handle<ResearchLink> missingResearch;
     Engine::Handle<RarityUIController> drawRarityController;  // of the plainest guests
     Engine::Handle<TenvoEngine::ResourcesCostUIController> drawCostController;
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> buttonLockUIState;        // 0 open, 1 locked

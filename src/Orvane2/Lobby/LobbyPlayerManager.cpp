@@ -58,8 +58,12 @@ void LobbyPlayerManager::Listen() {
 // Of the others: the player's own figure knows first.
 void LobbyPlayerManager::HearOf(WssMessageType kind, std::function<void(const User&)> happened) {
     _news.emplace_back(Pushes(kind), [this, happened = std::move(happened)](const Push& push) {
-        const auto user = IsOfLobby(push) ? push.Read<LobbyApiResponseBase>()->User : nullptr;
-        if (user && user->UserId != _currentUser->UserId) happened(*user);
+        if (!IsOfLobby(push)) return;
+        const auto news = push.Read<SubscribeToLobbyResponse>();
+        std::vector<std::shared_ptr<User>> users = news->LobbyUsers;  // who have stepped at the same time
+        users.insert(users.begin(), news->User);
+        for (const std::shared_ptr<User>& user : users)
+            if (user && user->UserId != _currentUser->UserId) happened(*user);
     });
 }
 

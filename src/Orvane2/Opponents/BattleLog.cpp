@@ -67,6 +67,22 @@ static bool HasAttacked(const LadderStarlogCellData& entry) {
            entry.Battle->BattleType == SharedModel::BattleType::OnlinePVP;
 }
 
+static void PutLatestFirst(std::vector<LadderStarlogCellData>& entries) {
+    std::ranges::stable_sort(entries, std::greater(), [](const auto& entry) { return entry.Battle->BattleEndDate; });
+}
+
+Engine::Operation<std::vector<LadderStarlogCellData>> QueryMissedBattles() {
+    const auto all = co_await DataController::Instance()->QueryBattleHistory();
+    std::vector<LadderStarlogCellData> missed;
+    if (!all) co_return missed;
+    for (const auto& battle : *all)
+        if (battle->BattleEndDate > DataController::Instance()->ClientLastLoginDate)
+            if (const auto entry = EvaluateBattleLog(battle, Player().Id); entry && !HasAttacked(*entry))
+                missed.push_back(*entry);
+    PutLatestFirst(missed);
+    co_return missed;
+}
+
 static double SecondsSince(const LadderStarlogCellData& entry) {
     return (DateTimeHelper::UtcNow() - entry.Battle->BattleEndDate).TotalSeconds();
 }
@@ -89,15 +105,20 @@ void LadderStarlogCellController::UpdateUi(const LadderStarlogCellData& entry, i
     _sides = ShowSides();
 }
 
-// The battle's ships tell more than its record: both hulls, and the captain's face.
+// The battle's ships tell more than its record: both hulls, the loser's without a lamp, and the captain's face.
 Routine LadderStarlogCellController::ShowSides() {
+    constexpr Engine::Color Moonlit{0.36f, 0.44f, 0.66f, 1};
     const auto answer = co_await QueryBattleShipDetail(CurData.Battle->Id);
     if (!answer.IsSuccess) co_return;
     const int userId = Player().Id;
     for (const auto& side : answer.Response->BattleShipDetails) {
         if (!side->Ship || !side->User) continue;
         const bool isOwn = side->User->Id == userId;
-        ShowHull(isOwn ? *ownShip : *otherShip, side->Ship->ShipDesign());
+        Engine::LayeredImage& ship = isOwn ? *ownShip : *otherShip;
+        ShowHull(ship, side->Ship->ShipDesign());
+        const bool hasLost = CurData.StarlogState == (isOwn ? ResultPanelType::Defeat : ResultPanelType::Win);
+        ship.SetLight(hasLost ? 0 : 1);
+        ship.SetColor(hasLost ? Moonlit : Engine::Color{});
         if (!isOwn) opponentProfileController->UpdateUI(*side);
     }
 }
@@ -124,8 +145,7 @@ Routine LadderStarlogController::Fill() {
     lastHourText->SetText(Ago(sinceLogin));
     emptyView->SetActive(away.empty() && recent.empty() && earlier.empty());
     const auto show = [](LadderStarlogScrollviewController& section, std::vector<LadderStarlogCellData>& entries) {
-        std::ranges::stable_sort(entries, std::greater(),
-                                 [](const auto& entry) { return entry.Battle->BattleEndDate; });
+        PutLatestFirst(entries);
         section.Object().SetActive(!entries.empty());
         section.UpdateData(std::move(entries));
     };

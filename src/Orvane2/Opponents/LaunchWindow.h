@@ -1,7 +1,7 @@
 #pragma once
 #include "Orvane2/Opponents/BattleLog.h"
 
-// What whoever comes home on a new day finds: the news, and the battles since the last visit.
+// What whoever comes home on a new day finds: the news, and who attacked since the last visit.
 namespace SharedModel {
 struct NewsDesign;
 }
@@ -11,6 +11,7 @@ namespace Orvane2 {
 class AlertScrollCell : public TenvoEngine::GenericBasicDataDrivenCellController<const SharedModel::NewsDesign*> {
 public:
     Engine::Handle<Engine::Label> alertTitle, alertContent;
+    Engine::Handle<Engine::Image> woodcut;
     COMPONENT
 
 protected:

@@ -164,6 +164,7 @@ void MatchMakingMenuPanel::OnStart() {
     attackButton->Object().SetActive(_curMatchMakingMode != MatchMakingMode::Inspect);
     keepLookingButton->Object().SetActive(isPvp);
     scanButton->Object().SetActive(
+        _curMatchMakingMode != MatchMakingMode::BattleReplay &&
         SharedModel::RoomDesign::IsResearchFinished(PlayersShip().Researches, XRAY_RESEARCH_REQUIREMENT));
     scanCost->UpdateUI(ScanPrice(), &ResourcesCostUIConfig::ResoucesCheck);
 
@@ -337,7 +338,10 @@ void ShowStake(TenvoEngine::ResourcesCostUIController& list, const Core::Text& r
     list.UpdateRewards(parts, isGain ? &gain : &loss);
 }
 
+// What a battle of the past brought is known.
 void MatchMakingMenuPanel::ShowStakes() {
+    for (const auto& stake : {lootView, defeatView}) stake->SetActive(false);
+    if (_curMatchMakingMode == MatchMakingMode::BattleReplay) return;
     const int userId = Player().Id;
     const auto& sides = _matchMakingResponse->BattleShipDetails;
     const auto own = std::ranges::find_if(

@@ -11,6 +11,7 @@
 #include "Orvane2/Session/GameScene.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
@@ -28,13 +29,13 @@ namespace Orvane2 {
 using SharedModel::Room, SharedModel::RoomDesign, SharedModel::RoomFlags, SharedModel::RoomType;
 
 DESCRIBE_COMPONENT(RoomUpgradeUiCellView, Engine::Component)
-    MEMBERS(roomUi, roomAttributeUiController, resourcesCostUiController, purchaseBtn, requirements, buildTime)
+    MEMBERS(roomUi, roomAttributeUiController, resourcesCostUiController, purchaseBtn, requirements, buildTime, deal)
     ACTION(PurchaseBtnClicked)
     ACTION(RoomInfoBtnClicked)
 END
 
 DESCRIBE_COMPONENT(RoomProfileMenuPanel, TenvoEngine::MenuPanelFullScreen)
-    MEMBERS(dropdownEntityController, roomInfo, roomBonusCellsController, capacity, offers, maxLevelSection,
+    MEMBERS(dropdownEntityController, roomInfo, roomBonusCellsController, capacity, offers, deal, maxLevelSection,
             constructionSection, capacityText, capacityBar, roomUITemplate)
 END
 
@@ -171,7 +172,7 @@ void RoomProfileMenuPanel::ShowCapacity(const Room& room) {
     capacity->SetActive(most > 0);
     if (most <= 0) return;
     const int shown = std::clamp(held, 0, most);
-    capacityText->SetText(fmt::format("{}/{}", shown, most));
+    capacityText->SetText(SharedModel::NumberHelper::ToShareString(shown, most));
     capacityBar->SetFillAmount(static_cast<float>(shown) / static_cast<float>(most));
 }
 
@@ -182,10 +183,11 @@ void RoomProfileMenuPanel::ShowOffers(const Room& room) {
     // The cards stay as long as the offers do: one of them may be asking the player something.
     if (found != _offers) {
         _offers = found;
-        offers->DestroyChildren();
+        offers->DestroyChildren(), deal->DestroyChildren();
         _cards.clear();
         while (_cards.size() < found.size())
             _cards.push_back(&roomUITemplate->Instantiate<RoomUpgradeUiCellView>(offers.TryGet()));
+        if (!_cards.empty()) _cards.front()->deal->SetParent(deal.TryGet());
     }
     for (size_t i = 0; i < found.size(); ++i) _cards[i]->UpdateUi(room.Id, room.Design(), found[i]);
     constructionSection->SetActive(isInConstruction);

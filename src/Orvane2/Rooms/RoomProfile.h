@@ -31,6 +31,7 @@ public:
     Engine::Handle<Engine::Button> purchaseBtn;
     Engine::Handle<RequirementsPanel> requirements;  // while it is locked
     Engine::Handle<Engine::Label> buildTime;
+    Engine::Handle<Engine::Object> deal;  // what it takes: the best offer's stands at the foot of the page
 
     void UpdateUi(int roomId, const SharedModel::RoomDesign& from, const RoomOffer& offer);
     Engine::Routine PurchaseBtnClicked();
@@ -51,7 +52,7 @@ public:
     Engine::Handle<DropdownEntityController> dropdownEntityController;
     Engine::Handle<RoomInfoUiController> roomInfo;
     Engine::Handle<RoomBonusCellsController> roomBonusCellsController;
-    Engine::Handle<Engine::Object> capacity, offers, maxLevelSection, constructionSection;
+    Engine::Handle<Engine::Object> capacity, offers, deal, maxLevelSection, constructionSection;
     Engine::Handle<Engine::Label> capacityText;
     Engine::Handle<Engine::Image> capacityBar;
     Engine::TemplateLink roomUITemplate;

@@ -29,22 +29,28 @@ static const Engine::Camera* CameraFor(Vector3 place) {
     return scene ? scene->GetCamera(TenvoEngine::CameraType::Main) : nullptr;
 }
 
+std::optional<Engine::Rectangle> PlaceOnDisplay(const GameEntity& entity, const Engine::Object& display) {
+    const bool standsOnItsFeet = dynamic_cast<const CharacterEntityBase*>(&entity);
+    const Vector3 middle = entity.Object().WorldPosition() + Vector3(0, standsOnItsFeet ? entity.Height() / 2 : 0, 0);
+    const Vector3 half(entity.Width() / 2, entity.Height() / 2, 0);
+    const Engine::Camera* const eye = CameraFor(middle);
+    if (!eye) return std::nullopt;
+    const auto onDisplay = [&](Vector3 point) {
+        return Vector2(display.ToLocal({Vector2(eye->WorldToScreenPoint(point)), 0}));
+    };
+    const Vector2 low = onDisplay(middle - half), size = onDisplay(middle + half) - low;
+    return Engine::Rectangle{low.x, low.y, size.x, size.y};
+}
+
 void PickedFrame::LateUpdate() {
     constexpr float Gap = 24;  // between both sides and what is picked
     LetGoOnEmptySpace();
     const GameEntity* const picked = Selection::Picked();
     if (!picked || !frame->IsActiveSelf()) return;
-    const bool standsOnItsFeet = dynamic_cast<const CharacterEntityBase*>(picked);
-    const Vector3 middle = picked->Object().WorldPosition() + Vector3(0, standsOnItsFeet ? picked->Height() / 2 : 0, 0);
-    const Vector3 half(picked->Width() / 2, picked->Height() / 2, 0);
-    const Engine::Camera* const eye = CameraFor(middle);
-    if (!eye) return;
-    const auto onDisplay = [&](Vector3 point) {
-        return Vector2(Object().ToLocal({Vector2(eye->WorldToScreenPoint(point)), 0}));
-    };
-    const Vector2 low = onDisplay(middle - half), high = onDisplay(middle + half);
-    frame->SetSize(high - low + Gap);
-    frame->SetPosition(Vector3((low + high) / 2.0f, 0));
+    const auto place = PlaceOnDisplay(*picked, Object());
+    if (!place) return;
+    frame->SetSize(place->Size() + Gap);
+    frame->SetPosition(Vector3(place->Center(), 0));
     KeepSidesInSight();
 }
 

@@ -3,6 +3,11 @@
 
 namespace Orvane2 {
 
+class GameEntity;
+
+// Where it is seen now, on the rectangle of a part of the display. Nothing while there is no camera.
+std::optional<Engine::Rectangle> PlaceOnDisplay(const GameEntity& entity, const Engine::Object& display);
+
 // Keeps a rectangle of the display around what is picked, for the menus that hang on it. A tap beside everything lets
 // go of it.
 class PickedFrame : public Engine::Component {

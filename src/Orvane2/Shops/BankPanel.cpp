@@ -2,17 +2,14 @@
 
 #include <algorithm>
 
-#include "Core/Format.h"
 #include "Orvane2/Accounts/AccountPanels.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShopOperations.h"
-#include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Shops/VipPanel.h"
 #include "SharedModel/Helpers/IapRecommendationSystem.h"
-#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/PromotionDesign.h"
 #include "SharedModel/Models/Designs/VipDesign.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
@@ -25,18 +22,20 @@
 namespace Orvane2 {
 
 using Engine::Routine;
-using SharedModel::ParseObject, SharedModel::PromotionDesign, SharedModel::Translate;
+using SharedModel::ParseObject, SharedModel::PromotionDesign;
 using TenvoEngine::AlertController, TenvoEngine::GameSceneController, TenvoEngine::SimpleAlert;
 
 DESCRIBE_COMPONENT(BankBundleCellController, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(bundleTitle, bonusTitle, priceTxt, bundlePicture, bundlePictures, rewardViewController)
+    MEMBERS(bundlePicture, shine, bundlePictures)
 END
 
 DESCRIBE_COMPONENT(BankBundleScrollController, TenvoEngine::BasicDataDrivenPanel)
 END
 
 DESCRIBE_COMPONENT(BankMenuPanel, TenvoEngine::MenuPanelFullScreen)
-    MEMBERS(bundles, loadingPanelUi, emptyUi, forceRegisterIAPButton)
+    MEMBERS(bundles, bundleTitle, bonusTitle, rewardViewController, offerUi, emptyUi, loadingPanelUi)
+    MEMBERS(forceRegisterIAPButton)
+    ACTION(Take)
     ACTION(VipButtonClicked)
     ACTION(OpenRegisterPanel)
 END
@@ -56,19 +55,20 @@ static ParseObject RewardOf(const BankBundle& bundle) {
 // ---- The packs ----
 
 void BankBundleCellController::UpdateUi(const BankBundle& bundle, int) {
-    const std::string& name = bundle.Pack->Name.Value();
-    bundleTitle->SetText(Core::FormatText(Translate("{0} Pack"), name));
-    const std::string* const picture = bundlePictures.Find(name);
+    const std::string* const picture = bundlePictures.Find(bundle.Pack->Name.Value());
     bundlePicture->Object().SetActive(picture);
     if (picture) bundlePicture->SetPicture(*picture);
-    bonusTitle->SetText(bundle.Bonus ? Translate(bundle.Bonus->Name) : "");
-    priceTxt->SetText(Translate("Free"));
-    rewardViewController->UpdateItemUsingParseObject(ParseObject::Parse(bundle.Pack->RewardString), ExtraOf(bundle));
+}
+
+void BankBundleCellController::EnableSelectionUi(bool selected) {
+    shine->SetActive(selected);
+    bundlePicture->SetColor(*Engine::Color::Parse(selected ? "white" : "#6F86BC"));
 }
 
 void BankBundleScrollController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
     GenericBasicDataDrivenController::CellClicked(cell);
-    Object().GetInParents<BankMenuPanel>()->Purchase(dynamic_cast<BankBundleCellController&>(cell).Data());
+    TenvoEngine::Theme::PlaySound("RoomSelection");
+    Object().GetInParents<BankMenuPanel>()->ShowChosen();
 }
 
 void BankMenuPanel::OnStart() {
@@ -84,46 +84,36 @@ void BankMenuPanel::ShowBundles() {
         if (ship.CheckRequirementString(pack->RequirementString.Value())) offered.push_back({pack, bonus});
     std::ranges::stable_sort(offered, {}, [](const BankBundle& bundle) { return bundle.Pack->OrderIndex; });
     emptyUi->SetActive(offered.empty());
-    bundles->Object().SetActive(!offered.empty());
+    offerUi->SetActive(!offered.empty());
+    bundles->CurSelectedIndex = 0;
     bundles->UpdateData(std::move(offered));
+    ShowChosen();
+}
+
+static const BankBundle* ChosenOf(const BankBundleScrollController& bundles) {
+    const std::span<const BankBundle> offered = bundles.CellDatas();
+    return offered.empty() ? nullptr : &offered[static_cast<size_t>(bundles.CurSelectedIndex)];
+}
+
+void BankMenuPanel::ShowChosen() {
+    const BankBundle* const chosen = ChosenOf(*bundles);
+    if (!chosen) return;
+    bundleTitle->SetText(chosen->Pack->Title);
+    bonusTitle->SetText(chosen->Bonus ? chosen->Bonus->Title : "");
+    rewardViewController->UpdateItemUsingParseObject(ParseObject::Parse(chosen->Pack->RewardString), ExtraOf(*chosen));
 }
 
 // ---- Purchases ----
 
-Routine BankMenuPanel::Purchase(BankBundle bundle) {
-    TenvoEngine::Theme::PlaySound("RoomSelection");
-    const bool isSure = co_await AlertController::Ask([&](SimpleAlert& alert) {
-        AddTitleElement(alert, Core::FormatText(Translate("{0} pack"), bundle.Pack->Name));
-        AddDescriptionElement(alert, Translate("Are you sure you want to purchase this pack?"));
-        AddCostRewardElement(alert, Translate("Receive items:") + " ", ParseObject::Parse(bundle.Pack->RewardString));
-        AddDismissActionElement(alert, Translate("Cancel"));
-        AddOptionActionElement(alert, Translate("Free"));
-    });
-    if (!isSure) co_return;
-    if (IsRegistered()) {
-        Pay(bundle);
-        co_return;
-    }
-    AlertController::ShowOptionAlert([&](SimpleAlert& alert) {
-        AddTitleElement(alert, ColorHelper::ColorString(Translate("Alert"), *Engine::Color::Parse("Coral")));
-        AddDescriptionElement(
-            alert, Translate("You are purchasing consumable soft currency linked to your ship. We strongly recommend "
-                             "you register your account before making the purchase. This allows you to login to your "
-                             "account in the future on different devices or if the game is reinstalled."));
-        const auto pay = [panel = Engine::Handle<BankMenuPanel>(this), bundle] {
+// A gift needs no question, except where the host wants to know first whose it is.
+void BankMenuPanel::Take() {
+    const BankBundle* const chosen = ChosenOf(*bundles);
+    if (!chosen || loadingPanelUi->IsActive()) return;
+    if (!FeatureManager::Flags.EnableForceRegisterForIAP || IsRegistered()) Pay(*chosen);
+    else
+        Register([panel = Engine::Handle<BankMenuPanel>(this), bundle = *chosen] {
             if (panel) panel->Pay(bundle);
-        };
-        if (!FeatureManager::Flags.EnableForceRegisterForIAP) AddDismissActionElement(alert, Translate("Skip"), pay);
-        AddOptionActionElement(alert, Translate("Register"), [&alert, pay] {
-            alert.DismissAlert();
-            GameSceneController::CurrentUIController()->OpenMenuPanel<AccountRegistrationPanel>(
-                [&](AccountRegistrationPanel& panel) {
-                    panel.SetCanRegister(true);
-                    panel.OnAccountRegisteredSuccessfully = pay;
-                },
-                true);
         });
-    });
 }
 
 Routine BankMenuPanel::Pay(BankBundle bundle) {
@@ -136,21 +126,25 @@ Routine BankMenuPanel::Pay(BankBundle bundle) {
     loadingPanelUi->SetActive(false);
     if (!answer.IsSuccess) co_return;
     ShowBundles();
-    co_await ShowRewardDisplayAlert(bundle.Pack->Name, received);
+    co_await ShowRewardDisplayAlert(bundle.Pack->Title, received);
     if (!wasVip && Player().IsVip()) co_await ShowVIPWelcomeAlert();
     if (Player().CurrentVipDesign() != tierBefore)
         VipProgressMenuPanel::ShowVipProgressMenuPanel(pointsBefore, Player().PurchaseRewardPoints);
 }
 
-void BankMenuPanel::OpenRegisterPanel() {
+void BankMenuPanel::Register(std::function<void()> registered) {
     GameSceneController::CurrentUIController()->OpenMenuPanel<AccountRegistrationPanel>(
-        [this](AccountRegistrationPanel& panel) {
+        [&](AccountRegistrationPanel& panel) {
             panel.SetCanRegister(true);
-            panel.OnAccountRegisteredSuccessfully = [button = forceRegisterIAPButton] {
-                if (button) button->Object().SetActive(false);
-            };
+            panel.OnAccountRegisteredSuccessfully = std::move(registered);
         },
         true);
+}
+
+void BankMenuPanel::OpenRegisterPanel() {
+    Register([button = forceRegisterIAPButton] {
+        if (button) button->Object().SetActive(false);
+    });
 }
 
 void BankMenuPanel::VipButtonClicked() {

@@ -15,16 +15,17 @@ struct BankBundle {
     const SharedModel::PromotionDesign* Bonus = nullptr;  // null where nothing comes on top
 };
 
+// One of them on the counter. The one that is chosen is lit.
 class BankBundleCellController : public TenvoEngine::GenericBasicDataDrivenCellController<BankBundle> {
 public:
-    Engine::Handle<Engine::Label> bundleTitle, bonusTitle, priceTxt;
     Engine::Handle<Engine::Image> bundlePicture;
+    Engine::Handle<Engine::Object> shine;
     Core::OrderedMap<std::string, std::string> bundlePictures;  // by the names of the packs
-    Engine::Handle<ItemRewardViewController> rewardViewController;
     COMPONENT
 
 protected:
     void UpdateUi(const BankBundle& bundle, int) override;
+    void EnableSelectionUi(bool selected) override;
 };
 
 class BankBundleScrollController : public TenvoEngine::GenericBasicDataDrivenController<BankBundle> {
@@ -37,11 +38,14 @@ class BankMenuPanel : public TenvoEngine::MenuPanelFullScreen {
 public:
     static constexpr const char* TemplatePath = "BankMenuPanel";
     Engine::Handle<BankBundleScrollController> bundles;
-    Engine::Handle<Engine::Object> loadingPanelUi;  // while the server decides
-    Engine::Handle<Engine::Object> emptyUi;         // tells when to come back
+    Engine::Handle<Engine::Label> bundleTitle, bonusTitle;
+    Engine::Handle<ItemRewardViewController> rewardViewController;
+    Engine::Handle<Engine::Object> offerUi, emptyUi;  // what can be taken; when to come back
+    Engine::Handle<Engine::Object> loadingPanelUi;    // while the server decides
     Engine::Handle<Engine::Button> forceRegisterIAPButton;
 
-    Engine::Routine Purchase(BankBundle bundle);  // asks first
+    void ShowChosen();
+    void Take();
     void VipButtonClicked();
     void OpenRegisterPanel();
     void OnStart() override;
@@ -49,6 +53,7 @@ public:
 
 private:
     void ShowBundles();
+    void Register(std::function<void()> registered);
     Engine::Routine Pay(BankBundle bundle);
 };
 

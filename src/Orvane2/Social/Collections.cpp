@@ -26,8 +26,8 @@ DESCRIBE_COMPONENT(LadderCrewScrollViewController, TenvoEngine::BasicDataDrivenP
 END
 
 DESCRIBE_COMPONENT(LadderCollectionCellController, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(crewScrollViewController, _collectionUIStateControllerEx, collectionBackground, collectionIcon)
-    MEMBERS(collectionName, collectionQuantityStateTxt, collectionAbilityName, collectionDesc)
+    MEMBERS(crewScrollViewController, collectionBackground, collectionIcon, collectionName, collectionQuantityStateTxt,
+            collectionAbilityName, collectionDesc)
 END
 
 DESCRIBE_COMPONENT(LadderCollectionScrollViewController, TenvoEngine::BasicDataDrivenPanel)
@@ -43,9 +43,9 @@ static bool IsAboard(const CharacterDesign* design) {
 }
 
 void LadderCrewCellController::UpdateUi(const CharacterDesign* const& design, int) {
-    const bool isAboard = IsAboard(design);
+    constexpr Engine::Color Moonlit{0.42f, 0.52f, 0.8f, 1};
     characterDesignUiEntity->Show(*design);
-    characterDesignUiEntity->SetColor(isAboard ? Engine::Color{} : Engine::Color{0, 0, 0, 1});
+    characterDesignUiEntity->SetColor(IsAboard(design) ? Engine::Color{} : Moonlit);
     crewName->SetText(design->CharacterDesignName);
 }
 
@@ -58,22 +58,7 @@ void LadderCollectionCellController::UpdateUi(const CollectionDesign* const& des
     collectionDesc->SetText(Translate(design->CollectionDescription));
     collectionBackground->SetColor(Engine::Color::Parse(design->ColorString.Value()).value_or(Engine::Color{}));
     LoadAsset(*collectionIcon, Asset::FindById(design->IconAssetId));
-    Show(CollectionCellState::Normal);
-}
-
-void LadderCollectionCellController::Toggle() {
-    Show(_curCellState == CollectionCellState::Normal ? CollectionCellState::Expand : CollectionCellState::Normal);
-}
-
-void LadderCollectionCellController::Show(CollectionCellState state) {
-    _curCellState = state;
-    _collectionUIStateControllerEx->UpdateUIState(static_cast<int>(state), true);
-    if (state == CollectionCellState::Expand)
-        crewScrollViewController->UpdateData(CurData->CollectionCharacterDesigns());
-}
-
-void LadderCollectionScrollViewController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
-    dynamic_cast<LadderCollectionCellController&>(cell).Toggle();
+    crewScrollViewController->UpdateData(members);
 }
 
 void LadderCollectionController::OnStart() {

@@ -1,8 +1,7 @@
 #pragma once
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
-#include "TenvoEngine/States/MultiUIStateController.h"
 
-// Crew who are stronger together wear the same patch. Whoever is missing is a shadow.
+// Crew who are stronger together wear the same patch. Whoever is missing stands in the moonlight.
 namespace SharedModel {
 struct CharacterDesign;
 struct CollectionDesign;
@@ -29,33 +28,23 @@ public:
     COMPONENT
 };
 
-// A tap shows who belongs to it.
+// A coat, and beside it everybody who belongs to it.
 class LadderCollectionCellController
     : public TenvoEngine::GenericBasicDataDrivenCellController<const SharedModel::CollectionDesign*> {
 public:
-    enum class CollectionCellState { Normal = 0, Expand = 1 };
-
     Engine::Handle<LadderCrewScrollViewController> crewScrollViewController;
-    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> _collectionUIStateControllerEx;
     Engine::Handle<Engine::Image> collectionBackground;  // a coat in the collection's colour
     Engine::Handle<Engine::Image> collectionIcon;
     Engine::Handle<Engine::Label> collectionName, collectionQuantityStateTxt, collectionAbilityName, collectionDesc;
-
-    void Toggle();
     COMPONENT
 
 protected:
     void UpdateUi(const SharedModel::CollectionDesign* const& design, int index) override;
-
-private:
-    void Show(CollectionCellState state);
-    CollectionCellState _curCellState = CollectionCellState::Normal;
 };
 
 class LadderCollectionScrollViewController
     : public TenvoEngine::GenericBasicDataDrivenController<const SharedModel::CollectionDesign*> {
 public:
-    void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
     COMPONENT
 };
 

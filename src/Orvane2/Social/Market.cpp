@@ -6,7 +6,6 @@
 #include "Core/Format.h"
 #include "Core/Log.h"
 #include "Core/Strings.h"
-#include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/PriceHistory.h"
@@ -41,7 +40,7 @@ END
 
 DESCRIBE_COMPONENT(SocialMarketController, TenvoEngine::TenvoBehaviour)
     MEMBERS(marketGridView, marketListView, marketMyListView, searchInput, searchingStatus, emptyMarketView,
-            nothingFoundView, lockedView, contentView, requirementText, typeDropdown, rarityDropdown, searchButtonState,
+            nothingFoundView, lockedView, contentView, missingResearch, typeDropdown, rarityDropdown, searchButtonState,
             myListButtonState, viewButtonState, details)
     ACTION(OnSearchInputChanged)
     ACTION(OnSearchButtonClicked)
@@ -232,9 +231,7 @@ bool SocialMarketController::CheckRequirement() const {
     if (SharedModel::RoomDesign::IsResearchFinished(PlayersShip().Researches, research)) return true;
     const auto* const missing = SharedModel::ResearchDesign::FindById(research);
     if (!missing) Core::LogWarning(Core::FormatText("Research design with id {0} not found", research));
-    requirementText->SetText(missing ? Core::FormatText(Translate("Research {0}"),
-                                                        ColorHelper::ColorUiString(Translate(missing->ResearchName), 1))
-                                     : Translate("Requires research to unlock"));
+    missingResearch->Show(missing);
     return false;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "Engine/Canvas/Layout.h"
+#include "Orvane2/Research/ResearchLink.h"
 #include "Orvane2/Social/Offers.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 
@@ -68,7 +69,7 @@ public:
     Engine::Handle<Engine::TextField> searchInput;
     Engine::Handle<TenvoEngine::LoadingText> searchingStatus;
     Engine::Handle<Engine::Object> emptyMarketView, nothingFoundView, lockedView, contentView;
-    Engine::Handle<Engine::Label> requirementText;
+    Engine::Handle<ResearchLink> missingResearch;
     Engine::Handle<DropdownEntityController> typeDropdown, rarityDropdown;
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> searchButtonState, myListButtonState, viewButtonState;
     Engine::Handle<SocialMarketHistoryPanel> details;  // beside the stalls, where there is room for it

@@ -20,7 +20,8 @@ using SharedModel::Translate;
 using State = CardProgressState;
 
 DESCRIBE_COMPONENT(LadderObjectiveCellController, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(cardUIStateController, rewardItemContentController, progressBarUI, taskTimeStamp, taskTitle, taskDesc)
+    MEMBERS(cardUIStateController, rewardItemContentController, progressBarUI, taskTimeStamp, taskTitle, taskDesc, deed,
+            deeds)
     ACTION(OnClaimClicked)
     ACTION(OnGuideClicked)
 END
@@ -37,6 +38,8 @@ void LadderObjectiveCellController::UpdateUi(const ObjectiveCellData& objective,
     const SharedModel::TaskDesign& design = SharedModel::OrBlank(task.TaskDesign());
     taskTitle->SetText(Translate(design.Name));
     taskDesc->SetText(Translate(design.Description));
+    const std::string* const drawing = deeds.Find(Core::EnumName(design.ObjectiveType));
+    deed->SetPicture(drawing ? *drawing : "DeedBuild");
     rewardItemContentController->UpdateRewards(task.TaskReward().GetAllCostRewards());
     const auto end = TaskGuideCollectHelper::EndOf(design);
     taskTimeStamp->Object().SetActive(end.has_value());

@@ -27,6 +27,8 @@ public:
     Engine::Handle<TenvoEngine::AttributeMenuItem> progressBarUI;
     Engine::Handle<TimeStampView> taskTimeStamp;
     Engine::Handle<Engine::Label> taskTitle, taskDesc;
+    Engine::Handle<Engine::Image> deed;
+    Core::OrderedMap<std::string, std::string> deeds;  // drawings by what a task counts
 
     Engine::Routine OnClaimClicked();
     void OnGuideClicked();

@@ -55,8 +55,13 @@ GuidePanelController& GuideManager::Panel() {
 
 // ---- From step to step ----
 
+static bool IsPlayerBusy() {
+    return TenvoEngine::MenuPanelController::IsMenuPanelOpen() || Others().Galaxy->ViewState() != GalaxyViewState::Ship;
+}
+
 static bool CanAffordNextHull() {
     const SharedModel::Ship& ship = PlayersShip();
+    if (ship.UpgradeShipDesignId) return false;  // it is being built
     const auto& hulls = SharedModel::ShipDesign::AllDesignsList();
     const auto next = std::ranges::find_if(hulls, [&](const SharedModel::ShipDesign* hull) {
         return hull->ShipLevel == ship.ShipLevel() + 1 && SharedModel::HullBLL::IsLinked(Player(), ship, *hull);
@@ -100,9 +105,22 @@ void GuideManager::StartGuide(const SharedModel::MissionDesign& mission) {
     SetGuideCondition(TaskGuideBlock::PlayerAffordShipLv2Upgrade, isAffordable, false);
     SetGuideCondition(TaskGuideBlock::PlayerCannotAffordShipLv2Upgrade, !isAffordable, false);
     for (const auto& node : StoryOf(mission)) std::ranges::move(node->SeparateGuideNode(), std::back_inserter(_steps));
+    _asksForSavings = std::ranges::any_of(_steps, [](const SharedModel::StoryNode& step) {
+        const Block block = step.GuideBlockObj();
+        return block && block->GuideCondition == TaskGuideBlock::PlayerAffordShipLv2Upgrade;
+    });
     _guide = &mission;
     if (!isInBattle) TenvoEngine::SaveManager::SetInt(KeyOfLed(), 1);
     RunNextStep();
+}
+
+// Of an errand that tells whoever comes too early to save first.
+bool GuideManager::HasSavedEnough() {
+    constexpr std::string_view IsAffordable = TaskGuideBlock::PlayerAffordShipLv2Upgrade;
+    if (!_asksForSavings || IsPlayerBusy() || !GameScene::Current()->IsHome()) return false;
+    const bool couldAfford = GetGuideCondition(IsAffordable), canAfford = CanAffordNextHull();
+    SetGuideCondition(IsAffordable, canAfford, false);
+    return canAfford && !couldAfford;
 }
 
 void GuideManager::EndGuide() {
@@ -164,10 +182,6 @@ void GuideManager::RunNextStep() {
     SetBattleSpeed(_block ? _block->StepGameSpeed() : 1);
     auto* const home = GameScreen::Part<CameraControllerMain>();
     if (home && !GameScreen::Current()->HasMenuPanelOpen()) home->ShowWholeShip();
-}
-
-static bool IsPlayerBusy() {
-    return TenvoEngine::MenuPanelController::IsMenuPanelOpen() || Others().Galaxy->ViewState() != GalaxyViewState::Ship;
 }
 
 // Something has happened that a step waited for. Who is busy in a menu or on the map is not called away.
@@ -260,6 +274,7 @@ void GuideManager::Update() {
             panel.UpdateTargetObjects(targets);
             break;
         case Phase::LetGo:
+            if (HasSavedEnough()) return StartGuide(*_guide);
             if (!targets.empty() && !_hadTargets) Tell();
             else if (!targets.empty()) _since = Now();
             else if (isLate) _hadTargets = false;  // a list that is filled anew has its rows again at once

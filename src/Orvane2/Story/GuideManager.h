@@ -61,6 +61,7 @@ private:
     bool IsOnlyTold() const;
     bool ComeNearer() const;
     bool IsPressedInVain(const GuidePanelController::Targets& targets);
+    bool HasSavedEnough();
     void SkipWhatIsDone();
     void SkipTo(Steps::iterator step);  // one that comes later, if there is any
     void Tell();
@@ -76,7 +77,7 @@ private:
     Block _block;  // of the step; a plain one only speaks
     // A battle may have a guide of its own.
     std::tuple<const SharedModel::MissionDesign*, Steps, SharedModel::StoryNode, Block> _before;
-    bool _endsWithBattle = false;
+    bool _endsWithBattle = false, _asksForSavings = false;
     Phase _phase = Phase::Looking;
     double _since = 0;  // the phase began, or its targets were last seen
     int _presses = 0;   // since he has told the step

@@ -47,6 +47,7 @@ Engine::Routine AdButton::PlayVideoButtonPressed() {
     Show(State::Playing);
     const AdOutcome outcome = co_await AdManager::Instance()->ShowVideoAd(adIntent, TargetId);
     Show(outcome == AdOutcome::Earned && IsSingleWatch ? State::Earned : State::Loading);
+    if (outcome == AdOutcome::Earned) Rewarded();
     if (outcome == AdOutcome::Failed) playButtonText->SetText(Translate("Unavailable"));
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "Core/Event.h"
 #include "Engine/Canvas/Widgets.h"
 #include "SharedModel/Models/RewardVideoIntention.h"
 
@@ -14,6 +15,7 @@ public:
     Engine::Handle<Engine::Object> videoIconG0, tickIconG0, adsEffect;  // the last one shines while it can be pressed
     SharedModel::RewardVideoIntention adIntent = SharedModel::RewardVideoIntention::None;
     int TargetId = 0;  // of what the reward is about
+    Core::Event<> Rewarded;
 
     Engine::Routine PlayVideoButtonPressed();
     void UpdateButtonText(bool status, std::string_view text);

@@ -1,5 +1,7 @@
 #include "Orvane2/Widgets/RoomBonusCells.h"
 
+#include <algorithm>
+
 #include "SharedModel/Helpers/RoundingHelper.h"
 #include "SharedModel/ModelServices.h"
 
@@ -8,7 +10,7 @@ namespace Orvane2 {
 using SharedModel::BonusType;
 
 DESCRIBE_COMPONENT(RoomBonusCell, Engine::Component)
-    MEMBERS(bonusCellType, bonusTitle, bonusValue, bonusCollapsibleButton, bonusCollapsiblePanel, uiStateController)
+    MEMBERS(bonusCellType, bonusTitle, bonusValue, bonusCollapsiblePanel, uiStateController)
     MEMBERS(roomBonusValue, crewBonusValue, comboBonusValue)
     ACTION(ToggleCollapsible)
 END
@@ -39,9 +41,8 @@ void RoomBonusCell::Unfold(bool isUnfolded) {
 void RoomBonusCell::ToggleCollapsible() { Unfold(!bonusCollapsiblePanel->IsActiveSelf()); }
 
 void RoomBonusCell::UpdateRoomBonusCell(int percentage) {
-    bonusValue->SetText(std::to_string(percentage) + (percentage ? "%" : ""));
-    bonusCollapsibleButton->SetActive(percentage);
-    if (!percentage) Unfold(false);
+    Object().SetActive(percentage);
+    bonusValue->SetText(std::to_string(percentage) + "%");
 }
 
 // A bonus of 0 is none.
@@ -61,6 +62,8 @@ void RoomBonusCellsController::UpdateRoomBonusCells(const Bonuses& totals, const
         if (const double* const own = crew.Find(kind)) show(*cell->crewBonusValue, *own);
         show(*cell->roomBonusValue, baseDefence);
     }
+    Object().SetActive(
+        std::ranges::any_of(roomBonusCells, [](const auto& cell) { return cell->Object().IsActiveSelf(); }));
 }
 
 }  // namespace Orvane2

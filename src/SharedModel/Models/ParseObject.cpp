@@ -263,7 +263,7 @@ std::string ParseObject::ToString() const {
     for (const ParseEntity& item : Items)
         parts.push_back(NumberHelper::ToFormattedString(item.count, true) + " " +
                         (item.count == 1 ? NameOf(item) : NameOfSeveral(item)));
-    return Core::Join(parts, ", ");
+    return Core::Join(parts, Translate(", "));
 }
 
 }  // namespace SharedModel

@@ -33,7 +33,7 @@ DESCRIBE_COMPONENT(GridFixedNumberCellResizer, GridResizer)
 END
 
 DESCRIBE_COMPONENT(GridCellStretcher, GridResizer)
-    MEMBERS(leastCell, leastColumns, mostColumns)
+    MEMBERS(leastCell, leastColumns, mostColumns, keepsHeight)
 END
 
 DESCRIBE_COMPONENT(GridLayoutDynamicConstraints, Engine::Component)
@@ -111,7 +111,7 @@ void GridCellStretcher::Resize(GridLayout& grid, Vector2 room) {
     int columns = std::max(Core::FloorToInt((room.x + spacing) / (leastCell.x + spacing)), leastColumns);
     if (mostColumns > 0) columns = std::min(columns, mostColumns);
     const float width = std::trunc((room.x + spacing) / static_cast<float>(columns) - spacing);
-    grid.CellSize = leastCell * (width / leastCell.x);
+    grid.CellSize = {width, keepsHeight ? leastCell.y : leastCell.y * width / leastCell.x};
 }
 
 void GridLayoutDynamicConstraints::OnRectangleChanged() {

@@ -79,6 +79,7 @@ class GridCellStretcher : public GridResizer {
 public:
     Engine::Vector2 leastCell{100};
     int leastColumns = 1, mostColumns = 0;  // the latter: 0 is any number
+    bool keepsHeight = false;               // cells of text only grow wider
     COMPONENT
 
 protected:

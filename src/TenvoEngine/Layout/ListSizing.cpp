@@ -18,6 +18,9 @@ DESCRIBE_COMPONENT(ScrollRectDynamicResizer, Engine::Component)
     MEMBERS(minSize, maxSize, scrollRect)
 END
 
+DESCRIBE_COMPONENT(PanelWrapper, Engine::Component)
+END
+
 DESCRIBE_COMPONENT(ScrollerViewport, Engine::Component)
     MEMBERS(rectDimensionsChanged)
 END
@@ -98,6 +101,15 @@ void ScrollRectDynamicResizer::UpdateSizeLimit() {
     limit(_layoutElement->MinWidth, 0);
     limit(_layoutElement->MinHeight, 1);
     _layoutElement->Refresh();
+}
+
+void PanelWrapper::OnWake() { _most = Object().Get<Engine::ParentFitter>()->Most.y; }
+
+void PanelWrapper::LateUpdate() {
+    if (std::exchange(_seenLayout, Object().LayoutChange()) == Object().LayoutChange()) return;
+    auto& fitter = *Object().Get<Engine::ParentFitter>();
+    const float wanted = std::min(_most, Engine::RoomOf(Object(), Engine::Axis::Y).Preferred);
+    if (std::fabs(std::exchange(fitter.Most.y, wanted) - wanted) > 0.5f) fitter.Refresh();
 }
 
 void ScrollerViewport::LateUpdate() {

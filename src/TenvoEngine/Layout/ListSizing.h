@@ -43,6 +43,19 @@ private:
     Engine::Vector2 _lastContentSize{0};
 };
 
+// Makes a panel no higher than what it holds, up to the most that its ParentFitter allows. Lists in it need a
+// ScrollFitter.
+class PanelWrapper : public Engine::Component {
+public:
+    void OnWake() override;
+    void LateUpdate() override;
+    COMPONENT
+
+private:
+    float _most = 0;
+    int64_t _seenLayout = -1;
+};
+
 // Tells of size changes once for each frame.
 class ScrollerViewport : public Engine::Component {
 public:

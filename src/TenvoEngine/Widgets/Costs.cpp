@@ -61,12 +61,22 @@ static const char* IconOf(CurrencyType currency) {
     }
 }
 
+// What is earned and spent everywhere has the same colour everywhere.
+static std::optional<Engine::Color> ColorOf(CurrencyType currency) {
+    switch (currency) {
+        case CurrencyType::Gas: return Engine::Color::Parse("Iris");
+        case CurrencyType::Mineral: return Engine::Color::Parse("Glass");
+        case CurrencyType::Korrin: return Engine::Color::Parse("Lamp");
+        default: return std::nullopt;
+    }
+}
+
 void ResourcesCostUI::ShowIcon(const ICostReward& cost) {
     if (!resourcesImage) return;
     if (!_iconColor) _iconColor = resourcesImage->Color();
     if (const char* const icon = IconOf(cost.CurrencyType())) {
         resourcesImage->SetPicture(icon);
-        resourcesImage->SetColor(*_iconColor);
+        resourcesImage->SetColor(ColorOf(cost.CurrencyType()).value_or(*_iconColor));
     } else if (cost.CurrencyType() == CurrencyType::Item) {
         resourcesImage->SetPicture("icons/crate");
         const auto* const design = SharedModel::ItemDesign::FindById(cost.ResourceId());

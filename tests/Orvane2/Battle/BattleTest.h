@@ -15,6 +15,10 @@ protected:
     void GoToBattle(const std::string& account, Mode mode = Mode::BattlePvP) {
         ComeHome(account);
         TurnAwayTheReview();
+        FindBattle(mode);
+    }
+    // From home.
+    void FindBattle(Mode mode = Mode::BattlePvP) {
         const auto found = Wait(MatchMaking({}));
         ASSERT_TRUE(found.IsSuccess);
         const auto accepted = Wait(AcceptBattle(found.Response->Battle->Id));

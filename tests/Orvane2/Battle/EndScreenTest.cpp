@@ -4,6 +4,8 @@
 #include "Orvane2/Battle/BattleTest.h"
 #include "Orvane2/Effects/ShipFractureExplosion.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
+#include "Orvane2/Widgets/AdButton.h"
+#include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -55,6 +57,11 @@ TEST_F(EndScreenTest, AVictoryIsToldStepByStep) {
     world.Steps(20, 0.05);
     EXPECT_EQ(AlphaOf("Prompt"), 1);
     Look("battle-end-win");
+    const auto spoils = SpoilsOf(*Scene().CurrentUserPlayer().BattleShipDetail->BattleShip, ResultPanelType::Win);
+    canvas->Find("Again")->Get<AdButton>()->Rewarded();
+    world.Steps(30, 0.05);
+    EXPECT_EQ(TextOf("Spoils/Spoil/Reward/Amount"),
+              SharedModel::NumberHelper::ToFormattedString(2 * spoils.GetAllCostRewards().front()->Quantity(), true));
     Look("battle-end-win-phone", 844, 390);
 }
 

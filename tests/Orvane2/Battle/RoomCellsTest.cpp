@@ -76,6 +76,61 @@ TEST_F(RoomCellsTest, ATapPicksARoomAndItsKeysMovePower) {
     EXPECT_EQ(cell.power->Object().Placement().Scale.x, 1);
 }
 
+TEST_F(RoomCellsTest, EveryRoomOfALargeShipIsInReach) {
+    GoToBattle("captain");
+    const auto isWhole = [](const Engine::Object& cell) {
+        const Engine::Rectangle view = Engine::ScreenBounds(cell.GetInParents<Engine::ScrollView>()->Object()),
+                                bounds = Engine::ScreenBounds(cell);
+        return bounds.X >= view.X - 1 && bounds.Max().x <= view.Max().x + 1;
+    };
+    const auto cellsOf = [&](std::string_view group) {
+        return canvas->Find("Strip")->Find(group)->GetAllInChildren<RoomCell>();
+    };
+    for (const auto& cell : cellsOf("Operations")) EXPECT_TRUE(isWhole(cell->window->Object())) << cell->Object().Name;
+    const auto weapons = cellsOf("Weapons");
+    const Engine::Object& last = weapons.back()->window->Object();
+    Engine::Object& strip = *canvas->Find("Strip")->Find("Weapons");
+    ASSERT_FALSE(isWhole(last));
+    EXPECT_FALSE(strip.Find("Start")->IsActive());
+    for (int taps = 0; taps < 4 && strip.Find("End")->IsActive(); ++taps) {
+        TapOn(*strip.Find("End"));
+        Fight(0.3);
+    }
+    EXPECT_TRUE(isWhole(last));
+    EXPECT_TRUE(strip.Find("Start")->IsActive());
+    EXPECT_FALSE(strip.Find("End")->IsActive());
+}
+
+TEST_F(RoomCellsTest, PowerThatWasSetByHandHoldsInTheNextBattle) {
+    GoToBattle("newcomer");
+    const auto forget = [] { TenvoEngine::SaveManager::Saves().Remove("powerSetByHand"); };
+    forget();
+    const auto powerOf = [&](int roomId) {
+        return static_cast<int>(Scene().CurrentUserPlayer().Ship()->GetRoom(roomId)->AssignedPower);
+    };
+    const int from = Weapon().RoomId(), before = powerOf(from);
+    EXPECT_TRUE(Scene().CurrentUserPlayer().IsRoomPowerAIActive);
+    TapOn(Weapon().window->Object());
+    TapOn(*Weapon().keys->Find("Less"));
+    RoomCell& other = CellOf([&](const SharedModel::Room& room) { return room.Id != from && room.AssignedPower == 0; });
+    const int to = other.RoomId();
+    TapOn(other.window->Object());
+    TapOn(*other.keys->Find("More"));
+    ASSERT_EQ(powerOf(from), before - 1);
+    ASSERT_EQ(powerOf(to), 1);
+
+    Scene().BattleEnded(ResultPanelType::Draw);
+    server.PassTime(190);  // until it is decided
+    Wait(FinaliseBattle(Scene().GameState().Battle->Id, {}));
+    LoadGameScene("MainScene");
+    ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+    FindBattle();
+    Fight(2);
+    EXPECT_EQ(powerOf(from), before - 1);
+    EXPECT_EQ(powerOf(to), 1);
+    forget();
+}
+
 TEST_F(RoomCellsTest, ARoomThatIsUpgradedOrBrokenTakesNoOrders) {
     GoToBattle("newcomer");
     SharedModel::Room& room = *Scene().GetRoomEntity(Weapon().RoomId())->Room;

@@ -52,6 +52,7 @@ TEST_F(ViewsTest, ThePlayerLooksAtEitherShipOrAtBoth) {
     Fight(1.5);
     EXPECT_EQ(RoomAt(PlaceOf(otherRoom, *Scene().mainCamera)), &otherRoom);
     EXPECT_TRUE(isInPicture(ownRoom));
+    EXPECT_GT(Engine::ScreenBounds(Views().miniCamView->Object()).X, 960);  // off the bow
     // The mirrored ship follows the finger, too.
     const Engine::Vector2 before = PlaceOf(otherRoom, *Scene().mainCamera);
     Engine::InputEvent wheel;
@@ -211,6 +212,33 @@ TEST_F(ViewsTest, DamageIsToldInWholeHundredths) {
     EXPECT_TRUE(isTold("12.35"));
 }
 
+// From afar they are written larger than the room that they rise from.
+TEST_F(ViewsTest, NumbersOfOneRoomStandBesideEachOther) {
+    constexpr Engine::Vector2 Written(24, 14);  // pixels
+    GoToBattle("captain");
+    Scene().BattleFrameHandler().Speed = 0;
+    const auto expectApart = [&] {
+        const auto& room = dynamic_cast<const RoomBattleEntity&>(*Scene().UserShip()->RoomEntities().front());
+        for (int i = 0; i < 3; ++i) Scene().View().RoomDamageBattleLabel(*room.Room, 70 + i);
+        const auto& labels = room.battleLabelSpawnPoint->Children();
+        ASSERT_EQ(labels.size(), 3u);
+        for (const auto& one : labels)
+            for (const auto& other : labels) {
+                const Engine::Vector2 way =
+                    glm::abs(Engine::Vector2(Scene().mainCamera->WorldToScreenPoint(one->WorldPosition())) -
+                             Engine::Vector2(Scene().mainCamera->WorldToScreenPoint(other->WorldPosition())));
+                EXPECT_TRUE(one == other || way.x > Written.x || way.y > Written.y) << way.x << " " << way.y;
+            }
+        world.Steps(60, 0.05);
+    };
+    expectApart();
+    Engine::Canvas::SetScreen({844, 390});
+    Engine::Canvas::SetDensity(160);
+    Fight(1);
+    expectApart();
+    Engine::Canvas::SetDensity(0);
+}
+
 TEST_F(ViewsTest, AShipGlowsWhileNoneOfItsRoomsStands) {
     GoToBattle("captain");
     ShipBattleEntity& ship = *Scene().UserShip();
@@ -257,7 +285,7 @@ TEST_F(ViewsTest, AShipJumpsAwayAndNobodyWins) {
     EXPECT_TRUE(BattleSceneUIController::Instance()->IsViewingOwnShip());
     EXPECT_EQ(TextOf("Seconds"), "7");
     SavePicture("battle-escape", 1280, 720);
-    SavePicture("battle-escape-phone", 844, 390);
+    Look("battle-escape-phone", 844, 390);
     Fight(12);
     EXPECT_EQ(result, ResultPanelType::Draw);
     EXPECT_FALSE(own.Object().IsActive());

@@ -40,7 +40,8 @@ struct CrewTest : ApiTest {
                 "2":{"Id":2,"RoomType":5,"Rows":2,"Columns":5,"SupportedGridTypes":1},
                 "3":{"Id":3,"RoomType":33,"Rows":1,"Columns":2,"SupportedGridTypes":1},
                 "4":{"Id":4,"RoomType":5,"Rows":1,"Columns":1,"SupportedGridTypes":1}})");
-        SharedModel::InstallDesigns<SharedModel::CharacterDesign>(R"({"1":{"Id":1,"HealthPoint":10}})");
+        SharedModel::InstallDesigns<SharedModel::CharacterDesign>(
+            R"({"1":{"Id":1,"HealthPoint":10},"2":{"Id":2,"HealthPoint":10,"Tags":"small"}})");
         SharedModel::InstallDesigns<SharedModel::CharacterStatDesign>(
             R"({"4":{"Id":4,"ValuePerPoint":2,"MinimumRange":5,"MaximumRange":30}})");
         Record().Characters = SharedModel::MakeList<SharedModel::Character>();
@@ -165,11 +166,24 @@ TEST_F(CrewTest, ATapSelectsOneOfThemAndAnotherTapLetsGo) {
     Tap(PlaceOf(1));
     EXPECT_EQ(Selection::Picked(), &View(1));
     EXPECT_EQ(View(1).GetCurrentState(), CharacterState::SaluteStart);
+    EXPECT_TRUE(View(1).characterUIBar->IsActive());
+    EXPECT_FALSE(View(2).characterUIBar->IsActive());
     Tap(PlaceOf(2));
     EXPECT_EQ(Selection::Picked(), &View(2));
     EXPECT_FALSE(View(1).Selected());
     Tap(PlaceOf(2));
     EXPECT_FALSE(Selection::Picked());
+}
+
+TEST_F(CrewTest, SignsStandJustAboveEverybodysHead) {
+    Place(1, Oxygen, 0);
+    Place(2, Hall, 2);
+    for (const int id : {1, 2}) Join(id, 2)->CharacterDesignId = id;
+    Show();
+    client.World.Steps(10);
+    const float tall = View(1).overhead->Placement().Position.y, small = View(2).overhead->Placement().Position.y;
+    EXPECT_NEAR(tall, 21.5f, 1.5f);
+    EXPECT_LT(small, tall - 3);
 }
 
 TEST_F(CrewTest, TheyAreCarriedToAnotherRoomUnlessSomebodyObjects) {

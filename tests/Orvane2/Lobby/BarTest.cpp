@@ -4,7 +4,9 @@
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Lobby/CharacterDrawScene.h"
 #include "Orvane2/Lobby/DrinkMenu.h"
+#include "Orvane2/Research/ResearchInfo.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Item.h"
 
 namespace Orvane2 {
@@ -80,8 +82,14 @@ private:
 TEST_F(BarTest, SomebodyComesForADrinkAndGoesAboard) {
     GoToTheBar("newcomer");
     Tap(Drink("Smoked Tea"));
-    EXPECT_NE(Alert().find("Smoked Tea"), std::string::npos) << "what must be researched";
-    Answer("Ok");
+    ASSERT_TRUE(Becomes([] { return ResearchInfoPanel::Shown(); })) << "what must be found out first";
+    EXPECT_EQ(ResearchInfoPanel::Shown()->ResearchName, "Smoked Tea");
+    world.Steps(20, 0.05);
+    Save("bar-research");
+    while (Open<ResearchMenuPanel>()) {
+        TenvoEngine::MenuPanelController::GoBack();
+        world.Steps(10, 0.05);
+    }
 
     const size_t before = Crew() + Stars();
     Save("bar-drinks");

@@ -37,8 +37,11 @@ struct PresenceTest : HomeTest {
     // The next thing that the second captain hears of the player.
     LobbyUser Hear(WssMessageType kind) {
         while (true) {
-            const auto push = Core::FromJson<LobbyApiResponseBase>(other.NextPush());
-            if (push->WssMessageType == kind && push->User->UserId == Self()) return *push->User;
+            const auto push = Core::FromJson<SubscribeToLobbyResponse>(other.NextPush());
+            if (push->WssMessageType != kind) continue;
+            push->LobbyUsers.push_back(push->User);
+            for (const auto& user : push->LobbyUsers)
+                if (user->UserId == Self()) return *user;
         }
     }
     // As the server would tell of them.

@@ -5,6 +5,7 @@
 #include "Orvane2/Alerts/AdFilm.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/BattleOperations.h"
+#include "Orvane2/Api/ConnectionOperations.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"
@@ -317,13 +318,19 @@ TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
     Tap("Close");
     EXPECT_EQ(Wait(left), AdOutcome::Closed);
 
-    // On the next day it stands beside the news.
+    // Who attacked in the night stands beside the news.
+    server.PassTime(10 * 3600);
+    EXPECT_TRUE(Wait(GetCompleteCurrentUser()));
+    Wait(DataController::Instance()->QueryBattleHistory(true));
     DataController::Instance()->ClientLastLoginDate = {};
+    EXPECT_EQ(Wait(QueryMissedBattles()).size(), 1u);
     ORVNewsManager::ShowNews();
     ASSERT_TRUE(Becomes([&] { return Panels().Find("Battles") && Panels().Find("Battles")->IsActive(); }));
     Look("launch-window");
     Look("launch-window-phone", 844, 390);
     EXPECT_FALSE(ORVNewsManager::ShouldShowNews());
+    Tap("Content/Rows/LogRow/Replay");
+    Find();
     CloseAll();
     Tap("LogButton");
     world.Steps(20, 0.05);
@@ -332,6 +339,7 @@ TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
     Tap("Recent/Rows/LogRow/Replay");
     Find();
     EXPECT_EQ(TextOf("Attack/Text"), "Replay");
+    for (const char* const sold : {"Scan", "Loot", "Defeat"}) EXPECT_FALSE(Panels().Find(sold)->IsActive()) << sold;
     EXPECT_FALSE(Panels().Find("KeepLooking")->IsActive());
     Tap("Attack");
     ASSERT_TRUE(Becomes(IsInBattle));

@@ -19,14 +19,6 @@ constexpr int SoupLadle = 1151, BoatHook = 1152;
 
 struct ShopPanelsTest : MenuTest {
     int Owned(int itemDesignId) { return Record().GetItemQuantityByItemDesignId(itemDesignId); }
-    // A pack of the bank, by its place.
-    void TakePack(size_t place) {
-        Tap(ScreenBounds(*Panels().Find("Bundles/Content")->Children()[place]).Center());
-        EXPECT_THAT(Alert(), HasSubstr("Take it?"));
-        Answer("Free");
-        EXPECT_THAT(Alert(), HasSubstr("Link an e-mail address first"));
-        Answer("Skip");
-    }
 };
 
 TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart) {
@@ -35,13 +27,13 @@ TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart)
     Tap("BankButton");
     Look("menu-bank");
     Look("menu-bank-phone", 844, 390);
-    TakePack(0);
+    Tap("Take");
     ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() > korrin; }));
     EXPECT_EQ(Record().TotalKorrin(), korrin + gift);
     world.Steps(20, 0.05);
     SavePicture("menu-bank-gift", 1280, 720);
     TenvoEngine::AlertController::DismissAllAlerts();
-    EXPECT_EQ(TextOf("BankMenuPanel/Body/Empty/Title"), "Today's gift is yours");
+    EXPECT_EQ(TextOf("BankMenuPanel/Counter/Empty/Title"), "Today's gift is yours");
     Look("menu-bank-empty");
     world.Steps(20, 0.05);
     CloseAll();
@@ -137,6 +129,20 @@ TEST_F(ShopPanelsTest, ALampIsLitForEachTierOfFriends) {
     const auto now = Panels().GetAllInChildren<VipTierCellController>()[3];
     EXPECT_NEAR(ScreenBounds(now->Object()).Center().x, 844 / 2.0f, 1);
     Look("menu-vip-phone", 844, 390);
+}
+
+TEST_F(ShopPanelsTest, OneOfTwoGiftsCanBeTaken) {
+    ComeHome("newcomer");
+    const int minerals = Record().TotalMinerals();
+    Tap("BankButton");
+    world.Steps(20, 0.05);
+    ASSERT_EQ(Panels().Find("Bundles")->Children().size(), 2u);
+    Look("menu-bank-two");
+    Look("menu-bank-two-phone", 844, 390);
+    Tap(ScreenBounds(*Panels().Find("Bundles")->Children()[1]).Center());
+    EXPECT_EQ(TextOf("Offer/Title"), "Captain Chest");
+    Tap("Take");
+    EXPECT_TRUE(Becomes([&] { return Record().TotalMinerals() > minerals; }));
 }
 
 }  // namespace

@@ -4,7 +4,6 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/Achievements.h"
 #include "Orvane2/Social/BadgeController.h"
-#include "Orvane2/Social/Collections.h"
 #include "Orvane2/Social/LadderMenuPanel.h"
 #include "SharedModel/Models/Achievement.h"
 #include "SharedModel/Models/Designs/AchievementDesign.h"
@@ -74,8 +73,6 @@ TEST_F(LeaderboardTest, NotesCoatsAndTheLogBook) {
     Look("social-objectives");
     Look("social-objectives-phone", 844, 390);
     Panels().GetInChildren<LadderMenuPanel>()->SelectTab(LadderTabs::Collection);
-    world.Steps(20, 0.05);
-    Panels().GetInChildren<LadderCollectionCellController>()->Toggle();
     world.Steps(20, 0.05);
     Look("social-collections");
     Look("social-collections-phone", 844, 390);

@@ -5,12 +5,14 @@
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Items/ItemCards.h"
 #include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Research/ResearchInfo.h"
 #include "Orvane2/Social/PriceHistory.h"
 #include "Orvane2/Widgets/DropdownController.h"
 #include "SharedModel/Apis/MarketMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Commerce.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
@@ -82,9 +84,12 @@ struct Trader : LocalServer::TestPlayer {
 TEST_F(MarketTest, IsClosedUntilItIsLearned) {
     ComeHome("captain");
     OpenMarket();
-    EXPECT_THAT(TextOf("Missing"), HasSubstr("Harbour Market"));
+    EXPECT_THAT(TextOf("Missing/Text"), HasSubstr("Harbour Market"));
     Look("market-locked", 1920, 1080);
     Look("market-locked-phone", 844, 390);
+    Tap(ScreenBounds(*Panels().Find("Missing")).Center());
+    ASSERT_TRUE(ResearchInfoPanel::Shown());
+    EXPECT_EQ(ResearchInfoPanel::Shown()->ResearchName, "Harbour Market");
 }
 
 TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {

@@ -7,6 +7,7 @@
 #include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
 
 namespace Orvane2 {
@@ -96,9 +97,10 @@ struct GuideTest : MenuTest {
         Draw(lit.front(), lit.back());
     }
 
-    // Whoever sees nothing happen any more leaves the page, or taps their task.
+    // Whoever sees nothing happen any more leaves the page, or taps their task. Who was told to save for the next hull
+    // and stays with him waits until he calls.
     bool BeginsAnew() {
-        constexpr int Patience = 16;
+        constexpr int Patience = 16, BiggerHouse = 2009;
         const std::string page = OpenPage();
         _quietSteps = page == std::exchange(_quietPage, page) ? _quietSteps + 1 : 0;
         if (_quietSteps < Patience || !MainSceneController::Instance()) return false;
@@ -106,7 +108,8 @@ struct GuideTest : MenuTest {
         if (const auto way = page.empty() ? Engine::Handle<Engine::Button>() : WayBack()) {
             TapOn(way->Object());
             CloseAll();  // as by more taps
-        } else if (const auto* const errand = Others().Guide->CurrentGuide()) {
+        } else if (const auto* const errand = Others().Guide->CurrentGuide();
+                   errand && (errand->Id != BiggerHouse || looksForWaysOut)) {
             Others().Guide->StartGuide(*errand);
         }
         return true;
@@ -130,7 +133,8 @@ struct GuideTest : MenuTest {
     // From each page once by its way back, and then the errand begins anew; from each step by pressing in vain, and
     // then what was lit can be done without him. Gives whether it is gone.
     bool LeavesBy(Vector2 light) {
-        Panel()->OnPointerClick();  // he has said it all
+        Panel()->OnPointerClick();
+        if (!Becomes([&] { return !Panel() || !Panel()->IsTyping(); }) || !Panel()) return false;  // he has said it all
         const std::string page = OpenPage();
         const SharedModel::MissionDesign& errand = *Others().Guide->CurrentGuide();
         if (!page.empty() && _left.insert(page).second) {
@@ -235,11 +239,21 @@ TEST_P(EachPeoplesGuide, TheLightLeadsANewCaptainToItsLastWord) {
     FeatureManager::Flags.EnableHeartbeat = false;  // which would miss the time that is left out
     if (GetParam() % 2) HoldAPhone();
     looksForWaysOut = GetParam() > 6;
-    const bool hasArrived = FollowTheLight(HasHeardHisLastWord);
-    EXPECT_TRUE(hasArrived || looksForWaysOut) << "who leaves him at each step may lose their way, nobody else";
+    EXPECT_TRUE(FollowTheLight(HasHeardHisLastWord)) << OpenPage();
 }
 
 INSTANTIATE_TEST_SUITE_P(All, EachPeoplesGuide, testing::Values(5, 6, 7, 8));
+
+TEST_F(GuideTest, AnEmptyPurseIsFreeUntilItIsFull) {
+    ComeHome("newcomer");
+    SharedModel::Item& ore = *Record().GetItemByItemDesignId(SharedModel::Constant::MINERAL_ITEM_DESIGN_ID);
+    const int quantity = std::exchange(ore.Quantity, 0);
+    for (int i = 0; i < 10 && Panel(); ++i) TakeAStep(), world.Steps(40, 1.0 / 30);
+    world.Steps(60, 1.0 / 30);
+    EXPECT_FALSE(Panel()) << "he lights what cannot be paid";
+    ore.Quantity = quantity;
+    EXPECT_TRUE(Becomes([&] { return Panel() && !Lit().empty(); }));
+}
 
 TEST_F(GuideTest, WhoClosesTheGameMeetsHimAgain) {
     ComeHome("newcomer");

@@ -23,8 +23,7 @@ TEST_F(RoomBonusCellsTest, ABonusUnfoldsIntoItsSources) {
                                  {{BonusType::DEFENSE, 1.1}}, {{BonusType::DEFENSE, 1.05}}, 1.1);
     world.Steps(2);
     EXPECT_EQ(Text("Defence/Total/Value"), "25%");
-    EXPECT_EQ(Text("Efficiency/Total/Value") + Text("Damage/Total/Value"), "00");
-    EXPECT_FALSE(canvas->Find("Efficiency/Total/More")->IsActive());
+    EXPECT_FALSE(canvas->Find("Efficiency")->IsActive() || canvas->Find("Damage")->IsActive());
     EXPECT_FALSE(canvas->Find("Defence/Sources")->IsActive());
     Tap("Defence/Total/More");
     SavePicture("room-bonuses", 480, 360);
@@ -33,7 +32,7 @@ TEST_F(RoomBonusCellsTest, ABonusUnfoldsIntoItsSources) {
         "10%10%5%");
     EXPECT_EQ(TenvoEngine::FaultsOf(*canvas), "");
     bonuses.UpdateRoomBonusCells({{BonusType::DEFENSE, 1.0}}, {}, {}, 1.0);
-    EXPECT_FALSE(canvas->Find("Defence/Sources")->IsActive());
+    EXPECT_FALSE(canvas->Find("Bonuses")->IsActive());
 }
 
 }  // namespace Orvane2

@@ -52,18 +52,19 @@ void CharacterTakePhysicalDamageAction::ActionEnd(BattleView& view) {
     view.CharacterPlayTakeDamageAnimation(_character, true, CharacterStatType::PhysicalDamage);
 }
 
-// Fire, frost, shock and poison come with the blow, even with one that was dodged.
+// Fire, frost, shock and poison come with the blow, even with one that was dodged, for who is left standing.
 void CharacterTakeCharacterDamageAction::Execute() {
     if (_character.BattleCharacterHp < 1 || _attacker.BattleCharacterHp < 1) return;
     if (_attacker.BattlePhysicalDamage() >= 1) Strike();
-    // Whoever fell to the blow has left the room.
-    if (Room* room = _character.CurrentGridRoom; room && _attacker.BattleFireDamage() > 0)
-        Run(RoomAddFireAction(gameState, *room, _attacker.BattleFireDamage()));
-    if (_attacker.BattleFreezeDamage() > 0)
+    const auto stands = [this] { return _character.BattleCharacterHp >= 1 && _character.CurrentGridRoom; };
+    if (stands() && _attacker.BattleFireDamage() > 0)
+        Run(RoomAddFireAction(gameState, *_character.CurrentGridRoom, _attacker.BattleFireDamage()));
+    if (stands() && _attacker.BattleFreezeDamage() > 0)
         Run(CharacterTakeCharacterFreezeDamageAction(gameState, _character, _attacker.BattleFreezeDamage()));
-    if (_attacker.BattleEmpDamage() > 0) Run(CharacterAddEmpAction(gameState, _character, _attacker.BattleEmpDamage()));
-    if (Room* room = _character.CurrentGridRoom; room && _attacker.BattleBioDamage() > 0)
-        Run(RoomBioToCharactersAction(gameState, *room, _attacker.BattleBioDamage(), &_attacker));
+    if (stands() && _attacker.BattleEmpDamage() > 0)
+        Run(CharacterAddEmpAction(gameState, _character, _attacker.BattleEmpDamage()));
+    if (stands() && _attacker.BattleBioDamage() > 0)
+        Run(RoomBioToCharactersAction(gameState, *_character.CurrentGridRoom, _attacker.BattleBioDamage(), &_attacker));
     --_attacker.CurrentStatus().Volley;
 }
 

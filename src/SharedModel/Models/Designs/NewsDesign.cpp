@@ -4,7 +4,7 @@
 namespace SharedModel {
 
 DESCRIBE(NewsDesign, DesignRecord)
-    MEMBERS(Title, Description, UserId, UpdateDate, Link, ExpiryDate, FromDate)
+    MEMBERS(Title, Description, UserId, UpdateDate, Link, Woodcut, ExpiryDate, FromDate)
     LOCAL_MEMBERS(TitleZH, TitleRU, TitleFR, TitleDE, TitleES, TitleJA, TitleKO, TitleZHhant, TitleTR, TitleAR, TitleVI,
                   TitleIT, TitlePT, DescriptionZH, DescriptionRU, DescriptionFR, DescriptionDE, DescriptionES,
                   DescriptionJA, DescriptionKO, DescriptionZHhant, DescriptionTR, DescriptionAR, DescriptionVI,

@@ -15,6 +15,7 @@ struct NewsDesign : DesignBaseModel<NewsDesign> {
          DescriptionJA = "", DescriptionKO = "", DescriptionZHhant = "", DescriptionTR = "", DescriptionAR = "",
          DescriptionVI = "", DescriptionIT = "", DescriptionPT = "";
     Text Link = "";
+    Text Woodcut;  // the drawing above it
     DateTime ExpiryDate = Core::Clock::RecordTime();
     DateTime FromDate = Core::Clock::RecordTime();
 

@@ -1,0 +1,137 @@
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "LocalServer/TestServer.h"
+#include "SharedModel/Apis/BattleMessages.h"
+#include "SharedModel/Apis/ChatMessages.h"
+#include "SharedModel/Apis/RoomMessages.h"
+#include "SharedModel/Apis/ShipMessages.h"
+#include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/GameLogic/GameLogic.h"
+#include "SharedModel/Helpers/BrotliHelper.h"
+#include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/BattleShip.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Message.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/World.h"
+
+namespace LocalServer {
+namespace {
+
+using namespace SharedModel;
+
+struct MatchmakingTest : testing::Test {
+    MatchmakingTest() { LoadWorld(CONTENT_DIR "/designs"); }
+
+    static std::shared_ptr<ORVUser> Look(TestPlayer& player) {
+        return player.Ask(GetCompleteCurrentUserRequest()).User;
+    }
+    static int Refuse(TestPlayer& player) {
+        RejectBattleRequest refuse;
+        const std::shared_ptr<Battle> found = player.Ask(OfflineMatchMakingRequest()).Battle;
+        refuse.BattleId = found->Id;
+        EXPECT_TRUE(player.Ask(refuse).IsSuccess());
+        return found->BattleShips->back()->UserId.value();
+    }
+    // The battles of a game that is started after some hours.
+    std::vector<std::shared_ptr<Battle>> ComeBack(const std::string& device, double hours) {
+        server.PassTime(hours * 3600);
+        TestPlayer game(server, device);
+        Look(game), Look(game);
+        return game.Ask(QueryBattleHistoryRequest()).Battles;
+    }
+    // Where it ends when it is seen again.
+    int EndOfReplay(const Battle& battle) {
+        Wire wire(server.Port());
+        bool isPacked;
+        const std::string ships = BrotliHelper::DecompressToStringFromBase64String(
+            wire.Http("GET", fmt::format("/Localhost/tblBattles/tblBattles-{}.json", battle.Id)), isPacked);
+        const Core::RecordTimeScope time(battle.BattleDate);
+        std::vector<std::shared_ptr<BattleShipDetail>> details;
+        Core::ReadJson(ships, details);
+        const auto replay = std::make_shared<Battle>(battle);
+        replay->OutcomeType = OutcomeType::Playing;
+        GameLogic logic(replay, details);
+        logic.Run();
+        return replay->FrameNumberBattleEnds;
+    }
+
+    TestServer server;
+};
+
+TEST_F(MatchmakingTest, NeighboursAttackOnceWhileACaptainIsAway) {
+    const std::string device = "captain:" + Core::NewGuid();
+    EXPECT_TRUE(ComeBack(device, 0).empty());
+    EXPECT_TRUE(ComeBack(device, 7).empty()) << "hardly away";
+    const DateTime left = TestPlayer(server, device).Login.ServerDateTime;
+    const auto battles = ComeBack(device, 10);
+    ASSERT_EQ(battles.size(), 1u);
+    const Battle& battle = *battles.front();
+    TestPlayer game(server, device);
+    const std::shared_ptr<ORVUser> user = Look(game);
+    EXPECT_EQ(battle.BattleShips->back()->UserId, user->Id);
+    EXPECT_EQ(user->PVPDefenceWins + user->PVPDefenceLosses + user->PVPDefenceDraws, 1);
+    EXPECT_GT(battle.BattleDate, left);
+    EXPECT_LT(battle.BattleEndDate, game.Login.ServerDateTime);
+    EXPECT_EQ(std::ranges::count(game.Ask(ListMailsRequest()).Messages, battle.BattleEndDate, &Message::MessageDate),
+              1);
+    EXPECT_EQ(EndOfReplay(battle), battle.BattleEndFrame);
+
+    const DateTime immuneUntil = user->Ship->ImmunityDate;
+    EXPECT_EQ(ComeBack(device, 9).size(), 1u) << "immune";
+    EXPECT_EQ(ComeBack(device, 2).size(), 1u);
+    const auto later = ComeBack(device, 20);
+    ASSERT_EQ(later.size(), 2u);
+    EXPECT_GE(later.front()->BattleDate, immuneUntil);
+
+    const std::string newcomer = "newcomer:" + Core::NewGuid();
+    ComeBack(newcomer, 0);
+    EXPECT_TRUE(ComeBack(newcomer, 100).empty());
+}
+
+TEST_F(MatchmakingTest, ASearchShowsNobodyTwice) {
+    for (const char* const account : {"newcomer:", "captain:"}) {
+        TestPlayer player(server, account + Core::NewGuid());
+        std::set<int> seen;
+        for (int i = 0; i < 30; ++i) EXPECT_TRUE(seen.insert(Refuse(player)).second) << account << i;
+    }
+}
+
+TEST_F(MatchmakingTest, MoreThanAHandfulAreNearEnough) {
+    TestPlayer player(server, "captain:" + Core::NewGuid());
+    std::set<int> first;
+    for (int i = 0; i < 30; ++i, server.PassTime(660)) first.insert(Refuse(player));
+    EXPECT_GT(first.size(), 6u);
+}
+
+// Whoever has bought a hull has not built anything on it yet.
+TEST_F(MatchmakingTest, TheFirstOpponentsHaveBuiltAboutAsMuch) {
+    constexpr int secondHull = 2, day = 86400;
+    TestPlayer player(server);
+    for (int i = 0; i < 3; ++i) server.PassTime(day), player.Ask(CollectAllRoomResourcesRequest());
+    UpgradeShipRequest dock;
+    dock.ShipDesignId = secondHull;
+    ASSERT_TRUE(player.Ask(dock).IsSuccess());
+    server.PassTime(day);
+    const auto levels = [](const Ship& ship) {
+        int sum = 0;
+        for (const std::shared_ptr<Room>& room : *ship.Rooms) sum += room->Design().Level;
+        return sum;
+    };
+    for (int i = 0; i < 5; ++i) {
+        const OfflineMatchMakingResponse found = player.Ask(OfflineMatchMakingRequest());
+        ASSERT_EQ(found.BattleShipDetails.front()->Ship->ShipDesignId, secondHull);
+        EXPECT_NEAR(levels(*found.BattleShipDetails.back()->Ship), levels(*found.BattleShipDetails.front()->Ship), 5);
+        RejectBattleRequest refuse;
+        refuse.BattleId = found.Battle->Id;
+        player.Ask(refuse);
+    }
+}
+
+}  // namespace
+}  // namespace LocalServer
