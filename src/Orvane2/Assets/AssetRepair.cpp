@@ -52,9 +52,9 @@ void TellOfBrokenScene() {
 }
 
 void TellOfFullDisk() {
-    static bool hasTold = false;
-    if (std::exchange(hasTold, true)) return;
-    AlertController::ShowBasicAlert(Translate("Oops!"), SentenceFor({Kind::NoRoom, ""}), AlertType::Error);
+    static std::optional<Engine::Pending<bool>> seen;
+    if (seen && !seen->IsGivenUp()) return;  // another scene may have hidden it
+    seen = AlertController::ShowBasicAlert(Translate("Oops!"), SentenceFor({Kind::NoRoom, ""}), AlertType::Error);
 }
 
 void ErrorLoadingAsset(const Engine::AssetFiles::Failure& failure) {

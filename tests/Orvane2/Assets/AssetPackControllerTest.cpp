@@ -174,7 +174,7 @@ TEST_F(RemoteAssets, AFullDiskIsToldOnceAndInterruptsNothing) {
     const Engine::AssetFiles::Failure noRoom{Engine::AssetFiles::Failure::Kind::NoRoom, "disk"};
     ErrorLoadingAsset(noRoom);
     EXPECT_THAT(ShownTexts(), HasSubstr(Translate("There is no room for the game's files on this device.")));
-    TenvoEngine::AlertController::HideAllAlerts();
+    TenvoEngine::AlertController::DismissFocusedAlert();
     for (int i = 0; i < 3; ++i) ErrorLoadingAsset(noRoom);
     EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
 }
