@@ -67,7 +67,8 @@ void BattleCharacterUIBar::UpdateBarValue() {
     CharacterUIBar::UpdateBarValue();
     float part;
     valueText->SetText(_character->GetBattleHpText(part));
-    barFillImage->Object().Parent()->SetActive(part < 1);  // of the whole there is nothing to tell
+    for (Engine::Object* const told : {&valueText->Object(), barFillImage->Object().Parent()})
+        told->SetActive(part < 1);  // of the whole there is nothing to tell
     barFillImage->SetFillAmount(part);
     barFillImage->SetColor(_character->IsOwnedByPlayer() ? allyHealthBarColor : enemyHealthBarColor);
 }

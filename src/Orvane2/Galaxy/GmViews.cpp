@@ -239,7 +239,9 @@ void GmController::SwitchCameraView(GalaxyViewState view) {
         Others().Guide->SetGuideCondition(SharedModel::TaskGuideBlock::PlayerNonShipView, true);
     }
     UpdateGalaxyViewState(view, ViewModeAction::PreState);
-    if (view != GalaxyViewState::Planet) _curSelectedGmPlanetNode = {};
+    if (view == GalaxyViewState::Planet) return;
+    _curSelectedGmPlanetNode = {};
+    gmUiController->missionCard->Close();
 }
 
 void GmController::UpdateGalaxyViewState(GalaxyViewState view, ViewModeAction phase) {

@@ -2,6 +2,7 @@
 
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/CurrencyItems.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
@@ -46,16 +47,12 @@ const Config Config::FreeLabelTextConfig{.NoCostLabelText = "Free"};
 
 // ---- One amount ----
 
-static const char* IconOf(CurrencyType currency) {
-    switch (currency) {
-        case CurrencyType::Gas: return "icons/gas";
-        case CurrencyType::Mineral: return "icons/mineral";
-        case CurrencyType::Korrin: return "icons/korrin";
-        case CurrencyType::Dove: return "icons/dove";
+static const char* IconOf(CurrencyType type) {
+    if (const auto* const currency = FindCurrency(&SharedModel::CurrencyItem::CurrencyType, type))
+        return currency->Icon;
+    switch (type) {
         case CurrencyType::Trophy: return "icons/trophy";
         case CurrencyType::XP: return "icons/medal";
-        case CurrencyType::ResearchPoint: return "icons/research";
-        case CurrencyType::TrainingPoint: return "icons/training";
         case CurrencyType::FtlPoint: return "icons/ftl";
         default: return nullptr;
     }
