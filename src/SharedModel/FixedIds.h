@@ -9,8 +9,8 @@ inline constexpr int ShipScanResearch = 9, MarketResearch = 80, ModuleResearch =
                      DoorControlResearch = 194;
 // art
 inline constexpr int LobbySceneAsset = 2800, MissileImpactAsset = 16315;
-// speaks in stories that name nobody
-inline constexpr int DefaultConversationNpc = 190;
+// Old Tern, who guides, and speaks in stories that name nobody
+inline constexpr int OldTern = 190;
 }  // namespace FixedIds
 
 }  // namespace SharedModel

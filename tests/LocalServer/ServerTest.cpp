@@ -954,7 +954,7 @@ TEST_F(ServerTest, GivesEveryNameToOneCaptain) {
     name.StarshipName = "Zo\u00EB";
     ASSERT_TRUE(player.Ask(name).IsSuccess());
     for (const char* const taken : {"ZO\u00CB", "zoe\u0308", "\u3000Zo\u00EB ", "Zo\u200B\u00EB", "Zo\uFE0F\u00EB",
-                                    "\u3000\u3000\u3000", "\u3164\u3164\u3164"}) {
+                                    "\u3000\u3000\u3000", "\u3164\u3164\u3164", "old tern"}) {
         name.StarshipName = taken;
         EXPECT_FALSE(other.Ask(name).IsSuccess()) << taken;
     }

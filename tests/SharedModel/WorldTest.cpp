@@ -116,7 +116,7 @@ TEST_F(WorldDesigns, HoldsWhatTheGameAsksForById) {
         {"Assets",
          {FixedIds::LobbySceneAsset, FixedIds::MissileImpactAsset, Constant::DEFAULT_ITEM_PROFILE_IMAGE_ASSET_ID}},
         {"CharacterDesigns",
-         {FixedIds::DefaultConversationNpc, Constant::PLAYER_BASE_CAPTAIN_MALE_DESIGN_ID,
+         {FixedIds::OldTern, Constant::PLAYER_BASE_CAPTAIN_MALE_DESIGN_ID,
           Constant::PLAYER_BASE_CAPTAIN_FEMALE_DESIGN_ID, Constant::PirateFactionLeaderCharacterDesignId,
           Constant::FederationFactionLeaderCharacterDesignId, Constant::GrayFactionLeaderCharacterDesignId,
           Constant::ZelvariFactionLeaderCharacterDesignId}},

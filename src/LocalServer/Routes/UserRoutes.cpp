@@ -15,9 +15,11 @@
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Constant.h"
+#include "SharedModel/FixedIds.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Helpers/KorrinHelper.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Setting.h"
 
 namespace LocalServer {
@@ -82,7 +84,9 @@ static void ServeCurrentUser(Router& router) {
 
 static constexpr size_t ShortestName = 3;
 
+// Whoever guides newcomers is the only one of that name: they do what he says.
 static bool IsNameFree(const Call& call, const Text& name) {
+    if (IsSameName(OrBlank(CharacterDesign::FindById(FixedIds::OldTern)).CharacterDesignName, name)) return false;
     return std::ranges::none_of(call.Realm.Players(), [&](const auto& entry) {
         return entry.first != call.UserId && IsSameName(entry.second->User().UserName, name);
     });

@@ -8,6 +8,7 @@
 #include "Engine/World.h"
 #include "Orvane2/Sound/SoundManager.h"
 #include "Orvane2/Story/GuidePanelController.h"
+#include "SharedModel/FixedIds.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 
 namespace Orvane2 {
@@ -25,8 +26,8 @@ static constexpr Vector2 HandFromFeet(117, 140);
 bool GuideDialogueController::IsSmall() const { return Object().Rectangle().Height < 600; }
 
 void GuideDialogueController::OnEnable() {
-    constexpr int OldTern = 190;
-    if (const auto* const design = SharedModel::CharacterDesign::FindById(OldTern)) narrator->Show(*design);
+    if (const auto* const design = SharedModel::CharacterDesign::FindById(SharedModel::FixedIds::OldTern))
+        narrator->Show(*design);
     _isDown = false;
     DisplayText("");
 }

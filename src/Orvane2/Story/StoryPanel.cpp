@@ -4,6 +4,7 @@
 #include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Sound/SoundManager.h"
 #include "Orvane2/Story/MissionManager.h"
+#include "SharedModel/FixedIds.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
@@ -60,10 +61,9 @@ void StoryPanelController::StartStoryDialogue(const SharedModel::MissionDesign* 
 }
 
 const CharacterDesign* StoryPanelController::CurrentNpcDesign() const {
-    constexpr int DefaultConversationNPC = 190;
     if (_currentStoryNode->NpcDesignId < 1) return nullptr;
     const CharacterDesign* const design = CharacterDesign::FindById(_currentStoryNode->NpcDesignId);
-    return design ? design : CharacterDesign::FindById(DefaultConversationNPC);
+    return design ? design : CharacterDesign::FindById(SharedModel::FixedIds::OldTern);
 }
 
 void StoryPanelController::BeforeEachSentence() {
