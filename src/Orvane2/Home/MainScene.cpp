@@ -19,6 +19,7 @@
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"
 #include "Orvane2/Helpers/ReviewHelper.h"
+#include "Orvane2/Helpers/SocialHelper.h"
 #include "Orvane2/Helpers/TaskHelpers.h"
 #include "Orvane2/Home/HudCells.h"
 #include "Orvane2/Home/HudPopUps.h"
@@ -148,7 +149,7 @@ void MainSceneController::TellOfMails() {
         std::ranges::count_if(mails, [](const auto& mail) { return !mail->IsArchived && !mail->IsRewardClaimed(); });
     const auto told = TenvoEngine::SaveManager::Saves().GetInt("MailsTold");
     TenvoEngine::SaveManager::Saves().SetInt("MailsTold", static_cast<int>(count));
-    if (count > told) Others().Notices->TellOfMails(fmt::format("You have {} new messages.", count));
+    if (count > told) Others().Notices->TellOfMails(SocialHelper::NoticeOfMails(static_cast<int>(count)));
 }
 
 // Whoever is guided or has opened a menu has enough to read.

@@ -1,10 +1,9 @@
 #include "Orvane2/Session/DataController.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "Orvane2/Assets/OVStudioConfig.h"
+#include "Orvane2/Helpers/SocialHelper.h"
 #include "Orvane2/Services/Badges.h"
 #include "Orvane2/Services/Notices.h"
 #include "Orvane2/Session/AnalyticsManager.h"
@@ -184,8 +183,7 @@ void DataController::UpdateOrCreateMessage(const OrderedMap<int, std::shared_ptr
         }
     }
     Others().Badges->RefreshBadge(BadgeType::UnclaimedMail);
-    if (added)
-        Others().Notices->TellOfMails(fmt::format("You have new {} {}.", added, added > 1 ? "messages" : "message"));
+    if (added) Others().Notices->TellOfMails(SocialHelper::NoticeOfMails(added));
 }
 
 // What views show is drawn anew once the work of the frame is done.

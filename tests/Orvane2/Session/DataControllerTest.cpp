@@ -56,7 +56,7 @@ TEST_F(DataStore, TakesChangedRecordsOverInPlace) {
         "UserLeagues":{"50":{"Id":50,"UserId":7,"Score":1}},
         "UpdatedMessages":{"40":{"Id":40,"MessageValue":"a"},"41":{"Id":41}},
         "UpdatedItems":{"1":{"Id":1,"Quantity":7}}}})");
-    EXPECT_THAT(TakeLines(), ElementsAre("CurrentItemUpdated", "UnclaimedMail", "You have new 2 messages.",
+    EXPECT_THAT(TakeLines(), ElementsAre("CurrentItemUpdated", "UnclaimedMail", "You have 2 new messages.",
                                          "FriendUpdate", "NewFriendChatMsg", "NewInviteFriends"));
     EXPECT_EQ(gas.Quantity, 7);
     const std::shared_ptr<Message> mail = Data->AllMails()[0];
@@ -77,7 +77,7 @@ TEST_F(DataStore, TakesChangedRecordsOverInPlace) {
     EXPECT_EQ(league->Score, 2);
 
     Merge(R"({"ImpactedUserData":{"UpdatedFriends":{"30":{"ipat":1}},"UpdatedMessages":{"42":{"Id":42}}}})");
-    EXPECT_THAT(TakeLines(), ElementsAre("UnclaimedMail", "You have new 1 message.", "FriendUpdate", "NewFriendChatMsg",
+    EXPECT_THAT(TakeLines(), ElementsAre("UnclaimedMail", "You have a new message.", "FriendUpdate", "NewFriendChatMsg",
                                          "NewInviteFriends"));
     EXPECT_EQ(Data->GetFriendUserData(9), nullptr);
 }
