@@ -5,6 +5,7 @@
 
 #include "Core/Files.h"
 #include "Core/Strings.h"
+#include "Engine/Text/Direction.h"
 #include "Orvane2/Texts/Translation.h"
 
 namespace Orvane2::PackagedTexts {
@@ -30,6 +31,7 @@ std::vector<std::string> Languages() {
 void ChangeLanguage(const std::string& newLanguage) {
     if (newLanguage == language) return;
     language = newLanguage;
+    Engine::ReadsFromRight = language == "ar" || language == "fa" || language == "he" || language == "ur";
     const std::optional<std::string> file = Core::TryReadFile(Folder + language + ".xml");
     texts = file ? TranslationContainer::LoadFromText(*file).Table() : TextTable();
     fingerprint = Core::StableHash(language + file.value_or(""));

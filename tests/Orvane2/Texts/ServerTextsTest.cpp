@@ -2,7 +2,7 @@
 
 #include "Orvane2/Api/ApiTest.h"
 #include "Orvane2/Texts/LocalizationManager.h"
-#include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Story/StoryNode.h"
 
@@ -28,10 +28,10 @@ TEST_F(ServerTextsTest, WhatTheServerWritesIsReadInThePlayersLanguage) {
     EXPECT_EQ(node.NodeLinkages[0].OptionTitle, "Anzünden");
     EXPECT_EQ(node.NodeId, "Boiler") << "no text for players";
 
-    SharedModel::CharacterDesign person;
-    person.CharacterDesignName = "Boiler";
+    SharedModel::Character person;
+    person.CharacterName = "Boiler";
     TranslateTexts(person);
-    EXPECT_EQ(person.CharacterDesignName, "Boiler") << "people keep their names";
+    EXPECT_EQ(person.CharacterName, "Boiler") << "people keep their names";
 }
 
 TEST_F(ServerTextsTest, ASentenceIsRecognisedThoughItsGapsAreFilled) {
