@@ -1,6 +1,7 @@
 #include "Orvane2/Lobby/LobbyPlayerManager.h"
 
 #include <algorithm>
+#include <cmath>
 #include <glm/geometric.hpp>
 
 #include "Core/Random.h"
@@ -102,7 +103,8 @@ void LobbyPlayerManager::InitInLobbyPlayer(const User& user) {
     Vector3 place = glm::length(there) < kioskRadius ? AnywhereWithin(kioskRadius) : there;
     // Newcomers all begin at one place, and would hide each other.
     const auto isTaken = [&](const auto& known) {
-        return known.second && glm::distance(known.second->Object().WorldPosition(), place) < Apart;
+        const Vector3 between = known.second ? known.second->Object().WorldPosition() - place : Vector3(Around);
+        return glm::length(between) < Around && std::abs(between.x) < Apart;
     };
     for (int tries = 0; tries < 20 && std::ranges::any_of(_characterEntityDict, isTaken); ++tries)
         place = there + AnywhereWithin(Around);
