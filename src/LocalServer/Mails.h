@@ -2,6 +2,7 @@
 #include "LocalServer/Player.h"
 #include "SharedModel/Models/ParseObject.h"
 
+// Only the server sends mails. What players write to each other goes through Chat.h.
 namespace LocalServer {
 
 // With a reward where there is one.

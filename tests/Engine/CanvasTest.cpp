@@ -3,6 +3,7 @@
 #include "Engine/Canvas/RowList.h"
 #include "Engine/Canvas/Widgets.h"
 #include "Engine/ScreenTest.h"
+#include "Engine/Text/Direction.h"
 #include "Engine/Text/InterfaceText.h"
 
 namespace Engine {
@@ -57,6 +58,7 @@ TEST_F(CanvasTest, WhatOneTouchesIsNeverSmallerThanAThumb) {
                    {"large monitor", {3840, 2160}, 163, 88},
                    {"phone", {2400, 1080}, 420, 115.5f},
                    {"tablet", {2048, 1536}, 264, 88},
+                   {"high window", {600, 1400}, 96, 30},
                    {"unknown", {1280, 720}, 0, 44 * 720 / 1080.0f}};
     for (const auto& [device, screen, density, pixels] : devices) {
         Canvas::SetScreen(screen);
@@ -87,6 +89,18 @@ TEST_F(CanvasTest, StacksShareTheRoom) {
     row.SetSize({110, 50});
     world.Steps(1);
     EXPECT_NEAR(ScreenBounds(*row.Find("A")).Width + ScreenBounds(*row.Find("B")).Width, 60, 0.1);
+}
+
+TEST_F(CanvasTest, WhoReadsFromTheRightFindsTextsThereButBesideTheirSigns) {
+    ReadsFromRight = true;
+    Show(R"({"Name": "Column", "Size": [400, 100], "StackLayout": {"IsVertical": true, "ExpandsWidth": true},
+        "Children": [{"Name": "Text", "Size": [0, 0], "Label": {"Text": "12"}}]})");
+    Show(R"({"Name": "Row", "Size": [400, 100], "StackLayout": {"ExpandsWidth": true},
+        "Children": [{"Name": "Text", "Size": [0, 0], "Label": {"Text": "12"}}]})");
+    const auto start = [&](std::string_view text) { return canvas->Find(text)->Get<Label>()->Layout().PlaceOf(0).x; };
+    EXPECT_GT(start("Column/Text"), 350);
+    EXPECT_EQ(start("Row/Text"), 0);
+    ReadsFromRight = false;
 }
 
 TEST_F(CanvasTest, TheLargestGivesWayFirstWhereThereIsTooLittleRoom) {

@@ -1,9 +1,17 @@
 #include "Core/Files.h"
 #include "Core/Strings.h"
+#include "Engine/Text/InterfaceText.h"
+#include "Orvane2/Api/AllianceOperations.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Story/GuidePanelController.h"
+#include "Orvane2/Story/MissionManager.h"
 #include "Orvane2/Texts/LocalizationManager.h"
+#include "Orvane2/Texts/Translation.h"
+#include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 namespace {
@@ -44,28 +52,63 @@ private:
 DESCRIBE_COMPONENT(LongWords, Engine::Component)
 END
 
-// Notes what has no translation. What the designs say stays English.
-struct TextsThatListen : SharedModel::Texts {
-    TextsThatListen() {
-        for (const auto& file : std::filesystem::directory_iterator("content/designs"))
-            designs += Core::ReadFile(file.path());
+// The words that may stand on a screen in a language other than English: those of its texts, and those of names.
+class Vocabulary {
+public:
+    explicit Vocabulary(const std::string& language) {
+        const auto file = TranslationContainer::LoadFromText(Core::ReadFile("content/texts/" + language + ".xml"));
+        for (const auto& [english, text] : file.Table()) _words.merge(WordsIn(text));
+        for (const char* const file : {"neighbours.json", "opponents.json", "accounts/captain.json"})
+            for (const std::string& word : WordsIn(Core::ReadFile(std::string("content/") + file)))
+                if (std::isupper(static_cast<unsigned char>(word[0]))) _words.insert(word);
+        for (const auto* const hull : SharedModel::ShipDesign::AllDesignsList())
+            _words.merge(WordsIn(hull->ShipDesignName.Value()));
+        Engine::InterfaceText = [](const Core::Text& english) {
+            _ofTemplates.insert(english.Value());
+            return Core::Text(SharedModel::Translate(english));
+        };
     }
-    std::string Translate(std::string_view text) override {
-        const bool hasWords = std::ranges::count_if(text, [](unsigned char letter) { return std::isalpha(letter); }) > 1;
-        if (hasWords && !PackagedTexts::Find(text) && !Core::Contains(designs, "\"" + std::string(text) + "\""))
-            missing.insert(std::string(text));
-        return texts->Translate(text);
+    // What is written there in other words.
+    std::string EnglishOn(const Engine::Object& screen) const {
+        std::string english;
+        for (const auto& label : screen.GetAllInChildren<Engine::Label>()) {
+            const std::string& written = label->Text().Value();
+            const std::string text = _ofTemplates.contains(written) ? SharedModel::Translate(written) : written;
+            if (!std::ranges::includes(_words, WordsIn(text))) english += label->Object().Path() + ": " + text + "\n";
+        }
+        return english;
     }
-    std::string Colour(std::string_view text, int preset) override { return texts->Colour(text, preset); }
 
-    const std::shared_ptr<SharedModel::Texts> texts = SharedModel::Services().Texts;
-    std::string designs;
-    std::set<std::string> missing;
+private:
+    // Of Latin letters, without tags, signs like "Lv" and Roman numbers.
+    static std::set<std::string> WordsIn(std::string_view text) {
+        constexpr size_t Least = 3;
+        std::set<std::string> words;
+        std::string word;
+        bool isTag = false;
+        for (const char letter : std::string(text) + '\n') {
+            if (!isTag && std::isalpha(static_cast<unsigned char>(letter))) {
+                word += letter;
+                continue;
+            }
+            if (word.size() >= Least && word.find_first_not_of("IVX") != std::string::npos) words.insert(word);
+            word.clear();
+            isTag = letter == '<' || (isTag && letter != '>');
+        }
+        return words;
+    }
+
+    std::set<std::string> _words;
+    inline static std::set<std::string> _ofTemplates;  // which labels translate themselves
 };
 
 struct MenusTest : MenuTest {
-    MenusTest() { ComeHome("captain"); }
-    int Rack() { return Room("Harpoon Rack").RoomId; }
+    explicit MenusTest(const std::string& language = "en") {
+        LocalizationManager::BeginIn(language);
+        ComeHome("captain");
+    }
+    ~MenusTest() override { LocalizationManager::BeginIn("en"); }
+    int Rack() { return Room(SharedModel::Translate("Harpoon Rack")).RoomId; }
     // The most used ones first.
     const std::vector<std::pair<std::string, std::function<void()>>> menus{
         {"rooms", [this] { Tap("BuildButton"); }},
@@ -93,23 +136,6 @@ TEST_F(MenusTest, TextsFitAlsoWhereWordsAreLong) {
         }
 }
 
-TEST_F(MenusTest, EveryLanguageHasItsTextsAndTheyFit) {
-    const auto texts = std::make_shared<TextsThatListen>();
-    SharedModel::Services().Texts = texts;
-    for (const std::string& language : PackagedTexts::Languages()) {
-        if (language == "en") continue;
-        LocalizationManager::BeginIn(language);
-        for (const auto& [name, open] : menus) {
-            open();
-            Look(language + "-" + name);
-            Look(language + "-phone-" + name, 844, 390);
-            CloseAll();
-        }
-        EXPECT_EQ(Core::Join(std::exchange(texts->missing, {}), "\n"), "") << language;
-    }
-    LocalizationManager::BeginIn("en");
-}
-
 TEST_F(MenusTest, EscapeClosesEveryMenu) {
     const auto shown = [] { return TenvoEngine::MenuPanelController::GetVisibleMenuPanel(); };
     for (const auto& [name, open] : menus) {
@@ -125,6 +151,74 @@ TEST_F(MenusTest, EscapeClosesEveryMenu) {
     world.Steps(15, 0.05);
     EXPECT_FALSE(shown()) << "a touch outside";
 }
+
+static std::vector<std::string> TranslatedLanguages() {
+    std::vector<std::string> languages = PackagedTexts::Languages();
+    std::erase(languages, "en");
+    return languages;
+}
+
+struct LanguagesTest : MenusTest, testing::WithParamInterface<std::string> {
+    LanguagesTest() : MenusTest(GetParam()) {}
+    void Read(const std::string& picture) {
+        Look(GetParam() + "-" + picture);
+        Look(GetParam() + "-phone-" + picture, 844, 390);
+        EXPECT_EQ(vocabulary.EnglishOn(Panels()), "") << picture;
+    }
+    const Vocabulary vocabulary{GetParam()};
+};
+
+TEST_P(LanguagesTest, NothingIsEnglishAndNothingIsCut) {
+    for (const auto& [name, open] : menus) {
+        open();
+        Read(name);
+        CloseAll();
+    }
+    OpenPlayerProfile(Player().Id);
+    Read("profile");
+    CloseAll();
+    for (const auto tab : {SocialTabEnum::Mail, SocialTabEnum::Market}) {
+        OpenSpecificSocialPanel(tab);
+        Read(Core::EnumName(tab));
+        CloseAll();
+    }
+
+    // What the lamplighter says up to the first battle.
+    for (const int errand : {2001, 2002, 2003}) {
+        const auto& design = *SharedModel::MissionDesign::FindById(errand);
+        Others().Guide->StartGuide(design);
+        world.Steps(10, 0.05);
+        auto* const guide = world.FindFirst<GuidePanelController>();
+        ASSERT_TRUE(guide);
+        for (const auto& step : StoryOf(design)) {
+            guide->StartGuide(*step, true);
+            world.Steps(2, 0.05);
+            EXPECT_EQ(vocabulary.EnglishOn(guide->Object()), "");
+        }
+    }
+    SavePicture(GetParam() + "-guide", 1280, 720);
+    Others().Guide->EndGuide();
+    world.Steps(20, 0.05);
+
+    constexpr int NoFleet = 12345;
+    EXPECT_FALSE(Wait(JoinAlliance(NoFleet)).IsSuccess);
+    Alert();
+    Engine::Object& alerts = world.FindFirst<TenvoEngine::AlertCanvas>()->Object();
+    EXPECT_EQ(vocabulary.EnglishOn(*alerts.Find("DescriptionAlertElement")), "");
+    TenvoEngine::AlertController::HideAllAlerts();
+    world.Steps(10, 0.1);
+
+    Tap("MissionsButton");
+    world.Steps(20, 0.05);
+    Tap("Here/Content/Card/Title");
+    world.Steps(10, 0.05);
+    Tap("Here/Content/Card/Foot/Start");
+    ASSERT_TRUE(Becomes([&] { return Panels().Find("StoryPanel") != nullptr; }));
+    Read("story");
+}
+
+INSTANTIATE_TEST_SUITE_P(All, LanguagesTest, testing::ValuesIn(TranslatedLanguages()),
+                         [](const auto& language) { return language.param; });
 
 }  // namespace
 }  // namespace Orvane2

@@ -31,7 +31,7 @@ def bird(ship, detail=lambda: None):
         chimney(20, 36)
         cut('M90,206H240L232,226Q231,229 228,229H104Q101,229 100,226Z', ('#36213A', '#1E1526'), 2, .5)
         for x in (116, 148, 180): flat(box(x, 217, 18, 4.6, 2.3), INK)
-    sides(ship, TERN, TERN_WATER, '#4A2A40', (366, 96), (40, 76), seams=('M410,60Q436,66 470,52', 'M400,140Q440,120 462,90'), detail=detail,
+    sides(ship, TERN, TERN_WATER, '#4A2A40', (-10, 100), (40, 76), seams=('M410,60Q436,66 470,52', 'M400,140Q440,120 462,90'), detail=detail,
           sign=wing, taken=(WING,))
     with ship.front:
         roof((60, -6), (342, -6), 9)
@@ -134,7 +134,7 @@ def copper_whale(ship):
         cut(box(216, -38, 34, 28, 4), NIGHT_BLUE, 2, .5)
         porthole(233, -27)
         chimney(196, -12)
-    sides(ship, WHALE, WHALE_WATER, '#7A4A3C', (250, 116), (120, 212),
+    sides(ship, WHALE, WHALE_WATER, '#7A4A3C', (-10, 116), (120, 212),
           seams=('M-30,128Q-8,120 6,104', 'M512,48Q530,74 528,96'), sign=grin, taken=(GRIN,))
     with ship.front:
         for x, y in ((-20, 138), (92, 262), (210, 264), (330, 263)): cut(circle(x, y, 1.8), BRASS, .5, .3)
@@ -174,8 +174,8 @@ def fin(x, y):
 # ---------------------------------------------------------------------------------------------------- Breakwater
 
 WALL = ('M-12,88H84V42Q84,38 88,38H184V-6Q184,-12 190,-12H504Q510,-12 514,-8L546,12H562L574,36H586L606,62L634,88L662,112Q690,132 700,160Q690,188 658,196'
-        'L634,213H590L580,238L556,262H486L474,288L456,313H84L76,262H40L34,213H-12Q-22,210 -22,200V100Q-22,90 -12,88Z')
-WALL_WATER = 'M-200,204H-22Q20,206 44,226L66,254L88,300H452L482,262L560,250L600,212L660,180L760,140'
+        'L634,213H590L580,238L556,262H518L502,288L478,313H84L76,262H40L34,213H-12Q-22,210 -22,200V100Q-22,90 -12,88Z')
+WALL_WATER = 'M-200,204H-22Q20,206 44,226L66,254L88,300H472L506,266L560,250L600,212L660,180L760,140'
 
 
 @hull(left=120, top=150, right=120, bottom=50)
@@ -190,7 +190,7 @@ def breakwater(ship):
         crane(560, 14)
         cut('M150,306H400L392,330Q391,334 387,334H164Q160,334 159,330Z', ('#36213A', '#1E1526'), 2, .5)
         for x in range(180, 370, 36): flat(box(x, 319, 20, 5, 2.5), INK)
-    sides(ship, WALL, WALL_WATER, '#3A3A58', (500, 122), (130, 226),
+    sides(ship, WALL, WALL_WATER, '#3A3A58', (-10, 118), (130, 226),
           seams=('M612,74Q640,100 676,128', 'M600,206Q650,186 684,160'), sign=gate, taken=(GATE,),
           planks=''.join(box(i * 40 + row % 2 * 20 - 40, row * 20 - 14, 38, 18, 0) for row in range(17) for i in range(19) if (i * 3 + row * 5) % 7 < 3))
     with ship.front:

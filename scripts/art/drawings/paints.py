@@ -84,3 +84,22 @@ def paint_velvet():
     for x in range(0, SIDE, 50): line(f'M{x},0L{x + 50},50M{x + 50},0L{x},50' + ''.join(
         f'M{x},{y}L{x + 50},{y + 50}M{x + 50},{y}L{x},{y + 50}' for y in (50, 100, 150)), '#4D496B', 2.4, .8)
     for i in range(16): flat(circle(25 + i % 4 * 50, 25 + i // 4 * 50, 3.4), '#8E86E0')
+
+
+@paint('#74304F')
+def paint_rosehip():
+    """Ripe ones, each with the crown that the flower left."""
+    for x, y, turn in ((50, 40, 20), (150, 90, -25), (50, 140, -15), (150, 190, 30), (150, -10, 30)):
+        with at(x, y, 1, turn):
+            line('M0,-12Q2,-22 12,-26', '#4F6136', 3, .9)
+            flat('M0,-13C11,-13 12,5 0,13C-12,5 -11,-13 0,-13Z', '#B4543F')
+            flat('M-5,11L-3,18L0,13L3,18L5,11Z', '#4A2238')
+
+
+@paint('#9E7F42')
+def paint_polish():
+    """Sheets of brass; the cloth went round and round."""
+    for x in (50, 150):
+        for y in (50, 150):
+            for reach, light in ((38, .35), (26, .5), (14, .65)): line(circle(x, y, reach), '#C6A766', 4, light)
+    line(f'M0,0H{SIDE}M0,100H{SIDE}M0,0V{SIDE}M100,0V{SIDE}', '#7A5C2C', 4, .8)

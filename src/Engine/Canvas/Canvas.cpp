@@ -70,7 +70,10 @@ float Canvas::UsualScale(float referenceHeight) {
     // What is larger than a hand is held farther away.
     const float inches = density > 0 ? std::min(screen.x, screen.y) / density : 0;
     const float unitsOfAnInch = inches > 4.5f ? 132 : 160;
-    return std::max(screen.y / referenceHeight, density / unitsOfAnInch);
+    const float scale = std::max(screen.y / referenceHeight, density / unitsOfAnInch);
+    // The bars need their length also in a window that is higher than wide.
+    constexpr float leastLength = 880;
+    return screen.y > screen.x ? std::min(scale, screen.x / leastLength) : scale;
 }
 
 // The canvas covers the screen, whatever its file says.

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Engine/Canvas/Layout.h"
 #include "Engine/Render/Pictures.h"
+#include "Engine/Text/Direction.h"
 #include "Engine/Text/InterfaceText.h"
 #include "Engine/World.h"
 
@@ -160,10 +162,19 @@ void Label::SetStyle(const TextStyle& style) {
 
 Core::Text Label::Shown() const { return _isOfTemplate ? InterfaceText(_text) : _text; }
 
+// Texts below each other begin at the side from which one reads; beside a sign they stay with it.
+static bool IsInColumn(const Object& label) {
+    const auto* const stack = label.Parent() ? label.Parent()->Get<StackLayout>() : nullptr;
+    return stack && stack->IsVertical;
+}
+
 const TextLayout& Label::Layout() const {
     const float width = std::max(Object().Rectangle().Width, 0.0f);
     if (width != _layoutWidth) {
-        _layout = TextLayout(Shown(), _style, width);
+        TextStyle style = _style;
+        if (ReadsFromRight && style.Alignment == TextAlignment::Left && IsInColumn(Object()))
+            style.Alignment = TextAlignment::Right;
+        _layout = TextLayout(Shown(), style, width);
         _layoutWidth = width;
     }
     return _layout;

@@ -75,6 +75,10 @@ Vector2 Window::PixelSize() const {
 
 void Window::Resize(int width, int height) { SDL_SetWindowSize(_state->Window, width, height); }
 
+void Window::Tell(const std::string& title, const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
+}
+
 void Window::HoldPointer(bool hold) { SDL_SetRelativeMouseMode(hold ? SDL_TRUE : SDL_FALSE); }
 
 static Key KeyOf(SDL_Keycode code) {

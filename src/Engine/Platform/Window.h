@@ -18,6 +18,8 @@ public:
     explicit Window(const Settings& settings);
     ~Window();
     static Window* Current();
+    // In a box of the desktop, for what keeps the game from its own window.
+    static void Tell(const std::string& title, const std::string& text);
 
     Vector2 PixelSize() const;
     void Resize(int width, int height);

@@ -320,8 +320,10 @@ Renderer::~Renderer() {
 }
 
 void Renderer::Begin(int width, int height, Color background) {
-    if (!forgottenTextures.empty())
+    if (!forgottenTextures.empty()) {
         glDeleteTextures(static_cast<int>(forgottenTextures.size()), forgottenTextures.data());
+        _state->Behind.Batches.clear();  // another texture may take the place of one that it knows
+    }
     forgottenTextures.clear();
     const Vector2 size(width, height);
     _state->Screen = {glm::ortho(0.0f, size.x, 0.0f, size.y, -10000.0f, 10000.0f), {0, 0, size.x, size.y}};

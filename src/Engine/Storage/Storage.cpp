@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "Core/Numbers.h"
+#include "Engine/Storage/FullDisk.h"
 
 namespace Engine {
 
@@ -37,11 +38,16 @@ private:
     sqlite3_stmt* _statement;
 };
 
+static std::function<void()> tellOfFullDisk;
+
+void OnFullDisk(std::function<void()> tell) { tellOfFullDisk = std::move(tell); }
+
 void Storage::Check(int result) const {
     if (result == SQLITE_OK) return;
     const std::string file = sqlite3_db_filename(_database, "main");
     if (result == SQLITE_BUSY) throw std::runtime_error(file + " is in use by another program");
     const std::string reason = file + ": " + sqlite3_errmsg(_database);
+    if (result == SQLITE_FULL && tellOfFullDisk) tellOfFullDisk();
     if (result == SQLITE_NOTADB || result == SQLITE_CORRUPT) throw BrokenStorage(reason);
     throw std::runtime_error(reason);
 }

@@ -316,8 +316,10 @@ void TextLayout::Build(std::string_view text, const TextStyle& style, float widt
         Line& line = content->Lines[i];
         line.Top = -static_cast<float>(i) * content->LineHeight;
         const float free = room - line.Width;
-        // Lines that run to the left begin below each other, too.
-        const float left = style.Alignment == TextAlignment::Left     ? line.RightToLeft ? _size.x - line.Width : 0
+        // Lines that run to the left begin below each other, too: a single one stays beside its sign, a block of text
+        // stands at the right.
+        const float right = content->Lines.size() > 1 ? room : _size.x;
+        const float left = style.Alignment == TextAlignment::Left     ? line.RightToLeft ? right - line.Width : 0
                            : style.Alignment == TextAlignment::Center ? free / 2
                                                                       : free;
         const size_t end = i + 1 < content->Lines.size() ? content->Lines[i + 1].FirstGlyph : content->Glyphs.size();

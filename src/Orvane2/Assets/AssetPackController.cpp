@@ -91,7 +91,7 @@ Routine AssetPackController::InitAssetPack() {
 
 std::string AssetPackController::Download::MegabytesText() const {
     const auto rounded = [](double value) { return Core::ShortestDouble(Core::RoundHalfEven(value, 1)); };
-    return fmt::format("<color=#1affc6>({}/{}Mb)</color>", rounded(MegabytesDone), rounded(Megabytes));
+    return fmt::format("<color=Glass>({}/{}Mb)</color>", rounded(MegabytesDone), rounded(Megabytes));
 }
 
 int64_t AssetPackController::GetDownloadSize(const Asset* asset) {

@@ -39,8 +39,9 @@ static Routine MendAfter(Engine::Pending<bool> seen, bool withRepair) {
 
 void TellOfBrokenAssets(const Engine::AssetFiles::Failure& failure) {
     const bool isBroken = failure.What == Kind::NotThere || failure.What == Kind::Broken;
-    const std::string title =
-        isBroken ? LocalizationString::ErrorAssetVersionTitle() : LocalizationString::ErrorAssetPackNetworkIssue();
+    const std::string title = isBroken                       ? LocalizationString::ErrorAssetVersionTitle()
+                              : failure.What == Kind::NoRoom ? Translate("Oops!")
+                                                             : LocalizationString::ErrorAssetPackNetworkIssue();
     MendAfter(AlertController::ShowBasicAlert(title, SentenceFor(failure), AlertType::Error), isBroken);
 }
 
@@ -50,8 +51,15 @@ void TellOfBrokenScene() {
               true);
 }
 
+void TellOfFullDisk() {
+    static std::optional<Engine::Pending<bool>> seen;
+    if (seen && !seen->IsGivenUp()) return;  // another scene may have hidden it
+    seen = AlertController::ShowBasicAlert(Translate("Oops!"), SentenceFor({Kind::NoRoom, ""}), AlertType::Error);
+}
+
 void ErrorLoadingAsset(const Engine::AssetFiles::Failure& failure) {
     constexpr int patience = 2;
+    if (failure.What == Kind::NoRoom) return TellOfFullDisk();
     if (failure.What == Kind::NoAnswer) return;  // whoever needs the file asks again
     if (++brokenAssets > patience) TellOfBrokenAssets(failure);
 }

@@ -10,6 +10,8 @@ std::string SentenceFor(const Engine::AssetFiles::Failure& failure);
 // Once the player has seen the alert the game starts anew, over a repair where that helps.
 void TellOfBrokenAssets(const Engine::AssetFiles::Failure& failure);
 void TellOfBrokenScene();
+// Once: the game goes on without what it cannot keep.
+void TellOfFullDisk();
 // Counts what could not be loaded, unless only the connection is bad; without a failure it is here and cannot be read.
 // The player hears of it from the third on.
 void ErrorLoadingAsset(const Engine::AssetFiles::Failure& failure = {Engine::AssetFiles::Failure::Kind::Broken, ""});

@@ -118,20 +118,22 @@ static std::vector<FilterOptionCellData> Options() {
     return options;
 }
 
+static constexpr TenvoEngine::Stored<bool> IsCanvasShown(TenvoEngine::SaveManager::Saves, "EnableUiCanvas", true);
+
 void FilterOptionsCellController::OnStart() {
     for (FilterOptionCellData& option : Options())
         cellTemplate->Instantiate<FilterOptionCell>(&*filterOptionsParent).Show(std::move(option));
     hideUiButton->SetActive(Scene().IsReplay());
     _tripleTap = Core::Subscription(TenvoEngine::TapDetector::OnTripleTap, [] { ShowDisplay(true); });
-    TenvoEngine::SaveManager::Saves().Set("EnableUiCanvas", true);  // whoever left while it was hidden sees it again
     if (Stored::RoomAccessFilter) ToggleRoomAccess(true);
     Scene().BattleStarted.Add([] { ToggleCharacterHPBars(Stored::HpBarFilter); });
     // Nothing can be pressed while a ship flees, so the list would stay open.
     Scene().View().EscapeStarted.Add([this](const SharedModel::GamePlayer&, int) { DisplayFilterOptions(false); });
     Scene().BattleEnded.Add([this](ResultPanelType) {
         DisplayFilterOptions(false);
-        TenvoEngine::SaveManager::Saves().Set("EnableUiCanvas", true);  // taps do not bring it back over the end
+        IsCanvasShown = true;  // taps do not bring it back over the end
     });
+    IsCanvasShown = true;  // whoever left while it was hidden sees it again
 }
 
 void FilterOptionsCellController::HideDisplay() {
@@ -143,7 +145,7 @@ void FilterOptionsCellController::ShowDisplay(bool show) {
     Engine::CanvasGroup& display = *BattleSceneUIController::Instance()->hud;
     display.SetAlpha(show ? 1 : 0);
     display.IsInteractable = display.BlocksTouches = show;
-    TenvoEngine::SaveManager::Saves().Set("EnableUiCanvas", show);  // the taps are counted while it is hidden
+    IsCanvasShown = show;  // the taps are counted while it is hidden
 }
 
 void FilterOptionsCellController::DisplayFilterOptions(bool display) {

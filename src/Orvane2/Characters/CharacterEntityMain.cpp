@@ -152,6 +152,7 @@ void CharacterEntityMain::SetSelected(bool selected) {
 
 void CharacterEntityMain::EnableSelectionHighlight(bool enable) {
     if (_atlas) _atlas->SetOutlineEnable(enable);
+    characterUIBar->TellWhoItIs(enable);
     EnableLevelUpEffect(!enable && CanLevelUp(*_characterModel));
 }
 

@@ -13,7 +13,7 @@ DESCRIBE_COMPONENT(CharacterUIBar, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(MainCharacterUIBar, CharacterUIBar)
-    MEMBERS(hpBarFillImage, losingHealthIcon, levelUpIndicator, stateTransitionTime)
+    MEMBERS(hpBarFillImage, losingHealthIcon, levelUpIndicator, who, stateTransitionTime)
 END
 
 DESCRIBE_COMPONENT(BattleCharacterUIBar, CharacterUIBar)
@@ -36,6 +36,11 @@ void MainCharacterUIBar::UpdateBarValue() {
     if (_state == BarUIState::HealthBar) fill(*hpBarFillImage, _character->CurrentHp, _character->Hp());
     if (_state != BarUIState::XPBar) return;
     fill(*barFillImage, _character->ScaledCurrentXp(), _character->ScaledXpToNextLevel());
+}
+
+void MainCharacterUIBar::TellWhoItIs(bool tell) {
+    who->Object().SetActive(tell);
+    if (tell) who->SetText(_character->CharacterFullNameWithLevel());
 }
 
 void MainCharacterUIBar::Show(Engine::Graphic& part, bool isShown, bool animation) {
@@ -62,7 +67,8 @@ void BattleCharacterUIBar::UpdateBarValue() {
     CharacterUIBar::UpdateBarValue();
     float part;
     valueText->SetText(_character->GetBattleHpText(part));
-    barFillImage->Object().Parent()->SetActive(part < 1);  // of the whole there is nothing to tell
+    for (Engine::Object* const told : {&valueText->Object(), barFillImage->Object().Parent()})
+        told->SetActive(part < 1);  // of the whole there is nothing to tell
     barFillImage->SetFillAmount(part);
     barFillImage->SetColor(_character->IsOwnedByPlayer() ? allyHealthBarColor : enemyHealthBarColor);
 }

@@ -9,6 +9,7 @@
 #include "Orvane2/Helpers/EnumExtensions.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/OVResourceGroup.h"
@@ -24,6 +25,7 @@ static Engine::Object* InventoryButton() {
 void FlyToInventory(GameEntity& view, double seconds) {
     constexpr float SmallSize = 0.2f, Pulse = 1.15f;
     ShipMainEntity& ship = *ShipMainEntity::OnStage();
+    if (view.Selected()) Selection::Pick(nullptr);
     if (auto* const room = dynamic_cast<RoomEntity*>(&view)) ship.RemoveRoomEntity(room->RoomId);
     if (auto* const person = dynamic_cast<CharacterEntityBase*>(&view)) {
         person->EnableWanderAround(false);

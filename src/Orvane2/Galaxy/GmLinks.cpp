@@ -25,7 +25,7 @@ END
 static std::shared_ptr<Engine::Material> WayThatRuns(int direction) {
     static const auto make = [](float runs) {
         return std::make_shared<Engine::Material>(
-            Engine::Material{"Way", {{Engine::ShaderProperty("_Runs"), Engine::Vector4(runs)}}});
+            Engine::Material{"Way", {{Engine::ShaderProperty("_Runs"), Engine::Vector4(runs, 0, 0, 0)}}});
     };
     static const std::shared_ptr<Engine::Material> ways[]{make(-1), make(0), make(1)};
     return ways[direction + 1];

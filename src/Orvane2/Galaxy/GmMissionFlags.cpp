@@ -181,13 +181,13 @@ void GmMissionCard::Close() {
     NotificationController::Instance()->SendNotification(NotificationType::PlanetMissionContentClose);
 }
 
-// It stays beside its flag, and within the screen.
+// It stays beside its flag, and within the screen: above and on the right there are bars and buttons.
 void GmMissionCard::LateUpdate() {
     if (!_flag) return Close();
     const Engine::Rectangle& screen = Object().Rectangle();
     const Vector2 flag = Vector2(Object().ToLocal(_flag->Object().WorldPosition())) - screen.Min();
-    constexpr Vector2 Edge(16);
-    const Vector2 most = screen.Size() - card->Rectangle().Size() - Edge;
+    constexpr Vector2 Edge(16), UpperEdge(88, 76);
+    const Vector2 most = screen.Size() - card->Rectangle().Size() - UpperEdge;
     const Vector2 place = glm::clamp(flag + deltaDistance, Edge, glm::max(most, Edge));
     MoveTo(*card, place);
 

@@ -165,7 +165,7 @@ void GmLeagueUserInfoUi::UpdateInfoWithLeagueSeason(const SharedModel::LeagueSea
     const auto [name, subtitle] = season->SeparateDisplayName();
     const std::string number = Core::FormatText(Translate("Season {0}"), season->Seq);
     leagueNameText->SetText(name);
-    leagueSubtitlesText->SetText(subtitle.empty() ? number : subtitle + ", " + number);
+    leagueSubtitlesText->SetText(subtitle.empty() ? number : subtitle + Translate(", ") + number);
     matchCostUi->UpdateUI(SharedModel::OrBlank(season->LeagueDesign()).MatchCostObject(),
                           &TenvoEngine::ResourcesCostUIConfig::FreeLabelTextConfig);
     CountDown(season->EndDate);

@@ -1,7 +1,9 @@
 #include "Orvane2/Galaxy/GmTransition.h"
 
 #include <algorithm>
+#include <cmath>
 #include <glm/common.hpp>
+#include <glm/trigonometric.hpp>
 
 #include "Engine/Effects/Particles.h"
 #include "Engine/Schedule.h"
@@ -49,7 +51,36 @@ static Engine::Vector3 AboveBow() {
     return {size.x * ToBow, size.y * Up, 0};
 }
 
+// A ship fills the screen of a phone. There it hangs in the sky that the bow, the purse and the buttons leave free.
+struct SkyOfPhone {
+    static constexpr float FromRight = 92, FromTop = 106, Radius = 44;  // in units of the canvas
+
+    explicit SkyOfPhone(const GmController& map)
+        : _canvas(map.gmUiController->markers->Rectangle().Size()),
+          _unit(2 * std::tan(glm::radians(map.gmCamera->FieldOfView) / 2) *
+                map.gmGeneralConfig.cameraDistance.ShipStateValue / _canvas.y) {}
+    // The camera looks at the ship.
+    Engine::Vector3 PlaceOf(const GmPlanetNode& planet, const GmShipNode& ship) const {
+        return ship.Object().WorldPosition() - planet.Object().WorldPosition() +
+               Engine::Vector3(_canvas.x / 2 - FromRight, _canvas.y / 2 - FromTop, 0) * _unit;
+    }
+    float Scale(const GmPlanetNode& planet) const { return Radius * _unit * planet.Scale() / planet.Radius(); }
+
+private:
+    Engine::Vector2 _canvas;
+    float _unit;  // of the map
+};
+
+static bool IsPhone(const GmController& map) { return map.PartSeen(GalaxyViewState::StarSystem) < 1; }
+
+static Engine::Vector3 PlaceAtHome(const GmPlanetNode& planet) {
+    const GmController& map = *GmController::Instance();
+    return IsPhone(map) ? SkyOfPhone(map).PlaceOf(planet, *map.CurShipNode()) : AboveBow();
+}
+
 float GmTransitionController::ScaleAtHome(const GmPlanetNode& planet) const {
+    const GmController& map = *GmController::Instance();
+    if (IsPhone(map)) return SkyOfPhone(map).Scale(planet);
     constexpr int Least = 12, Most = 18;  // no mere dot, and not behind purse and buttons
     const auto scale = GmPlanetNode::ScaleOfRadius;
     return std::clamp(planet.OriginalScaler(), scale(Least), scale(Most)) * planetScale.y;
@@ -67,7 +98,8 @@ void GmTransitionController::ToggleReducePlanetVisual(bool isOnMap, double secon
     if (star && !isOnMap) star->ShowAlone(planet), _emptied = star;
     if (PlayersShip().IsTravelling()) return;
     const float from = planet->Scale(), to = isOnMap ? planet->OriginalScaler() * planetScale.x : ScaleAtHome(*planet);
-    const Engine::Vector3 left = planet->body->Placement().Position, goal = isOnMap ? planet->BodyPlace() : AboveBow();
+    const Engine::Vector3 left = planet->body->Placement().Position,
+                          goal = isOnMap ? planet->BodyPlace() : PlaceAtHome(*planet);
     const auto move = [=](float part) {
         planet->SetScale(Engine::Lerp(from, to, part));
         planet->body->SetPosition(glm::mix(left, goal, part));

@@ -78,6 +78,7 @@ void GmController::Update() {
     _heightOfCanvas = height;
     _preGalaxyPosition = {};
     PlaceCamera(PoseOf(curGmViewState));
+    if (curGmViewState == GalaxyViewState::Ship) gmTransitionController->StartTransitionFromGalaxyToShipView();
 }
 
 float GmController::ShipScaleAtHome() const {
@@ -238,7 +239,9 @@ void GmController::SwitchCameraView(GalaxyViewState view) {
         Others().Guide->SetGuideCondition(SharedModel::TaskGuideBlock::PlayerNonShipView, true);
     }
     UpdateGalaxyViewState(view, ViewModeAction::PreState);
-    if (view != GalaxyViewState::Planet) _curSelectedGmPlanetNode = {};
+    if (view == GalaxyViewState::Planet) return;
+    _curSelectedGmPlanetNode = {};
+    gmUiController->missionCard->Close();
 }
 
 void GmController::UpdateGalaxyViewState(GalaxyViewState view, ViewModeAction phase) {

@@ -19,6 +19,7 @@
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/CurrencyItems.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -127,8 +128,6 @@ Stock StockOf(ResourceType type) {
     switch (type) {
         case ResourceType::Gas: return {ship.TotalGas(), ship.TotalGasStorage()};
         case ResourceType::Mineral: return {ship.TotalMinerals(), ship.TotalMineralStorage()};
-        case ResourceType::Korrin: return {ship.TotalKorrin(), 1};
-        case ResourceType::Dove: return {ship.TotalDovePoint(), 1};
         case ResourceType::Item: return {ship.TotalItemSpaceUsed(), ship.ItemCapacity(), true};
         case ResourceType::Character: return {ship.TotalCrewInShip(), ship.CrewCapacity(), true};
         case ResourceType::Trophy: return {Player().Trophy, 1};
@@ -139,8 +138,12 @@ Stock StockOf(ResourceType type) {
         case ResourceType::TrainingPoint: return {ship.TotalTrainingPoint(), TrainingPoints};
         case ResourceType::FleetDonation: return LentCrew(ship);
         case ResourceType::Ftl: return CoreCharge(ship);
-        default: Core::LogWarning("The display does not know the resource " + Core::EnumName(type)); return {};
+        default: break;
     }
+    if (const auto* const currency = FindCurrency(&SharedModel::CurrencyItem::ResourceType, type))
+        return {ship.GetItemCountByItemDesignIdWithReservedCount(currency->DesignId), 1};
+    Core::LogWarning("The display does not know the resource " + Core::EnumName(type));
+    return {};
 }
 
 }  // namespace
@@ -158,9 +161,9 @@ void ResourcePanelCell::UpdateUI() {
     // What is on its way may be more than there was room for: it never lowers the number.
     stock.Count = _shown =
         std::clamp(_shown, stock.Count - std::max(ParticleManager::OnItsWay(resourceType), 0), stock.Count);
-    std::string text = SharedModel::NumberHelper::ToFormattedString(stock.Count, true);
-    if (stock.IsOfCapacity) text += "/" + SharedModel::NumberHelper::ToFormattedString(stock.Capacity, true);
-    valueText->SetText(std::move(text));
+    using SharedModel::NumberHelper;
+    valueText->SetText(stock.IsOfCapacity ? NumberHelper::ToShareString(stock.Count, stock.Capacity)
+                                          : NumberHelper::ToFormattedString(stock.Count, true));
     ShowPart(static_cast<double>(stock.Count), static_cast<double>(stock.Capacity));
     Object().SetActive(stock.Capacity > 0);
 }

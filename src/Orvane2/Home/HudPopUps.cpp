@@ -115,7 +115,8 @@ void SourceListCell::UpdateUi(const SourceCellData& source, int) {
 
 void PopupPanelWithBarBase::UpdateBar(double count, double capacity) {
     popupPanelBarFill->SetFillAmount(capacity > 0 ? static_cast<float>(std::clamp(count / capacity, 0.0, 1.0)) : 0);
-    countCapacityLabel->SetText(fmt::format("{}/{}", Short(count), Short(capacity)));
+    countCapacityLabel->SetText(
+        SharedModel::NumberHelper::ToShareString(static_cast<int64_t>(count), static_cast<int64_t>(capacity)));
 }
 
 void PopupPanelWithBarBase::UpdateSources(const SharedModel::RoomAmounts& rooms, int ownCapacity) {
@@ -209,7 +210,7 @@ void PopupPanelDrones::UpdatePanelData() {
 void PopupPanelKorrin::UpdatePanelData() {
     const auto* const design = SharedModel::ItemDesign::FindById(SharedModel::Constant::KORRIN_ITEM_DESIGN_ID);
     korrinDescription->SetText(Translate(SharedModel::OrBlank(design).ItemDesignDescription));
-    currentKorrin->SetText(std::to_string(PlayersShip().TotalKorrin()));
+    currentKorrin->SetText(Short(PlayersShip().TotalKorrin()));
 }
 
 // ---- The state of the ship ----

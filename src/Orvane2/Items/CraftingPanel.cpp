@@ -120,7 +120,7 @@ void FabricateMenuPanel::UpdateUiWithRecipe(const CraftRecipeDesign& recipe) {
         const int have = SpareOf(ingredient.ResourceId()), need = ingredient.Quantity();
         most = std::min(most, need > 0 ? have / need : 0);
         if (have < need)
-            missing += fmt::format("{}{} {}", missing.empty() ? "" : ", ", need - have,
+            missing += fmt::format("{}{} {}", missing.empty() ? "" : SharedModel::Translate(", "), need - have,
                                    ItemDesign::FindById(ingredient.ResourceId())->ItemDesignName.Value());
         const std::string owned = std::to_string(have);
         auto& slot = Engine::TemplateLink("Items/Ingredient")->Instantiate<ItemBasicView>(ingredients.TryGet());

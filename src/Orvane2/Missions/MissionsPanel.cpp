@@ -10,6 +10,7 @@
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
@@ -44,7 +45,7 @@ static std::string PlaceOf(const MissionDesign& mission) {
         Core::LogError(fmt::format("The mission {} is at a place that does not exist.", mission.Id));
         return "";
     }
-    return fmt::format("{}, {}", planet->PlanetName.Value(), system->StarSystemTitle.Value());
+    return planet->PlanetName.Value() + SharedModel::Translate(", ") + system->StarSystemTitle.Value();
 }
 
 void MissionCellViewController::UpdateUi(const MissionDesign* const& mission, int) {

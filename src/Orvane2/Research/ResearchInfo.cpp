@@ -108,7 +108,7 @@ static std::string NamesOfOpened(const ResearchDesign& research) {
     std::vector<std::string> names;
     for (const ItemDesign* item : ItemDesign::AllDesignsList())
         if (item->RequiredResearchDesignId == research.Id) names.push_back(item->ItemDesignName.Value());
-    return Core::Join(names, ", ");
+    return Core::Join(names, SharedModel::Translate(", "));
 }
 
 // What the research opens, beside the best that the player has of its chain.

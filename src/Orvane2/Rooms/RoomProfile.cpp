@@ -11,6 +11,7 @@
 #include "Orvane2/Session/GameScene.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
@@ -171,7 +172,7 @@ void RoomProfileMenuPanel::ShowCapacity(const Room& room) {
     capacity->SetActive(most > 0);
     if (most <= 0) return;
     const int shown = std::clamp(held, 0, most);
-    capacityText->SetText(fmt::format("{}/{}", shown, most));
+    capacityText->SetText(SharedModel::NumberHelper::ToShareString(shown, most));
     capacityBar->SetFillAmount(static_cast<float>(shown) / static_cast<float>(most));
 }
 

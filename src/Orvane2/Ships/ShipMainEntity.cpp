@@ -16,6 +16,7 @@
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Rooms/RoomPathOverlayEffect.h"
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
+#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/Stock.h"
 #include "SharedModel/DesignManagers/CharacterManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
@@ -58,6 +59,7 @@ void ShipMainEntity::OnShipModelUpdated() {
 void ShipMainEntity::FollowLayout() {
     for (RoomEntity* const room : RoomEntities())
         if (!room->RoomLayout()) {
+            if (room->Selected()) Selection::Pick(nullptr);
             RemoveRoomEntity(room->RoomId);
             room->Object().Destroy();
         }

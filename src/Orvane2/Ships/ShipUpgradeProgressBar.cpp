@@ -137,8 +137,9 @@ Engine::Routine ShipUpgradeProgressBar::TellDone() {
     constexpr double FirstLook = 2.5;
     ClearScaffolds();
     ShipUpgradeEffect::Prepare();
-    co_await Engine::Wait(FirstLook);  // at the new hull, before words cover it
-    co_await AlertController::ShowBasicAlert("Ship Upgrade Complete", "Your ship upgrade is done!");
+    co_await Engine::Wait(FirstLook);     // at the new hull, before words cover it
+    if (!Others().Guide->GuideShowing())  // who tells it already
+        co_await AlertController::ShowBasicAlert("Ship Upgrade Complete", "Your ship upgrade is done!");
     TenvoEngine::NotificationController::Instance()->SendNotification(
         TenvoEngine::NotificationType::ShipUpgradeComplete);
     Object().SetActive(false);

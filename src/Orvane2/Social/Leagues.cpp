@@ -183,8 +183,13 @@ void LeagueRace::Show(const SharedModel::LeagueSeason& season, const std::vector
     const double whole = (season.EndDate - season.StartDate).TotalSeconds();
     const double passed = (DateTimeHelper::UtcNow() - season.StartDate).TotalSeconds();
     const float part = whole > 0 ? static_cast<float>(std::clamp(passed / whole, 0.0, 1.0)) : 1;
-    const float height = 0.62f + 0.27f * (1 - std::pow(2 * part - 1, 2.0f));
+    const float height = 0.62f + 0.14f * (1 - std::pow(2 * part - 1, 2.0f));  // also in sight on a low screen
     moon->SetAnchors({0.08f + 0.84f * part, height}, {0.08f + 0.84f * part, height});
+    // On the side where there is more sky; below it are the boats.
+    Engine::Object& sign = *moonText->Object().Parent();
+    const float side = part < 0.5f ? 1 : 0;
+    sign.SetAnchors({side, 0.7f}, {side, 0.7f});
+    sign.SetPivot({1 - side, 0.5f});
     moonText->SetText(TimeLeft(season.EndDate));
 }
 

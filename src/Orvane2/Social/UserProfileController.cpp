@@ -175,8 +175,9 @@ void UUserAllianceMemberProfileController::UpdateUI(const Profile& profile) {
     UUserProfileController::UpdateUI(profile);
     if (!profile || !memberRoleTitleTxt) return;
     const SharedModel::AllianceMembership rank = User()->GetAllianceMembership();
-    memberRoleTitleTxt->SetText(
-        ColorHelper::ColorString(Translate(Core::EnumName(rank)), ColorHelper::GetFleetPositionColor(rank)));
+    // Halfway to paper: an ensign's violet cannot be read at night.
+    const Engine::Color ink = Lerp(ColorHelper::GetFleetPositionColor(rank), *Engine::Color::Parse("Paper"), 0.5f);
+    memberRoleTitleTxt->SetText(ColorHelper::ColorString(Translate(Core::EnumName(rank)), ink));
 }
 
 }  // namespace Orvane2

@@ -65,8 +65,9 @@ Vector2 GuideDialogueController::PlaceBesideTarget() const {
         high(screen.Max().x - Edge - half, screen.Max().y - (IsSmall() ? Edge : Top) - above);
     const float arm = _target ? HandFromFeet.x * Scale() : 0;
     const auto held = [&](Vector2 place) {
-        const float left = _target && _target->Center().x < place.x ? arm : 0, right = arm - left;
-        return glm::max(low + Vector2(left, 0), glm::min(place, high - Vector2(right, 0)));
+        const Vector2 inside = glm::max(low, glm::min(place, high));
+        const float left = _target && _target->Center().x < inside.x ? arm : 0, right = arm - left;
+        return glm::max(low + Vector2(left, 0), glm::min(inside, high - Vector2(right, 0)));
     };
     if (!_target) return held({screen.Center().x, screen.Center().y - (above - below) / 2});
     const float reach = half + Apart * Scale();

@@ -106,8 +106,9 @@ void InputGuideController::ShowTap(const Rectangle& target, const Rectangle& scr
     const float reach = hand->Rectangle().Height;
     const bool isRight = target.Max().x + reach<screen.Max().x, isBelow = target.Y - reach> screen.Y;
     _to = target.Center();
-    _finger = {isRight ? target.Max().x : target.X, isBelow ? target.Y : target.Max().y};
-    _away = {isRight ? 1 : -1, isBelow ? -1 : 1};
+    // At the lower edge it comes from the side: above it hangs the flame.
+    _finger = {isRight ? target.Max().x : target.X, isBelow ? target.Y : target.Center().y};
+    _away = {isRight ? 1 : -1, isBelow ? -1 : 0};
     _isDrag = false;
     Object().SetActive(true);
 }

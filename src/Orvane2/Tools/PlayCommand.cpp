@@ -1,6 +1,7 @@
 #include "Orvane2/Tools/PlayCommand.h"
 
 #include <fmt/format.h>
+#include <malloc.h>
 
 #include <cstdlib>
 #include <ctime>
@@ -11,10 +12,12 @@
 #include "Engine/Platform/Game.h"
 #include "Engine/Render/Drawing.h"
 #include "Engine/Routine.h"
+#include "Engine/Storage/FullDisk.h"
 #include "Engine/Workers.h"
 #include "Engine/World.h"
 #include "Orvane2/Alerts/AdFilm.h"
 #include "Orvane2/Api/DeviceLogin.h"
+#include "Orvane2/Assets/AssetRepair.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Session/ClientServices.h"
 #include "Orvane2/Session/Configuration.h"
@@ -91,7 +94,22 @@ static const std::string& ExampleNamed(const std::string& account) {
     return account;
 }
 
+// Whoever starts the game from a desktop sees no terminal.
+static void OpenSaves(const Engine::Window::Settings& window) {
+    try {
+        TenvoEngine::SaveManager::Open(DataFolder());
+    } catch (const std::exception& error) {
+        if (window.IsVisible)
+            Engine::Window::Tell(window.Title, fmt::format("The game cannot keep anything on this device. Is its disk "
+                                                           "full, or locked?\n\n{}",
+                                                           error.what()));
+        throw;
+    }
+    Engine::OnFullDisk([] { Engine::World::Post(TellOfFullDisk); });
+}
+
 int RunGame(std::span<const std::string> arguments) {
+    mallopt(M_MMAP_THRESHOLD, 256 << 10);  // what pictures took goes back to the system with them
     Engine::GameSettings settings;
     settings.Window.Title = "Orvane 2";
     settings.ScreenshotAfter = 5;
@@ -115,7 +133,7 @@ int RunGame(std::span<const std::string> arguments) {
 
     static Core::DateTime boot = Core::Clock::UtcNow() - SinceBoot();
     Core::Clock::Set(SteadyTime, &boot);
-    TenvoEngine::SaveManager::Open(DataFolder());
+    OpenSaves(settings.Window);
     Engine::Drawing::SetCacheFolder(DataFolder() + "/pictures");
     WorkBesideContent();
     TenvoEngine::Theme::Load();

@@ -12,6 +12,10 @@ struct NumberHelper {
         return ToFormattedString(int64_t{number}, useAcronym);
     }
     static std::string ToFormattedString(double number, bool useAcronym);
+    // "4.2k/95k".
+    static std::string ToShareString(int64_t part, int64_t whole) {
+        return ToFormattedString(part, true) + "/" + ToFormattedString(whole, true);
+    }
     // A for 1 and less, Z for 26 and more.
     static std::string ToAlphabetString(int number, bool isCaps);
     static std::string ToDistanceString(double kilometres);

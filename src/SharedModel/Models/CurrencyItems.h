@@ -7,30 +7,34 @@
 namespace SharedModel {
 
 // A currency is an item that everybody has. A new one is a row of this table, an item in content/designs, its id among
-// the SpecialItemDesignIds, and a value of each of these enumerations.
+// the SpecialItemDesignIds, and a value of each of these enumerations: add them at once, for half of the house compiles
+// anew. A Home/ResourceCell in content/templates/Home/TopBar.json shows it on the display.
 struct CurrencyItem {
     SharedModel::CurrencyType CurrencyType;
     int DesignId;
     SharedModel::ItemType ItemType;
     SharedModel::ResourceType ResourceType;  // on the display
-    std::string_view Word;                   // "gas:500"
-    std::string_view ServerWord = "";        // the same in the texts that Currency reads; "" where they have none
-    std::string_view Name = "";              // in sentences
+    const char* Icon;
+    std::string_view Word;             // "gas:500"
+    std::string_view ServerWord = "";  // the same in the texts that Currency reads; "" where they have none
+    std::string_view Name = "";        // of several, in sentences; "" where that of the item does
     // Costs and rewards are written with its word; the others stand there as items.
     constexpr bool IsMoney() const { return ItemType != SharedModel::ItemType::None; }
 };
 
 inline constexpr CurrencyItem CurrencyItems[] = {
-    {CurrencyType::Gas, Constant::GAS_ITEM_DESIGN_ID, ItemType::Gas, ResourceType::Gas, "gas", "gas", "Gas"},
-    {CurrencyType::Mineral, Constant::MINERAL_ITEM_DESIGN_ID, ItemType::Mineral, ResourceType::Mineral, "mineral",
-     "mineral", "Minerals"},
-    {CurrencyType::Korrin, Constant::KORRIN_ITEM_DESIGN_ID, ItemType::Korrin, ResourceType::Korrin, "korrin", "korrin",
-     "Korrin"},
-    {CurrencyType::Dove, Constant::DOVE_ITEM_DESIGN_ID, ItemType::Dove, ResourceType::Dove, "dove", "points"},
+    {CurrencyType::Gas, Constant::GAS_ITEM_DESIGN_ID, ItemType::Gas, ResourceType::Gas, "icons/gas", "gas", "gas",
+     "Gas"},
+    {CurrencyType::Mineral, Constant::MINERAL_ITEM_DESIGN_ID, ItemType::Mineral, ResourceType::Mineral, "icons/mineral",
+     "mineral", "mineral", "Minerals"},
+    {CurrencyType::Korrin, Constant::KORRIN_ITEM_DESIGN_ID, ItemType::Korrin, ResourceType::Korrin, "icons/korrin",
+     "korrin", "korrin", "Korrin"},
+    {CurrencyType::Dove, Constant::DOVE_ITEM_DESIGN_ID, ItemType::Dove, ResourceType::Dove, "icons/dove", "dove",
+     "points", "Doves"},
     {CurrencyType::ResearchPoint, Constant::RESEARCHPOINT_ITEM_DESIGN_ID, ItemType::None, ResourceType::ResearchPoint,
-     "researchpoint"},
+     "icons/research", "researchpoint"},
     {CurrencyType::TrainingPoint, Constant::TRAINING_ITEM_DESIGN_ID, ItemType::None, ResourceType::TrainingPoint,
-     "trainingpoint"},
+     "icons/training", "trainingpoint"},
 };
 static_assert(std::size(CurrencyItems) == Constant::SpecialItemDesignIds.size());
 

@@ -251,9 +251,8 @@ static std::string NameOf(const ParseEntity& item) {
 }
 
 static std::string NameOfSeveral(const ParseEntity& item) {
-    return item.designId == MINERAL_ITEM_DESIGN_ID ? Translate("Minerals")
-           : item.designId == DOVE_ITEM_DESIGN_ID  ? Translate("Doves")
-                                                   : NameOf(item);
+    const CurrencyItem* const currency = FindCurrency(&CurrencyItem::DesignId, item.designId);
+    return currency && !currency->Name.empty() ? Translate(currency->Name) : NameOf(item);
 }
 
 Text ParseObject::ResourceTypeString() const { return Items.empty() ? "" : NameOf(Items[0]); }
@@ -263,7 +262,7 @@ std::string ParseObject::ToString() const {
     for (const ParseEntity& item : Items)
         parts.push_back(NumberHelper::ToFormattedString(item.count, true) + " " +
                         (item.count == 1 ? NameOf(item) : NameOfSeveral(item)));
-    return Core::Join(parts, ", ");
+    return Core::Join(parts, Translate(", "));
 }
 
 }  // namespace SharedModel

@@ -2,6 +2,7 @@
 
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/CurrencyItems.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
@@ -46,18 +47,24 @@ const Config Config::FreeLabelTextConfig{.NoCostLabelText = "Free"};
 
 // ---- One amount ----
 
-static const char* IconOf(CurrencyType currency) {
-    switch (currency) {
-        case CurrencyType::Gas: return "icons/gas";
-        case CurrencyType::Mineral: return "icons/mineral";
-        case CurrencyType::Korrin: return "icons/korrin";
-        case CurrencyType::Dove: return "icons/dove";
+static const char* IconOf(CurrencyType type) {
+    if (const auto* const currency = FindCurrency(&SharedModel::CurrencyItem::CurrencyType, type))
+        return currency->Icon;
+    switch (type) {
         case CurrencyType::Trophy: return "icons/trophy";
         case CurrencyType::XP: return "icons/medal";
-        case CurrencyType::ResearchPoint: return "icons/research";
-        case CurrencyType::TrainingPoint: return "icons/training";
         case CurrencyType::FtlPoint: return "icons/ftl";
         default: return nullptr;
+    }
+}
+
+// What is earned and spent everywhere has the same colour everywhere.
+static std::optional<Engine::Color> ColorOf(CurrencyType currency) {
+    switch (currency) {
+        case CurrencyType::Gas: return Engine::Color::Parse("Iris");
+        case CurrencyType::Mineral: return Engine::Color::Parse("Glass");
+        case CurrencyType::Korrin: return Engine::Color::Parse("Lamp");
+        default: return std::nullopt;
     }
 }
 
@@ -66,7 +73,7 @@ void ResourcesCostUI::ShowIcon(const ICostReward& cost) {
     if (!_iconColor) _iconColor = resourcesImage->Color();
     if (const char* const icon = IconOf(cost.CurrencyType())) {
         resourcesImage->SetPicture(icon);
-        resourcesImage->SetColor(*_iconColor);
+        resourcesImage->SetColor(ColorOf(cost.CurrencyType()).value_or(*_iconColor));
     } else if (cost.CurrencyType() == CurrencyType::Item) {
         resourcesImage->SetPicture("icons/crate");
         const auto* const design = SharedModel::ItemDesign::FindById(cost.ResourceId());

@@ -2,6 +2,7 @@
 
 #include "Core/Strings.h"
 #include "Engine/Platform/Desktop.h"
+#include "Engine/Text/InterfaceText.h"
 #include "SharedModel/ModelServices.h"
 
 namespace TenvoEngine {
@@ -28,7 +29,7 @@ END
 const std::vector<std::string> LoadingText::DefaultPattern{"", ".", ".", "."};
 
 void LoadingText::OnWake() {
-    if (preLoadingText.empty()) preLoadingText = loadingText->Text().Value();
+    if (preLoadingText.empty()) preLoadingText = Engine::InterfaceText(loadingText->Text()).Value();
 }
 
 void LoadingText::SetPrimaryTextAndAnimateText(std::string text, std::vector<std::string> pieces) {

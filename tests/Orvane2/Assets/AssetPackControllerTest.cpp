@@ -9,6 +9,7 @@
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/TestWorld.h"
 #include "LocalServer/AssetHost.h"
+#include "Orvane2/Assets/AssetRepair.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Assets/PreloadingAlert.h"
 #include "Orvane2/Session/Configuration.h"
@@ -165,6 +166,16 @@ TEST_F(RemoteAssets, ABadConnectionIsNotTakenForBrokenFiles) {
     ASSERT_TRUE(IsReadyAfterReload());
     Status = 500;
     for (int i = 0; i < 3; ++i) Wait(LoadAssetByAssetDesign<Model>(Asset::FindById(2)));
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
+}
+
+TEST_F(RemoteAssets, AFullDiskIsToldOnceAndInterruptsNothing) {
+    ASSERT_TRUE(IsReadyAfterReload());
+    const Engine::AssetFiles::Failure noRoom{Engine::AssetFiles::Failure::Kind::NoRoom, "disk"};
+    ErrorLoadingAsset(noRoom);
+    EXPECT_THAT(ShownTexts(), HasSubstr(Translate("There is no room for the game's files on this device.")));
+    TenvoEngine::AlertController::DismissFocusedAlert();
+    for (int i = 0; i < 3; ++i) ErrorLoadingAsset(noRoom);
     EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
 }
 

@@ -94,10 +94,10 @@ TEST_F(GalaxyMap, LeadsFromPlanetToPlanetAndLeavesNoGiant) {
 struct PlanetAtHome : GalaxyMap, testing::WithParamInterface<const char*> {};
 
 TEST_P(PlanetAtHome, LooksOutAboveTheBow) {
-    constexpr int BrokenCrown = 11, SoupBowl = 12, Ladle = 13;
+    constexpr int Gate = 10, BrokenCrown = 11, Ladle = 13, Volcano = 51, Teapot = 52;
     ComeHome(GetParam());
     const float least = Map().GetPlanetNodeById(BrokenCrown)->OriginalScaler();
-    for (const int planetId : {Ladle, SoupBowl, BrokenCrown}) {
+    for (const int planetId : {Ladle, Teapot, Gate, Volcano, BrokenCrown}) {
         Map().WarpToCurrentUserStarSystemView(), Arrive();
         const GmPlanetNode& planet = *Map().GetPlanetNodeById(planetId);
         const Engine::Vector3 place = planet.body->Placement().Position;
@@ -106,7 +106,8 @@ TEST_P(PlanetAtHome, LooksOutAboveTheBow) {
         EXPECT_GE(planet.Scale(), least);
         const Vector2 seen(Map().gmCamera->WorldToViewportPoint(planet.body->WorldPosition()));
         EXPECT_GT(std::min(seen.x, seen.y), 0.55f);
-        SavePicture(fmt::format("map-home-{}-{}", GetParam(), planetId), 1280, 720);
+        See(fmt::format("map-home-{}-{}", GetParam(), planetId), {1280, 720});
+        See(fmt::format("map-home-{}-{}-phone", GetParam(), planetId), {844, 390});
         Map().WarpToCurrentUserStarSystemView(), Arrive();
         EXPECT_EQ(planet.Scale(), planet.OriginalScaler());
         EXPECT_EQ(planet.body->Placement().Position, place);

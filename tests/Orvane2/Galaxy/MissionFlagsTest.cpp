@@ -64,6 +64,19 @@ TEST_F(MissionFlagsTest, ListsLeadToAMissionAndItsFlagOpensIt) {
     EXPECT_TRUE(Becomes([&] { return Panels().Find("StoryPanel") != nullptr; }));
 }
 
+TEST_F(MissionFlagsTest, AtHomeTheCardLiesClearOfTheBarsAndStaysBehindWithItsView) {
+    ComeHome("captain");
+    TapFlag("Something in the Flour");
+    EXPECT_EQ(OpenMission(), "Something in the Flour");
+    See("flags-home-card");
+    Tap("MissionDisplay/Card/Plate/Close");
+    EXPECT_EQ(OpenMission(), "");
+    TapFlag("Something in the Flour");
+    Map().GalaxyClicked();
+    Arrive();
+    EXPECT_EQ(OpenMission(), "");
+}
+
 TEST_F(MissionFlagsTest, ADroneThatDigsKeepsItsMissionClosed) {
     constexpr int SoupBowl = 12;
     ComeHome("admiral");

@@ -1,7 +1,10 @@
 #include <random>
 
 #include "Engine/Canvas/Graphic.h"
+#include "Engine/Stage/Sprites.h"
 #include "Orvane2/Galaxy/GalaxyTest.h"
+#include "Orvane2/Galaxy/GmLinks.h"
+#include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Galaxy/GmPanels.h"
 #include "SharedModel/Apis/GalaxyMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
@@ -206,6 +209,26 @@ TEST_F(TravelTest, AShipThatAnotherDeviceSentIsFollowed) {
     trip.TargetPlanetId = 21;
     ASSERT_TRUE(other.Ask(trip).IsSuccess());
     EXPECT_TRUE(Becomes([&] { return Map().CurrentPath().size() > 1; }));
+}
+
+TEST_F(TravelTest, NothingIsSailedYetOfTheWaysBehindTheNextStar) {
+    ComeHome("admiral");
+    GmStarNode& star = *Map().GetSystemNodeById(5);
+    for (const auto& way : star.systemLinksList) {
+        way->EnableStarLinkAnimation(&star, nullptr, true);
+        const Engine::Vector4 runs =
+            way->Object().Get<Engine::MeshRenderer>()->Material()->Values.Get(Engine::ShaderProperty("_Runs"));
+        EXPECT_EQ(std::abs(runs.x), 1);
+        EXPECT_EQ(runs.y, 0);
+    }
+}
+
+TEST_F(TravelTest, OnTheChartPlanetsStayHiddenWhoeverAsksForThem) {
+    ComeHome("admiral");
+    Map().WarpToGalaxyView(), Arrive();
+    EXPECT_FALSE(Map().GetPlanetNodeById(61)->Object().IsActive());
+    LookAt(61);
+    EXPECT_TRUE(Map().GetPlanetNodeById(61)->Object().IsActive());
 }
 
 TEST_F(TravelTest, ARushEndsTheTrip) {

@@ -94,7 +94,7 @@ TEST_F(InventoryTest, SomebodyComesAboardWhereTheyAreDropped) {
         std::ranges::find_if(crew, [&](const auto& one) { return Record().GetCharacterRoomLayout(one->Id); });
     const int id = (*person)->Id, home = Record().GetCharacterRoomLayout(id)->Id;
     RoomEntity& room = *Ship().GetRoomEntity(home);
-    Store("Store", PlaceOf(Ship().GetCharacterEntity(id)->Object().WorldPosition() + Engine::Vector3(0, 10, 0)));
+    Store("Ashore", PlaceOf(Ship().GetCharacterEntity(id)->Object().WorldPosition() + Engine::Vector3(0, 10, 0)));
     ASSERT_TRUE(Becomes([&] { return !Record().GetCharacterRoomLayout(id); }));
     world.Steps(20, 0.1);
     OpenTab("CrewTab");

@@ -331,7 +331,11 @@ TEST_F(RoomsTest, ABunkerIsFilledWithFuel) {
     ComeHome("captain");
     const RoomEntity& table = Room("Chart Table");
     const int column = PlaceOfRoom(table.RoomId)->Column, row = PlaceOfRoom(table.RoomId)->Row;
+    Tap(PlaceOf(table));
+    const Engine::Object& mark = *Ship().selectionEffect->selectionHighlight;
+    EXPECT_TRUE(mark.IsActive());
     ASSERT_TRUE(Wait(Deeds::StoreRoom(table.RoomId)));
+    EXPECT_FALSE(mark.IsActive()) << "nothing stands there";
     world.Steps(15, 0.1);
     BuildAt(31, column, row);
     const int id = dynamic_cast<const RoomEntity&>(*Selection::Picked()).RoomId, gas = Record().TotalGas();

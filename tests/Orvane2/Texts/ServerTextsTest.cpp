@@ -1,8 +1,14 @@
 #include "Orvane2/Texts/ServerTexts.h"
 
+#include "Core/Format.h"
+#include "Core/Numbers.h"
+#include "Engine/ScreenTest.h"
+#include "Engine/Text/InterfaceText.h"
 #include "Orvane2/Api/ApiTest.h"
+#include "Orvane2/Lobby/NameInput.h"
 #include "Orvane2/Texts/LocalizationManager.h"
-#include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Helpers/NumberHelper.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Story/StoryNode.h"
 
@@ -28,10 +34,10 @@ TEST_F(ServerTextsTest, WhatTheServerWritesIsReadInThePlayersLanguage) {
     EXPECT_EQ(node.NodeLinkages[0].OptionTitle, "Anzünden");
     EXPECT_EQ(node.NodeId, "Boiler") << "no text for players";
 
-    SharedModel::CharacterDesign person;
-    person.CharacterDesignName = "Boiler";
+    SharedModel::Character person;
+    person.CharacterName = "Boiler";
     TranslateTexts(person);
-    EXPECT_EQ(person.CharacterDesignName, "Boiler") << "people keep their names";
+    EXPECT_EQ(person.CharacterName, "Boiler") << "people keep their names";
 }
 
 TEST_F(ServerTextsTest, ASentenceIsRecognisedThoughItsGapsAreFilled) {
@@ -39,6 +45,36 @@ TEST_F(ServerTextsTest, ASentenceIsRecognisedThoughItsGapsAreFilled) {
               "Odile Marsh hat dein Schiff angegriffen und gewonnen.");
     EXPECT_EQ(TranslateFilled("Nobody has ever written this."), "Nobody has ever written this.");
     EXPECT_EQ(TranslateFilled("Sand"), "Sand") << "no number of days";
+}
+
+TEST_F(ServerTextsTest, NumbersHaveTheSignOfTheLanguage) {
+    EXPECT_EQ(SharedModel::NumberHelper::ToFormattedString(int64_t{3200}, true), "3,2k");
+    EXPECT_EQ(Core::FormatText("{0:0.##}", 1.25), "1,25");
+    EXPECT_EQ(Core::ShortestDouble(1.25), "1.25") << "machines read this";
+    LocalizationManager::BeginIn("en");
+    EXPECT_EQ(Core::FormatText("{0:0.##}", 1.25), "1.25");
+}
+
+// What a template says and code writes anew stays in the player's language.
+struct TemplateTextsTest : Engine::ScreenTest {
+    TemplateTextsTest() {
+        Engine::InterfaceText = [](const Core::Text& english) { return Core::Text("In German: " + english.Value()); };
+    }
+    ~TemplateTextsTest() override { Engine::InterfaceText = _inEnglish; }
+
+private:
+    decltype(Engine::InterfaceText) _inEnglish = Engine::InterfaceText;
+};
+
+TEST_F(TemplateTextsTest, WhatIsWrittenAnewStaysTranslated) {
+    Engine::Object& loading = Show(R"({"Use": "Common/Loading", "Text": "A moment …"})");
+    world.Steps(2, 0.1);
+    EXPECT_EQ(loading.Find("Text")->Get<Engine::Label>()->Text().Value().find("In German: "), 0);
+
+    auto& book = *Show(R"({"Use": "Lobby/Book"})").GetInChildren<LobbyNameInputPanelController>();
+    world.Steps(2, 0.1);
+    book.SetUserName("Ann");
+    EXPECT_EQ(book.userNameErrorText->Text().Value(), "In German: 3 to 12 letters");
 }
 
 }  // namespace

@@ -123,9 +123,7 @@ void RoomMainEntity::ShowCollected(ItemType type, int quantity, bool animate) {
     if (type == ItemType::Gas) Others().Sounds->Play(AudioType::PickupGas);
     if (type == ItemType::Mineral) Others().Sounds->Play(AudioType::PickupCrystal);
     Engine::Feedback& text = *collectFeedback->Find(Engine::FeedbackKind::Text);
-    text.Color = type == ItemType::Gas       ? Engine::Color{1, 0, 1}
-                 : type == ItemType::Mineral ? Engine::Color{0, 1, 1}
-                                             : Engine::Color{1, 1, 1};
+    text.Color = *Engine::Color::Parse(type == ItemType::Gas ? "Iris" : type == ItemType::Mineral ? "Glass" : "Paper");
     text.Text = quantity > 0 ? "+" + SharedModel::NumberHelper::ToFormattedString(quantity, true)
                              : SharedModel::Translate("Full!");
     collectFeedback->Play();
