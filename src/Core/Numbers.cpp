@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "Core/DecimalSign.h"
 #include "Core/Errors.h"
 #include "Core/Strings.h"
 
@@ -150,7 +151,7 @@ struct Decimal {
 };
 
 std::string GroupThousands(std::string whole) {
-    for (int at = static_cast<int>(whole.size()) - 3; at > 0; at -= 3) whole.insert(at, ",");
+    for (int at = static_cast<int>(whole.size()) - 3; at > 0; at -= 3) whole.insert(at, DecimalSign == ',' ? "." : ",");
     return whole;
 }
 
@@ -158,7 +159,8 @@ std::string Compose(Decimal number, bool negative, int whole, int atLeast, int a
     number.RoundTo(atMost);
     std::string text = number.Whole(whole);
     if (group) text = GroupThousands(std::move(text));
-    if (const std::string fraction = number.Fraction(atLeast, atMost); !fraction.empty()) text += "." + fraction;
+    if (const std::string fraction = number.Fraction(atLeast, atMost); !fraction.empty())
+        text += DecimalSign + fraction;
     return negative && !number.IsZero() ? "-" + text : text;
 }
 

@@ -6,6 +6,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "Core/Numbers.h"
 #include "Engine/Text/AsTyped.h"
 #include "Engine/World.h"
 #include "Orvane2/Battle/BattleSceneController.h"
@@ -62,7 +63,7 @@ void BattleCaptain::ShowName() {
 // ---- A ship ----
 
 // Hundredths, as players read them: whoever has something left never reads 0.
-static std::string Points(double hundredths) { return fmt::format("{}", std::ceil(hundredths / 10) / 10); }
+static std::string Points(double hundredths) { return Core::FormatNumber(std::ceil(hundredths / 10) / 10, "0.#"); }
 
 void ShipStatus::OnStart() {
     constexpr float Notches = 10;

@@ -166,8 +166,8 @@ static std::string StatsText(const Item& item, std::string_view pattern) {
     for (const auto& [type, points] : item.ListStatsEnhancementPoint())
         if (const CharacterStatDesign* const stat = CharacterStatDesign::GetFromStatEnhancementType(type);
             stat && points != 0)
-            stats.push_back(fmt::format(fmt::runtime(pattern), Core::ShortestDouble(points), stat->ShortName.Value(),
-                                        stat->Name.Value()));
+            stats.push_back(fmt::format(fmt::runtime(pattern), Core::FormatNumber(points, "0.##"),
+                                        stat->ShortName.Value(), stat->Name.Value()));
     return Core::Join(stats, "  ");
 }
 

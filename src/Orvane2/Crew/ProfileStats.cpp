@@ -55,7 +55,7 @@ DESCRIBE_COMPONENT(StatsScreen, Engine::Component)
     ACTION(SetListViewMode)
 END
 
-static std::string NumberText(double value) { return Core::ShortestDouble(Core::RoundDouble(value, 1)); }
+static std::string NumberText(double value) { return Core::FormatNumber(Core::RoundDouble(value, 1), "0.#"); }
 // Nothing for no change.
 static std::string ChangeText(double change) { return change == 0 ? "" : (change > 0 ? "+" : "") + NumberText(change); }
 
@@ -189,7 +189,7 @@ void StatDetailsPopUp::AssignStat(const Character& character, const CharacterSta
     statUsageDescription->SetText(stat.GetLongDescription(value, character));
     statPointsDescription->SetText(
         Core::FormatText(SharedModel::Translate("{0} Points in total <color=#cccccc>({1} {2} per Point)</color>"),
-                         NumberText(points), Core::ShortestDouble(stat.ValuePerPoint), stat.ShortName));
+                         NumberText(points), Core::FormatNumber(stat.ValuePerPoint, "0.##"), stat.ShortName));
     statDetailsBonusCellController->UpdateData(character.GetCharacterStatBonus(stat));
 }
 

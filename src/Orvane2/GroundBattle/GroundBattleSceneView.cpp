@@ -194,7 +194,7 @@ void GroundBattleSceneView::CharacterPlayTakeDamageAnimation(const Character& ch
         view.UpdateCharacterDamageAnimation(damageType, rangedAttack);
         if (view.CharacterModel()->BattleCharacterHp < 1) return;
         const double points = static_cast<float>(damage) / 100;  // the battle counts hundredths
-        view.UpdateDisplayDamage(Core::ShortestDouble(Core::RoundHalfEven(points, 1)));
+        view.UpdateDisplayDamage(Core::FormatNumber(Core::RoundHalfEven(points, 1), "0.#"));
         view.PlayCharacterFeedback(CharacterEntityGroundBattleFeedbackType::DamageTaken);
     });
 }

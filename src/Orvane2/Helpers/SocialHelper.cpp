@@ -17,11 +17,6 @@ using namespace TenvoEngine;
 using Engine::Operation;
 using SharedModel::Translate;
 
-std::string NoticeOfMails(int count) {
-    return count == 1 ? Translate("You have a new message.")
-                      : Core::FormatText(Translate("You have {0} new messages."), count);
-}
-
 Operation<bool> ShowFriendRequestAlert(std::optional<int> userId, std::string userName,
                                        std::function<void()> answered) {
     if (!userId) co_return false;

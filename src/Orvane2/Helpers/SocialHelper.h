@@ -24,6 +24,4 @@ inline Engine::Operation<bool> ShowReportUserAlert(const SharedModel::IUserProfi
 // The same for one line of a chat.
 Engine::Operation<bool> ShowReportMessageAlert(int messageId, std::string userName);
 
-std::string NoticeOfMails(int count);  // that are new
-
 }  // namespace Orvane2::SocialHelper

@@ -105,7 +105,7 @@ void ItemBasicView::LoadItemProfile() {
 // ---- Facts ----
 
 static std::string HighestOf(const CharacterStatDesign& stat) {
-    const std::string most = Core::ShortestDouble(stat.MaximumRange);
+    const std::string most = Core::FormatNumber(stat.MaximumRange, "0.##");
     return stat.RangeType == SharedModel::RangeType::PERCENTAGE ? "≤" + most + "%" : "<=" + most;
 }
 
@@ -167,7 +167,7 @@ void ItemBasicView::AddWeaponFacts() {
                                                       {weapon.BioDamageMultiplier, "Bio DMG"},
                                                       {weapon.EmpDamageMultiplier, "EMP DMG"}};
     for (const auto& [multiplier, name] : damages)
-        if (multiplier > 0) add(nullptr, Core::ShortestDouble(multiplier) + "x", name);
+        if (multiplier > 0) add(nullptr, Core::FormatNumber(multiplier, "0.##") + "x", name);
     const double reload =
         weapon.Reload ? static_cast<double>(weapon.Reload) / SharedModel::Battle::FramesPerSecond : UnarmedReload;
     add(nullptr, Core::FormatText(Translate("{0} sec"), reload), "Reload each");

@@ -2,6 +2,7 @@
 
 #include "Core/Strings.h"
 #include "Engine/Schedule.h"
+#include "Engine/Text/InterfaceText.h"
 #include "Orvane2/Accounts/AccountPanels.h"
 #include "Orvane2/Api/AccountOperations.h"
 #include "Orvane2/Api/UserOperations.h"
@@ -27,7 +28,7 @@ void LobbyNameInputPanelController::OnStart() {
     userNameInput->CharacterLimit = SharedModel::Constant::UsernameLength;
     userNameConfirmBt->SetInteractable(false);
     nameConfirmIcon->SetActive(false);
-    _hint = userNameErrorText->Text().Value();
+    _hint = Engine::InterfaceText(userNameErrorText->Text()).Value();
     errorStateController->UpdateUIState(0);
     if (const auto* const design = SharedModel::CharacterDesign::FindById(keeperDesignId)) keeper->Show(*design);
     Engine::Schedule::CallLater(0, [this] { userNameInput->Select(); }, {.Owner = &Object()});  // once it has its place

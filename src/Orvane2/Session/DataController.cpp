@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Orvane2/Assets/OVStudioConfig.h"
-#include "Orvane2/Helpers/SocialHelper.h"
 #include "Orvane2/Services/Badges.h"
 #include "Orvane2/Services/Notices.h"
 #include "Orvane2/Session/AnalyticsManager.h"
@@ -183,7 +182,7 @@ void DataController::UpdateOrCreateMessage(const OrderedMap<int, std::shared_ptr
         }
     }
     Others().Badges->RefreshBadge(BadgeType::UnclaimedMail);
-    if (added) Others().Notices->TellOfMails(SocialHelper::NoticeOfMails(added));
+    if (added) Others().Notices->TellOfMails(added);
 }
 
 // What views show is drawn anew once the work of the frame is done.

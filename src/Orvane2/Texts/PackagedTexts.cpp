@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "Core/DecimalSign.h"
 #include "Core/Files.h"
 #include "Core/Strings.h"
 #include "Engine/Text/Direction.h"
@@ -35,6 +36,8 @@ void ChangeLanguage(const std::string& newLanguage) {
     const std::optional<std::string> file = Core::TryReadFile(Folder + language + ".xml");
     texts = file ? TranslationContainer::LoadFromText(*file).Table() : TextTable();
     fingerprint = Core::StableHash(language + file.value_or(""));
+    const std::string* const decimalSign = Find("decimalSymbol");
+    Core::DecimalSign = decimalSign ? decimalSign->front() : '.';
     withGaps.clear();
     for (const auto& [key, text] : texts)  // a single letter ("{0}s") would be found at the end of names
         if (key.find("{0}") != std::string::npos && WordsOf(key) > 1) withGaps.emplace_back(&key, &text);

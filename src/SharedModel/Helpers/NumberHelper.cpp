@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Core/DecimalSign.h"
 #include "Core/Numbers.h"
 
 namespace SharedModel {
@@ -19,7 +20,8 @@ std::string NumberHelper::ToFormattedString(int64_t number, bool useAcronym) {
     for (const Scale& scale : scales) {
         if (number < scale.Unit) continue;
         const int64_t whole = number / scale.Unit, tenth = number % scale.Unit / (scale.Unit / 10);
-        const std::string digits = std::to_string(whole) + (tenth && whole <= 99 ? "." + std::to_string(tenth) : "");
+        const std::string digits =
+            std::to_string(whole) + (tenth && whole <= 99 ? Core::DecimalSign + std::to_string(tenth) : "");
         return digits + (useAcronym ? scale.Acronym : scale.Word);
     }
     return std::to_string(number);

@@ -2,6 +2,7 @@
 
 #include "Core/Strings.h"
 #include "Engine/Platform/Desktop.h"
+#include "Engine/Text/InterfaceText.h"
 #include "SharedModel/ModelServices.h"
 
 namespace TenvoEngine {
@@ -28,7 +29,9 @@ END
 const std::vector<std::string> LoadingText::DefaultPattern{"", ".", ".", "."};
 
 void LoadingText::OnWake() {
-    if (preLoadingText.empty()) preLoadingText = loadingText->Text().Value();
+    constexpr std::string_view dots = "…";  // the moving ones take their place
+    if (preLoadingText.empty()) preLoadingText = Engine::InterfaceText(loadingText->Text()).Value();
+    if (preLoadingText.ends_with(dots)) preLoadingText.resize(preLoadingText.size() - dots.size());
 }
 
 void LoadingText::SetPrimaryTextAndAnimateText(std::string text, std::vector<std::string> pieces) {

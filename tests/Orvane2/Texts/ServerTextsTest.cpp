@@ -1,7 +1,13 @@
 #include "Orvane2/Texts/ServerTexts.h"
 
+#include "Core/Format.h"
+#include "Core/Numbers.h"
+#include "Engine/ScreenTest.h"
+#include "Engine/Text/InterfaceText.h"
 #include "Orvane2/Api/ApiTest.h"
+#include "Orvane2/Lobby/NameInput.h"
 #include "Orvane2/Texts/LocalizationManager.h"
+#include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Story/StoryNode.h"
@@ -39,6 +45,38 @@ TEST_F(ServerTextsTest, ASentenceIsRecognisedThoughItsGapsAreFilled) {
               "Odile Marsh hat dein Schiff angegriffen und gewonnen.");
     EXPECT_EQ(TranslateFilled("Nobody has ever written this."), "Nobody has ever written this.");
     EXPECT_EQ(TranslateFilled("Sand"), "Sand") << "no number of days";
+}
+
+TEST_F(ServerTextsTest, NumbersHaveTheSignOfTheLanguage) {
+    EXPECT_EQ(SharedModel::NumberHelper::ToFormattedString(int64_t{3200}, true), "3,2k");
+    EXPECT_EQ(Core::FormatText("{0:0.##}", 1.25), "1,25");
+    EXPECT_EQ(Core::ShortestDouble(1.25), "1.25") << "machines read this";
+    LocalizationManager::BeginIn("en");
+    EXPECT_EQ(Core::FormatText("{0:0.##}", 1.25), "1.25");
+}
+
+// What a template says and code writes anew stays in the player's language.
+struct TemplateTextsTest : Engine::ScreenTest {
+    TemplateTextsTest() {
+        Engine::InterfaceText = [](const Core::Text& english) { return Core::Text("In German: " + english.Value()); };
+    }
+    ~TemplateTextsTest() override { Engine::InterfaceText = _inEnglish; }
+
+private:
+    decltype(Engine::InterfaceText) _inEnglish = Engine::InterfaceText;
+};
+
+TEST_F(TemplateTextsTest, WhatIsWrittenAnewStaysTranslated) {
+    Engine::Object& loading = Show(R"({"Use": "Common/Loading", "Text": "A moment …"})");
+    world.Steps(2, 0.1);
+    const std::string words = loading.Find("Text")->Get<Engine::Label>()->Text().Value();
+    EXPECT_TRUE(words.starts_with("In German: A moment ")) << words;
+    EXPECT_EQ(words.find("…"), std::string::npos) << "beside the dots that move";
+
+    auto& book = *Show(R"({"Use": "Lobby/Book"})").GetInChildren<LobbyNameInputPanelController>();
+    world.Steps(2, 0.1);
+    book.SetUserName("Ann");
+    EXPECT_EQ(book.userNameErrorText->Text().Value(), "In German: 3 to 12 letters");
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <unordered_map>
 
+#include "Core/DecimalSign.h"
 #include "Core/Format.h"
 #include "Core/Numbers.h"
 #include "SharedModel/GameLogic/GameStateBase.h"
@@ -273,9 +274,9 @@ std::string CharacterBattle::ToLogName() const {
 }
 
 std::string CharacterBattle::GetBattleHpText(float& fraction) const {
-    const int hp = Self().BattleCharacterHp;
+    const int hp = std::max<int>(Self().BattleCharacterHp, 0);
     fraction = hp > 0 ? static_cast<float>(std::min(hp / (Hp() * 100), 1.0)) : 0;
-    return hp < 1 ? "0.0" : std::to_string(hp / 100) + "." + std::to_string(hp / 10 % 10);
+    return std::to_string(hp / 100) + Core::DecimalSign + std::to_string(hp / 10 % 10);
 }
 
 bool CharacterBattle::UpdateProgress(bool inOxygenRoom) {
