@@ -1,5 +1,7 @@
 #include "LocalServer/Battles.h"
 
+#include <cmath>
+
 #include "Core/Format.h"
 #include "Core/Log.h"
 #include "Core/Random.h"
@@ -399,12 +401,24 @@ static void HandOutResult(Realm& realm, BattleBook& book, const std::set<int>& f
     }
 }
 
+static constexpr const char* StillFought = "This battle is still being fought.";
+
+// Only a fight to its end tells whether it is over by now, and everybody else waits meanwhile.
+static void RequirePause(int battleId, int userId) {
+    constexpr double seconds = 1;
+    static std::map<std::pair<int, int>, DateTime> attempts;
+    const DateTime now = Core::Clock::UtcNow();
+    std::erase_if(attempts, [&](const auto& attempt) {
+        return std::abs((now - attempt.second).TotalSeconds()) >= seconds;  // the clock may have been put back
+    });
+    Require(attempts.try_emplace({battleId, userId}, now).second, StillFought);
+}
+
 // Orders in a live battle take effect after they were given, so its course stands once the clock has reached its end.
 // Attacks take their time, too, but for what a game's clock may be ahead.
 static void RequireItIsOver(const BattleBook& book, int frames) {
     const double length = static_cast<double>(frames) / Battle::FramesPerSecond, tolerance = IsDuel(book) ? 0 : 2;
-    Require(book.Battle->BattleDate.AddSeconds(length - tolerance) <= Core::Clock::UtcNow(),
-            "This battle is still being fought.");
+    Require(book.Battle->BattleDate.AddSeconds(length - tolerance) <= Core::Clock::UtcNow(), StillFought);
 }
 
 // Stories have no clock. All other battles may have ended long before anybody asks.
@@ -471,6 +485,7 @@ FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId) {
     if (book.IsOver()) {
         Core::ReadJson(book.Answer, result);
     } else {
+        if (!book.UserMissionId) RequirePause(book.Id, userId);
         for (const auto& side : *book.Battle->BattleShips)
             if (side->UserId) book.RanksBefore.Set(*side->UserId, TrophyRankOf(realm, *side->UserId));
         const std::set<int> fallen = Fight(realm, book);

@@ -1,5 +1,6 @@
 #include "LocalServer/Matchmaking.h"
 
+#include "Core/Log.h"
 #include "Core/Random.h"
 #include "LocalServer/Battles.h"
 #include "LocalServer/Neighbours.h"
@@ -16,6 +17,16 @@ static int LevelsOfRooms(const Ship& ship) {
     for (const std::shared_ptr<Room>& room : Each(ship.Rooms))
         if (ship.IsBuilt(*room)) levels += room->Design().Level;
     return levels;
+}
+
+// Nothing where a part of the disk cannot be read, which must not keep everybody from fighting.
+static std::optional<int> LevelsOf(Player& player) {
+    try {
+        return LevelsOfRooms(player.Ship());
+    } catch (const std::exception& error) {
+        Core::LogError("Nobody can meet player " + std::to_string(player.Id()) + ": " + error.what());
+        return {};
+    }
 }
 
 static int DistanceFrom(std::pair<int, int> range, int number) {
@@ -57,10 +68,12 @@ static std::vector<Candidate> CandidatesFor(Player& player, const Wanted& wanted
         if (id == player.Id() || !other->HasShip() || !isWanted || isFriendly ||
             user.MatchingStatus() == MatchingStatus::Excluded)
             continue;
+        const std::optional<int> theirs = wanted.HasBuiltAsMuch ? LevelsOf(*other) : 0;
+        if (!theirs) continue;
         Candidate& candidate = candidates.emplace_back(0, 0, Core::Random::Any().Next(1 << 30), id);
         if (wanted.HasBuiltAsMuch) {
             // Among those, rather who has no more trophies.
-            candidate.Level = std::max(std::abs(LevelsOfRooms(other->Ship()) - levels) - levels / 4, 0);
+            candidate.Level = std::max(std::abs(*theirs - levels) - levels / 4, 0);
             candidate.Trophies = std::max(user.Trophy - own.Trophy, 0);
         } else {
             candidate.Level = DistanceFrom(equal.MatchShipLevelRange(), LevelOf(user));

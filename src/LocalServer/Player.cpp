@@ -24,9 +24,16 @@ SharedModel::Ship& Player::Ship() {
     if (_isWhole) return *_ship;
     Hull();
     _isWhole = true;
-    Load<Room>(), Load<Item>(), Load<ShipLayout>(), Load<Character>(), Load<Research>(), Load<UserStarSystem>();
-    Load<ORVTask>(), Load<UserMission>(), Load<Achievement>();
-    Load<Message>(), Load<Friend>();
+    try {
+        Load<Room>(), Load<Item>(), Load<ShipLayout>(), Load<Character>(), Load<Research>(), Load<UserStarSystem>();
+        Load<ORVTask>(), Load<UserMission>(), Load<Achievement>();
+        Load<Message>(), Load<Friend>();
+    } catch (...) {  // the disk failed: half a ship must not pass for a whole one
+        _ship = nullptr;
+        _isWhole = false;
+        _desk = {};
+        throw;
+    }
     if (!_ship->ActiveLayout()) {
         Core::LogError("The layout of player " + std::to_string(Id()) + " is lost. All rooms lie in store.");
         Add(std::make_shared<ShipLayout>());

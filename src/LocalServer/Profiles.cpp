@@ -50,6 +50,7 @@ void ShowCaptain(ORVSharedUserBase& profile, Player& player) {
 }
 
 Friend* LinkTo(Player& player, int userId) {
+    if (!player.Realm().Players().contains(userId)) return nullptr;
     for (const std::shared_ptr<Friend>& link : Each(player.Desk().Friends))
         if (link->FriendUserId == userId) return link.get();
     return nullptr;

@@ -23,7 +23,8 @@ int TrophyRankOf(const Realm& realm, int userId) {
 std::vector<std::shared_ptr<UserLeague>> RankedInSeason(const Realm& realm, int leagueSeasonId) {
     std::vector<std::shared_ptr<UserLeague>> ranked;
     for (const auto& [id, standing] : realm.Standings.All())
-        if (standing->LeagueSeasonId == leagueSeasonId) ranked.push_back(standing);
+        if (standing->LeagueSeasonId == leagueSeasonId && realm.Players().contains(standing->UserId))
+            ranked.push_back(standing);
     std::ranges::stable_sort(ranked, std::greater(), &UserLeague::Score);
     return ranked;
 }

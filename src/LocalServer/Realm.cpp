@@ -21,12 +21,27 @@ static std::string KeyOf(int owner, const Core::RecordType& type, int id) {
 static constexpr std::string_view LastId = "LastId";
 static const std::string Damaged = "Damaged/";
 
+// Everybody's requests look at all battles.
+static void RemoveBattlesWithoutShips(Table<BattleBook>& battles) {
+    std::vector<BattleBook*> broken;
+    for (const auto& [id, book] : battles.All()) {
+        const auto* const sides = book->Battle ? book->Battle->BattleShips.get() : nullptr;
+        if (!sides || sides->size() < 2 || std::ranges::count(*sides, nullptr)) broken.push_back(book.get());
+    }
+    for (BattleBook* book : broken) {
+        Core::LogError(fmt::format("Battle {} has lost its ships and is given up", book->Id));
+        battles.Remove(*book);
+    }
+}
+
 Realm::Realm(const std::string& dataFolder)
     : _folder(dataFolder),
       _storage(dataFolder + "/realm.db", Engine::Storage::Use::Alone),
       _lastId(_storage.GetInt(LastId, Constant::RESERVED_ID_LIMIT)),
       _savedId(_lastId) {
     ReadPlayers();
+    RemoveBattlesWithoutShips(Battles);
+    Commit();
 }
 
 Realm::~Realm() = default;

@@ -125,8 +125,13 @@ TEST_F(ServerTest, KeepsEverythingThatItAnsweredThroughACrash) {
 
 TEST_F(ServerTest, GoesOnWithoutWhatIsDamaged) {
     const std::shared_ptr<ORVUser> before = Look(player);
+    const int battleId = Attack();
     server.Kill();
-    Engine::Storage(server.World()).SetText(fmt::format("{:010}/Ship/{:010}", before->Id, before->Ship->Id), "null");
+    {
+        Engine::Storage world(server.World());
+        world.SetText(fmt::format("{:010}/Ship/{:010}", before->Id, before->Ship->Id), "null");
+        world.SetText(fmt::format("{:010}/BattleBook/{:010}", 0, battleId), fmt::format(R"({{"Id":{}}})", battleId));
+    }
     server.Start();
     TestPlayer again(server, player.DeviceKey);
     const std::shared_ptr<ORVUser> after = Look(again);
@@ -224,6 +229,9 @@ TEST_F(ServerTest, RefusesWhatIsNotTheSendersOwnAndGoesOn) {
     FinalizeBattleRequest battle;
     battle.BattleId = 12345;
     refuses(battle, "a battle that never was");
+    BattleSceneLoadedRequest loaded;
+    loaded.BattleId = player.Ask(OfflineMatchMakingRequest()).Battle->Id;
+    refuses(loaded, "a duel with nobody");
     refuses(Build(1), "a second wheelhouse");
     refuses(InspectAllianceShipRequest(), "a path that nobody serves");
 
@@ -243,6 +251,9 @@ TEST_F(ServerTest, RefusesWhatIsNotTheSendersOwnAndGoesOn) {
     for (const std::string& token : {std::string(), player.Token + "x", std::string("1.x"), player.Token.substr(8)})
         EXPECT_NE(wire.Http("POST", HeartbeatRequest::Route.Url, token, "{}").find(R"("reload":true)"),
                   std::string::npos);
+    EXPECT_THROW(Wire(server.Port()).Http("POST", HeartbeatRequest::Route.Url, "", std::string(3 << 20, ' ')),
+                 std::runtime_error)
+        << "so much would hold up everybody";
     for (const char* path : {"/../CMakeLists.txt", "/%2e%2e/CMakeLists.txt", "/Localhost/Profiles/../../realm.db"})
         EXPECT_EQ((wire.Http("GET", path, "", "", &status), status), 404) << path;
     EXPECT_TRUE(player.Ask(HeartbeatRequest()).IsSuccess());
@@ -848,6 +859,24 @@ TEST_F(AshoreTest, TakesGiftsAlongToTheFirstShip) {
     Dress(ashore, GenderType::Male);
     ASSERT_TRUE(ashore.Ask(Choose(Sprat)).IsSuccess());
     EXPECT_EQ(Held(*Look(ashore), Constant::KORRIN_ITEM_DESIGN_ID), korrin);
+}
+
+TEST_F(AshoreTest, KeepsNoMoreMailsThanAnybodyReads) {
+    const int id = Look(ashore)->Id;
+    server.Kill();
+    {
+        Engine::Storage world(server.World());
+        for (int mail = 1; mail <= 300; ++mail)
+            world.SetText(fmt::format("{:010}/Message/{:010}", id, mail),
+                          fmt::format(R"({{"Id":{},"ActivityType":{}}})", mail, mail == 1 ? 7 : 0));
+    }
+    server.Start();
+    TestPlayer again(server, ashore.DeviceKey);
+    Dress(again, GenderType::Male);
+    ASSERT_TRUE(again.Ask(Choose(Sprat)).IsSuccess()) << "which brings a mail";
+    const auto mails = again.Ask(ListMailsRequest()).Messages;
+    EXPECT_EQ(mails.size(), 202u);
+    EXPECT_EQ(mails.front()->Id, 1) << "it still holds something";
 }
 
 TEST_F(AshoreTest, HasOneCaptainHoweverOftenTheyDress) {

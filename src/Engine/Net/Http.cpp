@@ -522,6 +522,8 @@ HttpRequest FromBeast(const http::request<http::string_body>& message) {
 // Who does not read what was sent is asked nothing more at first, and is gone in the end.
 constexpr size_t MostUnanswered = 1 << 20, MostUnread = 16 << 20;
 constexpr double LongestSilence = 60;
+// The thread that reads it serves everybody.
+constexpr size_t LongestRequest = 2 << 20;
 
 struct ServerClient : HttpServer::Client {
     using Stream = websocket::stream<beast::tcp_stream>;
@@ -619,7 +621,7 @@ struct HttpServer::State {
     // False when it was the last one.
     awaitable<bool> AnswerNext(beast::tcp_stream& stream, beast::flat_buffer& buffer) {
         http::request_parser<http::string_body> parser;
-        parser.body_limit(64 << 20);
+        parser.body_limit(LongestRequest);
         ExpireAfter(stream, LongestSilence);
         co_await http::async_read(stream, buffer, parser, use_awaitable);
         const http::request<http::string_body> message = parser.release();
@@ -653,6 +655,7 @@ struct HttpServer::State {
         lower.expires_never();
         websocket::stream<beast::tcp_stream> stream(std::move(lower));
         stream.set_option(TimeOuts(LongestSilence));
+        stream.read_message_max(LongestRequest);
         const auto client = std::make_shared<ServerClient>(stream);
         client->Request = FromBeast(message);
         if (!Handlers.Accept || !Handlers.Accept(client)) {

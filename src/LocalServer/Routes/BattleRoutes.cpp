@@ -62,7 +62,9 @@ static void ServeOnlineBattles(Router& router) {
     });
     // The battle begins for both when the second one is ready.
     router.Serve<BattleSceneLoadedRequest>([](Call& call, const auto& request, auto& response) {
-        BattleBook& duel = call.Realm.Battles.Touch(BattleCommandedBy(call.Realm, request.BattleId, call.UserId));
+        BattleBook& duel = BattleCommandedBy(call.Realm, request.BattleId, call.UserId);
+        Require(duel.Battle->BattleType == BattleType::OnlinePVP, "There is no such battle.");
+        call.Realm.Battles.Touch(duel);
         const bool isNew = duel.LoadedUserIds.insert(call.UserId).second;
         response.ReadyPlayerIds = duel.LoadedUserIds;
         if (!isNew || duel.LoadedUserIds != CaptainsOf(duel)) return;

@@ -25,7 +25,7 @@ void ServeLogin(Router& router, const std::string& accounts, bool hasExamples) {
         [accounts, hasExamples](Call& call, const auto& request, auto& response) {
             const Text& key = request.UserDeviceInfo->DeviceKey;
             const Device* device = FindDevice(call.Realm, key);
-            if (!device) {
+            if (!device || !call.Realm.FindPlayer(device->UserId)) {
                 const std::string file = fmt::format("{}/{}.json", accounts, AccountFor(key.Value(), hasExamples));
                 device = &SetDevice(call.Realm, key, AddPlayer(call.Realm, file).Id());
             }

@@ -137,6 +137,7 @@ const std::vector<Handle<GmPlanetNode>>& GmStarNode::PlanetNodes() {
         if (!planet->ParentPlanetId) add(*planet, nullptr);
     for (const SharedModel::Planet* const planet : planets)
         if (planet->ParentPlanetId) add(*planet, GetPlanetNodeByPlanetId(*planet->ParentPlanetId));
+    ShowPlanets();  // somebody may ask for them while the star is far away
     return *_planetNodes;
 }
 

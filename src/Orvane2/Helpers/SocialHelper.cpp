@@ -8,6 +8,7 @@
 #include "SharedModel/ModelServices.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Alerts/AlertElements.h"
+#include "TenvoEngine/Extensions/StringHelper.h"
 #include "TenvoEngine/Theme.h"
 
 namespace Orvane2::SocialHelper {
@@ -19,14 +20,14 @@ using SharedModel::Translate;
 Operation<bool> ShowFriendRequestAlert(std::optional<int> userId, std::string userName,
                                        std::function<void()> answered) {
     if (!userId) co_return false;
+    const std::string name = Engine::AsTyped(GetUserNameNoNumber(userName));
     const bool isSure = co_await AlertController::ShowConfirmedAlert(
-        "Sending friend request",
-        Core::FormatText(Translate("Request to add {0} as a friend?"), Engine::AsTyped(userName)));
+        "Sending friend request", Core::FormatText(Translate("Request to add {0} as a friend?"), name));
     if (answered) answered();
     if (!isSure || !(co_await AddFriend(*userId)).IsSuccess) co_return false;
-    AlertController::ShowBasicAlert(
-        "Friend request sent", Core::FormatText(Translate("Friend request sent to {0} successfully."),
-                                                SharedModel::Services().Texts->Colour(Engine::AsTyped(userName), 0)));
+    AlertController::ShowBasicAlert("Friend request sent",
+                                    Core::FormatText(Translate("Friend request sent to {0} successfully."),
+                                                     SharedModel::Services().Texts->Colour(name, 0)));
     co_return true;
 }
 
@@ -49,7 +50,8 @@ Operation<bool> ShowBlockAlert(int userId) {
 static Operation<Core::Text> AskForReasons(std::string userName) {
     const auto reasons = std::make_shared<std::string>();
     const bool isSure = co_await AlertController::Ask([&](SimpleAlert& alert) {
-        AddTitleElement(alert, Core::FormatText(Translate("Report {0}"), Engine::AsTyped(userName)));
+        AddTitleElement(alert,
+                        Core::FormatText(Translate("Report {0}"), Engine::AsTyped(GetUserNameNoNumber(userName))));
         AddDescriptionElement(alert, Translate("Select a reason for reporting this user."));
         const ReportAlertElement& choice = AddReportReasonElement(alert);
         AddDismissActionElement(alert, Translate("Cancel"));

@@ -6,6 +6,7 @@
 #include <cmath>
 #include <glm/trigonometric.hpp>
 
+#include "Core/Format.h"
 #include "Engine/Schedule.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/AllianceOperations.h"
@@ -144,11 +145,11 @@ void MainSceneController::FetchWhatScreensNeed() {
 
 void MainSceneController::TellOfMails() {
     const auto& mails = DataController::Instance()->AllMails();
-    const auto count =
-        std::ranges::count_if(mails, [](const auto& mail) { return !mail->IsArchived && !mail->IsRewardClaimed(); });
+    const auto count = static_cast<int>(
+        std::ranges::count_if(mails, [](const auto& mail) { return !mail->IsArchived && !mail->IsRewardClaimed(); }));
     const auto told = TenvoEngine::SaveManager::Saves().GetInt("MailsTold");
-    TenvoEngine::SaveManager::Saves().SetInt("MailsTold", static_cast<int>(count));
-    if (count > told) Others().Notices->TellOfMails(fmt::format("You have {} new messages.", count));
+    TenvoEngine::SaveManager::Saves().SetInt("MailsTold", count);
+    if (count > told) Others().Notices->TellOfMails(count);
 }
 
 // Whoever is guided or has opened a menu has enough to read.
@@ -238,10 +239,13 @@ void MainSceneUIController::OnDestroy() {
     if (Others().Notices.get() == this) Others().Notices = std::make_shared<Notices>();
 }
 
-void MainSceneUIController::TellOfMails(std::string_view notice) {
+void MainSceneUIController::TellOfMails(int count) {
+    const std::string notice = count == 1
+                                   ? SharedModel::Translate("You have a new message.")
+                                   : Core::FormatText(SharedModel::Translate("You have {0} new messages."), count);
     TenvoEngine::Theme::PlaySound("Letter");
     if (auto* const sheet = Part<TenvoEngine::NotificationMsgController>())
-        sheet->ShowMessage(std::string(notice), 5.0f, [] { OpenSpecificSocialPanel(SocialTabEnum::Mail); });
+        sheet->ShowMessage(notice, 5.0f, [] { OpenSpecificSocialPanel(SocialTabEnum::Mail); });
 }
 
 void MainSceneUIController::OnStart() {

@@ -66,7 +66,7 @@ public:
     void EnableGalaxyHideElements(bool show, Engine::Object& source) override;
     void SetUIBlockRaycastState(bool enable) override { blockCanvasRaycastLayer->SetActive(enable); }
     void GoBack() override;
-    void TellOfMails(std::string_view notice) override;
+    void TellOfMails(int count) override;
 
     void OnWake() override;
     void OnDestroy() override;

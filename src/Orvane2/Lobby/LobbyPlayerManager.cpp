@@ -1,5 +1,7 @@
 #include "Orvane2/Lobby/LobbyPlayerManager.h"
 
+#include <algorithm>
+#include <cmath>
 #include <glm/geometric.hpp>
 
 #include "Core/Random.h"
@@ -96,10 +98,17 @@ static Vector3 AnywhereWithin(float radius) {
 
 void LobbyPlayerManager::InitInLobbyPlayer(const User& user) {
     if (Find(user.UserId)) return UpdatePlayerLocation(user);
-    const Vector3 place = ToV3(user.UserPosition);
-    GenerateCharacterEntity(user.UserId, CaptainOf(user),
-                            glm::length(place) < kioskRadius ? AnywhereWithin(kioskRadius) : place)
-        .SetPlayerName(user.UserName.Value());
+    constexpr float Apart = 14, Around = 25;
+    const Vector3 there = ToV3(user.UserPosition);
+    Vector3 place = glm::length(there) < kioskRadius ? AnywhereWithin(kioskRadius) : there;
+    // Newcomers all begin at one place, and would hide each other.
+    const auto isTaken = [&](const auto& known) {
+        const Vector3 between = known.second ? known.second->Object().WorldPosition() - place : Vector3(Around);
+        return glm::length(between) < Around && std::abs(between.x) < Apart;
+    };
+    for (int tries = 0; tries < 20 && std::ranges::any_of(_characterEntityDict, isTaken); ++tries)
+        place = there + AnywhereWithin(Around);
+    GenerateCharacterEntity(user.UserId, CaptainOf(user), place).SetPlayerName(user.UserName.Value());
 }
 
 void LobbyPlayerManager::UpdatePlayerLocation(const User& user) {

@@ -71,8 +71,10 @@ Engine::Routine LobbyNameInputPanelController::Confirm() {
     const auto answer = co_await Orvane2::SetUserName(_userName);
     _isConfirming = false;
     SetUserName(userNameInput->Value());
-    if (answer.IsSuccess) LobbySceneUIController::Current()->UserNameConfirmed(answer.Response->User->UserName.Value());
-    else Note(SharedModel::Translate(answer.Message), true);
+    if (answer.IsSuccess)
+        co_return LobbySceneUIController::Current()->UserNameConfirmed(answer.Response->User->UserName.Value());
+    nameConfirmIcon->SetActive(false);
+    Note(SharedModel::Translate(answer.Message), true);
 }
 
 Engine::Routine LobbyNameInputPanelController::ShowAccounts() {

@@ -40,11 +40,15 @@ END
 
 static constexpr int LobbyAsset = 2800;
 
+// In real time: a connection that was lost may soon be back.
+static double patientUntil = 0;
+
 static void ReloadGame() {
     if (!GameSceneController::ReloadGame()) ConnectionController::Instance()->Restart();
 }
 
 void ConnectionController::SingletonAwake() {
+    patientUntil = 0;
     _apiUrlFetched = {FeatureManager::onAPIUrlFetched, [this] { Restart(); }};
     Engine::FrameRate = 60;
 }
@@ -128,7 +132,12 @@ static Routine GoToAppStoreAfter(Engine::Pending<bool> alert) {
 }
 
 Operation<bool> ConnectionController::SignIn() {
-    const Answer<LoginResponse> answer = co_await UserLogin();
+    Answer<LoginResponse> answer = co_await UserLogin();
+    // The server refuses with other codes: this one says that it could not be reached.
+    while (answer.ErrorCode == ORVErrorCode::CriticalError && World::Current().RealTime() < patientUntil) {
+        co_await Engine::WaitRealTime(0.5);
+        answer = co_await UserLogin();
+    }
     if (answer.IsSuccess) {
         FeatureManager::KeepAPIUrl();
         co_return true;
@@ -243,6 +252,9 @@ Routine ConnectionController::StartDataLoading() {
 // ---- The session ----
 
 void ConnectionController::OnDisconnectToServer(std::string_view reason) {
+    constexpr double Patience = 20;
+    const bool wasLookedFor = _wayBack.IsRunning();
+    if (CurrentState == ConnectionState::Ready && !wasLookedFor) patientUntil = World::Current().RealTime() + Patience;
     CurrentState = ConnectionState::Aborted;
     Core::LogError("[Websocket] => " + std::string(reason));
     ReloadGame();

@@ -1,7 +1,5 @@
 #include "Orvane2/Session/DataController.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "Orvane2/Assets/OVStudioConfig.h"
@@ -184,8 +182,7 @@ void DataController::UpdateOrCreateMessage(const OrderedMap<int, std::shared_ptr
         }
     }
     Others().Badges->RefreshBadge(BadgeType::UnclaimedMail);
-    if (added)
-        Others().Notices->TellOfMails(fmt::format("You have new {} {}.", added, added > 1 ? "messages" : "message"));
+    if (added) Others().Notices->TellOfMails(added);
 }
 
 // What views show is drawn anew once the work of the frame is done.

@@ -83,22 +83,27 @@ void AllianceManager::OnAllianceChatMessageReceived(const Push& push) {
         Add(SocialChatCellData::ToSocialChatCellData(*push.Read<SharedModel::MessageApiResponseBase>()));
 }
 
-static void TellOfRank(const SharedModel::Message& notice) {
-    AllianceMembership rank{};
-    const bool isMember = Core::TryParseEnum(notice.ActivityArgument.Value(), rank) && rank != AllianceMembership::None;
-    TenvoEngine::AlertController::ShowBasicAlert(
-        "Fleet Command", isMember
-                             ? Core::FormatText(Translate("Attention, Captain: Your role has been updated to {0}."),
-                                                Translate(Core::EnumName(rank)))
-                             : "Attention, Captain: You have been officially removed from the alliance.");
+static std::string WordsFor(AllianceMembership rank) {
+    if (rank == AllianceMembership::None)
+        return "Attention, Captain: You have been officially removed from the alliance.";
+    return Core::FormatText(Translate("Attention, Captain: Your role has been updated to {0}."),
+                            Translate(Core::EnumName(rank)));
+}
+
+// One after the other: alerts lie on each other, and the oldest rank would be read last.
+Engine::Routine AllianceManager::TellOfRank() {
+    while (_newRank)
+        co_await TenvoEngine::AlertController::ShowBasicAlert("Fleet Command", WordsFor(*std::exchange(_newRank, {})));
 }
 
 void AllianceManager::OnAllianceMessageReceived(const Push& push) {
     const auto& user = DataController::Instance()->User();
     const auto notice = push.Read<SharedModel::AllianceSocketResponse>()->Message;
     if (!user || !notice) return;
-    if (notice->ActivityType == SharedModel::ActivityType::MembershipChanged && notice->TargetId == user->Id)
-        TellOfRank(*notice);
+    if (notice->ActivityType == SharedModel::ActivityType::MembershipChanged && notice->TargetId == user->Id) {
+        Core::TryParseEnum(notice->ActivityArgument.Value(), _newRank.emplace());
+        if (!_telling.IsRunning()) _telling = TellOfRank();
+    }
     // What others changed in it, the server tells only in words.
     if (notice->ActivityType == SharedModel::ActivityType::AllianceSettingsUpdated && user->AllianceId)
         GetAlliance(*user->AllianceId);

@@ -36,10 +36,13 @@ private:
     void OnAllianceMessageReceived(const Push& push);
     void Add(const ChatLine& line);
     Engine::Routine FollowFleet();
+    Engine::Routine TellOfRank();
 
     Standing _standing;
     SharedModel::OrderedMap<int, ChatLine> _allianceMessages;  // by their ids
     Core::Subscription _lines, _notices;
+    std::optional<SharedModel::AllianceMembership> _newRank;  // the player has not read of yet
+    Engine::Routine _telling;
 };
 
 }  // namespace Orvane2

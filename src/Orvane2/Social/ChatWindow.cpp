@@ -144,7 +144,8 @@ std::span<const NotificationType> ChatDisplayToggle::ListenNotificationTypes() c
 }
 
 void ChatDisplayToggle::MaximiseChatDisplay() {
-    if (_isTriggered) return OpenSocialMenu();
+    constexpr float LeastWidth = 1600;  // on a narrower screen names and words would lie over each other
+    if (_isTriggered || Object().Rectangle().Width < LeastWidth) return OpenSocialMenu();
     TenvoEngine::Theme::PlaySound("RoomSelection");
     ToggleChatDisplay(true);
     StayOpen();

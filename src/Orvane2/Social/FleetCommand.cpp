@@ -177,10 +177,12 @@ Routine FleetCommandMenuPanel::UpdateListAllianceMember() {
     }
     _allianceMembers = std::move(members);
     // Others have come and gone since the fleet was fetched.
-    _curAlliance->QualifyMemberCount =
-        static_cast<int>(std::ranges::count_if(_allianceMembers, [](const FleetMember& member) {
-            return SharedModel::IsFleetMember(member->AllianceMembership);
-        }));
+    _curAlliance->QualifyMemberCount = _curAlliance->Score = 0;
+    for (const FleetMember& member : _allianceMembers) {
+        if (!SharedModel::IsFleetMember(member->AllianceMembership)) continue;
+        ++_curAlliance->QualifyMemberCount;
+        _curAlliance->Score += member->Trophy;
+    }
     fleetProfileView->UpdateUi(*_curAlliance);
     RefreshAllianceMemberView();
 }

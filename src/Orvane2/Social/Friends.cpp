@@ -23,6 +23,7 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Extensions/StringHelper.h"
 #include "TenvoEngine/Layout/InputAdjust.h"
 #include "TenvoEngine/Theme.h"
 
@@ -187,8 +188,8 @@ void SocialFriendController::SelectTargetFriend(const FriendEntry& entry) {
     _selectedFriendUserData = entry;
     chatScrollController->UpdateData({});
     chatInputAdjustController->EmptyInputField();  // it was meant for somebody else
-    chatInputAdjustController->textInputField->Placeholder->SetText(
-        Core::FormatText(Translate("Write to {0}"), Engine::AsTyped(entry->UserName.Value())));
+    chatInputAdjustController->textInputField->Placeholder->SetText(Core::FormatText(
+        Translate("Write to {0}"), Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(entry->UserName.Value()))));
     _talk.Stop();
     _talk = ShowTalk();
 }

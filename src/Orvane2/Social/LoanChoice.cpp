@@ -5,6 +5,7 @@
 #include "Orvane2/Deeds/CrewActions.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Social/AllianceManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -49,7 +50,12 @@ void FleetCharacterDisplayMenuPanel::SetFleetPopupViewType(FleetPopupViewType ty
 
 void FleetCharacterDisplayMenuPanel::OnStart() {
     MenuPanelFullScreen::OnStart();
-    if (_fleetPopupViewType == FleetPopupViewType::Borrow) ShowCrewToBorrow();
+    if (_fleetPopupViewType == FleetPopupViewType::Borrow) {
+        _notices = {AllianceManager::AllianceMessageReceived, [this](const ChatLine& line) {
+                        if (!line->SharedUser) ShowCrewToBorrow();  // somebody may have lent another one
+                    }};
+        ShowCrewToBorrow();
+    }
     if (_fleetPopupViewType == FleetPopupViewType::Donation)
         crew->UpdateUI(PlayersShip().CharactersCanBeDonatedToAlliance(), _fleetPopupViewType);
 }

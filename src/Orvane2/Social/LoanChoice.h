@@ -53,12 +53,13 @@ public:
 private:
     Engine::Routine ShowCrewToBorrow();
     FleetPopupViewType _fleetPopupViewType{};
+    Core::Subscription _notices;
 };
 
 using RequestAction = std::function<void(FleetPopupViewType, const CrewMember&, bool isConfirmed)>;
 
-// What the profile of one of them has beside the usual: a button to lend or borrow them, and nothing to learn. Whoever is
-// on loan already is shown without the button.
+// What the profile of one of them has beside the usual: a button to lend or borrow them, and nothing to learn. Whoever
+// is on loan already is shown without the button.
 class CharacterFleetRequestProfilePanel : public Engine::Component {
 public:
     Engine::Handle<MainCharacterProfile> profile;

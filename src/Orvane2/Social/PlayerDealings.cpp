@@ -11,6 +11,7 @@
 #include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Extensions/StringHelper.h"
 #include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
@@ -48,7 +49,7 @@ void PlayerDealings::ShowFriendship() {
 
 Engine::Operation<bool> PlayerDealings::ChangeFriendship() {
     const int userId = UserIdOf(*_user);
-    const std::string name = Engine::AsTyped(_user->GetUserName().Value());
+    const std::string name = Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(_user->GetUserName().Value()));
     switch (LinkTo(_user).value_or(FriendType::Unfriended)) {
         case FriendType::Friend:
             co_return co_await TenvoEngine::AlertController::AskBeforeLosing(

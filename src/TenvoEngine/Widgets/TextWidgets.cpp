@@ -29,7 +29,9 @@ END
 const std::vector<std::string> LoadingText::DefaultPattern{"", ".", ".", "."};
 
 void LoadingText::OnWake() {
+    constexpr std::string_view dots = "…";  // the moving ones take their place
     if (preLoadingText.empty()) preLoadingText = Engine::InterfaceText(loadingText->Text()).Value();
+    if (preLoadingText.ends_with(dots)) preLoadingText.resize(preLoadingText.size() - dots.size());
 }
 
 void LoadingText::SetPrimaryTextAndAnimateText(std::string text, std::vector<std::string> pieces) {

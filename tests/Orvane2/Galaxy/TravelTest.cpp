@@ -223,6 +223,14 @@ TEST_F(TravelTest, NothingIsSailedYetOfTheWaysBehindTheNextStar) {
     }
 }
 
+TEST_F(TravelTest, OnTheChartPlanetsStayHiddenWhoeverAsksForThem) {
+    ComeHome("admiral");
+    Map().WarpToGalaxyView(), Arrive();
+    EXPECT_FALSE(Map().GetPlanetNodeById(61)->Object().IsActive());
+    LookAt(61);
+    EXPECT_TRUE(Map().GetPlanetNodeById(61)->Object().IsActive());
+}
+
 TEST_F(TravelTest, ARushEndsTheTrip) {
     ComeHome("admiral");
     LookAt(21);

@@ -197,9 +197,10 @@ TEST_F(Launch, ACrashOfTheServerCostsNothing) {
 
     Server.Kill();
     EXPECT_FALSE(wait(FinaliseBattle(battle, {})));
-    ASSERT_TRUE(World->StepUntil([] { return AlertController::IsAlertShown(); }));
+    ASSERT_TRUE(World->StepUntil([this] { return World->FindFirst<LoadingSceneUIController>() != nullptr; }));
+    World->Steps(100);
+    EXPECT_FALSE(AlertController::IsAlertShown()) << "it may soon be back";
     Server.Start();
-    AlertController::DismissAllAlerts();
     ASSERT_TRUE(World->StepUntil([] { return BattleSceneController::Instance() != nullptr; }));  // which goes on
 
     EXPECT_TRUE(DataController::Instance()->Ship()->FindRoomLayout(room));

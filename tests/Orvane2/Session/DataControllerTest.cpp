@@ -23,7 +23,7 @@ using testing::ElementsAre;
 struct Told : TenvoEngine::TenvoBehaviour {
     struct Listener : Badges, Notices {
         void RefreshBadge(BadgeType badge) override { Lines.push_back(Core::EnumName(badge)); }
-        void TellOfMails(std::string_view notice) override { Lines.emplace_back(notice); }
+        void TellOfMails(int count) override { Lines.push_back(std::to_string(count) + " mails"); }
         std::vector<std::string> Lines;
     };
     std::shared_ptr<Listener> Heard = std::make_shared<Listener>();
@@ -56,8 +56,8 @@ TEST_F(DataStore, TakesChangedRecordsOverInPlace) {
         "UserLeagues":{"50":{"Id":50,"UserId":7,"Score":1}},
         "UpdatedMessages":{"40":{"Id":40,"MessageValue":"a"},"41":{"Id":41}},
         "UpdatedItems":{"1":{"Id":1,"Quantity":7}}}})");
-    EXPECT_THAT(TakeLines(), ElementsAre("CurrentItemUpdated", "UnclaimedMail", "You have new 2 messages.",
-                                         "FriendUpdate", "NewFriendChatMsg", "NewInviteFriends"));
+    EXPECT_THAT(TakeLines(), ElementsAre("CurrentItemUpdated", "UnclaimedMail", "2 mails", "FriendUpdate",
+                                         "NewFriendChatMsg", "NewInviteFriends"));
     EXPECT_EQ(gas.Quantity, 7);
     const std::shared_ptr<Message> mail = Data->AllMails()[0];
     const std::shared_ptr<UserLeague> league = Data->UserLeague();
@@ -77,8 +77,8 @@ TEST_F(DataStore, TakesChangedRecordsOverInPlace) {
     EXPECT_EQ(league->Score, 2);
 
     Merge(R"({"ImpactedUserData":{"UpdatedFriends":{"30":{"ipat":1}},"UpdatedMessages":{"42":{"Id":42}}}})");
-    EXPECT_THAT(TakeLines(), ElementsAre("UnclaimedMail", "You have new 1 message.", "FriendUpdate", "NewFriendChatMsg",
-                                         "NewInviteFriends"));
+    EXPECT_THAT(TakeLines(),
+                ElementsAre("UnclaimedMail", "1 mails", "FriendUpdate", "NewFriendChatMsg", "NewInviteFriends"));
     EXPECT_EQ(Data->GetFriendUserData(9), nullptr);
 }
 

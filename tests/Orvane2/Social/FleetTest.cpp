@@ -223,12 +223,39 @@ TEST_F(FleetTest, FleetsAreFoundAndJoined) {
     LeaveFleet();
 
     Found("Alone");
+    TestPlayer guest(server, "admiral:" + Core::NewGuid());
+    Join(guest);
+    OpenFleetCommandMenuPanel();
+    const std::string trophies = std::to_string(2 * Player().Trophy);
+    EXPECT_TRUE(Becomes([&] { return Panels().GetInChildren<FleetProfileView>()->scoreText->Text() == trophies; }));
+    guest.Ask(SharedModel::LeaveAllianceRequest());
+    CloseAll();
     Restart();
     OpenFleetCommandMenuPanel();
     world.Steps(40, 0.05);
     EXPECT_EQ(TextOf("Title"), "Alone");
     Press("Leave");
     EXPECT_NE(Alert().find("the fleet is gone"), std::string::npos);
+}
+
+TEST_F(FleetTest, TheNewestRankIsReadLast) {
+    using enum AllianceMembership;
+    ComeHome("admiral");
+    TestPlayer admiral(server, "admiral:" + Core::NewGuid());
+    SharedModel::CreateAllianceRequest found;
+    found.AllianceName = "Twin Lamps";
+    found.AllianceSpriteId = 1;
+    Wait(JoinAlliance(admiral.Ask(found).Alliance->Id));
+    for (const AllianceMembership rank : {Lieutenant, Commander}) {
+        SharedModel::SetMembershipRequest rise;
+        rise.UserId = Player().Id;
+        rise.AllianceMembership = rank;
+        admiral.Ask(rise);
+    }
+    EXPECT_TRUE(Becomes([] { return Player().AllianceMembership == Commander; }));
+    EXPECT_NE(Alert().find("Lieutenant"), std::string::npos);
+    Answer("Ok");
+    EXPECT_NE(Alert().find("Commander"), std::string::npos);
 }
 
 }  // namespace

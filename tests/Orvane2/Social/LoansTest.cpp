@@ -95,15 +95,16 @@ TEST_F(LoansTest, AGuestComesAboard) {
     SharedModel::JoinAllianceRequest join;
     join.AllianceId = *Player().AllianceId;
     neighbour.Ask(join);
+    OpenFleetCommandMenuPanel();
+    world.Steps(40, 0.05);
+    Press("Borrowed/Seats/Content/BorrowedSeat");
+    // Whom others lend while one looks is to be had at once.
     const auto theirs = neighbour.Ask(SharedModel::GetCompleteCurrentUserRequest()).User;
     for (const CrewMember& member : SharedModel::Each(theirs->Ship->Characters)) {
         SharedModel::DonateCharacterRequest lend;
         lend.CharacterId = member->Id;
         neighbour.Ask(lend);
     }
-    OpenFleetCommandMenuPanel();
-    world.Steps(40, 0.05);
-    Press("Borrowed/Seats/Content/BorrowedSeat");
     ASSERT_TRUE(Becomes([this] { return !Crew().CellDatas().empty(); }));
     Look("loans-borrow", 1920, 1080);
     Look("loans-borrow-phone", 844, 390);

@@ -214,6 +214,7 @@ TEST_F(MarketTest, SellsWithTheTill) {
     Restart();
     OpenMarket();
     Press("Own");
+    ASSERT_TRUE(Becomes([&] { return Panels().GetInChildren<MarketMyListCellViewController>() != nullptr; }));
     Look("market-own-recall", 1920, 1080);
     Press("Recall");
     EXPECT_TRUE(Becomes([&] { return TextOf("Ends/Time") == "Taken back"; }));

@@ -69,7 +69,9 @@ private:
 TEST_F(TemplateTextsTest, WhatIsWrittenAnewStaysTranslated) {
     Engine::Object& loading = Show(R"({"Use": "Common/Loading", "Text": "A moment …"})");
     world.Steps(2, 0.1);
-    EXPECT_EQ(loading.Find("Text")->Get<Engine::Label>()->Text().Value().find("In German: "), 0);
+    const std::string words = loading.Find("Text")->Get<Engine::Label>()->Text().Value();
+    EXPECT_TRUE(words.starts_with("In German: A moment ")) << words;
+    EXPECT_EQ(words.find("…"), std::string::npos) << "beside the dots that move";
 
     auto& book = *Show(R"({"Use": "Lobby/Book"})").GetInChildren<LobbyNameInputPanelController>();
     world.Steps(2, 0.1);
