@@ -10,6 +10,7 @@
 #include "Orvane2/Assets/ViewConfigs.h"
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/CharacterTraitDesign.h"
+#include "SharedModel/Models/Designs/NewsDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/User/UserTypes.h"
 #include "SharedModel/World.h"
@@ -49,6 +50,7 @@ TEST_F(Art, EveryPictureIsNamedByAnAssetOrAScene) {
         scenes += '"' + trait->IconAssetPath.Value() + '"';
     for (int rank = 0; rank <= static_cast<int>(AllianceMembership::FleetAdmiral); ++rank)
         scenes += "\"Portrait" + std::string(Core::EnumName(static_cast<AllianceMembership>(rank))) + '"';
+    for (const NewsDesign* news : NewsDesign::AllDesignsList()) scenes += '"' + news->Woodcut.Value() + '"';
     const std::string flag = "FleetFlag_";  // under each one stands a house
     for (const auto& [name, file] : Drawn)
         if (name.starts_with(flag)) scenes += "\"FleetHouse_" + name.substr(flag.size()) + '"';

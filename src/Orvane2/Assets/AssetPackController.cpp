@@ -90,7 +90,7 @@ Routine AssetPackController::InitAssetPack() {
 // ---- Downloads ----
 
 std::string AssetPackController::Download::MegabytesText() const {
-    const auto rounded = [](double value) { return Core::ShortestDouble(Core::RoundHalfEven(value, 1)); };
+    const auto rounded = [](double value) { return Core::FormatNumber(Core::RoundHalfEven(value, 1), "0.#"); };
     return fmt::format("<color=Glass>({}/{}Mb)</color>", rounded(MegabytesDone), rounded(Megabytes));
 }
 

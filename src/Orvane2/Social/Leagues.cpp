@@ -109,7 +109,7 @@ void LeagueRankCellController::UpdateUi(const BoardRow& row) {
     winLoseRecordTxt->SetText(won == "0" && lost == "0"
                                   ? Translate("No Record")
                                   : Translate("Win") + "/" + loud(Translate("Lose")) + ": " + won + "/" + loud(lost) +
-                                        "  " + Translate("Score") + ": " + std::to_string(row->Score));
+                                        "\n" + Translate("Score") + ": " + std::to_string(row->Score));
     constexpr int own = 1, first = 2, prizes = 3;
     cellStateController->UpdateUIState(row->UserId == Player().Id ? own
                                        : row->Rank <= prizes      ? first + static_cast<int>(row->Rank) - 1

@@ -212,6 +212,8 @@ TEST_F(MarketTest, SellsWithTheTill) {
     constexpr double threeDays = 3 * 86400;
     server.PassTime(threeDays);
     Restart();
+    ASSERT_TRUE(Becomes([&] { return Panels().Find("LaunchWelcomeMenuPanel") != nullptr; }));  // a neighbour was there
+    Press("LaunchWelcomeMenuPanel/Header/Close");
     OpenMarket();
     Press("Own");
     ASSERT_TRUE(Becomes([&] { return Panels().GetInChildren<MarketMyListCellViewController>() != nullptr; }));
