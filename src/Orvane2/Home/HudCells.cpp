@@ -290,7 +290,7 @@ void UserInfoPanel::SettingsButtonClicked() { OpenPlayerProfile(Player().Id); }
 void UserInfoPanel::UpdateUI() {
     const SharedModel::ORVUser& user = Player();
     usernameText->SetText(Engine::AsTyped(user.UserNameOnly()));
-    levelText->SetText(fmt::format("Lv.{}", PlayersShip().ShipLevel()));
+    levelText->SetText(fmt::format("Lv{}", PlayersShip().ShipLevel()));
     trophyText->SetText(std::to_string(user.Trophy));
     const auto leader = LeaderOf(PlayersShip());
     if (leader && leader->Id != std::exchange(_captainId, leader->Id)) captain->Show(leader);
