@@ -138,12 +138,18 @@ std::span<const TenvoEngine::NotificationType> SocialSingleChatController::Liste
 void SocialSingleChatController::OnEnable() {
     TenvoBehaviour::OnEnable();
     MessageManager::Instance()->RegisterMessageReceiverDelegate(static_cast<IMessageReceiver*>(this));
-    ShowNewest();
+    if (!ShowNewest()) Fetch();
 }
 
-void SocialSingleChatController::ShowNewest() {
+bool SocialSingleChatController::ShowNewest() {
     const std::vector<ChatLine> lines = MessageManager::Instance()->CurrentPublicChatMessageList();
     if (!lines.empty()) OnNewMessageReceive(lines.back());
+    return !lines.empty();
+}
+
+// On a phone nobody else has asked for them.
+Engine::Routine SocialSingleChatController::Fetch() {
+    if (co_await MessageManager::Instance()->GetRecentPublicMessages()) ShowNewest();
 }
 
 void SocialSingleChatController::OnDisable() {

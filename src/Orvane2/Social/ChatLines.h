@@ -82,7 +82,8 @@ public:
     COMPONENT
 
 private:
-    void ShowNewest();
+    bool ShowNewest();  // false while none is known
+    Engine::Routine Fetch();
 };
 
 }  // namespace Orvane2

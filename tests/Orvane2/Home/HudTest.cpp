@@ -116,6 +116,16 @@ TEST_F(HudTest, OreFliesToTheStoreAndItsNumberCountsAlong) {
     EXPECT_EQ(Text("Mineral"), SharedModel::NumberHelper::ToFormattedString(Record().TotalMinerals(), true));
 }
 
+TEST_F(HudTest, APhoneShowsTheLastWordsFromTheStart) {
+    Engine::Canvas::SetScreen({844, 390});
+    Engine::Canvas::SetDensity(160);
+    ComeHome("newcomer");
+    const Engine::Label& words = *canvas->Find("ChatStrip/LastLine/What")->Get<Engine::Label>();
+    EXPECT_TRUE(Becomes([&] { return !words.Text().Value().empty(); }));
+    Engine::Canvas::SetDensity(0);
+    Engine::Canvas::SetScreen({1920, 1080});
+}
+
 TEST_F(HudTest, TheEdgeOfTheScreenTellsHowThingsStand) {
     ComeHome("newcomer");
     EXPECT_EQ(Text("Gas"), "2k");
