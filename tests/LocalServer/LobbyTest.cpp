@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "LocalServer/TestServer.h"
+#include "SharedModel/Apis/AccountMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Models/Character/CharacterLookJson.h"
@@ -52,6 +53,18 @@ TEST_F(LobbyTest, ShowsWhoHasSignedAndNobodyOutsideTheHall) {
     EXPECT_FALSE(CanWalkTo(player, {1e300, 0, 0}));
     player.Ask(UnsubscribeFromLobbyRequest());
     Next(other, WssMessageType::UNSUBSCRIBE, id);
+}
+
+TEST_F(LobbyTest, NobodyStaysWhoseAccountIsGone) {
+    const int id = player.Ask(GetCompleteCurrentUserRequest()).User->Id;
+    player.Ask(SubscribeToLobbyRequest());
+    EXPECT_TRUE(player.Ask(JoinAt(20, 10)).IsSuccess());
+    DeleteAccountRequest leave;
+    leave.Confirm = "Confirm";
+    EXPECT_EQ(player.Ask(leave).ErrorMessage.Value(), "");
+    TestPlayer other(server);
+    other.Ask(SubscribeToLobbyRequest());
+    for (const auto& visitor : Next(other, WssMessageType::SUBSCRIBE)->LobbyUsers) EXPECT_NE(visitor->UserId, id);
 }
 
 TEST_F(LobbyTest, WhoStartsTheGameAgainStaysWhenTheOldOneIsGone) {

@@ -39,6 +39,10 @@ static void ServeLobby(Router& router, Hall& hall) {
         SubscribeToLobbyResponse push;
         push.WssMessageType = WssMessageType::SUBSCRIBE;
         push.MessageArgument = lobby;
+        // Who was signed out elsewhere has left without a word.
+        std::erase_if(hall.Places, [&](const auto& visitor) {
+            return !call.Connections.IsOnline(visitor.first) && !IsNeighbour(call.Realm.PlayerOf(visitor.first).User());
+        });
         for (const auto& [userId, place] : hall.Places)
             if (userId != call.UserId) push.LobbyUsers.push_back(VisitorOf(call.Realm, hall, userId));
         call.Connections.Subscribe(call.UserId, lobby);

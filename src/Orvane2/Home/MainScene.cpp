@@ -139,6 +139,7 @@ void MainSceneController::FetchWhatScreensNeed() {
     data.GetCurrentUserRank(board, month, true);
     for (const auto category : {Weapon, Gears, Pet, Module, Other}) data.FetchShopItems(category, true);
     data.QueryAllMails(true);
+    MessageManager::Instance()->SayWhatWasLost();
     MessageManager::Instance()->GetRecentPublicMessages();
     AllianceManager::Instance()->GetRecentAllianceMessages();
 }

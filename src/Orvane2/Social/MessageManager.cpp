@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Engine/Text/Letters.h"
 #include "Orvane2/Services/Badges.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
@@ -205,10 +206,12 @@ static Engine::Routine Follow(Sent sent, std::function<void(bool, int)> answered
 ChatLine MessageManager::SendChatMessageToChannel(Text channel, Text text, std::function<void(bool)> answered) {
     const ChatLine line = Write(std::move(text));
     auto* const speaker = GameSceneControllerExtension::CurrentPlayerManager();
-    if (line && speaker)
-        Follow(speaker->SendChatMessageToChannel(std::move(channel), *line), [answered](bool isAgreed, int) {
-            if (answered) answered(isAgreed);
-        });
+    if (!line || !speaker) return line;
+    _unanswered.push_back({line, channel.Value(), 0});
+    Follow(speaker->SendChatMessageToChannel(std::move(channel), *line), [this, line, answered](bool isAgreed, int) {
+        Answer(line);
+        if (answered) answered(isAgreed);
+    });
     return line;
 }
 
@@ -217,12 +220,34 @@ ChatLine MessageManager::SendPrivateChatMessageToUser(int userId, Text text, std
     auto* const speaker = GameSceneControllerExtension::CurrentPlayerManager();
     if (!line || !speaker) return line;
     Now().Private[userId].Lines.push_back(line);
+    _unanswered.push_back({line, ChannelNameHelper::PrivateUserChatChannelName(userId, Player().Id), userId});
     Follow(speaker->SendChatMessageToUser(userId, *line), [this, userId, line, answered](bool isAgreed, int id) {
+        Answer(line);
         line->MessageId = id;
         if (!isAgreed) std::erase(Now().Private[userId].Lines, line);
         if (answered) answered(isAgreed);
     });
     return line;
+}
+
+void MessageManager::Answer(const ChatLine& line) {
+    std::erase_if(_unanswered, [&](const Said& said) { return said.Line == line; });
+}
+
+Engine::Routine MessageManager::SayWhatWasLost() {
+    for (const Said& said : std::exchange(_unanswered, {})) {
+        constexpr double seconds = 60;  // the clocks may differ
+        const SocialChatCellData& lost = *said.Line;
+        if (lost.SenderUserId != Player().Id) continue;
+        const auto lines = co_await Ask(said.Channel);
+        const auto isThere = [&](const ChatLine& line) {
+            return line->SenderUserId == lost.SenderUserId && line->TimStamp > lost.TimStamp.AddSeconds(-seconds) &&
+                   line->ChatMessage == Engine::InOneLine(lost.ChatMessage.Value());
+        };
+        if (!lines || std::ranges::any_of(*lines, isThere)) continue;
+        if (said.FriendUserId) SendPrivateChatMessageToUser(said.FriendUserId, lost.ChatMessage);
+        else SendChatMessageToChannel(said.Channel, lost.ChatMessage);
+    }
 }
 
 }  // namespace Orvane2

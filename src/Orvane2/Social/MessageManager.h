@@ -51,6 +51,9 @@ public:
     ChatLine SendChatMessageToChannel(SharedModel::Text channel, SharedModel::Text text,
                                       std::function<void(bool)> answered = {});
     ChatLine SendPrivateChatMessageToUser(int userId, SharedModel::Text text, std::function<void(bool)> answered = {});
+    // A connection that breaks takes answers with it, and the game begins anew: what the server never got is said
+    // again.
+    Engine::Routine SayWhatWasLost();
 
     // The origin knows it already. True where somebody hears it.
     bool OnSocialChatMessageReceived(const IMessageReceiver* origin, const ChatLine& line);
@@ -72,12 +75,19 @@ private:
         SharedModel::OrderedMap<int, ChatLine> Public;  // by their ids
         SharedModel::OrderedMap<int, Talk> Private;     // by the other player
     };
+    struct Said {
+        ChatLine Line;
+        std::string Channel;
+        int FriendUserId;  // 0 for everybody who listens
+    };
     Session& Now();  // that of the signed-in player
+    void Answer(const ChatLine& line);
     ChatLine Write(SharedModel::Text text);
     bool Tell(ChatKind kind, const ChatLine& line, const IMessageReceiver* origin);
     void Hear(const Push& push);
 
     Session _session;
+    std::vector<Said> _unanswered;
     std::vector<Engine::Handle<IMessageReceiver>> _messageReceivers;
     Core::Subscription _lines;
 };

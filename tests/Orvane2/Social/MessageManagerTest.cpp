@@ -15,7 +15,7 @@
 
 namespace Orvane2 {
 
-using testing::ElementsAre, testing::IsEmpty;
+using testing::Contains, testing::ElementsAre, testing::IsEmpty;
 
 struct Listener : Engine::Component, IMessageReceiver {
     ChatKind Hears() const override { return ChatKind::Public; }
@@ -72,6 +72,26 @@ TEST_F(MessageManagerTest, TheTalkOfFriendsEndsWithTheSessionAndRefusedLinesAtOn
     for (const ChatLine& line : Messages().CurrentPublicChatMessageList()) EXPECT_NE(line->SenderUserId, friendId);
     DataController::Instance()->ClearUserData();
     EXPECT_THAT(Messages().CurrentPublicChatMessageList(), IsEmpty());
+}
+
+TEST_F(MessageManagerTest, WhatIsSaidWhileTheConnectionBreaksArrivesOnce) {
+    ComeHome("captain");
+    const std::string channel = SharedModel::ChannelNameHelper::RedisPublicChannel();
+    const int friendId = Messages().CurrentPublicChatMessageList().front()->SenderUserId;
+    server.Kill();
+    Messages().SendChatMessageToChannel(channel, "Is anybody there? ");
+    Messages().SendPrivateChatMessageToUser(friendId, "Are you?");
+    server.Start();
+    world.StepUntil([] { return !MainSceneController::Instance(); });  // it begins anew
+    WaitForHome();
+    const auto said = [&] {
+        Wait(Messages().GetRecentPublicMessages());
+        return std::ranges::count(TextsOf(Messages().CurrentPublicChatMessageList()), "Is anybody there?");
+    };
+    EXPECT_TRUE(Becomes([&] { return said() == 1; }));
+    EXPECT_THAT(TextsOf(*Wait(Messages().GetRecentFriendChatMessages(friendId))), Contains("Are you?").Times(1));
+    Restart();
+    EXPECT_EQ(said(), 1);
 }
 
 TEST_F(MessageManagerTest, WhatCameWhileTheConnectionWasLostIsThereAndMarked) {
