@@ -325,8 +325,7 @@ void GmController::AddNewNearbyShip(const StarSystemUserData& data) {
     const int berth = ship.Berth;
     const float away = std::min(gmGeneralConfig.minNearbyShipDistance + 26.0f * static_cast<float>(berth / 2),
                                 gmGeneralConfig.maxNearbyShipDistance);
-    const float depth =
-        24.0f * static_cast<float>(1 - berth / 2 % 3);  // who lies further out is nearer, and hides nobody
+    const float depth = 24.0f * static_cast<float>(berth / 2 % 3 - 1);  // none hides the next from home
     GmPlanetNode* const planet = GetCurrentDepartPlanetNode();
     const Vector3 beside(berth % 2 ? away : -away, 8, depth);
     auto& place = ship.Object().Add<GmPositionUpdater>();

@@ -136,9 +136,13 @@ void RoomProfileMenuPanel::UpdateUI() {
     if (!room) return HandleClose();  // it was stored or taken apart meanwhile
     roomInfo->UpdateInfoUi(room->Design());
     const SharedModel::Ship& ship = PlayersShip();
-    roomBonusCellsController->UpdateRoomBonusCells(
-        ship.GetAllBonusModifier(_roomId), ship.GetTotalRoomComboBonusModifier(_roomId),
-        ship.GetTotalRoomCharacterBonusModifier(_roomId), 1 + room->Design().DefaultDefenceBonus / 100.0);
+    auto bonuses = ship.GetAllBonusModifier(_roomId);
+    const bool shoots =
+        room->CategoryType() == SharedModel::CategoryType::Weapon || room->Design().IsCarryingSingleAmmo();
+    if (!shoots) bonuses.Set(SharedModel::BonusType::DAMAGE, 0);
+    roomBonusCellsController->UpdateRoomBonusCells(bonuses, ship.GetTotalRoomComboBonusModifier(_roomId),
+                                                   ship.GetTotalRoomCharacterBonusModifier(_roomId),
+                                                   1 + room->Design().DefaultDefenceBonus / 100.0);
     ShowCapacity(*room);
     ShowOffers(*room);
 }
