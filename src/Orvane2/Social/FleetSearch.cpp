@@ -88,14 +88,11 @@ void OpenFleetCreateOrJoinPanel() {
     AlertController::ShowOptionAlert([](TenvoEngine::SimpleAlert& alert) {
         AddTitleElement(alert, Translate("Fleet Command"));
         AddDescriptionElement(alert, Translate("Create and join a fleet to collaborate with other players."));
-        const auto leadTo = [&alert](auto open) {
-            return [&alert, open] {
-                alert.HideWithAnswer(true);
-                open();
-            };
-        };
-        AddOptionActionElement(alert, Translate("Create Fleet"), leadTo([] { OpenFleetCreatePanel(); }));
-        AddOptionActionElement(alert, Translate("Join Fleet"), leadTo(OpenJoinFleetPanel));
+        AddDismissActionElement(alert, Translate("Create Fleet"), [] { OpenFleetCreatePanel(); });
+        AddOptionActionElement(alert, Translate("Join Fleet"), [&alert] {
+            alert.HideWithAnswer(true);
+            OpenJoinFleetPanel();
+        });
     });
 }
 

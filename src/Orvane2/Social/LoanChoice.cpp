@@ -137,7 +137,7 @@ void FleetCharacterScrollController::DonateCharacter(const CrewMember& character
 }
 
 void FleetCharacterScrollController::BorrowCharacter(const CrewMember& character) {
-    PutBackUnless(Borrow(character->Id), character, this);
+    LookAgainUnless(Borrow(character->Id), this);
     Remove(character);
 }
 
@@ -147,6 +147,13 @@ Routine FleetCharacterScrollController::PutBackUnless(Operation<bool> isAgreed, 
     std::vector<CrewMember> all(grid->CellDatas().begin(), grid->CellDatas().end());
     all.push_back(std::move(character));
     grid->Show(std::move(all));
+}
+
+// Somebody else may have been faster.
+Routine FleetCharacterScrollController::LookAgainUnless(Operation<bool> isAgreed,
+                                                        Engine::Handle<FleetCharacterScrollController> grid) {
+    if (co_await std::move(isAgreed) || !grid) co_return;
+    grid->Object().GetInParents<FleetCharacterDisplayMenuPanel>()->ShowCrewToBorrow();
 }
 
 // ---- One of them ----

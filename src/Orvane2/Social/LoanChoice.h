@@ -35,6 +35,8 @@ private:
     void Remove(const CrewMember& character);
     static Engine::Routine PutBackUnless(Engine::Operation<bool> isAgreed, CrewMember character,
                                          Engine::Handle<FleetCharacterScrollController> grid);
+    static Engine::Routine LookAgainUnless(Engine::Operation<bool> isAgreed,
+                                           Engine::Handle<FleetCharacterScrollController> grid);
 
     FleetPopupViewType _fleetPopupViewType{};
 };
@@ -47,11 +49,11 @@ public:
     Engine::Handle<Engine::Label> title, nobody;
 
     void SetFleetPopupViewType(FleetPopupViewType type);
+    Engine::Routine ShowCrewToBorrow();
     void OnStart() override;
     COMPONENT
 
 private:
-    Engine::Routine ShowCrewToBorrow();
     FleetPopupViewType _fleetPopupViewType{};
     Core::Subscription _notices;
 };
