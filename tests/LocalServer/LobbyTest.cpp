@@ -64,7 +64,8 @@ TEST_F(LobbyTest, NobodyStaysWhoseAccountIsGone) {
     EXPECT_EQ(player.Ask(leave).ErrorMessage.Value(), "");
     TestPlayer other(server);
     other.Ask(SubscribeToLobbyRequest());
-    for (const auto& visitor : Next(other, WssMessageType::SUBSCRIBE)->LobbyUsers) EXPECT_NE(visitor->UserId, id);
+    const auto lobby = Next(other, WssMessageType::SUBSCRIBE);
+    for (const auto& visitor : lobby->LobbyUsers) EXPECT_NE(visitor->UserId, id);
 }
 
 TEST_F(LobbyTest, WhoStartsTheGameAgainStaysWhenTheOldOneIsGone) {
