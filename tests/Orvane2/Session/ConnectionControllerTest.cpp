@@ -60,6 +60,12 @@ struct Launch : testing::Test {
     bool ComesHome() {
         return World->StepUntil([this] { return Home() != nullptr; });
     }
+    // With nothing on its way, or else the game would begin anew.
+    void LoseServer() {
+        const WebSocketTransport& connection = *World->FindFirst<WebSocketTransport>();
+        ASSERT_TRUE(World->StepUntil([&] { return connection.IsIdle(); }));
+        Server.Kill();
+    }
 
     LocalServer::TestServer Server;
     std::unique_ptr<Engine::TestWorld> World;
@@ -129,9 +135,7 @@ TEST_F(Launch, AMomentWithoutTheServerThrowsNobodyOut) {
     ASSERT_TRUE(ComesHome());
     const std::shared_ptr<SharedModel::Ship> ship = DataController::Instance()->Ship();
     const Engine::Handle<MainSceneUIController> home = Home();
-    const WebSocketTransport& connection = *World->FindFirst<WebSocketTransport>();
-    ASSERT_TRUE(World->StepUntil([&] { return connection.IsIdle(); }));  // else the game would begin anew
-    Server.Kill();
+    LoseServer();
     Server.Start();
     bool isBack = false;
     const Core::Subscription back(ConnectionController::Instance()->Reconnected, [&] { isBack = true; });
@@ -145,7 +149,7 @@ TEST_F(Launch, AMomentWithoutTheServerThrowsNobodyOut) {
 TEST_F(Launch, GoesOnWhenTheServerIsBack) {
     Start();
     ASSERT_TRUE(ComesHome());
-    Server.Kill();
+    LoseServer();
     World->StepUntil([this] { return World->Step(1), !Home(); });  // as long as the game tries to find it
     ASSERT_TRUE(World->StepUntil([this] { return !Home() && AlertController::IsAlertShown(); }));
     Server.Start();
