@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Engine/Canvas/Sides.h"
 #include "Engine/Tween.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
@@ -63,7 +64,8 @@ void ToggleButtonVisibility(const std::vector<MoveUIElement>& elements, bool set
         const int64_t id = object.InstanceId();
         if (!setVisible) {
             if (!saved.TryAdd(id, place)) continue;  // it is away
-            MoveTo(object, place + Vector3(screen->Rectangle().Size() * element.MoveUIDirection, 0), animate);
+            const Vector2 side(Engine::HasChangedSides(object) ? -1 : 1, 1);
+            MoveTo(object, place + Vector3(screen->Rectangle().Size() * element.MoveUIDirection * side, 0), animate);
         } else if (const Vector3* original = saved.Find(id)) {
             MoveTo(object, *original, animate);
             saved.Erase(id);
