@@ -295,6 +295,8 @@ void MainSceneUIController::Update() {
             hud->Alpha(), isShown ? 1 : 0, 0.25, [this](float alpha) { hud->SetAlpha(alpha); }, &Object());
     }
     if (!PointerTaken::IsSo() && hud->Alpha() == 1) shipGrows = false;
+    // A window of another shape places them anew.
+    if (_buttonsAreAway) ToggleButtonVisibility(moveUIElements, false, _hidingButtonStartPositions, false);
 }
 
 void MainSceneUIController::GoBack() {
@@ -314,8 +316,8 @@ void MainSceneUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent e
         camera->SetTouchEnabled(!isVisible);
     if (!panel) return;
     mainResourcePanel->SetActive(!(isVisible && panel->ShouldHideResourcePanel));
-    const bool isAway = isVisible && panel->shouldMoveButtons;
-    ToggleButtonVisibility(moveUIElements, !isAway, _hidingButtonStartPositions, true);
+    _buttonsAreAway = isVisible && panel->shouldMoveButtons;
+    ToggleButtonVisibility(moveUIElements, !_buttonsAreAway, _hidingButtonStartPositions, true);
     if (!panel->IsFullScreen) return;
     constexpr double OpeningTime = 0.2;
     _fullscreenHideDelay.Stop();
