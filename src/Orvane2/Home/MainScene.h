@@ -37,7 +37,8 @@ public:
 
 private:
     void FetchWhatScreensNeed();
-    void TellOfMails();
+    Engine::Routine TellWhatIsNew();
+    Engine::Routine TellOfMails();
     Engine::Routine ShowNews();
     Engine::Routine Leave(std::string nextScene);
     Engine::Routine ShowCurrentUserLeagueSplash();

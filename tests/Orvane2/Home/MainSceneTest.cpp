@@ -43,6 +43,22 @@ TEST_F(MainSceneTest, AHullThatWasFinishedMeanwhileIsReportedOnce) {
     EXPECT_THAT(listener->Heard, Not(Contains("ship_upgrade_complete")));
 }
 
+TEST_F(MainSceneTest, ANewSeasonIsTalkedOfOnceTheNewsAreRead) {
+    ComeHome("captain");
+    TenvoEngine::SaveManager::DeleteKey("NewsDay");
+    SharedModel::LeagueManager::SetLastOrLatestUserSeasonId(0);
+    const Engine::Handle<MainSceneController> before = MainSceneController::Instance();
+    LoadGameScene("MainScene");
+    ASSERT_TRUE(Becomes([&] { return !before && MainSceneController::Instance(); }));
+    canvas = &MainSceneUIController::Instance()->Object();
+    ASSERT_TRUE(Becomes([&] { return Panels().Find("LaunchWelcomeMenuPanel") != nullptr; }));
+    world.Steps(20, 0.1);
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
+    Tap("LaunchWelcomeMenuPanel/Header/Close");
+    EXPECT_TRUE(Becomes([] { return TenvoEngine::AlertController::IsAlertShown(); }));
+    EXPECT_NE(SharedModel::LeagueManager::LastOrLatestUserSeasonId(), 0);
+}
+
 TEST_F(MainSceneTest, TheStoryBeforeATaskIsToldOnce) {
     constexpr int Task = 7;
     ComeHome("newcomer");
