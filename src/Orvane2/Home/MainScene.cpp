@@ -156,14 +156,19 @@ Engine::Routine MainSceneController::TellWhatIsNew() {
     TellOfMails();
 }
 
+// Those that came since the player was last told.
 Engine::Routine MainSceneController::TellOfMails() {
     const auto mails = co_await DataController::Instance()->QueryAllMails();
     if (!mails) co_return;
-    const auto count = static_cast<int>(
-        std::ranges::count_if(*mails, [](const auto& mail) { return !mail->IsArchived && !mail->IsRewardClaimed(); }));
-    const auto told = TenvoEngine::SaveManager::Saves().GetInt("MailsTold");
-    TenvoEngine::SaveManager::Saves().SetInt("MailsTold", count);
-    if (count > told) Others().Notices->TellOfMails(count);
+    const std::string key = fmt::format("NewestMailTold{}", Player().Id);
+    const int told = TenvoEngine::SaveManager::Saves().GetInt(key);
+    int newest = told, count = 0;
+    for (const auto& mail : *mails) {
+        newest = std::max(newest, mail->Id);
+        count += mail->Id > told && !mail->IsArchived && !mail->IsRewardClaimed();
+    }
+    TenvoEngine::SaveManager::Saves().SetInt(key, newest);
+    if (count > 0) Others().Notices->TellOfMails(count);
 }
 
 // Whoever is guided or has opened a menu has enough to read.
