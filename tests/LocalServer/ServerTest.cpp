@@ -822,6 +822,9 @@ TEST_F(AshoreTest, GivesEachPeoplesShipWithCrewAndPaintAtItsHomePort) {
         EXPECT_EQ(ship.CurrentPlanetId, planet);
         EXPECT_FALSE(ship.IsTravelling());
         EXPECT_EQ(ship.ActiveLayout()->CurrentShipSkinDesignId, paint);
+        InspectShipRequest look;
+        look.UserId = me->Id;
+        EXPECT_EQ(TestPlayer(server).Ask(look).Ship->ActiveLayout()->CurrentShipSkinDesignId, paint) << "to others";
         EXPECT_EQ(ship.ActiveLayout()->RoomLayouts().size(), ship.Rooms->size()) << "nothing lies in the hold";
         const Character* const captain = ship.GetCaptainCharacter();
         ASSERT_TRUE(captain);
