@@ -156,6 +156,7 @@ public:
     int Berth = 0;  // they moor on both sides of the planet, one after the other
 
     void UpdateUi(const SharedModel::StarSystemUserData& data);
+    void Update() override;
     COMPONENT
 };
 

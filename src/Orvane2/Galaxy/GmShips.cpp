@@ -12,6 +12,7 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Extensions/StringHelper.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
 
 // The ships on the map, small and closed.
 namespace Orvane2 {
@@ -79,6 +80,11 @@ void GmShipNearbyNode::UpdateUi(const SharedModel::StarSystemUserData& data) {
     // On the chart nobody sees them yet.
     Object().Find("Name")->GetInChildren<Engine::Label>(true)->SetText(
         Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(data.UserName.Value())));
+}
+
+// In the yards one looks at a ship from further away, and the names would lie on each other.
+void GmShipNearbyNode::Update() {
+    Object().Find("Name")->SetActive(!TenvoEngine::MenuPanelController::IsMenuPanelOpen());
 }
 
 }  // namespace Orvane2
