@@ -198,9 +198,17 @@ Engine::Routine GmShipNodeUi::OnRushBtnClicked() {
 
 // ---- GmNeighbourUi ----
 
+// From another star one hardly sees the ship, and another planet hides it.
 void GmNeighbourUi::LateUpdate() {
+    constexpr float LeastWidth = 40;
     RefreshVisualDisplay();
-    if (floatingTarget) name->StandBeside(OnGlass(*floatingTarget->GetInChildren<Engine::LayeredPicture>(true)));
+    if (!floatingTarget) return;
+    const Engine::Rectangle hull = OnGlass(*floatingTarget->GetInChildren<Engine::LayeredPicture>(true));
+    const GmPlanetNode* const seen = GmController::Instance()->CurSelectedGmPlanetNode();
+    const auto* const berth = floatingTarget->Get<GmPositionUpdater>();
+    const bool isBehind = seen && berth && berth->TargetFloatingObject != &seen->Object();
+    name->Object().SetActive(hull.Width >= LeastWidth && !isBehind);
+    name->StandBeside(hull);
 }
 
 }  // namespace Orvane2
