@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Engine/Canvas/Sides.h"
 #include "Engine/Tween.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
@@ -66,7 +67,8 @@ void ToggleButtonVisibility(const std::vector<MoveUIElement>& elements, bool set
         if (isAway && setVisible) MoveTo(object, known->From, animate);
         if (setVisible) saved.Erase(id);
         if (isAway || setVisible) continue;
-        const Vector3 away = place + Vector3(screen->Rectangle().Size() * element.MoveUIDirection, 0);
+        const Vector2 side(Engine::HasChangedSides(object) ? -1 : 1, 1);
+        const Vector3 away = place + Vector3(screen->Rectangle().Size() * element.MoveUIDirection * side, 0);
         saved.Set(id, {place, away});
         MoveTo(object, away, animate);
     }
