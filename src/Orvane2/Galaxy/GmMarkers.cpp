@@ -200,7 +200,10 @@ Engine::Routine GmShipNodeUi::OnRushBtnClicked() {
 
 void GmNeighbourUi::LateUpdate() {
     RefreshVisualDisplay();
-    if (floatingTarget) name->StandBeside(OnGlass(*floatingTarget->GetInChildren<Engine::LayeredPicture>(true)));
+    if (!floatingTarget) return;
+    const auto& hull = *floatingTarget->GetInChildren<Engine::LayeredPicture>(true);
+    captain->Object().SetActive(!hull.LocalBounds().IsEmpty());  // nobody is there before their ship is drawn
+    name->StandBeside(OnGlass(hull));
 }
 
 }  // namespace Orvane2
