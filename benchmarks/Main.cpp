@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "Core/Log.h"
+#include "Engine/Workers.h"
 #include "LocalServer/TestServer.h"
 #include "Promise.h"
 
@@ -51,6 +52,7 @@ static bool IsMet(const Row& row) {
         const bool met = figure <= row.Goal;
         std::printf("%-66s %9.3g %-6s goal %7.3g   %s\n", row.Name.c_str(), figure, row.Unit.c_str(), row.Goal,
                     met ? "met" : "missed");
+        Engine::Workers::End();  // they may still draw
         std::exit(met ? 0 : 1);
     }
     int status = 0;
