@@ -46,6 +46,22 @@ public:
 DESCRIBE_COMPONENT(Paper, Graphic)
 END
 
+// A card with a lamp on it.
+class LitCard : public Graphic {
+public:
+    std::shared_ptr<Engine::Material> Lamp =
+        std::make_shared<Engine::Material>(Engine::Material{.Blend = Blend::Light});
+    void Paint(Painter& painter) const override {
+        painter.Fill(Object().Rectangle(), {});
+        painter.Material = Lamp;
+        painter.Fill(Object().Rectangle(), {});
+    }
+    COMPONENT
+};
+
+DESCRIBE_COMPONENT(LitCard, Graphic)
+END
+
 using CanvasTest = ScreenTest;
 
 TEST_F(CanvasTest, WhatOneTouchesIsNeverSmallerThanAThumb) {
@@ -395,6 +411,15 @@ TEST_F(CanvasTest, DrawsOnlyWhatChangedAndOnlyWhatIsSeen) {
     const int64_t changes = Object::Changes();
     world.Steps(3);
     EXPECT_EQ(Object::Changes(), changes);
+}
+
+TEST_F(CanvasTest, ALampShinesAlsoInWhatIsTurnedRound) {
+    Show(R"({"Name":"Card","Size":[10,10],"LitCard":{},"Flip":{"Horizontal":true}})");
+    std::vector<const DrawList*> lists;
+    Canvas::DrawAll(lists);
+    ASSERT_EQ(lists[0]->Batches.size(), 2u);
+    EXPECT_FALSE(lists[0]->Batches[0].Material);
+    EXPECT_EQ(lists[0]->Batches[1].Material, canvas->Find("Card")->Get<LitCard>()->Lamp);
 }
 
 TEST_F(CanvasTest, ACanvasIsDrawnAnewForWhatHappensOnItAlone) {

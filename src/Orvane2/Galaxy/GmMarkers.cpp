@@ -198,12 +198,19 @@ Engine::Routine GmShipNodeUi::OnRushBtnClicked() {
 
 // ---- GmNeighbourUi ----
 
+// From another star one hardly sees the ship, and another planet hides it.
 void GmNeighbourUi::LateUpdate() {
+    constexpr float LeastWidth = 40;
     RefreshVisualDisplay();
     if (!floatingTarget) return;
-    const auto& hull = *floatingTarget->GetInChildren<Engine::LayeredPicture>(true);
-    captain->Object().SetActive(!hull.LocalBounds().IsEmpty());  // nobody is there before their ship is drawn
-    name->StandBeside(OnGlass(hull));
+    const auto& picture = *floatingTarget->GetInChildren<Engine::LayeredPicture>(true);
+    const Engine::Rectangle hull = OnGlass(picture);
+    const GmPlanetNode* const seen = GmController::Instance()->CurSelectedGmPlanetNode();
+    const auto* const berth = floatingTarget->Get<GmPositionUpdater>();
+    const bool isBehind = seen && berth && berth->TargetFloatingObject != &seen->Object();
+    const bool isDrawn = !picture.LocalBounds().IsEmpty();
+    name->Object().SetActive(isDrawn && hull.Width >= LeastWidth && !isBehind);
+    name->StandBeside(hull);
 }
 
 }  // namespace Orvane2

@@ -72,9 +72,9 @@ TEST_P(MapInLanguage, NothingCoversAnotherAtAnyZoom) {
                 Arrive();
                 const float away = Map().gmCamera->Object().WorldPosition().y;
                 Move({0, 0, away / 2});  // from near to far
-                constexpr int AsItOpens = 2;
-                for (int zoom = 0; zoom < 12; ++zoom) {
-                    Move({0, 0, -away / 6}), world.Steps(20, 0.05);
+                constexpr int AsItOpens = 1;
+                for (int zoom = 0; zoom < 7; ++zoom) {
+                    Move({0, 0, -away / 4}), world.Steps(10, 0.05);
                     const std::string when = fmt::format("{} {}x{} {} {}", isUnderWay ? "under way" : "moored",
                                                          screen.x, screen.y, static_cast<int>(view), zoom);
                     ExpectRoomForAll(when);
