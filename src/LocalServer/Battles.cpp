@@ -471,9 +471,11 @@ bool DoubleSpoils(Realm& realm, int battleId, Player& winner) {
         const OutcomeType victory = attacks ? OutcomeType::AttackerWon : OutcomeType::DefenderWon;
         if (side->UserId != winner.Id() || book->Battle->OutcomeType != victory) continue;
         if (!realm.Battles.Touch(*book).DoubledFor.insert(winner.Id()).second) return false;
-        ParseObject spoils = ParseObject::Parse(side->WinRewards);
+        ParseObject spoils = ParseObject::Parse(side->WinRewards), twice = spoils;
         spoils.OptionalTrophy.reset(), spoils.OptionalXp.reset();
         Receive(winner, spoils);
+        twice.Add(spoils);
+        side->WinRewards = twice.ToParseString(false);  // as the log tells it
         return true;
     }
     return false;

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <set>
 
+#include "Core/Format.h"
 #include "Core/Random.h"
 #include "LocalServer/Refusal.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
@@ -68,38 +69,42 @@ static std::vector<const ShipDesign*> HullsThatMatter() {
     return hulls;
 }
 
-static std::string RowsOf(const DrawDesign& draw, const ShipDesign& hull) {
+static std::string RowsOf(const DrawDesign& draw, const ShipDesign& hull, const PageTexts& texts) {
     Ship ship;
     ship.ShipDesignId = hull.Id;
     Guests guests = GuestsFor(ship, draw);
     std::ranges::stable_sort(guests.Designs, std::greater(), [](const auto* guest) { return guest->Rarity; });
     std::string rows;
     for (const CharacterDesign* guest : guests.Designs)
-        rows += fmt::format("<tr><td>{}<td>&#9733; {}<td>{:.2f} %\n", guest->CharacterDesignName.Value(),
-                            guest->GetMaximumStar(), 100.0 * WeightOf(*guest) / guests.Weight);
-    return rows.empty() ? "<tr><td>Nobody comes.\n" : rows;
+        rows += fmt::format("<tr><td>{}<td>&#9733; {}<td>{}\n", texts.Translate(guest->CharacterDesignName.Value()),
+                            guest->GetMaximumStar(), texts.Percent(100.0 * WeightOf(*guest) / guests.Weight));
+    return rows.empty() ? "<tr><td>" + texts.Translate("Nobody comes.") + "\n" : rows;
 }
 
-std::string DrawRatesPage() {
-    std::string page = R"(<!doctype html>
-<html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
-<title>The Copper Kettle: who comes for a drink</title>
-<style>
+std::string DrawRatesPage(const PageTexts& texts) {
+    std::string page = fmt::format(R"(<!doctype html>
+<html lang="{}" dir="auto"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>{}</title>
+)",
+                                   texts.Language, texts.Translate("Who comes for a drink"));
+    page += R"(<style>
 body { background: #0F1626; color: #F4EBDA; font: 16px/1.5 Inter, sans-serif; max-width: 40em; margin: 2em auto; padding: 0 1em }
 h1, h2 { color: #F4B740 } h3 { color: #9AA7BF; font-weight: 400 }
 table { width: 100%; border-collapse: collapse } td { border-top: 1px solid #33415F; padding: .25em }
-td:last-child { text-align: right; font-variant-numeric: tabular-nums }
+td:last-child { text-align: end; font-variant-numeric: tabular-nums }
 </style>
-<h1>Who comes for a drink</h1>
-<p>The stars say how far somebody can get. Who is on your ship already gains a star, as long as there is one to gain.
 )";
+    page += fmt::format("<h1>{}</h1>\n<p>{}\n", texts.Translate("Who comes for a drink"),
+                        texts.Translate("The stars say how far somebody can get. Who is on your ship already gains a "
+                                        "star, as long as there is one to gain."));
     for (const DrawDesign* draw : DrawDesign::AllDesignsList()) {
-        page += fmt::format("<h2>{}</h2>\n", draw->DrawName.Value());
+        page += fmt::format("<h2>{}</h2>\n", texts.Translate(draw->DrawName.Value()));
         std::string before;
         for (const ShipDesign* hull : HullsThatMatter()) {
-            const std::string rows = RowsOf(*draw, *hull);
+            const std::string rows = RowsOf(*draw, *hull, texts);
             if (rows == before) continue;
-            page += fmt::format("<h3>From ship level {}</h3>\n<table>\n{}</table>\n", hull->ShipLevel, rows);
+            page += fmt::format("<h3>{}</h3>\n<table>\n{}</table>\n",
+                                Core::FormatText(texts.Translate("From ship level {0}"), hull->ShipLevel), rows);
             before = rows;
         }
     }

@@ -1,5 +1,5 @@
 #pragma once
-#include <string>
+#include "LocalServer/PageTexts.h"
 
 namespace SharedModel {
 struct CharacterDesign;
@@ -12,6 +12,6 @@ namespace LocalServer {
 
 const SharedModel::CharacterDesign& DrawOne(const SharedModel::Ship& ship, const SharedModel::DrawDesign& draw);
 
-std::string DrawRatesPage();  // for browsers: how likely everybody is
+std::string DrawRatesPage(const PageTexts& texts);  // for browsers: how likely everybody is
 
 }  // namespace LocalServer

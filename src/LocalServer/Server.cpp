@@ -66,7 +66,9 @@ Engine::HttpResponse Server::Answer(const Engine::HttpRequest& request) {
     const auto [path, query] = SplitAddress(request.Url);
     if (!path.starts_with("/api/")) return HandOut(path);
     if (Core::EqualsIgnoreCase(path, DrawHelper::RatesPage))
-        return {.Status = 200, .Headers = {{"Content-Type", "text/html; charset=utf-8"}}, .Body = DrawRatesPage()};
+        return {.Status = 200,
+                .Headers = {{"Content-Type", "text/html; charset=utf-8"}},
+                .Body = DrawRatesPage(PageTexts::For(request, _assets + "/texts"))};
     DoWhatIsDue(_realm, _connections);
     Call call(_realm, _connections, UserOfToken(_realm, BearerOf(request)), {});
     Engine::HttpResponse response{.Status = 200, .Headers = {{"Content-Type", "application/json"}}};

@@ -46,6 +46,22 @@ public:
 DESCRIBE_COMPONENT(Paper, Graphic)
 END
 
+// A card with a lamp on it.
+class LitCard : public Graphic {
+public:
+    std::shared_ptr<Engine::Material> Lamp =
+        std::make_shared<Engine::Material>(Engine::Material{.Blend = Blend::Light});
+    void Paint(Painter& painter) const override {
+        painter.Fill(Object().Rectangle(), {});
+        painter.Material = Lamp;
+        painter.Fill(Object().Rectangle(), {});
+    }
+    COMPONENT
+};
+
+DESCRIBE_COMPONENT(LitCard, Graphic)
+END
+
 using CanvasTest = ScreenTest;
 
 TEST_F(CanvasTest, WhatOneTouchesIsNeverSmallerThanAThumb) {
@@ -88,15 +104,31 @@ TEST_F(CanvasTest, StacksShareTheRoom) {
     EXPECT_NEAR(ScreenBounds(*row.Find("A")).Width + ScreenBounds(*row.Find("B")).Width, 60, 0.1);
 }
 
-TEST_F(CanvasTest, WhoReadsFromTheRightFindsTextsThereButBesideTheirSigns) {
+TEST_F(CanvasTest, RowsBeginWhereOneReadsFromButNotThoseOfAPicture) {
     ReadsFromRight = true;
-    Show(R"({"Name": "Column", "Size": [400, 100], "StackLayout": {"IsVertical": true, "ExpandsWidth": true},
-        "Children": [{"Name": "Text", "Size": [0, 0], "Label": {"Text": "12"}}]})");
-    Show(R"({"Name": "Row", "Size": [400, 100], "StackLayout": {"ExpandsWidth": true},
-        "Children": [{"Name": "Text", "Size": [0, 0], "Label": {"Text": "12"}}]})");
+    const std::string row = R"("Size": [400, 40], "StackLayout": {"Padding": {"Left": 10}}, "Children": [
+        {"Name": "Sign", "Size": [0, 0], "LayoutElement": {"PreferredWidth": 50}},
+        {"Name": "Text", "Size": [0, 0], "LayoutElement": {"FlexibleWidth": 1}, "Label": {"Text": "12"}}]})";
+    Show(R"({"Name": "Row", )" + row);
+    Show(R"({"Name": "Picture", "KeepsSides": {}, )" + row);
+    Show(R"({"Name": "Screen", "Size": [400, 100], "ChangesSides": {}, "Children": [
+        {"Name": "Half", "AnchorMin": [0, 0], "AnchorMax": [0.25, 1], "Size": [0, 0]}]})");
+    Show(
+        R"({"Name": "Slider", "Size": [400, 40], "Image": {}, "Slider": {"Fill": "Fill"}, "Children": [{"Name": "Fill"}]})");
+    canvas->Find("Slider")->Get<Slider>()->SetValue(0.25f);
+    world.Steps(1);
+    const auto place = [&](std::string_view name) { return ScreenBounds(*canvas->Find(name)); };
     const auto start = [&](std::string_view text) { return canvas->Find(text)->Get<Label>()->Layout().PlaceOf(0).x; };
-    EXPECT_GT(start("Column/Text"), 350);
-    EXPECT_EQ(start("Row/Text"), 0);
+    const float left = place("Row").X;
+    EXPECT_EQ(place("Row/Sign").X, left + 340);
+    EXPECT_EQ(place("Row/Text").X, left);
+    EXPECT_GT(start("Row/Text"), 300);
+    EXPECT_EQ(place("Picture/Sign").X, left + 10);
+    EXPECT_EQ(start("Picture/Text"), 0);
+    EXPECT_EQ(place("Half").X, left + 300);
+    EXPECT_EQ(place("Slider/Fill").X, left + 300);
+    Pointer(InputEvent::Kind::PointerDown, PlaceOf("Slider", {0.25f, 0.5f}));
+    EXPECT_NEAR(canvas->Find("Slider")->Get<Slider>()->Value(), 0.75f, 0.01f);
     ReadsFromRight = false;
 }
 
@@ -379,6 +411,15 @@ TEST_F(CanvasTest, DrawsOnlyWhatChangedAndOnlyWhatIsSeen) {
     const int64_t changes = Object::Changes();
     world.Steps(3);
     EXPECT_EQ(Object::Changes(), changes);
+}
+
+TEST_F(CanvasTest, ALampShinesAlsoInWhatIsTurnedRound) {
+    Show(R"({"Name":"Card","Size":[10,10],"LitCard":{},"Flip":{"Horizontal":true}})");
+    std::vector<const DrawList*> lists;
+    Canvas::DrawAll(lists);
+    ASSERT_EQ(lists[0]->Batches.size(), 2u);
+    EXPECT_FALSE(lists[0]->Batches[0].Material);
+    EXPECT_EQ(lists[0]->Batches[1].Material, canvas->Find("Card")->Get<LitCard>()->Lamp);
 }
 
 TEST_F(CanvasTest, ACanvasIsDrawnAnewForWhatHappensOnItAlone) {

@@ -25,6 +25,7 @@
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/GameLogic/GamePlayer.h"
+#include "SharedModel/Helpers/DrawHelper.h"
 #include "SharedModel/Models/Achievement.h"
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Battle.h"
@@ -266,6 +267,22 @@ TEST_F(ServerTest, RefusesWhatIsNotTheSendersOwnAndGoesOn) {
     for (const char* path : {"/../CMakeLists.txt", "/%2e%2e/CMakeLists.txt", "/Localhost/Profiles/../../realm.db"})
         EXPECT_EQ((wire.Http("GET", path, "", "", &status), status), 404) << path;
     EXPECT_TRUE(player.Ask(HeartbeatRequest()).IsSuccess());
+}
+
+TEST_F(ServerTest, TellsBrowsersInTheirLanguageWhoComesForADrink) {
+    struct {
+        const char *Query, *Header, *Title, *Sign;
+    } cases[] = {{"", "", "Who comes for a drink", "."},
+                 {"?language=de", "ja", "Wer auf ein Glas kommt", ","},
+                 {"", "fr-FR, de-DE;q=0.9,en;q=0.8", "Wer auf ein Glas kommt", ","},
+                 {"?language=../texts/de", "", "Who comes for a drink", "."}};
+    for (const auto& [query, header, title, sign] : cases) {
+        const std::string page = Wire(server.Port())
+                                     .Http("GET", std::string(DrawHelper::RatesPage) + query,
+                                           std::string("none\r\nAccept-Language: ") + header);
+        EXPECT_NE(page.find(std::string("<h1>") + title), std::string::npos) << query << header;
+        EXPECT_EQ(page[page.find(" %") - 3], *sign) << query << header;
+    }
 }
 
 TEST_F(ServerTest, SpendsEveryCoinOnce) {
@@ -831,6 +848,9 @@ TEST_F(AshoreTest, GivesEachPeoplesShipWithCrewAndPaintAtItsHomePort) {
         EXPECT_EQ(ship.CurrentPlanetId, planet);
         EXPECT_FALSE(ship.IsTravelling());
         EXPECT_EQ(ship.ActiveLayout()->CurrentShipSkinDesignId, paint);
+        InspectShipRequest look;
+        look.UserId = me->Id;
+        EXPECT_EQ(TestPlayer(server).Ask(look).Ship->ActiveLayout()->CurrentShipSkinDesignId, paint) << "to others";
         EXPECT_EQ(ship.ActiveLayout()->RoomLayouts().size(), ship.Rooms->size()) << "nothing lies in the hold";
         const Character* const captain = ship.GetCaptainCharacter();
         ASSERT_TRUE(captain);

@@ -219,6 +219,15 @@ TEST_F(PanelsTest, ButtonsOfTheSceneSlideAwayAndBack) {
     ToggleButtonVisibility(elements, true, saved, true);
     world.Steps(3);
     EXPECT_EQ(menu.WorldPosition(), home);
+
+    // It got another place while a panel was open.
+    ToggleButtonVisibility(elements, false, saved, false);
+    menu.SetPosition({800, -400, 0});
+    const Vector3 other = menu.WorldPosition();
+    ToggleButtonVisibility(elements, false, saved, false);
+    EXPECT_EQ(menu.WorldPosition(), other + Vector3(1920, 0, 0));
+    ToggleButtonVisibility(elements, true, saved, false);
+    EXPECT_EQ(menu.WorldPosition(), other);
 }
 
 TEST_F(PanelsTest, BackTappedTwiceGoesBackOnce) {

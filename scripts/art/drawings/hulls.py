@@ -139,8 +139,8 @@ def wick(ship):
         railing(336, 356, 43)
         washing_line(200, 294)
         moth(386, 62)
-        porthole(356, 76)
-        halo(356, 76, 26, 'lamp', .5)
+        porthole(363, 71)
+        halo(363, 71, 26, 'lamp', .5)
     flame(*tip)
     wash(SIDE, (*tip, 120, 1), (-30, 87, 80, .9), (200, -12, 46, .7))
 

@@ -34,7 +34,7 @@ def tin_whistle(ship):
         for x in range(70, 280, 34): cut(circle(x, -8, 5, 2.2), ('#151B28', '#0D1118'), .6, .3)
         cut('M344,17L366,17L360,34H350Z', ('#151B28', '#0D1118'), .6, .3)
         patch(398, 60, 22, 14, 24)
-        patch(326, 44, 12, 16, -6)
+        patch(300, 12, 12, 16, -6)
         lantern(420, 52, 446, 34)
     wash(WHISTLE, (446, 48, 110, 1), (-40, 74, 70, .9))
 
@@ -56,14 +56,14 @@ def rust_gull(ship):
         for x, y, turn, k, material in ((112, 0, -62, 1, RUST), (90, 4, -78, .86, NIGHT_BLUE), (66, 10, -94, .7, RUST)): wing(x, y, turn, k, material)
         for turn in (8, 30): wing(-16, 104, 180 - turn, .5, NIGHT_BLUE)
     sides(ship, GULL, GULL_WATER, '#5A2E2C', (214, 72), (110, 124), '#4A3E57',
-          ('M404,42Q412,70 402,110',), taken=(box(362, 54, 20, 16), box(376, 94, 16, 12)))
+          ('M404,42Q412,70 402,110',))
     with ship.front:
         eye(438, 56, 6)
         line('M430,48L448,51', INK, 1.6)
         cut('M462,60L503,76L464,86Q470,73 462,60Z', ('#B5762E', '#6E4226'), 1.4, .5)
         line('M466,75L496,76', INK, .7)
-        patch(372, 62, 20, 14, -12)
-        patch(384, 100, 16, 12, 14, NAVY)
+        patch(310, 136, 20, 14, -12)
+        patch(33, 38, 16, 12, 14, NAVY)
         railing(318, 352, 16)
     wash(GULL, (-50, 86, 80, .9), (250, -20, 60, .5))
 
@@ -92,15 +92,14 @@ def black_larder(ship):
         pipe('M430,4C478,-40 540,-40 566,-6', STEEL, 4)
         cut('M548,-10H594Q592,18 571,18T548,-10Z', STEEL, 1.8, .5)
     sides(ship, POT, 'M-200,176H40Q120,200 240,202T430,176L640,140', '#4A2C30', (250, 96), (132, 148), '#3F3653',
-          taken=(box(394, 4, 40, 30), circle(506, 76, 9), circle(-4, 76, 9)))
+          taken=(box(404, 0, 30, 24),))
     with ship.front:
         roof((72, -4), (428, -4), 16)
         cut(circle(250, -32, 12, 8), BRASS, 1.4, .5)
-        for x, k in ((404, .9), (424, 1.1)): ham(x, 18, k)
-        cut(circle(-4, 76, 9), BRASS, 1.2, .4)
-        flat(circle(-4, 76, 5), INK)
-        cut(circle(506, 76, 9), BRASS, 1.2, .4)
-        flat(circle(506, 76, 5), INK)
+        for x, k in ((412, .6), (427, .75)): ham(x, 5, k)
+        for x in (-11, 510):
+            cut(circle(x, 82, 6.6), BRASS, 1.2, .4)
+            flat(circle(x, 82, 3.8), INK)
     wash(POT, (-46, 112, 80, .9), (250, -30, 80, .5))
 
 
@@ -128,7 +127,7 @@ def round_table(ship):
     sides(ship, TABLE, 'M-200,186H44Q140,208 250,208T456,186H700', '#5B3A34', (250, 96), (396, 124))
     with ship.front:
         cloth = 'M84,-8Q250,-30 416,-8L424,2' + ''.join(f'q-9,10 -18,{0 if i % 2 else 1}' for i in range(19)) + 'Z'
-        cut(cloth, LINEN, 1.4, .5)
+        with at(0, -12): cut(cloth, LINEN, 1.4, .5)
         with at(50, -4): washing_line(200, 294)
         lantern(500, 40, 552, 24)
         with at(500, 0, flip=True): lantern(500, 40, 552, 24)

@@ -156,9 +156,11 @@ private:
                 if (isEffect(component)) dynamic_cast<const IShapeEffect&>(*component).Apply(shapes);
             if (_growth) move(*_growth);
         });
-        for (const Batch& batch : shapes.Batches)
+        for (const Batch& batch : shapes.Batches) {
+            _painter.Material = batch.Material;
             _painter.Triangles(shapes.Vertices, std::span(shapes.Indices).subspan(batch.First, batch.Count),
                                batch.Texture);
+        }
     }
 
     Painter& _painter;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Engine/Canvas/Layout.h"
+#include "Engine/Canvas/Sides.h"
 #include "Engine/Render/Pictures.h"
 #include "Engine/Text/Direction.h"
 #include "Engine/Text/InterfaceText.h"
@@ -103,12 +104,22 @@ void Image::SetNativeSize() {
 }
 Room Image::RoomFor(Axis axis) const { return {0, NativeSize()[static_cast<int>(axis)], 0}; }
 
+// What points along a line of text turns with it.
+static bool PointsAlongText(const Core::Text& picture) {
+    return picture == "icons/back" || picture == "icons/next" || picture == "icons/previous";
+}
+
 void Image::Paint(Painter& painter) const {
     Rectangle place = Object().Rectangle();
-    if (_glow > 0) painter.Glow(place, _glowColor, _glow, _radii);
+    Vector4 radii = _radii;
+    if ((radii.x != radii.y || radii.z != radii.w) && IsMirrored(Object()))
+        radii = {radii.y, radii.x, radii.w, radii.z};
+    const bool fillsFromRight = _kind == ImageKind::Filled && IsMirrored(Object());
+    if (_glow > 0) painter.Glow(place, _glowColor, _glow, radii);
     if (_picture.IsNullOrEmpty() && !_sprite) {
+        if (fillsFromRight) place.X += place.Width * (1 - _fillAmount);
         if (_kind == ImageKind::Filled) place.Width *= _fillAmount;
-        painter.Fill(place, Tinted(_color), _radii);
+        painter.Fill(place, Tinted(_color), radii);
     } else {
         const Vector2 scale = painter.Sharpness();
         std::shared_ptr<Engine::Sprite> sprite = _sprite;
@@ -129,14 +140,20 @@ void Image::Paint(Painter& painter) const {
             painter.DrawSliced(*sprite, place, Tinted(_color), 1);
         } else if (_kind == ImageKind::Filled) {
             Engine::Sprite part = *sprite;
+            if (fillsFromRight)
+                part.Uv.X += part.Uv.Width * (1 - _fillAmount), place.X += place.Width * (1 - _fillAmount);
             part.Uv.Width *= _fillAmount;
             place.Width *= _fillAmount;
-            painter.Draw(part, place, Tinted(_color), _radii);
+            painter.Draw(part, place, Tinted(_color), radii);
+        } else if (PointsAlongText(_picture) && IsMirrored(Object())) {
+            Engine::Sprite turned = *sprite;
+            turned.Uv.X += std::exchange(turned.Uv.Width, -turned.Uv.Width);
+            painter.Draw(turned, place, Tinted(_color), radii);
         } else {
-            painter.Draw(*sprite, place, Tinted(_color), _radii);
+            painter.Draw(*sprite, place, Tinted(_color), radii);
         }
     }
-    if (_lineWidth > 0) painter.Outline(Object().Rectangle(), Tinted(_lineColor), _lineWidth, _radii);
+    if (_lineWidth > 0) painter.Outline(Object().Rectangle(), Tinted(_lineColor), _lineWidth, radii);
 }
 
 // ---- Label ----
@@ -162,18 +179,23 @@ void Label::SetStyle(const TextStyle& style) {
 
 Core::Text Label::Shown() const { return _isOfTemplate ? InterfaceText(_text) : _text; }
 
-// Texts below each other begin at the side from which one reads; beside a sign they stay with it.
-static bool IsInColumn(const Object& label) {
-    const auto* const stack = label.Parent() ? label.Parent()->Get<StackLayout>() : nullptr;
-    return stack && stack->IsVertical;
+// Texts begin at the side from which one reads, and end at the other one: in a row or column, and where they are as
+// wide as what holds them. In a picture only those below each other do; beside a sign they stay with it.
+static TextAlignment SideOf(const Object& label, TextAlignment drawn) {
+    const Object* const parent = label.Parent();
+    if (!ReadsFromRight || !parent || drawn == TextAlignment::Center) return drawn;
+    const auto* const stack = parent->Get<StackLayout>();
+    const bool isWide = label.Placement().AnchorMin.x < label.Placement().AnchorMax.x;
+    const TextAlignment other = drawn == TextAlignment::Left ? TextAlignment::Right : TextAlignment::Left;
+    if (IsMirrored(label)) return stack || isWide ? other : drawn;
+    return stack && stack->IsVertical ? TextAlignment::Right : drawn;
 }
 
 const TextLayout& Label::Layout() const {
     const float width = std::max(Object().Rectangle().Width, 0.0f);
     if (width != _layoutWidth) {
         TextStyle style = _style;
-        if (ReadsFromRight && style.Alignment == TextAlignment::Left && IsInColumn(Object()))
-            style.Alignment = TextAlignment::Right;
+        style.Alignment = SideOf(Object(), style.Alignment);
         _layout = TextLayout(Shown(), style, width);
         _layoutWidth = width;
     }

@@ -25,6 +25,12 @@ void LayeredImage::SetLight(float light) {
     Changed();
 }
 
+void LayeredImage::SetPaint(std::shared_ptr<Engine::Material> paint) {
+    if (paint == _paint) return;
+    _paint = std::move(paint);
+    Changed();
+}
+
 void LayeredImage::Paint(Painter& painter) const {
     if (_picture.IsNullOrEmpty()) return;
     if (!_drawing) _drawing = Drawing::Find(_picture, Drawing::Parts::Groups);
@@ -47,7 +53,8 @@ void LayeredImage::Paint(Painter& painter) const {
 
 void LayeredImage::PaintSheet(Painter& painter, const Sheet& sheet) const {
     const bool isLight = sheet.Name.starts_with("warmth");
-    painter.Material = isLight ? _lamp : Material();
+    const bool isCard = !isLight && sheet.Name != "ink";
+    painter.Material = isLight ? _lamp : isCard && _paint ? _paint : Material();
     const Engine::Color color = Tinted(_color);
     // What is stronger than drawn is laid on again.
     for (float strength = isLight ? _light : sheet.Name == "ink" ? 2 - _light : 1; strength > 0; strength -= 1)

@@ -12,6 +12,8 @@ public:
     void SetPicture(Core::Text path, Vector2 drawingSize);  // the size in units of the drawing
     float Light() const { return _light; }
     void SetLight(float light);  // 1 as drawn, 0 without any lamp
+    // A material for all that is card; null takes it back.
+    void SetPaint(std::shared_ptr<Engine::Material> paint);
 
     void Paint(Painter& painter) const override;
     COMPONENT
@@ -24,6 +26,7 @@ private:
     Vector2 _alignment{0.5f};  // where it stands in a rectangle of another shape; (0, 1) is the upper left corner
     float _light = 1;
     std::vector<std::string> _leftOut;  // sheets that are not shown: things without their wall
+    std::shared_ptr<Engine::Material> _paint;
     mutable std::shared_ptr<Drawing> _drawing;
     mutable std::shared_ptr<Engine::Material> _lamp, _lampOf;  // its material as light, and itself
 };

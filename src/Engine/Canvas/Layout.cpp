@@ -4,6 +4,8 @@
 #include <cmath>
 #include <unordered_map>
 
+#include "Engine/Canvas/Sides.h"
+
 namespace Engine {
 
 DESCRIBE_COMPONENT(LayoutElement, Component)
@@ -82,6 +84,8 @@ float LayoutGroup::AlignmentAt(Axis axis) const {
 }
 
 void LayoutGroup::Place(Engine::Object& item, Axis axis, float from, float size) {
+    const Engine::Object& group = *item.Parent();
+    if (axis == Axis::X && IsMirrored(group)) from = group.Rectangle().Width - from - size;
     const int i = static_cast<int>(axis);
     Placement place = item.Placement();
     const float anchor = axis == Axis::X ? 0 : 1;

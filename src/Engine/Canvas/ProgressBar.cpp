@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Engine/Canvas/Sides.h"
 #include "Engine/World.h"
 
 namespace Engine {
@@ -13,7 +14,10 @@ END
 
 void ProgressBar::SetShownValue(float value) {
     _shown = value;
-    if (Fill) Fill->SetAnchors({0, 0}, {Most > 0 ? std::clamp(_shown / Most, 0.0f, 1.0f) : 0, 1});
+    if (!Fill) return;
+    const float part = Most > 0 ? std::clamp(_shown / Most, 0.0f, 1.0f) : 0;
+    if (IsMirrored(Object())) Fill->SetAnchors({1 - part, 0}, {1, 1});
+    else Fill->SetAnchors({0, 0}, {part, 1});
 }
 
 void ProgressBar::Update() {

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Core/Strings.h"
+#include "Engine/Canvas/Sides.h"
 #include "Engine/Text/Letters.h"
 #include "Engine/World.h"
 
@@ -114,7 +115,7 @@ void Toggle::OnEnable() {
 void Toggle::Draw(bool atOnce) {
     if (Mark) Mark->Object().SetActive(_isOn);
     if (!Knob) return;
-    const float from = Knob->Placement().AnchorMin.x, to = _isOn ? 1 : 0;
+    const float from = Knob->Placement().AnchorMin.x, to = _isOn != IsMirrored(Object()) ? 1 : 0;
     const auto stand = [knob = Knob](float at) {
         if (!knob) return;
         knob->SetAnchors({at, 0.5f}, {at, 0.5f});
@@ -158,8 +159,10 @@ void Slider::SetRange(float min, float max, float value) {
 
 void Slider::Draw() {
     const float part = Max > Min ? (_value - Min) / (Max - Min) : 0;
-    if (Fill) Fill->SetAnchors({0, 0}, {part, 1});
-    if (Knob) Knob->SetAnchors({part, 0.5f}, {part, 0.5f});
+    const bool isMirrored = IsMirrored(Object());
+    const float at = isMirrored ? 1 - part : part;
+    if (Fill) Fill->SetAnchors({isMirrored ? at : 0, 0}, {isMirrored ? 1 : at, 1});
+    if (Knob) Knob->SetAnchors({at, 0.5f}, {at, 0.5f});
 }
 
 void Slider::OnPointer(PointerAction action, PointerEvent& event) {
@@ -169,7 +172,7 @@ void Slider::OnPointer(PointerAction action, PointerEvent& event) {
     const Engine::Object& way = Knob && Knob->Parent() ? *Knob->Parent() : Object();
     const Rectangle& place = way.Rectangle();
     const float part = (Pointers::PointOn(way, event.Place).x - place.X) / std::max(place.Width, 1e-3f);
-    SetValue(Min + (Max - Min) * part);
+    SetValue(Min + (Max - Min) * (IsMirrored(Object()) ? 1 - part : part));
 }
 
 // ---- ScrollView ----
@@ -282,7 +285,8 @@ void TextField::Draw() {
     const float room = text.Parent()->Rectangle().Width, longest = Text->Layout().Size().x + CursorRoom;
     Vector3 position = text.Placement().Position;
     position.x = std::clamp(position.x, -cursor, std::max(room - CursorRoom - cursor, -cursor));
-    position.x = IsSelected() ? std::clamp(position.x, std::min(room - longest, 0.0f), 0.0f) : 0;
+    const float free = room - longest, start = IsMirrored(Object()) ? free : 0;
+    position.x = IsSelected() && free < 0 ? std::clamp(position.x, free, 0.0f) : start;
     text.SetPosition(position);
     const Rectangle& place = text.Rectangle();
     if (Cursor) Cursor->Object().SetWorldPosition(text.ToWorld({place.X + cursor, place.Center().y, 0}));

@@ -10,6 +10,7 @@ namespace Engine {
 
 DESCRIBE_COMPONENT(Sky, StageGraphic)
     MEMBER(_picture, Key("Picture"))
+    MEMBER(_seam, Key("Seam"))
 END
 
 void Sky::SetPicture(Core::Text path) {
@@ -18,22 +19,44 @@ void Sky::SetPicture(Core::Text path) {
     Changed();
 }
 
-// The plane just before the end of the view, on which X and Y run from -1 to 1.
-static Matrix4 Backdrop(const View& view) {
+// A plane across the view, on which X and Y run from -1 to 1; so does the depth, from the eye to the end of the view.
+static Matrix4 Plane(const View& view, float depth) {
     const Matrix4 toWorld = glm::inverse(view.Projection);
     const float up = view.Target ? -1 : 1;  // the rows of pictures run from the top
     const auto place = [&](float x, float y) {
-        const Vector4 point = toWorld * Vector4(x, y * up, 0.999f, 1);
+        const Vector4 point = toWorld * Vector4(x, y * up, depth, 1);
         return point / point.w;
     };
     const Vector4 middle = place(0, 0);
     return {place(1, 0) - middle, place(0, 1) - middle, Vector4(0, 0, 1, 0), middle};
 }
 
+// A strip that lies before the world, and vanishes away from the seam.
+void Sky::PaintSeam(StagePainter& stage, const Sprite& sprite) const {
+    static constexpr uint32_t triangles[] = {0, 1, 2, 2, 1, 3};
+    const Rectangle& half = stage.View().Viewport;
+    const Matrix4 plane = Plane(stage.View(), -0.999f);
+    for (const int axis : {0, 1})
+        for (const float side : {-1.0f, 1.0f}) {
+            const float edge = side < 0 ? half.Min()[axis] : half.Max()[axis];
+            if (edge < 1 || edge > Canvas::Screen()[axis] - 1) continue;  // the screen ends there
+            Vertex corners[4];
+            for (int i = 0; i < 4; ++i) {
+                Vector2 place(i % 2 ? 1 : -1);
+                place[axis] = i < 2 ? side * 1.01f : side * (1 - 2 * _seam / half.Size()[axis]);
+                corners[i].Position = Vector3(plane * Vector4(place, 0, 1));
+                corners[i].Uv = sprite.Uv.Min() + sprite.Uv.Size() * Vector2(1 + place.x, 1 - place.y) / 2.0f;
+                corners[i].Color = Pack(CornerColor(), i < 2 ? 1 : 0);
+            }
+            stage.Add(plane, std::numeric_limits<int>::max(), Order(), DrawnMaterial())
+                .Triangles(corners, triangles, sprite.Texture);
+        }
+}
+
 void Sky::Paint(StagePainter& stage) const {
     const View& view = stage.View();
     const int layer = SortingLayer() ? SortingLayer() : std::numeric_limits<int>::min();
-    const auto add = [&]() -> Painter& { return stage.Add(Backdrop(view), layer, Order(), DrawnMaterial()); };
+    const auto add = [&]() -> Painter& { return stage.Add(Plane(view, 0.999f), layer, Order(), DrawnMaterial()); };
     const Rectangle whole{-1, -1, 2, 2};
     if (_picture.IsNullOrEmpty()) return add().Fill(whole, CornerColor());
     if (!_drawing) _drawing = Drawing::Find(_picture, Drawing::Parts::Whole);
@@ -52,6 +75,7 @@ void Sky::Paint(StagePainter& stage) const {
     sprite.Uv = {sprite.Uv.X + size.x * corner.x, sprite.Uv.Y + size.y * corner.y, size.x * part.x * seen.x,
                  size.y * part.y * seen.y};
     add().Draw(sprite, whole, CornerColor());
+    if (_seam > 0 && !view.Target) PaintSeam(stage, sprite);
 }
 
 }  // namespace Engine

@@ -27,6 +27,7 @@ static void ServeLooking(Router& router) {
         Settle(other);
         response.User = other.User().HideSensitiveInfo();
         response.Ship = other.Ship().HideDetail();
+        response.Ship->ActiveLayout()->CurrentShipSkinDesignId = other.Ship().ActiveLayout()->CurrentShipSkinDesignId;
     });
     router.Serve<ScanShipRequest>([](Call& call, const auto& request, auto& response) {
         Require(RoomDesign::IsResearchFinished(call.Ship().Researches, FixedIds::ShipScanResearch),

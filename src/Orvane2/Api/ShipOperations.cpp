@@ -15,10 +15,14 @@ using namespace SharedModel;
 
 // ---- The ships of others ----
 
-AnswerTo<InspectShipRequest> InspectShip(int userId) {
+AnswerTo<InspectShipRequest> LookAtShip(int userId) {
     InspectShipRequest request;
     request.UserId = userId;
-    auto answer = co_await Send(std::move(request));
+    return Send(std::move(request));
+}
+
+AnswerTo<InspectShipRequest> InspectShip(int userId) {
+    auto answer = co_await LookAtShip(userId);
     const std::shared_ptr<ORVUser> user = answer.IsSuccess ? answer.Response->User : nullptr;
     if (user && user->AllianceId) {
         const auto fleet = co_await GetAlliance(*user->AllianceId);

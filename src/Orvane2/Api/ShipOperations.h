@@ -9,7 +9,8 @@ namespace Orvane2 {
 // ---- The ships of others ----
 
 // The user in the answer has the fleet that he belongs to.
-AnswerTo<SharedModel::InspectShipRequest> InspectShip(int userId);
+AnswerTo<SharedModel::InspectShipRequest> LookAtShip(int userId);   // from outside
+AnswerTo<SharedModel::InspectShipRequest> InspectShip(int userId);  // with the fleet of its captain
 // For a battle, where it is given.
 AnswerTo<SharedModel::ScanShipRequest> ScanShip(int userId, std::optional<int> battleId, std::vector<int> reservations);
 

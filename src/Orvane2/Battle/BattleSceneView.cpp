@@ -1,5 +1,7 @@
 #include "Orvane2/Battle/BattleSceneView.h"
 
+#include <cmath>
+
 #include "Core/Random.h"
 #include "Engine/Effects/EffectPool.h"
 #include "Orvane2/Assets/Assets.h"
@@ -112,8 +114,9 @@ static bool ShowsLabel(const GameEntity& entity) {
 
 void BattleSceneView::ShipDamageBattleLabel(int shipId, double damage) {
     ShipBattleEntity* const ship = _scene.GetShipEntityByShipId(shipId);
+    const double wholePoints = std::ceil(damage / 100) * 100;  // as a hull counts
     if (ship && ShowsLabel(*ship))
-        BattleLabelController::SpawnDamage(*ship->battleLabelSpawnPoint, damage, BattleLabelType::ShipDamage,
+        BattleLabelController::SpawnDamage(*ship->battleLabelSpawnPoint, wholePoints, BattleLabelType::ShipDamage,
                                            {ship->Width() / 10, 10});
 }
 

@@ -136,6 +136,8 @@ void PickedPerson::LateUpdate() {
     constexpr float Head = 0.8f;  // of their height, with some air
     const auto seen = PlaceOnDisplay(*_person, Object());
     if (!seen) return;
+    const float size = head->Object().Rectangle().Height;  // on a phone it would hide the room
+    if (size > 0) head->Object().SetScale(Engine::Vector3(std::min(seen->Height * Head / size, 1.0f)));
     const auto& lens = *GameScreen::Part<BattleSplitScreenController>()->userCamControllerBattle;
     const float most = Object().ToLocal({0, lens.FreeScreen().Max().y, 0}).y - place->Rectangle().Height;
     place->SetPosition({seen->Center().x, std::min(seen->Y + seen->Height * Head, most), 0});

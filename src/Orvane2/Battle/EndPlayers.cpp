@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Ships/HullPicture.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
@@ -46,11 +47,19 @@ void EndScreenLeaderboardCell::UpdateCell(const LeaderboardUserData& row) {
     ShowHull(*ship, SharedModel::ShipDesign::FindById(row.ShipDesignId));
 }
 
+// The ranking names the hull alone.
+Engine::Routine EndScreenLeaderboardCell::ShowPaint(int userId) {
+    const auto answer = co_await LookAtShip(userId);
+    if (answer.IsSuccess) ShowHull(*ship, *answer.Response->Ship);
+}
+
+static constexpr int Around = 8;  // so many rows in sight above and below the player's own
+
 // What is known from before the battle is no longer true. Between places that lie far apart nobody is asked for: the
 // strip rushes past them.
 DataController::Fetched<EndScreenLeaderboardScrollController::Rows> EndScreenLeaderboardScrollController::FetchRows(
     Ranks ranks) {
-    constexpr int Around = 8, MostAtOnce = 50;
+    constexpr int MostAtOnce = 50;
     const auto ask = [month = SharedModel::SharedManager::CurrentTime().Month()](int from, int to) {
         return DataController::Instance()->GetOtherUserRanks(SharedModel::LeaderBoardType::GlobalMonthly,
                                                              std::max(from - Around, 1), to + Around, month, true);
@@ -80,6 +89,7 @@ void EndScreenLeaderboardScrollController::UpdateEndScreenLeaderboard(Rows playe
     LeaderboardUserData own;
     own.SetUser(user);
     userLeaderboardCell->UpdateCell(own);
+    ShowHull(*userLeaderboardCell->ship, PlayersShip());
 
     std::erase_if(players, [&](const auto& player) { return player->UserId == user.Id; });
     std::ranges::sort(players, {}, [](const auto& player) { return player->Rank; });
@@ -88,6 +98,7 @@ void EndScreenLeaderboardScrollController::UpdateEndScreenLeaderboard(Rows playe
     for (const std::shared_ptr<LeaderboardUserData>& player : players) {
         auto& cell = rowTemplate->Instantiate<EndScreenLeaderboardCell>(rows.TryGet());
         cell.UpdateCell(*player);
+        if (std::abs(player->Rank - ranks.After) <= Around) cell.ShowPaint(player->UserId);
         others.push_back(&cell.Object());
         above += player->Rank < ranks.After;
         // Those who were passed have moved down by one, those who passed the player up.

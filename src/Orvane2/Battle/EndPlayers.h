@@ -29,6 +29,7 @@ public:
     Engine::Handle<Engine::Label> rankPositionLabel, trophyCountLabel;
     Engine::Handle<Engine::LayeredImage> ship;
     void UpdateCell(const SharedModel::LeaderboardUserData& row);
+    Engine::Routine ShowPaint(int userId);
     COMPONENT
 };
 

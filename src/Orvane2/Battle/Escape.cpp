@@ -155,7 +155,7 @@ Engine::Tween HyperCoreEscapeCountdown::Fade(float to) {
 
 // A battle that is decided before the jump goes on as without it: a ship that was shot down breaks up.
 Engine::Routine HyperCoreEscapeCountdown::Jump(Engine::Handle<ShipBattleEntity> ship) {
-    constexpr double NightTime = 1, JumpTime = 2;
+    constexpr double NightTime = 1;
     canvasGroup->Object().SetActive(true);
     escapePvpEffect->UpdateEscapePvpEffect(true);
     Fade(1);
@@ -165,8 +165,7 @@ Engine::Routine HyperCoreEscapeCountdown::Jump(Engine::Handle<ShipBattleEntity> 
         container->SetActive(false);
         blackScreenMask->SetActive(true);
         const float reach = glm::length(Object().Rectangle().Size());
-        Engine::Tween::Size(*blackScreenMask, Engine::Vector2(reach), NightTime);
-        co_await Engine::Wait(JumpTime);
+        co_await Engine::Tween::Size(*blackScreenMask, Engine::Vector2(reach), NightTime);
         ship->Object().SetActive(false);
     }
     escapePvpEffect->UpdateEscapePvpEffect(false);

@@ -168,7 +168,7 @@ void CharacterStatusCellController::CellClicked(TenvoEngine::BaseScrollCellContr
 
 std::string StatDetailsBonusSourceCell::FormatStatValue(const StatDetailsCellData& source) {
     return fmt::format("{}{} {}", source.AdditionalBonus ? "+" : "", NumberText(source.BonusValue),
-                       source.PointBonus ? "Pt" : source.StatShortName);
+                       source.PointBonus ? SharedModel::Translate("Pt") : source.StatShortName);
 }
 
 void StatDetailsBonusSourceCell::UpdateUi(const StatDetailsCellData& source, int) {

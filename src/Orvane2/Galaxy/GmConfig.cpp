@@ -36,9 +36,9 @@ END
 
 DESCRIBE(GmGeneralConfig)
     MEMBERS(galaxyResearchID, gmUiFadeTimeDuration)
-    MEMBERS(cameraTilt, cameraDistance, pictureMiddle, leastHeight, galaxyMiddle, planetWarpAnchorOffset,
-            maxZoomOutPlanetCameraDistance, galaxyBoundaryMin, galaxyBoundaryMax, starSystemBoundaryMin,
-            starSystemBoundaryMax)
+    MEMBERS(cameraTilt, cameraDistance, pictureMiddle, leastHeight, leastShape, leastWidth, galaxyMiddle,
+            planetWarpAnchorOffset, maxZoomOutPlanetCameraDistance, galaxyBoundaryMin, galaxyBoundaryMax,
+            starSystemBoundaryMin, starSystemBoundaryMax)
     MEMBERS(radiusScaleFactor, zoomInPlanetScale, zoomOutPlanetTimeScale)
     MEMBERS(offsetInShipView, offsetInPlanetView, offsetInSystemView, offsetVecInPlanetView, offsetVecInSystemView,
             minNearbyShipDistance, maxNearbyShipDistance)

@@ -79,6 +79,8 @@ struct GmGeneralConfig {
     GmStateTransitionValue cameraDistance;      // from the point that it looks at
     Engine::Vector2 pictureMiddle{0};           // where that point is seen, in units of the canvas from the middle
     GmStateTransitionValue leastHeight;         // of the canvas; where it has less, the camera comes nearer
+    GmStateTransitionValue leastShape;          // width by height; a narrower one is seen from farther away
+    float leastWidth = 0;                       // of the canvas, for lists beside the world
     Engine::Vector3 galaxyMiddle{0};            // the point of the widest view
     Engine::Vector3 planetWarpAnchorOffset{0};  // from a planet to the point of its view
     float maxZoomOutPlanetCameraDistance = 1;   // beyond it the view of the star system returns

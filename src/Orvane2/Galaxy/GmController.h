@@ -91,6 +91,7 @@ public:
     float ShipScaleAtHome() const;
     // Less than all where the screen is too low for the view.
     float PartSeen(GalaxyViewState view) const;
+    bool IsCompact() const;  // there is no room for lists beside the world
 
     // ---- Travel ----
     // Gives whether the ship sets out. The server decides afterwards, and what it refuses is taken back.
@@ -138,6 +139,7 @@ private:
     void ToggleCameraRigBrain(bool isAtShip);
     void MoveWorldBehindShip();
     void PlaceCamera(const GmCameraPose& pose);
+    float DistanceOf(GalaxyViewState view) const;
     void FoldFarStars();
     void ClosePlanet();
     void TogglePlanetCameraFoV(bool enable);
@@ -159,7 +161,7 @@ private:
     Engine::Handle<GmStarNode> _curSelectedGmStarNode, _preSelectedGmStarNode;
     Engine::Handle<GmPlanetNode> _curSelectedGmPlanetNode;
     std::optional<GmCameraPose> _preGalaxyPosition;  // of the camera, before it came nearer
-    float _heightOfCanvas = 0;                       // that the camera stands right for
+    Engine::Vector2 _canvas{0};                      // that the camera stands right for
     std::vector<Engine::Handle<IGmViewMode>> _gmElementsByState;
     Engine::Tween _curFoVPlanetTween;
     std::vector<int> _currentPath;

@@ -1,12 +1,15 @@
 #include "Orvane2/Galaxy/GmMarkers.h"
 
+#include <algorithm>
 #include <cmath>
 #include <glm/geometric.hpp>
 
+#include "Engine/Stage/LayeredPicture.h"
 #include "Engine/World.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/GalaxyOperations.h"
 #include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Galaxy/GmLabels.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Session/DataController.h"
@@ -22,11 +25,11 @@ namespace Orvane2 {
 using Engine::Color, Engine::Vector2, Engine::Vector3;
 
 DESCRIBE(GmCanvasObject, Engine::Component)
-    MEMBERS(HideIfTooClose, canvasGroup)
+    MEMBERS(HideIfTooClose, canvasGroup, name)
 END
 
 DESCRIBE_COMPONENT(GmStarNodeUi, GmCanvasObject)
-    MEMBERS(systemName, lock, touch)
+    MEMBERS(systemName, lock, touch, flag)
     ACTION(OnStarSystemUiClicked)
 END
 
@@ -34,6 +37,10 @@ DESCRIBE_COMPONENT(GmShipNodeUi, GmCanvasObject)
     MEMBERS(travelTimeView, timeText)
     ACTION(OnShipClicked)
     ACTION(OnRushBtnClicked)
+END
+
+DESCRIBE_COMPONENT(GmNeighbourUi, GmCanvasObject)
+    MEMBERS(captain)
 END
 
 // ---- GmCanvasObject ----
@@ -50,6 +57,14 @@ void MoveTo(Engine::Object& object, Vector2 place) {
 Vector2 GmCanvasObject::OnGlass(Vector3 place) const {
     return Vector2(GmController::Instance()->gmCamera->WorldToViewportPoint(place)) *
            Object().Parent()->Rectangle().Size();
+}
+
+Engine::Rectangle GmCanvasObject::OnGlass(const Engine::LayeredPicture& picture) const {
+    const Engine::Rectangle frame = picture.Frame();
+    const Vector2 here(Object().Placement().Position);
+    const Vector2 low = OnGlass(picture.Object().ToWorld({frame.Min(), 0})) - here,
+                  high = OnGlass(picture.Object().ToWorld({frame.Max(), 0})) - here;
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
 void GmCanvasObject::RefreshVisualDisplay() {
@@ -102,6 +117,24 @@ void GmStarNodeUi::SetStarNameTransparent(float alpha) { systemName->SetColor(sy
 void GmStarNodeUi::LateUpdate() {
     RefreshVisualDisplay();
     MoveTo(*touch, OnGlass(_gmStarNode->Object().WorldPosition()) - Vector2(Object().Placement().Position));
+    constexpr float Air = 0.15f;  // around the drawing
+    const Engine::Rectangle all = OnGlass(*_gmStarNode->star);
+    // Its name hangs below the marker.
+    const Engine::Rectangle picture{all.X + Air * all.Width, 0, (1 - 2 * Air) * all.Width,
+                                    std::max(all.Max().y - Air * all.Height, 0.0f)};
+    name->weight = Weight();
+    name->StandBeside(picture);
+    const float aside = picture.Width / 2, up = picture.Height * 0.2f, cloth = flag->Object().Rectangle().Width;
+    flag->Stand({{aside, up}, {-aside - cloth, up}});
+}
+
+float GmStarNodeUi::Weight() const {
+    const GmController& map = *GmController::Instance();
+    const int id = _gmStarNode->StarSystem().Id;
+    if (id == PlayersShip().StarSystemId) return GmWeight::Here;
+    if (std::ranges::count(map.CurrentPath(), id)) return GmWeight::Course;
+    if (flag->Object().IsActiveSelf()) return GmWeight::Mission;
+    return map.CurSelectedGmStarNode() == _gmStarNode.TryGet() ? GmWeight::Selected : _gmStarNode->Explored();
 }
 
 void GmStarNodeUi::OnStarSystemUiClicked() { GmController::Instance()->StarSystemClicked(*_gmStarNode); }
@@ -124,22 +157,27 @@ void GmShipNodeUi::UpdateTravelTimeView() {
 // The time stays in sight when the ship does not. Before a planet it lies between the heading and the purse, where a
 // phone has no room.
 void GmShipNodeUi::LateUpdate() {
-    constexpr Vector2 Beside(24, -28), LeastInset(24, 120), MostInset(24, 88);
+    constexpr Vector2 LeastInset(24, 120), MostInset(24, 88);
+    constexpr Engine::Rectangle Hull{-24, -28, 48, 56};
     constexpr float BesideHeading = 0.6f, UpperInset = 16;
     RefreshVisualDisplay();
-    const Vector2 ship(Object().Placement().Position), size = travelTimeView->Rectangle().Size();
+    const Vector2 ship(Object().Placement().Position);
     MoveTo(canvasGroup->Object(), ship);
-    const Vector2 glass = Object().Parent()->Rectangle().Size();
-    const Vector2 corner(0, size.y);  // of the view, whose place is that of its upper left one
-    const Vector2 most = glm::max(glass - MostInset - size, LeastInset);
-    Vector2 place = glm::clamp(ship + Beside - corner, LeastInset, most) + corner - ship;
     const GmController& map = *GmController::Instance();
     const bool isBeforePlanet = map.curGmViewState == GalaxyViewState::Planet;
-    if (isBeforePlanet) place = Vector2(glass.x * BesideHeading, glass.y - UpperInset) - ship;
-    const bool hasRoom = !isBeforePlanet || map.PartSeen(GalaxyViewState::Galaxy) == 1;
+    const bool hasRoom = !isBeforePlanet || !map.IsCompact();
     const bool isOnMap = map.curGmViewState != GalaxyViewState::Ship;
-    travelTimeView->SetActive(isOnMap && hasRoom && PlayersShip().IsTravelling());
-    MoveTo(*travelTimeView, place);
+    travelTimeView->Object().SetActive(isOnMap && hasRoom && PlayersShip().IsTravelling());
+
+    const Vector2 glass = Object().Parent()->Rectangle().Size(),
+                  half = travelTimeView->Object().Rectangle().Size() / 2.0f;
+    const Vector2 least = LeastInset + half, most = glm::max(glass - MostInset - half, least);
+    std::vector<Vector2> places;
+    for (const Vector2 side : {Vector2(1, -1), Vector2(1, 1), Vector2(-1, -1), Vector2(-1, 1)})
+        places.push_back(glm::clamp(ship + travelTimeView->Beside(Hull, side), least, most) - ship);
+    if (isBeforePlanet)
+        places = {Vector2(glass.x * BesideHeading, glass.y - UpperInset) + half * Vector2(1, -1) - ship};
+    travelTimeView->Stand(std::move(places));
 }
 
 Engine::Routine GmShipNodeUi::CountDown() {
@@ -156,6 +194,21 @@ Engine::Routine GmShipNodeUi::OnRushBtnClicked() {
     if (!co_await ShowConfirmedResources(price, "Rush", "Do you want to be there at once?")) co_return;
     co_await SpeedUpTravelling();
     UpdateTravelTimeView();
+}
+
+// ---- GmNeighbourUi ----
+
+// From another star one hardly sees the ship, and another planet hides it.
+void GmNeighbourUi::LateUpdate() {
+    constexpr float LeastWidth = 40;
+    RefreshVisualDisplay();
+    if (!floatingTarget) return;
+    const Engine::Rectangle hull = OnGlass(*floatingTarget->GetInChildren<Engine::LayeredPicture>(true));
+    const GmPlanetNode* const seen = GmController::Instance()->CurSelectedGmPlanetNode();
+    const auto* const berth = floatingTarget->Get<GmPositionUpdater>();
+    const bool isBehind = seen && berth && berth->TargetFloatingObject != &seen->Object();
+    name->Object().SetActive(hull.Width >= LeastWidth && !isBehind);
+    name->StandBeside(hull);
 }
 
 }  // namespace Orvane2

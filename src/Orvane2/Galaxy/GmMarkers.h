@@ -4,6 +4,9 @@
 #include "Orvane2/Galaxy/GmConfig.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 
+namespace Engine {
+class LayeredPicture;
+}
 namespace SharedModel {
 struct Planet;
 }
@@ -11,6 +14,7 @@ struct Planet;
 // What hangs on the glass before the world of the map, and follows the things there.
 namespace Orvane2 {
 
+class GmLabel;
 class GmShipNode;
 class GmStarNode;
 
@@ -26,6 +30,7 @@ public:
     bool HideIfTooClose = false;
     Engine::Handle<Engine::Object> floatingTarget;  // in the world
     Engine::Handle<Engine::CanvasGroup> canvasGroup;
+    Engine::Handle<GmLabel> name;  // where there is one
 
     float Alpha() const { return _alpha; }
     void RefreshVisualDisplay();
@@ -35,6 +40,8 @@ public:
 
 protected:
     Engine::Vector2 OnGlass(Engine::Vector3 place) const;
+    // A picture of the world, from here.
+    Engine::Rectangle OnGlass(const Engine::LayeredPicture& picture) const;
 
 private:
     float _alpha = 0;
@@ -45,6 +52,7 @@ public:
     Engine::Handle<Engine::Label> systemName;
     Engine::Handle<Engine::Object> lock;   // while the ship may not enter
     Engine::Handle<Engine::Object> touch;  // over its picture
+    Engine::Handle<GmLabel> flag;          // of its missions
 
     GmStarNode* StarNode() const { return _gmStarNode.TryGet(); }
     void SetGmStarNode(GmStarNode& node);
@@ -55,13 +63,14 @@ public:
     COMPONENT
 
 private:
+    float Weight() const;
     Engine::Handle<GmStarNode> _gmStarNode;
 };
 
 // How long the ship still sails, with a rush beside it.
 class GmShipNodeUi : public GmCanvasObject {
 public:
-    Engine::Handle<Engine::Object> travelTimeView;
+    Engine::Handle<GmLabel> travelTimeView;
     Engine::Handle<Engine::Label> timeText;
 
     void SetGmShipNode(GmShipNode& node);
@@ -74,6 +83,14 @@ public:
 
 private:
     Engine::Routine CountDown();
+};
+
+// The name of somebody who lies at the same planet.
+class GmNeighbourUi : public GmCanvasObject {
+public:
+    Engine::Handle<Engine::Label> captain;
+    void LateUpdate() override;
+    COMPONENT
 };
 
 }  // namespace Orvane2

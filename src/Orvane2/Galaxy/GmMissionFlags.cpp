@@ -4,21 +4,20 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
-#include <glm/vector_relational.hpp>
 
 #include "Engine/Rotation.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Galaxy/GmLabels.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
-#include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Services/Guide.h"
-#include "Orvane2/Ships/ShipMainEntity.h"
+#include "Orvane2/Session/DataController.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/StarSystem.h"
-#include "TenvoEngine/Panels/MenuPanelController.h"
+#include "SharedModel/Models/Ship/Ship.h"
 
 namespace Orvane2 {
 
@@ -27,8 +26,7 @@ using SharedModel::MissionDesignManager;
 using TenvoEngine::NotificationController, TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(GmMissionIndicatorUi, Engine::Component)
-    MEMBERS(missionTypeStateController, missionUILayoutStateController, lhsMissionDescText, rhsMissionDescText, cloths,
-            canvasGroup)
+    MEMBERS(missionTypeStateController, missionTitle, cloths, pole, title)
     ACTION(IndicatorClicked)
 END
 
@@ -60,8 +58,7 @@ END
 
 void GmMissionIndicatorUi::InitialiseWithMission(const SharedModel::MissionDesign& mission) {
     _missionDesign = &mission;
-    lhsMissionDescText->SetText(mission.MissionTitle);
-    rhsMissionDescText->SetText(mission.MissionTitle);
+    missionTitle->SetText(mission.MissionTitle);
     missionTypeStateController->UpdateUIState(mission.IsSinglePlay ? 1 : 0, true);
     SetChosen(false);
     if (mission.IsBattleTraining())
@@ -79,7 +76,7 @@ void GmMissionIndicatorUi::SetChosen(bool chosen) {
     for (const auto& cloth : cloths) cloth->SetColor(*Engine::Color::Parse(chosen ? "Paper" : "Glass"));
 }
 
-void GmMissionIndicatorUi::ShowTitle(bool show) { missionUILayoutStateController->Object().SetActive(show); }
+void GmMissionIndicatorUi::ShowTitle(bool show) { missionTitle->Object().SetActive(show); }
 
 void GmMissionIndicatorUi::UpdateOffsetPosition(float degrees, double seconds) {
     _curPositionTween.Stop();
@@ -87,25 +84,17 @@ void GmMissionIndicatorUi::UpdateOffsetPosition(float degrees, double seconds) {
         Engine::Tween::Value(_degrees, degrees, seconds, [this](float now) { _degrees = now; }, &Object());
 }
 
+// On a small planet the poles stand farther apart, or their flags would cover each other.
 void GmMissionIndicatorUi::StandAround(Vector2 middle, float radius) {
-    const float angle = glm::radians(_degrees);
-    MoveTo(Object(), middle + radius * Vector2(std::sin(angle), std::cos(angle)));
-    missionUILayoutStateController->UpdateUIState(angle < 0 ? 0 : 1);
-}
-
-// In a menu it may be another ship that stands there.
-void GmMissionIndicatorUi::HideBehindShip() {
-    const ShipMainEntity* const ship = ShipMainEntity::OnStage();
-    if (!ship) return;
-    const Vector2 seen = Engine::ScreenBounds(Object()).Center();
-    const Engine::Ray ray = MainSceneController::Instance()->mainCamera->ScreenPointToRay(seen);
-    const float distance = (ship->Object().WorldPosition().z - ray.Origin.z) / ray.Direction.z;
-    const Vector2 place = ship->Object().ToLocal(ray.Origin + ray.Direction * distance);
-    const Vector2 size(ship->Width(), ship->Height());
-    const bool isFree = !TenvoEngine::MenuPanelController::IsMenuPanelOpen() &&
-                        glm::any(glm::greaterThan(glm::abs(place), size / 2.0f));
-    canvasGroup->SetAlpha(NextAlpha(canvasGroup->Alpha(), isFree, 10));
-    canvasGroup->BlocksTouches = isFree;
+    constexpr float Roomy = 50, Least = 26;
+    constexpr Engine::Rectangle Cloth{-30, -4, 60, 24};  // from the middle of the flag
+    const float reach = std::max(radius, Least), side = _degrees < 0 ? -1 : 1;
+    float angle = glm::radians(std::abs(_degrees));
+    if (reach < Roomy) angle = std::max(angle, std::asin(std::min(std::sin(angle) * Roomy / reach, 1.0f)));
+    const Vector2 left(-reach - Roomy, -reach / 2), right(reach, -reach / 2);  // beside it, where the edge is taken
+    pole->Stand({middle + reach * Vector2(side * std::sin(angle), std::cos(angle)), middle + (side < 0 ? left : right),
+                 middle + (side < 0 ? right : left)});
+    title->Stand({title->Beside(Cloth, {side, 0}), title->Beside(Cloth, {-side, 0})});
 }
 
 // ---- One outside the picture ----
@@ -303,6 +292,9 @@ void GmPlanetNodeUi::LateUpdate() {
     MoveTo(*touch, place - Vector2(Object().Placement().Position));
     const float reach = std::max(radius, Thumb);
     if (std::abs(touch->Placement().Size.x / 2 - reach) > 1) touch->SetSize(Vector2(2 * reach));
+    const float up = place.y + radius - Object().Placement().Position.y;
+    name->weight = Weight();
+    name->StandBeside({-radius, 0, 2 * radius, std::max(up, 0.0f)});
 
     if (_indicators.empty()) return;
     // Planets of other stars lie behind the camera, where left and right are swapped.
@@ -311,11 +303,13 @@ void GmPlanetNodeUi::LateUpdate() {
     _curOffScreenIndicator->Object().SetActive(isOfStar && _gmPlanetNode->Object().IsActive());
     if (missionIndicatorContainer->Alpha() != Alpha()) missionIndicatorContainer->SetAlpha(Alpha());
     missionIndicatorContainer->BlocksTouches = canvasGroup->BlocksTouches;
-    for (const auto& flag : _indicators) {
-        flag->StandAround(place, radius);
-        if (GmController::Instance()->curGmViewState == GalaxyViewState::Ship) flag->HideBehindShip();
-        else flag->canvasGroup->SetAlpha(1), flag->canvasGroup->BlocksTouches = true;
-    }
+    for (const auto& flag : _indicators) flag->StandAround(place, radius);
+}
+
+float GmPlanetNodeUi::Weight() const {
+    const SharedModel::Planet& planet = _gmPlanetNode->Planet();
+    if (planet.Id == PlayersShip().CurrentPlanetId) return GmWeight::Here;
+    return _indicators.empty() ? static_cast<float>(planet.Radius) / 100 : GmWeight::Mission;
 }
 
 // From near, and at home, those of other planets would be in the way.

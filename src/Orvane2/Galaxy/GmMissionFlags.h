@@ -12,11 +12,10 @@ class GmPlanetNode;
 
 class GmMissionIndicatorUi : public Engine::Component {
 public:
-    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> missionTypeStateController;      // 1 is told only once
-    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> missionUILayoutStateController;  // 0 hangs left of the planet
-    Engine::Handle<Engine::Label> lhsMissionDescText, rhsMissionDescText;
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> missionTypeStateController;  // 1 is told only once
+    Engine::Handle<Engine::Label> missionTitle;
     std::vector<Engine::Handle<Engine::Image>> cloths;
-    Engine::Handle<Engine::CanvasGroup> canvasGroup;
+    Engine::Handle<GmLabel> pole, title;
     Engine::Signal<GmMissionIndicatorUi&> OnIndicatorClicked;
 
     const SharedModel::MissionDesign& MissionDesign() const { return *_missionDesign; }
@@ -28,7 +27,6 @@ public:
     // Where it stands on the edge of its planet: degrees from the top, to the right.
     void UpdateOffsetPosition(float degrees, double seconds);
     void StandAround(Engine::Vector2 middle, float radius);
-    void HideBehindShip();  // at home
     COMPONENT
 
 private:
@@ -122,6 +120,7 @@ public:
 
 private:
     void ShowIndicators();
+    float Weight() const;
     void CreateMissionIndicatorAroundPlanet(const std::vector<const SharedModel::MissionDesign*>& missions);
     void OnIndicatorClicked(GmMissionIndicatorUi& flag);
     bool Has(const GmMissionIndicatorUi* flag) const;

@@ -14,6 +14,7 @@ struct StarSystemUserData;
 // What stands in the world of the map: stars, their planets, and ships.
 namespace Orvane2 {
 
+class GmNeighbourUi;
 class GmPlanetNode;
 class GmPlanetNodeUi;
 class GmShipNodeUi;
@@ -156,7 +157,11 @@ public:
     int Berth = 0;  // they moor on both sides of the planet, one after the other
 
     void UpdateUi(const SharedModel::StarSystemUserData& data);
+    void OnDestroy() override;
     COMPONENT
+
+private:
+    Engine::Handle<GmNeighbourUi> _marker;
 };
 
 }  // namespace Orvane2

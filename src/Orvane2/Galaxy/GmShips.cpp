@@ -2,6 +2,7 @@
 
 #include "Engine/Canvas/Graphic.h"
 #include "Engine/Stage/LayeredPicture.h"
+#include "Engine/Template.h"
 #include "Engine/Text/AsTyped.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Galaxy/GmController.h"
@@ -76,9 +77,15 @@ void GmShipNearbyNode::UpdateUi(const SharedModel::StarSystemUserData& data) {
     constexpr float Width = 24;
     Object().Name = data.UserName.Value();
     ShowHull(Object(), SharedModel::ShipDesign::FindById(data.ShipDesignId), Width);
-    // On the chart nobody sees them yet.
-    Object().Find("Name")->GetInChildren<Engine::Label>(true)->SetText(
-        Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(data.UserName.Value())));
+    Engine::Object* const markers = GmController::Instance()->gmUiController->markers.TryGet();
+    _marker = &Engine::Template::Load("Galaxy/NeighbourMarker")->Instantiate<GmNeighbourUi>(markers);
+    _marker->Object().SetSiblingIndex(0);  // nobody touches it
+    _marker->floatingTarget = &Object();
+    _marker->captain->SetText(Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(data.UserName.Value())));
+}
+
+void GmShipNearbyNode::OnDestroy() {
+    if (_marker) _marker->Object().Destroy();
 }
 
 }  // namespace Orvane2

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "Core/Format.h"
 #include "Core/Log.h"
 #include "Engine/Canvas/Graphic.h"
@@ -35,7 +37,7 @@ DESCRIBE_COMPONENT(GmTaskScrollViewController, TenvoEngine::BasicDataDrivenPanel
 END
 
 DESCRIBE_COMPONENT(GmCollapseTaskPanel, TenvoEngine::CollapseLayout)
-    MEMBERS(container)
+    MEMBERS(container, rows, edges)
 END
 
 DESCRIBE(GmTaskPanelController, TenvoEngine::TenvoBehaviour)
@@ -96,11 +98,17 @@ void GmCollapseTaskPanel::OnStart() {
     });
 }
 
-// What is unfolded is as high as what it lists.
+// What is unfolded is as high as what it lists, or as the screen allows.
 void GmCollapseTaskPanel::LateUpdate() {
-    const float height = targetRect->Rectangle().Height;
-    if (_isUnfolded && mask->Rectangle().Height != height)
-        TenvoEngine::SetRectangleSize(*mask, {mask->Rectangle().Width, height});
+    constexpr float HeadAndFoot = 64;
+    const float height =
+        std::min(rows->Rectangle().Height + HeadAndFoot, Object().Parent()->Rectangle().Height - edges);
+    const auto fit = [height](Engine::Object& object) {
+        if (object.Rectangle().Height != height)
+            TenvoEngine::SetRectangleSize(object, {object.Rectangle().Width, height});
+    };
+    fit(*targetRect);
+    if (_isUnfolded) fit(*mask);
 }
 
 // ---- The lists ----

@@ -69,7 +69,8 @@ public:
 // Folds away; meanwhile its container shows.
 class GmCollapseTaskPanel : public TenvoEngine::CollapseLayout {
 public:
-    Engine::Handle<Engine::Object> container;
+    Engine::Handle<Engine::Object> container, rows;
+    float edges = 0;  // of the screen, above and below the list
 
     void OnStart() override;
     void LateUpdate() override;

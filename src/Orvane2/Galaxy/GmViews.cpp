@@ -37,17 +37,30 @@ float GmController::PartSeen(GalaxyViewState view) const {
     return least > 0 ? std::min(gmUiController->markers->Rectangle().Height / least, 1.0f) : 1;
 }
 
+bool GmController::IsCompact() const {
+    return PartSeen(GalaxyViewState::Galaxy) < 1 ||
+           gmUiController->markers->Rectangle().Width < gmGeneralConfig.leastWidth;
+}
+
+float GmController::DistanceOf(GalaxyViewState view) const {
+    constexpr float Farthest = 1.3f;
+    const float distance = gmGeneralConfig.cameraDistance.GetTransitionValueByState(view), part = PartSeen(view);
+    if (part < 1) return part * distance;
+    const Vector2 canvas = gmUiController->markers->Rectangle().Size();
+    const float free = canvas.x + (IsCompact() ? 0 : 2 * gmGeneralConfig.pictureMiddle.x);
+    const float wanted = canvas.y * gmGeneralConfig.leastShape.GetTransitionValueByState(view);
+    return distance * std::clamp(wanted / free, 1.0f, Farthest);
+}
+
 GmCameraPose GmController::PoseOf(GalaxyViewState view, Vector3 point) const {
-    const float part = PartSeen(view);
-    const float distance = part * gmGeneralConfig.cameraDistance.GetTransitionValueByState(view);
+    const float distance = DistanceOf(view);
     const float tilt = gmGeneralConfig.cameraTilt.GetTransitionValueByState(view);
     const Engine::Quaternion rotation = Engine::FromAngles({tilt, 0, 0});
     // Where panels cover a part of the picture, its point lies beside the middle.
     const float height = 2 * distance * std::tan(glm::radians(gmCamera->FieldOfView) / 2);
     Vector2 aside = view == GalaxyViewState::Ship ? Vector2(0) : gmGeneralConfig.pictureMiddle;
-    // On a low screen a heading lies above it, and only the panel of a planet stays beside it.
-    if (PartSeen(GalaxyViewState::Galaxy) < 1)
-        aside = view == GalaxyViewState::Planet ? Vector2(aside.x, -aside.y / 2) : Vector2(0, -aside.y);
+    // On a small screen a heading lies above it, and only the panel of a planet stays beside it.
+    if (IsCompact()) aside = view == GalaxyViewState::Planet ? Vector2(aside.x, -aside.y / 2) : Vector2(0, -aside.y);
     aside *= height / gmUiController->markers->Rectangle().Height;
     return {point - rotation * Vector3(aside, distance), rotation};
 }
@@ -57,9 +70,9 @@ GmCameraPose GmController::PoseOf(GalaxyViewState view) const {
     const GmStarNode* const star = CurSelectedGmStarNode();
     const GmPlanetNode* const planet = CurSelectedGmPlanetNode();
     Vector3 point = ship;
-    // On a low screen the spyglass would cover the lower left.
+    // On a small screen the spyglass would cover the lower left.
     if (view == GalaxyViewState::Galaxy)
-        point = PartSeen(view) == 1 ? middle : glm::mix(ship, middle, 0.4f) - Vector3(50, 0, 110);
+        point = !IsCompact() ? middle : glm::mix(ship, middle, 0.4f) - Vector3(50, 0, 110);
     if (view == GalaxyViewState::StarSystem && star) point = star->Object().WorldPosition();
     if (view == GalaxyViewState::Planet && planet)
         point = planet->body->WorldPosition() + gmGeneralConfig.planetWarpAnchorOffset;
@@ -73,9 +86,9 @@ void GmController::PlaceCamera(const GmCameraPose& pose) {
 
 // In a window of another size the view begins anew.
 void GmController::Update() {
-    const float height = gmUiController->markers->Rectangle().Height;
-    if (gmViewModeAction != ViewModeAction::PostState || height == _heightOfCanvas) return;
-    _heightOfCanvas = height;
+    const Vector2 canvas = gmUiController->markers->Rectangle().Size();
+    if (gmViewModeAction != ViewModeAction::PostState || canvas == _canvas) return;
+    _canvas = canvas;
     _preGalaxyPosition = {};
     PlaceCamera(PoseOf(curGmViewState));
     if (curGmViewState == GalaxyViewState::Ship) gmTransitionController->StartTransitionFromGalaxyToShipView();
@@ -231,7 +244,7 @@ static void Fade(float seconds, std::initializer_list<UiTag> in, std::initialize
 }
 
 void GmController::SwitchCameraView(GalaxyViewState view) {
-    _heightOfCanvas = gmUiController->markers->Rectangle().Height;
+    _canvas = gmUiController->markers->Rectangle().Size();
     if (curGmViewState == GalaxyViewState::Ship && view != GalaxyViewState::Ship) {
         ToggleCameraRigBrain(false);
         gmTransitionController->EndTransitionFromGalaxyToShipView();

@@ -1,6 +1,7 @@
 #include "Orvane2/Galaxy/GmWarpPin.h"
 
 #include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Galaxy/GmLabels.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/Models/Designs/Planet.h"
@@ -14,6 +15,7 @@ DESCRIBE_COMPONENT(GmFloatingWarpPin, GmCanvasObject)
 END
 
 void GmFloatingWarpPin::LateUpdate() {
+    constexpr Engine::Rectangle Sign{-22, -36, 44, 60};
     const GmController& map = *GmController::Instance();
     GmPlanetNode* const goal = PlayersShip().IsTravelling() ? map.GetCurrentDepartPlanetNode() : nullptr;
     const bool isAway = goal && goal != map.CurSelectedGmPlanetNode();
@@ -22,6 +24,7 @@ void GmFloatingWarpPin::LateUpdate() {
     const bool arePlanetsNamed = map.curGmViewState != GalaxyViewState::Galaxy;
     titleText->Object().SetActive(!arePlanetsNamed);
     RefreshVisualDisplay();
+    name->StandBeside(Sign);
 }
 
 void GmFloatingWarpPin::OnClickWrap() { GmController::Instance()->WarpToShipsPlanet(); }

@@ -1,5 +1,6 @@
 #include "Orvane2/Home/FoldedButtons.h"
 
+#include "Engine/Canvas/Sides.h"
 #include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Home/MainScene.h"
 
@@ -32,7 +33,9 @@ void FoldedButtons::Update() {
     auto* const camera = MainSceneUIController::Part<CameraControllerMain>();
     if (!camera) return;
     camera->ShowRoomsAlone(_isPhone);
-    camera->displayEdges = _isPhone ? phoneEdges : wideEdges;
+    Engine::Vector4 edges = _isPhone ? phoneEdges : wideEdges;
+    if (Engine::IsMirrored(Object())) std::swap(edges.x, edges.z);
+    camera->displayEdges = edges;
     const bool isNear = _isPhone && camera->Zoom() < Near;
     if (std::exchange(_isNear, isNear) != isNear) Fold(isNear);
 }

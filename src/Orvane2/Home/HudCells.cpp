@@ -6,6 +6,7 @@
 #include <cmath>
 
 #include "Core/Log.h"
+#include "Core/Numbers.h"
 #include "Engine/Text/AsTyped.h"
 #include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Deeds/ShipActions.h"
@@ -199,25 +200,21 @@ int EvasionAtFullPower(const Ship& ship) {
 namespace {
 
 struct State {
-    double Value = 0;  // as it reads
     int Count = 0, Capacity = 0;
 };
 
-// A shield or a hull. What is begun counts.
-State Points(double value, double capacity) {
-    return {value, static_cast<int>(std::ceil(value)), static_cast<int>(capacity)};
+// Of a shield or a hull. What is begun counts.
+State Points(double count, double capacity) {
+    return {Core::CeilToInt(std::max(count, 0.0)), Core::CeilToInt(capacity)};
 }
 
 State StateAtHome(Ship& ship, StateType type) {
     switch (type) {
         case StateType::POWER:
-        case StateType::HorizontalPower: return Points(ship.MaxPower(), ship.MaxPower());
-        case StateType::HP: {
-            const double hull = ship.UpdateShipHp(SharedModel::SharedManager::CurrentTime());
-            return Points(std::max(std::nearbyint(hull * 10) / 10, 0.0), ship.FullHp());
-        }
-        case StateType::SHIELD: return Points(ship.MaxShieldPure() / 100, std::ceil(ship.MaxShieldPure() / 100));
-        case StateType::EVASION: return Points(EvasionAtFullPower(ship), 100);
+        case StateType::HorizontalPower: return {ship.MaxPower(), ship.MaxPower()};
+        case StateType::HP: return Points(ship.UpdateShipHp(SharedModel::SharedManager::CurrentTime()), ship.FullHp());
+        case StateType::SHIELD: return Points(ship.MaxShieldPure() / 100, ship.MaxShieldPure() / 100);
+        case StateType::EVASION: return {EvasionAtFullPower(ship), 100};
         default: return {};
     }
 }
@@ -225,18 +222,18 @@ State StateAtHome(Ship& ship, StateType type) {
 State StateInBattle(const Ship& ship, StateType type) {
     switch (type) {
         case StateType::POWER:
-        case StateType::HorizontalPower: return Points(ship.PowerLeft(), ship.AvailablePower());
+        case StateType::HorizontalPower: return {ship.PowerLeft(), ship.AvailablePower()};
         case StateType::HP: return Points(ship.Hp / 100, ship.FullHp());
         case StateType::SHIELD: return Points(ship.Shield / 100, ship.MaxShieldPure() / 100);
-        case StateType::EVASION: return Points(ship.TotalEvadePercentage(), 100);
+        case StateType::EVASION: return {ship.TotalEvadePercentage(), 100};
         default: return {};
     }
 }
 
 std::string TextOf(const State& state, StateType type, bool isBattle) {
     const bool isPower = type == StateType::POWER || type == StateType::HorizontalPower;
-    if (isPower && isBattle) return fmt::format("<color=Lamp>{}</color>/{}", state.Value, state.Capacity);
-    return fmt::format("{}{}", state.Value, type == StateType::EVASION ? "%" : "");
+    if (isPower && isBattle) return fmt::format("<color=Lamp>{}</color>/{}", state.Count, state.Capacity);
+    return fmt::format("{}{}", state.Count, type == StateType::EVASION ? "%" : "");
 }
 
 }  // namespace

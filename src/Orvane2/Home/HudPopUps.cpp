@@ -241,7 +241,7 @@ void PopupPanelShipResource::UpdatePanelData() {
 
     const double seconds = PanelStateType == StateType::HP ? std::ceil(PlayersShip().SecondsToRepair()) : 0;
     if (PanelStateType == StateType::HP) {
-        UpdateBar(ship.Hp, ship.FullHp());
+        UpdateBar(std::ceil(ship.Hp), ship.FullHp());
         UpdateSources({});
     } else if (PanelStateType == StateType::SHIELD) {
         UpdateBar(ship.MaxShieldPure() / 100, ship.MaxShieldPure() / 100);

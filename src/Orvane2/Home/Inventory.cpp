@@ -80,7 +80,7 @@ void InventoryMenuPanel::UpdateUI() {
     Show(*roomScrollPanelController, StoredRooms(ship));
     Show(*characterScrollPanelController, crew);
     Show(*itemScrollPanel, StoredItems(ship));
-    const std::string counts[] = {std::to_string(rooms), std::to_string(crew.size()),
+    const std::string counts[] = {CountOf(rooms), CountOf(crew.size()),
                                   fmt::format("{}/{}", ship.GetItemCount(), ship.ItemCapacity())};
     countCapacityText->SetText(counts[tabs->SelectedTab()]);
 }

@@ -38,6 +38,8 @@ DESCRIBE_COMPONENT(InventoryItemCard, InventoryCard)
     MEMBERS(slot, title, rarity)
 END
 
+std::string CountOf(size_t things) { return things > 1 ? std::to_string(things) : ""; }
+
 void InventoryCard::OnPointer(Engine::PointerAction, Engine::PointerEvent& event) {
     constexpr float FarthestAside = 0.1f;  // of the screen's width: whoever goes farther scrolls
     const auto& list = Object().Get<TenvoEngine::ScrollableObject>()->ScrollRect;
@@ -88,7 +90,7 @@ void InventoryCrewCard::UpdateCell(const TenvoEngine::Item& item, int index) {
 
 void InventoryCrewCard::Dress() {
     person->Show(_character);
-    title->SetText(_character->CharacterName);
+    title->SetText(_character->FullName());
     level->SetText(std::to_string(_character->Level));
     rarity->SetRarityColor(_character->Design().Rarity);
     _loan.Stop();
@@ -122,7 +124,7 @@ void InventoryItemCard::UpdateCell(const TenvoEngine::Item& item, int index) {
     _data = item.As<ItemInventoryData>();
     const SharedModel::ItemDesign& design = *_data.Item->ItemDesign();
     LoadAsset(*slot->iconSelected, design.ProfileImageAssetDesign());
-    slot->UpdateQuantity(_data.Quantity);
+    slot->quantityText->SetText(CountOf(_data.Quantity));
     title->SetText(design.ItemDesignName);
     rarity->SetRarityColor(design.Rarity);
 }

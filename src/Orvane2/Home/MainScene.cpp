@@ -29,6 +29,7 @@
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Services/Story.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/LostConnection.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Social/AllianceManager.h"
@@ -91,8 +92,7 @@ void MainSceneController::OnStart() {
                                     // Their first battle comes first.
                                     GuideManager::Instance()->GoOnAfterBreak();
                                     if (IsNewcomer()) ORVNewsManager::KeepAsRead();
-                                    else TellOfMails();
-                                    ShowNews();
+                                    TellWhatIsNew();
                                     TellStoryOfTask();
                                 },
                                 {.Owner = &Object()});
@@ -104,7 +104,6 @@ void MainSceneController::OnStart() {
                                 {.Owner = &Object()});
     Others().Sounds->PlayGameplayMusic();
     Others().Sounds->LoadSoundManagers({"soundmanager", "mainscene"});
-    ShowCurrentUserLeagueSplash();
     CaptainPortrait::SendIfNew();
     ShowReviewPrompt(5);
     LogShipEvent("scene_main");
@@ -144,42 +143,57 @@ void MainSceneController::FetchWhatScreensNeed() {
     AllianceManager::Instance()->GetRecentAllianceMessages();
 }
 
-void MainSceneController::TellOfMails() {
-    const auto& mails = DataController::Instance()->AllMails();
-    const auto count = static_cast<int>(
-        std::ranges::count_if(mails, [](const auto& mail) { return !mail->IsArchived && !mail->IsRewardClaimed(); }));
-    const auto told = TenvoEngine::SaveManager::Saves().GetInt("MailsTold");
-    TenvoEngine::SaveManager::Saves().SetInt("MailsTold", count);
-    if (count > told) Others().Notices->TellOfMails(count);
+static bool HasNothingToRead() {
+    return !TenvoEngine::MenuPanelController::IsMenuPanelOpen() && !TenvoEngine::AlertController::IsAlertShown();
+}
+
+// One after the other. Newcomers look at their ship first.
+Engine::Routine MainSceneController::TellWhatIsNew() {
+    co_await ShowNews();
+    if (IsNewcomer()) co_return;
+    co_await Engine::Until(HasNothingToRead);
+    co_await ShowCurrentUserLeagueSplash();
+    co_await Engine::Until(HasNothingToRead);
+    TellOfMails();
+}
+
+// Those that came since the player was last told.
+Engine::Routine MainSceneController::TellOfMails() {
+    const auto mails = co_await DataController::Instance()->QueryAllMails();
+    if (!mails) co_return;
+    const std::string key = fmt::format("NewestMailTold{}", Player().Id);
+    const int told = TenvoEngine::SaveManager::Saves().GetInt(key);
+    int newest = told, count = 0;
+    for (const auto& mail : *mails) {
+        newest = std::max(newest, mail->Id);
+        count += mail->Id > told && !mail->IsArchived && !mail->IsRewardClaimed();
+    }
+    TenvoEngine::SaveManager::Saves().SetInt(key, newest);
+    if (count > 0) Others().Notices->TellOfMails(count);
 }
 
 // Whoever is guided or has opened a menu has enough to read.
 Engine::Routine MainSceneController::ShowNews() {
     const std::vector<LadderStarlogCellData> missed = co_await QueryMissedBattles();
-    const bool isBusy =
-        Others().Guide->CurrentTaskGuideBlock() || GameSceneController::CurrentUIController()->HasMenuPanelOpen();
-    if (isBusy) co_return;
+    if (Others().Guide->CurrentTaskGuideBlock() || !HasNothingToRead()) co_return;
     ORVNewsManager::InitNews(missed.empty() ? std::nullopt : std::optional(missed.front().Battle->BattleEndDate));
 }
 
-// Newcomers look at their ship first.
 Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
     const auto league = DataController::Instance()->UserLeague();
-    if (!league || IsNewcomer() || league->LeagueSeasonId == SharedModel::LeagueManager::LastOrLatestUserSeasonId())
-        co_return;
+    if (!league || league->LeagueSeasonId == SharedModel::LeagueManager::LastOrLatestUserSeasonId()) co_return;
     const auto season = co_await DataController::Instance()->GetLeagueSeasonAsync(league->LeagueSeasonId);
     if (!season || !*season) co_return;
     ShowLeagueJoinAlert(**season, false);
     SharedModel::LeagueManager::SetLastOrLatestUserSeasonId(league->LeagueSeasonId);
 }
 
-// Whoever has something else to read is asked the next time.
+// Whoever has something else to read, or has just lost the connection, is asked another time.
 void MainSceneController::ShowReviewPrompt(double afterSeconds) {
     Engine::Schedule::CallLater(afterSeconds,
                                 [] {
                                     auto* const reviews = ReviewHelper::Instance();
-                                    if (reviews && !TenvoEngine::AlertController::IsAlertShown() &&
-                                        !TenvoEngine::MenuPanelController::IsMenuPanelOpen())
+                                    if (reviews && HasNothingToRead() && !HasLostConnectionLately())
                                         reviews->ShowReviewPrompt(PlayersShip().ShipLevel());
                                 },
                                 {.Tag = "ShowReviewPrompt", .Owner = &Object(), .IsSinglePerTag = true});
@@ -295,6 +309,8 @@ void MainSceneUIController::Update() {
             hud->Alpha(), isShown ? 1 : 0, 0.25, [this](float alpha) { hud->SetAlpha(alpha); }, &Object());
     }
     if (!PointerTaken::IsSo() && hud->Alpha() == 1) shipGrows = false;
+    // A window of another shape places them anew.
+    if (_buttonsAreAway) ToggleButtonVisibility(moveUIElements, false, _hidingButtonStartPositions, false);
 }
 
 void MainSceneUIController::GoBack() {
@@ -314,8 +330,8 @@ void MainSceneUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent e
         camera->SetTouchEnabled(!isVisible);
     if (!panel) return;
     mainResourcePanel->SetActive(!(isVisible && panel->ShouldHideResourcePanel));
-    const bool isAway = isVisible && panel->shouldMoveButtons;
-    ToggleButtonVisibility(moveUIElements, !isAway, _hidingButtonStartPositions, true);
+    _buttonsAreAway = isVisible && panel->shouldMoveButtons;
+    ToggleButtonVisibility(moveUIElements, !_buttonsAreAway, _hidingButtonStartPositions, true);
     if (!panel->IsFullScreen) return;
     constexpr double OpeningTime = 0.2;
     _fullscreenHideDelay.Stop();

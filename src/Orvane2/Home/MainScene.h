@@ -37,7 +37,8 @@ public:
 
 private:
     void FetchWhatScreensNeed();
-    void TellOfMails();
+    Engine::Routine TellWhatIsNew();
+    Engine::Routine TellOfMails();
     Engine::Routine ShowNews();
     Engine::Routine Leave(std::string nextScene);
     Engine::Routine ShowCurrentUserLeagueSplash();
@@ -83,7 +84,7 @@ private:
     Engine::Routine _fullscreenHideDelay;
     Engine::Tween _hudFade;
     std::vector<Engine::Handle<Engine::Object>> _galaxyHideElementsSources;
-    bool _isShown = true;
+    bool _isShown = true, _buttonsAreAway = false;
 };
 
 }  // namespace Orvane2

@@ -8,6 +8,7 @@
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Texts/PackagedTexts.h"
 #include "SharedModel/Helpers/DrawHelper.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/DrawDesign.h"
@@ -86,7 +87,8 @@ Engine::Routine DrinkMenuScrollPanelController::Order(Engine::Handle<DrinkMenuSc
 void CharacterDrawDrinkMenuPanel::HandleClose() { GameScene::Current()->LoadNextScene("MainScene"); }
 
 void CharacterDrawDrinkMenuPanel::OnInfoButtonClick() {
-    Engine::Desktop::OpenUrl(Configuration::ApiUrl() + std::string(DrawHelper::RatesPage));
+    Engine::Desktop::OpenUrl(
+        fmt::format("{}{}?language={}", Configuration::ApiUrl(), DrawHelper::RatesPage, PackagedTexts::Language()));
 }
 
 }  // namespace Orvane2

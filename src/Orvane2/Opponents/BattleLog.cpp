@@ -17,6 +17,7 @@
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Layout/GridSizing.h"
 
 namespace Orvane2 {
 
@@ -115,7 +116,7 @@ Routine LadderStarlogCellController::ShowSides() {
         if (!side->Ship || !side->User) continue;
         const bool isOwn = side->User->Id == userId;
         Engine::LayeredImage& ship = isOwn ? *ownShip : *otherShip;
-        ShowHull(ship, side->Ship->ShipDesign());
+        ShowHull(ship, *side->Ship);
         const bool hasLost = CurData.StarlogState == (isOwn ? ResultPanelType::Defeat : ResultPanelType::Win);
         ship.SetLight(hasLost ? 0 : 1);
         ship.SetColor(hasLost ? Moonlit : Engine::Color{});
@@ -131,6 +132,13 @@ void LadderStarlogScrollviewController::CellClicked(TenvoEngine::BaseScrollCellC
 
 // ---- The list ----
 
+// It would be lost on such a page.
+static void DrawLarger(TenvoEngine::GridCellStretcher& grid, bool isAlone) {
+    grid.mostColumns = isAlone ? 2 : 3;
+    grid.keepsHeight = !isAlone;
+    grid.Refresh();
+}
+
 Routine LadderStarlogController::Fill() {
     constexpr double Day = 24 * 3600;
     const auto battles = co_await DataController::Instance()->QueryBattleHistory();
@@ -143,10 +151,12 @@ Routine LadderStarlogController::Fill() {
     const double sinceLogin =
         (DateTimeHelper::UtcNow() - DataController::Instance()->ClientLastLoginDate).TotalSeconds();
     lastHourText->SetText(Ago(sinceLogin));
-    emptyView->SetActive(away.empty() && recent.empty() && earlier.empty());
-    const auto show = [](LadderStarlogScrollviewController& section, std::vector<LadderStarlogCellData>& entries) {
+    const size_t count = away.size() + recent.size() + earlier.size();
+    emptyView->SetActive(count == 0);
+    const auto show = [&](LadderStarlogScrollviewController& section, std::vector<LadderStarlogCellData>& entries) {
         PutLatestFirst(entries);
         section.Object().SetActive(!entries.empty());
+        DrawLarger(*section.Object().GetInChildren<TenvoEngine::GridCellStretcher>(true), count == 1);
         section.UpdateData(std::move(entries));
     };
     show(*whileAwayStarlogScrollController, away);

@@ -6,6 +6,7 @@
 #include <algorithm>
 
 #include "Core/Format.h"
+#include "Core/Numbers.h"
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/FileStore.h"
 #include "Orvane2/Api/Pushes.h"
@@ -116,7 +117,7 @@ Operation<bool> IsReadyToFight() {
             AddDescriptionElement(
                 alert, Core::FormatText(Translate("Its hull has {0} of {1} points and mends by itself while you wait. "
                                                   "Do you want to fight now?"),
-                                        static_cast<int>(hull), most));
+                                        Core::CeilToInt(hull), most));
         },
         TenvoEngine::AlertType::Normal, "Yes", "No");
 }
@@ -414,7 +415,11 @@ Routine MatchMakingMenuPanel::OnAttackClicked() {
     }
     AllowLeaving(*this, false);
     const auto answer = co_await AcceptBattle(_matchMakingResponse->Battle->Id);
-    if (!answer.IsSuccess) co_return AllowLeaving(*this, true);
+    if (!answer.IsSuccess) {
+        AllowLeaving(*this, true);
+        if (MatchCost().Quantity() == 0) OnKeepLookingClicked();  // this one has sailed on, or fights somebody else
+        co_return;
+    }
     Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::StartPVPBattle);
     StartBattleScene(answer.Response, BattleSceneMode::BattlePvP);
 }

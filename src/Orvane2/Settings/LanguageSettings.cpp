@@ -1,5 +1,7 @@
 #include "Orvane2/Settings/LanguageSettings.h"
 
+#include "SharedModel/ModelServices.h"
+
 namespace Orvane2 {
 
 using TenvoEngine::SystemLanguage;
@@ -18,7 +20,7 @@ END
 void LanguageSelectionScrollCell::UpdateCell(const TenvoEngine::Item& data, int) {
     if (!data.Is<SystemLanguage>()) return;
     _currentLanguage = data.As<SystemLanguage>();
-    if (languageNameLabel) languageNameLabel->SetText(Core::EnumName(_currentLanguage));
+    if (languageNameLabel) languageNameLabel->SetText(SharedModel::Translate(Core::EnumName(_currentLanguage)));
 }
 
 void LanguageSelectionScrollCell::SetSelected(bool selected) {
@@ -32,7 +34,7 @@ void LanguageSelectionScrollController::OnStart() {
 }
 
 TenvoEngine::ItemList LanguageSelectionScrollController::GetData(TenvoEngine::ScrollPanel&) {
-    return std::vector{SystemLanguage::English};
+    return std::vector{TenvoEngine::LocalisationController::Instance().CurrentLanguage()};
 }
 
 TenvoEngine::GridScrollCellController& LanguageSelectionScrollController::GetCell(int index) {

@@ -19,7 +19,7 @@ namespace Orvane2 {
 using SharedModel::CharacterDesign, SharedModel::CollectionDesign, SharedModel::Translate;
 
 DESCRIBE_COMPONENT(LadderCrewCellController, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(characterDesignUiEntity, crewName)
+    MEMBERS(characterDesignUiEntity, crewName, moon)
 END
 
 DESCRIBE_COMPONENT(LadderCrewScrollViewController, TenvoEngine::BasicDataDrivenPanel)
@@ -45,7 +45,9 @@ static bool IsAboard(const CharacterDesign* design) {
 void LadderCrewCellController::UpdateUi(const CharacterDesign* const& design, int) {
     constexpr Engine::Color Moonlit{0.42f, 0.52f, 0.8f, 1};
     characterDesignUiEntity->Show(*design);
-    characterDesignUiEntity->SetColor(IsAboard(design) ? Engine::Color{} : Moonlit);
+    const bool isAboard = IsAboard(design);
+    characterDesignUiEntity->SetColor(isAboard ? Engine::Color{} : Moonlit);
+    moon->SetActive(!isAboard);
     crewName->SetText(design->CharacterDesignName);
 }
 

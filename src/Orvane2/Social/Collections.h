@@ -16,6 +16,7 @@ class LadderCrewCellController
 public:
     Engine::Handle<CharacterEntityUI> characterDesignUiEntity;
     Engine::Handle<Engine::Label> crewName;
+    Engine::Handle<Engine::Object> moon;  // behind whoever is missing
     COMPONENT
 
 protected:

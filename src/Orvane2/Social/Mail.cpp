@@ -29,9 +29,11 @@ END
 // ---- A letter ----
 
 void SocialMailCellViewController::UpdateUi(const Mail& mail, int) {
-    const bool carriesItems = mail->CarryingItemsArgumentActivity(), isClaimed = mail->IsRewardClaimed();
+    enum Look { Letter, Parcel, EmptyParcel, ReadLetter };
+    const bool carriesItems = mail->CarryingItemsArgumentActivity() && !mail->MessageItems().empty(),
+               isClaimed = mail->IsRewardClaimed();
     cellUiState->UpdateUIState(carriesItems ? MessageWithRewardView : MessageOnlyView);
-    lineThemeState->UpdateUIState(carriesItems ? 1 + isClaimed : 0);
+    lineThemeState->UpdateUIState(carriesItems ? isClaimed ? EmptyParcel : Parcel : isClaimed ? ReadLetter : Letter);
     if (carriesItems) {
         rewardUiState->UpdateUIState(isClaimed);
         mailMessageItemContentController->Show(mail->MessageItems(), isClaimed);

@@ -194,7 +194,9 @@ void SocialMarketController::UpdateUiBasedOnFilterApplied() {
         if (isNew) design->second = fits(*sale->ItemDesignId);
         if (design->second) _filterListSale.push_back(sale);
     }
-    nothingFoundView->SetActive(_filterListSale.empty() && !ShowsOwnStall());
+    const bool isEmpty = SaleManager::Instance()->CurrenSales().empty();
+    emptyMarketView->SetActive(isEmpty && !ShowsOwnStall());
+    nothingFoundView->SetActive(!isEmpty && _filterListSale.empty() && !ShowsOwnStall());
     marketGridView->UpdateUi(_filterListSale);
     marketListView->UpdateData(_filterListSale);
 }
@@ -262,16 +264,19 @@ void SocialMarketController::Load() {
 }
 
 Routine SocialMarketController::LoadSales() {
-    co_await Engine::NextFrame();                                      // when its parts are awake
-    if (!SaleManager::Instance()->CurrenSales().empty()) RefreshUi();  // which may have changed since
+    co_await Engine::NextFrame();  // when its parts are awake
+    // What is known from before, while the server is asked what has changed since.
+    if (!SaleManager::Instance()->CurrenSales().empty()) UpdateUiBasedOnFilterApplied();
     co_await SaleManager::Instance()->RefreshSales();
     RefreshUi();
     co_await Engine::NextFrame();  // when it is known what there is room for
-    if (!_picked && !_filterListSale.empty() && HasRoomForDetails()) ShowDetails(marketGridView->Newest());
+    LookAtWhatIsThere();
 }
 
 Routine SocialMarketController::LoadOwnSales() {
-    if (co_await SaleManager::Instance()->RefreshUserSales()) ShowOwnSales();
+    if (!co_await SaleManager::Instance()->RefreshUserSales()) co_return;
+    ShowOwnSales();
+    LookAtWhatIsThere();
 }
 
 void SocialMarketController::ShowOwnSales() {
@@ -289,9 +294,8 @@ void SocialMarketController::OnNotificationReceived(NotificationType, const std:
 
 void SocialMarketController::RefreshUi() {
     ShowOwnSales();
-    const bool isEmpty = SaleManager::Instance()->CurrenSales().empty();
-    emptyMarketView->SetActive(isEmpty && !ShowsOwnStall());
-    if (!isEmpty) UpdateUiBasedOnFilterApplied();
+    UpdateUiBasedOnFilterApplied();
+    LookAtWhatIsThere();
 }
 
 // ---- Ways to look at it ----
@@ -337,6 +341,16 @@ void SocialMarketController::OnViewButtonClicked() {
 bool SocialMarketController::IsPicked(const Offer& offer) const { return _picked && _picked->Id == offer->Id; }
 
 bool SocialMarketController::HasRoomForDetails() const { return details->Object().Parent()->IsActive(); }
+
+void SocialMarketController::LookAtWhatIsThere() {
+    if (!HasRoomForDetails()) return;
+    const std::span<const Offer> shown = ShowsOwnStall() ? marketMyListView->CellDatas() : std::span(_filterListSale);
+    const auto isSame = [this](const Offer& offer) { return offer->ItemDesignId == _picked->ItemDesignId; };
+    if (_picked && std::ranges::any_of(shown, isSame)) return;
+    if (!shown.empty()) return ShowDetails(ShowsOwnStall() ? shown.back() : marketGridView->Newest());
+    _picked = nullptr;
+    details->Object().SetActive(false);
+}
 
 void SocialMarketController::ShowDetails(const Offer& offer) {
     if (!HasRoomForDetails()) return OpenPriceHistory(offer);

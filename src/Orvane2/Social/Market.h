@@ -104,6 +104,7 @@ private:
     void ShowChosenView();
     void ShowOwnSales();
     bool HasRoomForDetails() const;
+    void LookAtWhatIsThere();  // beside the stalls, nothing that they do not have
 
     std::shared_ptr<DropdownCustomEntity> _typeFilter, _rarityFilter;
     std::string _searchingName;

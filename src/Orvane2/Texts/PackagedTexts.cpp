@@ -48,6 +48,8 @@ void ChangeLanguage(const std::string& newLanguage) {
 
 const std::vector<std::pair<const std::string*, const std::string*>>& WithGaps() { return withGaps; }
 
+const std::string& Language() { return language; }
+
 int Fingerprint() { return fingerprint; }
 
 const std::string* Find(std::string_view key) {

@@ -18,6 +18,7 @@ namespace PackagedTexts {
 std::vector<std::string> Languages();
 // A language without a file has no texts: English stays as it is.
 void ChangeLanguage(const std::string& language);
+const std::string& Language();
 // Null where there is none for the key.
 const std::string* Find(std::string_view key);
 // Texts with words and gaps ("{0}"), each with its key first; the one with the most words comes first.

@@ -48,8 +48,13 @@ static bool CountsInMiles() {
 }
 
 std::string NumberHelper::ToDistanceString(double kilometres) {
-    if (CountsInMiles()) return Core::ShortestDouble(kilometres * 0.62137) + "mi";
-    if (kilometres >= 1) return Core::ShortestDouble(kilometres) + "km";
+    const auto written = [](double number) {
+        std::string digits = Core::ShortestDouble(number);
+        std::ranges::replace(digits, '.', Core::DecimalSign);
+        return digits;
+    };
+    if (CountsInMiles()) return written(kilometres * 0.62137) + "mi";
+    if (kilometres >= 1) return written(kilometres) + "km";
     return std::to_string(Core::CeilToInt(kilometres * 1000)) + "m";
 }
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Core/Log.h"
+#include "Engine/Canvas/Sides.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
 
 namespace TenvoEngine {
@@ -122,7 +123,9 @@ void GridScrollPanel::JumpToDataIndex(int index) {
     const float way = static_cast<float>(std::max(index, 0) / NumberOfCellsInARow()) * LineStep();
     const float part = range > 0 ? std::min(way / range, 1.0f) : 0;
     scrollRect->StopMovement();
-    scrollRect->SetNormalizedPosition(IsVertical() ? Engine::Vector2(0, 1 - part) : Engine::Vector2(part, 1));
+    const bool beginsAtRight = Engine::IsMirrored(gridLayoutGroup->Object());
+    scrollRect->SetNormalizedPosition(IsVertical() ? Engine::Vector2(0, 1 - part)
+                                                   : Engine::Vector2(beginsAtRight ? 1 - part : part, 1));
 }
 
 void GridScrollPanel::ReloadCells(const ItemList& items) {
@@ -138,7 +141,8 @@ void GridScrollPanel::ReloadCells(const ItemList& items) {
 GridScrollPanel::Lines GridScrollPanel::LinesNearView() const {
     const bool isVertical = IsVertical();
     const Engine::Vector2 view = scrollRect->ViewSize(), place = scrollRect->NormalizedPosition();
-    const float scrolled = std::clamp(isVertical ? 1 - place.y : place.x, 0.0f, 1.0f);
+    const bool beginsAtRight = Engine::IsMirrored(gridLayoutGroup->Object());
+    const float scrolled = std::clamp(isVertical ? 1 - place.y : beginsAtRight ? 1 - place.x : place.x, 0.0f, 1.0f);
     const int visible = static_cast<int>(std::ceil((isVertical ? view.y : view.x) / std::max(LineStep(), 1.0f)));
     const int buffer = GetRowBufferCount();
 

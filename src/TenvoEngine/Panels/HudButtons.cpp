@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Engine/Canvas/Sides.h"
 #include "Engine/Tween.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
@@ -61,13 +62,15 @@ void ToggleButtonVisibility(const std::vector<MoveUIElement>& elements, bool set
         const Vector3 place = PlaceOf(object), way = place - object.Placement().Position;
         if (!IsOnScreen(*screen, screen->ToLocal(object.WorldPosition()) + way)) continue;
         const int64_t id = object.InstanceId();
-        if (!setVisible) {
-            if (!saved.TryAdd(id, place)) continue;  // it is away
-            MoveTo(object, place + Vector3(screen->Rectangle().Size() * element.MoveUIDirection, 0), animate);
-        } else if (const Vector3* original = saved.Find(id)) {
-            MoveTo(object, *original, animate);
-            saved.Erase(id);
-        }
+        const MoveAway* const known = saved.Find(id);
+        const bool isAway = known && glm::distance(known->To, place) < 1;
+        if (isAway && setVisible) MoveTo(object, known->From, animate);
+        if (setVisible) saved.Erase(id);
+        if (isAway || setVisible) continue;
+        const Vector2 side(Engine::HasChangedSides(object) ? -1 : 1, 1);
+        const Vector3 away = place + Vector3(screen->Rectangle().Size() * element.MoveUIDirection * side, 0);
+        saved.Set(id, {place, away});
+        MoveTo(object, away, animate);
     }
 }
 

@@ -10,10 +10,13 @@ struct MoveUIElement {
     RECORD
 };
 
-// The places beside their anchors from which buttons were moved away, by the instance id of their objects.
-using SavedPositions = Core::OrderedMap<int64_t, Engine::Vector3>;
+// From where to where buttons were moved beside their anchors, by the instance id of their objects.
+struct MoveAway {
+    Engine::Vector3 From, To;
+};
+using SavedPositions = Core::OrderedMap<int64_t, MoveAway>;
 
-// Moves the buttons off the screen, or back to where they were.
+// Moves the buttons off the screen, or back to where they were. One that was placed anew meanwhile belongs there.
 void ToggleButtonVisibility(const std::vector<MoveUIElement>& elements, bool setVisible, SavedPositions& saved,
                             bool animate);
 // Whether it is near the middle of the screen on at least one axis: buttons that slid away along one are.

@@ -6,6 +6,7 @@
 #include "Core/Log.h"
 #include "Engine/Animator.h"
 #include "Engine/Canvas/Canvas.h"
+#include "Engine/Canvas/Sides.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace TenvoEngine {
@@ -95,6 +96,7 @@ MenuPanel* MenuPanelController::CreateMenuPanel(const MenuPanelClass& panelClass
         safeArea = &container.safeAreaContainer->Instantiate(&container.Object());
     auto& panel = source->Instantiate<MenuPanel>(safeArea ? safeArea : &container.Object());
     panel.parentContainer = safeArea;
+    panel.Object().Add<Engine::ChangesSides>();
 
     if (panel.SubMenuPanel)
         if (const MenuPanel* below = GetVisibleMenuPanel()) {

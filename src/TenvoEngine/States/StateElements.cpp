@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "Engine/Canvas/Sides.h"
 #include "Engine/Text/InterfaceText.h"
 #include "TenvoEngine/States/MultiUIStateController.h"
 
@@ -182,7 +183,9 @@ DESCRIBE(RectTransformAnchorsElement)
 END
 void RectTransformAnchorsElement::Apply() const {
     if (!rectTransform) return;
-    rectTransform->SetAnchors(anchorMin, anchorMax);
+    if (Engine::HasChangedSides(*rectTransform))
+        rectTransform->SetAnchors({1 - anchorMax.x, anchorMin.y}, {1 - anchorMin.x, anchorMax.y});
+    else rectTransform->SetAnchors(anchorMin, anchorMax);
     if (size) rectTransform->SetSize(*size);
 }
 
@@ -191,7 +194,8 @@ DESCRIBE(RectTransformAnchorPositionElement)
 END
 void RectTransformAnchorPositionElement::Apply() const {
     if (!rectTransform) return;
-    rectTransform->SetPosition(anchorPosition);
+    const float side = Engine::HasChangedSides(*rectTransform) ? -1 : 1;
+    rectTransform->SetPosition({side * anchorPosition.x, anchorPosition.y, anchorPosition.z});
     if (size) rectTransform->SetSize(*size);
     if (scale) rectTransform->SetScale(Engine::Vector3(*scale));
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Log.h"
+#include "Engine/Canvas/Sides.h"
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "TenvoEngine/Effects/ShaderController.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
@@ -65,7 +66,7 @@ void BarFill::UpdateBarUI() {
 
 void BarFill::SetWidth(float width) {
     if (!barFillRectTransform) return;
-    const bool isLeft = direction == BarDirection::LeftToRight;
+    const bool isLeft = (direction == BarDirection::LeftToRight) != Engine::IsMirrored(Object());
     const float edge = isLeft ? 0 : 1, from = isLeft ? FillPadding.Left : -FillPadding.Right - width;
     barFillRectTransform->SetAnchors({edge, 0}, {edge, 1});
     SetEdges(*barFillRectTransform, {{from, FillPadding.Bottom}, {from + width, -FillPadding.Top}});
@@ -112,8 +113,7 @@ void BarFillSprite::UpdateBarUI() {
 
 void BarFillSprite::AnimateXPChange(float part) {
     _curTween.Stop();
-    _curTween = Tween::Value(
-        _shown, part, duration, [this](float shown) { Show(shown); }, &Object());
+    _curTween = Tween::Value(_shown, part, duration, [this](float shown) { Show(shown); }, &Object());
     _curTween.Ease(Engine::Easing::Linear);
 }
 

@@ -1,5 +1,6 @@
 #include "TenvoEngine/Widgets/NotificationMsgController.h"
 
+#include "Engine/Canvas/Sides.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
 #include "TenvoEngine/Theme.h"
 
@@ -11,7 +12,16 @@ DESCRIBE_COMPONENT(NotificationMsgController, Engine::Component)
 END
 
 void NotificationMsgController::OnStart() {
+    if (Engine::IsMirrored(Object())) {
+        Object().SetAnchors({0, 1}, {0, 1});
+        Object().SetPivot({0, 1});
+    }
     if (!_slide.IsRunning()) Clear();
+}
+
+float NotificationMsgController::Away() const {
+    const float width = notificationViewRect->Rectangle().Width;
+    return Engine::IsMirrored(Object()) ? -width : width;
 }
 
 void NotificationMsgController::Clear() {

@@ -4,8 +4,8 @@
 
 namespace TenvoEngine {
 
-// A message that slides in from the right edge and leaves by itself. A new one takes the place of the last; a tap sends
-// it away and leads to what it speaks of.
+// A message that slides in from the edge where lines end and leaves by itself. A new one takes the place of the last; a
+// tap sends it away and leads to what it speaks of.
 class NotificationMsgController : public Engine::Component {
 public:
     float displayTime = 2, animateTime = 0.5f;  // the first counts from the start of its way in
@@ -20,7 +20,7 @@ public:
 
 private:
     Engine::Routine Slide(float duration);
-    float Away() const { return notificationViewRect->Rectangle().Width; }
+    float Away() const;
     Engine::Tween MoveTo(float x);
 
     Engine::Routine _slide;

@@ -260,7 +260,7 @@ TEST(StatePanelCellTest, InABattleItShowsWhatIsLeft) {
         return cell.Object().IsActive() ? cell.valueText->Text().Value() : "";
     };
     ship->Hp = 1250;
-    EXPECT_EQ(text(StateType::HP), "12.5");
+    EXPECT_EQ(text(StateType::HP), "13") << "what is begun counts";
     EXPECT_EQ(text(StateType::EVASION), "0%");
     EXPECT_EQ(text(StateType::SHIELD) + text(StateType::POWER), "") << "without such rooms there is nothing to show";
 }

@@ -1,9 +1,11 @@
 #include "Orvane2/Home/MainScene.h"
 
+#include "Orvane2/Api/MailOperations.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Services/Analytics.h"
 #include "Orvane2/Services/Guide.h"
+#include "Orvane2/Services/Notices.h"
 #include "Orvane2/Services/Story.h"
 #include "SharedModel/Models/Designs/TaskDesign.h"
 
@@ -41,6 +43,42 @@ TEST_F(MainSceneTest, AHullThatWasFinishedMeanwhileIsReportedOnce) {
     Restart();
     EXPECT_THAT(listener->Heard, Contains("scene_main"));
     EXPECT_THAT(listener->Heard, Not(Contains("ship_upgrade_complete")));
+}
+
+TEST_F(MainSceneTest, ANewSeasonIsTalkedOfOnceTheNewsAreRead) {
+    ComeHome("captain");
+    TenvoEngine::SaveManager::DeleteKey("NewsDay");
+    SharedModel::LeagueManager::SetLastOrLatestUserSeasonId(0);
+    const Engine::Handle<MainSceneController> before = MainSceneController::Instance();
+    LoadGameScene("MainScene");
+    ASSERT_TRUE(Becomes([&] { return !before && MainSceneController::Instance(); }));
+    canvas = &MainSceneUIController::Instance()->Object();
+    ASSERT_TRUE(Becomes([&] { return Panels().Find("LaunchWelcomeMenuPanel") != nullptr; }));
+    world.Steps(20, 0.1);
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
+    Tap("LaunchWelcomeMenuPanel/Header/Close");
+    EXPECT_TRUE(Becomes([] { return TenvoEngine::AlertController::IsAlertShown(); }));
+    EXPECT_NE(SharedModel::LeagueManager::LastOrLatestUserSeasonId(), 0);
+}
+
+TEST_F(MainSceneTest, EveryMorningTellsOfItsMail) {
+    struct Bell : Notices {
+        void TellOfMails(int) override { HasRung = true; }
+        bool HasRung = false;
+    };
+    constexpr double Day = 24 * 3600;
+    ComeHome("captain");
+    for (int morning = 0; morning < 2; ++morning) {
+        PassTime(Day);  // long enough for somebody to attack
+        Restart();
+        const auto bell = std::make_shared<Bell>();
+        Others().Notices = bell;
+        ASSERT_TRUE(Becomes([&] { return Panels().Find("LaunchWelcomeMenuPanel") != nullptr; }));
+        EXPECT_FALSE(bell->HasRung);
+        Tap("LaunchWelcomeMenuPanel/Header/Close");
+        EXPECT_TRUE(Becomes([&] { return bell->HasRung; }));
+        Wait(ClaimAllMail());
+    }
 }
 
 TEST_F(MainSceneTest, TheStoryBeforeATaskIsToldOnce) {

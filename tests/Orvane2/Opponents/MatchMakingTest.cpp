@@ -138,6 +138,19 @@ TEST_F(MatchMakingTest, ANewcomerWinsTheFirstBattleByAttacking) {
     SavePicture("first-battle-home", 1280, 720);
 }
 
+TEST_F(MatchMakingTest, AfterWhoeverHasSailedOnComesTheNext) {
+    ComeHome("newcomer");
+    Tap("PvPButton");
+    Find();
+    PassTime(11 * 60);  // nobody waits so long
+    Tap("Attack");
+    EXPECT_NE(Alert().find("sailed on"), std::string::npos);
+    TenvoEngine::AlertController::HideAllAlerts();
+    Find();
+    Tap("Attack");
+    EXPECT_TRUE(Becomes(IsInBattle));
+}
+
 TEST_F(MatchMakingTest, AScanOpensTheOtherShipForItsPrice) {
     ComeHome("admiral");
     const int korrin = Record().TotalKorrin();
@@ -301,9 +314,13 @@ TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
     Look("starlog-phone", 844, 390);
     CloseAll();
 
-    // A film brings its spoils again, once.
+    // A film brings its spoils again, once, and the log tells of both.
+    const auto gasInLog = [&] {
+        const auto battles = Wait(DataController::Instance()->QueryBattleHistory(true));
+        return SharedModel::ParseObject::Parse(EvaluateBattleLog(battles->front(), Player().Id)->ResultReward).Gas();
+    };
     const auto film = std::make_shared<FilmAds>();
-    const int gas = PlayersShip().TotalGas();
+    const int gas = PlayersShip().TotalGas(), won = gasInLog();
     std::vector<AdOutcome> outcomes;
     for (const char* const promise : {"DoubleRewardForBattle", "DoubleRewardForBattle", "Korrin"}) {
         const auto shown = film->Show(promise, std::to_string(battleId));
@@ -313,6 +330,7 @@ TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
     }
     EXPECT_EQ(outcomes, (std::vector{AdOutcome::Earned, AdOutcome::Failed, AdOutcome::Failed}));
     EXPECT_GT(PlayersShip().TotalGas(), gas);
+    EXPECT_EQ(gasInLog(), 2 * won);
     const auto left = film->Show("DoubleRewardForBattle", std::to_string(battleId));
     world.Steps(20, 0.05);
     Tap("Close");

@@ -132,6 +132,7 @@ TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
 
     Search("kraken");
     EXPECT_EQ(Offers(), "");
+    EXPECT_FALSE(Panels().Find("Details")->IsActive());
     Look("market-nothing", 1920, 1080);
     Press("NothingFound/Empty/Action");
     EXPECT_NE(Offers(), "");
@@ -217,6 +218,7 @@ TEST_F(MarketTest, SellsWithTheTill) {
     OpenMarket();
     Press("Own");
     ASSERT_TRUE(Becomes([&] { return Panels().GetInChildren<MarketMyListCellViewController>() != nullptr; }));
+    EXPECT_EQ(TextOf("Words/Title/Name"), "Mineral Sack") << "nothing that is for sale elsewhere";
     Look("market-own-recall", 1920, 1080);
     Press("Recall");
     EXPECT_TRUE(Becomes([&] { return TextOf("Ends/Time") == "Taken back"; }));

@@ -1,0 +1,157 @@
+#include "Orvane2/Galaxy/GmLabels.h"
+
+#include <algorithm>
+#include <functional>
+
+#include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Galaxy/GmMarkers.h"
+#include "Orvane2/Home/MainScene.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
+
+namespace Orvane2 {
+
+using Engine::Rectangle, Engine::Vector2, Engine::Vector3;
+
+DESCRIBE_COMPONENT(GmLabel, Engine::Component)
+    MEMBERS(isPanel, weight)
+END
+
+DESCRIBE_COMPONENT(GmLabels, Engine::Component)
+END
+
+// ---- One of them ----
+
+static std::vector<GmLabel*> labels;
+
+void GmLabel::OnEnable() { labels.push_back(this); }
+void GmLabel::OnDisable() { std::erase(labels, this); }
+
+void GmLabel::Stand(std::vector<Vector2> places) {
+    _places = std::move(places);
+    const int last = static_cast<int>(_places.size()) - 1;
+    MoveTo(Object(), _places[std::clamp(_place, 0, last)]);
+}
+
+Vector2 GmLabel::Beside(const Rectangle& thing, Vector2 side) const {
+    const Vector2 size = Object().Rectangle().Size();
+    return thing.Center() + side * (thing.Size() + size) / 2.0f + (Object().Placement().Pivot - 0.5f) * size;
+}
+
+void GmLabel::StandBeside(const Rectangle& picture) {
+    static constexpr Vector2 sides[] = {{0, -1},    {1, -0.5f},  {-1, -0.5f}, {0, 1},
+                                        {0.7f, -1}, {-0.7f, -1}, {0.7f, 1},   {-0.7f, 1}};
+    std::vector<Vector2> places;
+    for (const Vector2 side : sides) places.push_back(Beside(picture, side));
+    _picture = picture;
+    Stand(std::move(places));
+}
+
+Rectangle GmLabel::Seen(const Rectangle& ofParent) const {
+    const Engine::Box pixels = Engine::Box::Flat(ofParent).Moved(Object().Parent()->WorldMatrix());
+    return {pixels.Min.x, pixels.Min.y, pixels.Size().x, pixels.Size().y};
+}
+
+Rectangle GmLabel::At(size_t place) const {
+    if (!IsMovable()) return ScreenBounds(Object());
+    const Rectangle& own = Object().Rectangle();
+    const Vector2 corner = _places[place] + own.Min();
+    return Seen({corner.x, corner.y, own.Width, own.Height});
+}
+
+// It does not slide over others to another place.
+void GmLabel::Choose(int place) {
+    if (std::exchange(_place, place) == place) return;
+    Object().GetOrAdd<Engine::CanvasGroup>().SetAlpha(0);
+    if (place != Nowhere) MoveTo(Object(), _places[place]);
+}
+
+void GmLabel::Fade(bool isWanted) {
+    auto& group = Object().GetOrAdd<Engine::CanvasGroup>();
+    const bool isSeen = isWanted && _place != Nowhere;
+    const float alpha = NextAlpha(group.Alpha(), isSeen, 12);
+    if (group.Alpha() != alpha) group.SetAlpha(alpha);
+    group.BlocksTouches = isSeen;
+}
+
+bool GmLabel::IsOnMap() const {
+    constexpr float Trace = 0.05f;
+    float alpha = 1;
+    for (const Engine::Object* object = IsMovable() ? Object().Parent() : &Object(); object; object = object->Parent())
+        if (const auto* const group = object->Get<Engine::CanvasGroup>()) alpha *= group->Alpha();
+    return alpha > Trace;
+}
+
+bool GmLabel::IsShown() const { return IsOnMap() && (!IsMovable() || _place != Nowhere); }
+
+// ---- All of them ----
+
+// In a menu it may be another ship that stands there.
+static bool IsBehindShip(const Engine::Object& label) {
+    const ShipMainEntity* const ship = ShipMainEntity::OnStage();
+    if (!ship) return false;
+    if (TenvoEngine::MenuPanelController::IsMenuPanelOpen()) return true;
+    const Engine::Ray ray = MainSceneController::Instance()->mainCamera->ScreenPointToRay(ScreenBounds(label).Center());
+    const float distance = (ship->Object().WorldPosition().z - ray.Origin.z) / ray.Direction.z;
+    const Vector2 place = ship->Object().ToLocal(ray.Origin + ray.Direction * distance);
+    return std::abs(place.x) <= ship->Width() / 2 && std::abs(place.y) <= ship->Height() / 2;
+}
+
+void GmLabels::LateUpdate() {
+    if (std::exchange(_seen, Engine::Object::Changes()) != Engine::Object::Changes()) GiveWay();
+    const bool isAtHome = GmController::Instance()->curGmViewState == GalaxyViewState::Ship;
+    for (GmLabel* const label : labels)
+        if (label->IsMovable()) label->Fade(!isAtHome || !IsBehindShip(label->Object()));
+}
+
+static bool Covers(const Rectangle& a, const Rectangle& b) {
+    return a.X < b.Max().x && b.X < a.Max().x && a.Y < b.Max().y && b.Y < a.Max().y;
+}
+
+void GmLabels::GiveWay() const {
+    enum Trouble { None, OnPicture, BelowPanel, OnLabel };
+    constexpr float Air = 6;  // that a new place needs, so that nobody goes to and fro
+    const Rectangle screen = ScreenBounds(Object());
+    const float unit = Object().WorldMatrix()[0][0];
+
+    std::vector<GmLabel*> order;
+    std::vector<Rectangle> panels, taken;
+    std::vector<std::pair<const GmLabel*, Rectangle>> pictures;
+    for (GmLabel* const label : labels) {
+        if (!label->IsOnMap()) continue;
+        if (label->IsMovable()) order.push_back(label);
+        else (label->isPanel ? panels : taken).push_back(label->At(0));
+        if (label->_picture.Width > 0 && label->weight >= 0) pictures.emplace_back(label, label->Seen(label->_picture));
+    }
+    std::ranges::stable_sort(order, std::greater(), &GmLabel::weight);
+
+    const auto troubleAt = [&](const GmLabel& label, int number, float air) {
+        const bool isFlag = label.weight >= GmWeight::Flag;  // it stays with its planet
+        if (isFlag) air = std::min(air, unit);
+        Rectangle place = label.At(number);
+        if (number != label._place)
+            place = {place.X - air, place.Y - air, place.Width + 2 * air, place.Height + 2 * air};
+        const auto isCovered = [&](const Rectangle& other) { return Covers(place, other); };
+        if (std::ranges::any_of(taken, isCovered)) return OnLabel;
+        if (isFlag) return None;
+        const bool isWhole = screen.Contains(place.Min()) && screen.Contains(place.Max());
+        if (!isWhole || std::ranges::any_of(panels, isCovered)) return BelowPanel;
+        const auto isOnPicture = [&](const auto& other) { return other.first != &label && isCovered(other.second); };
+        return label._picture.Width > 0 && std::ranges::any_of(pictures, isOnPicture) ? OnPicture : None;
+    };
+    for (GmLabel* const label : order) {
+        const bool isImportant = label->weight >= GmWeight::Selected;
+        Trouble least = isImportant ? OnLabel : OnPicture;
+        int best = GmLabel::Nowhere;
+        const auto look = [&](float air) {
+            for (int i = 0; i < std::ssize(label->_places); ++i)
+                if (const Trouble trouble = troubleAt(*label, i, air); trouble < least) least = trouble, best = i;
+        };
+        look(Air * unit);
+        if (isImportant && best == GmLabel::Nowhere) look(0);
+        label->Choose(best);
+        if (best != GmLabel::Nowhere) taken.push_back(label->At(best));
+    }
+}
+
+}  // namespace Orvane2
