@@ -56,13 +56,15 @@ private:
     Engine::Tween _bannerFade;
 };
 
-// A slip of paper that unfolds with what somebody says, and folds when one has read it.
+// A slip of paper that unfolds with what somebody says, and folds when one has read it. It stays on the screen when its
+// speaker stands at the edge.
 class CharacterDialogueBox : public DialogueControllerBase {
 public:
     Engine::Handle<Engine::Object> paper;
     double messageDisplayAnimTime = 0.2, messageDisplayTime = 5;
     void SetMsg(std::string message) override;
     void OnWake() override { paper->SetActive(false); }
+    void LateUpdate() override;
     void OnDisable() override;
     COMPONENT
 
@@ -81,8 +83,9 @@ class DialogueControllerPlayer : public CharacterDialogueBox {
 public:
     Engine::Handle<Engine::Label> nameOnlyText;
     void SetName(std::string name) override;
-    void ShowName(bool show);  // or only what they say
-    void MarkAsOwn();          // the only name in bold
+    void ShowName(bool show);               // or only what they say
+    void MarkAsOwn();                       // the only name in bold
+    Engine::Rectangle PlaceOfName() const;  // in pixels of the screen
     COMPONENT
 
 protected:
@@ -90,6 +93,7 @@ protected:
 
 private:
     bool _isNameShown = true;
+    float _nameWidth = 0;
 };
 
 // Ends what somebody says when the player leaves the trigger on its object.

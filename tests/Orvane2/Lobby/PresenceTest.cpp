@@ -23,6 +23,7 @@ struct PresenceTest : HomeTest {
         EXPECT_TRUE(Becomes(
             [] { return LobbyPlayerManager::Instance() && LobbyPlayerManager::Instance()->CurrentPlayerEntity(); }));
         canvas = &LobbySceneUIController::Current()->Object();
+        LobbySceneUIController::Current()->tutorialPanelController->Object().SetActive(false);
     }
     static std::string NameOver(const CharacterEntityLobby& figure) {
         return dynamic_cast<DialogueControllerPlayer&>(*figure.dialogueController).nameOnlyText->Text().Value();
@@ -88,6 +89,17 @@ TEST_F(PresenceTest, TwoCaptainsSeeEachOther) {
     line.Text = "Is this <stool> taken?";
     other.Ask(line);
     EXPECT_TRUE(Becomes([] { return Find("Odile")->dialogueController->IsShowingMsg(); }));
+    const auto& bubble = dynamic_cast<CharacterDialogueBox&>(*Find("Odile")->dialogueController);
+    for (const float edge : {-150.0f, 150.0f}) {
+        Find("Odile")->TeleportToDestination(false, {edge, 0, -10});
+        world.Steps(3, 0.05);
+        const float feet = GameScene::Current()->mainCamera->WorldToScreenPoint(bubble.Object().WorldPosition()).x;
+        const float middle = feet + bubble.paper->Placement().Position.x * Engine::Canvas::UsualScale();
+        const float half = bubble.paper->Rectangle().Width / 2 * Engine::Canvas::UsualScale();
+        EXPECT_GE(middle - half, 0);
+        EXPECT_LE(middle + half, Engine::Canvas::Screen().x);
+    }
+    Find("Odile")->TeleportToDestination(false, {90, 0, -10});
 
     UpdateCharacterLooksRequest looks;
     looks.GenderType = GenderType::Female;
@@ -132,6 +144,23 @@ TEST_F(PresenceTest, AfterABreakOfTheLineThePlayerStandsThereAgain) {
         return std::ranges::any_of(push->LobbyUsers, [=](const auto& user) { return user->UserId == self; });
     };
     EXPECT_TRUE(Becomes(isSeen));
+}
+
+TEST_F(PresenceTest, NamesDoNotCoverEachOther) {
+    Players().SetCurrentPlayerName("Pim");
+    LobbySceneUIController::Current()->StartBathroomMovement();
+    world.Steps(160, 0.05);  // until the camera has arrived
+    Fill(2);
+    const auto reads = [this](const std::string& name, Engine::Vector3 place) {
+        Find(name)->TeleportToDestination(false, place);
+        world.Steps(3, 0.05);
+        return dynamic_cast<DialogueControllerPlayer&>(*Find(name)->dialogueController)
+            .nameOnlyText->Object()
+            .IsActive();
+    };
+    EXPECT_TRUE(reads("Guest0", {0, 0, -20}));
+    EXPECT_FALSE(reads("Guest1", {2, 0, -19})) << "behind the other one";
+    EXPECT_TRUE(reads("Guest1", {-30, 0, -19}));
 }
 
 TEST_F(PresenceTest, ThePlayerWalksByTapHeldPointerKeysAndPad) {
