@@ -41,7 +41,7 @@ TEST_F(SelectionMenuTest, EachSideShowsItsActionsInTheirOrder) {
     canvas->Get<Engine::Canvas>()->ReferenceHeight = 480;
     SavePicture("selection-menu", 720, 480);
     EXPECT_EQ(TenvoEngine::FaultsOf(*canvas), "");
-    Tap("Right/SelectionMenuItem - Build");
+    Tap("Right/SelectionMenuItem - Rearm");
     EXPECT_EQ(clicked, std::vector{Action::RoomBuild});
     const auto* const marker = right.GetInChildren<GuideRequireObject>();
     ASSERT_TRUE(marker);
