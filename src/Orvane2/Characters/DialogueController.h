@@ -78,19 +78,22 @@ private:
     Engine::Tween _fold;
 };
 
-// Over a player: while they are silent one reads their name alone.
+// Over a player: while they are silent one reads their name alone, also at the edge of the screen.
 class DialogueControllerPlayer : public CharacterDialogueBox {
 public:
     Engine::Handle<Engine::Label> nameOnlyText;
     void SetName(std::string name) override;
     void ShowName(bool show);  // or only what they say
     void MarkAsOwn();          // the only name in bold
+    void LateUpdate() override;
     COMPONENT
 
 protected:
     void PlayDialogueAni(bool enable) override;
 
 private:
+    void MeasureName();
+
     bool _isNameShown = true;
 };
 
