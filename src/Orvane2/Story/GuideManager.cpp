@@ -219,13 +219,15 @@ static bool IsUpgrading(const SharedModel::TaskDesign& task) {
     });
 }
 
-// Whoever was faster than the guide, or than the server's answer, is only led to what they have earned. Elsewhere the
-// steps lead home first.
+// Whoever was faster than the guide, or than the server's answer, is only led to what they have earned, and on from
+// there. Elsewhere the steps lead home first.
 void GuideManager::SkipWhatIsDone() {
     if (!GameScene::Current()->IsHome() || IsHullFirstSeen() || PointsAtTask(_step)) return;
     const SharedModel::ORVTask* const task = Task();
-    if (task && (task->TaskStatus == SharedModel::TaskStatus::Finished || IsUpgrading(*task->TaskDesign())))
-        SkipTo(std::ranges::find_if(_steps, PointsAtTask));
+    const auto pay = std::ranges::find_if(_steps, PointsAtTask);
+    if (!task || pay == _steps.end()) return;
+    if (task->Collected()) SkipTo(std::next(pay));
+    else if (task->TaskStatus == SharedModel::TaskStatus::Finished || IsUpgrading(*task->TaskDesign())) SkipTo(pay);
 }
 
 void GuideManager::SkipTo(Steps::iterator step) {
@@ -305,7 +307,8 @@ void GuideManager::Update() {
         case Phase::LetGo:
             if (HasSavedEnough()) return StartGuide(*_guide);
             if (!targets.empty() && !_hadTargets) Tell();
-            else if (!targets.empty() || Engine::Input::IsPointerDown()) _since = Now();  // buttons hide while one carries
+            else if (!targets.empty() || Engine::Input::IsPointerDown())
+                _since = Now();                    // buttons hide while one carries
             else if (isLate) _hadTargets = false;  // a list that is filled anew has its rows again at once
             if (IsOnlyTold() && !IsPlayerBusy()) Tell();
             break;

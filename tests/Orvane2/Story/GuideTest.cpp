@@ -2,6 +2,7 @@
 #include <map>
 
 #include "Engine/Workers.h"
+#include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Battle/BattleSceneController.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Services/Galaxy.h"
@@ -317,6 +318,22 @@ TEST_F(GuideTest, WhatIsUnderWayIsNotAskedForAgain) {
     Record().FindRoomLayout(Room("Bunk Room").RoomId)->RoomLayoutStatus = SharedModel::RoomStatus::Upgrading;
     EXPECT_EQ(begin(Beds, TheirTask)->GuideActionType, Step::QuickTaskCell);
     EXPECT_TRUE(Lit().empty()) << "it is not earned yet";
+}
+
+TEST_F(GuideTest, WhoWasFasterIsPaidAndLedOn) {
+    constexpr int ALampAndAPick = 2694;
+    const auto isPaid = [] {
+        constexpr int FirstOre = 2724;
+        return std::ranges::any_of(PlayersShip().UserTasks, [](const auto& entry) {
+            return entry.second->TaskDesignId == FirstOre && entry.second->Collected();
+        });
+    };
+    ComeHome("newcomer");
+    PassTime(3600);
+    ASSERT_TRUE(Wait(CollectResources(Room("Quarry Drum").RoomId)).IsSuccess);
+    ASSERT_FALSE(DataController::Instance()->HasTaskCompleted(ALampAndAPick));
+    ASSERT_TRUE(FollowTheLight(isPaid));
+    EXPECT_TRUE(Becomes([&] { return Panel() && !Lit().empty(); })) << "the next task";
 }
 
 TEST_F(GuideTest, WhoClosesTheGameMeetsHimAgain) {
