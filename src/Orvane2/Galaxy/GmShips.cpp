@@ -9,6 +9,7 @@
 #include "Orvane2/Galaxy/GmMarkers.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Ships/ShipSkins.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/SharedUser.h"
@@ -45,7 +46,10 @@ void GmShipNode::InvokeOnSpawn() {
 
 void GmShipNode::RenderShipModel() {
     constexpr float Width = 42;
-    ShowHull(*Object().Find("Body"), PlayersShip().ShipDesign(), Width);
+    Engine::Object& body = *Object().Find("Body");
+    ShowHull(body, PlayersShip().ShipDesign(), Width);
+    body.Find("Hull")->Get<Engine::LayeredPicture>()->SetPaint(
+        "exterior", SkinMaterial(SkinOf(PlayersShip()), TileableObjectType::ShipExterior));
 }
 
 void GmShipNode::UpdateShipCurrentPosition(GalaxyViewState view, double seconds) {
