@@ -1,6 +1,4 @@
 #pragma once
-#include <malloc.h>
-
 #include <filesystem>
 #include <thread>
 
@@ -11,6 +9,7 @@
 #include "Engine/Stage/Stage.h"
 #include "Engine/World.h"
 #include "LocalServer/TestServer.h"
+#include "Memory.h"
 #include "Orvane2/Api/DeviceLogin.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"
 #include "Orvane2/Home/MainScene.h"
@@ -46,7 +45,8 @@ struct AtTheWindow {
         std::filesystem::remove_all(Folder);
     }
     void StepUntil(bool (*isSo)()) {
-        for (int i = 0; i < 10000 && !isSo(); ++i) {
+        for (int i = 0; !isSo(); ++i) {
+            if (i == 10000) throw std::runtime_error("What is to be measured does not begin.");
             World.Step(0.01);
             std::this_thread::sleep_for(std::chrono::milliseconds(2));
         }
@@ -98,7 +98,5 @@ struct AdmiralAtHome : AtTheWindow {
         Tap({32, 18}), Tap({1, 35});
     }
 };
-
-inline double UsedMegabytes() { return static_cast<double>(mallinfo2().uordblks) / 1e6; }
 
 }  // namespace Orvane2

@@ -143,7 +143,7 @@ PROMISE("memory that 100 flights from the ship to the chart and back take", "MB"
             Map().WarpToShipView();
             SlowestFrameOfFlight(home);
         }
-        return UsedMegabytes();
+        return Benchmarks::HeldMegabytes();
     };
     const double before = flights(10);
     return flights(100) - before;

@@ -235,7 +235,7 @@ PROMISE("memory that 50 restarts of the game take", "MB", 1) {
             home.World.Step(0.02);
             std::this_thread::sleep_for(std::chrono::milliseconds(2));
         }
-        return UsedMegabytes();
+        return Benchmarks::HeldMegabytes();
     };
     const double before = restarts(5);
     return restarts(50) - before;
@@ -250,7 +250,7 @@ PROMISE("memory that 20 stories in a row take", "MB", 1) {
             panel.CloseMenu();
             for (int j = 0; j < 20; ++j) home.Frame(0.1);
         }
-        return UsedMegabytes();
+        return Benchmarks::HeldMegabytes();
     };
     const double before = stories(3);
     return stories(20) - before;
@@ -261,10 +261,13 @@ PROMISE("memory that an hour of play at home takes", "MB", 1) {
     const auto minutes = [&](int count) {
         for (int minute = 0; minute < count; ++minute) {
             home.Play();
-            for (int i = 0; i < 240; ++i) home.World.Step(0.25);
-            std::this_thread::sleep_for(std::chrono::milliseconds(20));  // the server answers in real time
+            for (int i = 0; i < 240; ++i) {
+                home.World.Step(0.25);
+                std::this_thread::sleep_for(std::chrono::microseconds(500));  // the server answers in real time
+            }
         }
-        return UsedMegabytes();
+        home.StepUntil([] { return MainSceneController::Instance() != nullptr; });
+        return Benchmarks::HeldMegabytes();
     };
     const double before = minutes(5);
     return minutes(60) - before;

@@ -30,7 +30,11 @@ static const std::string& Designs() {
             writer.EndObject();
         }
         writer.EndObject();
-        return Core::FromJson<ListAllDesignsByTypeResponse>(writer.Out)->ToJson();
+        std::string text = Core::FromJson<ListAllDesignsByTypeResponse>(writer.Out)->ToJson();
+        // Of 60 texts, one ends so near the end of its page that it is copied first. This one shall not.
+        text.reserve(text.size() + 4096);
+        while (reinterpret_cast<uintptr_t>(text.data() + text.size()) % 4096 > 2048) text += ' ';
+        return text;
     }();
     return text;
 }

@@ -46,9 +46,12 @@ double Microseconds(const std::function<void()>& work) {
 
 // In a process of its own, so that no figure depends on what was measured before it.
 static bool IsMet(const Row& row) {
+    constexpr unsigned longest = 600;  // seconds: somebody may wait for a server that is gone
     const pid_t measuring = fork();
     if (measuring == 0) {
+        alarm(longest);
         const double figure = row.Measure();
+        Engine::Workers::End();
         const bool met = figure <= row.Goal;
         std::printf("%-66s %9.3g %-6s goal %7.3g   %s\n", row.Name.c_str(), figure, row.Unit.c_str(), row.Goal,
                     met ? "met" : "missed");

@@ -120,6 +120,23 @@ PROMISE("server: the first 100 of 1,000 players, with their faces", "ms", 5) {
     return Benchmarks::Microseconds([&] { players.front()->Ask(board); }) / 1000;
 }
 
+// Their ships are on the disk alone by then.
+PROMISE("server: the same board after a quiet quarter of an hour", "ms", 60) {
+    TestServer server;
+    const auto players = SignIn(server, 1000);
+    for (int quarter = 0; quarter < 2; ++quarter) {
+        server.PassTime(15 * 60);
+        std::this_thread::sleep_for(std::chrono::seconds(1));  // the server looks at its clock
+        players.back()->Ask(SharedModel::HeartbeatRequest());
+    }
+    SharedModel::ListUsersByRankingRequest board;
+    board.Start = 1;
+    board.Count = 99;
+    const auto start = Clock::now();
+    players.front()->Ask(board);
+    return SecondsSince(start) * 1000;
+}
+
 // What is asked next is answered when all of them were told.
 PROMISE("server: a step of one guest told to 100 others", "ms", 0.3) {
     const TestServer server;

@@ -1,7 +1,3 @@
-#include <atomic>
-#include <cstdlib>
-#include <new>
-
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Effects/Particles.h"
 #include "Engine/Platform/Game.h"
@@ -9,18 +5,10 @@
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Template.h"
 #include "Engine/World.h"
+#include "Memory.h"
 #include "Promise.h"
 
 using namespace Engine;
-
-static std::atomic<int64_t> allocations = 0;
-void* operator new(size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace {
 
@@ -101,9 +89,9 @@ PROMISE("allocations in a frame of 1,000 particles", "", 0) {
     LitShip ship;
     SendThousandParticles();
     for (int i = 0; i < 3; ++i) ship.Frame(), Drawing::WaitForAll();
-    const int64_t before = allocations;
+    const int64_t before = Benchmarks::Allocations();
     for (int i = 0; i < 10; ++i) ship.Frame();
-    return static_cast<double>(allocations - before) / 10;
+    return static_cast<double>(Benchmarks::Allocations() - before) / 10;
 }
 
 PROMISE("draw calls for 60 rooms and 100 lamps, seen from the side", "", 100) {
@@ -118,9 +106,9 @@ PROMISE("allocations in a frame of a ship at rest", "", 0) {
     Template::Parse(R"({"Name": "Sign", "Canvas": {}, "Image": {}})", "bench")->Instantiate();
     const auto frame = [&] { ship.World.Step(1.0 / 60), DrawScreen(window, {}); };
     for (int i = 0; i < 30; ++i) frame();  // by then the renderer has a copy of what does not change
-    const int64_t before = allocations;
+    const int64_t before = Benchmarks::Allocations();
     for (int i = 0; i < 10; ++i) frame();
-    return static_cast<double>(allocations - before) / 10;
+    return static_cast<double>(Benchmarks::Allocations() - before) / 10;
 }
 
 PROMISE("the whole picture of 60 rooms at 1280 x 720, drawn by the processor alone", "ms", 33) {

@@ -114,11 +114,10 @@ JsonReader::JsonReader(std::string_view text) : _state(std::make_unique<State>()
     }
     const std::string_view trimmed = TrimStart(text);
     state.IsScalar = trimmed.empty() || (trimmed[0] != '{' && trimmed[0] != '[');
-    if (state.IsScalar) state.Copy = "[" + std::string(text) + "]", --state.Skipped;
-    else if (!HasRoomBehind(text)) state.Copy = text;
-    if (!state.Copy.empty()) {
-        text = state.Copy;
-        state.Copy.reserve(state.Copy.size() + SIMDJSON_PADDING);
+    if (state.IsScalar || !HasRoomBehind(text)) {
+        state.Copy.reserve(text.size() + 2 + SIMDJSON_PADDING);  // first: long texts are copied once
+        if (state.IsScalar) state.Copy.append("[").append(text).append("]"), --state.Skipped;
+        else state.Copy = text;
         text = state.Copy;
     }
     state.Start = text.data();

@@ -1,6 +1,7 @@
 #include "LocalServer/Call.h"
 
 #include "Core/Log.h"
+#include "Engine/Storage/FullDisk.h"
 #include "LocalServer/Settle.h"
 #include "LocalServer/Speaker.h"
 
@@ -47,6 +48,10 @@ std::string Call::Answer(const std::function<std::string()>& handler) {
         return refuse(refusal.what(), refusal.Code);
     } catch (const Core::FormatError& error) {
         return refuse(std::string("The request cannot be read: ") + error.what(), ORVErrorCode::NonCriticalError);
+    } catch (const Engine::LostWrite& error) {
+        Core::LogError(std::string("Nothing can be kept: ") + error.what());
+        return refuse("The server's disk is full, so this did not happen. Only its host can help.",
+                      ORVErrorCode::NonCriticalError);
     } catch (const std::exception& error) {
         Core::LogError(std::string("A request failed: ") + error.what());
         return refuse("The server could not do this.", ORVErrorCode::NonCriticalError);

@@ -74,16 +74,27 @@ void NeighbourLife::AcceptFriendship(Player& player) {
     }
 }
 
+void NeighbourLife::Listen() {
+    const auto& lines = _realm.ChatLines.All();
+    for (auto line = lines.upper_bound(_heard); line != lines.end(); ++line) {
+        _heard = line->first;
+        _talking.insert(line->second->UserId);
+    }
+}
+
 void NeighbourLife::AnswerLines(const Player& player) {
     constexpr double writing = 5;
+    Listen();
+    if (!_talking.erase(player.Id())) return;
     std::vector<std::pair<const Player*, Text>> answers;
     for (const auto& [id, neighbour] : _realm.Players()) {
         if (!IsNeighbour(neighbour->User())) continue;
         const std::vector<Message*> lines =
             _realm.ChatLines.Group(ChannelNameHelper::PrivateUserChatChannelName(id, player.Id()));
-        if (lines.empty() || lines.back()->UserId != player.Id() || !IsPast(lines.back()->MessageDate, writing))
-            continue;
-        answers.emplace_back(neighbour.get(), _answers[static_cast<size_t>(lines.back()->Id) % _answers.size()]);
+        if (lines.empty() || lines.back()->UserId != player.Id()) continue;
+        if (IsPast(lines.back()->MessageDate, writing))
+            answers.emplace_back(neighbour.get(), _answers[static_cast<size_t>(lines.back()->Id) % _answers.size()]);
+        else _talking.insert(player.Id());
     }
     for (const auto& [neighbour, text] : answers) {
         SendPrivateChatRequest request;

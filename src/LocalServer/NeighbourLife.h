@@ -17,6 +17,7 @@ private:
     void Ask(const Player& neighbour, Request request);
     void Do(const Player& neighbour, const std::function<void(Call&)>& deed);
     void AcceptFriendship(Player& player);
+    void Listen();
     void AnswerLines(const Player& player);
     void BuyFrom(const Player& player);
     void MeetInFleet(Player& player);
@@ -28,6 +29,8 @@ private:
     Realm& _realm;
     Connections& _connections;
     std::vector<Text> _answers;
+    int _heard = 0;          // the last line of all talks that was looked at
+    std::set<int> _talking;  // the users who may wait for an answer
 };
 
 }  // namespace LocalServer

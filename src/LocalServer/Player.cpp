@@ -19,9 +19,24 @@ const SharedModel::Ship& Player::Hull() {
     return *_ship;
 }
 
+const Character* Player::Captain() {
+    if (_isWhole) return _ship->GetCaptainCharacter();
+    if (!_captain) {
+        std::shared_ptr<Character> captain;
+        _realm.Read(Id(), Character::Type(), [&](std::string_view text) {
+            if (captain) return;  // who is mostly the first
+            const auto member = RecordFrom<Character>(text);
+            if (member->IsCaptain()) captain = member;
+        });
+        _captain = captain;
+    }
+    return _captain->get();
+}
+
 SharedModel::Ship& Player::Ship() {
     _isInUse = true;
     if (_isWhole) return *_ship;
+    _captain.reset();
     Hull();
     _isWhole = true;
     try {

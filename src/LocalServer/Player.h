@@ -72,6 +72,8 @@ public:
     SharedModel::Ship& Ship();
     // The ship by itself: what is on it may not be there yet.
     const SharedModel::Ship& Hull();
+    // For whom the rest of the ship is not read; null where there is none.
+    const Character* Captain();
     LocalServer::Desk& Desk() { return Ship(), _desk; }
     std::shared_ptr<ORVUser> SharedUser() const { return _user; }
     std::shared_ptr<SharedModel::Ship> SharedShip() { return Ship(), _ship; }
@@ -177,7 +179,8 @@ private:
     LocalServer::Realm& _realm;
     std::shared_ptr<ORVUser> _user;
     std::shared_ptr<SharedModel::Ship> _ship;
-    bool _isWhole = false;  // whether everything that belongs to the player was read
+    bool _isWhole = false;                               // whether everything that belongs to the player was read
+    std::optional<std::shared_ptr<Character>> _captain;  // read alone, until the rest is
     bool _isInUse = false;
     bool _hasNewLayout = true;
     LocalServer::Desk _desk;

@@ -43,7 +43,7 @@ std::shared_ptr<Alliance> Counted(const Realm& realm, const std::shared_ptr<Alli
 }
 
 void ShowCaptain(ORVSharedUserBase& profile, Player& player) {
-    const Character* const captain = player.Ship().GetCaptainCharacter();
+    const Character* const captain = player.Captain();
     if (!captain) return;
     profile.CharacterLookJson = captain->CharacterLookJson;
     profile.CaptainDesignId = captain->CharacterDesignId;

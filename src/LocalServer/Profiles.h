@@ -39,7 +39,7 @@ std::shared_ptr<T> ProfileOf(const Player& player) {
     return profile;
 }
 void ShowCaptain(ORVSharedUserBase& profile, Player& player);
-// With the rank among all players, and with the looks of its captain, for which the whole ship is read.
+// With the rank among all players, and with the looks of its captain.
 template <class T = ORVSharedUser>
 std::shared_ptr<T> FigureOf(Player& player) {
     const std::shared_ptr<T> profile = ProfileOf<T>(player);

@@ -1,8 +1,11 @@
 #include "Engine/Storage/Storage.h"
 
 #include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/resource.h>
 
 #include "Core/Files.h"
+#include "Engine/Storage/FullDisk.h"
 
 TEST(Storage, KeepsValuesAcrossRuns) {
     const std::string path = testing::TempDir() + "values.db";
@@ -24,6 +27,27 @@ TEST(Storage, KeepsValuesAcrossRuns) {
     EXPECT_EQ(storage.GetInt("name'); DROP TABLE Value; --", 5), 5);
     storage.Remove("volume");
     EXPECT_FALSE(storage.Contains("volume"));
+}
+
+TEST(Storage, AFullDiskIsToldAndStopsNobodyWhoAskedForThat) {
+    Engine::Storage storage(testing::TempDir() + "full.db");
+    storage.SetInt("volume", 7);
+    const auto usual = signal(SIGXFSZ, SIG_IGN);
+    rlimit any;
+    getrlimit(RLIMIT_FSIZE, &any);
+    const rlimit none{0, any.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &none);
+    EXPECT_THROW(storage.Together([&] { storage.SetInt("volume", 8); }), Engine::LostWrite);
+    int told = 0;
+    Engine::OnFullDisk([&] { ++told; });
+    storage.SetInt("volume", 9);
+    Engine::OnFullDisk({});
+    setrlimit(RLIMIT_FSIZE, &any);
+    signal(SIGXFSZ, usual);
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(storage.GetInt("volume"), 7);
+    storage.Together([&] { storage.SetInt("volume", 10); });
+    EXPECT_EQ(storage.GetInt("volume"), 10);
 }
 
 TEST(Storage, IsCopiedOverWhatACrashLeftOfAnotherCopy) {

@@ -1,5 +1,5 @@
 #include <fmt/format.h>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -122,6 +122,15 @@ TEST_F(ServerTest, KeepsEverythingThatItAnsweredThroughACrash) {
     const size_t kept = again.Ask(list).Friends.size();
     EXPECT_GE(kept, answered);
     EXPECT_LE(kept, answered + 1);  // one may have been written and not told of
+}
+
+TEST_F(ServerTest, SaysThatItsDiskIsFullAndGoesOnOnceThereIsRoom) {
+    const int before = Held(*Look(player), Constant::MINERAL_ITEM_DESIGN_ID);
+    server.FillDisk();
+    EXPECT_THAT(player.Ask(Build(OreLamp)).ErrorMessage.Value(), testing::HasSubstr("disk is full"));
+    server.FillDisk(false);
+    EXPECT_EQ(Held(*Look(player), Constant::MINERAL_ITEM_DESIGN_ID), before) << "nothing was paid";
+    EXPECT_TRUE(player.Ask(Build(OreLamp)).IsSuccess());
 }
 
 TEST_F(ServerTest, GoesOnWithoutWhatIsDamaged) {

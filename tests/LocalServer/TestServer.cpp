@@ -43,6 +43,7 @@ static Core::DateTime SteeredTime(void* passed) {
 
 int TestServer::Run(std::span<char*> arguments) {
     const std::string folder = arguments[0];
+    signal(SIGXFSZ, SIG_IGN);  // a full disk kills nobody
     Core::Clock::Set(SteeredTime, MapClock(folder));
     std::vector<std::string> options{"--port", arguments[1], "--data", folder + "/world"};
     options.insert(options.end(), arguments.begin() + 2, arguments.end());
@@ -105,6 +106,11 @@ void TestServer::LimitFiles(int most) {
     const auto limit = static_cast<rlim_t>(most);
     const rlimit files{limit, limit};
     Check(prlimit(_processId, RLIMIT_NOFILE, &files, nullptr) == 0, "no limit");
+}
+
+void TestServer::FillDisk(bool isFull) {
+    const rlimit sizes{isFull ? 0 : RLIM_INFINITY, RLIM_INFINITY};
+    Check(prlimit(_processId, RLIMIT_FSIZE, &sizes, nullptr) == 0, "no limit");
 }
 
 void TestServer::PassTime(double seconds) { *_passed += Core::TimeSpan::FromSeconds(seconds).Ticks; }

@@ -17,6 +17,7 @@ public:
     void Kill();   // without a warning; the world stays
     void PassTime(double seconds);
     void LimitFiles(int most);  // that the process may have open
+    void FillDisk(bool isFull = true);
     std::string World() const { return _folder + "/world/realm.db"; }
     int Port() const { return _port; }
     std::string NextLine();  // of what it prints

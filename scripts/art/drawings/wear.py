@@ -33,6 +33,14 @@ def edge_above(path, x):
     return min(y for px, y in along(path) if abs(px - x) < 1.2)
 
 
+def no_cap():
+    """Blank paper with a stroke through it."""
+    cap = 'M-3.6,-16.2C-3.4,-22 5,-22 5.4,-16.2Z'
+    cut(cap, ('#E6D8BD', '#C9B794'), 1, .2)
+    line(cap, '#6E5F49', .35, dash='.9 .7')
+    line('M-2.4,-15.2L4.2,-21.6', '#6E5F49', .55)
+
+
 def parts_of(trait):
     """Its regions from the back to the front, with what hangs from them. Skin hangs there as a face."""
     if trait.get('CharacterTraitType') == 'SkinColor':
@@ -40,6 +48,7 @@ def parts_of(trait):
             slot, _, draw = sets[name][region]
             yield slot, draw
         return
+    if not trait['Slots']: yield 'headdress', no_cap
     for slot in sorted(trait['Slots'], key=lambda slot: ORDER.index(slot['SlotName'])):
         name = asset_names[trait['AtlasAssetId']]
         for region, (_, pivot, draw) in sorted(sets[name].items(), key=lambda part: not part[1][1]):
@@ -85,19 +94,8 @@ def wear(trait):
     return document(0, 0, WIDTH, HEIGHT, ''.join(group(*item) for item in groups if item[1].pieces) + group('worn', worn, hidden=True))
 
 
-def bare_head():
-    """A cap that is not there."""
-    begin()
-    whose, paper = Layer(), Layer()
-    with at(WIDTH / 2 - .9, 25):
-        with whose: flat(HEAD, '#27345A')
-        with paper: line('M-3.4,-16.4C-3.2,-23 5,-23 5.2,-16.4Z', PAPER, .5, dash='1.1 .9')
-    return document(0, 0, WIDTH, HEIGHT, group('head', whose) + group('paper', paper))
-
-
-drawings['WearNoHat'] = bare_head
 for trait in designs('CharacterTraitDesigns'):
-    if trait.get('IconAssetPath', '').startswith('Wear') and trait['Slots']: drawings[trait['IconAssetPath']] = lambda trait=trait: wear(trait)
+    if trait.get('IconAssetPath', '').startswith('Wear'): drawings[trait['IconAssetPath']] = lambda trait=trait: wear(trait)
 
 
 @picture(12, 28, lit_from=(-6, -10), dark=.5)

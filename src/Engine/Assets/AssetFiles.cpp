@@ -19,6 +19,24 @@
 
 namespace Engine {
 
+// Takes what the disk has no room for. It lies in memory, and goes with the program.
+struct SpareFolder {
+    SpareFolder() {
+        if (!mkdtemp(Path.data())) throw std::runtime_error("there is no memory for files");
+        IsInUse = true;
+    }
+    ~SpareFolder() {
+        std::error_code failure;
+        std::filesystem::remove_all(Path, failure);
+    }
+    static const std::string& Of() {
+        static const SpareFolder folder;
+        return folder.Path;
+    }
+    static inline std::atomic<bool> IsInUse = false;
+    std::string Path = "/dev/shm/files-XXXXXX";
+};
+
 // Where the files come from. Whoever is at work keeps the place that it began with.
 struct AssetFiles::Place {
     std::string Content;  // the folder in whose names files are asked for
@@ -41,7 +59,11 @@ struct AssetFiles::Place {
         std::shared_ptr<double> Part = std::make_shared<double>();  // of it that has come
     };
 
-    std::string Kept(const AssetFile& file) const { return Cache + "/" + file.Hash; }
+    std::string Kept(const AssetFile& file) const {
+        const std::string spare = SpareFolder::IsInUse ? SpareFolder::Of() + "/" + file.Hash : "";
+        return !spare.empty() && std::filesystem::exists(spare) ? spare : Cache + "/" + file.Hash;
+    }
+    void Keep(const AssetFile& file, std::string_view content) const;
     const AssetFile* Find(const std::string& path) const;
     // What failed before is tried again only on purpose: by an attempt that can be given up.
     Failure Bring(const AssetFile& file, const Attempt* attempt = nullptr);
@@ -88,6 +110,15 @@ const AssetFile* AssetFiles::Place::Find(const std::string& path) const {
     return file && file->Path == asked.Path ? file : nullptr;
 }
 
+void AssetFiles::Place::Keep(const AssetFile& file, std::string_view content) const {
+    try {
+        Core::WriteFile(Kept(file), content);
+    } catch (const std::exception& error) {
+        Core::LogWarning(file.Path + " is held in memory: " + error.what());
+        Core::WriteFile(SpareFolder::Of() + "/" + file.Hash, content);
+    }
+}
+
 AssetFiles::Failure AssetFiles::Place::Download(const AssetFile& file, const Attempt& attempt) const {
     Failure failure = GivenUp(file);
     for (int i = 0; i < 3 && !attempt.Stop.stop_requested(); ++i) {
@@ -103,7 +134,7 @@ AssetFiles::Failure AssetFiles::Place::Download(const AssetFile& file, const Att
             failure = {Failure::Kind::Broken, file.Path + " arrived broken"};
         } else {
             try {
-                Core::WriteFile(Kept(file), answer.Body);
+                Keep(file, answer.Body);
                 return {};
             } catch (const std::exception& error) {
                 return {Failure::Kind::NoRoom, error.what()};

@@ -29,6 +29,12 @@ TexturePages& Atlas::Pages() {
     return pages;
 }
 
+double TexturePages::Pixels() const {
+    double pixels = 0;
+    for (const std::shared_ptr<Page>& page : _pages) pixels += static_cast<double>(PageSize) * page->Picture->Height;
+    return pixels;
+}
+
 std::shared_ptr<Texture> TexturePages::MakeTexture(int width, int height) const {
     if (_keeps == Keeps::Nothing) return std::make_shared<CardTexture>(width, height);
     return std::make_shared<Texture>(width, height);

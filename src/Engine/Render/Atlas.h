@@ -12,7 +12,7 @@ public:
     std::shared_ptr<Sprite> Add(std::string name, int width, int height, std::span<const uint8_t> rgba);
     // Raised when everything was forgotten: sprites kept from before still draw, but should be asked for again.
     int Generation() const { return _generation; }
-    size_t Count() const { return _pages.size(); }
+    double Pixels() const;
     void Clear() { _pages.clear(), ++_generation; }
 
 private:

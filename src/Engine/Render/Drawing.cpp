@@ -197,7 +197,8 @@ struct DrawingDesk {
     std::optional<int64_t> NextLook;  // when a wish is old enough; in a still picture nobody would ask again
 
     // Sheets of one kind lie in the same textures, since they are drawn one after the other.
-    static constexpr size_t Kinds = 5, MostPages = 32;
+    static constexpr size_t Kinds = 5;
+    static constexpr double MostPixels = 24e6;  // of all pages
     struct SheetPages : TexturePages {
         SheetPages() : TexturePages(8, Keeps::Nothing) {}
     };
@@ -316,14 +317,15 @@ void DrawingDesk::Take(Done done) {
 // Zooming to and fro must not fill the memory: the size that was asked for longest ago goes as a whole. What is seen
 // now was asked for again after the last change; without such a size, all would be drawn anew in every frame.
 void DrawingDesk::ForgetOldSizes(size_t wanted) {
-    size_t count = 0, oldest = wanted;
+    double all = 0;
+    size_t oldest = wanted;
     for (size_t size = 0; size < Pages.size(); ++size) {
-        size_t own = 0;
-        for (const TexturePages& pages : Pages[size]) own += pages.Count();
-        count += own;
-        if (own && size != wanted && (oldest == wanted || AskedAt[size] < AskedAt[oldest])) oldest = size;
+        double own = 0;
+        for (const TexturePages& pages : Pages[size]) own += pages.Pixels();
+        all += own;
+        if (own > 0 && size != wanted && (oldest == wanted || AskedAt[size] < AskedAt[oldest])) oldest = size;
     }
-    if (count < MostPages || oldest == wanted || AskedAt[oldest] == std::ranges::max(AskedAt)) return;
+    if (all < MostPixels || oldest == wanted || AskedAt[oldest] == std::ranges::max(AskedAt)) return;
     for (TexturePages& pages : Pages[oldest]) pages.Clear();
     for (const auto& [key, drawing] : Drawings)
         if (drawing->_sizes[oldest].State == Drawing::State::Ready) drawing->_sizes[oldest] = {};

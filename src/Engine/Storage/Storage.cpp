@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "Core/Log.h"
 #include "Core/Numbers.h"
 #include "Engine/Storage/FullDisk.h"
 
@@ -47,7 +48,11 @@ void Storage::Check(int result) const {
     const std::string file = sqlite3_db_filename(_database, "main");
     if (result == SQLITE_BUSY) throw std::runtime_error(file + " is in use by another program");
     const std::string reason = file + ": " + sqlite3_errmsg(_database);
-    if (result == SQLITE_FULL && tellOfFullDisk) tellOfFullDisk();
+    if (result == SQLITE_FULL || result == SQLITE_IOERR) {
+        if (!tellOfFullDisk) throw LostWrite(reason);
+        Core::LogError(reason);
+        return tellOfFullDisk();
+    }
     if (result == SQLITE_NOTADB || result == SQLITE_CORRUPT) throw BrokenStorage(reason);
     throw std::runtime_error(reason);
 }
@@ -146,11 +151,11 @@ void Storage::Together(const std::function<void()>& work) {
     Run("BEGIN IMMEDIATE");
     try {
         work();
+        Run("COMMIT");
     } catch (...) {
-        Run("ROLLBACK");
+        if (!sqlite3_get_autocommit(_database)) Run("ROLLBACK");  // a full disk has ended it already
         throw;
     }
-    Run("COMMIT");
 }
 
 }  // namespace Engine

@@ -1,10 +1,9 @@
 #include "Orvane2/Battle/BattleLabels.h"
 
-#include <fmt/format.h>
-
 #include <cmath>
 #include <numbers>
 
+#include "Core/Numbers.h"
 #include "Core/Random.h"
 #include "Engine/Effects/EffectPool.h"
 #include "Engine/Stage/WorldCanvas.h"
@@ -63,7 +62,7 @@ void BattleLabelController::Spawn(Engine::Object& spawnPoint, std::string_view t
 
 void BattleLabelController::SpawnDamage(Engine::Object& spawnPoint, double damage, BattleLabelType type,
                                         Vector2 range) {
-    Spawn(spawnPoint, fmt::format("{}", std::nearbyint(damage) / 100), type, range);
+    Spawn(spawnPoint, Core::FormatNumber(std::nearbyint(damage) / 100, "0.##"), type, range);
 }
 
 Engine::Routine BattleLabelController::Rise() {

@@ -1,6 +1,9 @@
 #include "Orvane2/Characters/DialogueController.h"
 
+#include <algorithm>
+
 #include "Engine/Canvas/Layout.h"
+#include "Orvane2/Effects/FaceCamera.h"
 
 namespace Orvane2 {
 
@@ -81,6 +84,22 @@ void CharacterDialogueBox::PlayDialogueAni(bool enable) {
     }
     _fold = Tween::Scale(*paper, {1, enable ? 1 : 0, 1}, messageDisplayAnimTime);
     if (!enable) _fold.OnComplete([this] { paper->SetActive(false); });
+}
+
+void CharacterDialogueBox::LateUpdate() {
+    constexpr float Edge = 8, Corner = 18;
+    const Engine::Camera* const camera = paper->IsActive() ? CameraOf(Object()) : nullptr;
+    if (!camera) return;
+    const float unit = Engine::Canvas::UsualScale(), half = paper->Rectangle().Width / 2 + Edge;
+    const float speaker = camera->WorldToScreenPoint(Object().WorldPosition()).x;
+    const Engine::Rectangle safe = Engine::Canvas::SafeArea();
+    const float least = (safe.X - speaker) / unit + half, most = (safe.Max().x - speaker) / unit - half;
+    const float aside = least > 0 ? least : std::min(most, 0.0f);
+    Engine::Object& tail = *paper->Find("Tail");
+    if (aside == paper->Placement().Position.x) return;
+    const float reach = half - Edge - Corner;
+    paper->SetPosition({aside, paper->Placement().Position.y, 0});
+    tail.SetPosition({std::clamp(-aside, -reach, reach), tail.Placement().Position.y, 0});
 }
 
 void CharacterDialogueBox::OnDisable() {

@@ -56,13 +56,15 @@ private:
     Engine::Tween _bannerFade;
 };
 
-// A slip of paper that unfolds with what somebody says, and folds when one has read it.
+// A slip of paper that unfolds with what somebody says, and folds when one has read it. It stays on the screen when its
+// speaker stands at the edge.
 class CharacterDialogueBox : public DialogueControllerBase {
 public:
     Engine::Handle<Engine::Object> paper;
     double messageDisplayAnimTime = 0.2, messageDisplayTime = 5;
     void SetMsg(std::string message) override;
     void OnWake() override { paper->SetActive(false); }
+    void LateUpdate() override;
     void OnDisable() override;
     COMPONENT
 

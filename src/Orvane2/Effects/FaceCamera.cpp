@@ -28,8 +28,7 @@ void FaceCameraController::RemoveFaceCameraTransform(const Engine::Object& objec
     if (found != _faceCameraTransforms.end()) _faceCameraTransforms.erase(found);
 }
 
-// The lowest one that shows it on the screen.
-static const Engine::Camera* CameraOf(const Engine::Object& object) {
+const Engine::Camera* CameraOf(const Engine::Object& object) {
     const auto shows = [&](const Engine::Camera* camera) {
         return camera->IsOnScreen() && camera->LayerMask.Has(object.Layer());
     };

@@ -14,6 +14,9 @@ public:
     COMPONENT
 };
 
+// The lowest one that shows it on the screen, if any.
+const Engine::Camera* CameraOf(const Engine::Object& object);
+
 // Turns all of them in one go.
 class FaceCameraController : public TenvoEngine::SingletonBehaviour<FaceCameraController> {
 public:

@@ -94,7 +94,7 @@ static bool IsBehindShip(const Engine::Object& label) {
     const Engine::Ray ray = MainSceneController::Instance()->mainCamera->ScreenPointToRay(ScreenBounds(label).Center());
     const float distance = (ship->Object().WorldPosition().z - ray.Origin.z) / ray.Direction.z;
     const Vector2 place = ship->Object().ToLocal(ray.Origin + ray.Direction * distance);
-    return std::abs(place.x) <= ship->Width() / 2 && std::abs(place.y) <= ship->Height() / 2;
+    return ship->HullFrame().Contains(place);
 }
 
 void GmLabels::LateUpdate() {

@@ -203,11 +203,13 @@ void GmNeighbourUi::LateUpdate() {
     constexpr float LeastWidth = 40;
     RefreshVisualDisplay();
     if (!floatingTarget) return;
-    const Engine::Rectangle hull = OnGlass(*floatingTarget->GetInChildren<Engine::LayeredPicture>(true));
+    const auto& picture = *floatingTarget->GetInChildren<Engine::LayeredPicture>(true);
+    const Engine::Rectangle hull = OnGlass(picture);
     const GmPlanetNode* const seen = GmController::Instance()->CurSelectedGmPlanetNode();
     const auto* const berth = floatingTarget->Get<GmPositionUpdater>();
     const bool isBehind = seen && berth && berth->TargetFloatingObject != &seen->Object();
-    name->Object().SetActive(hull.Width >= LeastWidth && !isBehind);
+    const bool isDrawn = !picture.LocalBounds().IsEmpty();
+    name->Object().SetActive(isDrawn && hull.Width >= LeastWidth && !isBehind);
     name->StandBeside(hull);
 }
 

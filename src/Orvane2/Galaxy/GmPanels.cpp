@@ -19,7 +19,6 @@
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Social/LadderMenuPanel.h"
 #include "Orvane2/Social/SocialMenuPanel.h"
-#include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/FactionDesign.h"
@@ -49,7 +48,7 @@ DESCRIBE_COMPONENT(GmChatEntrance, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(GmSpyglass, TenvoEngine::TenvoBehaviour)
-    MEMBERS(views, galaxyJoint, galaxyNext)
+    MEMBERS(views)
     ACTION(ShipClicked)
     ACTION(PlanetClicked)
     ACTION(SystemClicked)
@@ -114,9 +113,6 @@ std::span<const NotificationType> GmSpyglass::ListenNotificationTypes() const {
 void GmSpyglass::OnNotificationReceived(NotificationType, const std::any& payload) {
     const auto view = std::any_cast<GalaxyViewState>(payload);
     views->UpdateUIState(view == GalaxyViewState::Ship ? 3 : static_cast<int>(view), true);
-    const int charts = GmController::Instance()->gmGeneralConfig.galaxyResearchID;
-    if (SharedModel::ResearchManager::HasCompletedResearch(charts)) return;
-    galaxyJoint->SetActive(false), galaxyNext->SetActive(false);
 }
 
 // ---- The whole galaxy ----

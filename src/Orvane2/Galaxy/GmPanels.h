@@ -29,11 +29,10 @@ public:
     COMPONENT
 };
 
-// The way between the views: each joint is one, and a touch flies there. The whole galaxy needs charts.
+// The way between the views: each joint is one, and a touch flies there.
 class GmSpyglass : public TenvoEngine::TenvoBehaviour {
 public:
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> views;  // by GalaxyCanvasState
-    Engine::Handle<Engine::Object> galaxyJoint, galaxyNext;
 
     void ShipClicked();
     void PlanetClicked();

@@ -28,13 +28,14 @@ DESCRIBE_COMPONENT(GmShipNearbyNode, Engine::Component)
 END
 
 // Of that width on the map, around its object.
-static void ShowHull(Engine::Object& node, const SharedModel::ShipDesign* design, float width) {
+static Engine::LayeredPicture& ShowHull(Engine::Object& node, const SharedModel::ShipDesign* design, float width) {
     auto* const hull = node.Find("Hull")->Get<Engine::LayeredPicture>();
     hull->SetPicture(design ? PictureOf(design->AssetDesign()) : "");
     hull->SetExterior(1);
     const Engine::Rectangle frame = hull->Frame();
     hull->Object().SetPosition(-Vector3(frame.Center(), 0));
     if (frame.Width > 0) node.SetScale(Vector3(width / frame.Width));
+    return *hull;
 }
 
 // ---- The own ship ----
@@ -46,10 +47,9 @@ void GmShipNode::InvokeOnSpawn() {
 
 void GmShipNode::RenderShipModel() {
     constexpr float Width = 42;
-    Engine::Object& body = *Object().Find("Body");
-    ShowHull(body, PlayersShip().ShipDesign(), Width);
-    body.Find("Hull")->Get<Engine::LayeredPicture>()->SetPaint(
-        "exterior", SkinMaterial(SkinOf(PlayersShip()), TileableObjectType::ShipExterior));
+    const SharedModel::Ship& ship = PlayersShip();
+    ShowHull(*Object().Find("Body"), ship.ShipDesign(), Width)
+        .SetPaint("exterior", SkinMaterial(SkinOf(ship), TileableObjectType::ShipExterior));
 }
 
 void GmShipNode::UpdateShipCurrentPosition(GalaxyViewState view, double seconds) {
@@ -71,8 +71,9 @@ std::span<const NotificationType> GmShipNode::ListenNotificationTypes() const {
 }
 
 void GmShipNode::OnNotificationReceived(NotificationType type, const std::any& payload) {
-    if (type == NotificationType::ShipUpgradeComplete) RenderShipModel();
-    else UpdateShipCurrentPosition(std::any_cast<GalaxyViewState>(payload));
+    RenderShipModel();  // it may have new paint
+    if (type == NotificationType::GalaxyPreStateChange)
+        UpdateShipCurrentPosition(std::any_cast<GalaxyViewState>(payload));
 }
 
 // ---- Others ----

@@ -42,7 +42,7 @@ static std::string LevelText(const Character& character) {
 
 void CrewSelectScrollCell::UpdateUi(const CrewSelectRow& row, int) {
     head->Show(row.Crew);
-    characterName->SetText(row.Crew->CharacterName);
+    characterName->SetText(row.Crew->FullName());
     characterLevel->SetText(LevelText(*row.Crew));
     characterRarityUIController->SetRarityColor(row.Crew->Design().Rarity);
     frame->SetActive(row.State == CrewSelectCellSelectState::Selected);
@@ -80,7 +80,7 @@ void GroundBattleCharacterSelectPanel::SetSelectedCrew(std::shared_ptr<Character
     rhsUIStateController->UpdateUIState(_currentSelectedCrew ? 1 : 0);
     if (_currentSelectedCrew) {
         person->Show(_currentSelectedCrew);
-        statsCharacterNameLabel->SetText(_currentSelectedCrew->CharacterName);
+        statsCharacterNameLabel->SetText(_currentSelectedCrew->FullName());
         statsCharacterLevelLabel->SetText(LevelText(*_currentSelectedCrew));
         selectedCrewStatsPanel->UpdateCharacterStatus(_currentSelectedCrew);
     }

@@ -127,7 +127,7 @@ void CrewUIController::UpdateCrewUI() {
     if (!picked) return;
     _character = picked->CharacterModel();
     person->Show(_character);
-    characterNameLabel->SetText(_character->CharacterName);
+    characterNameLabel->SetText(_character->FullName());
     characterLevelLabel->SetText(fmt::format("Lv{}", _character->Level));
     characterRarityUIController->SetRarityColor(_character->Design().Rarity);
     statsScreen->UpdateCharacterStatus(_character);

@@ -90,7 +90,7 @@ void InventoryCrewCard::UpdateCell(const TenvoEngine::Item& item, int index) {
 
 void InventoryCrewCard::Dress() {
     person->Show(_character);
-    title->SetText(_character->CharacterName);
+    title->SetText(_character->FullName());
     level->SetText(std::to_string(_character->Level));
     rarity->SetRarityColor(_character->Design().Rarity);
     _loan.Stop();

@@ -29,6 +29,7 @@
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Services/Story.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/LostConnection.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Social/AllianceManager.h"
@@ -187,12 +188,12 @@ Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
     SharedModel::LeagueManager::SetLastOrLatestUserSeasonId(league->LeagueSeasonId);
 }
 
-// Whoever has something else to read is asked the next time.
+// Whoever has something else to read, or has just lost the connection, is asked another time.
 void MainSceneController::ShowReviewPrompt(double afterSeconds) {
     Engine::Schedule::CallLater(afterSeconds,
                                 [] {
                                     auto* const reviews = ReviewHelper::Instance();
-                                    if (reviews && HasNothingToRead())
+                                    if (reviews && HasNothingToRead() && !HasLostConnectionLately())
                                         reviews->ShowReviewPrompt(PlayersShip().ShipLevel());
                                 },
                                 {.Tag = "ShowReviewPrompt", .Owner = &Object(), .IsSinglePerTag = true});

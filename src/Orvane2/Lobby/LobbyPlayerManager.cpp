@@ -232,17 +232,20 @@ static void Shade(const CharacterEntityLobby& figure) {
         {light, light * 0.95f, light * 0.98f});
 }
 
-// In a crowd one reads the names of those who are near, and none from outside the house.
+// In a crowd one reads the names of those who are near, and none from outside the house. While Old Tern speaks, what
+// the others say stands in the chat alone.
 void LobbyPlayerManager::Update() {
     constexpr size_t Crowd = 12;
     constexpr float Near = 25;
     const bool isCrowded = _characterEntityDict.size() > Crowd && _currentPlayerEntity;
     const Vector3 here = _currentPlayerEntity ? _currentPlayerEntity->Object().WorldPosition() : Vector3(0);
     const bool isOutside = LobbySceneController::Instance()->CameraController().initVCM->Object().IsActive();
+    const bool isTold = LobbySceneUIController::Current()->tutorialPanelController->Object().IsActive();
     for (const auto& [userId, figure] : _characterEntityDict) {
         if (!figure) continue;
         const bool isNear = !isCrowded || glm::distance(figure->Object().WorldPosition(), here) < Near;
         figure->ShowName(isNear && !isOutside);
+        if (isTold) figure->dialogueController->DismissDialogue();
         if (figure != _currentPlayerEntity) Shade(*figure);
         else figure->CharacterAtlasController()->Figure().PriorityOptimisation = true;
     }

@@ -415,7 +415,11 @@ Routine MatchMakingMenuPanel::OnAttackClicked() {
     }
     AllowLeaving(*this, false);
     const auto answer = co_await AcceptBattle(_matchMakingResponse->Battle->Id);
-    if (!answer.IsSuccess) co_return AllowLeaving(*this, true);
+    if (!answer.IsSuccess) {
+        AllowLeaving(*this, true);
+        if (MatchCost().Quantity() == 0) OnKeepLookingClicked();  // this one has sailed on, or fights somebody else
+        co_return;
+    }
     Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::StartPVPBattle);
     StartBattleScene(answer.Response, BattleSceneMode::BattlePvP);
 }

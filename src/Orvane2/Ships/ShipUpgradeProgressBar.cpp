@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 #include <glm/common.hpp>
 
 #include "Core/Strings.h"
@@ -18,6 +19,7 @@
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/ReserveManager.h"
+#include "Orvane2/Ships/NewHull.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
@@ -39,6 +41,14 @@ DESCRIBE_COMPONENT(ShipUpgradeProgressBar, Engine::Component)
     MEMBERS(progressBarBehaviour, resourcesCostUIController, rushButton, shipUpgradeTimerText, upgradeMilestones)
     ACTION(OnRushButtonClicked)
 END
+
+static double newSince = -INFINITY;
+
+bool IsHullFirstSeen() {
+    constexpr double FirstLook = 2.5;
+    const double passed = Engine::World::Current().RealTime() - newSince;
+    return passed >= 0 && passed < FirstLook;
+}
 
 double ShipUpgradeProgressBar::Elapsed() const {
     return (SharedModel::SharedManager::CurrentTime() - _ship->ShipModel()->UpgradeStartDate).TotalSeconds();
@@ -99,7 +109,6 @@ Engine::Routine ShipUpgradeProgressBar::RunTimer() {
 void ShipUpgradeProgressBar::WorkEnds() {
     Others().Sounds->Stop(_sound);
     Others().Sounds->Play(AudioType::ShipUpgradeCompleteStart);
-    Others().Guide->AddWaitAction(SharedModel::WaitAction::PlayerShipUpgrade, false);
     rushButton->Object().SetActive(false);
     shipUpgradeTimerText->SetText("");
 }
@@ -134,11 +143,13 @@ Engine::Routine ShipUpgradeProgressBar::Finish() {
 }
 
 Engine::Routine ShipUpgradeProgressBar::TellDone() {
-    constexpr double FirstLook = 2.5;
     ClearScaffolds();
     ShipUpgradeEffect::Prepare();
-    co_await Engine::Wait(FirstLook);     // at the new hull, before words cover it
-    if (!Others().Guide->GuideShowing())  // who tells it already
+    newSince = Engine::World::Current().RealTime();
+    co_await Engine::Until([] { return !IsHullFirstSeen(); });
+    Others().Guide->AddWaitAction(SharedModel::WaitAction::PlayerShipUpgrade, false);
+    co_await Engine::NextFrame();
+    if (!Others().Guide->GuideShowing())  // who tells it himself
         co_await AlertController::ShowBasicAlert("Ship Upgrade Complete", "Your ship upgrade is done!");
     TenvoEngine::NotificationController::Instance()->SendNotification(
         TenvoEngine::NotificationType::ShipUpgradeComplete);

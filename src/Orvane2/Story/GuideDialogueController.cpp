@@ -98,8 +98,9 @@ void GuideDialogueController::LateUpdate() {
     const auto time = static_cast<float>(Engine::World::Current().FrameTime());
     const float above = Object().Rectangle().Max().y + Away;
     const Vector2 wanted = _isLeaving ? Vector2(_place.x, above) : PlaceBesideTarget();
-    if (!std::exchange(_isDown, true)) {
-        _place = {wanted.x, above};
+    if (IsAway()) _isDown = false;
+    if (!_isDown) _place = {wanted.x, above};
+    if (!_isLeaving && !std::exchange(_isDown, true)) {
         _swing = SwingTime;
         if (auto* const sounds = SoundManager::Instance()) sounds->PlayPlankSound();
     }
@@ -117,7 +118,7 @@ void GuideDialogueController::LateUpdate() {
 
 void GuideDialogueController::Stand(Vector2 place) {
     const float scale = Scale(), half = board->Rectangle().Width / 2;
-    _looksLeft = !_target || _target->Center().x < place.x;
+    _looksLeft = LooksLeft(place);
     const float side = _looksLeft ? -1 : 1;
     plank->SetPosition({place, 0});
     plank->Find("Wood")->SetSize({2 * half + 24, 48 * (IsSmall() ? 0.75f : 1)});
@@ -128,16 +129,25 @@ void GuideDialogueController::Stand(Vector2 place) {
         rope.SetPosition({(end ? 1 : -1) * (half - 18), -8, 0});
         rope.SetSize({32 * std::max(scale, 0.7f), length});
     }
-    // To light what lies below the plank he steps to its end.
-    const bool isBelow = _target && _target->Max().y < place.y;
-    const float from = isBelow ? half + 26 - HandFromFeet.x * scale : 54 * scale;
     Engine::Object& figure = *narrator->Object().Parent();
-    figure.SetPosition({side * from, 0, 0});
+    figure.SetPosition({side * StandOnPlank(place), 0, 0});
     figure.SetScale({side * scale, scale, 1});
     Engine::Object& gull = *plank->Find("Gull");
     gull.SetPosition({-side * (half - 80 * scale), 0, 0});
     gull.SetScale({-side * scale, scale, 1});
-    Reach(Hand().value_or(place + Vector2(side * (from + HandFromFeet.x * scale), HandFromFeet.y * scale)));
+    Reach(Hand().value_or(HandAt(place)));
+}
+
+// To light what lies below the plank he steps to its end.
+float GuideDialogueController::StandOnPlank(Vector2 place) const {
+    const bool isBelow = _target && _target->Max().y < place.y;
+    return isBelow ? board->Rectangle().Width / 2 + 26 - HandFromFeet.x * Scale() : 54 * Scale();
+}
+
+// But for how he moves.
+Vector2 GuideDialogueController::HandAt(Vector2 place) const {
+    const Vector2 hand(StandOnPlank(place) + HandFromFeet.x * Scale(), HandFromFeet.y * Scale());
+    return place + hand * Vector2(LooksLeft(place) ? -1 : 1, 1);
 }
 
 std::optional<Vector2> GuideDialogueController::Hand() const {
@@ -150,16 +160,19 @@ std::optional<Vector2> GuideDialogueController::Hand() const {
     return Vector2(Object().ToLocal(figure->Object().ToWorld({hand, 0})));
 }
 
-// The pole is as long as the way to what he lights; the flame stands at its edge.
+// At the edge of what he lights.
+Vector2 GuideDialogueController::FlameFor(Vector2 hand) const {
+    constexpr float Apart = 34;
+    if (!_target) return hand + Vector2(_looksLeft ? -60 : 60, 150) * Scale();
+    const Vector2 apart(Apart * std::max(Scale(), 0.7f));
+    return glm::clamp(hand, _target->Min() - apart, _target->Max() + apart);
+}
+
+// The pole is as long as the way there.
 void GuideDialogueController::Reach(Vector2 hand) {
-    constexpr float Behind = 80, Apart = 34;
+    constexpr float Behind = 80;
     const float scale = Scale();
-    Vector2 tip = hand + Vector2(_looksLeft ? -60 : 60, 150) * scale;
-    if (_target) {
-        const Vector2 apart(Apart * std::max(scale, 0.7f));
-        tip = glm::clamp(hand, _target->Min() - apart, _target->Max() + apart);
-    }
-    const Vector2 way = tip - hand;
+    const Vector2 tip = FlameFor(hand), way = tip - hand;
     const float far = std::max(glm::length(way), 1.0f);
     const Vector2 direction = way / far;
     pole->SetSize({far + Behind * scale, 24 * std::max(scale, 0.6f)});

@@ -10,6 +10,7 @@
 #include "Orvane2/Services/Galaxy.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Ships/NewHull.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "Orvane2/Story/MissionManager.h"
 #include "SharedModel/BLLs/HullBLL.h"
@@ -17,7 +18,6 @@
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/TaskDesign.h"
-#include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
@@ -198,22 +198,26 @@ bool GuideManager::Waits() const {
     return _block && _block->WaitAction != WaitAction::None && !GetWaitActionComplete(_block->WaitAction);
 }
 
-// Whoever was faster than the guide is only led to what they have earned. Elsewhere the steps lead home first.
-void GuideManager::SkipWhatIsDone() {
-    if (!GameScene::Current()->IsHome()) return;
-    const auto isDone = [this](const auto& entry) {
+// The task that this errand belongs to.
+bool GuideManager::IsTask(SharedModel::TaskStatus status) const {
+    return std::ranges::any_of(PlayersShip().UserTasks, [&](const auto& entry) {
         const SharedModel::TaskDesign* const design = entry.second->TaskDesign();
-        return design && design->GuideMissionDesign() == _guide &&
-               entry.second->TaskStatus == SharedModel::TaskStatus::Finished;
-    };
-    if (std::ranges::any_of(PlayersShip().UserTasks, isDone) && !PointsAtTask(_step))
-        SkipTo(std::ranges::find_if(_steps, PointsAtTask));
+        return design && design->GuideMissionDesign() == _guide && entry.second->TaskStatus == status;
+    });
+}
+
+// Whoever was faster than the guide, or than the server's answer, is only led to what they have earned. Elsewhere the
+// steps lead home first.
+void GuideManager::SkipWhatIsDone() {
+    if (!GameScene::Current()->IsHome() || IsHullFirstSeen() || PointsAtTask(_step)) return;
+    if (IsTask(SharedModel::TaskStatus::Finished)) SkipTo(std::ranges::find_if(_steps, PointsAtTask));
 }
 
 void GuideManager::SkipTo(Steps::iterator step) {
     if (step == _steps.end()) return;
     _steps.erase(_steps.begin(), step);
-    TakeNextStep();
+    if (_phase == Phase::LetGo) TakeNextStep();
+    else RunNextStep();
 }
 
 void GuideManager::SetBattleSpeed(float speed) const {
@@ -225,6 +229,7 @@ void GuideManager::SetBattleSpeed(float speed) const {
 GuidePanelController::Targets GuideManager::FindTargets() const {
     GuidePanelController::Targets found;
     if (!_block || _block->GuideActionType == Action::None) return found;
+    if (PointsAtTask(_step) && IsTask(SharedModel::TaskStatus::OnGoing)) return found;  // it is not earned yet
     const GuideRequireObject* hidden = nullptr;
     for (GuideRequireObject* const mark : GuideRequireObject::All()) {
         if (mark->GuideActionType != _block->GuideActionType) continue;
@@ -251,7 +256,7 @@ void GuideManager::Update() {
     constexpr double Patience = 1;  // until he gives up what is not there, or not any more
     if (!_guide || TenvoEngine::AlertController::IsAlertShown() || !GameScene::Current()) return;
     if (_endsWithBattle && !BattleSceneController::Instance()) return StepsAreOver();
-    if (_phase == Phase::LetGo) SkipWhatIsDone();
+    SkipWhatIsDone();
     GuidePanelController& panel = Panel();
     const GuidePanelController::Targets targets = FindTargets();
     const bool isLate = Now() - _since > Patience;
@@ -270,7 +275,7 @@ void GuideManager::Update() {
         case Phase::Telling:
             if (!targets.empty()) _since = Now(), _hadTargets = true;
             else if (_hadTargets && isLate) return LetGo();
-            if (IsPressedInVain(targets)) return HideGuide();
+            if (IsPressedInVain()) return HideGuide();
             panel.UpdateTargetObjects(targets);
             break;
         case Phase::LetGo:
@@ -283,10 +288,10 @@ void GuideManager::Update() {
     }
 }
 
-// Whoever cannot do what is lit, or does not want to, presses again and again.
-bool GuideManager::IsPressedInVain(const GuidePanelController::Targets& targets) {
+// Whoever cannot do what is lit, or does not want to, presses again and again; also while a list is filled anew.
+bool GuideManager::IsPressedInVain() {
     constexpr int Patience = 3;
-    if (targets.empty() || _panel->IsTyping()) return false;
+    if (!_hadTargets || _panel->IsTyping()) return false;
     _presses += static_cast<int>(
         std::ranges::count(Engine::Input::Events(), Engine::InputEvent::Kind::PointerDown, &Engine::InputEvent::What));
     return _presses >= Patience;
@@ -319,6 +324,7 @@ void GuideManager::Tell() {
     if (_block) _block->StartDateTime = static_cast<float>(_since);
     SetBattleSpeed(_block ? _block->StepGameSpeed() : 1);
     Panel().StartGuide(_step, !_block || !_block->HideAfterHighlight());
+    _panel->UpdateTargetObjects(FindTargets());
 }
 
 void GuideManager::LetGo() {

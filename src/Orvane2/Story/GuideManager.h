@@ -4,6 +4,7 @@
 
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Story/GuidePanelController.h"
+#include "SharedModel/Models/ORVTask.h"
 #include "TenvoEngine/Controller/SingletonBehaviour.h"
 
 namespace Orvane2 {
@@ -60,8 +61,9 @@ private:
     bool PointsAtSomething() const;
     bool IsOnlyTold() const;
     bool ComeNearer() const;
-    bool IsPressedInVain(const GuidePanelController::Targets& targets);
+    bool IsPressedInVain();
     bool HasSavedEnough();
+    bool IsTask(SharedModel::TaskStatus status) const;
     void SkipWhatIsDone();
     void SkipTo(Steps::iterator step);  // one that comes later, if there is any
     void Tell();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
 #include "Engine/Rotation.h"
@@ -102,13 +103,19 @@ void GuideBlockerController::UpdateBlocker(std::vector<Rectangle> gaps, std::vec
 
 void InputGuideController::OnEnable() { _start = Engine::World::Current().RealTime(); }
 
-void InputGuideController::ShowTap(const Rectangle& target, const Rectangle& screen) {
+void InputGuideController::ShowTap(const Rectangle& target, Vector2 flame, const Rectangle& screen) {
+    constexpr Vector2 ways[] = {{1, -1}, {-1, -1}, {0, -1}, {1, 0}, {-1, 0}};
+    constexpr float Apart = 0.6f;
     const float reach = hand->Rectangle().Height;
-    const bool isRight = target.Max().x + reach<screen.Max().x, isBelow = target.Y - reach> screen.Y;
+    const auto finger = [&](Vector2 way) { return target.Center() + way * target.Size() / 2.0f; };
+    const auto isFree = [&](Vector2 way) {
+        const Vector2 wrist = finger(way) + way * reach;
+        return screen.Contains(wrist) && glm::distance(finger(way) + way * reach / 3.0f, flame) > Apart * reach;
+    };
+    const auto* const free = std::ranges::find_if(ways, isFree);
     _to = target.Center();
-    // At the lower edge it comes from the side: above it hangs the flame.
-    _finger = {isRight ? target.Max().x : target.X, isBelow ? target.Y : target.Center().y};
-    _away = {isRight ? 1 : -1, isBelow ? -1 : 0};
+    _away = free == std::end(ways) ? ways[0] : *free;
+    _finger = finger(_away);
     _isDrag = false;
     Object().SetActive(true);
 }

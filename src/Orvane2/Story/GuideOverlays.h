@@ -34,8 +34,8 @@ public:
     Engine::Handle<Engine::Image> ring;
     Engine::Color lit, dark;
 
-    // It points at a corner from outside, where it hides nothing.
-    void ShowTap(const Engine::Rectangle& target, const Engine::Rectangle& screen);
+    // It points at a corner or an edge from outside, where it hides nothing, and keeps away from the flame.
+    void ShowTap(const Engine::Rectangle& target, Engine::Vector2 flame, const Engine::Rectangle& screen);
     void StartInputGuide(Engine::Vector2 from, Engine::Vector2 to);
     void StopInputGuide() { Object().SetActive(false); }
     void OnEnable() override;
@@ -44,7 +44,7 @@ public:
 
 private:
     Engine::Vector2 _from{0}, _to{0};
-    Engine::Vector2 _finger{0}, _away{0};  // of a tap: the corner, and the way from there to the hand
+    Engine::Vector2 _finger{0}, _away{0};  // of a tap: where it points, and the way from there to the hand
     bool _isDrag = false;
     double _start = 0;
 };

@@ -49,15 +49,18 @@ void GuidePanelController::Block() {
         CoverLamps(1);
         DialogueController->DisplayText("");  // in place of his last words
         guideBlockerController->UpdateBlocker({});
+        Box(*this).UpdateTarget({}, TargetPosition::None);
     }
+    _isAboutLight = true;
     guideBlockerController->Object().SetActive(true);
-    Box(*this).SetLeaving(false);
     if (auto* const rig = Rig()) rig->EnableCameraMove(false, Object());
 }
 
 void GuidePanelController::StartGuide(const SharedModel::StoryNode& step, bool manualEndStoryRequired) {
     _manualEndStoryRequired = manualEndStoryRequired;
     Block();
+    Box(*this).SetLeaving(false);
+    _isAboutLight = false;
     StartStory(step.StoryList());
 }
 
@@ -91,6 +94,7 @@ void GuidePanelController::UpdateTargetObjects(Targets targets) {
     if (targets == _targets) return;
     ResetGuideUI();
     _targets = std::move(targets);
+    _isAboutLight = true;
     if (auto* const sounds = SoundManager::Instance(); sounds && !_targets.empty()) sounds->PlayFlameSound();
     for (const auto& target : _targets) {
         if (target->OnHighlight) target->OnHighlight();
@@ -199,10 +203,10 @@ std::vector<Rectangle> GuidePanelController::WaysBack() const {
 }
 
 void GuidePanelController::LateUpdate() {
-    if (Box(*this).IsAway()) return Object().SetActive(false);
+    if (!_isShown && Box(*this).IsAway()) return Object().SetActive(false);
     const std::vector<Rectangle> gaps = Gaps();
     if (_isShown) guideBlockerController->UpdateBlocker(gaps, WaysBack());
-    DialogueController->contentText->AsksForTap = gaps.empty();
+    DialogueController->contentText->AsksForTap = gaps.empty() && !_isAboutLight;
     for (size_t i = 0; i < frames.size(); ++i) {
         frames[i]->SetActive(i < gaps.size());
         if (i >= gaps.size()) continue;
@@ -211,11 +215,11 @@ void GuidePanelController::LateUpdate() {
     }
     const TargetPosition side =
         _targets.empty() || !_targets.front() ? TargetPosition::None : _targets.front()->TargetPosition;
-    Box(*this).UpdateTarget(gaps, side);
+    if (!gaps.empty() || !_isAboutLight) Box(*this).UpdateTarget(gaps, side);
     if (gaps.empty()) return inputGuideController->StopInputGuide();
     if (gaps.size() == 2) return inputGuideController->StartInputGuide(gaps[0].Center(), gaps[1].Center());
     if (const GuideRequireObject* const first = _targets.front().TryGet())
-        inputGuideController->ShowTap(PlaceOf(first->Object()), Object().Rectangle());
+        inputGuideController->ShowTap(PlaceOf(first->Object()), Box(*this).FlameOnArrival(), Object().Rectangle());
 }
 
 }  // namespace Orvane2

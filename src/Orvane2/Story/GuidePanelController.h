@@ -15,7 +15,8 @@ public:
 
     // Beside the first of them, and clear of the others; in the middle where there is none.
     void UpdateTarget(const std::vector<Engine::Rectangle>& targets, TargetPosition side);
-    // His plank is pulled up.
+    Engine::Vector2 FlameOnArrival() const { return FlameFor(HandAt(PlaceBesideTarget())); }
+    // His plank is pulled up, until he has something to say.
     void SetLeaving(bool isLeaving) { _isLeaving = isLeaving; }
     bool IsAway() const;
     void DisplayText(const std::string& text) override;
@@ -33,6 +34,10 @@ private:
     void Fit(const std::string& text);
     Engine::Vector2 PlaceBesideTarget() const;
     void Stand(Engine::Vector2 place);
+    bool LooksLeft(Engine::Vector2 place) const { return !_target || _target->Center().x < place.x; }
+    float StandOnPlank(Engine::Vector2 place) const;  // from its middle
+    Engine::Vector2 HandAt(Engine::Vector2 place) const;
+    Engine::Vector2 FlameFor(Engine::Vector2 hand) const;
     std::optional<Engine::Vector2> Hand() const;
     void Reach(Engine::Vector2 hand);
 
@@ -41,7 +46,7 @@ private:
     TargetPosition _side = TargetPosition::None;
     Engine::Vector2 _place{0};  // of the plank's middle
     float _swing = 0;
-    bool _isDown = false, _isLeaving = false, _looksLeft = true;
+    bool _isDown = false, _isLeaving = true, _looksLeft = true;
 };
 
 // The guide's part of the screen: it tells a step, lights what the step is about, and takes all other touches.
@@ -74,6 +79,7 @@ private:
 
     Targets _targets;
     bool _isShown = false;
+    bool _isAboutLight = false;  // also while that is looked for, or gone
     std::vector<Engine::Handle<Engine::ScrollView>> _frozenLists;
 };
 

@@ -9,6 +9,7 @@
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/TestWorld.h"
 #include "LocalServer/AssetHost.h"
+#include "Orvane2/Assets/AssetPackConfig.h"
 #include "Orvane2/Assets/AssetRepair.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Assets/PreloadingAlert.h"
@@ -177,6 +178,15 @@ TEST_F(RemoteAssets, AFullDiskIsToldOnceAndInterruptsNothing) {
     TenvoEngine::AlertController::DismissFocusedAlert();
     for (int i = 0; i < 3; ++i) ErrorLoadingAsset(noRoom);
     EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
+}
+
+TEST_F(RemoteAssets, WhatTheDiskHasNoRoomForIsHereAllTheSame) {
+    ASSERT_TRUE(IsReadyAfterReload());
+    Engine::AssetFiles::UseHost(Engine::AssetFiles::Catalog(), AssetPackConfig::Address(), "/dev/full");
+    const Engine::AssetFile file = *Engine::AssetFiles::Catalog()->Find("art", "gasIcon");
+    EXPECT_FALSE(Wait(Engine::AssetFiles::Fetch({file})));
+    EXPECT_EQ(Engine::AssetFile::HashOf(Engine::AssetFiles::Read(file)), file.Hash);
+    EXPECT_EQ(Engine::AssetFiles::MissingBytes(file), 0);
 }
 
 TEST_F(RemoteAssets, APictureOfTheWebIsFetchedOnceForAllWhoWait) {

@@ -1,5 +1,6 @@
 #include "Orvane2/Battle/BattleViews.h"
 
+#include "Core/DecimalSign.h"
 #include "Engine/Effects/Particles.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Battle/BattleSceneView.h"
@@ -213,6 +214,10 @@ TEST_F(ViewsTest, DamageIsToldInWholeHundredthsAndThatOfAHullInWholePoints) {
     EXPECT_TRUE(isTold("12.35"));
     Scene().View().ShipDamageBattleLabel(room.Room->ShipId, 1234);
     EXPECT_TRUE(isTold("13"));
+    Core::DecimalSign = ',';  // as the language has it
+    Scene().View().RoomDamageBattleLabel(*room.Room, 41);
+    Core::DecimalSign = '.';
+    EXPECT_TRUE(isTold("0,41"));
 }
 
 // From afar they are written larger than the room that they rise from.

@@ -36,7 +36,7 @@ TEST_F(TravelTest, ANewcomerSailsToTheNextPlanetAndTheServerAgrees) {
     Map().GalaxyClicked();
     Arrive();
     EXPECT_EQ(Map().curGmViewState, GalaxyViewState::StarSystem);  // there are no charts yet
-    EXPECT_FALSE(canvas->Find("Spyglass")->Find("Galaxy")->IsActive());
+    EXPECT_FALSE(canvas->Find("Spyglass")->Find("Galaxy")->Get<Engine::Button>()->CanBeUsed());
     LookAt(12);
     EXPECT_EQ(Shown("Jumps"), "");
     Travel();

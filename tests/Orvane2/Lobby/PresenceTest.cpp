@@ -23,6 +23,7 @@ struct PresenceTest : HomeTest {
         EXPECT_TRUE(Becomes(
             [] { return LobbyPlayerManager::Instance() && LobbyPlayerManager::Instance()->CurrentPlayerEntity(); }));
         canvas = &LobbySceneUIController::Current()->Object();
+        LobbySceneUIController::Current()->tutorialPanelController->Object().SetActive(false);
     }
     static std::string NameOver(const CharacterEntityLobby& figure) {
         return dynamic_cast<DialogueControllerPlayer&>(*figure.dialogueController).nameOnlyText->Text().Value();
@@ -88,6 +89,17 @@ TEST_F(PresenceTest, TwoCaptainsSeeEachOther) {
     line.Text = "Is this <stool> taken?";
     other.Ask(line);
     EXPECT_TRUE(Becomes([] { return Find("Odile")->dialogueController->IsShowingMsg(); }));
+    const auto& bubble = dynamic_cast<CharacterDialogueBox&>(*Find("Odile")->dialogueController);
+    for (const float edge : {-150.0f, 150.0f}) {
+        Find("Odile")->TeleportToDestination(false, {edge, 0, -10});
+        world.Steps(3, 0.05);
+        const float feet = GameScene::Current()->mainCamera->WorldToScreenPoint(bubble.Object().WorldPosition()).x;
+        const float middle = feet + bubble.paper->Placement().Position.x * Engine::Canvas::UsualScale();
+        const float half = bubble.paper->Rectangle().Width / 2 * Engine::Canvas::UsualScale();
+        EXPECT_GE(middle - half, 0);
+        EXPECT_LE(middle + half, Engine::Canvas::Screen().x);
+    }
+    Find("Odile")->TeleportToDestination(false, {90, 0, -10});
 
     UpdateCharacterLooksRequest looks;
     looks.GenderType = GenderType::Female;

@@ -53,6 +53,8 @@ TEST_F(WashroomTest, WhatIsTriedOnIsWornAndKept) {
     Tap("Woman");
     ASSERT_TRUE(Becomes([] { return Open<CharacterCustomisationPanel>(); }));
     world.Steps(40, 0.05);
+    for (const auto& row : canvas->GetAllInChildren<TraitSelectCellController>(true))
+        EXPECT_TRUE(row->CellDatas().empty() || row->CurSelectedIndex >= 0) << row->Object().Path();
     Save("washroom-skin");
     Tap("HairTab");
     world.Steps(10, 0.05);

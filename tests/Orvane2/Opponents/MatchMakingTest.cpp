@@ -138,6 +138,19 @@ TEST_F(MatchMakingTest, ANewcomerWinsTheFirstBattleByAttacking) {
     SavePicture("first-battle-home", 1280, 720);
 }
 
+TEST_F(MatchMakingTest, AfterWhoeverHasSailedOnComesTheNext) {
+    ComeHome("newcomer");
+    Tap("PvPButton");
+    Find();
+    PassTime(11 * 60);  // nobody waits so long
+    Tap("Attack");
+    EXPECT_NE(Alert().find("sailed on"), std::string::npos);
+    TenvoEngine::AlertController::HideAllAlerts();
+    Find();
+    Tap("Attack");
+    EXPECT_TRUE(Becomes(IsInBattle));
+}
+
 TEST_F(MatchMakingTest, AScanOpensTheOtherShipForItsPrice) {
     ComeHome("admiral");
     const int korrin = Record().TotalKorrin();

@@ -1,5 +1,7 @@
+#include <future>
 #include <map>
 
+#include "Engine/Workers.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Services/Galaxy.h"
 #include "Orvane2/Ships/ShipUpgradeProgressBar.h"
@@ -8,6 +10,7 @@
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
 
 namespace Orvane2 {
@@ -77,8 +80,12 @@ struct GuideTest : MenuTest {
 
     void TakeAStep() {
         constexpr Vector2 Somewhere(0.5f, 0.35f), Free(0.5f, 0.02f);
-        // The game's time runs ahead of the server's work: whoever asks it something waits until all else is done.
+        // The game's time runs ahead of the server's work, and of its own beside the main thread: whoever asks them
+        // something waits until all else is done.
         LocalServer::Wire(server.Port()).Http("GET", "/");
+        std::promise<void> turn;
+        Engine::Workers::Run([&turn] { turn.set_value(); });
+        turn.get_future().wait();
         world.Steps(30, 1.0 / 30);
         if (Agree()) return;
         if (!Panel()) {  // stories, and the end of a battle, go on with taps
@@ -89,10 +96,15 @@ struct GuideTest : MenuTest {
             PassTime(MainSceneController::Instance() ? 60 : 5);  // at home something is dug or built
             return TapAt(Somewhere);
         }
+        _quietSteps = 0;
         Remember();
         if (!Panel()) return;
         const std::vector<Vector2> lit = Lit();
         if (lit.empty()) return TapAt(Free);
+        const Engine::Rectangle hand = Engine::ScreenBounds(*Panel()->inputGuideController->hand);
+        const Engine::Rectangle glow = Engine::ScreenBounds(*Panel()->DialogueController->Object().Find("Flame"));
+        EXPECT_FALSE(lit.size() == 1 && hand.Contains(glow.Center() - Vector2(0, glow.Height / 10)))
+            << "the hand lies on the flame: " << Others().Guide->CurrentGuide()->MissionTitle.Value();
         if (looksForWaysOut && LeavesBy(lit.front())) return;
         Draw(lit.front(), lit.back());
     }
@@ -102,8 +114,9 @@ struct GuideTest : MenuTest {
     bool BeginsAnew() {
         constexpr int Patience = 16, BiggerHouse = 2009;
         const std::string page = OpenPage();
-        _quietSteps = page == std::exchange(_quietPage, page) ? _quietSteps + 1 : 0;
-        if (_quietSteps < Patience || !MainSceneController::Instance()) return false;
+        const bool isQuiet = MainSceneController::Instance() && page == std::exchange(_quietPage, page);
+        _quietSteps = isQuiet ? _quietSteps + 1 : 0;
+        if (_quietSteps < Patience) return false;
         _quietSteps = 0;
         if (const auto way = page.empty() ? Engine::Handle<Engine::Button>() : WayBack()) {
             TapOn(way->Object());
@@ -126,7 +139,8 @@ struct GuideTest : MenuTest {
         const Engine::Object* const top = Engine::Pointers::At(place);
         EXPECT_TRUE(top && top->IsChildOf(button)) << "it lies under " << (top ? top->Path() : "the edge");
         Draw(place, place);
-        world.Steps(30, 1.0 / 30);
+        if (Becomes([] { return PlayersShip().ShipLevel() > 1; })) world.Steps(30, 1.0 / 30);
+        EXPECT_FALSE(Panel()) << "he covers the new hull";
         return true;
     }
 
@@ -253,6 +267,18 @@ TEST_F(GuideTest, AnEmptyPurseIsFreeUntilItIsFull) {
     EXPECT_FALSE(Panel()) << "he lights what cannot be paid";
     ore.Quantity = quantity;
     EXPECT_TRUE(Becomes([&] { return Panel() && !Lit().empty(); }));
+}
+
+TEST_F(GuideTest, WhoIsToldToSaveHearsNoMoreUntilTheyHave) {
+    constexpr int BiggerHouse = 2009, ItsTask = 2763;
+    ComeHome("newcomer");
+    Record().GetItemByItemDesignId(SharedModel::Constant::MINERAL_ITEM_DESIGN_ID)->Quantity = 0;
+    Record().UserTasks.begin()->second->TaskDesignId = ItsTask;
+    Others().Guide->StartGuide(*SharedModel::MissionDesign::FindById(BiggerHouse));
+    ASSERT_TRUE(Becomes([&] { return Panel() && Panel()->IsTyping(); }));
+    for (int tap = 0; tap < 2; ++tap) Panel()->OnPointerClick(), world.Steps(20, 1.0 / 30);
+    world.Steps(60, 1.0 / 30);
+    EXPECT_FALSE(Panel()) << "he speaks of a hull that nobody has bought";
 }
 
 TEST_F(GuideTest, WhoClosesTheGameMeetsHimAgain) {
