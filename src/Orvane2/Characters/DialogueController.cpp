@@ -109,7 +109,17 @@ void CharacterDialogueBox::OnDisable() {
 
 void DialogueControllerPlayer::SetName(std::string name) {
     nameOnlyText->SetText(name);
-    CharacterDialogueBox::SetName(name + ":");
+    _nameWidth = Engine::TextLayout::PreferredWidth(name, nameOnlyText->Style());
+    CharacterDialogueBox::SetName(std::move(name));
+}
+
+Engine::Rectangle DialogueControllerPlayer::PlaceOfName() const {
+    const Engine::Camera* const camera = CameraOf(Object());
+    if (!camera) return {};
+    const Engine::Vector2 feet(camera->WorldToScreenPoint(Object().WorldPosition()));
+    const Engine::Vector2 size =
+        Engine::Vector2(_nameWidth, nameOnlyText->Object().Rectangle().Height) * Engine::Canvas::UsualScale();
+    return {feet.x - size.x / 2, feet.y, size.x, size.y};
 }
 
 void DialogueControllerPlayer::MarkAsOwn() {

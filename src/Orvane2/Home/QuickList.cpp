@@ -72,14 +72,15 @@ Engine::Routine QuickListCell::PulseWhileIdle() {
 }
 
 // The guide ends at the row of its task, once that brings something, and goes on from the next one.
-void QuickListCell::Update() {
-    const auto* const task = dynamic_cast<const ORVTask*>(Data().get());
+static bool IsForGuide(const TaskListEntry& entry) {
+    const auto* const task = dynamic_cast<const ORVTask*>(entry.get());
     const SharedModel::TaskDesign* const design = task ? task->TaskDesign() : nullptr;
-    const bool isTutorial = design && design->TaskCategory == TaskCategory::Tutorial &&
-                            PlayersShip().UserTasks.Get(task->Id);  // its reward may be taken already
-    Object().Get<GuideRequireObject>()->SetEnabled(
-        isTutorial && (IsDone(*task) || design->GuideMissionDesign() != Others().Guide->CurrentGuide()));
+    return design && design->TaskCategory == TaskCategory::Tutorial &&
+           PlayersShip().UserTasks.Get(task->Id) &&  // its reward may be taken already
+           (IsDone(*task) || design->GuideMissionDesign() != Others().Guide->CurrentGuide());
 }
+
+void QuickListCell::Update() { Object().Get<GuideRequireObject>()->SetEnabled(IsForGuide(Data())); }
 
 void QuickListCell::CellClicked() {
     GenericBasicDataDrivenCellController::CellClicked();
@@ -155,7 +156,9 @@ void QuickListController::UpdateUI() {
 // The guide can only light what is there.
 void QuickListController::Update() {
     const SharedModel::TaskGuideBlock* const step = Others().Guide->CurrentTaskGuideBlock();
-    if (step && step->GuideActionType == TutorialGuideActionType::QuickTaskCell && !_isOpen) ToggleClicked();
+    if (!_isOpen && _tasks && step && step->GuideActionType == TutorialGuideActionType::QuickTaskCell &&
+        std::ranges::any_of(*_tasks, IsForGuide))
+        ToggleClicked();
 }
 
 void QuickListController::ToggleClicked() {
