@@ -568,6 +568,8 @@ TEST_F(LayoutTest, FieldsStandOnTheKeyboard) {
     press(Engine::Key::Enter);
     EXPECT_EQ(sent, std::vector<std::string>{"Ahoy"});
     EXPECT_EQ(chat.InputText(), "");
+    world.Steps(1);
+    EXPECT_TRUE(Get<Engine::TextField>("Field").IsSelected()) << "for the next line";
     EXPECT_FALSE(canvas->Find("Clear")->IsActive());
     EXPECT_EQ(height(), 100);
     ScreenKeyboard::SetHeight(600);  // stays open from the field before
