@@ -137,7 +137,9 @@ protected:
             "LetterList":{"contentContainer":"Content","emptyUi":"Nothing"},"Children":[
             {"Name":"Content","At":"TopBar","StackLayout":{"IsVertical":true},"ContentFitter":{"Vertical":"Preferred"}},
             {"Name":"Nothing","Active":false}]})");
-        LetterList& list = *shown.Get<LetterList>();
+        return WithCells(*shown.Get<LetterList>());
+    }
+    LetterList& WithCells(LetterList& list) {
         list.cellTemplate =
             Parsed(R"({"Name":"Cell","Size":[0,0],"LayoutElement":{"PreferredHeight":50,"FlexibleWidth":1},
             "Image":{},"ScrollableObject":{},"LetterCell":{"title":"Title"},"Children":[{"Name":"Title","At":"Fill","Label":{}}]})");
@@ -247,6 +249,17 @@ TEST_F(ListsTest, ATapSelectsACellAndADragOrAFlingDoesNot) {
     list.UpdateData(Letters(5, "New "));
     EXPECT_TRUE(list.CurSelectedIndex >= 5 ||
                 list.GetCellAtDataIndex(list.CurSelectedIndex)->Get<LetterCell>()->IsSelected());
+}
+
+TEST_F(ListsTest, SeveralListsScrollTogetherInTheViewAroundThem) {
+    Object& shown =
+        Show(R"({"Name":"View","Size":[300,200],"Image":{},"Mask":{},"ScrollView":{"Content":"List"},"Children":[
+        {"Name":"List","At":"TopBar","StackLayout":{"IsVertical":true},"ContentFitter":{"Vertical":"Preferred"},
+            "LetterList":{"contentContainer":"List"}}]})");
+    WithCells(*shown.Find("List")->Get<LetterList>()).UpdateData(Letters(10));
+    Settle();
+    Drag(PlaceOf("View", {0.5f, 0.1f}), {0, 100});
+    EXPECT_LT(shown.Get<ScrollView>()->NormalizedPosition().y, 0.8f);
 }
 
 TEST_F(ListsTest, AClickMayClearTheListOrDestroyIt) {

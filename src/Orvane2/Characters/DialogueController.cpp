@@ -118,7 +118,17 @@ void CharacterDialogueBox::OnDisable() {
 void DialogueControllerPlayer::SetName(std::string name) {
     nameOnlyText->SetText(name);
     MeasureName();
-    CharacterDialogueBox::SetName(name + ":");
+    CharacterDialogueBox::SetName(std::move(name));
+}
+
+Engine::Rectangle DialogueControllerPlayer::PlaceOfName() const {
+    const Engine::Camera* const camera = CameraOf(Object());
+    if (!camera) return {};
+    const Engine::Object& name = nameOnlyText->Object();
+    const float unit = Engine::Canvas::UsualScale();
+    const Engine::Vector2 feet(camera->WorldToScreenPoint(Object().WorldPosition()));
+    const Engine::Vector2 size = name.Rectangle().Size() * unit;
+    return {feet.x + name.Placement().Position.x * unit - size.x / 2, feet.y, size.x, size.y};
 }
 
 void DialogueControllerPlayer::MarkAsOwn() {

@@ -83,8 +83,9 @@ class DialogueControllerPlayer : public CharacterDialogueBox {
 public:
     Engine::Handle<Engine::Label> nameOnlyText;
     void SetName(std::string name) override;
-    void ShowName(bool show);  // or only what they say
-    void MarkAsOwn();          // the only name in bold
+    void ShowName(bool show);               // or only what they say
+    void MarkAsOwn();                       // the only name in bold
+    Engine::Rectangle PlaceOfName() const;  // in pixels of the screen
     void LateUpdate() override;
     COMPONENT
 

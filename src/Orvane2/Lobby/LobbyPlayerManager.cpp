@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
 #include "Core/Random.h"
@@ -232,6 +233,23 @@ static void Shade(const CharacterEntityLobby& figure) {
         {light, light * 0.95f, light * 0.98f});
 }
 
+// Where names would cover each other, one reads the player's own, else that of whoever stands in front.
+static void ShowNames(std::vector<CharacterEntityLobby*> figures, const CharacterEntityLobby* own) {
+    std::ranges::stable_sort(figures, {}, [=](const CharacterEntityLobby* figure) {
+        return std::pair(figure != own, figure->Object().WorldPosition().z);
+    });
+    std::vector<Engine::Rectangle> taken;
+    for (CharacterEntityLobby* const figure : figures) {
+        const Engine::Rectangle place = figure->dialogueController->PlaceOfName();
+        const bool isFree = std::ranges::none_of(taken, [&](const Engine::Rectangle& other) {
+            const Engine::Vector2 apart = glm::abs(place.Center() - other.Center()) * 2.0f;
+            return apart.x < place.Width + other.Width && apart.y < place.Height + other.Height;
+        });
+        figure->ShowName(isFree);
+        if (isFree && place.Width > 0) taken.push_back(place);
+    }
+}
+
 // In a crowd one reads the names of those who are near, and none from outside the house. While Old Tern speaks, what
 // the others say stands in the chat alone.
 void LobbyPlayerManager::Update() {
@@ -241,14 +259,17 @@ void LobbyPlayerManager::Update() {
     const Vector3 here = _currentPlayerEntity ? _currentPlayerEntity->Object().WorldPosition() : Vector3(0);
     const bool isOutside = LobbySceneController::Instance()->CameraController().initVCM->Object().IsActive();
     const bool isTold = LobbySceneUIController::Current()->tutorialPanelController->Object().IsActive();
+    std::vector<CharacterEntityLobby*> named;
     for (const auto& [userId, figure] : _characterEntityDict) {
         if (!figure) continue;
         const bool isNear = !isCrowded || glm::distance(figure->Object().WorldPosition(), here) < Near;
-        figure->ShowName(isNear && !isOutside);
+        if (isNear && !isOutside) named.push_back(figure.TryGet());
+        else figure->ShowName(false);
         if (isTold) figure->dialogueController->DismissDialogue();
         if (figure != _currentPlayerEntity) Shade(*figure);
         else figure->CharacterAtlasController()->Figure().PriorityOptimisation = true;
     }
+    ShowNames(std::move(named), _currentPlayerEntity.TryGet());
 }
 
 }  // namespace Orvane2

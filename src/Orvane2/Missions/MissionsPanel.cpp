@@ -51,8 +51,7 @@ static std::string PlaceOf(const MissionDesign& mission) {
 void MissionCellViewController::UpdateUi(const MissionDesign* const& mission, int) {
     const SharedModel::StoryNode* const story = mission->FirstNode();
     const auto* const npc = story ? SharedModel::CharacterDesign::FindById(story->NpcDesignId) : nullptr;
-    asks->Object().SetActive(npc);
-    if (npc) asks->Show(*npc);
+    npc ? asks->Show(*npc) : asks->Show(nullptr);
     missionContentViewFull->UpdateUi(*mission);
     systemNameText->SetText(PlaceOf(*mission));
     if (mission->IsBattleTraining() && !Object().Get<GuideRequireObject>())

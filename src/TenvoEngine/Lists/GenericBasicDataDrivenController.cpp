@@ -46,7 +46,8 @@ void BasicDataDrivenPanel::Select(int position, bool selected) {
 }
 
 void BasicDataDrivenPanel::PrepareCell(Engine::Object& cell, const Item&) {
-    ScrollWith(cell, ScrollRect());
+    // The view around them may hold more than these cells.
+    ScrollWith(cell, targetScrollRect ? targetScrollRect : cell.GetInParents<ScrollView>());
     const int position = PositionOf(cell);
     Select(position, position == CurSelectedIndex);
 }

@@ -89,7 +89,7 @@ TEST_F(ProfilePanelTest, WhatIsPutOnIsWornAlsoAfterARestart) {
     const double strength = member.GetCharacterStatusPoint(SharedModel::StatsEnhancementType::Damage);
     Tap(Slot(SharedModel::ItemSubType::EquipmentHead));
     world.Steps(5, 0.05);
-    EXPECT_EQ(TextOf("EquipmentTask/Top/Title"), "Headgear");
+    EXPECT_EQ(TextOf("EquipmentTask/Top/Title"), "Headwear");
     SavePicture("menu-profile-equipment", 1920, 1080);
     Phone("menu-profile-equipment-phone");
     Tap("Equip");

@@ -151,6 +151,23 @@ TEST_F(PresenceTest, AfterABreakOfTheLineThePlayerStandsThereAgain) {
     EXPECT_TRUE(Becomes(isSeen));
 }
 
+TEST_F(PresenceTest, NamesDoNotCoverEachOther) {
+    Players().SetCurrentPlayerName("Pim");
+    LobbySceneUIController::Current()->StartBathroomMovement();
+    world.Steps(160, 0.05);  // until the camera has arrived
+    Fill(2);
+    const auto reads = [this](const std::string& name, Engine::Vector3 place) {
+        Find(name)->TeleportToDestination(false, place);
+        world.Steps(3, 0.05);
+        return dynamic_cast<DialogueControllerPlayer&>(*Find(name)->dialogueController)
+            .nameOnlyText->Object()
+            .IsActive();
+    };
+    EXPECT_TRUE(reads("Guest0", {0, 0, -20}));
+    EXPECT_FALSE(reads("Guest1", {2, 0, -19})) << "behind the other one";
+    EXPECT_TRUE(reads("Guest1", {-30, 0, -19}));
+}
+
 TEST_F(PresenceTest, ThePlayerWalksByTapHeldPointerKeysAndPad) {
     using Kind = Engine::InputEvent::Kind;
     Players().SetCurrentPlayerName("Pim");

@@ -55,7 +55,7 @@ void RoomWarningOverlayUi::UpdateUi(RoomWarningType type) {
 }
 
 void RoomWarningOverlayUi::LateUpdate() {
-    constexpr float Usual = 0.34f, PartOfRoom = 0.9f;
+    constexpr float Usual = 0.5f, PartOfRoom = 0.9f;
     const float width = std::max(Object().Rectangle().Width, 1.0f);
     const float scale = std::min(Usual, PartOfRoom * Object().Parent()->Rectangle().Width / width);
     if (Object().Placement().Scale.x != scale) Object().SetScale({scale, scale, 1});
