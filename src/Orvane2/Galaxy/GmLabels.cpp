@@ -94,7 +94,8 @@ static bool IsBehindShip(const Engine::Object& label) {
     const Engine::Ray ray = MainSceneController::Instance()->mainCamera->ScreenPointToRay(ScreenBounds(label).Center());
     const float distance = (ship->Object().WorldPosition().z - ray.Origin.z) / ray.Direction.z;
     const Vector2 place = ship->Object().ToLocal(ray.Origin + ray.Direction * distance);
-    return ship->HullFrame().Contains(place);
+    const Rectangle& hull = ship->HullFrame();  // with masts and keel, between which one sees through
+    return hull.X <= place.x && place.x <= hull.Max().x && std::abs(place.y) <= ship->Height() / 2;
 }
 
 void GmLabels::LateUpdate() {
