@@ -476,7 +476,11 @@ bool DoubleSpoils(Realm& realm, int battleId, Player& winner) {
         spoils.OptionalTrophy.reset(), spoils.OptionalXp.reset();
         Receive(winner, spoils);
         twice.Add(spoils);
-        side->WinRewards = twice.ToParseString(false);  // as the log tells it
+        side->WinRewards = twice.ToParseString(false);  // as the log tells it, and the end of the replay
+        const BattleDetails details = ReadDetails(realm, *book);
+        for (const std::shared_ptr<BattleShipDetail>& detail : details)
+            if (detail->BattleShip->UserId == winner.Id()) detail->BattleShip->WinRewards = side->WinRewards;
+        Keep(realm, details, book->Id);
         return true;
     }
     return false;

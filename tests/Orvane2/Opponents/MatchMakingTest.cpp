@@ -6,8 +6,10 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/ConnectionOperations.h"
+#include "Orvane2/Api/FileStore.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
+#include "Orvane2/Battle/EndSpoils.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
@@ -314,13 +316,16 @@ TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
     Look("starlog-phone", 844, 390);
     CloseAll();
 
-    // A film brings its spoils again, once, and the log tells of both.
-    const auto gasInLog = [&] {
-        const auto battles = Wait(DataController::Instance()->QueryBattleHistory(true));
-        return SharedModel::ParseObject::Parse(EvaluateBattleLog(battles->front(), Player().Id)->ResultReward).Gas();
+    // A film brings its spoils again, once, and the log and the end of the replay tell of both.
+    const auto gasTold = [&] {
+        const auto battle = Wait(DataController::Instance()->QueryBattleHistory(true))->front();
+        const int gas = SharedModel::ParseObject::Parse(EvaluateBattleLog(battle, Player().Id)->ResultReward).Gas();
+        const auto details = Wait(DownloadBattleDetail(battle));
+        EXPECT_EQ(SpoilsOf(*details.front()->BattleShip, ResultPanelType::Win).Gas(), gas);
+        return gas;
     };
     const auto film = std::make_shared<FilmAds>();
-    const int gas = PlayersShip().TotalGas(), won = gasInLog();
+    const int gas = PlayersShip().TotalGas(), won = gasTold();
     std::vector<AdOutcome> outcomes;
     for (const char* const promise : {"DoubleRewardForBattle", "DoubleRewardForBattle", "Korrin"}) {
         const auto shown = film->Show(promise, std::to_string(battleId));
@@ -330,7 +335,7 @@ TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
     }
     EXPECT_EQ(outcomes, (std::vector{AdOutcome::Earned, AdOutcome::Failed, AdOutcome::Failed}));
     EXPECT_GT(PlayersShip().TotalGas(), gas);
-    EXPECT_EQ(gasInLog(), 2 * won);
+    EXPECT_EQ(gasTold(), 2 * won);
     const auto left = film->Show("DoubleRewardForBattle", std::to_string(battleId));
     world.Steps(20, 0.05);
     Tap("Close");
