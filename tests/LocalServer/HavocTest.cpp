@@ -153,7 +153,7 @@ private:
                    *ship.Researches, [](auto state) { return state == ResearchState::Researching; },
                    &Research::ResearchState) &&
                std::ranges::all_of(ship.ActiveLayout()->RoomLayouts(),
-                                   [](const auto& entry) { return entry.second->IsAtWork(); });
+                                   [](const auto& entry) { return !entry.second->HasBuilders(); });
     }
 
     // Places for layouts, a stall on the market, what recycling takes, and modules.
@@ -338,7 +338,7 @@ private:
     std::vector<const Room*> Unfinished() const {
         std::vector<const Room*> rooms;
         for (const auto& [roomId, place] : Mine().ActiveLayout()->RoomLayouts())
-            if (!place->IsAtWork()) rooms.push_back(Mine().GetRoom(roomId));
+            if (place->HasBuilders()) rooms.push_back(Mine().GetRoom(roomId));
         return rooms;
     }
     Effect CancelWork() {

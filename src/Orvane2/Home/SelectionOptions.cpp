@@ -107,7 +107,7 @@ Options OptionsFor(const SharedModel::Character& character) {
 
     const SharedModel::RoomLayout* const place = PlayersShip().GetCharacterRoomLayout(character.Id);
     const SharedModel::Room* const room = place ? PlayersShip().GetRoom(place->Id) : nullptr;
-    const bool isBuilt = place && place->IsAtWork();
+    const bool isBuilt = place && !place->HasBuilders();
     // Whoever is at it goes on while the gym is upgraded.
     const bool isInGym = room && room->RoomType() == RoomType::Training && (isBuilt || character.IsTraining());
     const bool canTrain = isInGym && CanTrain(character);

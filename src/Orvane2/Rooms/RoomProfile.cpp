@@ -182,7 +182,7 @@ void RoomProfileMenuPanel::ShowCapacity(const Room& room) {
 
 void RoomProfileMenuPanel::ShowOffers(const Room& room) {
     const SharedModel::RoomLayout* const place = PlayersShip().FindRoomLayout(room.Id);
-    const bool isInConstruction = place && !place->IsAtWork();
+    const bool isInConstruction = place && place->HasBuilders();
     const std::vector<RoomOffer> found = isInConstruction ? std::vector<RoomOffer>() : OffersFor(room.Design());
     // The cards stay as long as the offers do: one of them may be asking the player something.
     if (found != _offers) {

@@ -39,7 +39,7 @@ END
 
 static bool IsFinished(const RoomEntity& room) {
     const SharedModel::RoomLayout* const place = room.RoomLayout();
-    return place && place->IsAtWork();
+    return place && !place->HasBuilders();
 }
 
 ShipBaseEntity& CreateShipByType(ShipEntityType type, std::shared_ptr<SharedModel::Ship> ship,

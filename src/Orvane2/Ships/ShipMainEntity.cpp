@@ -309,7 +309,7 @@ void ShipMainEntity::OnNotificationReceived(NotificationType type, const std::an
 void ShipMainEntity::RefreshOxygenAfter(const RoomEntity& room, NotificationType type) {
     const SharedModel::RoomLayout* const place = room.RoomLayout();
     const bool isMove = type == NotificationType::RoomMoveEnd;
-    if (isMove && !(place && place->IsAtWork())) return;
+    if (isMove && (!place || place->HasBuilders())) return;
     const bool isFinished = type == NotificationType::RoomConstructionEnd;
     RefreshOxygenWarningForAllRoomEntities(isFinished);
     if (place && (isMove || (isFinished && room.Room->RoomType() != RoomType::Oxygen))) DisplayOxygenRoomPath(*place);
