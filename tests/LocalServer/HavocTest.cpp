@@ -33,6 +33,7 @@
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Message.h"
 #include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
