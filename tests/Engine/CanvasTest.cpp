@@ -346,6 +346,8 @@ TEST_F(CanvasTest, LongTextsMoveSoThatTheCursorStaysInTheField) {
     field.Select();
     world.Steps(1);
     EXPECT_NEAR(cursor(), 99, 1.5);
+    EXPECT_GT(ScreenBounds(*canvas->Find("Value")).Max().x, ScreenBounds(*canvas->Find("Field")).Center().x)
+        << "what lies outside is not drawn";
     field.OnKey(Key::Home);
     world.Steps(1);
     EXPECT_NEAR(cursor(), 1, 1.5);

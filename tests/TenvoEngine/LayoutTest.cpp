@@ -255,6 +255,18 @@ TEST_F(LayoutTest, GridsFitTheirRoom) {
     }
 }
 
+TEST_F(LayoutTest, AResizerThatWasTurnedOffLeavesTheGridToOthers) {
+    Object& shown = Show(R"({"Name":"Grid","Size":[320,210],"GridLayout":{},"GridFixedNumberCellResizer":{
+        "gridLayoutGroup":"Grid","referenceRectTransform":"Grid","fixedCellInRow":3,"fixedCellInColumn":2,"originalSize":[100,100]}})");
+    auto& resizer = *shown.Get<GridFixedNumberCellResizer>();
+    resizer.SetEnabled(false);
+    resizer.SetEnabled(true);
+    resizer.SetEnabled(false);
+    shown.Get<GridLayout>()->CellSize = {70, 70};
+    world.Steps(3);
+    EXPECT_EQ(shown.Get<GridLayout>()->CellSize, Vector2(70));
+}
+
 TEST_F(LayoutTest, GridsTakeAsManyColumnsOrRowsAsFit) {
     Show(R"({"Name":"Sheet","At":"Fill","Children":[
         {"Name":"Wide","Size":[350,10],"GridLayout":{"Columns":1,"CellSize":[100,30],"Spacing":[10,10],"Padding":{"Left":10,"Right":10}},"GridLayoutDynamicConstraints":{}},
@@ -556,6 +568,8 @@ TEST_F(LayoutTest, FieldsStandOnTheKeyboard) {
     press(Engine::Key::Enter);
     EXPECT_EQ(sent, std::vector<std::string>{"Ahoy"});
     EXPECT_EQ(chat.InputText(), "");
+    world.Steps(1);
+    EXPECT_TRUE(Get<Engine::TextField>("Field").IsSelected()) << "for the next line";
     EXPECT_FALSE(canvas->Find("Clear")->IsActive());
     EXPECT_EQ(height(), 100);
     ScreenKeyboard::SetHeight(600);  // stays open from the field before

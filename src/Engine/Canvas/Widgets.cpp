@@ -283,11 +283,14 @@ void TextField::Draw() {
     Engine::Object& text = Text->Object();
     const float cursor = Text->Layout().PlaceOf(static_cast<int>(_cursor)).x;
     const float room = text.Parent()->Rectangle().Width, longest = Text->Layout().Size().x + CursorRoom;
-    Vector3 position = text.Placement().Position;
+    Placement placement = text.Placement();
+    Vector3& position = placement.Position;
     position.x = std::clamp(position.x, -cursor, std::max(room - CursorRoom - cursor, -cursor));
     const float free = room - longest, start = IsMirrored(Object()) ? free : 0;
     position.x = IsSelected() && free < 0 ? std::clamp(position.x, free, 0.0f) : start;
-    text.SetPosition(position);
+    placement.Pivot.x = 0;
+    placement.Size.x = std::max(-free, 0.0f);  // as long as the text: beside the field nothing is drawn
+    text.SetPlacement(placement);
     const Rectangle& place = text.Rectangle();
     if (Cursor) Cursor->Object().SetWorldPosition(text.ToWorld({place.X + cursor, place.Center().y, 0}));
 }

@@ -6,6 +6,8 @@
 #include "Orvane2/Api/ChatOperations.h"
 #include "Orvane2/Api/FriendOperations.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Friend.h"
+#include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Alerts/AlertElements.h"
 #include "TenvoEngine/Extensions/StringHelper.h"
@@ -24,7 +26,15 @@ Operation<bool> ShowFriendRequestAlert(std::optional<int> userId, std::string us
     const bool isSure = co_await AlertController::ShowConfirmedAlert(
         "Sending friend request", Core::FormatText(Translate("Request to add {0} as a friend?"), name));
     if (answered) answered();
-    if (!isSure || !(co_await AddFriend(*userId)).IsSuccess) co_return false;
+    if (!isSure) co_return false;
+    const auto answer = co_await AddFriend(*userId);
+    if (!answer.IsSuccess) co_return false;
+    const auto& link = answer.Response->Friend;
+    if (link && link->Friend && link->Friend->FriendType == SharedModel::FriendType::Friend) {  // they had asked, too
+        Theme::PlaySound("NewFriend");
+        AlertController::ShowBasicAlert("Friend Request Accepted", "You have accepted the friend request.");
+        co_return true;
+    }
     AlertController::ShowBasicAlert("Friend request sent",
                                     Core::FormatText(Translate("Friend request sent to {0} successfully."),
                                                      SharedModel::Services().Texts->Colour(name, 0)));

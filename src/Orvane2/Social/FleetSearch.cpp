@@ -169,7 +169,9 @@ Routine FleetSearchMenuPanel::OnJoinClicked() {
     if (!co_await AlertController::ShowConfirmedAlert(
             "Join Alliance", Core::FormatText(Translate("Are you sure you want to join {0} fleet?"), name)))
         co_return;
+    joinButton->SetInteractable(false);
     const auto answer = co_await JoinAlliance(fleet->Id);
+    joinButton->SetInteractable(true);
     if (!answer.IsSuccess) co_return;
     CloseMenu();
     if (answer.Response->Alliance->RequiresApproval)

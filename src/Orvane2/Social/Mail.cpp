@@ -48,6 +48,22 @@ static bool HoldsSomething(const SharedModel::Message& mail) {
     return mail.CarryingItemsArgumentActivity() && !mail.IsRewardClaimed();
 }
 
+// They are gone at once, and come back if the server does not agree, whether the player still looks or not.
+static Routine PutAway(std::vector<Mail> mails) {
+    std::erase_if(mails, [](const Mail& mail) { return mail->IsArchived; });
+    if (mails.empty()) co_return;
+    std::vector<int> ids;
+    for (const Mail& mail : mails) ids.push_back(mail->Id);
+    const auto mark = [&mails](bool isArchived) {
+        for (const Mail& mail : mails) {
+            mail->IsArchived = isArchived;
+            mail->RaiseVersion();
+        }
+    };
+    mark(true);
+    if (!(co_await ArchiveMail(std::move(ids))).IsSuccess) mark(false);
+}
+
 void SocialMailScrollViewController::OnEnable() {
     _touched.clear();
     SafeReloadData();
@@ -81,9 +97,12 @@ void SocialMailScrollViewController::CellClicked(TenvoEngine::BaseScrollCellCont
 }
 
 Routine SocialMailScrollViewController::Touch(Mail mail) {
+    if (!HoldsSomething(*mail)) {
+        PutAway({mail});
+        co_return;
+    }
     if (!_touched.insert(mail->Id).second) co_return;
-    if (HoldsSomething(*mail)) co_await Claim(mail);
-    else co_await PutAway({mail->Id});
+    co_await Claim(mail);
     _touched.erase(mail->Id);
 }
 
@@ -95,10 +114,6 @@ Routine SocialMailScrollViewController::Claim(Mail mail) {
     Others().Badges->RefreshBadge(BadgeType::UnclaimedMail);
 }
 
-Routine SocialMailScrollViewController::PutAway(std::vector<int> ids) {
-    if ((co_await ArchiveMail(std::move(ids))).IsSuccess) SafeReloadData();
-}
-
 Routine SocialMailScrollViewController::OnClaimAllButtonPressed() {
     claimAllButton->SetInteractable(false);
     co_await ClaimAllMail();
@@ -106,13 +121,11 @@ Routine SocialMailScrollViewController::OnClaimAllButtonPressed() {
     Others().Badges->RefreshBadge(BadgeType::UnclaimedMail);
 }
 
-Routine SocialMailScrollViewController::OnDeleteReadMailsButtonPressed() {
-    std::vector<int> read;
+void SocialMailScrollViewController::OnDeleteReadMailsButtonPressed() {
+    std::vector<Mail> read;
     for (const Mail& mail : CellDatas())
-        if (mail->IsRewardClaimed()) read.push_back(mail->Id);
-    deleteReadButton->SetInteractable(false);
-    co_await ArchiveMail(std::move(read));
-    SafeReloadData();
+        if (mail->IsRewardClaimed()) read.push_back(mail);
+    PutAway(std::move(read));
 }
 
 }  // namespace Orvane2

@@ -39,7 +39,7 @@ public:
     bool SafeReloadData() override;
     void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
     Engine::Routine OnClaimAllButtonPressed();
-    Engine::Routine OnDeleteReadMailsButtonPressed();
+    void OnDeleteReadMailsButtonPressed();
     void OnEnable() override;
     void LateUpdate() override;
     COMPONENT
@@ -47,11 +47,10 @@ public:
 private:
     Engine::Routine Touch(Mail mail);
     Engine::Routine Claim(Mail mail);
-    Engine::Routine PutAway(std::vector<int> ids);
 
     std::vector<Mail> _received;  // when they were last shown; none after one has changed
     ModelUpdateTracker _changes;
-    std::set<int> _touched;  // what is being claimed or put away
+    std::set<int> _touched;  // what is being claimed
 };
 
 }  // namespace Orvane2

@@ -1,5 +1,7 @@
 #include "Orvane2/Social/MailItems.h"
 
+#include <algorithm>
+
 #include "Orvane2/Items/ItemCards.h"
 
 namespace Orvane2 {
@@ -9,6 +11,7 @@ DESCRIBE_COMPONENT(MailMessageItemCellController, TenvoEngine::BasicDataDrivenCe
 END
 
 DESCRIBE_COMPONENT(MailMessageItemContentController, TenvoEngine::BasicDataDrivenPanel)
+    MEMBERS(most, moreText)
 END
 
 void MailMessageItemCellController::UpdateUi(const MailItemModel& item, int) {
@@ -20,6 +23,12 @@ void MailMessageItemContentController::Show(const SharedModel::ParseObjectList& 
     std::vector<MailItemModel> models;
     for (const SharedModel::BaseParseObject& item : items)
         if (item.IsItem()) models.push_back({item, isClaimed});
+    const size_t hidden = most > 0 ? models.size() - std::min(models.size(), static_cast<size_t>(most)) : 0;
+    models.resize(models.size() - hidden);
+    if (moreText) {
+        moreText->Object().Parent()->SetActive(hidden > 0);
+        moreText->SetText("+" + std::to_string(hidden));
+    }
     UpdateData(std::move(models));
 }
 

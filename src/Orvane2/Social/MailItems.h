@@ -23,6 +23,8 @@ protected:
 
 class MailMessageItemContentController : public TenvoEngine::GenericBasicDataDrivenController<MailItemModel> {
 public:
+    int most = 0;                                                          // that there is room for; 0 is any number
+    Engine::Handle<Engine::Label> moreText;                                // how many more there are
     void Show(const SharedModel::ParseObjectList& items, bool isClaimed);  // those that are no items are left out
     COMPONENT
 };

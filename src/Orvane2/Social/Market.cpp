@@ -270,8 +270,7 @@ Routine SocialMarketController::LoadSales() {
     if (!SaleManager::Instance()->CurrenSales().empty()) UpdateUiBasedOnFilterApplied();
     co_await SaleManager::Instance()->RefreshSales();
     RefreshUi();
-    co_await Engine::NextFrame();  // when it is known what there is room for
-    LookAtWhatIsThere();
+    LookOnceArranged();
 }
 
 Routine SocialMarketController::LoadOwnSales() {
@@ -342,6 +341,14 @@ void SocialMarketController::OnViewButtonClicked() {
 bool SocialMarketController::IsPicked(const Offer& offer) const { return _picked && _picked->Id == offer->Id; }
 
 bool SocialMarketController::HasRoomForDetails() const { return details->Object().Parent()->IsActive(); }
+
+// In a larger window there is room for it now.
+void SocialMarketController::OnRectangleChanged() { LookOnceArranged(); }
+
+Routine SocialMarketController::LookOnceArranged() {
+    co_await Engine::NextFrame();
+    LookAtWhatIsThere();
+}
 
 void SocialMarketController::LookAtWhatIsThere() {
     if (!HasRoomForDetails()) return;

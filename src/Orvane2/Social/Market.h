@@ -91,6 +91,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void OnStart() override;
+    void OnRectangleChanged() override;
     COMPONENT
 
 private:
@@ -104,6 +105,7 @@ private:
     void ShowChosenView();
     void ShowOwnSales();
     bool HasRoomForDetails() const;
+    Engine::Routine LookOnceArranged();
     void LookAtWhatIsThere();  // beside the stalls, nothing that they do not have
 
     std::shared_ptr<DropdownCustomEntity> _typeFilter, _rarityFilter;

@@ -12,22 +12,23 @@ struct CurrencyItem {
     SharedModel::ItemType ItemType;
     SharedModel::ResourceType ResourceType;  // on the display
     const char* Icon;
-    std::string_view Word;             // "gas:500"
-    std::string_view ServerWord = "";  // the same in the texts that Currency reads; "" where they have none
-    std::string_view Name = "";        // of several, in sentences; "" where that of the item does
+    std::string_view Word;                    // "gas:500"
+    std::string_view ServerWord = "";         // the same in the texts that Currency reads; "" where they have none
+    std::string_view Name = "";               // of several, as a title
+    std::string_view One = "", Several = "";  // within a sentence; "" where the item's name does
     // Costs and rewards are written with its word; the others stand there as items.
     constexpr bool IsMoney() const { return ItemType != SharedModel::ItemType::None; }
 };
 
 inline constexpr CurrencyItem CurrencyItems[] = {
     {CurrencyType::Gas, Constant::GAS_ITEM_DESIGN_ID, ItemType::Gas, ResourceType::Gas, "icons/gas", "gas", "gas",
-     "Gas"},
+     "Gas", "gas", "gas"},
     {CurrencyType::Mineral, Constant::MINERAL_ITEM_DESIGN_ID, ItemType::Mineral, ResourceType::Mineral, "icons/mineral",
-     "mineral", "mineral", "Minerals"},
+     "mineral", "mineral", "Minerals", "Minerals", "Minerals"},
     {CurrencyType::Korrin, Constant::KORRIN_ITEM_DESIGN_ID, ItemType::Korrin, ResourceType::Korrin, "icons/korrin",
-     "korrin", "korrin", "Korrin"},
+     "korrin", "korrin", "Korrin", "korrin", "korrin"},
     {CurrencyType::Dove, Constant::DOVE_ITEM_DESIGN_ID, ItemType::Dove, ResourceType::Dove, "icons/dove", "dove",
-     "points", "Doves"},
+     "points", "Doves", "dove", "doves"},
     {CurrencyType::ResearchPoint, Constant::RESEARCHPOINT_ITEM_DESIGN_ID, ItemType::None, ResourceType::ResearchPoint,
      "icons/research", "researchpoint"},
     {CurrencyType::TrainingPoint, Constant::TRAINING_ITEM_DESIGN_ID, ItemType::None, ResourceType::TrainingPoint,

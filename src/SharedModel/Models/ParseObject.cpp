@@ -250,9 +250,10 @@ static std::string NameOf(const ParseEntity& item) {
     return design ? design->ItemDesignName.Value() : "#" + item.ObjectId();
 }
 
-static std::string NameOfSeveral(const ParseEntity& item) {
+static std::string NameInSentence(const ParseEntity& item) {
     const CurrencyItem* const currency = FindCurrency(&CurrencyItem::DesignId, item.designId);
-    return currency && !currency->Name.empty() ? Translate(currency->Name) : NameOf(item);
+    if (!currency || !currency->IsMoney()) return NameOf(item);
+    return Translate(item.count == 1 ? currency->One : currency->Several);
 }
 
 Text ParseObject::ResourceTypeString() const { return Items.empty() ? "" : NameOf(Items[0]); }
@@ -260,8 +261,7 @@ Text ParseObject::ResourceTypeString() const { return Items.empty() ? "" : NameO
 std::string ParseObject::ToString() const {
     std::vector<std::string> parts;
     for (const ParseEntity& item : Items)
-        parts.push_back(NumberHelper::ToFormattedString(item.count, true) + " " +
-                        (item.count == 1 ? NameOf(item) : NameOfSeveral(item)));
+        parts.push_back(NumberHelper::ToFormattedString(item.count, true) + " " + NameInSentence(item));
     return Core::Join(parts, Translate(", "));
 }
 

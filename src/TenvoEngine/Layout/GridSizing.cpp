@@ -83,7 +83,7 @@ void GridFixedNumberCellResizer::OnStart() {
 // The size may have changed while it was off, and is known after the next layout.
 void GridFixedNumberCellResizer::OnEnable() {
     const auto refresh = [self = Engine::Handle<GridFixedNumberCellResizer>(this)] {
-        if (self) self->OnRectangleChanged();
+        if (self && self->IsEnabled()) self->OnRectangleChanged();
     };
     Engine::Schedule::CallLater(0, refresh, {.Owner = &Object()});
 }

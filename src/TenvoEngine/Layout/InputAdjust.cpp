@@ -82,7 +82,15 @@ void AInputAdjustController::EndEdit() {
 
 void AInputAdjustController::OnResizeVerticalEndEdit() {
     EndEdit();
-    if (textInputField->EndReason == Engine::TextEndReason::Done && !InputText().empty()) OnSendClicked();
+    if (textInputField->EndReason != Engine::TextEndReason::Done || InputText().empty()) return;
+    const Engine::Handle<AInputAdjustController> self = this;  // as above
+    OnSendClicked();
+    if (self && !ScreenKeyboard::IsVisible()) self->WriteOn();
+}
+
+Engine::Routine AInputAdjustController::WriteOn() {
+    co_await Engine::NextFrame();  // when the field has been left
+    textInputField->Select();
 }
 
 // ---- Its place ----

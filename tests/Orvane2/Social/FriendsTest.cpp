@@ -1,12 +1,15 @@
 #include "Orvane2/Social/Friends.h"
 
 #include "Orvane2/Api/ConnectionOperations.h"
+#include "Orvane2/Helpers/SocialHelper.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
 #include "SharedModel/Apis/ChatMessages.h"
 #include "SharedModel/Apis/FriendMessages.h"
+#include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Friend.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 namespace {
@@ -92,6 +95,19 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
     EXPECT_TRUE(Becomes([&] {
         return Panels().Find("Field")->GetInChildren<Engine::TextField>()->Value() == "Hello?" || Shows("Hello?");
     }));
+}
+
+TEST_F(FriendsTest, WhoAskEachOtherAreFriendsAtOnce) {
+    ComeHome("admiral");
+    LocalServer::TestPlayer other(server, "captain:" + Core::NewGuid());
+    const auto self = other.Ask(SharedModel::GetCompleteCurrentUserRequest()).User;
+    SocialHelper::ShowFriendRequestAlert(self->Id, self->UserName.Value());
+    world.Steps(20, 0.05);
+    SharedModel::AddFriendRequest request;
+    request.FriendUserId = Player().Id;
+    other.Ask(request);
+    Answer("Confirm");
+    EXPECT_NE(Alert().find("they are in your list"), std::string::npos) << Alert();
 }
 
 }  // namespace

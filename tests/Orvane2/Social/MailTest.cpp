@@ -47,8 +47,9 @@ TEST_F(MailTest, WhatWasSoldIsClaimedAndPutAway) {
     Press("MailRow");
     EXPECT_TRUE(Becomes([&] { return Record().TotalKorrin() > before; }));
     EXPECT_EQ(Mails(), "RewardCollected MarketSold ");
-    Press("DeleteRead");
-    EXPECT_TRUE(Becomes([&] { return Mails() == "MarketSold "; }));
+    Tap(ScreenBounds(*Panels().Find("DeleteRead")).Center());
+    EXPECT_EQ(Mails(), "MarketSold ") << "before the server has answered";
+    world.Steps(40, 0.05);
 
     // A server that is away leaves everything usable.
     server.Kill();

@@ -151,6 +151,17 @@ TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
     Look("market-details-phone", 844, 390);
 }
 
+TEST_F(MarketTest, ALargerWindowHasTheDetailsAtOnce) {
+    ComeHome("admiral");
+    Engine::Canvas::SetDensity(96);
+    Engine::Canvas::SetScreen({640, 360});
+    OpenMarket();
+    ASSERT_FALSE(Panels().Find("Details")->IsActive());
+    Engine::Canvas::SetScreen({1280, 720});
+    world.Steps(5);
+    EXPECT_TRUE(Panels().Find("Details")->IsActive());
+}
+
 TEST_F(MarketTest, AFewThingsStandInAFixedGrid) {
     ComeHome("admiral");
     const auto few = Engine::Template::Parse(

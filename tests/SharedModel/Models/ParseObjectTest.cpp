@@ -57,9 +57,9 @@ TEST(ParseObject, TravelsUnderShortKeys) {
 }
 
 TEST(ParseObject, ShowsItemsByName) {
-    InstallDesigns<ItemDesign>(R"({"2":{"ItemDesignName":"Gas"},"1421":{"ItemDesignName":"Dove"}})");
-    EXPECT_EQ(ParseObject::Parse("gas:1500|dove:3|dove:-2").ToString(), "1.5k Gas, 1 Dove");
-    EXPECT_EQ(ParseObject::Parse("dove:3").ToString(), "3 Doves");
+    InstallDesigns<ItemDesign>(R"({"5":{"ItemDesignName":"Sack"}})");
+    EXPECT_EQ(ParseObject::Parse("gas:1500|dove:3|dove:-2|item:5x2").ToString(), "1.5k gas, 1 dove, 2 Sack");
+    EXPECT_EQ(ParseObject::Parse("dove:3|korrin:1").ToString(), "3 doves, 1 korrin");
 }
 
 TEST(ParseObject, TellsWhichDesignsAreMissing) {
