@@ -156,6 +156,7 @@ static void SetStakes(BattleShip& side, Player& own, Player& other) {
     const VipDesign* const standing = own.User().CurrentVipDesign();
     const int xp = 20 * own.Ship().ShipLevel();
     win.AddXp(standing ? standing->ApplyToXpReceived(xp) : xp);
+    win.Add(VictoryBonus(own));
     loss.AddTrophy(std::min(TrophiesAtStake(other.User(), own.User()), own.User().Trophy));
     side.WinRewards = win.ToParseString(false);
     side.LoseRewards = loss.ToParseString(false);

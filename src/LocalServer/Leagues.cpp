@@ -127,7 +127,11 @@ void CountBattle(Player& player, bool isWon, bool isLost, int trophies) {
     if (!design || !(isWon || isLost)) return;
     Count(*design, *standing, player.User(), isWon, trophies);
     player.Touch(*standing);
-    if (isWon) Receive(player, ParseObject::Parse(design->BattleRewardBonus.Value()));
+}
+
+ParseObject VictoryBonus(const Player& player) {
+    const UserLeague* const standing = StandingOf(player.Realm(), player.Id());
+    return standing ? ParseObject::Parse(OrBlank(standing->LeagueDesign()).BattleRewardBonus.Value()) : ParseObject();
 }
 
 void LetNeighboursRace(Realm& realm) {

@@ -11,8 +11,9 @@ UserLeague* StandingOf(const Realm& realm, int userId);
 UserLeague& Enter(Player& player, LeagueSeason& season);
 // Into the best league that takes the player by itself.
 void EnterAny(Player& player);
-// Gives the extra reward of a victory.
 void CountBattle(Player& player, bool isWon, bool isLost, int trophies);
+// What the player's league adds to the spoils.
+ParseObject VictoryBonus(const Player& player);
 // Neighbours fight among themselves, too. Only the league hears of it: their trophies tell how strong their ships are.
 void LetNeighboursRace(Realm& realm);
 

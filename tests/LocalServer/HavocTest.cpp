@@ -26,7 +26,6 @@
 #include "SharedModel/Models/Commerce.h"
 #include "SharedModel/Models/Designs/AchievementDesign.h"
 #include "SharedModel/Models/Designs/CraftRecipeDesign.h"
-#include "SharedModel/Models/Designs/LeagueDesign.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/PromotionDesign.h"
@@ -134,8 +133,7 @@ private:
                 if (!known.insert(battle->Id).second) continue;
                 effect.IsSpending = true;
                 effect.Gain.Add(EffectOf(*battle).Gain);
-                AddLeagueBonus(effect.Gain);
-                Raids += battle->BattleShips->back()->UserId == captain.User->Id;
+                        Raids += battle->BattleShips->back()->UserId == captain.User->Id;
             }
             for (const auto& mail : captain.Games.front()->Ask(ListMailsRequest()).Messages)
                 if (mail->MessageDate >= begin) effect.Gain.Add(mail->ActivityArgument);
@@ -496,9 +494,6 @@ private:
                     effect.Gain.AddItemReward(broken->Id, item->Quantity);
         return effect;
     }
-    static void AddLeagueBonus(ParseObject& gain) {
-        for (const LeagueDesign* const league : LeagueDesign::AllDesignsList()) gain.Add(league->BattleRewardBonus);
-    }
     // Now and then there is a piece of equipment in the loot.
     Effect Fight() {
         const OfflineMatchMakingResponse found = Ask(OfflineMatchMakingRequest());
@@ -511,7 +506,6 @@ private:
         Ask(finish);
         _isDone = true;  // what was left is fought to its end when its captain is next seen
         Effect effect = EffectOf(*found.Battle);
-        AddLeagueBonus(effect.Gain);
         for (const ItemDesign* const item : ItemDesign::AllDesignsList())
             if (item->ItemType == ItemType::Equipment) effect.Gain.AddItemReward(item->Id, 1);
         return effect;
@@ -541,7 +535,6 @@ private:
         if (sides.front()->WinRewards == sides.back()->LoseRewards) return effect;
         EXPECT_GT(Now(), _lastPaidDuel.AddHours(7.9));
         _lastPaidDuel = Now();
-        AddLeagueBonus(effect.Gain);
         return effect;
     }
 

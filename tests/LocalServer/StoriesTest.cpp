@@ -6,11 +6,15 @@
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Apis/GalaxyMessages.h"
 #include "SharedModel/Apis/MissionMessages.h"
+#include "SharedModel/Apis/RoomMessages.h"
+#include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/StarSystem.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Story/StoryNode.h"
@@ -103,10 +107,49 @@ struct StoriesTest : testing::Test {
         return story.ErrorMessage.Value();
     }
 
-    void Begin() {
+    void Begin(const std::string& device = "admiral:stories") {
         player = nullptr, server = nullptr;
         server = std::make_unique<TestServer>();
-        player = std::make_unique<TestPlayer>(*server, "admiral:stories");
+        player = std::make_unique<TestPlayer>(*server, device);
+    }
+
+    void Build(int roomDesignId) {
+        const std::shared_ptr<Ship> ship = Look().User->Ship;
+        BuyRoomRequest room;
+        room.RoomDesignId = roomDesignId;
+        const ShipDesign& hull = *ship->ShipDesign();
+        while (room.Row < hull.Rows && !ship->CanPlaceIntoShip(roomDesignId, room.Column, room.Row))
+            if (++room.Column == hull.Columns) room.Column = 0, ++room.Row;
+        const BuyRoomResponse answer = player->Ask(room);
+        ASSERT_TRUE(answer.IsSuccess()) << answer.ErrorMessage.Value();
+        server->PassTime(86400);
+    }
+    // What somebody has who did the guide's errands and can sail on.
+    void BeginAfterTheGuide() {
+        constexpr int oreLamp = 6, windOrgan = 33, boiler = 5, secondHull = 2;
+        Begin("newcomer:stories");
+        const auto save = [&] {
+            for (int i = 0; i < 4; ++i) server->PassTime(86400), player->Ask(CollectAllRoomResourcesRequest());
+        };
+        save();
+        UpgradeShipRequest dock;
+        dock.ShipDesignId = secondHull;
+        ASSERT_TRUE(player->Ask(dock).IsSuccess());
+        save();
+        for (const int room : {oreLamp, windOrgan, boiler}) ASSERT_NO_FATAL_FAILURE(Build(room));
+    }
+    // Who comes back to a story that was left in its battle meets somebody else.
+    int CountVictories(const MissionDesign& mission, int fights) {
+        int victories = 0;
+        for (int i = 0; i < fights; ++i) {
+            const auto battle = AskAbout(mission, QueryMissionDetailRequest()).MissionBattleData;
+            if (!battle) return -1;
+            GameLogic logic(battle->Battle, battle->BattleShipDetails);
+            logic.Run();
+            const auto* const winners = logic.State().Winners();
+            victories += winners && winners->front() == logic.State().AttackingPlayers.front();
+        }
+        return victories;
     }
 
     std::unique_ptr<TestServer> server;
@@ -143,6 +186,21 @@ TEST_F(StoriesTest, EachCanBePlayedToEachOfItsEnds) {
             server->PassTime(86400);  // as often as one likes, but not on one day
         }
     }
+}
+
+TEST_F(StoriesTest, BeginWithFightsThatANewcomerWins) {
+    LoadWorld(CONTENT_DIR "/designs");
+    ASSERT_NO_FATAL_FAILURE(BeginAfterTheGuide());
+    const MissionDesign& gullRock = *MissionDesign::FindById(1);
+    ASSERT_NO_FATAL_FAILURE(SailTo(*gullRock.PlanetId));
+    MissionBasicResponse story = AskAbout(gullRock, AcceptMissionRequest());
+    for (int step = 0; step < 20 && !story.MissionBattleData; ++step) {
+        const StoryNode& last = *story.StoryNodes.back();
+        story = last.StoryNodeType == StoryNodeType::Auto ? AskAbout(gullRock, QueryMissionDetailRequest())
+                                                          : Answer(gullRock, last, "fight");
+    }
+    constexpr int fights = 16;
+    EXPECT_GT(CountVictories(gullRock, fights), fights / 2);
 }
 
 TEST_F(StoriesTest, PayNoOftenerWhenTheyAreDropped) {

@@ -179,15 +179,16 @@ void Label::SetStyle(const TextStyle& style) {
 
 Core::Text Label::Shown() const { return _isOfTemplate ? InterfaceText(_text) : _text; }
 
-// Texts begin at the side from which one reads, and end at the other one: in a row or column, and where they are as
-// wide as what holds them. In a picture only those below each other do; beside a sign they stay with it.
+// Texts begin at the side from which one reads, and end at the other one: in a row or column, where they are as wide as
+// what holds them, and where they have changed sides. In a picture only those below each other do; beside a sign they
+// stay with it.
 static TextAlignment SideOf(const Object& label, TextAlignment drawn) {
     const Object* const parent = label.Parent();
     if (!ReadsFromRight || !parent || drawn == TextAlignment::Center) return drawn;
     const auto* const stack = parent->Get<StackLayout>();
     const bool isWide = label.Placement().AnchorMin.x < label.Placement().AnchorMax.x;
     const TextAlignment other = drawn == TextAlignment::Left ? TextAlignment::Right : TextAlignment::Left;
-    if (IsMirrored(label)) return stack || isWide ? other : drawn;
+    if (IsMirrored(label)) return stack || isWide || HasChangedSides(label) ? other : drawn;
     return stack && stack->IsVertical ? TextAlignment::Right : drawn;
 }
 

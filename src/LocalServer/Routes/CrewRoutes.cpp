@@ -37,8 +37,11 @@ static std::shared_ptr<RoomLayout> Accommodate(Call& call, const Character& memb
             const Room* const room = ship.GetRoom(place->Id);
             const bool isOpen = room && ship.IsBuilt(*room) && IsForGuests(*room) &&
                                 isBedroom == (room->RoomType() == RoomType::Bedroom);
-            if (isOpen && ship.IsRoomCapacityValid(*place) && ship.MoveCharacterLayout(0, place->Id, member.Id))
-                return CopyOf(call.Touch(*place));
+            if (!isOpen || !ship.IsRoomCapacityValid(*place) || !ship.MoveCharacterLayout(0, place->Id, member.Id))
+                continue;
+            // Whoever finds no bunk works at once, and nobody is asked to carry them there.
+            if (!isBedroom) Progress(call.Me(), ObjectiveType::AssignCrewToRoom, room->RoomDesignId);
+            return CopyOf(call.Touch(*place));
         }
     return nullptr;
 }

@@ -86,18 +86,26 @@ void CharacterDialogueBox::PlayDialogueAni(bool enable) {
     if (!enable) _fold.OnComplete([this] { paper->SetActive(false); });
 }
 
-void CharacterDialogueBox::LateUpdate() {
-    constexpr float Edge = 8, Corner = 18;
-    const Engine::Camera* const camera = paper->IsActive() ? CameraOf(Object()) : nullptr;
-    if (!camera) return;
-    const float unit = Engine::Canvas::UsualScale(), half = paper->Rectangle().Width / 2 + Edge;
-    const float speaker = camera->WorldToScreenPoint(Object().WorldPosition()).x;
+static constexpr float Edge = 8;
+
+// How far something of that width over somebody has to move so that it stays on the screen.
+static float Aside(const Engine::Object& speaker, float width) {
+    const Engine::Camera* const camera = CameraOf(speaker);
+    if (!camera) return 0;
+    const float unit = Engine::Canvas::UsualScale(), half = width / 2 + Edge;
+    const float place = camera->WorldToScreenPoint(speaker.WorldPosition()).x;
     const Engine::Rectangle safe = Engine::Canvas::SafeArea();
-    const float least = (safe.X - speaker) / unit + half, most = (safe.Max().x - speaker) / unit - half;
-    const float aside = least > 0 ? least : std::min(most, 0.0f);
-    Engine::Object& tail = *paper->Find("Tail");
+    const float least = (safe.X - place) / unit + half, most = (safe.Max().x - place) / unit - half;
+    return least > 0 ? least : std::min(most, 0.0f);
+}
+
+void CharacterDialogueBox::LateUpdate() {
+    constexpr float Corner = 18;
+    if (!paper->IsActive()) return;
+    const float width = paper->Rectangle().Width, aside = Aside(Object(), width);
     if (aside == paper->Placement().Position.x) return;
-    const float reach = half - Edge - Corner;
+    Engine::Object& tail = *paper->Find("Tail");
+    const float reach = width / 2 - Corner;
     paper->SetPosition({aside, paper->Placement().Position.y, 0});
     tail.SetPosition({std::clamp(-aside, -reach, reach), tail.Placement().Position.y, 0});
 }
@@ -109,17 +117,18 @@ void CharacterDialogueBox::OnDisable() {
 
 void DialogueControllerPlayer::SetName(std::string name) {
     nameOnlyText->SetText(name);
-    _nameWidth = Engine::TextLayout::PreferredWidth(name, nameOnlyText->Style());
+    MeasureName();
     CharacterDialogueBox::SetName(std::move(name));
 }
 
 Engine::Rectangle DialogueControllerPlayer::PlaceOfName() const {
     const Engine::Camera* const camera = CameraOf(Object());
     if (!camera) return {};
+    const Engine::Object& name = nameOnlyText->Object();
+    const float unit = Engine::Canvas::UsualScale();
     const Engine::Vector2 feet(camera->WorldToScreenPoint(Object().WorldPosition()));
-    const Engine::Vector2 size =
-        Engine::Vector2(_nameWidth, nameOnlyText->Object().Rectangle().Height) * Engine::Canvas::UsualScale();
-    return {feet.x - size.x / 2, feet.y, size.x, size.y};
+    const Engine::Vector2 size = name.Rectangle().Size() * unit;
+    return {feet.x + name.Placement().Position.x * unit - size.x / 2, feet.y, size.x, size.y};
 }
 
 void DialogueControllerPlayer::MarkAsOwn() {
@@ -128,6 +137,23 @@ void DialogueControllerPlayer::MarkAsOwn() {
     style.Size += 2;
     nameOnlyText->SetStyle(style);
     nameOnlyText->SetColor(*Engine::Color::Parse("Paper"));
+    MeasureName();
+}
+
+void DialogueControllerPlayer::MeasureName() {
+    Engine::Object& name = nameOnlyText->Object();
+    const float width = Engine::TextLayout::PreferredWidth(nameOnlyText->Text().Value(), nameOnlyText->Style());
+    name.SetSize({width, name.Rectangle().Height});
+}
+
+// Whoever leaves takes it along.
+void DialogueControllerPlayer::LateUpdate() {
+    CharacterDialogueBox::LateUpdate();
+    Engine::Object& name = nameOnlyText->Object();
+    if (!name.IsActive()) return;
+    const float width = name.Rectangle().Width, most = width / 2 + Edge;
+    const float aside = std::clamp(Aside(Object(), width), -most, most);
+    if (aside != name.Placement().Position.x) name.SetPosition({aside, name.Placement().Position.y, 0});
 }
 
 void DialogueControllerPlayer::PlayDialogueAni(bool enable) {

@@ -78,7 +78,7 @@ private:
     Engine::Tween _fold;
 };
 
-// Over a player: while they are silent one reads their name alone.
+// Over a player: while they are silent one reads their name alone, also at the edge of the screen.
 class DialogueControllerPlayer : public CharacterDialogueBox {
 public:
     Engine::Handle<Engine::Label> nameOnlyText;
@@ -86,14 +86,16 @@ public:
     void ShowName(bool show);               // or only what they say
     void MarkAsOwn();                       // the only name in bold
     Engine::Rectangle PlaceOfName() const;  // in pixels of the screen
+    void LateUpdate() override;
     COMPONENT
 
 protected:
     void PlayDialogueAni(bool enable) override;
 
 private:
+    void MeasureName();
+
     bool _isNameShown = true;
-    float _nameWidth = 0;
 };
 
 // Ends what somebody says when the player leaves the trigger on its object.

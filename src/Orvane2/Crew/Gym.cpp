@@ -78,8 +78,8 @@ void GymTrainingCellViewController::UpdateUi(const GymTraining& training, int) {
     trainingDescriptionText->SetText(design.TrainingDescription);
     LoadAsset(*trainingProfileImg, Asset::FindById(design.ProfileImageAssetId));
     const ParseObject cost = ParseObject::Parse(design.CostString);
-    resourcesCostUIController->UpdateUI(cost);
-    purchaseCostUIController->UpdateUI(cost);
+    for (const auto& shown : {resourcesCostUIController, purchaseCostUIController})
+        shown->UpdateUI(cost, &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
     durationView->UpdateRemainTime(design.Duration);
     trainingStatGridViewController->UpdateData(design.GetTrainingActionDesigns());
     UpdateCellState(_curCellState);

@@ -131,6 +131,7 @@ public:
         MoveTo(place);
     }
     bool IsGuided() const { return _freePlace.TryGet(); }
+    bool HasFreePlace() const { return FreePlace().has_value(); }
 
 private:
     // Where it has air before all others.
@@ -333,9 +334,8 @@ private:
 };
 
 static const char* HintFor(const RoomInHand& room, const Hand& hand) {
-    if (!hand.IsAwaited()) return "Put it where it shall stand";
-    const bool isFree = room.Found() && !room.Found()->OccupantId;
-    return isFree ? "Drag it to its place" : "No place is free: drag it onto a room of its size";
+    if (!room.HasFreePlace()) return "No place is free: drag it onto a room of its size";
+    return hand.IsAwaited() ? "Drag it to its place" : "Put it where it shall stand";
 }
 
 // Until the player has put it down. None where it cannot stand.

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
+#include "Core/Format.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/World.h"
 #include "Orvane2/Alerts/GameAlerts.h"
@@ -14,6 +15,7 @@
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/StarSystem.h"
 #include "SharedModel/Models/ParseObject.h"
@@ -100,12 +102,13 @@ void GmStarNodeUi::UpdateUi() {
     std::string text = Titled(system.Id, system.StarSystemTitle.Value());
     const int percent = static_cast<int>(_gmStarNode->Explored() * 100);
     if (percent > 0 && percent < 100) {
-        std::string lit = " " + std::to_string(percent) + "%";
+        std::string lit = Core::FormatText(SharedModel::Translate("{0}% explored"), percent);
         if (const SharedModel::Ship& ship = PlayersShip(); ship.StarSystemId == system.Id && !ship.IsTravelling()) {
             const int minutes = GmController::Instance()->GetStarSystemExplorationTimeRemaining(system.Id) / 60 + 1;
-            lit += " (" + SharedModel::DateTimeHelper::ToReadableDateString(minutes * 60.0) + ")";
+            lit = Core::FormatText(SharedModel::Translate("{0}% explored, {1} to go"), percent,
+                                   SharedModel::DateTimeHelper::ToReadableDateString(minutes * 60.0));
         }
-        text += ColorHelper::ColorString(lit, _gmStarNode->Light());
+        text += "\n" + ColorHelper::ColorString(lit, _gmStarNode->Light());
     }
     systemName->SetText(std::move(text));
     lock->SetActive(!_gmStarNode->MayEnter());

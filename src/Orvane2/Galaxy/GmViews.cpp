@@ -3,6 +3,7 @@
 #include <glm/trigonometric.hpp>
 
 #include "Core/Log.h"
+#include "Engine/Canvas/Sides.h"
 #include "Engine/Rotation.h"
 #include "Engine/Schedule.h"
 #include "Orvane2/Cameras/HomeCameras.h"
@@ -61,6 +62,7 @@ GmCameraPose GmController::PoseOf(GalaxyViewState view, Vector3 point) const {
     Vector2 aside = view == GalaxyViewState::Ship ? Vector2(0) : gmGeneralConfig.pictureMiddle;
     // On a small screen a heading lies above it, and only the panel of a planet stays beside it.
     if (IsCompact()) aside = view == GalaxyViewState::Planet ? Vector2(aside.x, -aside.y / 2) : Vector2(0, -aside.y);
+    if (Engine::IsMirrored(*gmUiController->markers)) aside.x = -aside.x;  // and so have the panels
     aside *= height / gmUiController->markers->Rectangle().Height;
     return {point - rotation * Vector3(aside, distance), rotation};
 }
@@ -70,9 +72,10 @@ GmCameraPose GmController::PoseOf(GalaxyViewState view) const {
     const GmStarNode* const star = CurSelectedGmStarNode();
     const GmPlanetNode* const planet = CurSelectedGmPlanetNode();
     Vector3 point = ship;
-    // On a small screen the spyglass would cover the lower left.
+    // On a small screen the spyglass would cover the lower corner at which one begins to read.
+    const float corner = Engine::IsMirrored(*gmUiController->markers) ? -50 : 50;
     if (view == GalaxyViewState::Galaxy)
-        point = !IsCompact() ? middle : glm::mix(ship, middle, 0.4f) - Vector3(50, 0, 110);
+        point = !IsCompact() ? middle : glm::mix(ship, middle, 0.4f) - Vector3(corner, 0, 110);
     if (view == GalaxyViewState::StarSystem && star) point = star->Object().WorldPosition();
     if (view == GalaxyViewState::Planet && planet)
         point = planet->body->WorldPosition() + gmGeneralConfig.planetWarpAnchorOffset;

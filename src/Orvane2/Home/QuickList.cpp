@@ -82,6 +82,17 @@ static bool IsForGuide(const TaskListEntry& entry) {
 
 void QuickListCell::Update() { Object().Get<GuideRequireObject>()->SetEnabled(IsForGuide(Data())); }
 
+// What was done before the guide asked for it is no end: he leads on from there.
+static bool GoesOnFromEarlyTask(const SharedModel::ITaskListData& paid) {
+    const auto* const task = dynamic_cast<const ORVTask*>(&paid);
+    const SharedModel::TaskDesign* const design = task ? task->TaskDesign() : nullptr;
+    const SharedModel::MissionDesign* const guide = design ? design->GuideMissionDesign() : nullptr;
+    const bool isEarly = guide && design->TaskCategory == TaskCategory::Tutorial && Others().Guide->RunningGuide() &&
+                         Others().Guide->CurrentGuide() != guide;
+    if (isEarly) Others().Guide->StartGuide(*guide);
+    return isEarly;
+}
+
 void QuickListCell::CellClicked() {
     GenericBasicDataDrivenCellController::CellClicked();
     const auto enable = [button = Engine::Handle<Engine::Button>(Object().Get<Engine::Button>())](bool isEnabled) {
@@ -94,7 +105,7 @@ void QuickListCell::CellClicked() {
     if (IsDone(*task))
         return task->OnCompleteClick(enable, [=, reward = task->TaskReward(), place = Object().WorldPosition()] {
             Deeds::FlyToStores(reward, place);
-            tellGuide();
+            if (!GoesOnFromEarlyTask(*task)) tellGuide();
         });
     tellGuide();
     task->OnInProgressClick(enable);

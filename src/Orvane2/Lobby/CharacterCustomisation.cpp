@@ -24,7 +24,7 @@ DESCRIBE_COMPONENT(GenderSelectPanel, TenvoEngine::MenuPanel)
     ACTION(SelectFemale)
 END
 DESCRIBE(GenderStandCamGroup)
-    MEMBERS(GenderType, StandTransform, VCam, Mirror, MirrorPlace, FacesLeft)
+    MEMBERS(GenderType, StandTransform, VCam, Mirror, MirrorPlace, ButtonPlace, FacesLeft)
 END
 DESCRIBE_COMPONENT(CharacterCustomisationController, PlayerTrigger)
     MEMBERS(bathroomGenderSelectGroups, bathroomVCam, enterStandTransform, playerExitStandTransform, fadeCanvasGroup)
@@ -164,7 +164,7 @@ void CharacterCustomisationController::Dress(GenderType gender) {
             BackToGenderSelect();
         };
         panel.WhereWorn = WhereWorn;
-        const float middle = group.MirrorPlace;  // beside the figure, whose shoes one wants to see
+        const float middle = group.ButtonPlace;  // beside the figure, whose shoes one wants to see
         panel.confirmButton->Object().SetAnchors({middle, 0}, {middle, 0});
         panel.InitPanel(gender, _charLookJson, !isAsBefore, [this, image = group.Mirror] {
             Player().CharacterAtlasController()->InitCharacter(*_charLookJson);

@@ -1,6 +1,9 @@
 #include "Orvane2/Lobby/LobbyShipSelectPanel.h"
 
+#include <utility>
+
 #include "Core/Strings.h"
+#include "Engine/Canvas/Sides.h"
 #include "Orvane2/Cameras/CameraControllerTarget.h"
 #include "Orvane2/Lobby/LobbyCameras.h"
 #include "Orvane2/Lobby/LobbyScene.h"
@@ -85,6 +88,7 @@ void LobbyShipSelectPanel::Update() {
     Engine::Vector4 edges(0, bottom->Rectangle().Height, 0, top->Rectangle().Height);
     if (side->IsActive()) edges = {side->Rectangle().Width, 0, 0, screen.Height * Sky};
     edges.z = (screen.Width - edges.x) * Speaker;
+    if (Engine::IsMirrored(Object())) edges.z += std::exchange(edges.x, 0);  // who speaks stays at the right
     LobbySceneController::Instance()->CameraController().shipCamera->displayEdges = edges;
 }
 

@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "Engine/Canvas/LayeredImage.h"
+#include "Engine/Canvas/Sides.h"
 #include "Engine/Canvas/Widgets.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Menus/Openers.h"
@@ -107,10 +108,11 @@ void ResearchPlan::Split() {
 void ResearchCord::Hang(float distance) {
     constexpr int Pieces = 20;
     constexpr float Sag = 7;
+    const float ahead = Engine::IsMirrored(Object()) ? -distance : distance;
     std::vector<Vector2> points;
     for (int i = 0; i <= Pieces && distance > 0; ++i) {
         const float part = static_cast<float>(i) / Pieces;
-        points.emplace_back(distance * part, -4 * Sag * part * (1 - part));
+        points.emplace_back(ahead * part, -4 * Sag * part * (1 - part));
     }
     SetPoints(std::move(points));
 }
@@ -197,6 +199,15 @@ Engine::Routine ResearchScrollViewController::FollowTheTime() {
     }
 }
 
+// Counted from the side at which one begins to read.
+static void Put(Engine::Object& object, Vector2 place) {
+    const bool beginsAtRight = Engine::IsMirrored(object);
+    Engine::Placement at = object.Placement();
+    at.AnchorMin.x = at.AnchorMax.x = at.Pivot.x = beginsAtRight ? 1 : 0;
+    at.Position = {beginsAtRight ? -place.x : place.x, place.y, 0};
+    object.SetPlacement(at);
+}
+
 void ResearchScrollViewController::Build() {
     _labLevel = SharedModel::OrBlank(Deeds::Laboratory()).Level;
     _tiers = ResearchManager::GetResearchDesignTreeCollection();
@@ -211,7 +222,7 @@ void ResearchScrollViewController::Build() {
     headerColumnContainer->DestroyChildren();
     for (size_t tier = 0; tier < _tiers.size(); ++tier) {
         auto& header = headerColumnCellPref->Instantiate<ResearchHeaderView>(headerColumnContainer.TryGet());
-        header.Object().SetPosition({PlaceOf(static_cast<int>(tier), 0).x, 0, 0});
+        Put(header.Object(), {PlaceOf(static_cast<int>(tier), 0).x, 0});
         header.UpdateUI(static_cast<int>(tier) + 1, _labLevel);
     }
     for (const auto& tier : _tiers)
@@ -228,10 +239,11 @@ Vector2 ResearchScrollViewController::PlaceOf(int column, int row) const {
     return Vector2(margin.x, -margin.y) + cellSize * Vector2(column, -row);
 }
 
-// Their cords reach into sight from the left.
+// Their cords reach into sight from where one begins to read.
 ResearchScrollViewController::Cells ResearchScrollViewController::InSight() const {
     const Vector2 view = scroll->ViewSize();
-    const Vector2 corner = Vector2(scroll->Content->Placement().Position) * Vector2(-1, 1) - Vector2(margin);
+    const Vector2 away(Engine::IsMirrored(*scroll->Content) ? 1 : -1, 1);
+    const Vector2 corner = Vector2(scroll->Content->Placement().Position) * away - Vector2(margin);
     const auto cell = [](float place, float size) { return static_cast<int>(std::floor(place / size)); };
     return {cell(corner.x, cellSize.x) - _longestWay, cell(corner.x + view.x, cellSize.x) + 1,
             cell(corner.y, cellSize.y), cell(corner.y + view.y, cellSize.y) + 1};
@@ -270,7 +282,7 @@ void ResearchScrollViewController::Show(Cells cells) {
             ResearchCellController& view = *_spare.back();
             _spare.pop_back();
             view.Object().SetActive(true);
-            view.Object().SetPosition(Engine::Vector3(PlaceOf(column, row), 0));
+            Put(view.Object(), PlaceOf(column, row));
             view.Initialise(*design, _labLevel, DistanceToNext(*design, column));
             _cells.push_back({column, row, &view});
         }

@@ -60,15 +60,18 @@ static AttributeModel InfoStat(RoomInfoStat stat, const RoomDesign& design) {
                                                           : Translate(Core::EnumName(design.ManufactureType)),
                  &RoomDesign::ManufactureRate);
             row._forceHaveBar = false, row.useManufactureRate = true;
-            row.manufactureRate = static_cast<int>(std::ceil(static_cast<float>(design.ManufactureRate) * 3600));
-            const std::string hourly = Short(row.manufactureRate);
+            const double rate = design.ManufactureRate * 3600;
+            const bool isSlow = rate < 10;  // then a fraction is a good part of it
+            row.manufactureRate = isSlow ? rate : std::ceil(static_cast<float>(rate));
+            const std::string hourly = isSlow ? Core::FormatText("{0:0.#}", rate) : Short(row.manufactureRate);
             row.stringValue = design.RoomType == Type::Recycling ? hourly : hourly + "/" + Translate("hr");
             break;
         }
         case RoomInfoStat::PowerOutput: fill(Translate("Power Output"), &RoomDesign::MaxPowerGenerated); break;
         case RoomInfoStat::MaxPower: fill(Translate("Max Power"), &RoomDesign::MaxSystemPower); break;
         case RoomInfoStat::ReloadTime:
-            fillTime("Reload Time", &RoomDesign::ReloadTime, Battle::FramesPerSecond);
+            if (design.RoomType == Type::Hyperspace) fillTime("Escape Time", &RoomDesign::ReloadTime);
+            else fillTime("Reload Time", &RoomDesign::ReloadTime, Battle::FramesPerSecond);
             row.isTimeValue = true;
             break;
         case RoomInfoStat::CooldownTime: fillTime("Cooldown", &RoomDesign::CooldownTime); break;

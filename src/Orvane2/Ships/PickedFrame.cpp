@@ -1,5 +1,6 @@
 #include "Orvane2/Ships/PickedFrame.h"
 
+#include <algorithm>
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
@@ -22,6 +23,8 @@ DESCRIBE_COMPONENT(PickedFrame, Engine::Component)
     MEMBERS(frame)
 END
 
+constexpr float Gap = 24;  // between both sides and what is picked
+
 static const Engine::Camera* CameraFor(Vector3 place) {
     if (auto* const screens = GameSceneControllerExtension::IsInSplitScreenMode())
         return screens->GetCameraForNearestWorldPostion(place);
@@ -43,7 +46,6 @@ std::optional<Engine::Rectangle> PlaceOnDisplay(const GameEntity& entity, const 
 }
 
 void PickedFrame::LateUpdate() {
-    constexpr float Gap = 24;  // between both sides and what is picked
     LetGoOnEmptySpace();
     const GameEntity* const picked = Selection::Picked();
     if (!picked || !frame->IsActiveSelf()) return;
@@ -54,16 +56,32 @@ void PickedFrame::LateUpdate() {
     KeepSidesInSight();
 }
 
-// Beside the display, at the edge of the screen rather than over it.
+// How far it has to go to be free.
+static Vector2 WayInto(const Engine::Rectangle& free, const Engine::Rectangle& bounds) {
+    return glm::max(free.Min() - bounds.Min(), 0.0f) - glm::max(bounds.Max() - free.Max(), 0.0f);
+}
+
+// Beside the display. A side without room there stands behind the other one, rather than over what is picked.
 void PickedFrame::KeepSidesInSight() {
     const auto* const camera =
         dynamic_cast<const CameraControllerRig*>(GameSceneControllerExtension::CurrentCameraController());
     if (!camera) return;
-    const Engine::Rectangle free = camera->FreeScreen();
+    const Engine::Rectangle free = camera->FreeScreen(), picked = Engine::ScreenBounds(*frame);
+    const float gap = Gap / 2 * Object().WorldMatrix()[0][0];
+    float left = picked.X, right = picked.Max().x;
     for (const auto& side : frame->Children()) {
         side->SetPosition(Vector3(0));
         const Engine::Rectangle bounds = Engine::ScreenBounds(*side);
-        const Vector2 way = glm::max(free.Min() - bounds.Min(), 0.0f) - glm::max(bounds.Max() - free.Max(), 0.0f);
+        left = std::min(left, bounds.X), right = std::max(right, bounds.Max().x);
+    }
+    for (const auto& side : frame->Children()) {
+        Engine::Rectangle bounds = Engine::ScreenBounds(*side);
+        Vector2 way = WayInto(free, bounds);
+        if (std::abs(way.x) > gap) {
+            const float behind = way.x > 0 ? right + gap - bounds.X : left - gap - bounds.Max().x;
+            bounds.X += behind;
+            if (WayInto(free, bounds).x == 0) way.x = behind;
+        }
         side->SetWorldPosition(side->WorldPosition() + Vector3(way, 0));
     }
 }

@@ -143,6 +143,11 @@ void LeagueRankScrollController::LateUpdate() {
     const float step = static_cast<float>(Engine::World::Current().FrameTime()) / fadeTime;
     ownRow->SetAlpha(std::clamp(wanted, ownRow->Alpha() - step, ownRow->Alpha() + step));
     ownRow->Object().SetActive(ownRow->Alpha() > 0);
+    // The list ends above it, or nobody could read the last ones.
+    const float room = ownRow->Alpha() * ownRow->Object().Rectangle().Height;
+    if (Object().Placement().Size.y == -room) return;
+    Object().SetSize({0, -room});
+    Object().SetPosition({0, room / 2, 0});
 }
 
 // ---- The race ----

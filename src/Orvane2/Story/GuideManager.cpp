@@ -18,7 +18,9 @@
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/TaskDesign.h"
+#include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Data/SaveManager.h"
@@ -101,9 +103,10 @@ void GuideManager::StartGuide(const SharedModel::MissionDesign& mission) {
     else EndGuide();
     _endsWithBattle = isInBattle;
     _steps.clear();
-    const bool isAffordable = CanAffordNextHull();
-    SetGuideCondition(TaskGuideBlock::PlayerAffordShipLv2Upgrade, isAffordable, false);
+    const bool isAffordable = CanAffordNextHull(), isOrdered = PlayersShip().UpgradeShipDesignId.has_value();
+    SetGuideCondition(TaskGuideBlock::PlayerAffordShipLv2Upgrade, isAffordable || isOrdered, false);
     SetGuideCondition(TaskGuideBlock::PlayerCannotAffordShipLv2Upgrade, !isAffordable, false);
+    SetGuideCondition(TaskGuideBlock::PlayerSavesForShipLv2Upgrade, !isAffordable && !isOrdered, false);
     for (const auto& node : StoryOf(mission)) std::ranges::move(node->SeparateGuideNode(), std::back_inserter(_steps));
     _asksForSavings = std::ranges::any_of(_steps, [](const SharedModel::StoryNode& step) {
         const Block block = step.GuideBlockObj();
@@ -198,19 +201,33 @@ bool GuideManager::Waits() const {
     return _block && _block->WaitAction != WaitAction::None && !GetWaitActionComplete(_block->WaitAction);
 }
 
-// The task that this errand belongs to.
-bool GuideManager::IsTask(SharedModel::TaskStatus status) const {
-    return std::ranges::any_of(PlayersShip().UserTasks, [&](const auto& entry) {
-        const SharedModel::TaskDesign* const design = entry.second->TaskDesign();
-        return design && design->GuideMissionDesign() == _guide && entry.second->TaskStatus == status;
+// That this errand belongs to.
+const SharedModel::ORVTask* GuideManager::Task() const {
+    for (const auto& [id, task] : PlayersShip().UserTasks)
+        if (task->TaskDesign() && task->TaskDesign()->GuideMissionDesign() == _guide) return task.get();
+    return nullptr;
+}
+
+// What it asks for has begun without him.
+static bool IsUpgrading(const SharedModel::TaskDesign& task) {
+    const SharedModel::Ship& ship = PlayersShip();
+    return std::ranges::any_of(ship.ActiveRoomLayoutsToList(), [&](const auto& place) {
+        const SharedModel::Room* const room = ship.GetRoom(place->Id);
+        return room && place->RoomLayoutStatus == SharedModel::RoomStatus::Upgrading &&
+               task.CanProgress(SharedModel::ObjectiveType::UpgradeRoomToLevel,
+                                std::to_string(room->Design().RootRoomDesignId));
     });
 }
 
-// Whoever was faster than the guide, or than the server's answer, is only led to what they have earned. Elsewhere the
-// steps lead home first.
+// Whoever was faster than the guide, or than the server's answer, is only led to what they have earned, and on from
+// there. Elsewhere the steps lead home first.
 void GuideManager::SkipWhatIsDone() {
     if (!GameScene::Current()->IsHome() || IsHullFirstSeen() || PointsAtTask(_step)) return;
-    if (IsTask(SharedModel::TaskStatus::Finished)) SkipTo(std::ranges::find_if(_steps, PointsAtTask));
+    const SharedModel::ORVTask* const task = Task();
+    const auto pay = std::ranges::find_if(_steps, PointsAtTask);
+    if (!task || pay == _steps.end()) return;
+    if (task->Collected()) SkipTo(std::next(pay));
+    else if (task->TaskStatus == SharedModel::TaskStatus::Finished || IsUpgrading(*task->TaskDesign())) SkipTo(pay);
 }
 
 void GuideManager::SkipTo(Steps::iterator step) {
@@ -226,10 +243,19 @@ void GuideManager::SetBattleSpeed(float speed) const {
 
 // ---- A step ----
 
+static bool HasGoalOf(Guide::Action drag) {
+    return std::ranges::any_of(GuideRequireObject::All(), [&](const GuideRequireObject* mark) {
+        return mark->GuideActionType == drag && mark->InputGuideObject == InputGuideObject::ShipEmptySpace;
+    });
+}
+
 GuidePanelController::Targets GuideManager::FindTargets() const {
     GuidePanelController::Targets found;
     if (!_block || _block->GuideActionType == Action::None) return found;
-    if (PointsAtTask(_step) && IsTask(SharedModel::TaskStatus::OnGoing)) return found;  // it is not earned yet
+    const SharedModel::ORVTask* const task = PointsAtTask(_step) ? Task() : nullptr;
+    if (task && task->TaskStatus == SharedModel::TaskStatus::OnGoing) return found;  // it is not earned yet
+    if (_block->GuideActionType == Action::DragCrewToMiningLaser && !HasGoalOf(Action::DragCrewToMiningLaser))
+        return found;  // the Ore Lamp has been stored
     const GuideRequireObject* hidden = nullptr;
     for (GuideRequireObject* const mark : GuideRequireObject::All()) {
         if (mark->GuideActionType != _block->GuideActionType) continue;
@@ -281,7 +307,8 @@ void GuideManager::Update() {
         case Phase::LetGo:
             if (HasSavedEnough()) return StartGuide(*_guide);
             if (!targets.empty() && !_hadTargets) Tell();
-            else if (!targets.empty()) _since = Now();
+            else if (!targets.empty() || Engine::Input::IsPointerDown())
+                _since = Now();                    // buttons hide while one carries
             else if (isLate) _hadTargets = false;  // a list that is filled anew has its rows again at once
             if (IsOnlyTold() && !IsPlayerBusy()) Tell();
             break;

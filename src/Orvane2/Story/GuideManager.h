@@ -63,7 +63,7 @@ private:
     bool ComeNearer() const;
     bool IsPressedInVain();
     bool HasSavedEnough();
-    bool IsTask(SharedModel::TaskStatus status) const;
+    const SharedModel::ORVTask* Task() const;
     void SkipWhatIsDone();
     void SkipTo(Steps::iterator step);  // one that comes later, if there is any
     void Tell();

@@ -118,16 +118,18 @@ void InputGuideController::ShowTap(const Rectangle& target, Vector2 flame, const
     _finger = finger(_away);
     _isDrag = false;
     Object().SetActive(true);
+    Move();
 }
 
 void InputGuideController::StartInputGuide(Vector2 from, Vector2 to) {
     _from = from, _to = to;
     _isDrag = true;
     Object().SetActive(true);
+    Move();
 }
 
 // It comes down every two seconds, and takes as long for a way.
-void InputGuideController::Update() {
+void InputGuideController::Move() {
     constexpr double Round = 2;
     constexpr float Raised = 10, TapTime = 0.18f, Upright = 14;
     const double passed = Engine::World::Current().RealTime() - _start;

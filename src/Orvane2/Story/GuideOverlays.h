@@ -27,7 +27,8 @@ private:
     bool _isLaid = false;
 };
 
-// Shows the player's next touch: a paper hand that taps, or draws along a row of lamps from one place to another.
+// Shows the player's next touch: a paper hand that taps, or draws along a row of lamps from one place to another. It is
+// told in each frame where to, and is there at once: never where the last step was.
 class InputGuideController : public Engine::Component {
 public:
     Engine::Handle<Engine::Object> hand, lamps;
@@ -39,10 +40,11 @@ public:
     void StartInputGuide(Engine::Vector2 from, Engine::Vector2 to);
     void StopInputGuide() { Object().SetActive(false); }
     void OnEnable() override;
-    void Update() override;
     COMPONENT
 
 private:
+    void Move();
+
     Engine::Vector2 _from{0}, _to{0};
     Engine::Vector2 _finger{0}, _away{0};  // of a tap: where it points, and the way from there to the hand
     bool _isDrag = false;

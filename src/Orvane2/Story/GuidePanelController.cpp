@@ -98,6 +98,7 @@ void GuidePanelController::UpdateTargetObjects(Targets targets) {
     if (auto* const sounds = SoundManager::Instance(); sounds && !_targets.empty()) sounds->PlayFlameSound();
     for (const auto& target : _targets) {
         if (target->OnHighlight) target->OnHighlight();
+        if (_targets.size() > 1) continue;  // one wants to see all before one chooses
         for (Engine::ScrollView* const list : ListsAround(target->Object())) {
             list->StopMovement();
             list->SetEnabled(false);

@@ -14,7 +14,7 @@ struct AttributeModel {
     std::optional<double> maxValue = 0;
     float rateValue = 0;
     bool useManufactureRate = false;
-    int manufactureRate = 0;
+    double manufactureRate = 0;  // by the hour
     Text valueMeasurement;
     bool isTimeValue = false;
     bool _forceHaveBar = true;

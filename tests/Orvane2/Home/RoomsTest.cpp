@@ -1,3 +1,4 @@
+#include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Home/MenuTest.h"
@@ -166,6 +167,16 @@ TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
     EXPECT_EQ(Ship().RoomEntities().size(), rooms + 1);
     EXPECT_EQ(Menu(), "Cancel,Rush,");
     SavePicture("home-room-built", 1280, 720);
+}
+
+TEST_F(RoomsTest, AMoveWhoseAnswerIsLostHidesNoLaterOnes) {
+    ComeHome("newcomer");
+    RoomEntity& bunks = Room("Bunk Room");
+    CharacterController::MoveCharacterToRoom(*Ship().CharacterEntities().front(), bunks);
+    const int room = bunks.RoomId;
+    ASSERT_EQ(DataController::MovesUnderWay[room], 1);
+    Restart();
+    EXPECT_EQ(DataController::MovesUnderWay[room], 0);
 }
 
 TEST_F(RoomsTest, WhatGaveWayToARefusedRoomComesBack) {

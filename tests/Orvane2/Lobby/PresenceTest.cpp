@@ -89,15 +89,20 @@ TEST_F(PresenceTest, TwoCaptainsSeeEachOther) {
     line.Text = "Is this <stool> taken?";
     other.Ask(line);
     EXPECT_TRUE(Becomes([] { return Find("Odile")->dialogueController->IsShowingMsg(); }));
-    const auto& bubble = dynamic_cast<CharacterDialogueBox&>(*Find("Odile")->dialogueController);
-    for (const float edge : {-150.0f, 150.0f}) {
-        Find("Odile")->TeleportToDestination(false, {edge, 0, -10});
-        world.Steps(3, 0.05);
-        const float feet = GameScene::Current()->mainCamera->WorldToScreenPoint(bubble.Object().WorldPosition()).x;
-        const float middle = feet + bubble.paper->Placement().Position.x * Engine::Canvas::UsualScale();
-        const float half = bubble.paper->Rectangle().Width / 2 * Engine::Canvas::UsualScale();
-        EXPECT_GE(middle - half, 0);
-        EXPECT_LE(middle + half, Engine::Canvas::Screen().x);
+    auto& bubble = dynamic_cast<DialogueControllerPlayer&>(*Find("Odile")->dialogueController);
+    const Engine::Object* const pieces[] = {bubble.paper.TryGet(), &bubble.nameOnlyText->Object()};
+    for (const Engine::Object* const piece : pieces) {
+        for (const float edge : {-150.0f, 150.0f}) {
+            Find("Odile")->TeleportToDestination(false, {edge, 0, -10});
+            world.Steps(3, 0.05);
+            const float feet = GameScene::Current()->mainCamera->WorldToScreenPoint(bubble.Object().WorldPosition()).x;
+            const float middle = feet + piece->Placement().Position.x * Engine::Canvas::UsualScale();
+            const float half = piece->Rectangle().Width / 2 * Engine::Canvas::UsualScale();
+            EXPECT_GE(middle - half, 0) << piece->Name;
+            EXPECT_LE(middle + half, Engine::Canvas::Screen().x) << piece->Name;
+        }
+        bubble.DismissDialogue();
+        world.Steps(10, 0.05);
     }
     Find("Odile")->TeleportToDestination(false, {90, 0, -10});
 

@@ -2,6 +2,8 @@
 #include <map>
 
 #include "Engine/Workers.h"
+#include "Orvane2/Api/RoomOperations.h"
+#include "Orvane2/Battle/BattleSceneController.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Services/Galaxy.h"
 #include "Orvane2/Ships/ShipUpgradeProgressBar.h"
@@ -11,6 +13,7 @@
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/ORVTask.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
 
 namespace Orvane2 {
@@ -93,6 +96,8 @@ struct GuideTest : MenuTest {
             for (const auto& button : Buttons())
                 if (button->Object().Name == "Do") return TapOn(button->Object());  // what a task's page offers
             if (BeginsAnew()) return;
+            if (!MainSceneController::Instance() && !BattleSceneController::Instance())
+                Becomes([&] { return Panel() || MainSceneController::Instance(); });  // a scene takes its time to load
             PassTime(MainSceneController::Instance() ? 60 : 5);  // at home something is dug or built
             return TapAt(Somewhere);
         }
@@ -279,6 +284,56 @@ TEST_F(GuideTest, WhoIsToldToSaveHearsNoMoreUntilTheyHave) {
     for (int tap = 0; tap < 2; ++tap) Panel()->OnPointerClick(), world.Steps(20, 1.0 / 30);
     world.Steps(60, 1.0 / 30);
     EXPECT_FALSE(Panel()) << "he speaks of a hull that nobody has bought";
+}
+
+TEST_F(GuideTest, TheHandIsNeverWhereTheLastStepWas) {
+    ComeHome("newcomer");
+    std::set<float> places;
+    for (int step = 0; step < 5 && Panel(); ++step) {
+        TakeAStep();
+        for (int frame = 0; frame < 40 && Panel(); ++frame) {
+            world.Steps(1, 1.0 / 30);
+            const auto& frames = Panel()->frames;
+            if (std::ranges::count_if(frames, [](const auto& lit) { return lit->IsActive(); }) != 1) continue;
+            const Engine::Vector2 ring(Panel()->inputGuideController->ring->Object().WorldPosition());
+            ASSERT_TRUE(Engine::ScreenBounds(*frames.front()).Contains(ring)) << step << ", " << frame;
+            places.insert(ring.y);
+        }
+    }
+    EXPECT_GT(places.size(), 1);
+}
+
+TEST_F(GuideTest, WhatIsUnderWayIsNotAskedForAgain) {
+    constexpr int BiggerHouse = 2009, ItsTask = 2763, Beds = 2006, TheirTask = 2760;
+    ComeHome("newcomer");
+    SharedModel::ORVTask& task = *Record().UserTasks.begin()->second;
+    const auto begin = [&](int errand, int taskId) {
+        task.TaskDesignId = taskId;
+        Others().Guide->StartGuide(*SharedModel::MissionDesign::FindById(errand));
+        world.Steps(5, 1.0 / 30);
+        return Others().Guide->CurrentTaskGuideBlock();
+    };
+    Record().UpgradeShipDesignId = 9;
+    EXPECT_EQ(begin(BiggerHouse, ItsTask)->WaitAction, SharedModel::WaitAction::PlayerShipUpgrade);
+    Record().FindRoomLayout(Room("Bunk Room").RoomId)->RoomLayoutStatus = SharedModel::RoomStatus::Upgrading;
+    EXPECT_EQ(begin(Beds, TheirTask)->GuideActionType, Step::QuickTaskCell);
+    EXPECT_TRUE(Lit().empty()) << "it is not earned yet";
+}
+
+TEST_F(GuideTest, WhoWasFasterIsPaidAndLedOn) {
+    constexpr int ALampAndAPick = 2694;
+    const auto isPaid = [] {
+        constexpr int FirstOre = 2724;
+        return std::ranges::any_of(PlayersShip().UserTasks, [](const auto& entry) {
+            return entry.second->TaskDesignId == FirstOre && entry.second->Collected();
+        });
+    };
+    ComeHome("newcomer");
+    PassTime(3600);
+    ASSERT_TRUE(Wait(CollectResources(Room("Quarry Drum").RoomId)).IsSuccess);
+    ASSERT_FALSE(DataController::Instance()->HasTaskCompleted(ALampAndAPick));
+    ASSERT_TRUE(FollowTheLight(isPaid));
+    EXPECT_TRUE(Becomes([&] { return Panel() && !Lit().empty(); })) << "the next task";
 }
 
 TEST_F(GuideTest, WhoClosesTheGameMeetsHimAgain) {

@@ -37,11 +37,11 @@ TEST_F(SelectionMenuTest, EachSideShowsItsActionsInTheirOrder) {
     buttons.UpdateCostUiForMenuItem(Action::RoomRush, SharedModel::ParseObject::Parse("korrin:3"),
                                     nullptr);  // no button
     EXPECT_EQ(TextsOf(left), "Orders,Store,");
-    EXPECT_EQ(TextsOf(right), "Upgrade,Refill,Build,");
+    EXPECT_EQ(TextsOf(right), "Upgrade,Refill,Rearm,");
     canvas->Get<Engine::Canvas>()->ReferenceHeight = 480;
     SavePicture("selection-menu", 720, 480);
     EXPECT_EQ(TenvoEngine::FaultsOf(*canvas), "");
-    Tap("Right/SelectionMenuItem - Build");
+    Tap("Right/SelectionMenuItem - Rearm");
     EXPECT_EQ(clicked, std::vector{Action::RoomBuild});
     const auto* const marker = right.GetInChildren<GuideRequireObject>();
     ASSERT_TRUE(marker);

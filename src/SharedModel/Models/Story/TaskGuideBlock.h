@@ -15,12 +15,14 @@ struct TaskGuideBlock {
                                       PlayerMiningLaserPowered = "mininglaserpowered",
                                       PlayerAffordShipLv2Upgrade = "CanAffordShipUpgrade",
                                       PlayerCannotAffordShipLv2Upgrade = "CannotAffordShipUpgrade",
-                                      PlayerShipView = "shipView", PlayerNonShipView = "nonShipView";
+                                      PlayerSavesForShipLv2Upgrade = "SavesForShipUpgrade", PlayerShipView = "shipView",
+                                      PlayerNonShipView = "nonShipView";
     static constexpr std::array GuideConditions = {PlayerViewCondition,
                                                    PlayerInMainScene,
                                                    PlayerMiningLaserPowered,
                                                    PlayerAffordShipLv2Upgrade,
                                                    PlayerCannotAffordShipLv2Upgrade,
+                                                   PlayerSavesForShipLv2Upgrade,
                                                    PlayerShipView,
                                                    PlayerNonShipView};
 
