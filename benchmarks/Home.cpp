@@ -16,6 +16,7 @@
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
 #include "SharedModel/Models/User/LobbyUser.h"
 #include "TenvoEngine/Widgets/Typewriter.h"

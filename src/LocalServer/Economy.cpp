@@ -5,6 +5,7 @@
 #include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
 #include "SharedModel/Models/Character/CharacterLookJson.h"
+#include "SharedModel/Models/CurrencyItems.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 
 namespace LocalServer {
@@ -21,7 +22,7 @@ void TouchDifferences(Player& player, const Stock& before) {
 }
 
 // What TryConsumeResources pays; everything else of a cost is taken from the stacks.
-static bool IsCurrency(int itemDesignId) {
+static bool IsPaidByShip(int itemDesignId) {
     return itemDesignId == Constant::GAS_ITEM_DESIGN_ID || itemDesignId == Constant::MINERAL_ITEM_DESIGN_ID ||
            itemDesignId == Constant::KORRIN_ITEM_DESIGN_ID;
 }
@@ -29,7 +30,7 @@ static bool IsCurrency(int itemDesignId) {
 void Pay(Player& player, const ParseObject& cost, bool useKorrin) {
     for (const ParseEntity& entry : cost.Items) {
         Require(entry.count >= 0, "A cost cannot be negative.");
-        if (!IsCurrency(entry.designId)) Take(player, entry.designId, entry.count);
+        if (!IsPaidByShip(entry.designId)) Take(player, entry.designId, entry.count);
     }
     Trade(player, [&] { return player.Ship().TryConsumeResources(cost, useKorrin); });
 }
@@ -40,8 +41,7 @@ void PayForTime(Player& player, double seconds) { PayKorrin(player, player.User(
 
 void TakeFrom(Player& player, Item& stack, int count) {
     stack.Quantity -= count;
-    const bool isKept = std::ranges::count(Constant::SpecialItemDesignIds, stack.ItemDesignId) > 0;
-    if (stack.Quantity > 0 || isKept) player.Touch(stack);
+    if (stack.Quantity > 0 || IsCurrency(stack.ItemDesignId)) player.Touch(stack);
     else player.Remove(stack);
 }
 

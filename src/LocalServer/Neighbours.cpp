@@ -12,6 +12,7 @@
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/Designs/FactionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
+#include "SharedModel/Models/ItemTypes.h"
 
 namespace LocalServer {
 

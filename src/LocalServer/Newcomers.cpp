@@ -3,6 +3,7 @@
 #include "Core/Files.h"
 #include "LocalServer/Economy.h"
 #include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
+#include "SharedModel/Models/CurrencyItems.h"
 #include "SharedModel/Models/Designs/FactionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/Race.h"
@@ -126,7 +127,7 @@ static void GiveTo(Realm& realm, Ship& ship, int userId, int shipId) {
 
 // Every ship has them, also of nothing.
 static void AddCurrencies(Player& player) {
-    for (const int itemDesignId : Constant::SpecialItemDesignIds) StackOf(player, itemDesignId);
+    for (const CurrencyItem& currency : CurrencyItems) StackOf(player, currency.DesignId);
 }
 
 Player& AddPlayer(Realm& realm, const std::string& accountFile, int oldId) {

@@ -7,6 +7,7 @@
 #include "LocalServer/Economy.h"
 #include "LocalServer/Newcomers.h"
 #include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
+#include "SharedModel/Models/CurrencyItems.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/CharacterTraitDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -254,7 +255,7 @@ void Outfit(Player& player, const Opponents& opponents, const OpponentPlan& plan
     player.Add(layout);
     ship.SetActiveLayout(layout);
     Shipyard(player, opponents, plan, hull, grade).Build();
-    for (const int itemDesignId : Constant::SpecialItemDesignIds) StackOf(player, itemDesignId);  // also of nothing
+    for (const CurrencyItem& currency : CurrencyItems) StackOf(player, currency.DesignId);  // also of nothing
     StackOf(player, Constant::MINERAL_ITEM_DESIGN_ID).Quantity = hull.Minerals;
     StackOf(player, Constant::GAS_ITEM_DESIGN_ID).Quantity = hull.Gas;
     ship.Hp = ship.FullHp();

@@ -69,7 +69,7 @@ static void SettleRooms(Player& player) {
     const std::shared_ptr<ShipLayout> layout = player.Ship().ActiveLayout();
     if (!layout) return;
     for (const auto& [roomId, place] : layout->RoomLayouts())
-        if (!place->IsAtWork() && place->ConstructionTimeElapsed() <= 0) FinishConstruction(player, *place);
+        if (place->HasBuilders() && place->ConstructionTimeElapsed() <= 0) FinishConstruction(player, *place);
 }
 
 // ---- The hull ----

@@ -32,9 +32,6 @@ inline constexpr std::array<std::string_view, 2> SupportSourceTags = {"Brightsta
 // the items that are currencies
 inline constexpr int GAS_ITEM_DESIGN_ID = 2, MINERAL_ITEM_DESIGN_ID = 3, KORRIN_ITEM_DESIGN_ID = 1420,
                      DOVE_ITEM_DESIGN_ID = 1421, RESEARCHPOINT_ITEM_DESIGN_ID = 1456, TRAINING_ITEM_DESIGN_ID = 1457;
-inline constexpr std::array SpecialItemDesignIds = {GAS_ITEM_DESIGN_ID,           MINERAL_ITEM_DESIGN_ID,
-                                                    DOVE_ITEM_DESIGN_ID,          KORRIN_ITEM_DESIGN_ID,
-                                                    RESEARCHPOINT_ITEM_DESIGN_ID, TRAINING_ITEM_DESIGN_ID};
 inline constexpr int DEFAULT_ITEM_PROFILE_IMAGE_ASSET_ID = 1698;
 // the first design of a chain of room upgrades
 inline constexpr int BEDROOM_ROOT_DESIGN_ID = 2, MINING_LASER_ROOT_DESIGN_ID = 6, OXYGEN_ROOT_DESIGN_ID = 660,

@@ -32,6 +32,7 @@
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Message.h"
 #include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
@@ -151,7 +152,7 @@ private:
                    *ship.Researches, [](auto state) { return state == ResearchState::Researching; },
                    &Research::ResearchState) &&
                std::ranges::all_of(ship.ActiveLayout()->RoomLayouts(),
-                                   [](const auto& entry) { return entry.second->IsAtWork(); });
+                                   [](const auto& entry) { return !entry.second->HasBuilders(); });
     }
 
     // Places for layouts, a stall on the market, what recycling takes, and modules.
@@ -336,7 +337,7 @@ private:
     std::vector<const Room*> Unfinished() const {
         std::vector<const Room*> rooms;
         for (const auto& [roomId, place] : Mine().ActiveLayout()->RoomLayouts())
-            if (!place->IsAtWork()) rooms.push_back(Mine().GetRoom(roomId));
+            if (place->HasBuilders()) rooms.push_back(Mine().GetRoom(roomId));
         return rooms;
     }
     Effect CancelWork() {

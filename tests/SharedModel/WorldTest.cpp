@@ -14,6 +14,7 @@
 #include "SharedModel/GameLogic/StoredBattle.h"
 #include "SharedModel/Helpers/Expression.h"
 #include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/CurrencyItems.h"
 #include "SharedModel/Models/Designs/CraftRecipeDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -109,6 +110,8 @@ TEST_F(WorldDesigns, EveryReferenceLeadsSomewhere) {
 }
 
 TEST_F(WorldDesigns, HoldsWhatTheGameAsksForById) {
+    std::vector<int> currencies;
+    for (const CurrencyItem& currency : CurrencyItems) currencies.push_back(currency.DesignId);
     const std::pair<const char*, std::vector<int>> fixed[] = {
         {"ResearchDesigns",
          {FixedIds::ShipScanResearch, FixedIds::MarketResearch, FixedIds::ModuleResearch, FixedIds::GalaxyResearch,
@@ -124,7 +127,7 @@ TEST_F(WorldDesigns, HoldsWhatTheGameAsksForById) {
          {Constant::BEDROOM_ROOT_DESIGN_ID, Constant::MINING_LASER_ROOT_DESIGN_ID, Constant::OXYGEN_ROOT_DESIGN_ID,
           Constant::ENGINE_ROOT_DESIGN_ID, Constant::REACTOR_ROOT_DESIGN_ID}},
         {"ShipDesigns", {Constant::PLAYER_SATELLITE_SHIP_DESIGN_ID}},
-        {"ItemDesigns", {Constant::SpecialItemDesignIds.begin(), Constant::SpecialItemDesignIds.end()}},
+        {"ItemDesigns", currencies},
         {"DrawDesigns", {Constant::COMMON_DRAW_DESIGN_ID}},
     };
     for (const auto& [table, ids] : fixed)

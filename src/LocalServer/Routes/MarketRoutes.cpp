@@ -10,6 +10,7 @@
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 
 namespace LocalServer {
 

@@ -8,6 +8,7 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/RoomDesignAction.h"
 #include "SharedModel/Models/Designs/RoomDesignPurchase.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Room/RoomCollection.h"
 #include "SharedModel/Models/Setting.h"
@@ -58,7 +59,7 @@ static void Upgrade(Call& call, const UpgradeRoomRequest& request) {
     Room& room = RoomOf(call, request.RoomId);
     RoomLayout& place = PlaceOf(call, room.Id);
     const RoomDesign& next = Found(RoomDesign::FindById(request.UpgradeRoomDesignId), "There is no such room.");
-    Require(place.IsAtWork(), "This room is under construction.");
+    Require(!place.HasBuilders(), "This room is under construction.");
     Require(room.Design().CanBecome(next) && next.MinShipLevel <= me.Ship().ShipLevel() && next.RequirementsMet(),
             "This room cannot become that.");
     RequireDrone(me.Ship());
@@ -75,7 +76,7 @@ static void Cancel(Call& call, int roomId) {
     Player& me = call.Me();
     Room& room = RoomOf(call, roomId);
     RoomLayout& place = PlaceOf(call, roomId);
-    Require(!place.IsAtWork(), "This room is not under construction.");
+    Require(place.HasBuilders(), "This room is not under construction.");
     Receive(me, room.RefundForCancelling());
     if (place.RoomLayoutStatus == RoomStatus::Building) {
         me.Ship().RemoveRoomLayout(roomId);
@@ -102,7 +103,7 @@ static void ServeConstruction(Router& router) {
     });
     router.Serve<SpeedUpRoomConstructionUsingCreditsRequest>([](Call& call, const auto& request, auto& response) {
         RoomLayout& place = PlaceOf(call, request.RoomId);
-        Require(!place.IsAtWork(), "This room is not under construction.");
+        Require(place.HasBuilders(), "This room is not under construction.");
         PayForTime(call.Me(), place.ConstructionTimeElapsed());
         FinishConstruction(call.Me(), place);
         response.Success = true;

@@ -11,6 +11,7 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/UserTypes.h"
 

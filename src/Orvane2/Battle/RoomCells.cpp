@@ -93,7 +93,7 @@ void RoomCell::MarkForGuide() {
 
 int RoomCell::RoomId() const { return _room->Id; }
 
-bool RoomCell::IsUpgrading() const { return !_room->RoomLayout->IsAtWork(); }
+bool RoomCell::IsUpgrading() const { return _room->RoomLayout->HasBuilders(); }
 
 bool RoomCell::IsUsable() const {
     return Scene().TakesOrders() && !IsUpgrading() && (!HasBegun() || _room->BattleSystemPower > 0);

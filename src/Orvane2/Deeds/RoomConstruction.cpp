@@ -36,7 +36,7 @@ using TenvoEngine::AlertController;
 
 static bool IsInConstruction(int roomId) {
     const RoomLayout* const place = PlayersShip().FindRoomLayout(roomId);
-    return place && !place->IsAtWork();
+    return place && place->HasBuilders();
 }
 
 // No second request for a room whose first one is on its way.

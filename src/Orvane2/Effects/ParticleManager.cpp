@@ -18,6 +18,7 @@
 #include "Orvane2/Helpers/ParticleHelper.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Sound/SoundManager.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 

@@ -27,6 +27,7 @@
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/Race.h"
 #include "SharedModel/Models/Designs/StarSystem.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/League.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Ship/Ship.h"

@@ -21,6 +21,7 @@
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"

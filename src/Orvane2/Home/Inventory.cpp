@@ -10,6 +10,7 @@
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/CurrencyItems.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -51,7 +52,7 @@ static std::vector<ItemInventoryData> StoredItems(const SharedModel::Ship& ship)
     std::vector<ItemInventoryData> rows;
     for (const std::shared_ptr<SharedModel::Item>& item : SharedModel::Each(ship.Items)) {
         const ItemType type = SharedModel::OrBlank(item->ItemDesign()).ItemType;
-        const bool isCurrency = std::ranges::count(SharedModel::Constant::SpecialItemDesignIds, item->ItemDesignId);
+        const bool isCurrency = SharedModel::IsCurrency(item->ItemDesignId);
         const int quantity = item->QuantityAvailable();
         if (quantity > 0 && !isCurrency &&
             (type == ItemType::Equipment || type == ItemType::Module || type == ItemType::None))

@@ -8,6 +8,7 @@
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -107,7 +108,7 @@ Options OptionsFor(const SharedModel::Character& character) {
 
     const SharedModel::RoomLayout* const place = PlayersShip().GetCharacterRoomLayout(character.Id);
     const SharedModel::Room* const room = place ? PlayersShip().GetRoom(place->Id) : nullptr;
-    const bool isBuilt = place && place->IsAtWork();
+    const bool isBuilt = place && !place->HasBuilders();
     // Whoever is at it goes on while the gym is upgraded.
     const bool isInGym = room && room->RoomType() == RoomType::Training && (isBuilt || character.IsTraining());
     const bool canTrain = isInGym && CanTrain(character);

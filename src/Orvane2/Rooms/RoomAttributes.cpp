@@ -10,6 +10,7 @@
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 
 namespace Orvane2 {
 

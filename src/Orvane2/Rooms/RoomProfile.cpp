@@ -17,6 +17,7 @@
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/UiBlockDesign.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"
@@ -182,7 +183,7 @@ void RoomProfileMenuPanel::ShowCapacity(const Room& room) {
 
 void RoomProfileMenuPanel::ShowOffers(const Room& room) {
     const SharedModel::RoomLayout* const place = PlayersShip().FindRoomLayout(room.Id);
-    const bool isInConstruction = place && !place->IsAtWork();
+    const bool isInConstruction = place && place->HasBuilders();
     const std::vector<RoomOffer> found = isInConstruction ? std::vector<RoomOffer>() : OffersFor(room.Design());
     // The cards stay as long as the offers do: one of them may be asking the player something.
     if (found != _offers) {

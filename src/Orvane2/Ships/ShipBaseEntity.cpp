@@ -22,6 +22,7 @@
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
@@ -39,7 +40,7 @@ END
 
 static bool IsFinished(const RoomEntity& room) {
     const SharedModel::RoomLayout* const place = room.RoomLayout();
-    return place && place->IsAtWork();
+    return place && !place->HasBuilders();
 }
 
 ShipBaseEntity& CreateShipByType(ShipEntityType type, std::shared_ptr<SharedModel::Ship> ship,

@@ -116,7 +116,7 @@ static bool CanSwap(const ShipGridCell& corner, const SharedModel::RoomDesign& d
     const SharedModel::RoomDesign* const other = occupant.RoomDesign();
     const SharedModel::RoomLayout* const place = occupant.RoomLayout();
     return moving && other && place && other->Columns == design.Columns && other->Rows == design.Rows &&
-           place->Column == corner.Column && place->Row == corner.Row && place->IsAtWork();
+           place->Column == corner.Column && place->Row == corner.Row && !place->HasBuilders();
 }
 
 bool ShipGridEntity::IsAreaInvalid(const ShipGridCell& corner, const SharedModel::RoomDesign& design,

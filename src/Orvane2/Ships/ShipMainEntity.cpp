@@ -22,6 +22,7 @@
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
@@ -309,7 +310,7 @@ void ShipMainEntity::OnNotificationReceived(NotificationType type, const std::an
 void ShipMainEntity::RefreshOxygenAfter(const RoomEntity& room, NotificationType type) {
     const SharedModel::RoomLayout* const place = room.RoomLayout();
     const bool isMove = type == NotificationType::RoomMoveEnd;
-    if (isMove && !(place && place->IsAtWork())) return;
+    if (isMove && (!place || place->HasBuilders())) return;
     const bool isFinished = type == NotificationType::RoomConstructionEnd;
     RefreshOxygenWarningForAllRoomEntities(isFinished);
     if (place && (isMove || (isFinished && room.Room->RoomType() != RoomType::Oxygen))) DisplayOxygenRoomPath(*place);

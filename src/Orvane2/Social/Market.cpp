@@ -15,6 +15,7 @@
 #include "SharedModel/Models/Commerce.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Layout/GridSizing.h"

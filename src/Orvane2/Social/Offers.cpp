@@ -13,6 +13,7 @@
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Commerce.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Extensions/StringHelper.h"
@@ -69,9 +70,8 @@ void MarketBasicCellViewController::UpdateUi(const Offer& offer) {
 void MarketBasicCellViewController::ShowSeller() {
     const Core::Text& name = _saleModel->SellerShipName;
     if (sellerText)
-        sellerText->SetText(name.IsNullOrEmpty()
-                                ? Translate("Unknown")
-                                : Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(name.Value())));
+        sellerText->SetText(name.IsNullOrEmpty() ? Translate("Unknown")
+                                                 : Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(name.Value())));
     if (!seller) return;
     seller->captain->Object().SetActive(_saleModel->Seller != nullptr);
     if (_saleModel->Seller) seller->UpdateUI(Profile(_saleModel->Seller));

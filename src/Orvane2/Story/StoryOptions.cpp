@@ -7,6 +7,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Story/MissionManager.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Extensions/StringHelper.h"
 

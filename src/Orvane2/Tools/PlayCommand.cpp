@@ -49,18 +49,22 @@ static Core::TimeSpan SinceBoot() {
 // The device's time at the start, and what has passed since: it does not leap when somebody sets the device's clock.
 static Core::DateTime SteadyTime(void* start) { return *static_cast<const Core::DateTime*>(start) + SinceBoot(); }
 
+static const Engine::Camera* Eye() {
+    const auto scene = TenvoEngine::GameSceneController::CurrentSceneController();
+    return scene ? scene->GetCamera(TenvoEngine::CameraType::Main) : nullptr;
+}
+
+// A widget, or a thing in the world.
 static Engine::Object* FindShown(const std::string& name) {
     for (const auto& root : Engine::World::Current().Roots())
-        if (Engine::Object* const found = root->Find(name); found && found->IsActive()) return found;
+        if (Engine::Object* const found = root->Find(name); found && found->IsActive())
+            if (Eye() || Engine::Canvas::Of(*found)) return found;
     return nullptr;
 }
 
-// Of a widget, or of a thing in the world.
 static Engine::Vector2 PlaceOf(const Engine::Object& object) {
     if (Engine::Canvas::Of(object)) return Engine::ScreenBounds(object).Center();
-    const Engine::Camera* const eye =
-        TenvoEngine::GameSceneController::CurrentSceneController()->GetCamera(TenvoEngine::CameraType::Main);
-    return Engine::Vector2(eye->WorldToScreenPoint(object.WorldPosition()));
+    return Engine::Vector2(Eye()->WorldToScreenPoint(object.WorldPosition()));
 }
 
 // Nothing can be touched while the camera flies.

@@ -9,6 +9,7 @@
 #include "SharedModel/Models/Designs/CraftDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 
 namespace Orvane2 {
 

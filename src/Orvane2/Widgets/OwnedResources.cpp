@@ -4,6 +4,7 @@
 
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/Constant.h"
+#include "SharedModel/Models/CurrencyItems.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Ship/Ship.h"
 
@@ -19,7 +20,7 @@ void TrackShipAndCurrencies(ModelUpdateTracker& tracker, const std::function<voi
     const std::shared_ptr<SharedModel::Ship>& ship = DataController::Instance()->Ship();
     tracker.AddTracker(ship, changed);
     for (const auto& item : SharedModel::Each(ship->Items))
-        if (std::ranges::count(Constant::SpecialItemDesignIds, item->ItemDesignId)) tracker.AddTracker(item, changed);
+        if (SharedModel::IsCurrency(item->ItemDesignId)) tracker.AddTracker(item, changed);
 }
 
 void OwnedResources::OnStart() {

@@ -11,7 +11,7 @@ void TrackShipAndCurrencies(ModelUpdateTracker& tracker, const std::function<voi
 class OwnedResources : public Engine::Component {
 public:
     Engine::Handle<TenvoEngine::ResourcesCostUIController> amounts;
-    SharedModel::CurrencyType points = SharedModel::CurrencyType::Unknown;  // of research or training, where they count
+    SharedModel::CurrencyType points{};  // of research or training, where they count
     void OnStart() override;
     void OnDestroy() override { _changes.Cleanup(); }
     COMPONENT

@@ -5,6 +5,7 @@
 
 #include "Core/Log.h"
 #include "Engine/Canvas/Layout.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
 #include "TenvoEngine/Theme.h"

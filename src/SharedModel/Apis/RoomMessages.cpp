@@ -3,6 +3,7 @@
 #include "SharedModel/Models/Achievement.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/AmmoLayout.h"

@@ -1,6 +1,7 @@
 #include "SharedModel/Helpers/AllianceHelper.h"
 
 #include "Core/Numbers.h"
+#include "SharedModel/Models/ItemTypes.h"
 
 namespace SharedModel {
 

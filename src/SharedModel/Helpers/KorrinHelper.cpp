@@ -6,6 +6,7 @@
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Designs/VipDesign.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/ItemTypes.h"
 
 namespace SharedModel {
 

@@ -10,6 +10,7 @@
 #include "SharedModel/Models/Designs/CraftDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 
 namespace SharedModel {
 

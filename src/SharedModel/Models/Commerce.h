@@ -22,7 +22,7 @@ struct Sale : BaseModel {
     std::optional<int> CharacterId, CharacterDesignId;
     int Quantity = 0;
     DateTime StatusDate = Core::Clock::RecordTime();
-    SharedModel::CurrencyType CurrencyType = SharedModel::CurrencyType::Unknown;
+    SharedModel::CurrencyType CurrencyType{};
     int CurrencyValue = 0;  // the price in that currency
     int KorrinValue = 0;    // for one unit
     int SellerShipId = 0;

@@ -1,14 +1,11 @@
 #pragma once
 #include "SharedModel/Constant.h"
-#include "SharedModel/Models/Designs/ItemDesign.h"
-#include "SharedModel/Models/ParseObject.h"
-#include "SharedModel/Models/Ship/ShipResources.h"
+#include "SharedModel/Models/ItemTypes.h"
 
 namespace SharedModel {
 
-// A currency is an item that everybody has. A new one is a row of this table, an item in content/designs, its id among
-// the SpecialItemDesignIds, and a value of each of these enumerations: add them at once, for half of the house compiles
-// anew. A Home/ResourceCell in content/templates/Home/TopBar.json shows it on the display.
+// A currency is an item that everybody has. A new one is an item in content/designs, a row here with its id, and a
+// value of each enumeration of ItemTypes.h. A Home/ResourceCell in content/templates/Home/TopBar.json shows it.
 struct CurrencyItem {
     SharedModel::CurrencyType CurrencyType;
     int DesignId;
@@ -37,7 +34,6 @@ inline constexpr CurrencyItem CurrencyItems[] = {
     {CurrencyType::TrainingPoint, Constant::TRAINING_ITEM_DESIGN_ID, ItemType::None, ResourceType::TrainingPoint,
      "icons/training", "trainingpoint"},
 };
-static_assert(std::size(CurrencyItems) == Constant::SpecialItemDesignIds.size());
 
 // The one with that value in the column, or null: FindCurrency(&CurrencyItem::Word, "gas").
 template <class T>
@@ -46,6 +42,8 @@ constexpr const CurrencyItem* FindCurrency(T CurrencyItem::* column, std::type_i
         if (currency.*column == value) return &currency;
     return nullptr;
 }
+
+constexpr bool IsCurrency(int itemDesignId) { return FindCurrency(&CurrencyItem::DesignId, itemDesignId); }
 
 // The currencies that costs and rewards call by their words, or null.
 constexpr const CurrencyItem* FindMoney(CurrencyType type) {

@@ -3,6 +3,7 @@
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/League.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Room/Room.h"

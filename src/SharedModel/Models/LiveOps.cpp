@@ -1,5 +1,7 @@
 #include "SharedModel/Models/LiveOps.h"
 
+#include "SharedModel/Models/ItemTypes.h"
+
 namespace SharedModel {
 
 DESCRIBE(LiveOps, BaseModel)

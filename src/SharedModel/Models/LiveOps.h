@@ -23,7 +23,7 @@ struct LiveOps : BaseModel {
     int LimitedCatalogArgument = 0;
     int LimitedCatalogQuantity = 0;
     DateTime LimitedCatalogExpiryDate = Core::Clock::RecordTime();
-    CurrencyType LimitedCatalogCurrencyType = CurrencyType::Unknown;
+    CurrencyType LimitedCatalogCurrencyType{};
     int LimitedCatalogCurrencyAmount = 0;
     int LimitedCatalogMaxTotal = 0;
     Text CargoItems = "", CargoPrices = "";

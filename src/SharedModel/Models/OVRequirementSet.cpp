@@ -12,6 +12,7 @@
 #include "SharedModel/Models/Designs/PromotionDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/StarSystem.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/OVResourceGroup.h"
 
 namespace SharedModel {

@@ -1,4 +1,5 @@
 #pragma once
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/ParseObject.h"
 
 namespace SharedModel {
@@ -14,7 +15,7 @@ struct OVResourceGroup : ICostReward {
     int databaseId = 0;
     int resourceId = 0;  // an item, character, room, research or situation design
     Text resourceTypeString;
-    SharedModel::CurrencyType resourceType = SharedModel::CurrencyType::Unknown;
+    SharedModel::CurrencyType resourceType{};
     Text enhancementString;
     double enhancementValue = 0;
 

@@ -9,12 +9,7 @@ namespace SharedModel {
 
 struct ItemDesign;
 struct OVResourceGroup;
-
-ENUM(CurrencyType, Unknown = 0, Gas = 1, Mineral = 2, Korrin = 3, Item = 4, Supply = 5, Character = 6, Room = 7,
-     Points = 8, Score = 9, Research = 10, AI = 11, Event = 12, Mission = 13, System = 14, CharacterId = 15,
-     RoomId = 16, BackgroundId = 17, XP = 18, PurchasePoints = 19, Marker = 20, Promotion = 21, Situation = 22,
-     SecondsSinceLastPurchase = 23, AllRooms = 24, PassPoints = 25, AllItems = 26, AllCharacters = 27, Dove = 28,
-     Trophy = 29, CrewsOnBoard = 30, ResearchPoint = 31, TrainingPoint = 32, FtlPoint = 33)
+enum class CurrencyType : int;
 
 // One cost or reward as screens and checks see it.
 struct ICostReward {
@@ -56,7 +51,7 @@ struct ParseEntity : ICostReward, IReserveObject {
     RECORD
 
 private:
-    SharedModel::CurrencyType _currency = SharedModel::CurrencyType::Unknown;
+    SharedModel::CurrencyType _currency{};
 };
 
 using ParseEntities = std::vector<ParseEntity>;

@@ -4,6 +4,7 @@
 
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/OVResourceGroup.h"
 #include "SharedModel/Models/Ship/Ship.h"
 

@@ -3,6 +3,7 @@
 #include "Core/Numbers.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/ItemTypes.h"
 
 namespace SharedModel {
 

@@ -74,7 +74,7 @@ struct Setting : BaseModel {
     int LimitedCatalogArgument = 0;
     int LimitedCatalogQuantity = 0;
     DateTime LimitedCatalogExpiryDate = Core::Clock::RecordTime();
-    CurrencyType LimitedCatalogCurrencyType = CurrencyType::Unknown;
+    CurrencyType LimitedCatalogCurrencyType{};
     int LimitedCatalogCurrencyAmount = 0;
     int LimitedCatalogMaxTotal = 0;
     int LimitedCatalogRestockQuantity = 0;

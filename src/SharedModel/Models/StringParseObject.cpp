@@ -5,6 +5,7 @@
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
 #include "SharedModel/Models/CurrencyItems.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 
 namespace SharedModel {
 
@@ -106,12 +107,27 @@ ParseObjectList StringParseObject::Objects(CurrencyType type) const {
     return objects;
 }
 
+ParseObjectList StringParseObject::MineralObjects() const { return Objects(CurrencyType::Mineral); }
+ParseObjectList StringParseObject::GasObjects() const { return Objects(CurrencyType::Gas); }
+ParseObjectList StringParseObject::KorrinObjects() const { return Objects(CurrencyType::Korrin); }
+ParseObjectList StringParseObject::DoveObjects() const { return Objects(CurrencyType::Dove); }
+ParseObjectList StringParseObject::RoomObjects() const { return Objects(CurrencyType::Room); }
+ParseObjectList StringParseObject::CharacterObjects() const { return Objects(CurrencyType::Character); }
+
 StringParseObject& StringParseObject::AddParseString(std::string_view text) {
     if (!ParseString.IsNullOrEmpty()) ParseString.Edit() += '|';
     ParseString.Edit() += text;
     UpdateParseString();
     return *this;
 }
+
+StringParseObject& StringParseObject::AddItem(int designId, int quantity) {
+    return Add({CurrencyType::Item, designId, quantity});
+}
+StringParseObject& StringParseObject::AddMineral(int quantity) { return Add({CurrencyType::Mineral, 0, quantity}); }
+StringParseObject& StringParseObject::AddGas(int quantity) { return Add({CurrencyType::Gas, 0, quantity}); }
+StringParseObject& StringParseObject::AddXp(int quantity) { return Add({CurrencyType::XP, 0, quantity}); }
+StringParseObject& StringParseObject::AddTrophy(int quantity) { return Add({CurrencyType::Trophy, 0, quantity}); }
 
 std::string StringParseObject::ConvertToDeduction(std::string_view part) {
     if (part.empty()) return "";

@@ -8,7 +8,7 @@ namespace SharedModel {
 // One part of a cost text.
 struct BaseParseObject {
     // Item, Gas, Mineral, Korrin, Dove, ResearchPoint, TrainingPoint, Character, Room, XP or Trophy
-    CurrencyType Type = CurrencyType::Item;
+    CurrencyType Type{};
     int DesignId = 0;
     int Quantity = 0;
 
@@ -41,21 +41,21 @@ public:
     ParseObjectList Objects() const;
     ParseObjectList ItemObjects() const;  // currencies included
     ParseObjectList Objects(CurrencyType type) const;
-    ParseObjectList MineralObjects() const { return Objects(CurrencyType::Mineral); }
-    ParseObjectList GasObjects() const { return Objects(CurrencyType::Gas); }
-    ParseObjectList KorrinObjects() const { return Objects(CurrencyType::Korrin); }
-    ParseObjectList DoveObjects() const { return Objects(CurrencyType::Dove); }
-    ParseObjectList RoomObjects() const { return Objects(CurrencyType::Room); }
-    ParseObjectList CharacterObjects() const { return Objects(CurrencyType::Character); }
+    ParseObjectList MineralObjects() const;
+    ParseObjectList GasObjects() const;
+    ParseObjectList KorrinObjects() const;
+    ParseObjectList DoveObjects() const;
+    ParseObjectList RoomObjects() const;
+    ParseObjectList CharacterObjects() const;
 
     StringParseObject& AddParseString(std::string_view text);
     StringParseObject& SubtractParseString(std::string_view part) { return AddParseString(ConvertToDeduction(part)); }
     StringParseObject& Add(const BaseParseObject& object) { return AddParseString(object.ToParseString()); }
-    StringParseObject& AddItem(int designId, int quantity) { return Add({CurrencyType::Item, designId, quantity}); }
-    StringParseObject& AddMineral(int quantity) { return Add({CurrencyType::Mineral, 0, quantity}); }
-    StringParseObject& AddGas(int quantity) { return Add({CurrencyType::Gas, 0, quantity}); }
-    StringParseObject& AddXp(int quantity) { return Add({CurrencyType::XP, 0, quantity}); }
-    StringParseObject& AddTrophy(int quantity) { return Add({CurrencyType::Trophy, 0, quantity}); }
+    StringParseObject& AddItem(int designId, int quantity);
+    StringParseObject& AddMineral(int quantity);
+    StringParseObject& AddGas(int quantity);
+    StringParseObject& AddXp(int quantity);
+    StringParseObject& AddTrophy(int quantity);
     // "item:9x3" gives "item:9x-3"; an amount below 0 stays.
     static std::string ConvertToDeduction(std::string_view part);
     // Writes the text anew, with its parts summed.

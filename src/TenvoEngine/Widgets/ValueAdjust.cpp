@@ -1,6 +1,7 @@
 #include "TenvoEngine/Widgets/ValueAdjust.h"
 
 #include "Engine/Canvas/Widgets.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
 #include "TenvoEngine/Theme.h"

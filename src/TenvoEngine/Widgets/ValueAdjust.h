@@ -12,7 +12,7 @@ public:
     Engine::Handle<Engine::Button> minusButton, plusButton;
     Engine::Handle<Engine::Label> valueText;
     Engine::Handle<ResourcesCostUI> resourceCostUi;  // shows the value as an amount of the currency
-    SharedModel::CurrencyType currencyType = SharedModel::CurrencyType::Unknown;
+    SharedModel::CurrencyType currencyType{};
     float holdDelay = 1, holdInterval = 0.2f;
     Engine::Signal<int> Changed;  // by the player
 

@@ -19,6 +19,7 @@
 #include "Orvane2/Helpers/ParticleHelper.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/Rooms/ItemResourceEntity.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
 
 namespace Orvane2 {

@@ -4,6 +4,7 @@
 
 #include "Core/Errors.h"
 #include "Orvane2/Helpers/EnumExtensions.h"
+#include "SharedModel/Models/ItemTypes.h"
 
 namespace Orvane2 {
 namespace {

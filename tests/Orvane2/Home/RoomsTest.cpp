@@ -287,7 +287,7 @@ TEST_F(RoomsTest, AConstructionIsCancelledForHalfOfItsPriceOrRushed) {
     const auto isDusty = [&] { return Ship().GetRoomEntity(id)->Object().Find("RoomBuild") != nullptr; };
     EXPECT_TRUE(isDusty());
     Choose("Rush");
-    ASSERT_TRUE(Becomes([&] { return PlaceOfRoom(id)->IsAtWork(); }));
+    ASSERT_TRUE(Becomes([&] { return !PlaceOfRoom(id)->HasBuilders(); }));
     world.Steps(10, 0.05);
     EXPECT_FALSE(isDusty());
     EXPECT_EQ(Menu(), "Orders,Store,Details,") << "orders are given at the chart table";
@@ -351,7 +351,7 @@ TEST_F(RoomsTest, ABunkerIsFilledWithFuel) {
     BuildAt(31, column, row);
     const int id = dynamic_cast<const RoomEntity&>(*Selection::Picked()).RoomId, gas = Record().TotalGas();
     Choose("Rush");
-    ASSERT_TRUE(Becomes([&] { return PlaceOfRoom(id)->IsAtWork(); }));
+    ASSERT_TRUE(Becomes([&] { return !PlaceOfRoom(id)->HasBuilders(); }));
     world.Steps(10, 0.05);
     Choose("Refill");
     Answer("Confirm");

@@ -14,6 +14,7 @@
 #include "SharedModel/Models/Commerce.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {

@@ -1,6 +1,7 @@
 #include "Orvane2/Widgets/PopUpUiController.h"
 
 #include "Engine/ScreenTest.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
 #include "TenvoEngine/LookFaults.h"
 

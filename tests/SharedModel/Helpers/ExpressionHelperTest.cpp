@@ -5,6 +5,7 @@
 #include "SharedModel/Helpers/CostRewardRequirementMethodHelper.h"
 #include "SharedModel/Models/BattleReport.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/TestDesigns.h"
 
 namespace SharedModel {

@@ -4,6 +4,7 @@
 #include "SharedModel/Helpers/AllianceHelper.h"
 #include "SharedModel/Helpers/EncryptionHelper.h"
 #include "SharedModel/Helpers/RandomHelper.h"
+#include "SharedModel/Models/ItemTypes.h"
 
 namespace SharedModel {
 

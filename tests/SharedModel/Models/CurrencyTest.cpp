@@ -1,4 +1,5 @@
 #include "SharedModel/Models/Currency.h"
+#include "SharedModel/Models/ItemTypes.h"
 
 #include <gtest/gtest.h>
 

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/OVResourceGroup.h"
 
 namespace SharedModel {

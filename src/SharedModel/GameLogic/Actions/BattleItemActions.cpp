@@ -10,6 +10,7 @@
 #include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Room/Room.h"
 

@@ -90,7 +90,7 @@ bool UpdateCharacterWalkingPathBasedOnTargetAction::PlanOnShip() {
 // The teleport room of a ship, unless it is being built.
 static Room* UsableTeleport(const Ship& ship) {
     Room* const teleport = ship.TeleportRoom;
-    return teleport && teleport->RoomLayout && teleport->RoomLayout->IsAtWork() ? teleport : nullptr;
+    return teleport && teleport->RoomLayout && !teleport->RoomLayout->HasBuilders() ? teleport : nullptr;
 }
 
 // It stands and waits until the teleport room at home fetches it.

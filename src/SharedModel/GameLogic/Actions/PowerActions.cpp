@@ -171,7 +171,7 @@ void SetPowerManualCommandForRoomAction::Execute() {
 
 void RoomPowerAction::Execute() {
     const ActionType* action = _roomAI.ActionType();
-    if (!action || !_room.RoomLayout || !_room.RoomLayout->IsAtWork() || _room.Design().MaxSystemPower < 1) return;
+    if (!action || !_room.RoomLayout || _room.RoomLayout->HasBuilders() || _room.Design().MaxSystemPower < 1) return;
     const double assigned = _room.AssignedPower, holds = Holds(_room);
     const double free = std::trunc(holds - assigned);
     const int shipPower = free >= 1 ? _room.GamePlayer->PowerLeft() : 0;  // a full room takes no more

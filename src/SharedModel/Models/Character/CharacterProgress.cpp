@@ -12,6 +12,7 @@
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/TrainingDesign.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Results.h"

@@ -14,6 +14,7 @@
 #include "SharedModel/Models/Designs/CharacterTraitDesign.h"
 #include "SharedModel/Models/Designs/CraftDesign.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/ParseObject.h"
 
 namespace SharedModel {

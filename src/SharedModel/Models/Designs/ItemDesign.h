@@ -10,9 +10,8 @@ struct CraftDesign;
 struct MissileDesign;
 struct ParseObject;
 struct Research;
+enum class ItemType : int;
 
-ENUM(ItemType, None = 0, Mineral = 1, Gas = 2, Ammunition = 3, Craft = 4, Equipment = 5, Android = 6, Capacity = 7,
-     Korrin = 8, Dove = 9, Module = 11)
 ENUM(ItemSubType, None = 0, EquipmentHead = 1, EquipmentBody = 2, EquipmentLeg = 4, EquipmentWeapon = 8,
      EquipmentDrone = 16, EquipmentPet = 32, GasPack = 64, MineralPack = 65, Immunity = 66, Artifact = 67, Revive = 68,
      Scratchy = 69, Consumable = 70, InstantPrize = 71, Module = 72, Rename = 73, Sticker = 74, Skin = 75,
@@ -42,7 +41,7 @@ struct ItemDesign : DesignBaseModel<ItemDesign> {
     Text ItemDesignKey = "";
     Text ItemDesignDescription = "";
     int ItemSpace = 0;  // what one unit takes of a room's capacity
-    SharedModel::ItemType ItemType = SharedModel::ItemType::None;
+    SharedModel::ItemType ItemType{};
     int GasCost = 0;
     int MineralCost = 0;
     int Rank = 0;

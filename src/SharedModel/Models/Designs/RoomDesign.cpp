@@ -16,6 +16,7 @@
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/Designs/RoomDesignAsset.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/OVRequirementSet.h"
 #include "SharedModel/Models/OVResourceGroup.h"
 #include "SharedModel/Models/Research.h"

@@ -52,7 +52,7 @@ struct RoomDesign : DesignBaseModel<RoomDesign> {
     int MaxPowerGenerated = 0;
     int ManufactureCapacity = 0;
     double ManufactureRate = 0;  // for each second
-    ItemType ManufactureType = ItemType::None;
+    ItemType ManufactureType{};
     SharedModel::CategoryType CategoryType = SharedModel::CategoryType::Weapon;
     int MinShipLevel = 0;
     int ItemRank = 0;

@@ -9,6 +9,7 @@
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/Race.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/OVRequirementSet.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Ship/Ship.h"

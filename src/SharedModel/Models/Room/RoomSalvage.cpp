@@ -16,7 +16,7 @@ void RoomSalvage::UpdateGasSalvageString() {
     Room& room = Self();
     const Ship* ship = room.GamePlayer ? room.GamePlayer->Ship() : nullptr;
     const RoomLayout* layout = ship ? ship->GetRoomLayout(room.Id) : nullptr;
-    if (room.RoomType() != RoomType::Recycling || !layout || !layout->IsAtWork()) return;
+    if (room.RoomType() != RoomType::Recycling || !layout || layout->HasBuilders()) return;
 
     const RoomDesign& design = room.Design();
     const double fromCrew = design.ManufactureRate * static_cast<double>(ship->DeadCharacters.size());

@@ -220,7 +220,7 @@ ValidateShipLayoutChangeResult ShipLayoutSlots::ValidateShipLayoutChange(const S
     ValidateShipLayoutChangeResult result;
     result.IsSuccess = true;
     for (const std::shared_ptr<RoomLayout>& room : Self().ActiveRoomLayoutsToList())
-        if (!room->IsAtWork() && !layout.GetRoomLayout(room->Id)) result.ConflictingRoomLayouts.push_back(room);
+        if (room->HasBuilders() && !layout.GetRoomLayout(room->Id)) result.ConflictingRoomLayouts.push_back(room);
     const double conflicts = static_cast<double>(result.ConflictingRoomLayouts.size());
     result.ApplicablePercentage =
         layout.RoomLayouts().empty() ? !conflicts : 1 - conflicts / static_cast<double>(layout.RoomLayouts().size());

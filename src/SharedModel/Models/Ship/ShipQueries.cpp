@@ -45,7 +45,7 @@ int ShipQueries::GetTotalDroneCount() const {
 
 int ShipQueries::TotalDroneInUse() const {
     int drones = 0;
-    for (const Room* room : ActiveRoomLayoutsToRooms()) drones += !Self().FindRoomLayout(room->Id)->IsAtWork();
+    for (const Room* room : ActiveRoomLayoutsToRooms()) drones += Self().FindRoomLayout(room->Id)->HasBuilders();
     for (const auto& [taskId, task] : Self().UserTasks)
         drones += task->TaskStatus == TaskStatus::OnGoing &&
                   OrBlank(task->TaskDesign()).TaskCategory == TaskCategory::MiningResource;

@@ -71,7 +71,7 @@ bool ShipRecord::IsBuilt(const Room& room) const {
 
 bool ShipRecord::IsAtWork(const Room& room) const {
     const RoomLayout* const layout = FindRoomLayout(room.Id);
-    return layout && layout->IsAtWork();
+    return layout && !layout->HasBuilders();
 }
 
 Room* ShipRecord::GetRoom(int roomId) const { return FindById(Rooms, roomId); }

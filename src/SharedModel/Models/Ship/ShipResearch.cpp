@@ -8,6 +8,7 @@
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Results.h"
 #include "SharedModel/Models/Room/Room.h"

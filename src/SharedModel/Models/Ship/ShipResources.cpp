@@ -86,8 +86,7 @@ int ShipResources::GetItemCountByItemDesignIdWithReservedCount(int itemDesignId)
 int ShipResources::GetItemCount() const {
     int64_t space = 0;
     for (const std::shared_ptr<Item>& item : Each(Self().Items))
-        if (std::ranges::find(SpecialItemDesignIds, item->ItemDesignId) == SpecialItemDesignIds.end())
-            space += int64_t{item->Quantity} * OrBlank(item->ItemDesign()).ItemSpace;
+        if (!IsCurrency(item->ItemDesignId)) space += int64_t{item->Quantity} * OrBlank(item->ItemDesign()).ItemSpace;
     return Core::ClampToInt32(space);
 }
 

@@ -16,9 +16,7 @@ struct Ship;
 struct TryConsumeResourcesResult;
 enum class CurrencyType : int;
 enum class ItemType : int;
-
-ENUM(ResourceType, None = 0, Gas = 1, Mineral = 2, Korrin = 3, Item = 4, Character = 5, Supply = 6, Dove = 7,
-     Trophy = 8, ConstructionDrone = 9, ResearchPoint = 10, TrainingPoint = 11, FleetDonation = 12, Ftl = 13)
+enum class ResourceType : int;
 
 // What a room makes that brings such a resource. Fails for those that no room makes.
 ItemType ToManufactureType(ResourceType resourceType);

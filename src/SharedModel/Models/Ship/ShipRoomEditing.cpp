@@ -10,6 +10,7 @@
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/RoomDesignAction.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
@@ -158,7 +159,7 @@ std::optional<Objection> ShipRoomEditing::WhyNotStored(const Room& room) const {
     const Ship& ship = Self();
     const RoomLayout* const place = ship.FindRoomLayout(room.Id);
     if (!place) return {};
-    if (!place->IsAtWork()) return Because("Error", "You can't store a room that is under construction.");
+    if (place->HasBuilders()) return Because("Error", "You can't store a room that is under construction.");
     std::vector<Character*> crew;
     for (const auto& [id, layout] : place->CharacterLayouts)
         if (Character* const member = ship.GetCharacter(id)) crew.push_back(member);

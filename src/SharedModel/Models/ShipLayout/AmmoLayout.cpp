@@ -8,6 +8,7 @@
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 
 namespace SharedModel {

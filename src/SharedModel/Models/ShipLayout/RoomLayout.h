@@ -55,7 +55,7 @@ struct CharacterLayout {
 struct RoomLayout : BaseModel {
     int Row = 0, Column = 0;  // the top left cell
     SharedModel::RoomStatus RoomLayoutStatus = RoomStatus::Normal;
-    bool IsAtWork() const { return RoomLayoutStatus == RoomStatus::Normal; }  // neither being built nor upgraded
+    bool HasBuilders() const { return RoomLayoutStatus != RoomStatus::Normal; }  // is being built or upgraded
     std::optional<DateTime> ConstructionEndDate;
     OrderedMap<int, std::shared_ptr<CharacterLayout>> CharacterLayouts;
     std::vector<ItemLayout> ItemLayouts;

@@ -7,6 +7,7 @@
 #include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/Designs/Race.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/TestDesigns.h"
 #include "SharedModel/TestPlayer.h"

@@ -6,6 +6,7 @@
 #include "SharedModel/Models/Designs/RoomDesignAction.h"
 #include "SharedModel/Models/Designs/RoomDesignAsset.h"
 #include "SharedModel/Models/Designs/RoomDesignPurchase.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Results.h"
 #include "SharedModel/TestDesigns.h"

@@ -4,6 +4,7 @@
 
 #include "SharedModel/Models/Designs/Race.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Point.h"
 #include "SharedModel/Models/Ship/ShipResources.h"

@@ -2,6 +2,7 @@
 
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Alliance.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Results.h"
 #include "SharedModel/Models/Room/RoomCollection.h"
 #include "SharedModel/Models/Ship/TestShip.h"
