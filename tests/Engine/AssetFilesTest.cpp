@@ -24,7 +24,8 @@ struct AssetFilesTest : testing::Test {
         Begin();
     }
     void Begin() {  // as a new run of the program does
-        AssetFiles::UseHost(std::make_shared<AssetCatalog>(_offered), "http://127.0.0.1:" + std::to_string(_server.Port()), Cache);
+        AssetFiles::UseHost(std::make_shared<AssetCatalog>(_offered),
+                            "http://127.0.0.1:" + std::to_string(_server.Port()), Cache);
     }
     std::string Kept(const std::string& content) const { return Cache + "/" + AssetFile::HashOf(content); }
     std::string Fetch(std::function<void(const AssetFiles::Progress&)> tell = {}) {
@@ -97,15 +98,14 @@ TEST_F(AssetFilesTest, AServerThatDiesHalfWayEndsTheFetchingWithItsReason) {
     EXPECT_GT(megabytes, Files * 1000);
 }
 
-TEST_F(AssetFilesTest, AFullDiskIsToldAndNothingHalfIsKept) {
-    Offer("art/Kettle.svg", "a kettle");
+TEST_F(AssetFilesTest, WhatAFullDiskCannotTakeIsHeldInMemory) {
+    constexpr const char* Kettle = "a kettle that is too large";
+    Offer("art/Kettle.svg", Kettle);
     std::filesystem::create_directories(Cache);
-    const std::string beside = Kept("a kettle") + "." + std::to_string(getpid()) + ".new";
-    std::filesystem::create_symlink("/dev/full", beside);
-    EXPECT_THAT(Fetch(), testing::HasSubstr("No space left on device"));
-    EXPECT_FALSE(std::filesystem::exists(Kept("a kettle")));
-    std::filesystem::remove(beside);
+    std::filesystem::create_symlink("/dev/full", Kept(Kettle) + "." + std::to_string(getpid()) + ".new");
     EXPECT_EQ(Fetch(), "");
+    EXPECT_FALSE(std::filesystem::exists(Kept(Kettle))) << "half of it";
+    EXPECT_EQ(Core::ReadFile(AssetFiles::PathOf("content/art/Kettle.svg")), Kettle);
 }
 
 TEST_F(AssetFilesTest, WhoCannotWaitIsToldLater) {
