@@ -30,7 +30,7 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     Look("menu-ship-yard-phone", 844, 390);
     Tap("Buy");
     Answer("Confirm");
-    EXPECT_THAT(Alert(), testing::HasSubstr("Korrin for 3.9k Gas?"));
+    EXPECT_THAT(Alert(), testing::HasSubstr("korrin for 3.9k gas?"));
     Answer("Trade");
     ASSERT_TRUE(Becomes([&] { return Record().UpgradeShipDesignId == 4; }));
     world.Steps(20, 0.05);
