@@ -133,7 +133,7 @@ private:
                 if (!known.insert(battle->Id).second) continue;
                 effect.IsSpending = true;
                 effect.Gain.Add(EffectOf(*battle).Gain);
-                        Raids += battle->BattleShips->back()->UserId == captain.User->Id;
+                Raids += battle->BattleShips->back()->UserId == captain.User->Id;
             }
             for (const auto& mail : captain.Games.front()->Ask(ListMailsRequest()).Messages)
                 if (mail->MessageDate >= begin) effect.Gain.Add(mail->ActivityArgument);

@@ -64,7 +64,7 @@ private:
     Engine::Routine Save(Engine::Handle<CharacterCustomisationPanel> panel, SharedModel::GenderType gender);
     Engine::Routine PlayerExitBathroom(bool isDressed);
 
-    Engine::Routine _request;  // while the server is asked, nobody goes back
+    Engine::Routine _request;                                       // while the server is asked, nobody goes back
     Engine::Handle<Engine::VirtualCamera> _oldSceneVirtualCamera;   // of the hall
     std::shared_ptr<SharedModel::CharacterLookJson> _charLookJson;  // that is tried on
     bool _sequenceTriggered = false;                                // somebody is in there
