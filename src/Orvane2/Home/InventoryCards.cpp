@@ -40,6 +40,16 @@ END
 
 std::string CountOf(size_t things) { return things > 1 ? std::to_string(things) : ""; }
 
+// A drag upwards does the same at once, but nobody can see that.
+static Engine::Pending<bool> OfferToPlace(std::string_view title, std::string_view about, std::string_view place) {
+    return AlertController::ShowBinaryDismissOptionAlert(
+        [=](TenvoEngine::SimpleAlert& alert) {
+            AddTitleElement(alert, title);
+            AddDescriptionElement(alert, about);
+        },
+        TenvoEngine::AlertType::Normal, place, "Ok");
+}
+
 void InventoryCard::OnPointer(Engine::PointerAction, Engine::PointerEvent& event) {
     constexpr float FarthestAside = 0.1f;  // of the screen's width: whoever goes farther scrolls
     const auto& list = Object().Get<TenvoEngine::ScrollableObject>()->ScrollRect;
@@ -60,20 +70,11 @@ void InventoryRoomCard::UpdateCell(const TenvoEngine::Item& item, int index) {
     count->Object().Parent()->SetActive(_data.StoredRoomCount > 1);
 }
 
-void InventoryRoomCard::CellClicked() {
-    const SharedModel::RoomDesign& design = _data.RoomRef->Design();
-    OfferToPlace(_data.RoomRef->Id, design);
-}
+void InventoryRoomCard::CellClicked() { AskToPlace(_data.RoomRef->Id, _data.RoomRef->Design()); }
 
-// A drag upwards does the same at once, but nobody can see that.
-Engine::Routine InventoryRoomCard::OfferToPlace(int roomId, const SharedModel::RoomDesign& design) {
-    const bool isWanted = co_await AlertController::ShowBinaryDismissOptionAlert(
-        [&](TenvoEngine::SimpleAlert& alert) {
-            AddTitleElement(alert, design.RoomName.Value());
-            AddDescriptionElement(alert, design.RoomDescription.Value());
-        },
-        TenvoEngine::AlertType::Normal, "Put it on the ship", "Ok");
-    if (isWanted) Deeds::PlaceStoredRoom(roomId);
+Engine::Routine InventoryRoomCard::AskToPlace(int roomId, const SharedModel::RoomDesign& design) {
+    if (co_await OfferToPlace(design.RoomName.Value(), design.RoomDescription.Value(), "Put it on the ship"))
+        Deeds::PlaceStoredRoom(roomId);
 }
 
 void InventoryRoomCard::TakeOut() { Deeds::PlaceStoredRoom(_data.RoomRef->Id); }
@@ -112,7 +113,14 @@ void InventoryCrewCard::CellClicked() {
     TenvoEngine::Theme::PlaySound("RoomSelection");
     Engine::Tween::Pulse(Object(), 1.1f, 0.15);
     if (_character->IsBorrowedCrew()) return OpenCharacterProfileMenuPanel(_character->Id);
-    AlertController::ShowBasicAlert(_character->FullName(), _character->Design().CharacterDesignDescription.Value());
+    AskAboard(_character);
+}
+
+Engine::Routine InventoryCrewCard::AskAboard(std::shared_ptr<SharedModel::Character> character) {
+    const std::string name = character->FullName();
+    const std::string about = character->Design().CharacterDesignDescription.Value();
+    if (character->IsOwnCrewDonatedToFleet()) AlertController::ShowBasicAlert(name, about);
+    else if (co_await OfferToPlace(name, about, "Come aboard")) Deeds::PlaceStoredCharacter(character);
 }
 
 void InventoryCrewCard::TakeOut() { Deeds::CarryStoredCharacter(_character); }

@@ -48,7 +48,7 @@ public:
 
 private:
     void TakeOut() override;
-    static Engine::Routine OfferToPlace(int roomId, const SharedModel::RoomDesign& design);
+    static Engine::Routine AskToPlace(int roomId, const SharedModel::RoomDesign& design);
     RoomInventoryData _data;
 };
 
@@ -67,6 +67,7 @@ public:
 
 private:
     void TakeOut() override;
+    static Engine::Routine AskAboard(std::shared_ptr<SharedModel::Character> character);
     void Dress();
     Engine::Routine FollowLoan();
     std::shared_ptr<SharedModel::Character> _character;

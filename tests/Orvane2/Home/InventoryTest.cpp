@@ -1,7 +1,7 @@
 #include "Orvane2/Home/Inventory.h"
 
 #include "Orvane2/Characters/CharacterUIBar.h"
-#include "Orvane2/Home/HomeTest.h"
+#include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -12,11 +12,9 @@
 namespace Orvane2 {
 namespace {
 
-struct InventoryTest : HomeTest {
+struct InventoryTest : MenuTest {
     void ComeHome(const std::string& account) {
-        HomeTest::ComeHome(account);
-        world.Steps(15, 0.1);  // until the captain was asked whether they like it
-        TenvoEngine::AlertController::HideAllAlerts();
+        MenuTest::ComeHome(account);
         world.Steps(10, 0.1);
     }
     void OpenTab(const char* tab) {
@@ -113,6 +111,15 @@ TEST_F(InventoryTest, SomebodyComesAboardWhereTheyAreDropped) {
     EXPECT_EQ(Record().GetCharacterRoomLayout(id)->Id, home);
     ASSERT_TRUE(Ship().GetCharacterEntity(id));
     EXPECT_EQ(Ship().GetCharacterEntity(id)->TargetRoomEntity(), &room);
+    // A tap on the card does without a place.
+    Store("Ashore", PlaceOf(Ship().GetCharacterEntity(id)->Object().WorldPosition() + Engine::Vector3(0, 10, 0)));
+    ASSERT_TRUE(Becomes([&] { return !Record().GetCharacterRoomLayout(id); }));
+    world.Steps(20, 0.1);
+    Tap(Card((*person)->CharacterName.Value()));
+    world.Steps(5, 0.1);
+    Answer("Come aboard");
+    ASSERT_TRUE(Becomes([&] { return Record().GetCharacterRoomLayout(id); }));
+    EXPECT_TRUE(Ship().GetCharacterEntity(id)->TargetRoomEntity());
 }
 
 TEST_F(InventoryTest, AModuleIsMovedTakenOutAndBroughtBack) {
