@@ -78,9 +78,8 @@ void OpenALargeGalaxy(AdmiralAtHome& home) {
         }
     }
     StarSystem::PopulateDesigns(stars), StarSystemLink::PopulateDesigns(ways), Planet::PopulateDesigns(planets);
-    LoadGameScene("MainScene");
-    home.StepUntil([] { return !MainSceneController::Instance(); });
-    home.StepUntil([] { return MainSceneController::Instance() != nullptr; });
+    const auto loading = LoadGameScene("MainScene");
+    while (!loading.IsComplete()) home.Frame(0.1);
     for (int i = 0; i < 60; ++i) home.Frame(0.1);
     TenvoEngine::AlertController::HideAllAlerts();
 }
