@@ -152,7 +152,8 @@ void GmLabels::GiveWay() const {
         if (!label->IsOnMap()) continue;
         if (label->IsMovable()) order.push_back(label);
         else (label->isPanel ? panels : taken).push_back(label->At(0));
-        if (label->_picture.Width > 0 && label->weight >= 0) pictures.emplace_back(label, label->Seen(label->_picture));
+        if (label->_picture.Width > 0 && (isAtHome || label->weight >= 0))
+            pictures.emplace_back(label, label->Seen(label->_picture));
     }
     const GmController& map = *GmController::Instance();
     if (const GmStarNode* const star = map.CurSelectedGmStarNode();
