@@ -175,7 +175,22 @@ void GmLabels::GiveWay() const {
         const auto isOnPicture = [&](const auto& other) { return other.first != &label && isCovered(other.second); };
         return label._picture.Width > 0 && std::ranges::any_of(pictures, isOnPicture) ? OnPicture : None;
     };
+    // The ships of others are of one size on the map: what looks larger lies in front.
+    const auto isHidden = [&](const GmLabel& label) {
+        const Rectangle own = label.Seen(label._picture);
+        return isAtHome && label.weight < 0 &&
+               std::ranges::any_of(
+                   pictures,
+                   [&](const auto& other) {
+                       return other.first && other.first->weight < 0 && other.second.Width > own.Width &&
+                              other.second.Contains(own.Center());
+                   });
+    };
     for (GmLabel* const label : order) {
+        if (isHidden(*label)) {
+            label->Choose(GmLabel::Nowhere);
+            continue;
+        }
         const bool isImportant = !isAtHome && label->weight >= GmWeight::Selected;
         Trouble least = isImportant ? OnLabel : OnPicture;
         int best = GmLabel::Nowhere;
