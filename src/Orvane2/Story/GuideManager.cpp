@@ -24,6 +24,7 @@
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Lists/InSight.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
@@ -266,7 +267,7 @@ GuidePanelController::Targets GuideManager::FindTargets() const {
         found.push_back(mark);
         if (mark->SingleHighlight) break;
     }
-    if (found.empty() && hidden && _phase != Phase::LetGo) GuidePanelController::BringIntoSight(*hidden);
+    if (found.empty() && hidden && _phase != Phase::LetGo) TenvoEngine::BringIntoSight(hidden->Object());
     return found;
 }
 
