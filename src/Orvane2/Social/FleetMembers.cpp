@@ -104,7 +104,7 @@ using Wall = std::array<Rail, RailCount>;
 
 static Wall MeasureWall(Vector2 size, bool isNamed) {
     constexpr std::array<float, RailCount> widths = {1.2f, 1, 0.96f, 0.92f, 0.8f, 0.8f};  // beside each other
-    constexpr float shape = 1.3f, nameHeight = 30, nameWidth = 156, answersWidth = 170, floorShare = 0.136f;
+    constexpr float shape = 1.3f, nameHeight = 30, nameWidth = 156, answersWidth = 212, floorShare = 0.136f;
     const float below = isNamed ? nameHeight : 0;
     const float height = size.y * (isNamed ? 1 - floorShare : 1) - Margin - below * Floor;
     const float unit = height / (shape * std::accumulate(widths.begin(), widths.end() - 1, 0.0f));
