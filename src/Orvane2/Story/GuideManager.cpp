@@ -232,10 +232,11 @@ void GuideManager::SkipWhatIsDone() {
     else if (task->TaskStatus == SharedModel::TaskStatus::Finished || IsUpgrading(*task->TaskDesign())) SkipTo(pay);
 }
 
-// A battle was lost, or a job called off: nobody earns the pay that he waits for, so he asks again.
+// A battle was lost, or a job called off: nobody earns the pay that he waits for, so he asks again. Whoever saves has
+// heard it.
 bool GuideManager::IsUndone() const {
     constexpr double Patience = 3;  // with the server's answer
-    const SharedModel::ORVTask* const task = PointsAtTask(_step) ? Task() : nullptr;
+    const SharedModel::ORVTask* const task = PointsAtTask(_step) && !_asksForSavings ? Task() : nullptr;
     return task && task->TaskStatus == SharedModel::TaskStatus::OnGoing && !IsUpgrading(*task->TaskDesign()) &&
            GameScene::Current()->IsHome() && !IsPlayerBusy() && Now() - _since > Patience;
 }

@@ -282,8 +282,10 @@ TEST_F(GuideTest, WhoIsToldToSaveHearsNoMoreUntilTheyHave) {
     Others().Guide->StartGuide(*SharedModel::MissionDesign::FindById(BiggerHouse));
     ASSERT_TRUE(Becomes([&] { return Panel() && Panel()->IsTyping(); }));
     for (int tap = 0; tap < 2; ++tap) Panel()->OnPointerClick(), world.Steps(20, 1.0 / 30);
-    world.Steps(60, 1.0 / 30);
-    EXPECT_FALSE(Panel()) << "he speaks of a hull that nobody has bought";
+    for (int second = 0; second < 6; ++second) {
+        world.Steps(30, 1.0 / 30);
+        EXPECT_FALSE(Panel()) << "he speaks of a hull that nobody has bought";
+    }
 }
 
 TEST_F(GuideTest, TheHandIsNeverWhereTheLastStepWas) {
