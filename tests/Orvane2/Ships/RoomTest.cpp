@@ -180,6 +180,17 @@ TEST_F(RoomTest, ARoomThatCanHoldNoMoreShowsIt) {
     EXPECT_FLOAT_EQ(size(), 1);
 }
 
+TEST_F(RoomTest, AfterASackThatFilledOverNightComesASmallOne) {
+    RoomMainEntity& room = Show(Mine);
+    const auto size = [&] { return room.resourceItem->Object().Placement().Scale.x; };
+    record->Manufactured = 5000;
+    client.World.Steps(20);
+    EXPECT_FLOAT_EQ(size(), 2);
+    Tap(room.resourceItem->Object());
+    client.World.Steps(400);
+    EXPECT_FLOAT_EQ(size(), 1);
+}
+
 TEST_F(RoomTest, ASackIsTappedOnceAndKeepsItsSize) {
     ItemResourceEntity& sack = *Show(Mine).resourceItem;
     sack.Reset();
