@@ -253,7 +253,7 @@ TEST_F(RoomTest, TheStudyShowsResearchAndEndsIt) {
 TEST_F(RoomTest, OrderedAmmunitionIsCountedDownAndAnEmptyRoomAsksForSome) {
     RoomMainEntity& room = Show(Forge);
     const RoomWarningOverlayUi& banner = *room.roomWarningBannerOverlayUi;
-    EXPECT_EQ(banner.warningText->Text(), "Needs filling");
+    EXPECT_EQ(banner.warningText->Text(), "Refill");
     EXPECT_FALSE(room.progressBarUi->IsActive());
     Order(2);
     EXPECT_EQ(banner.warningText->Text(), "Filling");
