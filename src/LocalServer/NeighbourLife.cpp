@@ -191,9 +191,13 @@ void NeighbourLife::WelcomeTo(int fleetId, const Player& applicant) {
     Ask(*members.front(), request);
 }
 
-// One after the other; who had to go once stays away.
+// One after the other, as long as the house is rather empty: chairs are for others, too, and so is the talk of the
+// fleet. Who had to go once stays away.
 void NeighbourLife::ApplyTo(int fleetId) {
     constexpr double pause = 120;
+    constexpr int enough = 8;
+    const auto isThere = [fleetId](const auto& player) { return player.second->User().AllianceId == fleetId; };
+    if (std::ranges::count_if(_realm.Players(), isThere) >= enough) return;
     for (const ActivityType entry : {ActivityType::Application, ActivityType::Joined})
         if (const auto notices = NoticesOf(_realm, fleetId, entry);
             !notices.empty() && !IsPast(notices.front()->MessageDate, pause))

@@ -143,6 +143,8 @@ TEST_F(NeighbourLifeTest, NeighboursWelcomeLendAndApply) {
     EXPECT_EQ(Count(ActivityType::Application, channel), 1);
     Live(120);
     EXPECT_EQ(Count(ActivityType::Application, channel), 2);
+    for (int i = 0; i < 10; ++i) Live(120);
+    EXPECT_EQ(Count(ActivityType::Application, channel), 7) << "and leave room for others";
 }
 
 TEST_F(NeighbourLifeTest, NeighboursFightInTheirLeagues) {

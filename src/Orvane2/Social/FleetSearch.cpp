@@ -51,16 +51,15 @@ static std::string WhyNoName(std::string_view name) {
 }
 
 // The question stays until the server has agreed: others may have taken the name.
-static Routine Found(TenvoEngine::SimpleAlert& question, Engine::Button& create, Engine::TextField& name,
-                     SharedModel::ParseObject cost) {
+static Routine Found(Engine::Handle<TenvoEngine::SimpleAlert> question, Engine::Handle<Engine::Button> create,
+                     Engine::Handle<Engine::TextField> name, SharedModel::ParseObject cost) {
     constexpr int firstFlag = 1;
-    const Engine::Handle<Engine::Button> button = &create;
-    const std::string typed = name.Value();
-    name.Deselect();
-    const AskingButton asking(create), asked(name);
+    const std::string typed = name->Value();
+    name->Deselect();
+    const AskingButton asking(*create), asked(*name);
     if (!(co_await Deeds::PrePurchase(cost, true)).IsSuccess || !(co_await CreateAlliance(typed, firstFlag)).IsSuccess)
         co_return;
-    if (button) question.HideWithAnswer(true);  // or else it asks something else by now
+    if (create) question->HideWithAnswer(true);  // or else it asks something else by now
     AlertController::ShowBasicAlert(Translate("Fleet Created"), Translate("Fleet has been created successfully."));
 }
 
@@ -76,7 +75,7 @@ static void OpenFleetCreatePanel() {
         AddDismissActionElement(alert, Translate("Cancel"));
         auto& create = AddCostRewardActionElement(alert, Translate("Create"), cost);
         Engine::Button& button = *create.Object().Get<Engine::Button>();
-        create.AlertAction = [&alert, &button, &name, cost] { Found(alert, button, name, cost); };
+        create.AlertAction = [&alert, &button, &name, cost] { Found(&alert, &button, &name, cost); };
         auto& lock = create.Object().GetOrAdd<TenvoEngine::DisabledReason>();
         lock.SetReason(WhyNoName(""));
         name.CharacterLimit = SharedModel::Constant::FleetNameLength;

@@ -180,15 +180,16 @@ TEST_F(RoomTest, ARoomThatCanHoldNoMoreShowsIt) {
     EXPECT_FLOAT_EQ(size(), 1);
 }
 
-TEST_F(RoomTest, AfterASackThatFilledOverNightComesASmallOne) {
+TEST_F(RoomTest, ASackThatIsFullAtFirstSightKeepsItsSizeWhenItIsSeenAgain) {
     RoomMainEntity& room = Show(Mine);
-    const auto size = [&] { return room.resourceItem->Object().Placement().Scale.x; };
     record->Manufactured = 5000;
     client.World.Steps(20);
+    const auto size = [&] { return room.resourceItem->Object().Placement().Scale.x; };
     EXPECT_FLOAT_EQ(size(), 2);
-    Tap(room.resourceItem->Object());
-    client.World.Steps(400);
-    EXPECT_FLOAT_EQ(size(), 1);
+    ship->Object().SetActive(false);
+    ship->Object().SetActive(true);
+    client.World.Steps(20);
+    EXPECT_FLOAT_EQ(size(), 2);
 }
 
 TEST_F(RoomTest, ASackIsTappedOnceAndKeepsItsSize) {
@@ -252,7 +253,7 @@ TEST_F(RoomTest, TheStudyShowsResearchAndEndsIt) {
 TEST_F(RoomTest, OrderedAmmunitionIsCountedDownAndAnEmptyRoomAsksForSome) {
     RoomMainEntity& room = Show(Forge);
     const RoomWarningOverlayUi& banner = *room.roomWarningBannerOverlayUi;
-    EXPECT_EQ(banner.warningText->Text(), "Needs filling");
+    EXPECT_EQ(banner.warningText->Text(), "Refill");
     EXPECT_FALSE(room.progressBarUi->IsActive());
     Order(2);
     EXPECT_EQ(banner.warningText->Text(), "Filling");

@@ -27,8 +27,8 @@ void ItemResourceEntity::SetQuantity(int quantity, bool isFull) {
         _answer.OnComplete([this] { Object().SetActive(false); });
     } else if (quantity > 0 && (!hadSome || isFull != _isFull)) {
         _isFull = isFull;
-        Object().SetActive(true);  // it learns its size when it wakes
         Reset();
+        Object().SetActive(true);
     }
 }
 
