@@ -428,7 +428,11 @@ TEST_F(SheetsTest, AreKeptOnTheDiskUnderTheirContent) {
         EXPECT_EQ(world.Log.size(), keptFiles("red").size());
     }
     Write("red", "#FF0");
+    const std::string before = keptFiles("red").front();
     EXPECT_EQ(look("red"), "#ffff00") << "another content";
+    std::filesystem::last_write_time(before, std::filesystem::last_write_time(before) - std::chrono::days(40));
+    look("blue");
+    EXPECT_FALSE(std::filesystem::exists(before)) << "nobody needs the old one any more";
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <chrono>
 #include <condition_variable>
 #include <deque>
 #include <filesystem>
@@ -166,6 +167,16 @@ std::optional<std::vector<DrawnSheet>> TryReadKept(const std::string& path) {
         Core::LogError("The kept picture " + path + " is drawn again: " + error.what());
         return std::nullopt;
     }
+}
+
+// Drawings that have changed since, and what a game that was killed left half written, would stay for ever.
+void RemoveOldFiles(const std::string& folder) {
+    constexpr std::chrono::days LongAgo(30);
+    const auto now = std::filesystem::file_time_type::clock::now();
+    std::error_code failure;  // another game may remove the same ones
+    for (const auto& file : std::filesystem::directory_iterator(folder, failure))
+        if (const auto written = file.last_write_time(failure); !failure && now - written > LongAgo)
+            std::filesystem::remove(file, failure);
 }
 
 }  // namespace
@@ -480,6 +491,7 @@ void Drawing::SetCacheFolder(std::string folder) {
     DrawingDesk& desk = Desk();
     WaitForAll();  // others read the folder's name meanwhile
     desk.CacheFolder = std::move(folder);
+    RemoveOldFiles(desk.CacheFolder);
     desk.Drawings.clear();
     for (auto& size : desk.Pages)
         for (TexturePages& pages : size) pages.Clear();
