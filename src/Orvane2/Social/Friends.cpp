@@ -152,13 +152,16 @@ Routine SocialFriendController::Refresh() {
         if (entry->Friend->FriendType == FriendType::Friend &&
             Core::Contains(Core::Lower(entry->UserName.Value()), _searchingName))
             _curDisplayFriendUserData.push_back(entry);
-    const auto selected = std::ranges::find(_curDisplayFriendUserData, _selectedFriendUserData);
-    friendScrollController->CurSelectedIndex = selected == _curDisplayFriendUserData.end()
-                                                   ? -1
-                                                   : static_cast<int>(selected - _curDisplayFriendUserData.begin());
+    friendScrollController->CurSelectedIndex = SelectedRow();
     friendScrollController->UpdateData(_curDisplayFriendUserData);
     _talk.Stop();
     _talk = ShowTalk();
+}
+
+int SocialFriendController::SelectedRow() const {
+    const auto selected = std::ranges::find(_curDisplayFriendUserData, _selectedFriendUserData);
+    return selected == _curDisplayFriendUserData.end() ? -1
+                                                       : static_cast<int>(selected - _curDisplayFriendUserData.begin());
 }
 
 Routine SocialFriendController::ShowTalk() {
@@ -186,6 +189,8 @@ void SocialFriendController::HaveRead() {
 void SocialFriendController::SelectTargetFriend(const FriendEntry& entry) {
     if (_selectedFriendUserData == entry) return;  // told again with each reload
     _selectedFriendUserData = entry;
+    if (const int row = SelectedRow(); std::exchange(friendScrollController->CurSelectedIndex, row) != row)
+        friendScrollController->SafeReloadData();  // chosen elsewhere
     chatScrollController->UpdateData({});
     chatInputAdjustController->EmptyInputField();  // it was meant for somebody else
     chatInputAdjustController->textInputField->Placeholder->SetText(Core::FormatText(

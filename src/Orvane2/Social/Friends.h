@@ -100,6 +100,7 @@ public:
 private:
     Engine::Routine Refresh();
     Engine::Routine RefreshLater();  // once the player stops typing
+    int SelectedRow() const;         // -1 for nobody in the list
     Engine::Routine ShowTalk();
     void HaveRead();
     void Send(const std::string& words);
