@@ -27,7 +27,7 @@ struct NamedFleet {
 struct Village {
     std::vector<Text> Players;
     std::vector<NamedFleet> Fleets;
-    std::vector<Text> PublicLines, FleetLines;
+    std::vector<Text> FleetLines;
     RECORD
 };
 
@@ -36,7 +36,7 @@ DESCRIBE(NamedFleet)
 END
 
 DESCRIBE(Village)
-    MEMBERS(Players, Fleets, PublicLines, FleetLines)
+    MEMBERS(Players, Fleets, FleetLines)
 END
 
 static int AnyBelow(int limit) { return Core::Random::Any().Next(limit); }
@@ -135,13 +135,6 @@ static void FoundFleets(Realm& realm, const Village& village) {
     }
 }
 
-static void Talk(Realm& realm, const Village& village) {
-    auto speaker = realm.Players().begin();
-    for (size_t i = 0; i < village.PublicLines.size(); ++i)
-        KeepLine(realm, ChannelNameHelper::RedisPublicChannel(), (speaker++)->second->User(), village.PublicLines[i])
-            .MessageDate = DuringLastDay(i, village.PublicLines.size());
-}
-
 // ---- The market ----
 
 static constexpr size_t FewestOffers = 12;
@@ -226,7 +219,6 @@ void InviteNeighbours(Realm& realm, const std::string& assets) {
     InvitePlayers(realm, assets, *village, *Opponents::Read(assets));
     if (isNew) {
         FoundFleets(realm, *village);
-        Talk(realm, *village);
         RememberPrices(realm);
         RememberMonths(realm);
         FillMarket(realm);

@@ -2,9 +2,13 @@
 
 #include <algorithm>
 #include <functional>
+#include <glm/geometric.hpp>
 
+#include "Engine/Stage/LayeredPicture.h"
+#include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmMarkers.h"
+#include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
@@ -93,16 +97,41 @@ static bool IsBehindShip(const Engine::Object& label) {
     if (TenvoEngine::MenuPanelController::IsMenuPanelOpen()) return true;
     const Engine::Ray ray = MainSceneController::Instance()->mainCamera->ScreenPointToRay(ScreenBounds(label).Center());
     const float distance = (ship->Object().WorldPosition().z - ray.Origin.z) / ray.Direction.z;
-    const Vector2 place = ship->Object().ToLocal(ray.Origin + ray.Direction * distance);
-    const Rectangle& hull = ship->HullFrame();  // with masts and keel, between which one sees through
-    return hull.X <= place.x && place.x <= hull.Max().x && std::abs(place.y) <= ship->Height() / 2;
+    ShipGridEntity& grid = *ship->gridEntity;
+    const Vector2 place = grid.Object().ToLocal(ray.Origin + ray.Direction * distance);
+    constexpr float Wall = 2 * ShipGridCell::GridWidth;  // of the hull around its cells; one sees past masts and fins
+    return std::ranges::any_of(grid.GridMap().Cells(), [&](const ShipGridCell& cell) {
+        return cell.IsActive() && glm::distance(place, cell.LocalPosition) < Wall;
+    });
+}
+
+static bool IsAtHome() { return GmController::Instance()->curGmViewState == GalaxyViewState::Ship; }
+
+// Whoever comes home flies on to the ship, which then covers more of the sky.
+bool GmLabels::IsCameraAtRest() {
+    const auto* const camera = GameScreen::Part<CameraControllerMain>();
+    const float zoom = camera ? camera->Zoom() : 0;
+    return std::exchange(_zoom, zoom) == zoom &&
+           GmController::Instance()->gmViewModeAction == ViewModeAction::PostState;
 }
 
 void GmLabels::LateUpdate() {
     if (std::exchange(_seen, Engine::Object::Changes()) != Engine::Object::Changes()) GiveWay();
-    const bool isAtHome = GmController::Instance()->curGmViewState == GalaxyViewState::Ship;
+    const bool isAtRest = IsCameraAtRest();
     for (GmLabel* const label : labels)
-        if (label->IsMovable()) label->Fade(!isAtHome || !IsBehindShip(label->Object()));
+        if (label->IsMovable()) label->Fade(!IsAtHome() || (isAtRest && !IsBehindShip(label->Object())));
+}
+
+// Of the star that one looks at, which has no name of its own then.
+static Rectangle StarOnScreen(const GmStarNode& node, const Rectangle& screen) {
+    constexpr float Air = 0.15f;  // around the drawing
+    const Rectangle frame = node.star->Frame();
+    const auto seen = [&](Vector2 part) {
+        const Vector3 place = node.star->Object().ToWorld({frame.Min() + part * frame.Size(), 0});
+        return screen.Min() + Vector2(GmController::Instance()->gmCamera->WorldToViewportPoint(place)) * screen.Size();
+    };
+    const Vector2 low = seen(Vector2(Air)), size = seen(Vector2(1 - Air)) - low;
+    return {low.x, low.y, size.x, size.y};
 }
 
 static bool Covers(const Rectangle& a, const Rectangle& b) {
@@ -114,6 +143,7 @@ void GmLabels::GiveWay() const {
     constexpr float Air = 6;  // that a new place needs, so that nobody goes to and fro
     const Rectangle screen = ScreenBounds(Object());
     const float unit = Object().WorldMatrix()[0][0];
+    const bool isAtHome = IsAtHome();  // where bars cover whatever lies below them
 
     std::vector<GmLabel*> order;
     std::vector<Rectangle> panels, taken;
@@ -122,8 +152,13 @@ void GmLabels::GiveWay() const {
         if (!label->IsOnMap()) continue;
         if (label->IsMovable()) order.push_back(label);
         else (label->isPanel ? panels : taken).push_back(label->At(0));
-        if (label->_picture.Width > 0 && label->weight >= 0) pictures.emplace_back(label, label->Seen(label->_picture));
+        if (label->_picture.Width > 0 && (isAtHome || label->weight >= 0))
+            pictures.emplace_back(label, label->Seen(label->_picture));
     }
+    const GmController& map = *GmController::Instance();
+    if (const GmStarNode* const star = map.CurSelectedGmStarNode();
+        star && map.curGmViewState == GalaxyViewState::StarSystem)
+        pictures.emplace_back(nullptr, StarOnScreen(*star, screen));
     std::ranges::stable_sort(order, std::greater(), &GmLabel::weight);
 
     const auto troubleAt = [&](const GmLabel& label, int number, float air) {
@@ -134,14 +169,29 @@ void GmLabels::GiveWay() const {
             place = {place.X - air, place.Y - air, place.Width + 2 * air, place.Height + 2 * air};
         const auto isCovered = [&](const Rectangle& other) { return Covers(place, other); };
         if (std::ranges::any_of(taken, isCovered)) return OnLabel;
-        if (isFlag) return None;
+        if (isFlag && !isAtHome) return None;
         const bool isWhole = screen.Contains(place.Min()) && screen.Contains(place.Max());
         if (!isWhole || std::ranges::any_of(panels, isCovered)) return BelowPanel;
         const auto isOnPicture = [&](const auto& other) { return other.first != &label && isCovered(other.second); };
         return label._picture.Width > 0 && std::ranges::any_of(pictures, isOnPicture) ? OnPicture : None;
     };
+    // The ships of others are of one size on the map: what looks larger lies in front.
+    const auto isHidden = [&](const GmLabel& label) {
+        const Rectangle own = label.Seen(label._picture);
+        return isAtHome && label.weight < 0 &&
+               std::ranges::any_of(
+                   pictures,
+                   [&](const auto& other) {
+                       return other.first && other.first->weight < 0 && other.second.Width > own.Width &&
+                              other.second.Contains(own.Center());
+                   });
+    };
     for (GmLabel* const label : order) {
-        const bool isImportant = label->weight >= GmWeight::Selected;
+        if (isHidden(*label)) {
+            label->Choose(GmLabel::Nowhere);
+            continue;
+        }
+        const bool isImportant = !isAtHome && label->weight >= GmWeight::Selected;
         Trouble least = isImportant ? OnLabel : OnPicture;
         int best = GmLabel::Nowhere;
         const auto look = [&](float air) {

@@ -51,7 +51,9 @@ public:
 
 private:
     void GiveWay() const;
-    int64_t _seen = -1;  // the changes of the picture
+    bool IsCameraAtRest();  // at home
+    int64_t _seen = -1;     // the changes of the picture
+    float _zoom = 0;        // of the ship's camera
 };
 
 }  // namespace Orvane2

@@ -91,9 +91,13 @@ void GmMissionIndicatorUi::StandAround(Vector2 middle, float radius) {
     const float reach = std::max(radius, Least), side = _degrees < 0 ? -1 : 1;
     float angle = glm::radians(std::abs(_degrees));
     if (reach < Roomy) angle = std::max(angle, std::asin(std::min(std::sin(angle) * Roomy / reach, 1.0f)));
-    const Vector2 left(-reach - Roomy, -reach / 2), right(reach, -reach / 2);  // beside it, where the edge is taken
-    pole->Stand({middle + reach * Vector2(side * std::sin(angle), std::cos(angle)), middle + (side < 0 ? left : right),
-                 middle + (side < 0 ? right : left)});
+    const Vector2 onEdge = middle + reach * Vector2(side * std::sin(angle), std::cos(angle));
+    if (GmController::Instance()->curGmViewState == GalaxyViewState::Ship) {
+        pole->Stand({onEdge, middle - Vector2(18, 24)});  // on its face, where a bar covers the edge
+    } else {
+        const Vector2 left(-reach - Roomy, -reach / 2), right(reach, -reach / 2);  // beside it, where the edge is taken
+        pole->Stand({onEdge, middle + (side < 0 ? left : right), middle + (side < 0 ? right : left)});
+    }
     title->Stand({title->Beside(Cloth, {side, 0}), title->Beside(Cloth, {-side, 0})});
 }
 

@@ -75,6 +75,12 @@ TEST_F(MissionFlagsTest, AtHomeTheCardLiesClearOfTheBarsAndStaysBehindWithItsVie
     Map().GalaxyClicked();
     Arrive();
     EXPECT_EQ(OpenMission(), "");
+
+    Map().OnButtonShipClicked();
+    UseScreen({844, 390}), Arrive();
+    TapFlag("Something in the Flour");
+    EXPECT_EQ(OpenMission(), "Something in the Flour") << "It hangs behind the bars of a phone.";
+    UseScreen({1920, 1080});
 }
 
 TEST_F(MissionFlagsTest, ADroneThatDigsKeepsItsMissionClosed) {
