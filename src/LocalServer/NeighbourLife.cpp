@@ -1,6 +1,8 @@
 #include "LocalServer/NeighbourLife.h"
 
 #include "Core/Files.h"
+#include "Core/Random.h"
+#include "LocalServer/Chat.h"
 #include "LocalServer/Fleets.h"
 #include "LocalServer/Market.h"
 #include "LocalServer/Neighbours.h"
@@ -14,19 +16,20 @@
 namespace LocalServer {
 
 struct Sayings {
-    std::vector<Text> Answers;
+    std::vector<Text> PublicLines, Answers;
     RECORD
 };
 
 DESCRIBE(Sayings)
-    MEMBERS(Answers)
+    MEMBERS(PublicLines, Answers)
 END
 
 NeighbourLife::NeighbourLife(const Router& router, Realm& realm, Connections& connections, const std::string& assets)
-    : _router(router),
-      _realm(realm),
-      _connections(connections),
-      _answers(Core::FromJson<Sayings>(Core::ReadFile(assets + "/neighbours.json"))->Answers) {}
+    : _router(router), _realm(realm), _connections(connections) {
+    const auto sayings = Core::FromJson<Sayings>(Core::ReadFile(assets + "/neighbours.json"));
+    _publicLines = sayings->PublicLines;
+    _answers = sayings->Answers;
+}
 
 template <class Request>
 void NeighbourLife::Ask(const Player& neighbour, Request request) {
@@ -57,6 +60,34 @@ static bool IsPast(DateTime date, double seconds) { return date.AddSeconds(secon
 static Player* NeighbourOf(const Realm& realm, int userId) {
     const auto player = realm.Players().find(userId);
     return player != realm.Players().end() && IsNeighbour(player->second->User()) ? player->second.get() : nullptr;
+}
+
+// ---- The public talk ----
+
+void NeighbourLife::BreakSilence() {
+    constexpr double longestSilence = 2.3, oldestTalk = 24;  // hours
+    const std::string channel = ChannelNameHelper::RedisPublicChannel();
+    const std::vector<Message*> said = _realm.ChatLines.Group(channel);
+    const DateTime now = Core::Clock::UtcNow(), yesterday = now.AddHours(-oldestTalk);
+    DateTime date = said.empty() ? yesterday : std::max(said.back()->MessageDate, yesterday);
+    if ((date = date.AddHours(longestSilence)) > now) return;
+
+    const auto isOurs = [this](const Message* line) { return std::ranges::count(_publicLines, line->MessageValue); };
+    const auto last = std::ranges::find_if(said.rbegin(), said.rend(), isOurs);
+    size_t next = 0;
+    if (last != said.rend())
+        next = static_cast<size_t>(std::ranges::find(_publicLines, (*last)->MessageValue) - _publicLines.begin()) + 1;
+    std::vector<const Player*> neighbours;
+    for (const auto& [id, player] : _realm.Players())
+        if (IsNeighbour(player->User())) neighbours.push_back(player.get());
+    for (; date <= now; date = date.AddHours(longestSilence), ++next) {
+        const Player& speaker = *Core::Random::Any().OneOf(neighbours);
+        Do(speaker, [&](Call& call) {
+            Message& line = KeepLine(_realm, channel, speaker.User(), _publicLines[next % _publicLines.size()]);
+            line.MessageDate = date;
+            call.TellChannel(channel, PushOf(_realm, line));
+        });
+    }
 }
 
 // ---- Friends ----
@@ -160,9 +191,13 @@ void NeighbourLife::WelcomeTo(int fleetId, const Player& applicant) {
     Ask(*members.front(), request);
 }
 
-// One after the other; who had to go once stays away.
+// One after the other, as long as the house is rather empty: chairs are for others, too, and so is the talk of the
+// fleet. Who had to go once stays away.
 void NeighbourLife::ApplyTo(int fleetId) {
     constexpr double pause = 120;
+    constexpr int enough = 8;
+    const auto isThere = [fleetId](const auto& player) { return player.second->User().AllianceId == fleetId; };
+    if (std::ranges::count_if(_realm.Players(), isThere) >= enough) return;
     for (const ActivityType entry : {ActivityType::Application, ActivityType::Joined})
         if (const auto notices = NoticesOf(_realm, fleetId, entry);
             !notices.empty() && !IsPast(notices.front()->MessageDate, pause))

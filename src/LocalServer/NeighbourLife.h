@@ -3,7 +3,7 @@
 
 namespace LocalServer {
 
-// What neighbours do on their own while somebody plays: they answer, befriend, buy, lend and apply to fleets.
+// What neighbours do on their own while somebody plays: they talk, answer, befriend, buy, lend and apply to fleets.
 // Where a request leads there, it is a request of theirs, so that the rules are those of all players.
 class NeighbourLife {
 public:
@@ -11,6 +11,8 @@ public:
 
     // Everything that is due by now around a player whose game has given a sign of life.
     void GoOnAround(int userId);
+    // Where nobody has said anything for a while, one of them does. Who comes back finds the talk of the last day.
+    void BreakSilence();
 
 private:
     template <class Request>
@@ -28,7 +30,7 @@ private:
     const Router& _router;
     Realm& _realm;
     Connections& _connections;
-    std::vector<Text> _answers;
+    std::vector<Text> _publicLines, _answers;
     int _heard = 0;          // the last line of all talks that was looked at
     std::set<int> _talking;  // the users who may wait for an answer
 };

@@ -30,6 +30,7 @@ Server::Server(const Options& options)
       _assets(options.Assets),
       _assetHost(options.Assets) {
     InviteNeighbours(_realm, _assets);
+    _neighbours.BreakSilence();
     RemoveStrayPortraits(_realm, _portraits);
     _http.emplace(options.Port,
                   Engine::HttpServer::Handlers{
@@ -38,7 +39,11 @@ Server::Server(const Options& options)
                       .Opened = [this](const Client& client) { Open(client); },
                       .Message = [this](const Client& client, const std::string& text) { Hear(client, text); },
                       .Gone = [this](const Client& client) { Leave(client); },
-                      .EverySecond = [this] { _guests.GoOn(); }});
+                      .EverySecond =
+                          [this] {
+                              _guests.GoOn();
+                              _neighbours.BreakSilence();
+                          }});
 }
 
 // On a slow line, what is long arrives sooner that way. An answer may be kept packed.

@@ -71,6 +71,21 @@ TEST_F(NeighbourLifeTest, NeighboursAnswerAndBefriendWhoeverAsks) {
     EXPECT_EQ(friends.front()->Friend->UnreadMessages, 1) << "one answer for one line";
 }
 
+TEST_F(NeighbourLifeTest, WhoComesBackFindsTheTalkOfTheLastDay) {
+    ListRecentMessagesRequest list;
+    list.ChannelName = "ORV2-Localhost-CHANNEL-PUBLIC";
+    const auto told = player.Ask(list).Messages;
+    ASSERT_GT(told.size(), 3u);
+    server.Kill();
+    server.PassTime(10 * 86400);
+    server.Start();
+    const auto now = TestPlayer(server, "admiral:neighbours").Ask(list).Messages;
+    ASSERT_EQ(now.size(), 2 * told.size()) << "one day's talk, not ten";
+    const auto span = now.back()->SendTime - now[told.size()]->SendTime;
+    EXPECT_LT(span.TotalHours(), 24);
+    EXPECT_NE(now.back()->Text, told.back()->Text);
+}
+
 TEST_F(NeighbourLifeTest, NeighboursBuyWhatIsWorthIt) {
     const std::shared_ptr<ORVUser> user = player.Ask(GetCompleteCurrentUserRequest()).User;
     constexpr int sack = 1504, usualPrice = 5;
@@ -128,6 +143,8 @@ TEST_F(NeighbourLifeTest, NeighboursWelcomeLendAndApply) {
     EXPECT_EQ(Count(ActivityType::Application, channel), 1);
     Live(120);
     EXPECT_EQ(Count(ActivityType::Application, channel), 2);
+    for (int i = 0; i < 10; ++i) Live(120);
+    EXPECT_EQ(Count(ActivityType::Application, channel), 7) << "and leave room for others";
 }
 
 TEST_F(NeighbourLifeTest, NeighboursFightInTheirLeagues) {

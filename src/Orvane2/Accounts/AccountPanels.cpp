@@ -198,7 +198,7 @@ void AccountRegistrationPanel::OnCodeBackButtonClick() {
 }
 
 Routine AccountRegistrationPanel::OnSkipButtonPress() {
-    if (co_await AskYesOrNo(Translate("Skip Account Registration?"))) CloseMenu();
+    if (!_registerPanel || co_await AskYesOrNo(Translate("Skip Account Registration?"))) CloseMenu();
 }
 
 // ---- AccountSwitchMenuPanel ----

@@ -100,8 +100,7 @@ bool BattleAim::CanAim(const GameEntity& source) const {
     return !room || room->Room->CategoryType() == SharedModel::CategoryType::Weapon;
 }
 
-// The guide leads to these kinds of rooms.
-static constexpr int Reactor = 5;  // and the MiningLaser
+static constexpr int Reactor = SharedModel::Constant::REACTOR_ROOT_DESIGN_ID;
 static bool IsA(int kind, const RoomEntity& room) { return room.RoomDesign()->RootRoomDesignId == kind; }
 
 static void Order(const RoomBattleEntity& weapon, const RoomBattleEntity& target) {
@@ -184,19 +183,6 @@ void BattleAim::Update() {
 }
 
 // ---- The cells of the display ----
-
-Engine::Routine BringIntoSight(Engine::Handle<Engine::Object> cell) {
-    co_await Engine::Frames(2);
-    if (!cell) co_return;
-    auto& list = *cell->GetInParents<Engine::ScrollView>();
-    const auto edge = [&](float x) { return list.Object().ToLocal(cell->ToWorld({x, 0, 0})).x; };
-    const Engine::Rectangle &inside = cell->Rectangle(), &view = list.Object().Rectangle();
-    const float tooFarRight = edge(inside.Max().x) - view.Max().x, tooFarLeft = edge(inside.X) - view.X;
-    const float most = list.ContentSize().x - list.ViewSize().x;
-    const float by = tooFarRight > 0 ? tooFarRight : std::min(tooFarLeft, 0.0f);
-    if (most > 0 && by != 0)
-        list.SetNormalizedPosition({std::clamp(list.NormalizedPosition().x + by / most, 0.0f, 1.0f), 0});
-}
 
 void BattleTargetCellController::RegisterAimTargetController(BattleTargetAimType aimType, int aimObjectId) {
     _aimType = aimType;

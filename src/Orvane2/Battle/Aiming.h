@@ -39,9 +39,6 @@ public:
     COMPONENT
 };
 
-// Scrolls the list in which a cell lies, once the cell has its new size.
-Engine::Routine BringIntoSight(Engine::Handle<Engine::Object> cell);
-
 ENUM(BattleTargetAimType, Room = 0, Character = 1)
 
 // On the cell of a room or of somebody of the crew: a tap picks them on the ship, and a drag aims them.

@@ -1,5 +1,6 @@
 #include "Orvane2/Battle/BattleLabels.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -20,30 +21,41 @@ DESCRIBE_COMPONENT(BattleLabelController, Engine::Component)
     MEMBERS(labelTextMesh, flyDistance, flyDuration, flyDelay)
 END
 
-static bool IsTaken(const Engine::Object& label, Vector2 place, Vector2 room) {
-    for (const auto& other : label.Parent()->Children()) {
-        if (other.get() == &label) continue;
-        const Vector2 distance = glm::abs(Vector2(other->Placement().Position) - place);
-        if (distance.x < room.x && distance.y < room.y) return true;
-    }
-    return false;
+static std::vector<const BattleLabelController*> shown;
+
+void BattleLabelController::OnEnable() { shown.push_back(this); }
+void BattleLabelController::OnDisable() { std::erase(shown, this); }
+
+float BattleLabelController::Width() const {
+    return labelTextMesh->RoomFor(Engine::Axis::X).Preferred * std::abs(Object().Placement().Scale.x);
+}
+
+// By what rises from the same room, its crew or the whole ship.
+static bool IsTaken(const BattleLabelController& label, Vector2 place, float growth) {
+    constexpr float Air = 4, Line = 10;
+    return std::ranges::any_of(shown, [&](const BattleLabelController* other) {
+        if (other == &label) return false;
+        const Vector2 there(label.Object().Parent()->ToLocal(other->Object().WorldPosition()));
+        const Vector2 distance = glm::abs(there - place);
+        return distance.x < ((label.Width() + other->Width()) / 2 + Air) * growth && distance.y < Line * growth;
+    });
 }
 
 // By no random numbers of the battle: it does not know that somebody watches. From afar labels are shown larger, and
 // stand further apart.
-static Vector2 FreePlace(const Engine::Object& label, Vector2 range) {
+static Vector2 FreePlace(const BattleLabelController& label, Vector2 range) {
     constexpr int Tries = 30;
-    const float growth = label.Get<Engine::WorldCanvas>()->GrowthIn(GameScene::Current()->mainCamera->View());
-    const Vector2 room = Vector2(22, 10) * growth;
-    if (!IsTaken(label, Vector2(0), room)) return Vector2(0);
+    constexpr float Step = 10;
+    const float growth = label.Object().Get<Engine::WorldCanvas>()->GrowthIn(GameScene::Current()->mainCamera->View());
+    if (!IsTaken(label, Vector2(0), growth)) return Vector2(0);
     const auto random = [] { return static_cast<float>(Core::Random::Any().NextDouble()); };
     for (int i = 0; i < Tries; ++i) {
         const float angle = random() * 2 * std::numbers::pi_v<float>;
         const Vector2 place = Vector2(std::sin(angle) * random(), std::cos(angle) * random()) * range * growth;
-        if (!IsTaken(label, place, room)) return place;
+        if (!IsTaken(label, place, growth)) return place;
     }
     Vector2 above(0);
-    while (IsTaken(label, above, room)) above.y += room.y;
+    while (IsTaken(label, above, growth)) above.y += Step * growth;
     return above;
 }
 
@@ -54,8 +66,8 @@ void BattleLabelController::Spawn(Engine::Object& spawnPoint, std::string_view t
     auto& label = *Engine::EffectPool::Take("Battle/Label", spawnPoint, Vector3(0),
                                             Vector3(isMirrored ? -1 : 1, 1, 1) * config.LabelScale)
                        .Get<BattleLabelController>();
-    label.Object().SetPosition(Vector3(FreePlace(label.Object(), range), 0));
     label.labelTextMesh->SetText(text);
+    label.Object().SetPosition(Vector3(FreePlace(label, range), 0));
     label.labelTextMesh->SetColor(config.LabelTextColor);
     label.Rise();
 }

@@ -16,6 +16,10 @@ public:
     // Hundredths of hit points, as players read them.
     static void SpawnDamage(Engine::Object& spawnPoint, double damage, BattleLabelType type,
                             Engine::Vector2 range = Engine::Vector2(0));
+
+    float Width() const;
+    void OnEnable() override;
+    void OnDisable() override;
     COMPONENT
 
 private:

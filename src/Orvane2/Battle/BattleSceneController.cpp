@@ -262,7 +262,7 @@ Engine::Routine BattleSceneController::RunBattle() {
         EnemyShip()->StartExplosion();
         Others().Guide->AddWaitAction(SharedModel::WaitAction::EnemyShipDestroyed, false);
     }
-    co_await Engine::Wait(ExplosionTime);
+    if (finalised.Result != ResultPanelType::Draw) co_await Engine::Wait(ExplosionTime);
     if (!IsReplay()) {
         auto settlement = Settle<SharedModel::FinalizeBattleResponse>(
             [this] { return FinaliseBattle(_prepared->Battle->Id, _manualCommands); });

@@ -14,6 +14,7 @@
 #include "SharedModel/Models/Designs/AbilityDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Lists/InSight.h"
 #include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
@@ -104,7 +105,7 @@ void BtCharacterCellController::Update() {
     if (BattleSceneController::Instance()->GameState().FrameNumber < 1) return;
     if (std::exchange(_shownHp, _character->BattleCharacterHp) != _character->BattleCharacterHp) ShowHp();
     const bool isPicked = aim->IsPicked();
-    if (!std::exchange(_isPicked, isPicked) && isPicked) BringIntoSight(&Object());
+    if (!std::exchange(_isPicked, isPicked) && isPicked) TenvoEngine::BringIntoSightSoon(&Object());
     abilityUIController->Show(isPicked && BattleSceneController::Instance()->TakesOrders());
 }
 

@@ -52,10 +52,10 @@ void BattleEndScreen::ShowResult(ResultPanelType result, Engine::CanvasGroup& hu
     resultPanel->Object().SetActive(true);
     resultUIStateController->UpdateUIState(static_cast<int>(result), true);
     tapToContinueButton->SetAlpha(0);
-    // The display may be dimmed or hidden already.
+    // One after the other, since both have words in the same places. The display may be dimmed or hidden already.
     step.AddAnimation(0, FadeTime, [this, &hud, before = hud.Alpha(), shown = resultPanel->Alpha()](float part) {
-        hud.SetAlpha(before * (1 - part));
-        resultPanel->SetAlpha(std::max(shown, part));
+        hud.SetAlpha(before * std::max(1 - 2 * part, 0.0f));
+        resultPanel->SetAlpha(std::max(shown, 2 * part - 1));
     });
 }
 

@@ -155,7 +155,7 @@ Engine::Tween HyperCoreEscapeCountdown::Fade(float to) {
 
 // A battle that is decided before the jump goes on as without it: a ship that was shot down breaks up.
 Engine::Routine HyperCoreEscapeCountdown::Jump(Engine::Handle<ShipBattleEntity> ship) {
-    constexpr double NightTime = 1;
+    constexpr double NightTime = 1, IsHidden = 0.35;  // by then the ship lies in it, and the screen is not dark yet
     canvasGroup->Object().SetActive(true);
     escapePvpEffect->UpdateEscapePvpEffect(true);
     Fade(1);
@@ -165,7 +165,8 @@ Engine::Routine HyperCoreEscapeCountdown::Jump(Engine::Handle<ShipBattleEntity> 
         container->SetActive(false);
         blackScreenMask->SetActive(true);
         const float reach = glm::length(Object().Rectangle().Size());
-        co_await Engine::Tween::Size(*blackScreenMask, Engine::Vector2(reach), NightTime);
+        Engine::Tween::Size(*blackScreenMask, Engine::Vector2(reach), NightTime);
+        co_await Engine::Wait(IsHidden);
         ship->Object().SetActive(false);
     }
     escapePvpEffect->UpdateEscapePvpEffect(false);

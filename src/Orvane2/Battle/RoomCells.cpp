@@ -17,6 +17,7 @@
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
 #include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
+#include "TenvoEngine/Lists/InSight.h"
 #include "TenvoEngine/Theme.h"
 #include "TenvoEngine/Widgets/Hint.h"
 
@@ -384,7 +385,7 @@ void BattleActionPanelController::Update() {
     _seen = picked;
     const auto* const room = dynamic_cast<const RoomBattleEntity*>(picked);
     _picked = room ? GetRoomSelectionCell(room->RoomId) : nullptr;
-    if (_picked) BringIntoSight(&_picked->Object());
+    if (_picked) TenvoEngine::BringIntoSightSoon(&_picked->Object());
 }
 
 }  // namespace Orvane2

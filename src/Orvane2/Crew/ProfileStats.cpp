@@ -56,8 +56,12 @@ DESCRIBE_COMPONENT(StatsScreen, Engine::Component)
 END
 
 static std::string NumberText(double value) { return Core::FormatNumber(Core::RoundDouble(value, 1), "0.#"); }
-// Nothing for no change.
-static std::string ChangeText(double change) { return change == 0 ? "" : (change > 0 ? "+" : "") + NumberText(change); }
+// Nothing for no change, and never "+0".
+static std::string ChangeText(double change) {
+    if (change == 0) return "";
+    const int digits = std::abs(change) < 0.1 ? 2 : 1;
+    return (change > 0 ? "+" : "") + Core::FormatNumber(Core::RoundDouble(change, digits), "0.##");
+}
 
 static Color ColorOf(const StatValue& stat) { return ConfigAsset<ColorConfig>().StatPointColor(stat.Part()); }
 

@@ -152,7 +152,8 @@ void GmLabels::GiveWay() const {
         if (!label->IsOnMap()) continue;
         if (label->IsMovable()) order.push_back(label);
         else (label->isPanel ? panels : taken).push_back(label->At(0));
-        if (label->_picture.Width > 0 && label->weight >= 0) pictures.emplace_back(label, label->Seen(label->_picture));
+        if (label->_picture.Width > 0 && (isAtHome || label->weight >= 0))
+            pictures.emplace_back(label, label->Seen(label->_picture));
     }
     const GmController& map = *GmController::Instance();
     if (const GmStarNode* const star = map.CurSelectedGmStarNode();
@@ -174,7 +175,22 @@ void GmLabels::GiveWay() const {
         const auto isOnPicture = [&](const auto& other) { return other.first != &label && isCovered(other.second); };
         return label._picture.Width > 0 && std::ranges::any_of(pictures, isOnPicture) ? OnPicture : None;
     };
+    // The ships of others are of one size on the map: what looks larger lies in front.
+    const auto isHidden = [&](const GmLabel& label) {
+        const Rectangle own = label.Seen(label._picture);
+        return isAtHome && label.weight < 0 &&
+               std::ranges::any_of(
+                   pictures,
+                   [&](const auto& other) {
+                       return other.first && other.first->weight < 0 && other.second.Width > own.Width &&
+                              other.second.Contains(own.Center());
+                   });
+    };
     for (GmLabel* const label : order) {
+        if (isHidden(*label)) {
+            label->Choose(GmLabel::Nowhere);
+            continue;
+        }
         const bool isImportant = !isAtHome && label->weight >= GmWeight::Selected;
         Trouble least = isImportant ? OnLabel : OnPicture;
         int best = GmLabel::Nowhere;

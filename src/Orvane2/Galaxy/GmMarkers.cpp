@@ -69,6 +69,12 @@ Engine::Rectangle GmCanvasObject::OnGlass(const Engine::LayeredPicture& picture)
     return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
+float GmCanvasObject::RadiusOnGlass(const GmPlanetNode& planet) const {
+    const Vector3 middle = planet.body->WorldPosition();
+    const Vector3 top = GmController::Instance()->gmCamera->Object().WorldRotation() * Vector3(0, planet.Radius(), 0);
+    return glm::distance(OnGlass(middle), OnGlass(middle + top));
+}
+
 void GmCanvasObject::RefreshVisualDisplay() {
     constexpr float TooClose = 600;
     const Engine::Camera* const camera = GmController::Instance()->gmCamera.TryGet();
@@ -201,7 +207,7 @@ Engine::Routine GmShipNodeUi::OnRushBtnClicked() {
 
 // ---- GmNeighbourUi ----
 
-// From another star one hardly sees the ship, and another planet hides it.
+// From another star one hardly sees the ship, and a planet from near by hides those of others and who is behind it.
 void GmNeighbourUi::LateUpdate() {
     constexpr float LeastWidth = 40;
     RefreshVisualDisplay();
@@ -210,7 +216,11 @@ void GmNeighbourUi::LateUpdate() {
     const Engine::Rectangle hull = OnGlass(picture);
     const GmPlanetNode* const seen = GmController::Instance()->CurSelectedGmPlanetNode();
     const auto* const berth = floatingTarget->Get<GmPositionUpdater>();
-    const bool isBehind = seen && berth && berth->TargetFloatingObject != &seen->Object();
+    const auto isOver = [&](const GmPlanetNode& planet) {
+        const Vector2 middle = OnGlass(planet.body->WorldPosition());
+        return glm::distance(OnGlass(floatingTarget->WorldPosition()), middle) < RadiusOnGlass(planet);
+    };
+    const bool isBehind = seen && berth && (berth->TargetFloatingObject != &seen->Object() || isOver(*seen));
     const bool isDrawn = !picture.LocalBounds().IsEmpty();
     name->Object().SetActive(isDrawn && hull.Width >= LeastWidth && !isBehind);
     name->StandBeside(hull);

@@ -15,6 +15,7 @@ struct Planet;
 namespace Orvane2 {
 
 class GmLabel;
+class GmPlanetNode;
 class GmShipNode;
 class GmStarNode;
 
@@ -42,6 +43,7 @@ protected:
     Engine::Vector2 OnGlass(Engine::Vector3 place) const;
     // A picture of the world, from here.
     Engine::Rectangle OnGlass(const Engine::LayeredPicture& picture) const;
+    float RadiusOnGlass(const GmPlanetNode& planet) const;
 
 private:
     float _alpha = 0;

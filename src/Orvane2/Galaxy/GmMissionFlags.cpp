@@ -286,11 +286,8 @@ void GmPlanetNodeUi::UpdateOrRefreshIndicatorUiPosition() { PlaceIndicators(0.5)
 void GmPlanetNodeUi::LateUpdate() {
     RefreshVisualDisplay();
     if (!_gmPlanetNode) return;
-    const Engine::Camera& camera = *GmController::Instance()->gmCamera;
-    const Vector3 middle = _gmPlanetNode->body->WorldPosition();
-    const Vector3 top = camera.Object().WorldRotation() * Vector3(0, _gmPlanetNode->Radius(), 0);
-    const Vector2 place = OnGlass(middle);
-    const float radius = glm::distance(place, OnGlass(middle + top));
+    const Vector2 place = OnGlass(_gmPlanetNode->body->WorldPosition());
+    const float radius = RadiusOnGlass(*_gmPlanetNode);
 
     constexpr float Thumb = 22;
     MoveTo(*touch, place - Vector2(Object().Placement().Position));

@@ -17,6 +17,7 @@
 #include "SharedModel/Models/Designs/StarSystem.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Story/StoryNode.h"
+#include "TenvoEngine/Lists/InSight.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
@@ -68,7 +69,10 @@ void MissionScrollViewController::CellClicked(TenvoEngine::BaseScrollCellControl
     const int before = CurSelectedIndex;
     GenericBasicDataDrivenController::CellClicked(cell);
     Others().Guide->PlayerActionIn(TutorialGuideActionType::SelectBattleTrainingMission);
-    if (CurSelectedIndex != before) return;
+    if (CurSelectedIndex != before) {
+        TenvoEngine::BringIntoSightSoon(&cell.Object());
+        return;
+    }
     dynamic_cast<MissionCellViewController&>(cell).SetIsSelected(false);
     CurSelectedIndex = -1;
 }

@@ -62,10 +62,13 @@ std::optional<LadderStarlogCellData> EvaluateBattleLog(std::shared_ptr<SharedMod
     return entry;
 }
 
+static bool IsDuel(const LadderStarlogCellData& entry) {
+    return entry.Battle->BattleType == SharedModel::BattleType::OnlinePVP;
+}
+
 // In a duel both sides do.
 static bool HasAttacked(const LadderStarlogCellData& entry) {
-    return entry.CurrentUserShipGroupType == ShipGroupType::Attacking ||
-           entry.Battle->BattleType == SharedModel::BattleType::OnlinePVP;
+    return entry.CurrentUserShipGroupType == ShipGroupType::Attacking || IsDuel(entry);
 }
 
 static void PutLatestFirst(std::vector<LadderStarlogCellData>& entries) {
@@ -99,7 +102,7 @@ void LadderStarlogCellController::UpdateUi(const LadderStarlogCellData& entry, i
     const double seconds = SecondsSince(entry);
     resultState->UpdateUIState(static_cast<int>(entry.StarlogState), true);
     ShowStake(*batResultCostUIController, entry.ResultReward, entry.StarlogState == ResultPanelType::Win);
-    battleTypeTxt->SetText(Translate(HasAttacked(entry) ? "Attack On" : "Defense Against"));
+    battleTypeTxt->SetText(Translate(IsDuel(entry) ? "Duel" : HasAttacked(entry) ? "Attack On" : "Defense Against"));
     batLogTimeStamp->SetText(seconds < Minute ? Translate("Just now") : Ago(seconds));
     if (entry.PartialOpponentUser) opponentProfileController->UpdateUI(entry.PartialOpponentUser);
     _sides.Stop();

@@ -5,6 +5,7 @@
 #include "Core/Format.h"
 #include "Engine/Text/AsTyped.h"
 #include "Orvane2/Api/AllianceOperations.h"
+#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
@@ -26,7 +27,8 @@ using Engine::Routine, SharedModel::AllianceMembership, SharedModel::Translate, 
     TenvoEngine::NotificationController, TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(FleetCommandMenuPanel, TenvoEngine::MenuPanelFullScreen)
-    MEMBERS(fleetProfileView, fleetEditView, memberScrollViewController, fleetPanelViewUIController, editBtn, chatBtn)
+    MEMBERS(fleetProfileView, fleetEditView, memberScrollViewController, fleetPanelViewUIController, editBtn, chatBtn,
+            leaveBtn)
     ACTION(OnEditClicked)
     ACTION(OnCancelClicked)
     ACTION(OnUpdateClicked)
@@ -152,6 +154,7 @@ Routine FleetCommandMenuPanel::OnLeaveClicked() {
                              : "Are you sure you want to leave the fleet?"),
             "Stay", "Leave"))
         co_return;
+    const AskingButton asking(*leaveBtn);
     if (!(co_await LeaveAlliance()).IsSuccess) co_return;
     AlertController::ShowBasicAlert(Translate("Fleet"), Translate("You have left the fleet."));
     CloseMenu();
@@ -263,6 +266,7 @@ void FleetCommandMenuPanel::Remove(const FleetMember& member) {
     RefreshAllianceMemberView();
 }
 
+// The wall shows it at once, and again how it is if the server does not agree.
 Routine FleetCommandMenuPanel::KickMember(FleetMember member) {
     TenvoEngine::Theme::PlaySound("Click");
     const std::string name = NameOf(*member);
@@ -275,19 +279,23 @@ Routine FleetCommandMenuPanel::KickMember(FleetMember member) {
                 ColorHelper::ColorString(warning, *Engine::Color::Parse("Coral")),
             "Keep them", "Send them off"))
         co_return;
-    if (!(co_await SetMembership(member->UserId, AllianceMembership::None)).IsSuccess) co_return;
     Remove(member);
-    TellFleetNews("You have kicked {0} from the Fleet.", name);
+    if ((co_await SetMembership(member->UserId, AllianceMembership::None)).IsSuccess)
+        TellFleetNews("You have kicked {0} from the Fleet.", name);
+    else Show(_curAlliance);
 }
 
 Routine FleetCommandMenuPanel::ApproveMembership(FleetMember member, bool approve) {
     TenvoEngine::Theme::PlaySound("RoomSelection");
+    if (approve) {
+        member->AllianceMembership = AllianceMembership::Ensign;
+        RefreshAllianceMemberView();
+    } else {
+        Remove(member);
+    }
     const bool isDone = approve ? (co_await ApproveApplicant(member->UserId)).IsSuccess
                                 : (co_await SetMembership(member->UserId, AllianceMembership::None)).IsSuccess;
-    if (!isDone) co_return;
-    member->AllianceMembership = approve ? AllianceMembership::Ensign : AllianceMembership::None;
-    if (approve) RefreshAllianceMemberView();
-    else Remove(member);
+    if (!isDone) co_return Show(_curAlliance);
     TellFleetNews(approve ? "You have approved {0} to join the Fleet." : "You have declined {0} to join the Fleet.",
                   NameOf(*member));
 }

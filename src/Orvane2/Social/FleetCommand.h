@@ -28,6 +28,7 @@ public:
     Engine::Handle<FleetMemberScrollViewController> memberScrollViewController;
     Engine::Handle<TenvoEngine::MultiUIStateController> fleetPanelViewUIController;  // by FleetPanelView
     Engine::Handle<Engine::Object> editBtn, chatBtn;
+    Engine::Handle<Engine::Button> leaveBtn;
 
     void Init(std::shared_ptr<SharedModel::Alliance> fleet) { _curAlliance = std::move(fleet); }
     void Init(int fleetId) { _curAllianceId = fleetId; }

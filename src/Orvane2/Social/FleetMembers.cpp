@@ -104,7 +104,7 @@ using Wall = std::array<Rail, RailCount>;
 
 static Wall MeasureWall(Vector2 size, bool isNamed) {
     constexpr std::array<float, RailCount> widths = {1.2f, 1, 0.96f, 0.92f, 0.8f, 0.8f};  // beside each other
-    constexpr float shape = 1.3f, nameHeight = 30, nameWidth = 156, answersWidth = 170, floorShare = 0.136f;
+    constexpr float shape = 1.3f, nameHeight = 30, nameWidth = 156, answersWidth = 236, floorShare = 0.136f;
     const float below = isNamed ? nameHeight : 0;
     const float height = size.y * (isNamed ? 1 - floorShare : 1) - Margin - below * Floor;
     const float unit = height / (shape * std::accumulate(widths.begin(), widths.end() - 1, 0.0f));
@@ -188,15 +188,16 @@ void FleetMemberScrollViewController::HangAll(bool moves) {
         constexpr float leastTouch = 44, mostStep = 2.2f;
         const float room = (width - left) / static_cast<float>(std::max<size_t>(rail.Places, 1));
         const float step = std::max(std::min(room, mostStep * rail.Size.x), rail.LeastStep);
-        float x = (left + width - step * static_cast<float>(rail.Places - 1) - rail.AnswersWidth) / 2;
-        for (auto* const portrait : rail.Portraits) {
-            portrait->Hang({x, -rail.Top}, {std::max(rail.Size.x, leastTouch), rail.Size.y}, isNamed, moves);
-            x += step;
-        }
+        const float first = (left + width - step * static_cast<float>(rail.Places - 1) - rail.AnswersWidth) / 2;
+        const auto nail = [&](size_t place) { return Vector2(first + step * static_cast<float>(place), -rail.Top); };
+        // Free places are on both sides: the middle is seen first where the wall is long.
+        const size_t members = rail.Portraits.size(), before = &rail == &lowest ? (rail.Places - members) / 2 : 0;
+        for (size_t i = 0; i < members; ++i)
+            rail.Portraits[i]->Hang(nail(before + i), {std::max(rail.Size.x, leastTouch), rail.Size.y}, isNamed, moves);
         if (&rail != &lowest) continue;
-        for (size_t i = 0; i < rail.Places - rail.Portraits.size(); ++i, x += step) {
+        for (size_t i = 0; i < rail.Places - members; ++i) {
             _freePlaces[i]->SetSize(rail.Size);
-            _freePlaces[i]->SetPosition({x, -rail.Top, 0});
+            _freePlaces[i]->SetPosition({nail(i < before ? i : i + members), 0});
         }
     }
     const float beside = -lowest.Top - lowest.Size.y / 2;

@@ -4,6 +4,7 @@
 #include "Core/Strings.h"
 #include "Engine/Text/AsTyped.h"
 #include "Orvane2/Api/AllianceOperations.h"
+#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Characters/CharacterEntityUI.h"
 #include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Deeds/Questions.h"
@@ -49,29 +50,37 @@ static std::string WhyNoName(std::string_view name) {
     return Core::FormatText(Translate("A name cannot have {0} in it."), name.substr(refused, 1));
 }
 
-static Routine OpenFleetCreatePanel() {
-    const auto cost = SharedModel::ParseObject::Parse(
-        SharedModel::Services().Client->CurrentSettings()->CreateAllianceCostString.Value());
-    const auto name = std::make_shared<std::string>();
-    const bool isSure = co_await AlertController::Ask([&](TenvoEngine::SimpleAlert& alert) {
+// The question stays until the server has agreed: others may have taken the name.
+static Routine Found(Engine::Handle<TenvoEngine::SimpleAlert> question, Engine::Handle<Engine::Button> create,
+                     Engine::Handle<Engine::TextField> name, SharedModel::ParseObject cost) {
+    constexpr int firstFlag = 1;
+    const std::string typed = name->Value();
+    name->Deselect();
+    const AskingButton asking(*create), asked(*name);
+    if (!(co_await Deeds::PrePurchase(cost, true)).IsSuccess || !(co_await CreateAlliance(typed, firstFlag)).IsSuccess)
+        co_return;
+    if (create) question->HideWithAnswer(true);  // or else it asks something else by now
+    AlertController::ShowBasicAlert(Translate("Fleet Created"), Translate("Fleet has been created successfully."));
+}
+
+static void OpenFleetCreatePanel() {
+    AlertController::ShowOptionAlert([](TenvoEngine::SimpleAlert& alert) {
+        const auto cost = SharedModel::ParseObject::Parse(
+            SharedModel::Services().Client->CurrentSettings()->CreateAllianceCostString.Value());
         AddTitleElement(alert, Translate("Fleet Create"));
         AddDescriptionElement(alert, Translate("Create fleet and collaborate with other players."));
-        auto& field = AddAdvancedInputAlertElement(alert, Translate("Fleet Name?"), Translate("Enter fleet name..."));
+        Engine::TextField& name =
+            *AddAdvancedInputAlertElement(alert, Translate("Fleet Name?"), Translate("Enter fleet name..."))
+                 .inputAdjustController->textInputField;
         AddDismissActionElement(alert, Translate("Cancel"));
-        auto& create = AddCostRewardActionElement(alert, Translate("Create"), cost, [&alert, &field, name] {
-            *name = field.InputText();
-            alert.HideWithAnswer(true);
-        });
+        auto& create = AddCostRewardActionElement(alert, Translate("Create"), cost);
+        Engine::Button& button = *create.Object().Get<Engine::Button>();
+        create.AlertAction = [&alert, &button, &name, cost] { Found(&alert, &button, &name, cost); };
         auto& lock = create.Object().GetOrAdd<TenvoEngine::DisabledReason>();
         lock.SetReason(WhyNoName(""));
-        Engine::TextField& typed = *field.inputAdjustController->textInputField;
-        typed.CharacterLimit = SharedModel::Constant::FleetNameLength;
-        typed.Changed.Add([&lock](const std::string& text) { lock.SetReason(WhyNoName(text)); });
+        name.CharacterLimit = SharedModel::Constant::FleetNameLength;
+        name.Changed.Add([&lock](const std::string& text) { lock.SetReason(WhyNoName(text)); });
     });
-    if (!isSure || !(co_await Deeds::PrePurchase(cost, true)).IsSuccess) co_return;
-    constexpr int firstFlag = 1;
-    if ((co_await CreateAlliance(*name, firstFlag)).IsSuccess)
-        AlertController::ShowBasicAlert(Translate("Fleet Created"), Translate("Fleet has been created successfully."));
 }
 
 static void OpenJoinFleetPanel() { GameScreen::Current()->OpenMenuPanel<FleetSearchMenuPanel>({}, true); }

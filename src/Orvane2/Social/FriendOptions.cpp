@@ -1,6 +1,7 @@
 #include "Orvane2/Social/FriendOptions.h"
 
 #include "Core/Random.h"
+#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/FriendOperations.h"
 #include "Orvane2/Helpers/SocialHelper.h"
 #include "Orvane2/Services/Badges.h"
@@ -22,7 +23,7 @@ DESCRIBE_COMPONENT(SocialFriendOptionPanel, TenvoEngine::MenuPanel)
 END
 
 DESCRIBE_COMPONENT(SocialAddFriendCellController, TenvoEngine::EnhancedScrollCell)
-    MEMBERS(cellStateController, friendStateTxt, userRankProfileController)
+    MEMBERS(cellStateController, friendStateTxt, userRankProfileController, addButton)
     ACTION(AddFriendClicked)
 END
 
@@ -36,13 +37,13 @@ DESCRIBE_COMPONENT(SocialAddFriendController, TenvoEngine::TenvoBehaviour)
 END
 
 DESCRIBE_COMPONENT(SocialInviteFriendCellController, TenvoEngine::EnhancedScrollCell)
-    MEMBERS(userRankProfileController, badgeUi)
+    MEMBERS(userRankProfileController, badgeUi, acceptButton, rejectButton)
     ACTION(AcceptClicked)
     ACTION(RejectClicked)
 END
 
 DESCRIBE_COMPONENT(SocialBlockFriendCellController, TenvoEngine::EnhancedScrollCell)
-    MEMBERS(userRankProfileController)
+    MEMBERS(userRankProfileController, unblockButton)
     ACTION(UnblockFriendClicked)
 END
 
@@ -61,8 +62,9 @@ struct Words {
 
 // Belongs to no row: the row is gone by the time of the news.
 template <class Answer>
-static Routine Change(const SharedModel::FriendUserData& other, Answer (*ask)(int userId), NotificationType news,
-                      Words words) {
+static Routine Change(Engine::Handle<Engine::Button> button, const SharedModel::FriendUserData& other,
+                      Answer (*ask)(int userId), NotificationType news, Words words) {
+    const AskingButton asking(*button);
     const int userId = other.Friend->FriendUserId;
     if (!co_await AlertController::ShowConfirmedAlert(Translate(words.Title), Translate(words.Question))) co_return;
     const auto answer = co_await ask(userId);
@@ -118,7 +120,10 @@ void SocialAddFriendCellController::UpdateUi(const OtherUser& user) {
     userRankProfileController->UpdateUI(user);
 }
 
-void SocialAddFriendCellController::AddFriendClicked() { SocialHelper::ShowFriendRequestAlert(*CurData()); }
+Routine SocialAddFriendCellController::AddFriendClicked() {
+    const AskingButton asking(*addButton);
+    co_await SocialHelper::ShowFriendRequestAlert(*CurData());
+}
 
 std::span<const NotificationType> SocialAddFriendController::ListenNotificationTypes() const {
     static constexpr NotificationType types[] = {NotificationType::FriendUpdate};
@@ -196,13 +201,13 @@ void SocialInviteFriendCellController::UpdateUi(const FriendEntry& entry) {
 }
 
 void SocialInviteFriendCellController::AcceptClicked() {
-    Change(*CurData(), AcceptFriendRequest, NotificationType::FriendAcceptFriend,
+    Change(acceptButton, *CurData(), AcceptFriendRequest, NotificationType::FriendAcceptFriend,
            {"Accept Friend Request", "Are you sure you want to accept this friend request?", "Friend Request Accepted",
             "You have accepted the friend request."});
 }
 
 void SocialInviteFriendCellController::RejectClicked() {
-    Change(*CurData(), DeclineFriendRequest, NotificationType::FriendRejectFriend,
+    Change(rejectButton, *CurData(), DeclineFriendRequest, NotificationType::FriendRejectFriend,
            {"Reject Friend Request", "Are you sure you want to reject this friend request?", "Friend Request Rejected",
             "You have rejected the friend request."});
 }
@@ -217,7 +222,7 @@ FriendType SocialUnblockFriendScrollController::Kind() const { return FriendType
 void SocialBlockFriendCellController::UpdateUi(const FriendEntry& entry) { userRankProfileController->UpdateUI(entry); }
 
 void SocialBlockFriendCellController::UnblockFriendClicked() {
-    Change(*CurData(), UnBlockUser, NotificationType::FriendUpdate,
+    Change(unblockButton, *CurData(), UnBlockUser, NotificationType::FriendUpdate,
            {"Unblock Friend", "Are you sure you want to unblock this friend?", "Friend unblocked",
             "You have unblocked friend."});
 }

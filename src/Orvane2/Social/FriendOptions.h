@@ -35,7 +35,8 @@ public:
     Engine::Handle<TenvoEngine::MultiUIStateController> cellStateController;  // 0 offers to ask, 1 has words instead
     Engine::Handle<Engine::Label> friendStateTxt;
     Engine::Handle<UUserProfileController> userRankProfileController;
-    void AddFriendClicked();
+    Engine::Handle<Engine::Button> addButton;
+    Engine::Routine AddFriendClicked();
     COMPONENT
 
 protected:
@@ -69,6 +70,7 @@ class SocialInviteFriendCellController : public TenvoEngine::GenericDataDrivenCe
 public:
     Engine::Handle<UUserProfileController> userRankProfileController;
     Engine::Handle<Engine::Object> badgeUi;  // on whoever was not seen before
+    Engine::Handle<Engine::Button> acceptButton, rejectButton;
     void AcceptClicked();
     void RejectClicked();
     COMPONENT
@@ -80,6 +82,7 @@ protected:
 class SocialBlockFriendCellController : public TenvoEngine::GenericDataDrivenCellController<FriendEntry> {
 public:
     Engine::Handle<UUserProfileController> userRankProfileController;
+    Engine::Handle<Engine::Button> unblockButton;
     void UnblockFriendClicked();
     COMPONENT
 

@@ -17,7 +17,8 @@ namespace Orvane2 {
 using Engine::Routine, SharedModel::ParseObject;
 
 DESCRIBE_COMPONENT(SocialMailCellViewController, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(cellUiState, rewardUiState, lineThemeState, messageText, timeStampView, mailMessageItemContentController)
+    MEMBERS(cellUiState, rewardUiState, lineThemeState, messageText, claimButton, timeStampView,
+            mailMessageItemContentController)
 END
 
 DESCRIBE_COMPONENT(SocialMailScrollViewController, TenvoEngine::BasicDataDrivenPanel)
@@ -38,6 +39,7 @@ void SocialMailCellViewController::UpdateUi(const Mail& mail, int) {
         rewardUiState->UpdateUIState(isClaimed);
         mailMessageItemContentController->Show(mail->MessageItems(), isClaimed);
     }
+    claimButton->SetInteractable(!Object().GetInParents<SocialMailScrollViewController>()->IsClaiming(*mail));
     messageText->SetText(TranslateFilled(mail->MessageValue.Value()));
     timeStampView->UpdateUI(mail->MessageDate, TimeStampViewType::Past);
 }
@@ -65,7 +67,7 @@ static Routine PutAway(std::vector<Mail> mails) {
 }
 
 void SocialMailScrollViewController::OnEnable() {
-    _touched.clear();
+    _claiming.clear();
     SafeReloadData();
 }
 
@@ -101,16 +103,22 @@ Routine SocialMailScrollViewController::Touch(Mail mail) {
         PutAway({mail});
         co_return;
     }
-    if (!_touched.insert(mail->Id).second) co_return;
+    if (!_claiming.insert(mail->Id).second) co_return;
+    SafeReloadData();
     co_await Claim(mail);
-    _touched.erase(mail->Id);
+    _claiming.erase(mail->Id);
+    SafeReloadData();
+}
+
+bool SocialMailScrollViewController::IsClaiming(const SharedModel::Message& mail) const {
+    return _claiming.contains(mail.Id);
 }
 
 Routine SocialMailScrollViewController::Claim(Mail mail) {
     ParseObject rest, taken;
     const bool fits = PlayersShip().HasEnoughCapacity(ParseObject::Parse(mail->ActivityArgument.Value()), rest, taken);
     if (!fits && !co_await ShowRewardCapacityAlert()) co_return;
-    if ((co_await ClaimMail(mail->Id)).IsSuccess) SafeReloadData();
+    co_await ClaimMail(mail->Id);
     Others().Badges->RefreshBadge(BadgeType::UnclaimedMail);
 }
 

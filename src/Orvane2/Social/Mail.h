@@ -23,6 +23,7 @@ public:
     // to claim, something claimed.
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> cellUiState, rewardUiState, lineThemeState;
     Engine::Handle<Engine::Label> messageText;
+    Engine::Handle<Engine::Button> claimButton;
     Engine::Handle<TimeStampView> timeStampView;
     Engine::Handle<MailMessageItemContentController> mailMessageItemContentController;
     COMPONENT
@@ -40,6 +41,7 @@ public:
     void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
     Engine::Routine OnClaimAllButtonPressed();
     void OnDeleteReadMailsButtonPressed();
+    bool IsClaiming(const SharedModel::Message& mail) const;
     void OnEnable() override;
     void LateUpdate() override;
     COMPONENT
@@ -50,7 +52,7 @@ private:
 
     std::vector<Mail> _received;  // when they were last shown; none after one has changed
     ModelUpdateTracker _changes;
-    std::set<int> _touched;  // what is being claimed
+    std::set<int> _claiming;
 };
 
 }  // namespace Orvane2

@@ -24,6 +24,7 @@
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Lists/InSight.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
@@ -170,6 +171,7 @@ bool GuideManager::TakeNextStep() {
     } while (ShouldSkipStep());
     _comesFromMenu = wasInMenu && _block && !IsInMenu(_block);
     _since = Now();
+    _refusals = 0;
     _hadTargets = _hasLookedNear = false;
     // Whoever was only told that it is too early begins anew.
     if (taken == 1 && _block && !_endsWithBattle && (_block->WaitAction != WaitAction::None || PointsAtTask(_step)))
@@ -230,6 +232,15 @@ void GuideManager::SkipWhatIsDone() {
     else if (task->TaskStatus == SharedModel::TaskStatus::Finished || IsUpgrading(*task->TaskDesign())) SkipTo(pay);
 }
 
+// A battle was lost, or a job called off: nobody earns the pay that he waits for, so he asks again. Whoever saves has
+// heard it.
+bool GuideManager::IsUndone() const {
+    constexpr double Patience = 3;  // with the server's answer
+    const SharedModel::ORVTask* const task = PointsAtTask(_step) && !_asksForSavings ? Task() : nullptr;
+    return task && task->TaskStatus == SharedModel::TaskStatus::OnGoing && !IsUpgrading(*task->TaskDesign()) &&
+           GameScene::Current()->IsHome() && !IsPlayerBusy() && Now() - _since > Patience;
+}
+
 void GuideManager::SkipTo(Steps::iterator step) {
     if (step == _steps.end()) return;
     _steps.erase(_steps.begin(), step);
@@ -266,7 +277,7 @@ GuidePanelController::Targets GuideManager::FindTargets() const {
         found.push_back(mark);
         if (mark->SingleHighlight) break;
     }
-    if (found.empty() && hidden && _phase != Phase::LetGo) GuidePanelController::BringIntoSight(*hidden);
+    if (found.empty() && hidden && _phase != Phase::LetGo) TenvoEngine::BringIntoSight(hidden->Object());
     return found;
 }
 
@@ -279,9 +290,11 @@ static bool ComeNearerToTouch(const GuideRequireObject& target) {
 }
 
 void GuideManager::Update() {
-    constexpr double Patience = 1;  // until he gives up what is not there, or not any more
+    constexpr double Patience = 1;   // until he gives up what is not there, or not any more
+    constexpr int MostRefusals = 2;  // of one step; then he leaves it to the player
     if (!_guide || TenvoEngine::AlertController::IsAlertShown() || !GameScene::Current()) return;
     if (_endsWithBattle && !BattleSceneController::Instance()) return StepsAreOver();
+    if (MissionManager::Instance()->GoesOnAtHome()) return;
     SkipWhatIsDone();
     GuidePanelController& panel = Panel();
     const GuidePanelController::Targets targets = FindTargets();
@@ -301,12 +314,12 @@ void GuideManager::Update() {
         case Phase::Telling:
             if (!targets.empty()) _since = Now(), _hadTargets = true;
             else if (_hadTargets && isLate) return LetGo();
-            if (IsPressedInVain()) return HideGuide();
+            if (IsPressedInVain()) return ++_refusals, HideGuide();
             panel.UpdateTargetObjects(targets);
             break;
         case Phase::LetGo:
-            if (HasSavedEnough()) return StartGuide(*_guide);
-            if (!targets.empty() && !_hadTargets) Tell();
+            if (HasSavedEnough() || IsUndone()) return StartGuide(*_guide);
+            if (!targets.empty() && !_hadTargets && _refusals < MostRefusals) Tell();
             else if (!targets.empty() || Engine::Input::IsPointerDown())
                 _since = Now();                    // buttons hide while one carries
             else if (isLate) _hadTargets = false;  // a list that is filled anew has its rows again at once

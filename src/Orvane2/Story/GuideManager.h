@@ -65,6 +65,7 @@ private:
     bool HasSavedEnough();
     const SharedModel::ORVTask* Task() const;
     void SkipWhatIsDone();
+    bool IsUndone() const;
     void SkipTo(Steps::iterator step);  // one that comes later, if there is any
     void Tell();
     void LetGo();
@@ -83,6 +84,7 @@ private:
     Phase _phase = Phase::Looking;
     double _since = 0;  // the phase began, or its targets were last seen
     int _presses = 0;   // since he has told the step
+    int _refusals = 0;  // of the step
     bool _hadTargets = false, _comesFromMenu = false, _hasLookedNear = false;
     Engine::Handle<GuidePanelController> _panel;
     Engine::Routine _hide;

@@ -11,6 +11,7 @@
 #include "Orvane2/Services/Galaxy.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Sound/SoundManager.h"
+#include "TenvoEngine/Lists/InSight.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 #include "TenvoEngine/Widgets/Costs.h"
 
@@ -83,13 +84,6 @@ void GuidePanelController::ResetGuideUI() {
 
 // ---- What is lit ----
 
-static std::vector<Engine::ScrollView*> ListsAround(const Engine::Object& object) {
-    std::vector<Engine::ScrollView*> lists;
-    for (const Engine::Object* above = &object; above; above = above->Parent())
-        if (auto* const list = above->Get<Engine::ScrollView>()) lists.push_back(list);
-    return lists;
-}
-
 void GuidePanelController::UpdateTargetObjects(Targets targets) {
     if (targets == _targets) return;
     ResetGuideUI();
@@ -99,7 +93,7 @@ void GuidePanelController::UpdateTargetObjects(Targets targets) {
     for (const auto& target : _targets) {
         if (target->OnHighlight) target->OnHighlight();
         if (_targets.size() > 1) continue;  // one wants to see all before one chooses
-        for (Engine::ScrollView* const list : ListsAround(target->Object())) {
+        for (Engine::ScrollView* const list : TenvoEngine::ListsAround(target->Object())) {
             list->StopMovement();
             list->SetEnabled(false);
             _frozenLists.push_back(list);
@@ -127,23 +121,6 @@ Rectangle GuidePanelController::PlaceOf(const Engine::Object& object) const {
         min = glm::min(min, place), max = glm::max(max, place);
     }
     return Between(min - Padding, max + Padding);
-}
-
-void GuidePanelController::BringIntoSight(const GuideRequireObject& target) {
-    for (Engine::ScrollView* const list : ListsAround(target.Object())) {
-        const Rectangle& view = list->Object().Rectangle();
-        const Vector2 middle(
-            list->Object().ToLocal(target.Object().ToWorld({target.Object().Rectangle().Center(), 0})));
-        const Vector2 most = list->ContentSize() - list->ViewSize(), half = target.Object().Rectangle().Size() / 2.0f;
-        Vector2 place = list->NormalizedPosition();
-        for (const int axis : {0, 1}) {
-            const float above = middle[axis] + half[axis] - view.Max()[axis],
-                        below = view.Min()[axis] - middle[axis] + half[axis];
-            const float by = above > 0 ? above : below > 0 ? -below : 0;
-            if (by != 0 && most[axis] > 1) place[axis] = std::clamp(place[axis] + by / most[axis], 0.0f, 1.0f);
-        }
-        if (place != list->NormalizedPosition()) list->SetNormalizedPosition(place);
-    }
 }
 
 bool GuidePanelController::IsReachable(const GuideRequireObject& target) const {

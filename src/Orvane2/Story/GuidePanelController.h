@@ -64,7 +64,6 @@ public:
     void ResetGuideUI();
     void Hide();
     bool IsShown() const { return _isShown; }
-    static void BringIntoSight(const GuideRequireObject& target);  // where a list holds it
     // Whether the player could use it now, were it not for the guide: it is in sight, and they can pay for it.
     bool IsReachable(const GuideRequireObject& target) const;
 

@@ -20,6 +20,7 @@ ENUM(MissionState, Idle = 1, Dialogue = 2, Battle = 3)
 class MissionManager : public TenvoEngine::SingletonBehaviour<MissionManager>, public Story {
 public:
     MissionState CurrentState() const { return _state; }
+    bool GoesOnAtHome() const { return !_cacheNodeList.empty(); }  // what follows a battle has not been told yet
 
     // From the list of missions: begins one, or goes on with it.
     Engine::Routine AcceptMission(const SharedModel::MissionDesign* design);

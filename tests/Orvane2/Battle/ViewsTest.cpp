@@ -3,6 +3,7 @@
 #include "Core/DecimalSign.h"
 #include "Engine/Effects/Particles.h"
 #include "Engine/Stage/LayeredPicture.h"
+#include "Orvane2/Battle/BattleLabels.h"
 #include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Battle/BattleTest.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
@@ -245,6 +246,29 @@ TEST_F(ViewsTest, NumbersOfOneRoomStandBesideEachOther) {
     Fight(1);
     expectApart();
     Engine::Canvas::SetDensity(0);
+}
+
+TEST_F(ViewsTest, WordsAboveTheCrewStandBesideTheNumbersOfTheirRoom) {
+    constexpr Engine::Vector2 Written(32, 14);  // pixels
+    GoToBattle("captain");
+    Fight(1);
+    Scene().BattleFrameHandler().Speed = 0;
+    const auto& crew = SharedModel::Each(Scene().CurrentUserPlayer().Ship()->Characters);
+    const auto somebody = std::ranges::find_if(crew, [](const auto& one) { return one->CurrentGridRoom; });
+    ASSERT_NE(somebody, crew.end());
+    BattleSceneView& view = Scene().View();
+    view.CharacterDodge(**somebody);
+    view.CharacterDamageBattleLabel(**somebody, 95);
+    view.RoomDamageBattleLabel(*(*somebody)->CurrentGridRoom, 95);
+    std::vector<Engine::Vector2> places;
+    for (const auto& label : Scene().UserShip()->Object().GetAllInChildren<BattleLabelController>())
+        places.emplace_back(Scene().mainCamera->WorldToScreenPoint(label->Object().WorldPosition()));
+    ASSERT_GE(places.size(), 3u);
+    for (size_t i = 1; i < places.size(); ++i)
+        for (size_t j = 0; j < i; ++j) {
+            const Engine::Vector2 way = glm::abs(places[i] - places[j]);
+            EXPECT_TRUE(way.x > Written.x || way.y > Written.y) << way.x << " " << way.y;
+        }
 }
 
 TEST_F(ViewsTest, AShipGlowsWhileNoneOfItsRoomsStands) {

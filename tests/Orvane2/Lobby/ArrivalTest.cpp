@@ -60,7 +60,7 @@ TEST_F(ArrivalTest, LeadsFromTheBookToAShip) {
     const auto hole = [&] { return table.Values().Get(Engine::ShaderProperty("_CutoutSize")).x; };
     EXPECT_GT(hole(), 0) << "one sees through it";
 
-    WalkTo({18.5f, 0, 52});
+    WalkTo({55.5f, 0, 52});
     ASSERT_TRUE(Becomes([&] { return IsAlertShown(); })) << "nobody leaves unwashed";
     const auto here = [] { return LobbySceneController::Instance()->LocalPlayerEntity()->Object().WorldPosition(); };
     EXPECT_EQ(hole(), 0);
@@ -136,8 +136,9 @@ TEST_F(ArrivalTest, WhatIsRefusedCanBeTriedAgain) {
     Tap("Before");
     EXPECT_TRUE(Open<AccountRegistrationPanel>());
     SavePicture("lobby-signed-before", 1920, 1080);
-    Open<AccountRegistrationPanel>()->CloseMenu();
+    Tap("AccountRegistrationPanel/Header/Close");
     world.Steps(10, 0.1);
+    EXPECT_FALSE(Open<AccountRegistrationPanel>()) << "without a question";
     SignAs("Od");
     world.Steps(10, 0.1);
     const auto note = [&] { return canvas->Find("Book/Page/Error")->Get<Engine::Label>()->Text().Value(); };

@@ -180,6 +180,18 @@ TEST_F(RoomTest, ARoomThatCanHoldNoMoreShowsIt) {
     EXPECT_FLOAT_EQ(size(), 1);
 }
 
+TEST_F(RoomTest, ASackThatIsFullAtFirstSightKeepsItsSizeWhenItIsSeenAgain) {
+    RoomMainEntity& room = Show(Mine);
+    record->Manufactured = 5000;
+    client.World.Steps(20);
+    const auto size = [&] { return room.resourceItem->Object().Placement().Scale.x; };
+    EXPECT_FLOAT_EQ(size(), 2);
+    ship->Object().SetActive(false);
+    ship->Object().SetActive(true);
+    client.World.Steps(20);
+    EXPECT_FLOAT_EQ(size(), 2);
+}
+
 TEST_F(RoomTest, ASackIsTappedOnceAndKeepsItsSize) {
     ItemResourceEntity& sack = *Show(Mine).resourceItem;
     sack.Reset();
@@ -241,7 +253,7 @@ TEST_F(RoomTest, TheStudyShowsResearchAndEndsIt) {
 TEST_F(RoomTest, OrderedAmmunitionIsCountedDownAndAnEmptyRoomAsksForSome) {
     RoomMainEntity& room = Show(Forge);
     const RoomWarningOverlayUi& banner = *room.roomWarningBannerOverlayUi;
-    EXPECT_EQ(banner.warningText->Text(), "Needs filling");
+    EXPECT_EQ(banner.warningText->Text(), "Refill");
     EXPECT_FALSE(room.progressBarUi->IsActive());
     Order(2);
     EXPECT_EQ(banner.warningText->Text(), "Filling");

@@ -53,6 +53,8 @@ TEST_F(MailTest, WhatWasSoldIsClaimedAndPutAway) {
 
     // A server that is away leaves everything usable.
     server.Kill();
+    Press("Claim");
+    EXPECT_FALSE(Panels().Find("Claim")->Get<Engine::Button>()->IsInteractable()) << "it waits";
     Press("ClaimAll");
     server.Start();
     EXPECT_TRUE(Becomes([&] { return Mails() == "MarketSold " || Mails() == "RewardCollected "; }));

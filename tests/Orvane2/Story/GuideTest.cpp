@@ -282,8 +282,10 @@ TEST_F(GuideTest, WhoIsToldToSaveHearsNoMoreUntilTheyHave) {
     Others().Guide->StartGuide(*SharedModel::MissionDesign::FindById(BiggerHouse));
     ASSERT_TRUE(Becomes([&] { return Panel() && Panel()->IsTyping(); }));
     for (int tap = 0; tap < 2; ++tap) Panel()->OnPointerClick(), world.Steps(20, 1.0 / 30);
-    world.Steps(60, 1.0 / 30);
-    EXPECT_FALSE(Panel()) << "he speaks of a hull that nobody has bought";
+    for (int second = 0; second < 6; ++second) {
+        world.Steps(30, 1.0 / 30);
+        EXPECT_FALSE(Panel()) << "he speaks of a hull that nobody has bought";
+    }
 }
 
 TEST_F(GuideTest, TheHandIsNeverWhereTheLastStepWas) {
@@ -318,6 +320,36 @@ TEST_F(GuideTest, WhatIsUnderWayIsNotAskedForAgain) {
     Record().FindRoomLayout(Room("Bunk Room").RoomId)->RoomLayoutStatus = SharedModel::RoomStatus::Upgrading;
     EXPECT_EQ(begin(Beds, TheirTask)->GuideActionType, Step::QuickTaskCell);
     EXPECT_TRUE(Lit().empty()) << "it is not earned yet";
+}
+
+TEST_F(GuideTest, WhatWasCalledOffIsAskedForAgain) {
+    constexpr int Beds = 2006, TheirTask = 2760;
+    ComeHome("newcomer");
+    Record().UserTasks.begin()->second->TaskDesignId = TheirTask;
+    auto& status = Record().FindRoomLayout(Room("Bunk Room").RoomId)->RoomLayoutStatus;
+    const auto before = std::exchange(status, SharedModel::RoomStatus::Upgrading);
+    Others().Guide->StartGuide(*SharedModel::MissionDesign::FindById(Beds));
+    world.Steps(150, 1.0 / 30);
+    EXPECT_FALSE(Panel());
+    status = before;
+    EXPECT_TRUE(Becomes([&] { return Panel() && !Lit().empty(); }));
+    EXPECT_EQ(Others().Guide->CurrentTaskGuideBlock()->GuideActionType, Step::SelectBedroom);
+}
+
+TEST_F(GuideTest, WhoSendsHimAwayTwiceIsLeftAlone) {
+    ComeHome("newcomer");
+    TakeAStep();
+    for (int times = 0; times < 2; ++times) {
+        ASSERT_TRUE(Becomes([&] { return Panel() && !Lit().empty(); })) << times;
+        Panel()->OnPointerClick();
+        for (int tap = 0; tap < 10 && Panel(); ++tap) TapAt({0.5f, 0.02f}), world.Steps(10, 1.0 / 30);
+        ASSERT_FALSE(Panel());
+        HomeTest::Tap("ShopButton");
+        world.Steps(60, 1.0 / 30);
+        CloseAll();
+        world.Steps(60, 1.0 / 30);
+    }
+    EXPECT_FALSE(Panel());
 }
 
 TEST_F(GuideTest, WhoWasFasterIsPaidAndLedOn) {

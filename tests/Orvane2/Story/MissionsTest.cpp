@@ -86,6 +86,21 @@ struct MissionsTest : MenuTest {
     std::shared_ptr<SharedModel::OfflineMatchMakingResponse> alone;
 };
 
+TEST_F(MissionsTest, TheLowestOpensAsAWhole) {
+    ComeHome("newcomer");
+    Engine::Canvas::SetScreen({1280, 720});
+    Tap("MissionsButton");
+    world.Steps(20, 0.05);
+    Engine::Object& lowest = Panels().GetAllInChildren<MissionCellViewController>().back()->Object();
+    Tap(ScreenBounds(lowest).Center());
+    world.Steps(10, 0.05);
+    const Engine::Rectangle list = ScreenBounds(*Panels().Find("Missions")),
+                            start = ScreenBounds(*lowest.Find("Start"));
+    EXPECT_TRUE(lowest.Find("Start")->IsActive());
+    EXPECT_TRUE(list.Contains(start.Min()) && list.Contains(start.Max()));
+    Engine::Canvas::SetScreen({1920, 1080});
+}
+
 TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory) {
     ComeHome("captain");
     ASSERT_NO_FATAL_FAILURE(AcceptTheMission());

@@ -29,17 +29,15 @@ public:
     void StartAnimate();
     Core::Event<Engine::Object&, Engine::Object&> onTargetAnimationFinish;  // itself, and where it has arrived
 
-    void OnWake() override { _originalScale = Object().Placement().Scale; }
     void OnEnable() override;
     void OnDisable() override;
     COMPONENT
 
 private:
-    Engine::Vector3 Size() const { return _originalScale * (_isFull ? 2.0f : 1.0f); }
+    Engine::Vector3 Size() const { return Engine::Vector3(_isFull ? 2.0f : 1.0f); }
 
     int _quantity = 0;
     bool _isFull = false, _isTapped = false;
-    Engine::Vector3 _originalScale{1};
     Engine::Tween _float, _answer;
 };
 

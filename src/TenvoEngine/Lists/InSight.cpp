@@ -1,0 +1,37 @@
+#include "TenvoEngine/Lists/InSight.h"
+
+#include <algorithm>
+
+namespace TenvoEngine {
+
+using Engine::Vector2;
+
+std::vector<Engine::ScrollView*> ListsAround(const Engine::Object& element) {
+    std::vector<Engine::ScrollView*> lists;
+    for (const Engine::Object* above = &element; above; above = above->Parent())
+        if (auto* const list = above->Get<Engine::ScrollView>()) lists.push_back(list);
+    return lists;
+}
+
+void BringIntoSight(const Engine::Object& element) {
+    for (Engine::ScrollView* const list : ListsAround(element)) {
+        const Engine::Rectangle& view = list->Object().Rectangle();
+        const Vector2 middle(list->Object().ToLocal(element.ToWorld({element.Rectangle().Center(), 0})));
+        const Vector2 most = list->ContentSize() - list->ViewSize(), half = element.Rectangle().Size() / 2.0f;
+        Vector2 place = list->NormalizedPosition();
+        for (const int axis : {0, 1}) {
+            const float above = middle[axis] + half[axis] - view.Max()[axis],
+                        below = view.Min()[axis] - middle[axis] + half[axis];
+            const float by = above > 0 ? above : below > 0 ? -below : 0;
+            if (by != 0 && most[axis] > 1) place[axis] = std::clamp(place[axis] + by / most[axis], 0.0f, 1.0f);
+        }
+        if (place != list->NormalizedPosition()) list->SetNormalizedPosition(place);
+    }
+}
+
+Engine::Routine BringIntoSightSoon(Engine::Handle<Engine::Object> element) {
+    co_await Engine::Frames(2);
+    if (element) BringIntoSight(*element);
+}
+
+}  // namespace TenvoEngine
