@@ -123,6 +123,12 @@ struct CopyMap : Remapper {
 
 // ---- Reading ----
 
+static Component* PresentOn(const Object& object, const ComponentClass& wanted) {
+    for (const auto& component : object.Components())
+        if (&component->Class().Type() == &wanted.Type()) return component.get();
+    return nullptr;
+}
+
 // Where a setting leads: "Caption.Label.Text" to a field of a component below, "Button.Clicked" to one of the object
 // itself, "Close.Active" to what a file can say of a part.
 struct Field {
@@ -273,9 +279,8 @@ struct TemplateReader : Remapper {
     }
 
     static Component& ComponentOf(Object& object, const ComponentClass& wanted) {
-        for (const auto& present : object._components)
-            if (&present->Class().Type() == &wanted.Type()) return *present;
-        return object.Add(wanted);
+        Component* const present = PresentOn(object, wanted);
+        return present ? *present : object.Add(wanted);
     }
 
     void ReadComponent(Object& object, std::string_view key) {
@@ -430,52 +435,47 @@ static std::string Spaced(std::string_view name) {
     return text;
 }
 
+// The component that a member leads to; null where it leads to none, or to several.
+static const ComponentClass* TargetOf(const Core::Member& member) {
+    const bool isOne = member.Type->Kind == Core::ValueKind::Reference && !member.Type->Element;
+    return isOne ? static_cast<const ReferenceType*>(member.Type)->Target : nullptr;
+}
+
+// What stands for a member where no file says how it looks; "" for one that shows nothing.
+static std::string PartFor(const Core::Member& member) {
+    const std::string text = Core::ToJson(Spaced(member.Name));
+    if (member.Type->Kind == Core::ValueKind::Action)
+        return R"("Use":"Common/Button","Text":)" + text + R"(,"Clicked":)" + Core::ToJson(std::string(member.Name));
+    const ComponentClass* const target = TargetOf(member);
+    if (!target || !target->Make || member.Has(Core::NoCopy)) return "";
+    const std::string kind(target->Name());
+    if (kind == "Button" || kind == "Toggle") return R"("Use":"Common/)" + kind + R"(","Text":)" + text;
+    if (kind == "Slider") return R"("Use":"Common/Slider")";
+    if (kind == "TextField") return R"("Use":"Common/TextField","Hint":)" + text;
+    if (kind == "Label") return R"("Use":"Common/Text","Text":)" + text;
+    if (kind == "Image") return R"("Use":"Common/Icon")";
+    return R"("Size":[0,0],"StackLayout":{},")" + kind + R"(":{},"Children":[{"Use":"Common/Note","Text":)" + text +
+           "}]";
+}
+
 std::unique_ptr<Template> Template::ForClass(const ComponentClass& component) {
-    const Core::RecordType& type = component.Type();
-    std::string children;
-    for (const Core::Member& member : type.Members()) {
-        const std::string name = Core::ToJson(std::string(member.Name)), text = Core::ToJson(Spaced(member.Name));
-        std::string part;
-        if (member.Type->Kind == Core::ValueKind::Action) {
-            part = R"("Use":"Common/Button","Text":)" + text + R"(,"Clicked":)" + name;
-        } else if (member.Type->Kind == Core::ValueKind::Reference && !member.Type->Element &&
-                   !member.Has(Core::NoCopy)) {
-            const ComponentClass* target = static_cast<const ReferenceType*>(member.Type)->Target;
-            if (!target || !target->Make) continue;
-            const std::string_view kind = target->Name();
-            if (kind == "Button" || kind == "Toggle")
-                part = R"("Use":"Common/)" + std::string(kind) + R"(","Text":)" + text;
-            else if (kind == "Slider") part = R"("Use":"Common/Slider")";
-            else if (kind == "TextField") part = R"("Use":"Common/TextField","Hint":)" + text;
-            else if (kind == "Label") part = R"("Use":"Common/Text","Text":)" + text;
-            else if (kind == "Image") part = R"("Use":"Common/Icon")";
-            else
-                part = R"("Size":[0,0],"StackLayout":{},")" + std::string(kind) +
-                       R"(":{},"Children":[{"Use":"Common/Note","Text":)" + text + "}]";
-        } else {
-            continue;
-        }
-        children += (children.empty() ? "" : ",") + (R"({"Name":)" + name + "," + part + "}");
-    }
-    const std::string own(component.Name());
-    const std::string text = R"({"Use":"Common/List","Name":")" + own + R"(","At":"Center",
+    std::vector<std::string> parts;
+    for (const Core::Member& member : component.Type().Members())
+        if (const std::string part = PartFor(member); !part.empty())
+            parts.push_back(R"({"Name":)" + Core::ToJson(std::string(member.Name)) + "," + part + "}");
+    const std::string name(component.Name());
+    const std::string text = R"({"Use":"Common/List","Name":")" + name + R"(","At":"Center",
         "ParentFitter":{"Margin":"$MiddleGap","Most":["$DialogWidth",0]},"Image":{"Color":"Hull","Radius":"$PanelRadius"},")" +
-                             own + R"(":{},"Children":[{"Name":"Content",
+                             name + R"(":{},"Children":[{"Name":"Content",
         "StackLayout":{"Spacing":"$Gap","Padding":"$Inset","ExpandsWidth":true},"Children":[)" +
-                             children + "]}]}";
-    std::unique_ptr<Template> made = Parse(text, component.Name());
-    for (const auto& own : made->_root->_components) {
-        if (&own->Class().Type() != &type) continue;
-        for (const Core::Member& member : type.Members()) {
-            if (member.Type->Kind != Core::ValueKind::Reference || member.Type->Element) continue;
-            const auto* reference = static_cast<const ReferenceType*>(member.Type);
-            if (!reference->Target) continue;
-            Object* part = made->_root->Find(member.Name);
-            if (!part) continue;
-            for (const auto& candidate : part->_components)
-                if (&candidate->Class().Type() == &reference->Target->Type())
-                    reference->Set(member.In(FieldsOf(*own)), *candidate);
-        }
+                             Core::Join(parts, ",") + "]}]}";
+    std::unique_ptr<Template> made = Parse(text, name);
+    void* const fields = FieldsOf(*PresentOn(*made->_root, component));
+    for (const Core::Member& member : component.Type().Members()) {
+        const ComponentClass* const target = TargetOf(member);
+        const Object* const part = target ? made->_root->Find(member.Name) : nullptr;
+        if (Component* const found = part ? PresentOn(*part, *target) : nullptr)
+            static_cast<const ReferenceType*>(member.Type)->Set(member.In(fields), *found);
     }
     return made;
 }

@@ -19,7 +19,7 @@
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/GameLogic/GameState.h"
 #include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
-#include "SharedModel/Helpers/BrotliHelper.h"
+#include "SharedModel/Helpers/BattleFile.h"
 #include "SharedModel/Models/Designs/Background.h"
 #include "SharedModel/Models/Designs/VipDesign.h"
 #include "SharedModel/Models/User/SharedUser.h"
@@ -88,8 +88,7 @@ static void Enter(const BattleDetails& details, Battle& battle) {
 }
 
 static void Keep(Realm& realm, const BattleDetails& details, int battleId) {
-    realm.Note(0, BattleShipDetail::Type(), battleId,
-               [text = BrotliHelper::CompressToBase64String(Core::ToJson(details))] { return text; });
+    realm.Note(0, BattleShipDetail::Type(), battleId, [file = BattleFile::Write(details)] { return file; });
 }
 
 OpenedBattle OpenBattle(Realm& realm, std::shared_ptr<Battle> battle, BattleDetails details) {
@@ -101,14 +100,8 @@ OpenedBattle OpenBattle(Realm& realm, std::shared_ptr<Battle> battle, BattleDeta
 
 Text DetailsFileOf(const Realm& realm, int battleId) { return realm.ReadOne(0, BattleShipDetail::Type(), battleId); }
 
-// What has no date of its own gets that of the battle, so that the hour of reading plays no part.
 static BattleDetails ReadDetails(const Realm& realm, const BattleBook& book) {
-    const Core::RecordTimeScope time(book.Battle->BattleDate);
-    bool isCompressed;
-    BattleDetails details;
-    Core::ReadJson(BrotliHelper::DecompressToStringFromBase64String(DetailsFileOf(realm, book.Id), isCompressed),
-                   details);
-    return details;
+    return BattleFile::Read(DetailsFileOf(realm, book.Id), book.Battle->BattleDate);
 }
 
 BattleDetails DetailsOf(const Realm& realm, int battleId) {
@@ -352,9 +345,16 @@ static void BringHome(Player& player, const GameState& state, const GamePlayer& 
     }
 }
 
+static bool IsFirst(const BattleShip& side) { return side.GroupIndex == static_cast<int>(ShipGroupType::Attacking); }
+static bool HasWon(const Battle& battle, bool isFirst) {
+    return battle.OutcomeType == (isFirst ? OutcomeType::AttackerWon : OutcomeType::DefenderWon);
+}
+static bool Attacks(const BattleBook& book, const BattleShip& side) { return IsFirst(side) || IsDuel(book); }
+
 // A side's part in the result: its trophies, its counters and what it won.
-static void HandOutShare(Player& player, const BattleBook& book, const BattleShip& side, const std::set<int>& fallen,
-                         bool attacks, bool isWon, bool isLost) {
+static void HandOutShare(Player& player, const BattleBook& book, const BattleShip& side, const std::set<int>& fallen) {
+    const bool isFirst = IsFirst(side), attacks = Attacks(book, side);
+    const bool isWon = HasWon(*book.Battle, isFirst), isLost = HasWon(*book.Battle, !isFirst);
     ORVUser& user = player.Touch(player.User());
     ParseObject win = ParseObject::Parse(side.WinRewards), loss = ParseObject::Parse(side.LoseRewards);
     if (attacks) ++(isWon ? user.PVPAttackWins : isLost ? user.PVPAttackLosses : user.PVPAttackDraws);
@@ -380,24 +380,17 @@ static std::string TellDefender(const ORVUser& attacker, bool isWon) {
 }
 
 static void HandOutResult(Realm& realm, BattleBook& book, const std::set<int>& fallen, FinalizeBattleResponse& result) {
-    const OutcomeType outcome = book.Battle->OutcomeType;
-    const bool hasAttackerWon = outcome == OutcomeType::AttackerWon,
-               hasDefenderWon = outcome == OutcomeType::DefenderWon;
     for (const std::shared_ptr<BattleShip>& side : *book.Battle->BattleShips) {
         Player& player = realm.PlayerOf(side->UserId.value_or(0));
-        const bool isFirst = side->GroupIndex == static_cast<int>(ShipGroupType::Attacking);
-        const bool attacks = isFirst || IsDuel(book);
         const bool isPirate = player.User().UserType == UserType::Mission;  // as weak for whoever comes next
-        if (!isPirate)
-            HandOutShare(player, book, *side, fallen, attacks, isFirst ? hasAttackerWon : hasDefenderWon,
-                         isFirst ? hasDefenderWon : hasAttackerWon);
+        if (!isPirate) HandOutShare(player, book, *side, fallen);
         result.OtherShipTrophies.Set(side->ShipId, player.User().Trophy);
-        if (attacks || isPirate) continue;
+        if (Attacks(book, *side) || isPirate) continue;
         // Invented ones soon fight again, or a newcomer would only meet larger hulls.
         Ship& ship = player.Touch(player.Ship());
         const int minutes = IsPerson(player.User()) ? 60 * ship.ImmunityHours() : Battle::ImmunityMinutes;
         ship.ImmunityDate = std::max(ship.ImmunityDate, Core::Clock::UtcNow().AddMinutes(minutes));
-        SendMail(player, TellDefender(realm.PlayerOf(book.UserId).User(), hasAttackerWon)).MessageDate =
+        SendMail(player, TellDefender(realm.PlayerOf(book.UserId).User(), HasWon(*book.Battle, true))).MessageDate =
             book.Battle->BattleEndDate;
     }
 }
@@ -468,9 +461,7 @@ bool DoubleSpoils(Realm& realm, int battleId, Player& winner) {
     BattleBook* const book = realm.Battles.Find(battleId);
     if (!book || !book->IsOver() || book->UserMissionId || book->IsForTrophiesAlone) return false;
     for (const auto& side : *book->Battle->BattleShips) {
-        const bool attacks = side->GroupIndex == static_cast<int>(ShipGroupType::Attacking);
-        const OutcomeType victory = attacks ? OutcomeType::AttackerWon : OutcomeType::DefenderWon;
-        if (side->UserId != winner.Id() || book->Battle->OutcomeType != victory) continue;
+        if (side->UserId != winner.Id() || !HasWon(*book->Battle, IsFirst(*side))) continue;
         if (!realm.Battles.Touch(*book).DoubledFor.insert(winner.Id()).second) return false;
         ParseObject spoils = ParseObject::Parse(side->WinRewards), twice = spoils;
         spoils.OptionalTrophy.reset(), spoils.OptionalXp.reset();

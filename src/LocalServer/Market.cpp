@@ -11,8 +11,6 @@
 
 namespace LocalServer {
 
-static constexpr int TaxInPercent = 20;
-
 // 0 for what nobody sells.
 static int LowestPrice(const ItemDesign& design) {
     std::vector<int> prices;
@@ -29,7 +27,7 @@ static int LowestPrice(const ItemDesign& design) {
 }
 
 bool IsWorth(const ItemDesign& design, int price) {
-    return int64_t{price} * (100 - TaxInPercent) <= int64_t{LowestPrice(design)} * 100;
+    return int64_t{price} * (100 - Sale::TaxInPercent) <= int64_t{LowestPrice(design)} * 100;
 }
 
 bool IsOffered(const Sale& sale) {
@@ -70,7 +68,7 @@ void HandOver(Call& call, Sale& sale, int quantity) {
     NotePrice(call.Realm, sale);
     if (Player* const seller = call.Realm.FindPlayerOfShip(sale.SellerShipId)) {
         const std::string name = OrBlank(sale.SaleItemDesign()).ItemDesignName.Value();
-        const int64_t gain = int64_t{sale.KorrinValue} * quantity * (100 - TaxInPercent) / 100;
+        const int64_t gain = int64_t{sale.KorrinValue} * quantity * (100 - Sale::TaxInPercent) / 100;
         SendMail(*seller, Core::FormatText("Sold on the market: {0}", name),
                  ParseObject().AddKorrin(std::max(static_cast<int>(gain), 1)), ActivityType::MarketSold);
         Progress(*seller, ObjectiveType::SuccessfulSales, *sale.ItemDesignId);

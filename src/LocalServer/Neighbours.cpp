@@ -41,16 +41,12 @@ END
 
 static int AnyBelow(int limit) { return Core::Random::Any().Next(limit); }
 
-template <class T>
-static const T& AnyOf(const std::vector<T>& list) {
-    return list[static_cast<size_t>(AnyBelow(static_cast<int>(list.size())))];
-}
-
 // ---- Players ----
 
 static constexpr const char* Neighbour = "neighbour";
 
 bool IsNeighbour(const ORVUser& user) { return user.Notes == Neighbour; }
+bool IsPerson(const ORVUser& user) { return user.UserType != UserType::Mission && !IsNeighbour(user); }
 
 static Player* FindNeighbour(const Realm& realm, const Text& name) {
     for (const auto& [id, player] : realm.Players())
@@ -63,7 +59,7 @@ static void Moor(Ship& ship, size_t number) {
     const std::vector<const FactionDesign*>& peoples = FactionDesign::AllDesignsList();
     const size_t berth = number % (2 * peoples.size() + 1);
     const Planet* const port = berth < peoples.size() ? Planet::FindById(peoples[berth]->StartingPlanetId) : nullptr;
-    const Planet& planet = port ? *port : *AnyOf(Planet::AllDesignsList());
+    const Planet& planet = port ? *port : *Core::Random::Any().OneOf(Planet::AllDesignsList());
     ship.CurrentPlanetId = ship.FromPlanetId = planet.Id;
     ship.StarSystemId = ship.FromStarSystemId = ship.NextStarSystemId = planet.StarSystemId;
 }
@@ -152,8 +148,6 @@ static std::vector<const ItemDesign*> Tradables() {
     return designs;
 }
 
-bool IsPerson(const ORVUser& user) { return user.UserType != UserType::Mission && !IsNeighbour(user); }
-
 void FillMarket(Realm& realm) {
     const DateTime now = Core::Clock::UtcNow();
     std::vector<Sale*> stale;
@@ -171,8 +165,8 @@ void FillMarket(Realm& realm) {
         if (IsNeighbour(player->User())) sellers.push_back(player.get());
     const std::vector<const ItemDesign*> designs = Tradables();
     for (; offers < FewestOffers && !sellers.empty() && !designs.empty(); ++offers) {
-        const ItemDesign& design = *AnyOf(designs);
-        Player& seller = *AnyOf(sellers);
+        const ItemDesign& design = *Core::Random::Any().OneOf(designs);
+        Player& seller = *Core::Random::Any().OneOf(sellers);
         auto sale = std::make_shared<Sale>();
         sale->SaleStatus = SaleStatus::Listed;
         sale->ItemDesignId = design.Id;

@@ -312,29 +312,31 @@ TEST_F(SheetsTest, KeepTheirPaintWhateverBefallsThem) {
     EXPECT_EQ(Seen(30, 70), "#00feff") << "light on the paint";
 }
 
-TEST_F(SheetsTest, LargeOnesLeaveTheMemoryOnceNobodyShowsThem) {
-    const double most = std::exchange(Drawing::MostLargePixels, 1e6);
-    std::shared_ptr<Drawing> drawings[2];
-    for (size_t i = 0; i < 2; ++i) {
-        const std::string name = "hall" + std::to_string(i);
-        Core::WriteFile(
-            folder + "art/" + name + ".svg",
-            R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 600 600"><path d="M0,0H600V600Z"/></svg>)");
-        drawings[i] = Drawing::Find(name, Drawing::Parts::Whole);
-    }
-    const auto& [hall, quay] = drawings;
-    const auto show = [](const std::shared_ptr<Drawing>& drawing, float size) {
-        drawing->At(size);
-        Drawing::WaitForAll();
+TEST_F(SheetsTest, LeaveTheMemoryOnceNobodyShowsThem) {
+    // One has a texture of its own, the others share a page.
+    const auto draw = [&](const std::string& name, int size) {
+        Core::WriteFile(folder + "art/" + name + ".svg",
+                        fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {0} {0}"><path
+                            d="M0,0H{0}V{0}Z"/></svg>)",
+                                    size));
+        const auto drawing = Drawing::Find(name, Drawing::Parts::Whole);
+        for (const float each : {1, 2, 4}) drawing->At(each), Drawing::WaitForAll();
+        return drawing;
     };
-    show(hall, 2);
-    hall->At(2);
-    show(quay, 2);
-    EXPECT_TRUE(hall->IsReadyAt(2) && quay->IsReadyAt(2));
-    show(quay, 4);
+    const auto hall = draw("hall", 600), buoy = draw("buoy", 8), gull = draw("gull", 8);
+    const auto textureOf = [](const auto& drawing, float size) { return drawing->At(size)[0].Sprite->Texture; };
+    const std::weak_ptr<Texture> wall = textureOf(hall, 4), page = textureOf(buoy, 4);
+    std::shared_ptr<Texture> drawn = textureOf(hall, 2);  // as by a screen at rest
+    const auto pass = [&] {
+        for (int frame = 0; frame < 1000; ++frame) gull->At(2), Drawing::Receive();
+    };
+    pass();
+    EXPECT_TRUE(wall.expired() && page.expired());
+    EXPECT_TRUE(hall->IsReadyAt(2) && gull->IsReadyAt(2)) << "which are seen";
+    EXPECT_TRUE(hall->IsReadyAt(1) && buoy->IsReadyAt(1)) << "for the next look";
+    drawn.reset();
+    pass();
     EXPECT_FALSE(hall->IsReadyAt(2));
-    EXPECT_TRUE(quay->IsReadyAt(2)) << "it is seen until the finer one is there";
-    Drawing::MostLargePixels = most;
 }
 
 TEST_F(SheetsTest, MayBePixels) {
@@ -426,7 +428,11 @@ TEST_F(SheetsTest, AreKeptOnTheDiskUnderTheirContent) {
         EXPECT_EQ(world.Log.size(), keptFiles("red").size());
     }
     Write("red", "#FF0");
+    const std::string before = keptFiles("red").front();
     EXPECT_EQ(look("red"), "#ffff00") << "another content";
+    std::filesystem::last_write_time(before, std::filesystem::last_write_time(before) - std::chrono::days(40));
+    look("blue");
+    EXPECT_FALSE(std::filesystem::exists(before)) << "nobody needs the old one any more";
 }
 
 }  // namespace

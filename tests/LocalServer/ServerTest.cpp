@@ -79,10 +79,10 @@ struct ServerTest : testing::Test {
         return request;
     }
 
-    int Attack() {
+    static int Attack(TestPlayer& attacker) {
         AcceptBattleRequest accept;
-        accept.BattleId = player.Ask(OfflineMatchMakingRequest()).Battle->Id;
-        EXPECT_TRUE(player.Ask(accept).IsSuccess());
+        accept.BattleId = attacker.Ask(OfflineMatchMakingRequest()).Battle->Id;
+        EXPECT_TRUE(attacker.Ask(accept).IsSuccess());
         return accept.BattleId;
     }
 
@@ -135,7 +135,7 @@ TEST_F(ServerTest, SaysThatItsDiskIsFullAndGoesOnOnceThereIsRoom) {
 
 TEST_F(ServerTest, GoesOnWithoutWhatIsDamaged) {
     const std::shared_ptr<ORVUser> before = Look(player);
-    const int battleId = Attack();
+    const int battleId = Attack(player);
     server.Kill();
     {
         Engine::Storage world(server.World());
@@ -153,7 +153,7 @@ TEST_F(ServerTest, GoesOnWithoutWhatIsDamaged) {
 TEST_F(ServerTest, LosesNoMoreThanWhatWasDamaged) {
     TestPlayer other(server, "admiral:other");
     const std::shared_ptr<ORVUser> before = Look(player);
-    Attack();
+    Attack(player);
     server.Kill();
     {
         Engine::Storage world(server.World());
@@ -528,11 +528,8 @@ TEST_F(ServerTest, EmptiesTheWindOrganOfWhoFlees) {
     const auto charge = [&] { return Look(admiral)->Ship->HyperspaceRoom()->FtlChargeForJumps(later); };
     ASSERT_GT(charge(), 0);
     for (const int seconds : {400, 1}) {  // the first order comes after the end
-        AcceptBattleRequest accept;
-        accept.BattleId = admiral.Ask(OfflineMatchMakingRequest()).Battle->Id;
-        ASSERT_TRUE(admiral.Ask(accept).IsSuccess());
         FinalizeBattleRequest finish;
-        finish.BattleId = accept.BattleId;
+        finish.BattleId = Attack(admiral);
         const Command escape{.CommandType = BattleCommandType::Escape, .Frame = seconds * Battle::FramesPerSecond};
         finish.ManualCommands.Set(Look(admiral)->Ship->Id, {escape});
         server.PassTime(200);
@@ -591,7 +588,7 @@ TEST_F(ServerTest, DamagesTheLargerHullThatWasFinishedMeanwhile) {
     ASSERT_TRUE(docked.IsSuccess()) << docked.ErrorMessage.Value();
     server.PassTime(secondsInDock - 60);
     FinalizeBattleRequest finish;
-    finish.BattleId = Attack();
+    finish.BattleId = Attack(player);
     server.PassTime(BattleSeconds);
     EXPECT_GE(player.Ask(finish).UpdateShipHp, hpOfSecond - hpOfFirst);
 }
@@ -628,12 +625,9 @@ TEST_F(ServerTest, LetsNewcomersWinMostOfTheirFirstTenBattles) {
         };
         for (int battle = 0; battle < battles; ++battle) {
             server.PassTime(1800);
-            AcceptBattleRequest accept;
-            accept.BattleId = newcomer.Ask(OfflineMatchMakingRequest()).Battle->Id;
-            ASSERT_TRUE(newcomer.Ask(accept).IsSuccess());
-            server.PassTime(BattleSeconds);
             FinalizeBattleRequest finish;
-            finish.BattleId = accept.BattleId;
+            finish.BattleId = Attack(newcomer);
+            server.PassTime(BattleSeconds);
             finish.ManualCommands.Set(me->Ship->Id, {power(wheelhouse, 0), power(OreLamp, 1)});
             newcomer.Ask(finish);
         }
@@ -673,11 +667,9 @@ TEST_F(ServerTest, KeepsABattleForWhoeverComesBack) {
 TEST_F(ServerTest, LetsTwoPlayersFightEachOtherLive) {
     TestPlayer other(server);
     // Its end is no news any more after a later battle.
-    AcceptBattleRequest missed;
-    missed.BattleId = other.Ask(OfflineMatchMakingRequest()).Battle->Id;
-    EXPECT_TRUE(other.Ask(missed).IsSuccess());
+    const int missed = Attack(other);
     server.PassTime(300);
-    EXPECT_EQ(other.Ask(GetCompleteCurrentUserRequest()).OpenBattleId, missed.BattleId);
+    EXPECT_EQ(other.Ask(GetCompleteCurrentUserRequest()).OpenBattleId, missed);
     TestPlayer* const both[] = {&player, &other};
     const auto hear = [](TestPlayer& who, auto push) {
         Core::ReadJson(who.NextPush(), push);

@@ -57,6 +57,41 @@ void AddTriangles(const Collider& collider, Mesh& mesh) {
         for (size_t i = firstIndex; i < mesh.Indices.size(); i += 3) std::swap(mesh.Indices[i], mesh.Indices[i + 1]);
 }
 
+// Where an agent of this size can stand and go; null where it can nowhere.
+Owned<rcPolyMesh, rcFreePolyMesh> WalkablePolygons(const Mesh& mesh, const NavigationMesh& agent) {
+    constexpr int CellsInRadius = 3;
+    const float cell = agent.AgentRadius / CellsInRadius, step = cell / 2;
+    const int height = static_cast<int>(std::ceil(agent.AgentHeight / step)),
+              climb = static_cast<int>(agent.MaxStep / step);
+    const int corners = static_cast<int>(mesh.Corners.size()), triangles = static_cast<int>(mesh.Indices.size() / 3);
+    const std::vector<int> indices(mesh.Indices.begin(), mesh.Indices.end());
+    const Box bounds = mesh.Bounds();
+    int width = 0, depth = 0;
+    rcCalcGridSize(&bounds.Min.x, &bounds.Max.x, cell, &width, &depth);
+
+    rcContext context(false);
+    const Owned<rcHeightfield, rcFreeHeightField> field(rcAllocHeightfield());
+    const Owned<rcCompactHeightfield, rcFreeCompactHeightfield> open(rcAllocCompactHeightfield());
+    const Owned<rcContourSet, rcFreeContourSet> contours(rcAllocContourSet());
+    Owned<rcPolyMesh, rcFreePolyMesh> polygons(rcAllocPolyMesh());
+    std::vector<unsigned char> areas(triangles);
+    rcMarkWalkableTriangles(&context, agent.MaxSlope, &mesh.Corners[0].x, corners, indices.data(), triangles,
+                            areas.data());
+    bool isDone = rcCreateHeightfield(&context, *field, width, depth, &bounds.Min.x, &bounds.Max.x, cell, step) &&
+                  rcRasterizeTriangles(&context, &mesh.Corners[0].x, corners, indices.data(), areas.data(), triangles,
+                                       *field, climb);
+    rcFilterLowHangingWalkableObstacles(&context, climb, *field);
+    rcFilterLedgeSpans(&context, height, climb, *field);
+    rcFilterWalkableLowHeightSpans(&context, height, *field);
+    isDone = isDone && rcBuildCompactHeightfield(&context, height, climb, *field, *open) &&
+             rcErodeWalkableArea(&context, CellsInRadius, *open) && rcBuildDistanceField(&context, *open) &&
+             rcBuildRegions(&context, *open, 0, 8, 20) && rcBuildContours(&context, *open, 1.3f, 0, *contours) &&
+             rcBuildPolyMesh(&context, *contours, 6, *polygons) && polygons->npolys > 0;
+    if (!isDone) return nullptr;
+    std::fill_n(polygons->flags, polygons->npolys, 1);
+    return polygons;
+}
+
 }  // namespace
 
 struct NavigationMesh::Ground {
@@ -64,6 +99,25 @@ struct NavigationMesh::Ground {
     Owned<dtNavMesh, dtFreeNavMesh> Mesh;
     Owned<dtNavMeshQuery, dtFreeNavMeshQuery> Query;
     dtQueryFilter Filter;
+
+    bool Take(const rcPolyMesh& polygons, const NavigationMesh& agent) {
+        dtNavMeshCreateParams parameters{};
+        parameters.verts = polygons.verts, parameters.vertCount = polygons.nverts;
+        parameters.polys = polygons.polys, parameters.polyCount = polygons.npolys, parameters.nvp = polygons.nvp;
+        parameters.polyAreas = polygons.areas, parameters.polyFlags = polygons.flags;
+        std::copy_n(polygons.bmin, 3, parameters.bmin), std::copy_n(polygons.bmax, 3, parameters.bmax);
+        parameters.walkableHeight = agent.AgentHeight, parameters.walkableRadius = agent.AgentRadius;
+        parameters.walkableClimb = agent.MaxStep;
+        parameters.cs = polygons.cs, parameters.ch = polygons.ch;
+        parameters.buildBvTree = true;
+        unsigned char* data = nullptr;
+        int size = 0;
+        Mesh.reset(dtAllocNavMesh());
+        Query.reset(dtAllocNavMeshQuery());
+        return dtCreateNavMeshData(&parameters, &data, &size) &&
+               dtStatusSucceed(Mesh->init(data, size, DT_TILE_FREE_DATA)) &&
+               dtStatusSucceed(Query->init(Mesh.get(), 2048));
+    }
 
     dtPolyRef Find(Vector3 point, Vector3 reach, Vector3& nearest) const {
         dtPolyRef found = 0;
@@ -97,54 +151,9 @@ void NavigationMesh::Build() {
     for (const Handle<Collider>& collider : Object().GetAllInChildren<Collider>())
         if (collider->IsActive() && !collider->IsTrigger)
             AddTriangles(*collider, mesh), ground->Colliders.push_back(collider);
-    const auto fail = [&] { Core::LogError(Object().Path() + ": there is no ground to walk on"); };
-    if (mesh.Indices.empty()) return fail();
-    const int corners = static_cast<int>(mesh.Corners.size()), triangles = static_cast<int>(mesh.Indices.size() / 3);
-    const Box bounds = mesh.Bounds();
-    constexpr int CellsInRadius = 3;
-    const float cell = AgentRadius / CellsInRadius, step = cell / 2;
-    const std::vector<int> indices(mesh.Indices.begin(), mesh.Indices.end());
-    const int height = static_cast<int>(std::ceil(AgentHeight / step)), climb = static_cast<int>(MaxStep / step);
-
-    rcContext context(false);
-    int width = 0, depth = 0;
-    rcCalcGridSize(&bounds.Min.x, &bounds.Max.x, cell, &width, &depth);
-    const Owned<rcHeightfield, rcFreeHeightField> field(rcAllocHeightfield());
-    const Owned<rcCompactHeightfield, rcFreeCompactHeightfield> open(rcAllocCompactHeightfield());
-    const Owned<rcContourSet, rcFreeContourSet> contours(rcAllocContourSet());
-    const Owned<rcPolyMesh, rcFreePolyMesh> polygons(rcAllocPolyMesh());
-    std::vector<unsigned char> areas(triangles);
-    rcMarkWalkableTriangles(&context, MaxSlope, &mesh.Corners[0].x, corners, indices.data(), triangles, areas.data());
-    bool isDone = rcCreateHeightfield(&context, *field, width, depth, &bounds.Min.x, &bounds.Max.x, cell, step) &&
-                  rcRasterizeTriangles(&context, &mesh.Corners[0].x, corners, indices.data(), areas.data(), triangles,
-                                       *field, climb);
-    rcFilterLowHangingWalkableObstacles(&context, climb, *field);
-    rcFilterLedgeSpans(&context, height, climb, *field);
-    rcFilterWalkableLowHeightSpans(&context, height, *field);
-    isDone = isDone && rcBuildCompactHeightfield(&context, height, climb, *field, *open) &&
-             rcErodeWalkableArea(&context, CellsInRadius, *open) && rcBuildDistanceField(&context, *open) &&
-             rcBuildRegions(&context, *open, 0, 8, 20) && rcBuildContours(&context, *open, 1.3f, 0, *contours) &&
-             rcBuildPolyMesh(&context, *contours, 6, *polygons) && polygons->npolys > 0;
-    if (!isDone) return fail();
-
-    std::fill_n(polygons->flags, polygons->npolys, 1);
-    dtNavMeshCreateParams parameters{};
-    parameters.verts = polygons->verts, parameters.vertCount = polygons->nverts;
-    parameters.polys = polygons->polys, parameters.polyCount = polygons->npolys, parameters.nvp = polygons->nvp;
-    parameters.polyAreas = polygons->areas, parameters.polyFlags = polygons->flags;
-    std::copy_n(polygons->bmin, 3, parameters.bmin), std::copy_n(polygons->bmax, 3, parameters.bmax);
-    parameters.walkableHeight = AgentHeight, parameters.walkableRadius = AgentRadius;
-    parameters.walkableClimb = MaxStep;
-    parameters.cs = cell, parameters.ch = step;
-    parameters.buildBvTree = true;
-    unsigned char* data = nullptr;
-    int size = 0;
-    ground->Mesh.reset(dtAllocNavMesh());
-    ground->Query.reset(dtAllocNavMeshQuery());
-    if (!dtCreateNavMeshData(&parameters, &data, &size) ||
-        dtStatusFailed(ground->Mesh->init(data, size, DT_TILE_FREE_DATA)) ||
-        dtStatusFailed(ground->Query->init(ground->Mesh.get(), 2048)))
-        return fail();
+    const auto polygons = mesh.Indices.empty() ? nullptr : WalkablePolygons(mesh, *this);
+    if (!polygons || !ground->Take(*polygons, *this))
+        return Core::LogError(Object().Path() + ": there is no ground to walk on");
     _ground = std::move(ground);
 }
 

@@ -35,6 +35,14 @@ double TexturePages::Pixels() const {
     return pixels;
 }
 
+void TexturePages::ForEach(const std::function<void(const Texture&)>& act) const {
+    for (const std::shared_ptr<Page>& page : _pages) act(*page->Picture);
+}
+
+void TexturePages::ForgetUnused() {
+    std::erase_if(_pages, [](const std::shared_ptr<Page>& page) { return page->Picture.use_count() == 1; });
+}
+
 std::shared_ptr<Texture> TexturePages::MakeTexture(int width, int height) const {
     if (_keeps == Keeps::Nothing) return std::make_shared<CardTexture>(width, height);
     return std::make_shared<Texture>(width, height);

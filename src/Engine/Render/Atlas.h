@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "Engine/Render/Painter.h"
 
 namespace Engine {
@@ -13,6 +15,9 @@ public:
     // Raised when everything was forgotten: sprites kept from before still draw, but should be asked for again.
     int Generation() const { return _generation; }
     double Pixels() const;
+    void ForEach(const std::function<void(const Texture&)>& act) const;
+    // The pages that hold no sprite any more.
+    void ForgetUnused();
     void Clear() { _pages.clear(), ++_generation; }
 
 private:

@@ -1,11 +1,15 @@
 #include "Engine/Render/Drawing.h"
 
+#include <malloc.h>
+
 #include <algorithm>
 #include <atomic>
+#include <chrono>
 #include <condition_variable>
 #include <deque>
 #include <filesystem>
 #include <mutex>
+#include <unordered_map>
 
 #include <fmt/format.h>
 
@@ -165,6 +169,16 @@ std::optional<std::vector<DrawnSheet>> TryReadKept(const std::string& path) {
     }
 }
 
+// Drawings that have changed since, and what a game that was killed left half written, would stay for ever.
+void RemoveOldFiles(const std::string& folder) {
+    constexpr std::chrono::days LongAgo(30);
+    const auto now = std::filesystem::file_time_type::clock::now();
+    std::error_code failure;  // another game may remove the same ones
+    for (const auto& file : std::filesystem::directory_iterator(folder, failure))
+        if (const auto written = file.last_write_time(failure); !failure && now - written > LongAgo)
+            std::filesystem::remove(file, failure);
+}
+
 }  // namespace
 
 // Where the work of all drawings comes together.
@@ -205,7 +219,7 @@ struct DrawingDesk {
     std::array<std::array<SheetPages, Kinds>, Drawing::Sizes.size()> Pages;
     int Window = 0;
     std::array<int64_t, Drawing::Sizes.size()> AskedAt{};  // of the changes
-    int64_t Questions = 0, QuestionsBefore = 0;
+    bool HasHoles = false;                                 // in the memory, where pictures came and went
 
     static size_t KindOf(std::string_view name) {
         static constexpr std::pair<std::string_view, size_t> kinds[] = {
@@ -223,7 +237,7 @@ struct DrawingDesk {
     void Work(const std::shared_ptr<Drawing>& drawing, size_t size, bool isFirst);
     void Take(Done done);
     void ForgetOldSizes(size_t wanted);
-    void ForgetHiddenGiants();
+    void ForgetHidden();
     void ForgetLost();
 };
 
@@ -302,6 +316,7 @@ void DrawingDesk::Take(Done done) {
     ForgetOldSizes(done.Size);
     Drawing::Size& size = done.Drawing->_sizes[done.Size];
     size.State = Drawing::State::Ready;
+    size.SeenAt = Frame;
     size.Sheets.clear();
     for (DrawnSheet& sheet : done.Sheets) {
         const bool isOfFigure = done.Drawing->_parts == Drawing::Parts::SmallGroups;
@@ -312,6 +327,7 @@ void DrawingDesk::Take(Done done) {
     }
     ++Changes;
     --Open;
+    HasHoles = true;
 }
 
 // Zooming to and fro must not fill the memory: the size that was asked for longest ago goes as a whole. What is seen
@@ -332,26 +348,31 @@ void DrawingDesk::ForgetOldSizes(size_t wanted) {
     ++Changes;
 }
 
-double Drawing::Size::OwnPixels() const {
-    double pixels = 0;
-    for (const Sheet& sheet : Sheets) {
-        const Vector2 whole(sheet.Sprite->Texture->Width, sheet.Sprite->Texture->Height);
-        if (sheet.Sprite->PixelSize == whole) pixels += whole.x * whole.y;
+// Who comes near passes through sizes that take more than everything else together. What nobody has shown for a while
+// goes, and each page with the last of its pictures; the coarse ones stay, so that something shows at the next look.
+void DrawingDesk::ForgetHidden() {
+    constexpr int64_t Often = 60, While = 300;
+    if (Frame % Often) return;
+    std::vector<Drawing::Size*> sizes;
+    std::unordered_map<const Texture*, long> holders;
+    for (const auto& [key, drawing] : Drawings)
+        for (size_t size = Coarse + 1; size < Pages.size() && drawing->_parts != Drawing::Parts::SmallGroups; ++size)
+            sizes.push_back(&drawing->_sizes[size]);
+    for (const Drawing::Size* size : sizes)
+        for (const Sheet& sheet : size->Sheets) ++holders[sheet.Sprite->Texture.get()];
+    for (const auto& kinds : Pages)
+        for (const TexturePages& pages : kinds) pages.ForEach([&](const Texture& page) { ++holders[&page]; });
+    // Whatever shows a texture holds it as well.
+    const auto isShown = [&](const Sheet& sheet) {
+        return sheet.Sprite->Texture.use_count() > holders[sheet.Sprite->Texture.get()];
+    };
+    for (Drawing::Size* size : sizes) {
+        if (std::ranges::any_of(size->Sheets, isShown)) size->SeenAt = Frame;
+        if (!size->Sheets.empty() && Frame - size->SeenAt > While) *size = {}, HasHoles = true;
     }
-    return pixels;
-}
-
-// A house from near takes as much as everything else together, and who comes near passes through all its sizes. Whoever
-// shows one asks for it again after every change.
-void DrawingDesk::ForgetHiddenGiants() {
-    if (Questions == std::exchange(QuestionsBefore, Questions)) return;  // nothing was shown since
-    double all = 0;
-    for (const auto& [key, drawing] : Drawings)
-        for (const Drawing::Size& size : drawing->_sizes) all += size.OwnPixels();
-    if (all < Drawing::MostLargePixels) return;
-    for (const auto& [key, drawing] : Drawings)
-        for (Drawing::Size& size : drawing->_sizes)
-            if (size.WantedAt < Changes && size.OwnPixels()) size = {};
+    for (auto& kinds : Pages)
+        for (TexturePages& pages : kinds) pages.ForgetUnused();
+    if (Open == 0 && std::exchange(HasHoles, false)) Workers::Run([] { malloc_trim(0); });
 }
 
 // With the window in which it was shown.
@@ -414,7 +435,6 @@ const std::vector<Sheet>& Drawing::At(float pixelsPerUnit) {
     const size_t wanted = IndexFor(pixelsPerUnit);
     DrawingDesk& desk = Desk();
     desk.ForgetLost();
-    ++desk.Questions;
     desk.AskedAt[wanted] = desk.Changes;
     if (_sizes[wanted].State == State::Unknown && IsHere(_path)) {
         const bool isNew = std::ranges::all_of(_sizes, [](const Size& size) { return size.State == State::Unknown; });
@@ -427,7 +447,7 @@ const std::vector<Sheet>& Drawing::At(float pixelsPerUnit) {
     while (shown < Sizes.size() && _sizes[shown].State != State::Ready) ++shown;
     if (shown == Sizes.size()) shown = wanted;
     while (shown > 0 && _sizes[shown].State != State::Ready) --shown;
-    _sizes[shown].WantedAt = desk.Changes;
+    _sizes[shown].SeenAt = desk.Frame;
     return _sizes[shown].Sheets;
 }
 
@@ -438,7 +458,7 @@ void Drawing::Receive() {
     DrawingDesk& desk = Desk();
     desk.LookAtWishes();
     desk.ForgetLost();
-    if (desk.Open > 0) desk.ForgetHiddenGiants();
+    desk.ForgetHidden();
     // So many that a frame does not stutter; the rest comes with the next one.
     for (size_t pixels = 0; desk.Open > 0 && pixels < 1'000'000;) {
         std::unique_lock lock(desk.Lock);
@@ -471,6 +491,7 @@ void Drawing::SetCacheFolder(std::string folder) {
     DrawingDesk& desk = Desk();
     WaitForAll();  // others read the folder's name meanwhile
     desk.CacheFolder = std::move(folder);
+    RemoveOldFiles(desk.CacheFolder);
     desk.Drawings.clear();
     for (auto& size : desk.Pages)
         for (TexturePages& pages : size) pages.Clear();

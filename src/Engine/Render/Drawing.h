@@ -49,8 +49,6 @@ public:
 
     // How sharp they are drawn: less than 1 saves memory and time.
     inline static float Detail = 1;
-    // So many pixels of large pictures stay in the memory while nobody shows them.
-    inline static double MostLargePixels = 64e6;
 
     static constexpr std::array<float, 7> Sizes{0.5f, 1, 2, 4, 8, 16, 32};  // pixels for each unit
 
@@ -62,9 +60,8 @@ private:
     enum class State { Unknown, Asked, Ready };
     struct Size {
         State State = State::Unknown;
-        int64_t WantedAt = 0;  // after so many changes it was still asked for
+        int64_t SeenAt = 0;  // the frame in which it was last asked for, or shown
         std::vector<Sheet> Sheets;
-        double OwnPixels() const;  // in textures that it shares with nobody
     };
     friend struct DrawingDesk;
     std::string _path;

@@ -212,13 +212,132 @@ bool IsRightToLeft(std::string_view text) {
 
 }  // namespace
 
+// The lines of a text, ready to be drawn.
 struct TextLayout::Content {
     TextStyle Style;
     std::vector<Color> Colors;
     std::vector<Glyph> Glyphs;
     std::vector<Line> Lines;
-    float LineHeight = 0;
-    int Length = 0, LetterCount = 0;
+    Vector2 Size{0};
+    float LineHeight;
+    int LetterCount = 0;
+    bool IsCramped = false;
+
+    Content(std::string_view text, const TextStyle& style, float width)
+        : Style(style), LineHeight(style.Size * style.LineSpacing) {
+        const Plain plain(text);
+        const Shaper shaper(plain, style);
+        Colors = plain.Colors;
+        const float limit = style.Wrap && width > 0 ? width : INFINITY;
+        int start = 0;
+        bool isCut = false;
+        for (const std::string_view paragraph : Core::SplitKeepEmpty(plain.Text, '\n')) {
+            isCut |= !AddParagraph(paragraph, start, shaper, limit);
+            start += static_cast<int>(paragraph.size()) + 1;
+        }
+        if (isCut) EndInDots(limit);
+        CountLetters(plain.Text.size());
+        PlaceLines(width);
+    }
+
+    size_t EndOfLine(size_t line) const {  // among the glyphs
+        return line + 1 < Lines.size() ? Lines[line + 1].FirstGlyph : Glyphs.size();
+    }
+
+private:
+    // A line takes words until the next would stand out; a word wider than a line is broken where it must be. False
+    // where the last lines had no room.
+    bool AddParagraph(std::string_view paragraph, int start, const Shaper& shaper, float limit) {
+        const bool rightToLeft = IsRightToLeft(paragraph);
+        const int length = static_cast<int>(paragraph.size());
+        std::vector<float> advances(paragraph.size());
+        for (const Glyph& glyph : shaper.Shape(start, start + length, rightToLeft))
+            advances[glyph.Character - start] += glyph.Advance;
+        const std::vector<char> breaks = FindBreaks(paragraph);
+        const auto finish = [&](int from, int to) {
+            // Blanks where a line was broken take no room; those that somebody types at the end do.
+            int last = to;
+            while (to < length && last > from && paragraph[last - 1] == ' ') --last;
+            return AddLine({start + from, start + to, rightToLeft}, start + last, shaper);
+        };
+        int lineStart = 0, lastBreak = 0;
+        float lineWidth = 0, sinceBreak = 0;
+        for (int at = 0; at < length; ++at) {
+            if (lineWidth + advances[at] > limit && paragraph[at] != ' ' && at > lineStart) {
+                const int cut = lastBreak > lineStart ? lastBreak : at;
+                finish(lineStart, cut);
+                IsCramped |= cut == at && lastBreak != at;
+                lineWidth = cut == at ? 0 : sinceBreak;
+                lineStart = cut;
+            }
+            lineWidth += advances[at], sinceBreak += advances[at];
+            if (breaks[at] == LINEBREAK_ALLOWBREAK) lastBreak = at + 1, sinceBreak = 0;
+        }
+        return finish(lineStart, length);
+    }
+
+    bool AddLine(Line line, int lastShown, const Shaper& shaper) {
+        if (Style.MaxLines > 0 && std::ssize(Lines) == Style.MaxLines) return false;
+        line.FirstGlyph = Glyphs.size();
+        for (const Glyph& glyph : shaper.Shape(line.Start, lastShown, line.RightToLeft)) {
+            line.Width += glyph.Advance;
+            Glyphs.push_back(glyph);
+        }
+        Lines.push_back(line);
+        return true;
+    }
+
+    // The last line makes room for them, at the side where it ends.
+    void EndInDots(float limit) {
+        IsCramped = true;
+        const Plain dots("…");
+        Glyph ending = Shaper(dots, Style).Shape(0, 3, false)[0];
+        Line& line = Lines.back();
+        const float whole = line.Width;
+        while (Glyphs.size() > line.FirstGlyph && line.Width + ending.Advance > limit) {
+            const auto last = line.RightToLeft ? Glyphs.begin() + line.FirstGlyph : Glyphs.end() - 1;
+            line.Width -= last->Advance;
+            Glyphs.erase(last);
+        }
+        if (line.RightToLeft)
+            for (size_t i = line.FirstGlyph; i < Glyphs.size(); ++i)
+                Glyphs[i].Place.x += line.Width + ending.Advance - whole;
+        else ending.Place.x += line.Width;
+        ending.Character = line.End;
+        line.Width += ending.Advance;
+        Glyphs.push_back(ending);
+    }
+
+    // Glyphs of one character stand for a letter with its marks; those of a line may run from right to left.
+    void CountLetters(size_t length) {
+        std::vector<int> lettersBefore(length + 2);
+        for (const Glyph& glyph : Glyphs) lettersBefore[glyph.Character + 1] = 1;
+        std::partial_sum(lettersBefore.begin(), lettersBefore.end(), lettersBefore.begin());
+        for (Glyph& glyph : Glyphs) glyph.Letter = lettersBefore[glyph.Character];
+        LetterCount = lettersBefore.back();
+    }
+
+    void PlaceLines(float width) {
+        for (const Line& line : Lines) Size.x = std::max(Size.x, line.Width);
+        Size.y = static_cast<float>(Lines.size()) * LineHeight;
+        const float room = width > 0 ? width : Size.x;
+        // Lines that run to the left begin below each other, too: a single one stays beside its sign, a block of text
+        // stands at the right.
+        const float right = Lines.size() > 1 ? room : Size.x;
+        // Capital letters stand in the middle of the line, whatever the font calls its height.
+        const FT_Face face = Fonts::Find(Style.Font, Style.Bold, 'x');
+        const float baseline = (LineHeight + Fonts::CapHeight(face) * Style.Size) / 2;
+        for (size_t i = 0; i < Lines.size(); ++i) {
+            Line& line = Lines[i];
+            line.Top = -static_cast<float>(i) * LineHeight;
+            const float free = room - line.Width;
+            const float left = Style.Alignment == TextAlignment::Left     ? line.RightToLeft ? right - line.Width : 0
+                               : Style.Alignment == TextAlignment::Center ? free / 2
+                                                                          : free;
+            for (size_t glyph = line.FirstGlyph; glyph < EndOfLine(i); ++glyph)
+                Glyphs[glyph].Place += Vector2(left, line.Top - baseline);
+        }
+    }
 };
 
 TextLayout::TextLayout(std::string_view text, const TextStyle& style, float width) {
@@ -228,107 +347,10 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, float widt
 }
 
 void TextLayout::Build(std::string_view text, const TextStyle& style, float width) {
-    _size = Vector2(0), _isCramped = false;
-    const Plain plain(text);
-    const Shaper shaper(plain, style);
-    auto content = std::make_shared<Content>();
-    content->Style = style;
-    content->Colors = plain.Colors;
-    content->Length = static_cast<int>(plain.Text.size());
-    content->LineHeight = style.Size * style.LineSpacing;
-    const float limit = style.Wrap && width > 0 ? width : INFINITY;
-
-    int start = 0;
-    bool isCut = false;
-    for (const std::string_view paragraph : Core::SplitKeepEmpty(plain.Text, '\n')) {
-        const bool rightToLeft = IsRightToLeft(paragraph);
-        const int end = start + static_cast<int>(paragraph.size());
-        std::vector<float> advances(paragraph.size());
-        for (const Glyph& glyph : shaper.Shape(start, end, rightToLeft))
-            advances[glyph.Character - start] += glyph.Advance;
-        const std::vector<char> breaks = FindBreaks(paragraph);
-
-        // A line takes words until the next would stand out; a word wider than a line is broken where it must be.
-        const auto finish = [&](int from, int to) {
-            if (style.MaxLines > 0 && static_cast<int>(content->Lines.size()) == style.MaxLines)
-                return static_cast<void>(isCut = true);
-            Line line{start + from, start + to, rightToLeft, content->Glyphs.size(), 0, 0};
-            // Blanks where a line was broken take no room; those that somebody types at the end do.
-            int last = line.End;
-            while (to < static_cast<int>(paragraph.size()) && last > line.Start && plain.Text[last - 1] == ' ') --last;
-            std::vector<Glyph> glyphs = shaper.Shape(line.Start, last, rightToLeft);
-            for (const Glyph& glyph : glyphs) line.Width += glyph.Advance;
-            content->Glyphs.insert(content->Glyphs.end(), glyphs.begin(), glyphs.end());
-            content->Lines.push_back(line);
-        };
-        int lineStart = 0, lastBreak = 0;
-        float lineWidth = 0, sinceBreak = 0;
-        for (int at = 0; at < static_cast<int>(paragraph.size()); ++at) {
-            const bool isBlank = paragraph[at] == ' ';
-            if (lineWidth + advances[at] > limit && !isBlank && at > lineStart) {
-                const int cut = lastBreak > lineStart ? lastBreak : at;
-                finish(lineStart, cut);
-                _isCramped |= cut == at && lastBreak != at;
-                lineWidth = cut == at ? 0 : sinceBreak;
-                lineStart = cut;
-            }
-            lineWidth += advances[at], sinceBreak += advances[at];
-            if (breaks[at] == LINEBREAK_ALLOWBREAK) lastBreak = at + 1, sinceBreak = 0;
-        }
-        finish(lineStart, static_cast<int>(paragraph.size()));
-        start = end + 1;
-    }
-
-    _isCramped |= isCut;
-    if (isCut) {  // the last line makes room for the dots, at the side where it ends
-        const Plain dots("…");
-        Glyph ending = Shaper(dots, style).Shape(0, 3, false)[0];
-        Line& line = content->Lines.back();
-        std::vector<Glyph>& glyphs = content->Glyphs;
-        const float whole = line.Width;
-        while (glyphs.size() > line.FirstGlyph && line.Width + ending.Advance > limit) {
-            const auto last = line.RightToLeft ? glyphs.begin() + line.FirstGlyph : glyphs.end() - 1;
-            line.Width -= last->Advance;
-            glyphs.erase(last);
-        }
-        if (line.RightToLeft)
-            for (size_t i = line.FirstGlyph; i < glyphs.size(); ++i)
-                glyphs[i].Place.x += line.Width + ending.Advance - whole;
-        else ending.Place.x += line.Width;
-        ending.Character = line.End;
-        line.Width += ending.Advance;
-        glyphs.push_back(ending);
-    }
-
-    // Glyphs of one character stand for a letter with its marks; those of a line may run from right to left.
-    std::vector<int> lettersBefore(content->Length + 2);
-    for (const Glyph& glyph : content->Glyphs) lettersBefore[glyph.Character + 1] = 1;
-    std::partial_sum(lettersBefore.begin(), lettersBefore.end(), lettersBefore.begin());
-    for (Glyph& glyph : content->Glyphs) glyph.Letter = lettersBefore[glyph.Character];
-    content->LetterCount = lettersBefore.back();
-
-    for (Line& line : content->Lines) _size.x = std::max(_size.x, line.Width);
-    const float room = std::isfinite(limit) ? limit : width > 0 ? width : _size.x;
-    const FT_Face face = Fonts::Find(style.Font, style.Bold, 'x');
-    // Capital letters stand in the middle of the line, whatever the font calls its height.
-    const float baseline = (content->LineHeight + Fonts::CapHeight(face) * style.Size) / 2;
-    for (size_t i = 0; i < content->Lines.size(); ++i) {
-        Line& line = content->Lines[i];
-        line.Top = -static_cast<float>(i) * content->LineHeight;
-        const float free = room - line.Width;
-        // Lines that run to the left begin below each other, too: a single one stays beside its sign, a block of text
-        // stands at the right.
-        const float right = content->Lines.size() > 1 ? room : _size.x;
-        const float left = style.Alignment == TextAlignment::Left     ? line.RightToLeft ? right - line.Width : 0
-                           : style.Alignment == TextAlignment::Center ? free / 2
-                                                                      : free;
-        const size_t end = i + 1 < content->Lines.size() ? content->Lines[i + 1].FirstGlyph : content->Glyphs.size();
-        for (size_t glyph = line.FirstGlyph; glyph < end; ++glyph)
-            content->Glyphs[glyph].Place += Vector2(left, line.Top - baseline);
-    }
-    _size.y = static_cast<float>(content->Lines.size()) * content->LineHeight;
-    _lineCount = static_cast<int>(content->Lines.size());
-    _content = std::move(content);
+    _content = std::make_shared<const Content>(text, style, width);
+    _size = _content->Size;
+    _lineCount = static_cast<int>(_content->Lines.size());
+    _isCramped = _content->IsCramped;
 }
 
 float TextLayout::PreferredWidth(std::string_view text, const TextStyle& style) {
@@ -341,8 +363,7 @@ int TextLayout::CharacterAt(Vector2 place) const {
     if (!_content) return 0;
     const size_t row = std::clamp<int>(static_cast<int>(-place.y / _content->LineHeight), 0, _lineCount - 1);
     const Line& line = _content->Lines[row];
-    const size_t end = row + 1 < _content->Lines.size() ? _content->Lines[row + 1].FirstGlyph : _content->Glyphs.size();
-    for (size_t i = line.FirstGlyph; i < end; ++i)
+    for (size_t i = line.FirstGlyph; i < _content->EndOfLine(row); ++i)
         if (place.x < _content->Glyphs[i].Place.x + _content->Glyphs[i].Advance / 2)
             return _content->Glyphs[i].Character;
     return line.End;

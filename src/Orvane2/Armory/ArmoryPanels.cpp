@@ -8,6 +8,7 @@
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Deeds/AmmoActions.h"
 #include "Orvane2/Deeds/RearmModels.h"
+#include "Orvane2/Helpers/LevelText.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Research/ResearchInfo.h"
 #include "Orvane2/Session/DataController.h"
@@ -183,7 +184,7 @@ void ArmoryInfoPanel::OnStart() {
     LoadAsset(*armoryItemProfileImage, design.ProfileImageAssetDesign());
     ammoTitleTxt->SetText(design.ItemDesignName);
     ammoLevelTxt->Object().SetActive(HasLevels(design));
-    ammoLevelTxt->SetText(fmt::format("Lv{}", design.LevelByParentLoop()));
+    ammoLevelTxt->SetText(LevelText(design.LevelByParentLoop()));
     ammoDescTxt->SetText(design.ItemDesignDescription);
     ShowAmmoAttributes(*ammoAttributeUIController, design);
     const bool isBest = ItemManager::GetTopLevelItemDesign(design.RootItemDesignId) == &design;

@@ -9,6 +9,7 @@
 #include "Orvane2/Armory/ArmoryPanels.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Deeds/Questions.h"
+#include "Orvane2/Helpers/LevelText.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
@@ -90,7 +91,7 @@ void ArmorySlotViewController::UpdateUI(const AmmoDataModel& model) {
                                                                  : ArmorySlotViewState::BuildProgress;
     stateController->UpdateUIState(static_cast<int>(state));
     const std::string level =
-        HasLevels(design) ? fmt::format(" <color=Fog>Lv{}</color>", design.LevelByParentLoop()) : "";
+        HasLevels(design) ? fmt::format(" <color=Fog>{}</color>", LevelText(design.LevelByParentLoop())) : "";
     ammoTitle->SetText(design.ItemDesignName.Value() + level);
     LoadAsset(*itemProfileImage, design.ProfileImageAssetDesign());
     if (state == ArmorySlotViewState::Lock) {

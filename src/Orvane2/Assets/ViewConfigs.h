@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Canvas/Effects.h"
 #include "Orvane2/Assets/AssetConfig.h"
+#include "SharedModel/FixedIds.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
 
@@ -12,9 +13,10 @@ struct RoomDesign;
 namespace Orvane2 {
 
 struct GameConfig {
-    float generateResourceInterval = 30;         // seconds until a room has something to collect again
-    int researchBasicSecurityAccessLevel = 194;  // the research that opens the battle's door menu
-    float dragDistanceThreshold = 2;             // how far a pointer moves before it drags
+    float generateResourceInterval = 30;  // seconds until a room has something to collect again
+    // The research that opens the battle's door menu.
+    int researchBasicSecurityAccessLevel = SharedModel::FixedIds::DoorControlResearch;
+    float dragDistanceThreshold = 2;  // how far a pointer moves before it drags
     RECORD
 };
 

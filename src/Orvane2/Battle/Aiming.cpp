@@ -100,8 +100,7 @@ bool BattleAim::CanAim(const GameEntity& source) const {
     return !room || room->Room->CategoryType() == SharedModel::CategoryType::Weapon;
 }
 
-// The guide leads to these kinds of rooms.
-static constexpr int Reactor = 5;  // and the MiningLaser
+static constexpr int Reactor = SharedModel::Constant::REACTOR_ROOT_DESIGN_ID;
 static bool IsA(int kind, const RoomEntity& room) { return room.RoomDesign()->RootRoomDesignId == kind; }
 
 static void Order(const RoomBattleEntity& weapon, const RoomBattleEntity& target) {

@@ -48,6 +48,9 @@ static void PlaySound(std::string_view key) {
     if (auto* const sounds = SoundManager::Instance()) sounds->PlaySoundByKey(key);
 }
 
+static RoomBattleEntity* ViewOf(const BattleSceneController& scene, const Room* room) {
+    return room ? scene.GetRoomEntity(room->Id) : nullptr;
+}
 ShipBattleEntity* BattleSceneView::ShipOf(const Room* room) const {
     return room ? _scene.GetShipEntityByShipId(room->ShipId) : nullptr;
 }
@@ -158,9 +161,8 @@ void BattleSceneView::EnableVulnerableEffect(int shipId, bool on) {
 // The shot itself is gone by now. Light that strikes at once shows its hit alone.
 void BattleSceneView::ShipShieldHit(const Missile& missile, const SharedModel::Ship& ship, bool) {
     ShipBattleEntity* const view = _scene.GetShipEntityByShipId(ship.Id);
-    const RoomBattleEntity* const from =
-        missile.AttackingRoom ? _scene.GetRoomEntity(missile.AttackingRoom->Id) : nullptr;
-    const RoomBattleEntity* const to = missile.TargetRoom ? _scene.GetRoomEntity(missile.TargetRoom->Id) : nullptr;
+    const RoomBattleEntity* const from = ViewOf(_scene, missile.AttackingRoom);
+    const RoomBattleEntity* const to = ViewOf(_scene, missile.TargetRoom);
     const bool showsItself =
         missile.FlightType == SharedModel::FlightType::Immediate && TraitsOf(missile.MissileType).IsBeam;
     if (!view || !from || !to || showsItself || !ship.GetShipShieldActive()) return;
@@ -294,8 +296,8 @@ void BattleSceneView::PlayHitSound(const Room* firingRoom, const Room&) {
 }
 
 void BattleSceneView::MissileShoot(const Missile& missile) {
-    RoomBattleEntity* const from = missile.AttackingRoom ? _scene.GetRoomEntity(missile.AttackingRoom->Id) : nullptr;
-    RoomBattleEntity* const to = missile.TargetRoom ? _scene.GetRoomEntity(missile.TargetRoom->Id) : nullptr;
+    RoomBattleEntity* const from = ViewOf(_scene, missile.AttackingRoom);
+    RoomBattleEntity* const to = ViewOf(_scene, missile.TargetRoom);
     if (!from || !to) return;
     if (from->exterior) from->exterior->AimWeapon(to->Object().WorldPosition(), true);
     from->ShowFiring();
@@ -372,7 +374,7 @@ void BattleSceneView::RoomEvadeMissile(const Room& room, const Missile& missile)
 
 void BattleSceneView::CreateCraft(int craftId, const Room& attackingRoom, const Room* targetRoom) {
     const RoomBattleEntity* const from = _scene.GetRoomEntity(attackingRoom.Id);
-    const RoomBattleEntity* const to = targetRoom ? _scene.GetRoomEntity(targetRoom->Id) : nullptr;
+    const RoomBattleEntity* const to = ViewOf(_scene, targetRoom);
     const auto& crafts = _scene.GameState().Crafts;
     const auto craft = std::ranges::find(crafts, craftId, &SharedModel::Craft::Id);
     if (!from || !to || craft == crafts.end()) return;
@@ -422,8 +424,7 @@ void BattleSceneView::UpdateCharacterPosition(const Character& character) {
 
 void BattleSceneView::UpdateCharacterRoom(const Character& character) {
     auto* const person = _scene.GetCharacterEntity(character.Id);
-    RoomBattleEntity* const room =
-        character.CurrentGridRoom ? _scene.GetRoomEntity(character.CurrentGridRoom->Id) : nullptr;
+    RoomBattleEntity* const room = ViewOf(_scene, character.CurrentGridRoom);
     if (person && room) person->UpdateCurrentRoom(*room);
 }
 
@@ -461,7 +462,7 @@ void BattleSceneView::TeleportCharacter(const Character& character) {
 void BattleSceneView::SpawnCharacter(const Character& character) {
     const Room* const room = character.CurrentGridRoom;
     ShipBattleEntity* const ship = ShipOf(room);
-    RoomBattleEntity* const view = room ? _scene.GetRoomEntity(room->Id) : nullptr;
+    RoomBattleEntity* const view = ViewOf(_scene, room);
     if (!ship || !view) return;
     for (const auto& made : SharedModel::Each(ship->ShipModel()->Characters))
         if (made.get() == &character)

@@ -26,9 +26,8 @@ void CharacterStatsPanel::AssignCharacter(const std::shared_ptr<SharedModel::Cha
     characterNameLabel->SetText(character->FullName());
     characterDescription->SetText(design.CharacterDesignDescription);
     starController->AssignCharacterStars(character->Stars, design.GetMaximumStar());
-    static const TenvoEngine::ResourcesCostUIConfig Price{.UserResourceSufficentCheck = true,
-                                                          .NoCostLabelText = "Free"};
-    drawAgainCostController->UpdateUI(SharedModel::DrawHelper::CalculateCost(PlayersShip(), draw), &Price);
+    drawAgainCostController->UpdateUI(SharedModel::DrawHelper::CalculateCost(PlayersShip(), draw),
+                                      &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
     for (const auto& column : equipmentColumns) column->AssignCharacter(*character);
     const auto* const collection = SharedModel::CollectionDesign::FindById(design.CollectionDesignId);
     const Asset* const badge = collection ? Asset::FindById(collection->IconAssetId) : nullptr;

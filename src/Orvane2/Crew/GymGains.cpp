@@ -12,6 +12,7 @@
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Deeds/CrewActions.h"
 #include "Orvane2/Deeds/Questions.h"
+#include "Orvane2/Helpers/LevelText.h"
 #include "Orvane2/Menus/Openers.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -88,8 +89,8 @@ void UiCharacterStatProgressView::UpdateUi(const Character& character) {
     const SharedModel::CharacterDesign& design = character.Design();
     _progressValueCap = static_cast<float>(isExp ? character.ScaledXpToNextLevel() : design.TrainingCapacity);
     if (isExp)
-        progressBar->titleText->SetText(
-            fmt::format("Lv{}<color=Fog>/{}</color>", character.Level, design.MaxCharacterLevel));
+        progressBar->titleText->SetText(LevelText(character.Level) +
+                                        fmt::format("<color=Fog>/{}</color>", design.MaxCharacterLevel));
     Show(static_cast<float>(isExp ? character.ScaledCurrentXp() : character.TotalStatUsed()));
 }
 

@@ -8,6 +8,7 @@
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Assets/ConfigAsset.h"
+#include "Orvane2/Helpers/LevelText.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/ReserveManager.h"
@@ -65,8 +66,8 @@ std::string WhatBlocksLevelUp(const Character& character) {
 void XPBarController::AssignCharacter(const Character& character) {
     const int now = character.ScaledCurrentXp(), all = character.ScaledXpToNextLevel();
     const bool isLast = all <= 0;
-    levelText->SetText(
-        fmt::format("Lv{}<color=Fog>/{}</color>", character.Level, character.Design().MaxCharacterLevel));
+    levelText->SetText(LevelText(character.Level) +
+                       fmt::format("<color=Fog>/{}</color>", character.Design().MaxCharacterLevel));
     xpValue->SetText(isLast ? ""
                             : fmt::format("{}<color=Fog>/{}</color>", NumberHelper::ToFormattedString(now, true),
                                           NumberHelper::ToFormattedString(all, true)));
@@ -79,9 +80,7 @@ void XPBarController::AssignCharacter(const Character& character) {
     }
     if (!levelUpButton) return;
     levelUpButton->Object().SetActive(reason.empty());
-    static const TenvoEngine::ResourcesCostUIConfig style{.UserResourceSufficentCheck = true,
-                                                          .NoCostLabelText = "Free"};
-    resourceCostController->UpdateUI(LevelUpCost(character), &style);
+    resourceCostController->UpdateUI(LevelUpCost(character), &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
 }
 
 // ---- The choice ----

@@ -45,7 +45,7 @@ static void TellWhyNot(const RoomEntity& room) {
         const std::string name =
             SharedModel::OrBlank(ResearchDesign::FindById(SharedModel::FixedIds::ModuleResearch)).ResearchName.Value();
         text = Core::FormatText(Translate("You must research {0} before you can use this module."),
-                                ColorHelper::ColorUiString(name, 0));
+                                ColorHelper::Highlighted(name));
     } else {
         text = Translate(room.ModuleCapacity() < 1 ? "This room doesn't support Modules."
                                                    : "This room has reached maximum Module capacity.");

@@ -54,7 +54,7 @@ static Engine::Operation<bool> AgreesToEmpty(const Ship& ship, const Room& room,
     };
     const SharedModel::ParseObject lost = ship.StockLostWith(room);
     if (lost.Quantity() > 0) {
-        const std::string name = ColorHelper::ColorUiString(Translate(lost.Mineral() ? "Minerals" : "Gas"), 0);
+        const std::string name = ColorHelper::Highlighted(Translate(lost.Mineral() ? "Minerals" : "Gas"));
         co_return co_await ShowDiscardResourcesAlert(lost, "Storage", question(lost.Quantity(), name), "Leave it there",
                                                      "Store it");
     }

@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Math.h"
 #include "Orvane2/Services/Galaxy.h"
+#include "SharedModel/FixedIds.h"
 
 // How the map of the galaxy is set up: content/templates/Galaxy/Map.json has the values.
 namespace Orvane2 {
@@ -71,7 +72,7 @@ struct SplineConfig {
 };
 
 struct GmGeneralConfig {
-    int galaxyResearchID = 193;  // opens the view of the whole galaxy
+    int galaxyResearchID = SharedModel::FixedIds::GalaxyResearch;  // opens the view of the whole galaxy
     float gmUiFadeTimeDuration = 0.25f;
 
     // ---- Where the camera stands ----

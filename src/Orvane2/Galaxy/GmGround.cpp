@@ -62,6 +62,45 @@ void TearAlong(const GmGround::Way& way, std::vector<Hole>& holes) {
     }
 }
 
+// How far each cell lies from the nearest edge: whole units, and the rest.
+void DrawHoles(Texture& picture, const Rectangle& chart, const std::vector<Hole>& holes) {
+    std::vector<float> outside(static_cast<size_t>(picture.Width) * picture.Height, Widest);
+    for (const Hole& hole : holes)
+        ForCellsAround(picture, chart, hole.Middle, hole.Radius + Widest, [&](size_t cell, float distance) {
+            outside[cell] = std::min(outside[cell], distance - hole.Radius);
+        });
+    std::vector<uint8_t> bytes;
+    bytes.reserve(outside.size() * 4);
+    for (const float units : outside) {
+        const float shown = std::clamp(units + 64, 0.0f, 255.0f), whole = std::floor(shown);
+        bytes.insert(bytes.end(), {static_cast<uint8_t>(whole), static_cast<uint8_t>((shown - whole) * 255), 0, 255});
+    }
+    picture.Write(0, 0, picture.Width, picture.Height, bytes);
+}
+
+void DrawLights(Texture& picture, const Rectangle& chart, const std::vector<GmGround::Lamp>& lamps) {
+    std::vector<Engine::Vector3> light(static_cast<size_t>(picture.Width) * picture.Height, Engine::Vector3(0));
+    static const std::vector<float> fading{0.5f, 0.4f, 0.26f, 0.17f, 0.12f, 0.08f, 0.04f, 0.01f, 0};
+    for (const GmGround::Lamp& lamp : lamps) {
+        if (lamp.Burns <= 0) continue;
+        const float reach = 260 * (0.45f + 0.55f * lamp.Burns), strength = 0.3f + 0.6f * lamp.Burns;
+        ForCellsAround(picture, chart, lamp.Place, reach, [&](size_t cell, float distance) {
+            const float part = std::min(distance / reach, 1.0f);
+            // What is far from a flame is lit by its last, violet light.
+            const Color color = Lerp(lamp.Light, {0.34f, 0.2f, 0.4f}, std::min(part * 1.3f, 1.0f));
+            const Engine::Vector3 added =
+                Engine::Vector3(color.R, color.G, color.B) * strength * Engine::Along(fading, part, 0.0f);
+            light[cell] += (1.0f - light[cell]) * added;
+        });
+    }
+    std::vector<uint8_t> bytes;
+    bytes.reserve(light.size() * 4);
+    for (const Engine::Vector3& color : light)
+        for (const float part : {color.r, color.g, color.b, 1.0f})
+            bytes.push_back(static_cast<uint8_t>(part * 255 + 0.5f));
+    picture.Write(0, 0, picture.Width, picture.Height, bytes);
+}
+
 }  // namespace
 
 void GmGround::LayOut(const std::vector<Lamp>& lamps) {
@@ -96,41 +135,8 @@ void GmGround::Open(const std::vector<Lamp>& lamps, const std::vector<Way>& ways
     for (const Lamp& lamp : lamps)
         if (lamp.Burns > 0) TearAround(lamp, holes);
     for (const Way& way : ways) TearAlong(way, holes);
-
-    std::vector<float> outside(static_cast<size_t>(_now.Holes->Width) * _now.Holes->Height, Widest);
-    for (const Hole& hole : holes)
-        ForCellsAround(*_now.Holes, _chart, hole.Middle, hole.Radius + Widest, [&](size_t cell, float distance) {
-            outside[cell] = std::min(outside[cell], distance - hole.Radius);
-        });
-    std::vector<uint8_t> bytes;
-    bytes.reserve(outside.size() * 4);
-    for (const float units : outside) {
-        const float shown = std::clamp(units + 64, 0.0f, 255.0f), whole = std::floor(shown);
-        bytes.insert(bytes.end(), {static_cast<uint8_t>(whole), static_cast<uint8_t>((shown - whole) * 255), 0, 255});
-    }
-    _now.Holes->Write(0, 0, _now.Holes->Width, _now.Holes->Height, bytes);
-
-    std::vector<Engine::Vector3> light(static_cast<size_t>(_now.Lights->Width) * _now.Lights->Height,
-                                       Engine::Vector3(0));
-    static const std::vector<float> fading{0.5f, 0.4f, 0.26f, 0.17f, 0.12f, 0.08f, 0.04f, 0.01f, 0};
-    for (const Lamp& lamp : lamps) {
-        if (lamp.Burns <= 0) continue;
-        const float reach = 260 * (0.45f + 0.55f * lamp.Burns), strength = 0.3f + 0.6f * lamp.Burns;
-        ForCellsAround(*_now.Lights, _chart, lamp.Place, reach, [&](size_t cell, float distance) {
-            const float part = std::min(distance / reach, 1.0f);
-            // What is far from a flame is lit by its last, violet light.
-            const Color color = Lerp(lamp.Light, {0.34f, 0.2f, 0.4f}, std::min(part * 1.3f, 1.0f));
-            const Engine::Vector3 added =
-                Engine::Vector3(color.R, color.G, color.B) * strength * Engine::Along(fading, part, 0.0f);
-            light[cell] += (1.0f - light[cell]) * added;
-        });
-    }
-    bytes.clear();
-    for (const Engine::Vector3& color : light)
-        for (const float part : {color.r, color.g, color.b, 1.0f})
-            bytes.push_back(static_cast<uint8_t>(part * 255 + 0.5f));
-    _now.Lights->Write(0, 0, _now.Lights->Width, _now.Lights->Height, bytes);
-
+    DrawHoles(*_now.Holes, _chart, holes);
+    DrawLights(*_now.Lights, _chart, lamps);
     _material->Textures.Set(Engine::ShaderProperty("_Holes"), _now.Holes);
     _material->Textures.Set(Engine::ShaderProperty("_Lights"), _now.Lights);
     _material->Textures.Set(Engine::ShaderProperty("_HolesBefore"), _before.Holes);

@@ -246,6 +246,24 @@ static void Fade(float seconds, std::initializer_list<UiTag> in, std::initialize
     for (const UiTag tag : in) display.DoFadeInForUiTag(seconds, tag);
 }
 
+static void ShowSignsOf(GalaxyViewState view, GmUiController& display, float seconds) {
+    using enum UiTag;
+    switch (view) {
+        case GalaxyViewState::Galaxy:
+            display.UpdateGalaxyCanvasState(GalaxyCanvasState::Galaxy);
+            return Fade(seconds, {GalaxyOverlayView, GalaxyView}, {StarSystemView, PlanetView});
+        case GalaxyViewState::StarSystem:
+            display.UpdateGalaxyCanvasState(GalaxyCanvasState::StarSystem);
+            return Fade(seconds, {GalaxyOverlayView, StarSystemView}, {GalaxyView, PlanetView});
+        case GalaxyViewState::Planet:
+            display.UpdateGalaxyCanvasState(GalaxyCanvasState::Planet);
+            return Fade(seconds, {GalaxyOverlayView, PlanetView}, {GalaxyView, StarSystemView});
+        case GalaxyViewState::Ship:
+            display.UpdateGalaxyCanvasState(GalaxyCanvasState::Ship);
+            return Fade(seconds, {}, {GalaxyOverlayView, GalaxyView, StarSystemView, PlanetView});
+    }
+}
+
 void GmController::SwitchCameraView(GalaxyViewState view) {
     _canvas = gmUiController->markers->Rectangle().Size();
     if (curGmViewState == GalaxyViewState::Ship && view != GalaxyViewState::Ship) {
@@ -266,30 +284,12 @@ void GmController::UpdateGalaxyViewState(GalaxyViewState view, ViewModeAction ph
     for (const Handle<IGmViewMode>& element : std::vector(_gmElementsByState))
         if (element) element->GalaxyViewModeUpdate(view, phase);
 
-    const float seconds = gmGeneralConfig.gmUiFadeTimeDuration;
     if (phase == ViewModeAction::PreState) {
         const bool hasLeftThem = view == GalaxyViewState::Ship && PlayersShip().IsTravelling();
         EnableNearbyShipVisual(view != GalaxyViewState::Galaxy && !hasLeftThem);
         TogglePlanetCameraFoV(view == GalaxyViewState::Planet);
         FoldFarStars();
-        using enum UiTag;
-        switch (view) {
-            case GalaxyViewState::Galaxy:
-                gmUiController->UpdateGalaxyCanvasState(GalaxyCanvasState::Galaxy);
-                Fade(seconds, {GalaxyOverlayView, GalaxyView}, {StarSystemView, PlanetView});
-                break;
-            case GalaxyViewState::StarSystem:
-                gmUiController->UpdateGalaxyCanvasState(GalaxyCanvasState::StarSystem);
-                Fade(seconds, {GalaxyOverlayView, StarSystemView}, {GalaxyView, PlanetView});
-                break;
-            case GalaxyViewState::Planet:
-                gmUiController->UpdateGalaxyCanvasState(GalaxyCanvasState::Planet);
-                Fade(seconds, {GalaxyOverlayView, PlanetView}, {GalaxyView, StarSystemView});
-                break;
-            case GalaxyViewState::Ship:
-                gmUiController->UpdateGalaxyCanvasState(GalaxyCanvasState::Ship);
-                Fade(seconds, {}, {GalaxyOverlayView, GalaxyView, StarSystemView, PlanetView});
-        }
+        ShowSignsOf(view, *gmUiController, gmGeneralConfig.gmUiFadeTimeDuration);
         return NotificationController::Instance()->SendNotification(NotificationType::GalaxyPreStateChange, view);
     }
     if (view == GalaxyViewState::Ship) ToggleCameraRigBrain(true);

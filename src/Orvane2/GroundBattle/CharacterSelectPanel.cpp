@@ -1,10 +1,8 @@
 #include "Orvane2/GroundBattle/CharacterSelectPanel.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
-#include "Core/Format.h"
+#include "Orvane2/Helpers/LevelText.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -36,14 +34,10 @@ DESCRIBE_COMPONENT(GroundBattleCharacterSelectPanel, TenvoEngine::MenuPanelFullS
     ACTION(OnCloseButtonClick)
 END
 
-static std::string LevelText(const Character& character) {
-    return Core::FormatText(Translate("Lv{0}"), character.Level);
-}
-
 void CrewSelectScrollCell::UpdateUi(const CrewSelectRow& row, int) {
     head->Show(row.Crew);
     characterName->SetText(row.Crew->FullName());
-    characterLevel->SetText(LevelText(*row.Crew));
+    characterLevel->SetText(LevelText(row.Crew->Level));
     characterRarityUIController->SetRarityColor(row.Crew->Design().Rarity);
     frame->SetActive(row.State == CrewSelectCellSelectState::Selected);
     assigned->SetActive(row.Place >= 0);
@@ -81,7 +75,7 @@ void GroundBattleCharacterSelectPanel::SetSelectedCrew(std::shared_ptr<Character
     if (_currentSelectedCrew) {
         person->Show(_currentSelectedCrew);
         statsCharacterNameLabel->SetText(_currentSelectedCrew->FullName());
-        statsCharacterLevelLabel->SetText(LevelText(*_currentSelectedCrew));
+        statsCharacterLevelLabel->SetText(LevelText(_currentSelectedCrew->Level));
         selectedCrewStatsPanel->UpdateCharacterStatus(_currentSelectedCrew);
     }
     UpdateUI();

@@ -1,10 +1,9 @@
 #include "Orvane2/GroundBattle/GroundBattleSceneUIController.h"
 
-#include <fmt/format.h>
-
 #include "Core/Format.h"
 #include "Orvane2/Battle/Escape.h"
 #include "Orvane2/Characters/CharacterEntityGroundBattle.h"
+#include "Orvane2/Helpers/LevelText.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
 #include "SharedModel/ModelServices.h"
@@ -128,7 +127,7 @@ void CrewUIController::UpdateCrewUI() {
     _character = picked->CharacterModel();
     person->Show(_character);
     characterNameLabel->SetText(_character->FullName());
-    characterLevelLabel->SetText(fmt::format("Lv{}", _character->Level));
+    characterLevelLabel->SetText(LevelText(_character->Level));
     characterRarityUIController->SetRarityColor(_character->Design().Rarity);
     statsScreen->UpdateCharacterStatus(_character);
     characterEquipmentController->AssignCharacter(*_character);

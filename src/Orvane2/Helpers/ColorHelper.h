@@ -34,6 +34,8 @@ std::string ColorString(std::string_view text, Engine::Color color);
 std::string ColorString(std::string_view text, ColorPresets preset);
 // In a colour of ColorConfig; as it is where there is none.
 std::string ColorUiString(std::string_view text, int colorUiPreset);
+// What a sentence is about.
+inline std::string Highlighted(std::string_view text) { return ColorUiString(text, 0); }
 
 bool IsColorChanged(const SharedModel::ColorJson* color);
 // What figures are coloured with.

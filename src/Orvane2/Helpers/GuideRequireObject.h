@@ -1,12 +1,14 @@
 #pragma once
 #include "Engine/Object.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/Models/Designs/UiBlockDesign.h"
 
 namespace Orvane2 {
 
 using SharedModel::TutorialGuideActionType;
 
-inline constexpr int MiningLaser = 6;  // the kind of room with which the guide begins
+// The kind of room with which the guide begins.
+inline constexpr int MiningLaser = SharedModel::Constant::MINING_LASER_ROOT_DESIGN_ID;
 
 // On which side of the guide's speech box its target lies.
 ENUM(TargetPosition, None = 0, Top = 1, Bottom = 2, Left = 3, Right = 4)

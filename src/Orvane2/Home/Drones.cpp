@@ -45,20 +45,18 @@ float PartDone(const DroneResourceData& work) {
 }
 
 void DroneListCell::UpdateUi(const DroneResourceData& drone, int) {
-    static const TenvoEngine::ResourcesCostUIConfig Price{.UserResourceSufficentCheck = true,
-                                                          .NoCostLabelText = "Free"};
     uiStateController->UpdateUIState(static_cast<int>(drone.CellStatus), true);
     _roomId = drone.SourceRoom ? drone.SourceRoom->Id : 0;
     if (drone.CellStatus == PopupItemCellStatus::InProgress) {
         cellTitle->SetText(drone.TitleText);
         remainingTimeText->SetText(TimeLeft(drone));
         progressBarFill->SetFillAmount(PartDone(drone));
-        speedupCostUIController->UpdateUI(drone.SpeedupCost, &Price);
+        speedupCostUIController->UpdateUI(drone.SpeedupCost, &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
     }
     using SharedModel::ResearchDesign;
     const bool isForSale = drone.CellStatus == PopupItemCellStatus::VacantBuy;
     if (const auto* const next = isForSale ? ResearchDesign::GetNextDroneResearchDesign() : nullptr)
-        buyDroneCostUIController->UpdateUI(next->CostParseObject(), &Price);
+        buyDroneCostUIController->UpdateUI(next->CostParseObject(), &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
     const bool isTooSmall = PlayersShip().ShipLevel() < ResearchDesign::ShipLevelForDrones;
     Object().GetOrAdd<TenvoEngine::DisabledReason>().SetReason(
         isForSale && isTooSmall

@@ -11,6 +11,7 @@
 #include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Deeds/ShipActions.h"
 #include "Orvane2/Effects/ParticleManager.h"
+#include "Orvane2/Helpers/LevelText.h"
 #include "Orvane2/Helpers/Times.h"
 #include "Orvane2/Home/Drones.h"
 #include "Orvane2/Home/HudPopUps.h"
@@ -287,7 +288,7 @@ void UserInfoPanel::SettingsButtonClicked() { OpenPlayerProfile(Player().Id); }
 void UserInfoPanel::UpdateUI() {
     const SharedModel::ORVUser& user = Player();
     usernameText->SetText(Engine::AsTyped(user.UserNameOnly()));
-    levelText->SetText(fmt::format("Lv{}", PlayersShip().ShipLevel()));
+    levelText->SetText(LevelText(PlayersShip().ShipLevel()));
     trophyText->SetText(std::to_string(user.Trophy));
     const auto leader = LeaderOf(PlayersShip());
     if (leader && leader->Id != std::exchange(_captainId, leader->Id)) captain->Show(leader);

@@ -100,9 +100,8 @@ static std::string Short(double amount) {
 
 // The price stands on its button, which is there as long as there is something to buy.
 static void ShowOffer(ResourcesCostUIController& price, const Deeds::Offer& offer) {
-    static const ResourcesCostUIConfig Look{.UserResourceSufficentCheck = true, .NoCostLabelText = "Free"};
     price.Object().GetInParents<Engine::Button>()->Object().SetActive(offer.IsOpen);
-    price.UpdateUI(SharedModel::ParseObject().AddKorrin(offer.Korrin), &Look);
+    price.UpdateUI(SharedModel::ParseObject().AddKorrin(offer.Korrin), &ResourcesCostUIConfig::ResoucesCheck);
 }
 
 // ---- Where a capacity comes from ----

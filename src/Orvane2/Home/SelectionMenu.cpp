@@ -73,15 +73,15 @@ void SelectionMenu::ShowSelection() {
 }
 
 void SelectionMenu::Show(const std::vector<SelectionOption>& options) {
-    static const TenvoEngine::ResourcesCostUIConfig config{.UserResourceSufficentCheck = true,
-                                                           .NoCostLabelText = "Free"};
     _shown = options;
     std::vector<EntitySelectionEnum> actions;
     for (const SelectionOption& option : options) actions.push_back(option.Action);
     for (const auto& side : directionContainers) {
         side->UpdateMenuItems(actions);
         for (const SelectionOption& option : options)
-            if (option.Cost) side->UpdateCostUiForMenuItem(option.Action, *option.Cost, &config);
+            if (option.Cost)
+                side->UpdateCostUiForMenuItem(option.Action, *option.Cost,
+                                              &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
     }
 }
 

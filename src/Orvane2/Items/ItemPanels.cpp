@@ -33,6 +33,7 @@
 
 namespace Orvane2 {
 
+using ColorHelper::Highlighted;
 using Engine::Routine;
 using SharedModel::Item, SharedModel::ItemDesign, SharedModel::Translate;
 using TenvoEngine::AlertController, TenvoEngine::AlertType, TenvoEngine::GameSceneController;
@@ -56,8 +57,6 @@ DESCRIBE_COMPONENT(ItemOptionSellMenuPanel, TenvoEngine::MenuPanel)
     MEMBERS(itemView, quantityValueAdjustController, priceValueAdjustController)
     ACTION(OnConfirmClicked)
 END
-
-static std::string Highlighted(const std::string& text) { return ColorHelper::ColorUiString(text, 0); }
 
 // Those that nobody wears and no room holds; of a thing in use the server says so itself.
 static int SpareOf(const Item& item) { return std::max(item.QuantityAvailable(), 1); }

@@ -10,6 +10,7 @@
 #include "Engine/Canvas/Sides.h"
 #include "Engine/Canvas/Widgets.h"
 #include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Helpers/LevelText.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Research/ResearchInfo.h"
 #include "Orvane2/Session/DataController.h"
@@ -176,7 +177,7 @@ void ResearchCellController::OnCellClicked() { ResearchInfoPanel::Open(*_current
 // ---- ResearchHeaderView ----
 
 void ResearchHeaderView::UpdateUI(int level, int labLevel) {
-    columnLevel->SetText(fmt::format("Lv{}", level));
+    columnLevel->SetText(LevelText(level));
     looks->UpdateUIState(level > labLevel ? 1 : 0, true);
 }
 

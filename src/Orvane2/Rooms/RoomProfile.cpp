@@ -88,7 +88,7 @@ void RoomUpgradeUiCellView::UpdateUi(int roomId, const RoomDesign& from, const R
     purchaseBtn->Object().SetActive(!isLocked);
     requirements->Object().SetActive(isLocked);
     if (isLocked) requirements->InitializeRequirementsDisplay(NeedsOf(to.MinShipLevel, to.RequirementSets()));
-    constexpr int BunkRoom = 2;
+    constexpr int BunkRoom = SharedModel::Constant::BEDROOM_ROOT_DESIGN_ID;
     if (from.RootRoomDesignId == BunkRoom && to.RootRoomDesignId == BunkRoom &&
         !purchaseBtn->Object().Get<GuideRequireObject>())
         AddGuideRequireObject(purchaseBtn->Object(), SharedModel::TutorialGuideActionType::UpgradeRoom,

@@ -23,6 +23,7 @@
 #include "Orvane2/Session/LostConnection.h"
 #include "Orvane2/Session/ReserveManager.h"
 #include "SharedModel/Constant.h"
+#include "SharedModel/FixedIds.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/Asset.h"
@@ -40,8 +41,6 @@ using TenvoEngine::AlertController, TenvoEngine::AlertType, TenvoEngine::GameSce
 DESCRIBE_COMPONENT(ConnectionController, TenvoEngine::SingletonBase)
     MEMBERS(IsEssentialLoading)
 END
-
-static constexpr int LobbyAsset = 2800;
 
 // In real time: a connection that was lost may soon be back.
 static double patientUntil = 0, lostAt = -INFINITY;
@@ -182,7 +181,7 @@ Operation<bool> ConnectionController::GoToLobby() {
     {
         const Core::Subscription progress(AssetPackController::Instance()->OnDownLoadAssetProgress,
                                           [this](const auto& download) { TellDownloads("Lobby", download, 1); });
-        co_await AssetPackController::Instance()->PreloadAssets({Asset::FindById(LobbyAsset)}, true);
+        co_await AssetPackController::Instance()->PreloadAssets({Asset::FindById(FixedIds::LobbySceneAsset)}, true);
     }
     UserResourcesTracker resources(DataController::Instance()->Ship());
     LogUserResourceChange("lobby_asset_loading_complete", resources);

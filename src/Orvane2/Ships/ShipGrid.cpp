@@ -121,6 +121,10 @@ static bool CanSwap(const ShipGridCell& corner, const SharedModel::RoomDesign& d
 
 bool ShipGridEntity::IsAreaInvalid(const ShipGridCell& corner, const SharedModel::RoomDesign& design,
                                    const RoomEntity* moving, bool& isValidForSwap) {
+    // Two shafts never stand side by side.
+    const auto hasLiftBeside = [this](int column, int row) {
+        return HasLiftAt(column + 1, row) || HasLiftAt(column - 1, row);
+    };
     isValidForSwap = false;
     if (corner.Row + design.Rows > Rows() || corner.Column + design.Columns > Columns()) return true;
     for (int column = corner.Column; column < corner.Column + design.Columns; ++column)
@@ -128,17 +132,16 @@ bool ShipGridEntity::IsAreaInvalid(const ShipGridCell& corner, const SharedModel
             const ShipGridCell& cell = *GetGridCell(column, row);
             if (const RoomEntity* const occupant = cell.RoomEntity.TryGet()) {
                 if (!CanSwap(corner, design, *occupant, moving)) return true;
-                // Two shafts never stand side by side, also where the lift would go in exchange.
+                // The lift would go there in exchange.
                 const SharedModel::RoomLayout* const from = moving->RoomLayout();
                 if (from && occupant->RoomDesign()->RoomType == RoomType::Lift &&
-                    (HasLiftAt(from->Column + 1, from->Row) || HasLiftAt(from->Column - 1, from->Row)))
+                    hasLiftBeside(from->Column, from->Row))
                     return true;
                 isValidForSwap = true;
             }
             if (!(cell.Kinds & design.SupportedGridTypes)) return true;
         }
-    return design.RoomType == RoomType::Lift &&
-           (HasLiftAt(corner.Column + 1, corner.Row) || HasLiftAt(corner.Column - 1, corner.Row));
+    return design.RoomType == RoomType::Lift && hasLiftBeside(corner.Column, corner.Row);
 }
 
 // ---- What is seen of it ----

@@ -21,6 +21,7 @@
 #include "SharedModel/DesignManagers/CharacterManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/CurrencyItems.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -272,9 +273,8 @@ void ShipMainEntity::CollectAllResources(bool animate, bool serverCall) {
 }
 
 void ShipMainEntity::CollectAllResources(SharedModel::ResourceType resource, bool animate) {
-    const SharedModel::ItemType made = resource == SharedModel::ResourceType::Gas       ? SharedModel::ItemType::Gas
-                                       : resource == SharedModel::ResourceType::Mineral ? SharedModel::ItemType::Mineral
-                                                                                        : SharedModel::ItemType::None;
+    const auto* const currency = SharedModel::FindCurrency(&SharedModel::CurrencyItem::ResourceType, resource);
+    const SharedModel::ItemType made = currency ? currency->ItemType : SharedModel::ItemType::None;
     const Stock before(*_shipModel);
     for (RoomEntity* const room : RoomEntities())
         if (SharedModel::OrBlank(room->RoomDesign()).ManufactureType == made) Collect(*room, animate);

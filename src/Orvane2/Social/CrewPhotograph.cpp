@@ -7,6 +7,7 @@
 #include "Engine/Render/Drawing.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/CharacterHead.h"
+#include "Orvane2/Helpers/LevelText.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -84,8 +85,8 @@ void PlayerProfileCrewsScrollPanelController::OnRectangleChanged() {
     if (Initialized()) PlaceAll();
 }
 
-// In rows on benches, the last one lowest. All look at their captain, who may hide half a face, not two. One blinks, and
-// one looks elsewhere. A phone has room for a few of them only.
+// In rows on benches, the last one lowest. All look at their captain, who may hide half a face, not two. One blinks,
+// and one looks elsewhere. A phone has room for a few of them only.
 void PlayerProfileCrewsScrollPanelController::PlaceAll() {
     constexpr float leastForAll = 560, deck = 0.085f, step = 9, captainSize = 1.5f, figureHeight = 22, widest = 9,
                     shadow[] = {0.04f, 0.14f, 0.3f}, aside[] = {4.6f, 3, 0};
@@ -130,7 +131,7 @@ void PlayerProfileCrewsScrollPanelController::CellClicked(TenvoEngine::BaseScrol
     TenvoEngine::Theme::PlaySound("RoomSelection");
     const Character& character = *dynamic_cast<PlayerProfileCrewsScrollCell&>(cell).Data();
     nameText->SetText(character.FullName());
-    levelText->SetText("Lv" + std::to_string(character.Level));
+    levelText->SetText(LevelText(character.Level));
     levelText->Object().SetActive(character.Level > 0);  // of others one sees only who they are
     nameTag->SetActive(true);
     nameTag->SetPosition(cell.Object().Placement().Position +

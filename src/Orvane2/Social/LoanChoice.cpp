@@ -3,6 +3,7 @@
 #include "Engine/Text/AsTyped.h"
 #include "Orvane2/Api/AllianceOperations.h"
 #include "Orvane2/Deeds/CrewActions.h"
+#include "Orvane2/Helpers/LevelText.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/AllianceManager.h"
@@ -76,7 +77,7 @@ void FleetCharacterCellController::UpdateCell(const TenvoEngine::Item& item, int
     const CrewMember& character = item.As<CrewMember>();
     person->Show(character);
     nameText->SetText(character->Design().CharacterDesignName);
-    level->SetText("Lv" + std::to_string(character->Level));
+    level->SetText(LevelText(character->Level));
     const SharedModel::RoomLayout* const place = PlayersShip().GetCharacterRoomLayout(character->Id);
     const SharedModel::Room* const room = place ? PlayersShip().GetRoom(place->Id) : nullptr;
     whereabouts->SetText(room ? room->Design().RoomShortName : Engine::AsTyped(character->OwnerUsername.Value()));

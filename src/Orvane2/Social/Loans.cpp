@@ -2,10 +2,10 @@
 
 #include <fmt/format.h>
 
-#include "Core/Format.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/CharacterEntityUI.h"
 #include "Orvane2/Characters/CharacterHead.h"
+#include "Orvane2/Helpers/LevelText.h"
 #include "Orvane2/Helpers/Times.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Widgets/PopUpUiController.h"
@@ -43,8 +43,7 @@ void FleetPopupCellController::UpdateUi(const std::shared_ptr<Character>& charac
     if (rarity) rarity->SetRarityColor(character->Design().Rarity);
     if (title)
         title->SetText(Translate(character->Design().CharacterDesignName) + " " +
-                       SharedModel::Services().Texts->Colour(
-                           Core::FormatText(Translate("Lv{0}"), character->Level), LevelColor));
+                       SharedModel::Services().Texts->Colour(LevelText(character->Level), LevelColor));
     if (timeText) _countdown = ScheduleToUpdateTime();
 }
 

@@ -14,6 +14,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Commerce.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Alerts/AlertController.h"
@@ -104,15 +105,14 @@ void OpenSelling(const std::shared_ptr<Item>& item) {
 }
 
 void SocialMarketSellingMenuPanel::InitItemModel(const std::shared_ptr<Item>& item) {
-    constexpr int TaxInPercent = 20;  // that the server keeps
     _curItemModel = item;
     _curItemDesign = &SharedModel::OrBlank(item->ItemDesign());
     quantityController->InitValueAdjustController(1, std::max(item->QuantityAvailable(), 1), 1, 1, true);
     ShowItem(*_curItemDesign, item->Quantity);
     priceKeypad->SetInput(_curItemDesign->MarketPrice);
     if (descriptionText)
-        descriptionText->SetText(
-            Core::FormatText(Translate("All sold items are subject to a {0}% market tax"), TaxInPercent));
+        descriptionText->SetText(Core::FormatText(Translate("All sold items are subject to a {0}% market tax"),
+                                                  SharedModel::Sale::TaxInPercent));
     seller->Show(LeaderOf(PlayersShip()));
 }
 
@@ -139,8 +139,8 @@ Routine SocialMarketSellingMenuPanel::OnEnterToConfirmSelling() {
     const int quantity = quantityController->CurrentValue(), price = priceKeypad->Input();
     if (price < 1) co_return;
     const std::string question = Core::FormatText(Translate("Confirm sale of {0} items at {1} Korrin each?"),
-                                                  ColorHelper::ColorUiString(std::to_string(quantity), 0),
-                                                  ColorHelper::ColorUiString(std::to_string(price), 0));
+                                                  ColorHelper::Highlighted(std::to_string(quantity)),
+                                                  ColorHelper::Highlighted(std::to_string(price)));
     if (co_await AlertController::ShowConfirmedAlert(Translate("Sell Item"), question)) SellItem(price, quantity);
 }
 

@@ -370,7 +370,7 @@ void MissionManager::StartMissionGroundBattle() {
 
 // Battles of others leave what waits.
 void MissionManager::StoreStoryNodeFromFinaliseBattle(int battleId, const Nodes& nodes) {
-    _state = _state == MissionState::Battle ? MissionState::Idle : _state;
+    if (_state == MissionState::Battle) _state = MissionState::Idle;
     for (const auto& [id, mission] : PlayersShip().UserMissions) {
         if (mission->CurrentMissionBattleId != battleId || nodes.empty()) continue;
         _cacheMissionDesign = mission->MissionDesign();

@@ -74,7 +74,7 @@ bool ButtonLock::IsOpenTo(const Ship& ship) const {
 }
 
 std::string ButtonLock::Guidance(const Ship& ship) const {
-    const auto marked = [](const Core::Text& name) { return ColorHelper::ColorUiString(name, 0); };
+    using ColorHelper::Highlighted;
     if (const auto* const research = SharedModel::ResearchDesign::FindById(targetResearchDesignId))
         return Core::FormatText(Translate("Requires {0}"), research->ResearchName);
     if (const auto* const task = SharedModel::TaskDesign::FindById(targetTaskDesignId))
@@ -83,8 +83,8 @@ std::string ButtonLock::Guidance(const Ship& ship) const {
     if (const auto* const mission =
             target ? SharedModel::MissionDesign::FindById(target->targetMissionDesignId) : nullptr) {
         const auto* const planet = SharedModel::Planet::FindById(mission->PlanetId);
-        return planet ? Core::FormatText(Translate("Complete mission {0} on {1} planet"), marked(mission->MissionTitle),
-                                         marked(planet->PlanetName))
+        return planet ? Core::FormatText(Translate("Complete mission {0} on {1} planet"),
+                                         Highlighted(mission->MissionTitle), Highlighted(planet->PlanetName))
                       : Core::FormatText(Translate("Complete mission '{0}'"), mission->MissionTitle);
     }
     return targetShipLevel ? Core::FormatText(Translate("Available at Lv.{0}"), targetShipLevel)

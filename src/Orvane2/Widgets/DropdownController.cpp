@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Helpers/LevelText.h"
 #include "SharedModel/DesignManagers/CharacterManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -46,8 +47,6 @@ DESCRIBE_COMPONENT(DropdownEntityController, DropdownController)
 END
 
 // ---- What there is to choose from ----
-
-static std::string LevelText(int level) { return "Lv" + std::to_string(level); }
 
 DropdownDataModel GetRoomDropdownDataModel(const SharedModel::Room& room) {
     const SharedModel::RoomDesign& design = room.Design();

@@ -9,6 +9,7 @@
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Deeds/ShipActions.h"
+#include "Orvane2/Helpers/LevelText.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
@@ -190,7 +191,7 @@ void ShipYardMenuPanel::ShowShip() {
 void ShipYardMenuPanel::ShowInfo() {
     const ShipDesign &hull = Shown(), &own = *PlayersShip().ShipDesign();
     title->SetText(hull.ShipDesignName);
-    level->SetText(fmt::format("Lv{}", hull.ShipLevel));
+    level->SetText(LevelText(hull.ShipLevel));
     description->SetText(Translate(hull.ShipDescription.Value()));
     hp->Show(own.Hp, hull.Hp);
     mineral->Show(own.MineralCapacity, hull.MineralCapacity);
@@ -207,9 +208,7 @@ void ShipYardMenuPanel::ShowInfo() {
     timeContainer->SetActive(against.empty());
     upgradeTime->SetText(SharedModel::DateTimeHelper::ToReadableDateString(
         HullBLL::UpgradeTime(Player(), PlayersShip(), hull), {.FullDate = true, .UseAcronyms = true}));
-    static const TenvoEngine::ResourcesCostUIConfig Price{.UserResourceSufficentCheck = true,
-                                                          .NoCostLabelText = "Free"};
-    cost->UpdateUI(HullBLL::Cost(Player(), PlayersShip(), hull), &Price);
+    cost->UpdateUI(HullBLL::Cost(Player(), PlayersShip(), hull), &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
     requirements->Object().SetActive(!hull.RequirementSets().empty());
     requirements->InitializeRequirementsDisplay(hull.RequirementSets());
 }

@@ -68,16 +68,6 @@ std::shared_ptr<Item> Helper::GetItem(int itemDesignId) {
 
 std::shared_ptr<Item> Helper::GetUserKorrin(const ORVUser& user) { return user.Korrin(); }
 
-std::vector<std::shared_ptr<Room>> Helper::ListAllRooms() {
-    const auto ship = CurrentShip();
-    return ship ? Each(ship->Rooms) : std::vector<std::shared_ptr<Room>>();
-}
-
-std::vector<std::shared_ptr<Character>> Helper::ListAllCharacters() {
-    const auto ship = CurrentShip();
-    return ship ? Each(ship->Characters) : std::vector<std::shared_ptr<Character>>();
-}
-
 std::vector<std::shared_ptr<Character>> Helper::ListCharactersOnBoard() {
     return CharacterManager::GetDeployedCharacter();
 }

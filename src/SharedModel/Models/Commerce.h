@@ -17,6 +17,8 @@ ENUM(ReferenceDesignType, None = 0, CharacterDesign = 1, ItemDesign = 2, DrawDes
 
 // An item or a crew member on the players' market, and what became of it.
 struct Sale : BaseModel {
+    static constexpr int TaxInPercent = 20;  // of what the seller gets
+
     SharedModel::SaleStatus SaleStatus = SharedModel::SaleStatus::Unknown;
     std::optional<int> ItemId, ItemDesignId;
     std::optional<int> CharacterId, CharacterDesignId;

@@ -11,10 +11,6 @@ void AttributeMenuItem::SetTextOnly(bool textOnly) {
     barText->Object().SetActive(!textOnly);
 }
 
-void AttributeMenuItem::SetTransparent(bool transparent) {
-    Object().GetOrAdd<Engine::CanvasGroup>().SetAlpha(transparent ? 0 : 1);
-}
-
 void AttributeMenuItem::SetCurrentUpgradeBarProgress(float part) {
     upgradeBar->Object().SetActive(true);
     upgradeBar->SetFillAmount(part);

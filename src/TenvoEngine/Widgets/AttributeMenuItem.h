@@ -12,7 +12,6 @@ public:
 
     void SetActiveBar(bool active) { barFrame->SetActive(active); }
     void SetTextOnly(bool textOnly);
-    void SetTransparent(bool transparent);
     void SetCurrentBarProgress(float part) { currentBar->SetFillAmount(part); }
     void SetCurrentBarReverseProgress(float part) { SetCurrentBarProgress(1 - part); }
     void SetCurrentUpgradeBarProgress(float part);

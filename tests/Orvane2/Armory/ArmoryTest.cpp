@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Armory/ArmoryOrders.h"
+#include "Orvane2/Battle/UnseenBattle.h"
 #include "Orvane2/Deeds/AmmoActions.h"
 #include "Orvane2/Deeds/ArmoryModels.h"
 #include "Orvane2/Deeds/RearmModels.h"
@@ -122,12 +122,7 @@ TEST_F(ArmoryTest, OnlyTheFirstRushOfADayIsFree) {
     ComeHome("captain");
     OpenArmory("Gull Loft");
     SavePicture("menu-armory-crafts", 1920, 1080);
-    SavePicture("menu-armory-phone", 844, 390);
-    Engine::Canvas::SetDensity(160);
-    SavePicture("menu-armory-phone", 844, 390);
-    Engine::Canvas::SetDensity(0);
-    Engine::Canvas::SetScreen({1920, 1080});
-    world.Steps(2);
+    Look("menu-armory-phone", 844, 390);
     Tap(Button("Little", "Picture"));
     world.Steps(20, 0.02);
     SavePicture("menu-armory-info", 1920, 1080);
@@ -156,21 +151,10 @@ TEST_F(ArmoryTest, OnlyTheFirstRushOfADayIsFree) {
     EXPECT_TRUE(Becomes([&] { return Record().TotalKorrin() == korrin - price; }));
 }
 
-Engine::Routine Fight(LocalServer::TestServer& server, bool* isOver) {
-    const auto found = co_await MatchMaking({});
-    const int id = found.Response->Battle->Id;
-    co_await AcceptBattle(id);
-    server.PassTime(190);  // until it is decided
-    co_await FinaliseBattle(id, {});
-    *isOver = true;
-}
-
 TEST_F(ArmoryTest, AfterABattleTheShipIsRearmed) {
     ComeHome("captain");
     _roomId = Room("Harpoon Rack").RoomId;
-    bool isOver = false;
-    Fight(server, &isOver);
-    ASSERT_TRUE(Becomes([&] { return isOver; }));
+    Wait(FightUnseen(server));
     world.Steps(5, 0.1);
     TenvoEngine::AlertController::HideAllAlerts();
     const auto missing = [&](int roomId) {

@@ -54,8 +54,7 @@ TEST_F(AimingTest, APickedWeaponFiresAtTheNextRoomThatIsTapped) {
     RoomBattleEntity& target = First(*Scene().EnemyShip(), SharedModel::CategoryType::Support);
     Tap(PlaceOn(weapon));
     EXPECT_EQ(Selection::Picked(), &weapon);
-    SavePicture("battle-weapon-picked", 1280, 720);
-    Engine::Canvas::SetScreen({1920, 1080});
+    Look("battle-weapon-picked");
     SwitchShip();
     Tap(PlaceOn(target));
     EXPECT_EQ(Selection::Picked(), nullptr);
@@ -65,8 +64,7 @@ TEST_F(AimingTest, APickedWeaponFiresAtTheNextRoomThatIsTapped) {
     EXPECT_EQ(orders[0].TargetRoomId, target.RoomId);
     Fight(0.3);
     EXPECT_EQ(weapon.Room->TargetRoomId(), target.RoomId);
-    SavePicture("battle-targets", 1280, 720);
-    Engine::Canvas::SetScreen({1920, 1080});
+    Look("battle-targets");
 
     SwitchShip();
     const RoomBattleEntity& own = First(*Scene().UserShip(), SharedModel::CategoryType::Defence);
@@ -121,13 +119,7 @@ TEST_F(AimingTest, SomebodyOfTheCrewIsSentFromTheirCellAndFromTheShip) {
     auto* const person = dynamic_cast<CharacterEntityShipBattle*>(Selection::Picked());
     ASSERT_TRUE(person);
     SavePicture("battle-crew-picked", 1280, 720);
-    for (int i = 0; i < 2; ++i) {  // a new window has its own density
-        SavePicture("battle-crew-picked-phone", 844, 390);
-        Engine::Canvas::SetDensity(160);
-    }
-    Engine::Canvas::SetDensity(0);
-    Engine::Canvas::SetScreen({1920, 1080});
-    world.Steps(2, 0.02);
+    Look("battle-crew-picked-phone", 844, 390);
 
     Pointer(Engine::InputEvent::Kind::PointerDown, touch);
     Pointer(Engine::InputEvent::Kind::PointerMove, touch + Engine::Vector2(0, 40));
@@ -182,9 +174,7 @@ TEST_F(AimingTest, WhoHasLearnedItSetsTheDoorsOfARoom) {
     research->ResearchState = SharedModel::ResearchState::Completed;
     world.Steps(2, 0.02);
     ASSERT_TRUE(doors.IsActive());
-    SavePicture("battle-doors", 1280, 720);
-    Engine::Canvas::SetScreen({1920, 1080});
-    world.Steps(2, 0.02);
+    Look("battle-doors");
     Tap("ClosedDoors");
     Fight(0.3);
     EXPECT_EQ(room.Room->OriginalDoorState, SharedModel::DoorState::Closed);

@@ -1,6 +1,6 @@
 #include "Engine/Text/AsTyped.h"
-#include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/ResearchOperations.h"
+#include "Orvane2/Battle/UnseenBattle.h"
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Deeds/ShipActions.h"
 #include "Orvane2/Home/HomeTest.h"
@@ -208,10 +208,7 @@ TEST_F(HudTest, WhatABattleLeftOfTheHullIsRepaired) {
     ComeHome("newcomer");
     EarnKorrin();
     for (int i = 0; i < 20 && Record().Hp == Record().FullHp(); ++i) {  // some come home unharmed
-        const auto found = Wait(MatchMaking({}));
-        Wait(AcceptBattle(found.Response->Battle->Id));
-        server.PassTime(190);  // until it is decided
-        ASSERT_TRUE(Wait(FinaliseBattle(found.Response->Battle->Id, {})).IsSuccess);
+        Wait(FightUnseen(server));
         world.Steps(12, 0.1);
     }
     ASSERT_LT(Record().Hp, Record().FullHp());

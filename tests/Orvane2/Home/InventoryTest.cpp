@@ -69,9 +69,7 @@ TEST_F(InventoryTest, ARoomGoesToTheShelfAndBackToTheShip) {
     };
     EXPECT_EQ(gasps(), 1) << "there is no other air";
     OpenTab("RoomsTab");
-    SavePicture("home-shelf-rooms", 1280, 720);
-    Engine::Canvas::SetScreen({1920, 1080});
-    world.Steps(2);
+    Look("home-shelf-rooms");
 
     Bring(name, {1900, 1060});  // beside the ship: it stays on the shelf
     EXPECT_FALSE(Record().FindRoomLayout(id));
@@ -97,13 +95,7 @@ TEST_F(InventoryTest, SomebodyComesAboardWhereTheyAreDropped) {
     world.Steps(20, 0.1);
     OpenTab("CrewTab");
     SavePicture("home-shelf-crew", 1280, 720);
-    for (int i = 0; i < 2; ++i) {  // a phone has as many units as pixels here; a new window has its own density
-        SavePicture("home-shelf-phone", 844, 390);
-        Engine::Canvas::SetDensity(160);
-    }
-    Engine::Canvas::SetDensity(0);
-    Engine::Canvas::SetScreen({1920, 1080});
-    world.Steps(2);
+    Look("home-shelf-phone", 844, 390);
     Bring((*person)->CharacterName.Value(), {1900, 1060});
     EXPECT_FALSE(Ship().GetCharacterEntity(id));
     Bring((*person)->CharacterName.Value(), PlaceOf(room));
@@ -139,18 +131,14 @@ TEST_F(InventoryTest, AModuleIsMovedTakenOutAndBroughtBack) {
     Tap(placeIn(*from));
     EXPECT_EQ(Selection::Picked(), from->GetModuleEntity(id));
     world.Steps(10, 0.05);
-    SavePicture("home-module-selected", 1280, 720);
-    Engine::Canvas::SetScreen({1920, 1080});
-    world.Steps(2);
+    Look("home-module-selected");
     Drag(placeIn(*from), PlaceOf(*to) - placeIn(*from));
     ASSERT_TRUE(Becomes([&] { return to->GetModuleEntity(id) && !from->GetModuleEntity(id); }));
 
     Store("Store", placeIn(*to));
     ASSERT_TRUE(Becomes([&] { return !to->GetModuleEntity(id); }));
     OpenTab("ThingsTab");
-    for (int i = 0; i < 2; ++i) SavePicture("home-shelf-things", 1280, 720);  // art is drawn for the first one
-    Engine::Canvas::SetScreen({1920, 1080});
-    world.Steps(2);
+    Look("home-shelf-things");
     Bring(name, {1850, 600});  // over the ship, and beside it
     EXPECT_NO_THROW(Card(name));
     Bring(name, PlaceOf(*from));

@@ -204,12 +204,7 @@ TEST_F(RoomsTest, AFingerBuysOnlyWhatItDrags) {
     const size_t rooms = Ship().RoomEntities().size();
     Deeds::BuyRoom(design, design.UpgradeCostParseObject());
     world.Steps(40, 0.02);
-    for (int i = 0; i < 2; ++i) {
-        SavePicture("home-room-waiting-phone", 844, 390);
-        Engine::Canvas::SetDensity(160);
-    }
-    Engine::Canvas::SetDensity(0);
-    Engine::Canvas::SetScreen({1920, 1080});
+    Look("home-room-waiting-phone", 844, 390);
     world.Steps(40, 0.02);
 
     TenvoEngine::AlertController::ShowBasicAlert("Do you like it out here?", "");

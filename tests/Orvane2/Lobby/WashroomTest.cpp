@@ -34,15 +34,8 @@ struct WashroomTest : MenuTest {
         world.Steps(40, 0.05);
     }
     void Save(const std::string& picture) {
-        for (int i = 0; i < 4; ++i) {  // art is drawn for the first picture of a size
-            const bool isPhone = i > 1;
-            SavePicture(isPhone ? picture + "-phone" : picture, isPhone ? 844 : 1920, isPhone ? 390 : 1080);
-            Engine::Canvas::SetDensity(isPhone ? 160 : 0);
-            world.Steps(2);
-        }
-        Engine::Canvas::SetDensity(0);
-        Engine::Canvas::SetScreen({1920, 1080});
-        world.Steps(2);
+        Look(picture, 1920, 1080);
+        Look(picture + "-phone", 844, 390);
     }
 };
 

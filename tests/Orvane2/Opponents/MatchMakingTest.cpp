@@ -10,6 +10,7 @@
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Battle/EndSpoils.h"
+#include "Orvane2/Battle/UnseenBattle.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
@@ -296,17 +297,8 @@ TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
     Tap("Starlog");
     Look("starlog-empty");
     CloseAll();
-    int battleId = 0;
-    const auto fight = [](LocalServer::TestServer& server, int& battleId) -> Engine::Routine {
-        const int found = (co_await MatchMaking({})).Response->Battle->Id;
-        co_await AcceptBattle(found);
-        server.PassTime(190);  // until it is decided
-        co_await FinaliseBattle(found, {});
-        co_await DataController::Instance()->QueryBattleHistory(true);
-        battleId = found;
-    };
-    fight(server, battleId);
-    ASSERT_TRUE(Becomes([&] { return battleId != 0; }));
+    const int battleId = Wait(FightUnseen(server));
+    Wait(DataController::Instance()->QueryBattleHistory(true));
     Tap("LogButton");
     world.Steps(10, 0.1);
     Tap("Starlog");

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "Orvane2/Api/BattleOperations.h"
+#include "Orvane2/Battle/UnseenBattle.h"
 #include "Orvane2/Deeds/RearmModels.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
@@ -77,15 +77,6 @@ struct AiOrdersTest : MenuTest {
     int roomId = 0;
 };
 
-Engine::Routine Fight(LocalServer::TestServer& server, bool* isOver) {
-    const auto found = co_await MatchMaking({});
-    const int id = found.Response->Battle->Id;
-    co_await AcceptBattle(id);
-    server.PassTime(190);  // until it is decided
-    co_await FinaliseBattle(id, {});
-    *isOver = true;
-}
-
 // With the normal orders the rack fires what it has.
 TEST_F(AiOrdersTest, ARoomDoesInBattleWhatThePlayerWrote) {
     ComeHome("captain");
@@ -117,9 +108,7 @@ TEST_F(AiOrdersTest, ARoomDoesInBattleWhatThePlayerWrote) {
     EXPECT_EQ(Numbers(), std::string("123456789", static_cast<size_t>(last) + 1));
     Look("menu-orders-moved", 1280, 720);
 
-    bool isOver = false;
-    Fight(server, &isOver);
-    ASSERT_TRUE(Becomes([&] { return isOver; }));
+    Wait(FightUnseen(server));
     const auto used = RearmDataModel::GetRearmDataModelForRoomId(Record(), roomId);
     EXPECT_EQ(used ? used->MissingQuantity() : 0, 0);
     Restart();

@@ -4,12 +4,12 @@
 #include "SharedModel/GameLogic/Actions/BattleStartActions.h"
 #include "SharedModel/GameLogic/Actions/CrewPlaceActions.h"
 #include "SharedModel/GameLogic/GameLogic.h"
+#include "SharedModel/GameLogic/PlainStats.h"
 #include "SharedModel/GameLogic/StoredBattle.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
-#include "SharedModel/Models/Designs/CharacterStatDesign.h"
 #include "SharedModel/Models/Ship/TestShip.h"
 
 namespace SharedModel {
@@ -22,15 +22,7 @@ protected:
             R"({"1":{"ShipDesignId":1,"Rows":2,"Columns":12,"Mask":"111111111111111111111111","Hp":100}})");
         InstallDesigns<RoomDesign>(
             R"({"1":{"RoomDesignId":1,"RoomType":"Weapon","Rows":1,"Columns":6,"MaxSystemPower":8,"ReloadTime":100}})");
-        auto stats = std::make_shared<OrderedMap<int, std::shared_ptr<CharacterStatDesign>>>();
-        for (int id = 1; id <= 14; ++id) {
-            auto design = std::make_shared<CharacterStatDesign>();
-            const bool isShare = id == 2 || id == 3 || (id >= 6 && id <= 10);
-            design->Id = id, design->ValuePerPoint = 1, design->MaximumRange = 1e6;
-            design->RangeType = isShare ? RangeType::PERCENTAGE : RangeType::NUMBER;
-            stats->Set(id, design);
-        }
-        CharacterStatDesign::PopulateDesigns(stats);
+        InstallPlainStats();
         for (int id : {1, 2}) {
             const std::shared_ptr<Ship> ship = MakeShip();
             ship->Id = id;

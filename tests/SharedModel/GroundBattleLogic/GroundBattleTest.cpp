@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "SharedModel/GameLogic/PlainStats.h"
 #include "SharedModel/GameLogic/StoredCourse.h"
 #include "SharedModel/GroundBattleLogic/Actions/BuffActions.h"
 #include "SharedModel/GroundBattleLogic/Actions/DamageActions.h"
@@ -13,7 +14,6 @@
 #include "SharedModel/Models/Designs/AbilityDesign.h"
 #include "SharedModel/Models/Designs/ActionType.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
-#include "SharedModel/Models/Designs/CharacterStatDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/TestDesigns.h"
@@ -27,15 +27,7 @@ constexpr int Fighter = 1, Medic = 2, Firebrand = 3, Ghost = 4;
 class GroundBattle : public testing::Test {
 protected:
     GroundBattle() {
-        auto stats = std::make_shared<OrderedMap<int, std::shared_ptr<CharacterStatDesign>>>();
-        for (int id = 1; id <= 14; ++id) {
-            auto design = std::make_shared<CharacterStatDesign>();
-            const bool isShare = id == 2 || id == 3 || (id >= 6 && id <= 10);
-            design->Id = id, design->ValuePerPoint = 1, design->MaximumRange = 1e6;
-            design->RangeType = isShare ? RangeType::PERCENTAGE : RangeType::NUMBER;
-            stats->Set(id, design);
-        }
-        CharacterStatDesign::PopulateDesigns(stats);
+        InstallPlainStats();
         InstallDesigns<CharacterDesign>(R"({
             "1":{"Id":1,"HealthPoint":10,"DamagePoint":2,"AccuracyPoint":60,"DodgePoint":20,"StaminaPoint":3},
             "2":{"Id":2,"HealthPoint":10,"AccuracyPoint":60,"AbilityDesignId":5},

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Helpers/LevelText.h"
 #include "Orvane2/Ships/ShipGrid.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/RoomDesignAsset.h"
@@ -87,7 +88,7 @@ void RoomUI::UpdateProfileView(const RoomDesign& design) {
     if (roomSizeIcon) roomSizeIcon->SetCells(design.Columns, design.Rows);
     write(roomSizeText, fmt::format("{} × {}", design.Columns, design.Rows));
     ShowFullTitle(false);
-    write(roomLevel, fmt::format("Lv{}", design.Level));
+    write(roomLevel, LevelText(design.Level));
     write(roomDesc, design.RoomDescription.Value());
     const int lamps = static_cast<int>(design.MaxHp() / 100);
     if (barUIController) barUIController->UpdatePowerBar(static_cast<float>(lamps), lamps, false);
