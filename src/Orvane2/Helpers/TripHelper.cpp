@@ -38,13 +38,28 @@ static std::string NeedsCharge(const SharedModel::Room& core, int jumps) {
                       DateTimeHelper::ToReadableDateString(std::max(seconds, 1.0)));
 }
 
+// The first star on the way whose lamp has to burn before one gets any further.
+static const StarSystem* FirstToLight(const SharedModel::Ship& ship, int targetId) {
+    const auto lit = SharedModel::ExplorationHelper::ExploredSystems(ship);
+    auto allLit = lit;
+    for (const StarSystem* const system : StarSystem::AllDesignsList()) allLit.Set(system->Id, 100);
+    const auto way = SharedModel::ExplorationHelper::FindRoute(ship, ship.StarSystemId, targetId, allLit).Nodes;
+    const auto dark =
+        std::ranges::find_if(way, [&](const auto& stop) { return stop->X != targetId && lit.Get(stop->X) < 100; });
+    return dark == way.end() ? nullptr : StarSystem::FindById((*dark)->X);
+}
+
 // The lamp where the ship is, or arrives, may be all that is missing.
 static std::string NeedsLamp(const SharedModel::Ship& ship, const StarSystem& target) {
     const int here = ship.StarSystemId;
     auto lit = SharedModel::ExplorationHelper::ExploredSystems(ship);
     if (std::exchange(lit[here], 100) >= 100 ||
-        SharedModel::ExplorationHelper::FindRoute(ship, here, target.Id, lit).Nodes.empty())
-        return Translate("No lit way leads there yet.");
+        SharedModel::ExplorationHelper::FindRoute(ship, here, target.Id, lit).Nodes.empty()) {
+        const StarSystem* const stop = FirstToLight(ship, target.Id);
+        return stop ? FormatText(Translate("The way leads through {0}. Stay there until its lamp is lit."),
+                                 stop->StarSystemTitle)
+                    : Translate("No lit way leads there yet.");
+    }
     const double untilThere = (ship.StarSystemArrivalDate - DateTimeHelper::UtcNow()).TotalSeconds();
     const double seconds =
         std::max(untilThere, 0.0) + SharedModel::GalaxyManager::GetStarSystemExplorationTimeRemaining(here);
