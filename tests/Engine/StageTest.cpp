@@ -339,6 +339,19 @@ TEST_F(SheetsTest, LeaveTheMemoryOnceNobodyShowsThem) {
     EXPECT_FALSE(hall->IsReadyAt(2));
 }
 
+TEST_F(SheetsTest, OfAScreenGoWithItsSize) {
+    Write("book", "#F00");
+    const auto find = [](float size) { return Pictures::Find("book", {size, size})->Texture; };
+    const std::weak_ptr<Texture> large = find(1200);
+    Seen();
+    find(8);
+    EXPECT_FALSE(large.expired());
+    Canvas::SetScreen({150, 100});
+    Seen();
+    find(8);
+    EXPECT_TRUE(large.expired());
+}
+
 TEST_F(SheetsTest, MayBePixels) {
     const uint8_t pixels[] = {255, 0, 0, 255, 0, 0, 255, 255};
     Core::WriteFile(folder + "art/pixels.png", Pictures::EncodePng(2, 1, pixels));

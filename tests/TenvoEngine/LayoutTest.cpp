@@ -545,10 +545,13 @@ TEST_F(LayoutTest, FieldsStandOnTheKeyboard) {
     std::vector<std::string> sent;
     chat.OnInputFieldSendClicked.Add([&](const std::string& text) { sent.push_back(text); });
     const auto height = [&] { return PositionOf("Chat").y; };
-    const auto press = [&](Engine::Key key) {
+    const auto press = [&](Engine::Key key, const std::string& next = "") {
         Engine::InputEvent event;
         event.What = Engine::InputEvent::Kind::KeyDown;
         event.Key = key;
+        Engine::Input::Feed(event);
+        event.What = Engine::InputEvent::Kind::Text;
+        event.Text = next;
         Engine::Input::Feed(event);
         world.Steps(1);
     };
@@ -565,11 +568,10 @@ TEST_F(LayoutTest, FieldsStandOnTheKeyboard) {
     EXPECT_FALSE(canvas->Find("Clear")->IsActive());
     Get<Engine::TextField>("Field").OnText("Ahoy");
     EXPECT_TRUE(canvas->Find("Clear")->IsActive());
-    press(Engine::Key::Enter);
+    press(Engine::Key::Enter, "W");
     EXPECT_EQ(sent, std::vector<std::string>{"Ahoy"});
-    EXPECT_EQ(chat.InputText(), "");
-    world.Steps(1);
-    EXPECT_TRUE(Get<Engine::TextField>("Field").IsSelected()) << "for the next line";
+    EXPECT_EQ(chat.InputText(), "W") << "of the next line, in the same frame";
+    press(Engine::Key::Backspace);
     EXPECT_FALSE(canvas->Find("Clear")->IsActive());
     EXPECT_EQ(height(), 100);
     ScreenKeyboard::SetHeight(600);  // stays open from the field before

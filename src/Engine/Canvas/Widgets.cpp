@@ -302,10 +302,9 @@ void TextField::Draw() {
 
 void TextField::SetValue(std::string value, bool tell) {
     if (CharacterLimit > 0) value = FirstLetters(value, static_cast<size_t>(CharacterLimit));
-    const bool isNew = value != _value;
+    const bool isNew = value != _value, isBegun = IsSelected() && !_value.empty();
     _value = std::move(value);
-    _cursor = std::min(_cursor, _value.size());
-    if (!IsSelected()) _cursor = _value.size();
+    _cursor = isBegun ? std::min(_cursor, _value.size()) : _value.size();
     Draw();
     if (isNew && tell) Changed(_value);
 }

@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "Engine/Canvas/Canvas.h"
+#include "Engine/Render/Atlas.h"
 #include "Engine/Render/Drawing.h"
 #include "Engine/Stage/PostEffects.h"
 #include "Engine/Stage/Stage.h"
@@ -16,6 +17,7 @@ void DrawScreen(Window& window, Color background) {
     if (Canvas::Screen() != window.PixelSize()) {
         Canvas::SetScreen(window.PixelSize());
         Canvas::LayOutAll();
+        Atlas::Clear();  // its pictures were drawn for the old size
     }
     static std::vector<const DrawList*> lists;  // kept, so that a frame at rest asks for no memory
     lists.clear();

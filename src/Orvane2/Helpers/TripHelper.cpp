@@ -38,13 +38,37 @@ static std::string NeedsCharge(const SharedModel::Room& core, int jumps) {
                       DateTimeHelper::ToReadableDateString(std::max(seconds, 1.0)));
 }
 
+// Of the dark stars that the ship can reach, the one by way of which it gets there soonest.
+static const StarSystem* FirstToLight(const SharedModel::Ship& ship, int targetId) {
+    using SharedModel::ExplorationHelper, SharedModel::StarRoute;
+    const auto lit = ExplorationHelper::ExploredSystems(ship);
+    auto allLit = lit;
+    for (const StarSystem* const system : StarSystem::AllDesignsList()) allLit.Set(system->Id, 100);
+    const StarSystem* first = nullptr;
+    double least = 0;
+    for (const StarSystem* const system : StarSystem::AllDesignsList()) {
+        if (system->Id == targetId || lit.Get(system->Id) >= 100) continue;
+        const StarRoute way = ExplorationHelper::FindRoute(ship, ship.StarSystemId, system->Id, lit),
+                        onwards = ExplorationHelper::FindRoute(ship, system->Id, targetId, allLit);
+        const double seconds = way.Seconds + system->ExplorationDuration + onwards.Seconds;
+        if (way.Nodes.empty() || onwards.Nodes.empty() || (first && seconds >= least)) continue;
+        first = system;
+        least = seconds;
+    }
+    return first;
+}
+
 // The lamp where the ship is, or arrives, may be all that is missing.
 static std::string NeedsLamp(const SharedModel::Ship& ship, const StarSystem& target) {
     const int here = ship.StarSystemId;
     auto lit = SharedModel::ExplorationHelper::ExploredSystems(ship);
     if (std::exchange(lit[here], 100) >= 100 ||
-        SharedModel::ExplorationHelper::FindRoute(ship, here, target.Id, lit).Nodes.empty())
-        return Translate("No lit way leads there yet.");
+        SharedModel::ExplorationHelper::FindRoute(ship, here, target.Id, lit).Nodes.empty()) {
+        const StarSystem* const stop = FirstToLight(ship, target.Id);
+        return stop ? FormatText(Translate("The way leads through {0}. Stay there until its lamp is lit."),
+                                 stop->StarSystemTitle)
+                    : Translate("No lit way leads there yet.");
+    }
     const double untilThere = (ship.StarSystemArrivalDate - DateTimeHelper::UtcNow()).TotalSeconds();
     const double seconds =
         std::max(untilThere, 0.0) + SharedModel::GalaxyManager::GetStarSystemExplorationTimeRemaining(here);

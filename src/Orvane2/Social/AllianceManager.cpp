@@ -39,11 +39,15 @@ void AllianceManager::Update() {
     if (before.UserId == now.UserId) FollowFleet();
 }
 
+static void TellOfFleet() {
+    TenvoEngine::NotificationController::Instance()->SendNotification(TenvoEngine::NotificationType::AllianceUpdate);
+}
+
 Engine::Routine AllianceManager::FollowFleet() {
     ORVUser& user = Player();
     if (!user.AllianceId) user.Alliance = nullptr;
     else if (!user.Alliance || user.Alliance->Id != *user.AllianceId) co_await GetAlliance(*user.AllianceId);
-    TenvoEngine::NotificationController::Instance()->SendNotification(TenvoEngine::NotificationType::AllianceUpdate);
+    TellOfFleet();
     GetRecentAllianceMessages();
 }
 
@@ -96,6 +100,10 @@ Engine::Routine AllianceManager::TellOfRank() {
         co_await TenvoEngine::AlertController::ShowBasicAlert("Fleet Command", WordsFor(*std::exchange(_newRank, {})));
 }
 
+static Engine::Routine FollowSettings(int fleetId) {
+    if ((co_await GetAlliance(fleetId)).IsSuccess) TellOfFleet();
+}
+
 void AllianceManager::OnAllianceMessageReceived(const Push& push) {
     const auto& user = DataController::Instance()->User();
     const auto notice = push.Read<SharedModel::AllianceSocketResponse>()->Message;
@@ -106,7 +114,7 @@ void AllianceManager::OnAllianceMessageReceived(const Push& push) {
     }
     // What others changed in it, the server tells only in words.
     if (notice->ActivityType == SharedModel::ActivityType::AllianceSettingsUpdated && user->AllianceId)
-        GetAlliance(*user->AllianceId);
+        FollowSettings(*user->AllianceId);
     if (!IsFleetMember(user->AllianceMembership)) return;
     TenvoEngine::Theme::PlaySound("FleetNotice");
     Add(NoticeOf(*notice));

@@ -1,5 +1,8 @@
 #include "Orvane2/Social/ChatWindow.h"
 
+#include <algorithm>
+
+#include "Engine/Text/Letters.h"
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
@@ -57,6 +60,7 @@ Engine::Routine SocialPublicController::Fetch() {
 bool SocialPublicController::Show() {
     std::vector<ChatLine> lines = MessageManager::Instance()->CurrentPublicChatMessageList();
     _blocked = MessageManager::BlockedUsers();
+    _onTheirWay.clear();
     const bool isKnown = !lines.empty();
     if (nobody) nobody->SetActive(!isKnown);
     if (table) table->Show(lines);
@@ -79,7 +83,15 @@ void SocialPublicController::OnNotificationReceived(NotificationType, const std:
     if (!IsInLobby() && _blocked != MessageManager::BlockedUsers()) Show();
 }
 
+// The player's own lines stand there since they were sent.
 void SocialPublicController::OnNewMessageReceive(const ChatLine& line) {
+    const auto own = line->SenderUserId == Player().Id ? std::ranges::find(_onTheirWay, line->ChatMessage.Value())
+                                                       : _onTheirWay.end();
+    if (own == _onTheirWay.end()) Add(line);
+    else _onTheirWay.erase(own);
+}
+
+void SocialPublicController::Add(const ChatLine& line) {
     if (nobody) nobody->SetActive(false);
     Log(table ? table->Say(line) : line);
     if (table) LogWhatIsCut(line);
@@ -98,11 +110,19 @@ Engine::Routine SocialPublicController::LogWhatIsCut(ChatLine newest) {
 // ---- What the player says ----
 
 void SocialPublicController::Send(const std::string& words) {
-    MessageManager::Instance()->SendChatMessageToChannel(ChannelNameHelper::GetChannelName(targetChannel), words,
-                                                         [field = aInputAdjustController, words](bool isAgreed) {
-                                                             if (!isAgreed && field && field->InputText().empty())
-                                                                 field->textInputField->SetValue(words);
-                                                         });
+    const ChatLine line = MessageManager::Instance()->SendChatMessageToChannel(
+        ChannelNameHelper::GetChannelName(targetChannel), words,
+        [self = Engine::Handle<SocialPublicController>(this), words](bool isAgreed) {
+            if (!isAgreed && self) self->TakeBack(words);
+        });
+    if (!line || IsInLobby()) return;
+    Add(line);
+    _onTheirWay.push_back(Engine::InOneLine(words));
+}
+
+void SocialPublicController::TakeBack(const std::string& words) {
+    if (!IsInLobby()) Show();
+    if (aInputAdjustController->InputText().empty()) aInputAdjustController->textInputField->SetValue(words);
 }
 
 void SocialPublicController::FocusChatField() { aInputAdjustController->autoFocusInputField = true; }

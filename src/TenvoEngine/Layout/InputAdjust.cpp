@@ -85,12 +85,8 @@ void AInputAdjustController::OnResizeVerticalEndEdit() {
     if (textInputField->EndReason != Engine::TextEndReason::Done || InputText().empty()) return;
     const Engine::Handle<AInputAdjustController> self = this;  // as above
     OnSendClicked();
-    if (self && !ScreenKeyboard::IsVisible()) self->WriteOn();
-}
-
-Engine::Routine AInputAdjustController::WriteOn() {
-    co_await Engine::NextFrame();  // when the field has been left
-    textInputField->Select();
+    // At once: the next letters may have come already.
+    if (self && IsActive() && !ScreenKeyboard::IsVisible()) textInputField->Select();
 }
 
 // ---- Its place ----

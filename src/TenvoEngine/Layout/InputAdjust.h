@@ -43,7 +43,6 @@ protected:
 private:
     void OnKeyboardHeightChanged(float height);
     Engine::Routine Focus();
-    Engine::Routine WriteOn();
     std::optional<Engine::Vector2> _originalResizeVerticalPosition;  // while the player types
     int _subscription = 0;
 };

@@ -247,6 +247,8 @@ TEST_F(TravelTest, ARushEndsTheTrip) {
 TEST_F(TravelTest, ALampThatBurnsOpensTheNextWay) {
     constexpr int HarbourHouse = 21, Nursery = 31, TheRock = 61;
     ComeHome("admiral");
+    LookAt(Nursery);
+    EXPECT_EQ(Shown("Refusal"), "The way leads through Long Pier. Stay there until its lamp is lit.");
     LookAt(HarbourHouse);
     Travel();
     PassTime(700);

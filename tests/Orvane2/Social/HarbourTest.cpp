@@ -60,7 +60,7 @@ TEST_F(HarbourTest, WhatIsSaidReachesEverybodyOnceAndWhatIsRefusedComesBack) {
     world.Steps(10, 0.1);
     const auto* const bubble = canvas->Find("Bubble/Words")->Get<Engine::Label>();
     say("PublicTab", "Is the kettle on?");
-    EXPECT_TRUE(Becomes([&] { return bubble->Text() == "Is the kettle on?"; }));
+    EXPECT_EQ(bubble->Text(), "Is the kettle on?") << "before the server has answered";
     EXPECT_TRUE(hears("Is the kettle on?"));
     SharedModel::SendMessageToChannelRequest answer;
     answer.ChannelName = SharedModel::ChannelNameHelper::RedisPublicChannel();
