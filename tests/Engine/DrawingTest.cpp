@@ -170,6 +170,14 @@ TEST(TextLayout, KnowsThePlacesOfCharacters) {
     EXPECT_GT(text.PlaceOf(1).x, 5);
     EXPECT_LT(text.PlaceOf(3).y, -20);
     for (int character : {0, 1, 3, 4}) EXPECT_EQ(text.CharacterAt(text.PlaceOf(character) + Vector2(1, -5)), character);
+
+    const std::string lamp = "\u0645\u0635\u0628\u0627\u062D";  // whose words run to the left
+    const TextLayout arabic(lamp, {.Size = 20}, 0);
+    const int end = static_cast<int>(lamp.size());
+    EXPECT_NEAR(arabic.PlaceOf(0).x, arabic.Size().x, 0.1f);
+    EXPECT_NEAR(arabic.PlaceOf(end).x, 0, 0.1f);
+    for (int character = 0; character <= end; character += 2)
+        EXPECT_EQ(arabic.CharacterAt(arabic.PlaceOf(character) + Vector2(0.1f, -5)), character);
 }
 
 }  // namespace

@@ -406,6 +406,13 @@ TEST_F(ServerTest, BuildsWhileTimePassesAndWhileItIsDown) {
     TestPlayer again(server, player.DeviceKey);
     EXPECT_EQ(statusNow(again), RoomStatus::Normal);
 
+    // Who wished to have it sooner, and was heard too late, pays nothing.
+    SpeedUpRoomConstructionUsingCreditsRequest rush;
+    rush.RoomId = roomId;
+    const int korrin = Held(*Look(again), Constant::KORRIN_ITEM_DESIGN_ID);
+    EXPECT_TRUE(again.Ask(rush).IsSuccess());
+    EXPECT_EQ(Held(*Look(again), Constant::KORRIN_ITEM_DESIGN_ID), korrin);
+
     // What the rooms made in an hour.
     CollectAllRoomResourcesRequest collect;
     again.Ask(collect);

@@ -286,10 +286,15 @@ void TextField::Draw() {
     Placement placement = text.Placement();
     Vector3& position = placement.Position;
     position.x = std::clamp(position.x, -cursor, std::max(room - CursorRoom - cursor, -cursor));
-    const float free = room - longest, start = IsMirrored(Object()) ? free : 0;
-    position.x = IsSelected() && free < 0 ? std::clamp(position.x, free, 0.0f) : start;
-    placement.Pivot.x = 0;
+    const float free = room - longest;
+    const bool beginsRight = IsMirrored(Object());
+    position.x = IsSelected() && free < 0 ? std::clamp(position.x, free, 0.0f) : beginsRight ? free : 0;
+    placement.AnchorMin.x = placement.Pivot.x = 0;
     placement.Size.x = std::max(-free, 0.0f);  // as long as the text: beside the field nothing is drawn
+    if (beginsRight && !IsSelected()) {        // it stays at its edge when the field grows
+        placement.AnchorMin.x = placement.Pivot.x = 1;
+        position.x = 0, placement.Size.x = longest;
+    }
     text.SetPlacement(placement);
     const Rectangle& place = text.Rectangle();
     if (Cursor) Cursor->Object().SetWorldPosition(text.ToWorld({place.X + cursor, place.Center().y, 0}));

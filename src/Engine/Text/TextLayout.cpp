@@ -6,6 +6,9 @@
 #include <algorithm>
 #include <cmath>
 #include <numeric>
+#include <optional>
+#include <ranges>
+#include <span>
 #include <unordered_map>
 
 #include "Core/Strings.h"
@@ -25,10 +28,21 @@ struct Glyph {
     unsigned Index;
     Vector2 Place;  // of the pen, from the upper left corner of the text
     float Advance;
-    int Character;   // its offset in the text without tags
-    int Color = 0;   // its place in the colours; 0 is the style's own
-    int Letter = 0;  // how many are read before it
+    int Character;             // its offset in the text without tags
+    int Color = 0;             // its place in the colours; 0 is the style's own
+    int Letter = 0;            // how many are read before it
+    bool RightToLeft = false;  // what follows it stands at its left
+
+    float Start() const { return RightToLeft ? Place.x + Advance : Place.x; }
+    float End() const { return RightToLeft ? Place.x : Place.x + Advance; }
 };
+
+// Of Hebrew, Arabic and their kin; of signs between words nobody knows.
+std::optional<bool> RunsToTheLeft(char32_t c) {
+    if ((c >= 0x590 && c < 0x900) || (c >= 0xFB1D && c < 0xFE00) || (c >= 0xFE70 && c < 0xFEFF)) return true;
+    if ((c | 32) - 'a' < 26u || c >= 0xC0) return false;
+    return std::nullopt;
+}
 
 struct Line {
     int Start, End;
@@ -175,6 +189,15 @@ private:
             }
         }
         raqm_destroy(raqm);
+        // How signs run, what stands at their right tells.
+        int right = -1, own = -1;
+        for (Glyph& glyph : glyphs | std::views::reverse) {
+            if (glyph.Character != own) right = std::exchange(own, glyph.Character);
+            size_t length;
+            const char32_t character = CharacterAt(text, static_cast<size_t>(own), length);
+            const bool isFigure = character >= '0' && character <= '9';
+            glyph.RightToLeft = !isFigure && RunsToTheLeft(character).value_or(right >= 0 ? right < own : rightToLeft);
+        }
         return glyphs;
     }
 
@@ -203,9 +226,7 @@ std::vector<char> FindBreaks(std::string_view text) {
 // Whether the first letter with a direction is one of Hebrew, Arabic and their kin.
 bool IsRightToLeft(std::string_view text) {
     for (size_t at = 0, length; at < text.size(); at += length) {
-        const char32_t c = CharacterAt(text, at, length);
-        if ((c >= 0x590 && c < 0x900) || (c >= 0xFB1D && c < 0xFE00) || (c >= 0xFE70 && c < 0xFEFF)) return true;
-        if ((c | 32) - 'a' < 26u || c >= 0xC0) return false;
+        if (const auto isLeft = RunsToTheLeft(CharacterAt(text, at, length))) return *isLeft;
     }
     return false;
 }
@@ -363,10 +384,21 @@ int TextLayout::CharacterAt(Vector2 place) const {
     if (!_content) return 0;
     const size_t row = std::clamp<int>(static_cast<int>(-place.y / _content->LineHeight), 0, _lineCount - 1);
     const Line& line = _content->Lines[row];
-    for (size_t i = line.FirstGlyph; i < _content->EndOfLine(row); ++i)
-        if (place.x < _content->Glyphs[i].Place.x + _content->Glyphs[i].Advance / 2)
-            return _content->Glyphs[i].Character;
-    return line.End;
+    const std::span glyphs(_content->Glyphs.begin() + line.FirstGlyph,
+                           _content->Glyphs.begin() + _content->EndOfLine(row));
+    const auto after = [&](int character) {
+        int next = line.End;
+        for (const Glyph& glyph : glyphs)
+            if (glyph.Character > character) next = std::min(next, glyph.Character);
+        return next;
+    };
+    const Glyph* last = nullptr;
+    for (const Glyph& glyph : glyphs) {
+        if (place.x < glyph.Place.x + glyph.Advance / 2)
+            return glyph.RightToLeft ? after(glyph.Character) : glyph.Character;
+        if (!last || glyph.Place.x >= last->Place.x) last = &glyph;
+    }
+    return last && last->RightToLeft ? last->Character : line.End;
 }
 
 Vector2 TextLayout::PlaceOf(int character) const {
@@ -375,14 +407,15 @@ Vector2 TextLayout::PlaceOf(int character) const {
         if (character > line.End ||
             (character == line.End && &line != &_content->Lines.back() && line.End > line.Start))
             continue;
-        Vector2 after(0, line.Top);
+        const Glyph* before = nullptr;
         for (size_t i = line.FirstGlyph; i < _content->Glyphs.size(); ++i) {
             const Glyph& glyph = _content->Glyphs[i];
             if (glyph.Character >= line.End) break;
-            if (glyph.Character == character) return {glyph.Place.x, line.Top};
-            after.x = std::max(after.x, glyph.Place.x + glyph.Advance);
+            if (glyph.Advance == 0) continue;  // a mark on its letter
+            if (glyph.Character == character) return {glyph.Start(), line.Top};
+            if (glyph.Character < character && (!before || before->Character <= glyph.Character)) before = &glyph;
         }
-        return after;
+        return {before ? before->End() : 0, line.Top};
     }
     return {0, 0};
 }

@@ -103,9 +103,11 @@ static void ServeConstruction(Router& router) {
     });
     router.Serve<SpeedUpRoomConstructionUsingCreditsRequest>([](Call& call, const auto& request, auto& response) {
         RoomLayout& place = PlaceOf(call, request.RoomId);
-        Require(place.HasBuilders(), "This room is not under construction.");
-        PayForTime(call.Me(), place.ConstructionTimeElapsed());
-        FinishConstruction(call.Me(), place);
+        call.Touch(RoomOf(call, request.RoomId)), call.Touch(place);
+        if (place.HasBuilders()) {  // or it was finished while the wish was on its way
+            PayForTime(call.Me(), place.ConstructionTimeElapsed());
+            FinishConstruction(call.Me(), place);
+        }
         response.Success = true;
     });
 }

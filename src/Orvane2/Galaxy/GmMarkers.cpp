@@ -207,14 +207,16 @@ Engine::Routine GmShipNodeUi::OnRushBtnClicked() {
 
 // ---- GmNeighbourUi ----
 
-// From another star one hardly sees the ship, and a planet from near by hides those of others and who is behind it.
+// Only on the map. From another star one hardly sees the ship, and a planet from near by hides those of others and who
+// is behind it.
 void GmNeighbourUi::LateUpdate() {
     constexpr float LeastWidth = 40;
     RefreshVisualDisplay();
     if (!floatingTarget) return;
     const auto& picture = *floatingTarget->GetInChildren<Engine::LayeredPicture>(true);
     const Engine::Rectangle hull = OnGlass(picture);
-    const GmPlanetNode* const seen = GmController::Instance()->CurSelectedGmPlanetNode();
+    const GmController& map = *GmController::Instance();
+    const GmPlanetNode* const seen = map.CurSelectedGmPlanetNode();
     const auto* const berth = floatingTarget->Get<GmPositionUpdater>();
     const auto isOver = [&](const GmPlanetNode& planet) {
         const Vector2 middle = OnGlass(planet.body->WorldPosition());
@@ -222,7 +224,8 @@ void GmNeighbourUi::LateUpdate() {
     };
     const bool isBehind = seen && berth && (berth->TargetFloatingObject != &seen->Object() || isOver(*seen));
     const bool isDrawn = !picture.LocalBounds().IsEmpty();
-    name->Object().SetActive(isDrawn && hull.Width >= LeastWidth && !isBehind);
+    const bool isAtHome = map.curGmViewState == GalaxyViewState::Ship;
+    name->Object().SetActive(isDrawn && hull.Width >= LeastWidth && !isBehind && !isAtHome);
     name->StandBeside(hull);
 }
 

@@ -5,6 +5,7 @@
 #include <glm/common.hpp>
 #include <glm/trigonometric.hpp>
 
+#include "Engine/Canvas/Sides.h"
 #include "Engine/Effects/Particles.h"
 #include "Engine/Schedule.h"
 #include "Orvane2/Assets/Assets.h"
@@ -51,23 +52,26 @@ static Engine::Vector3 AboveBow() {
     return {size.x * ToBow, size.y * Up, 0};
 }
 
-// A ship fills the screen of a phone. There it hangs in the sky that the bow, the purse and the buttons leave free.
+// A ship fills the screen of a phone. There it hangs in the sky that the hull, the purse and the buttons leave free,
+// which change sides with the language.
 struct SkyOfPhone {
-    static constexpr float FromRight = 92, FromTop = 106, Radius = 44;  // in units of the canvas
+    static constexpr float FromEdge = 92, FromTop = 106, Radius = 44;  // in units of the canvas
 
     explicit SkyOfPhone(const GmController& map)
         : _canvas(map.gmUiController->markers->Rectangle().Size()),
+          _side(Engine::IsMirrored(*map.gmUiController->markers) ? -1 : 1),
           _unit(2 * std::tan(glm::radians(map.gmCamera->FieldOfView) / 2) *
                 map.gmGeneralConfig.cameraDistance.ShipStateValue / _canvas.y) {}
     // The camera looks at the ship.
     Engine::Vector3 PlaceOf(const GmPlanetNode& planet, const GmShipNode& ship) const {
         return ship.Object().WorldPosition() - planet.Object().WorldPosition() +
-               Engine::Vector3(_canvas.x / 2 - FromRight, _canvas.y / 2 - FromTop, 0) * _unit;
+               Engine::Vector3(_side * (_canvas.x / 2 - FromEdge), _canvas.y / 2 - FromTop, 0) * _unit;
     }
     float Scale(const GmPlanetNode& planet) const { return Radius * _unit * planet.Scale() / planet.Radius(); }
 
 private:
     Engine::Vector2 _canvas;
+    float _side;
     float _unit;  // of the map
 };
 

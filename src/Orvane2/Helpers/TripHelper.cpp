@@ -38,15 +38,24 @@ static std::string NeedsCharge(const SharedModel::Room& core, int jumps) {
                       DateTimeHelper::ToReadableDateString(std::max(seconds, 1.0)));
 }
 
-// The first star on the way whose lamp has to burn before one gets any further.
+// Of the dark stars that the ship can reach, the one by way of which it gets there soonest.
 static const StarSystem* FirstToLight(const SharedModel::Ship& ship, int targetId) {
-    const auto lit = SharedModel::ExplorationHelper::ExploredSystems(ship);
+    using SharedModel::ExplorationHelper, SharedModel::StarRoute;
+    const auto lit = ExplorationHelper::ExploredSystems(ship);
     auto allLit = lit;
     for (const StarSystem* const system : StarSystem::AllDesignsList()) allLit.Set(system->Id, 100);
-    const auto way = SharedModel::ExplorationHelper::FindRoute(ship, ship.StarSystemId, targetId, allLit).Nodes;
-    const auto dark =
-        std::ranges::find_if(way, [&](const auto& stop) { return stop->X != targetId && lit.Get(stop->X) < 100; });
-    return dark == way.end() ? nullptr : StarSystem::FindById((*dark)->X);
+    const StarSystem* first = nullptr;
+    double least = 0;
+    for (const StarSystem* const system : StarSystem::AllDesignsList()) {
+        if (system->Id == targetId || lit.Get(system->Id) >= 100) continue;
+        const StarRoute way = ExplorationHelper::FindRoute(ship, ship.StarSystemId, system->Id, lit),
+                        onwards = ExplorationHelper::FindRoute(ship, system->Id, targetId, allLit);
+        const double seconds = way.Seconds + system->ExplorationDuration + onwards.Seconds;
+        if (way.Nodes.empty() || onwards.Nodes.empty() || (first && seconds >= least)) continue;
+        first = system;
+        least = seconds;
+    }
+    return first;
 }
 
 // The lamp where the ship is, or arrives, may be all that is missing.

@@ -143,8 +143,10 @@ void MainSceneController::FetchWhatScreensNeed() {
     AllianceManager::Instance()->GetRecentAllianceMessages();
 }
 
+// At home, and not on the map.
 static bool HasNothingToRead() {
-    return !TenvoEngine::MenuPanelController::IsMenuPanelOpen() && !TenvoEngine::AlertController::IsAlertShown();
+    return !TenvoEngine::MenuPanelController::IsMenuPanelOpen() && !TenvoEngine::AlertController::IsAlertShown() &&
+           GmController::Instance()->curGmViewState == GalaxyViewState::Ship;
 }
 
 // One after the other. Newcomers look at their ship first.

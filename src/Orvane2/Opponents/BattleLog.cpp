@@ -153,7 +153,7 @@ Routine LadderStarlogController::Fill() {
         }
     const double sinceLogin =
         (DateTimeHelper::UtcNow() - DataController::Instance()->ClientLastLoginDate).TotalSeconds();
-    lastHourText->SetText(Ago(sinceLogin));
+    lastHourText->SetText(Core::FormatText(Translate("Last here {0}"), Ago(sinceLogin)));
     const size_t count = away.size() + recent.size() + earlier.size();
     emptyView->SetActive(count == 0);
     const auto show = [&](LadderStarlogScrollviewController& section, std::vector<LadderStarlogCellData>& entries) {

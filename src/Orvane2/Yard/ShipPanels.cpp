@@ -123,14 +123,18 @@ static Hulls HullsOnOffer() {
     return direct;
 }
 
+static bool IsOwned(const ShipDesign& hull) {
+    return hull.Id == PlayersShip().ShipDesignId || Player().HasUnlockedShipDesign(hull.Id);
+}
+
 // What stands between the player and a hull, apart from its list of requirements. Empty when nothing does.
 static std::string ReasonAgainst(const ShipDesign& hull) {
     constexpr const char* Needed = "{0} required to unlock this ship.";
     const auto needs = [&](const std::string& name) {
         return Core::FormatText(Translate(Needed), fmt::format("<color=yellow>{}</color>", name));
     };
+    if (IsOwned(hull)) return Translate("Owned");
     if (PlayersShip().UpgradeShipDesignId.value_or(0)) return Translate("Ship is currently under construction.");
-    if (hull.Id == PlayersShip().ShipDesignId || Player().HasUnlockedShipDesign(hull.Id)) return Translate("Owned");
     if (!HullBLL::HasResearchFor(PlayersShip(), hull)) {
         const auto* const research = SharedModel::ResearchDesign::FindById(hull.RequiredResearchDesignId);
         return needs(Core::FormatText(Translate("{0} Research"), SharedModel::OrBlank(research).ResearchName));
@@ -198,6 +202,7 @@ void ShipYardMenuPanel::ShowInfo() {
 
     const std::string against = ReasonAgainst(hull);
     blocked->SetActive(!against.empty());
+    blocked->Find("Icon")->Get<Engine::Image>()->SetPicture(IsOwned(hull) ? "icons/check" : "icons/lock");
     reason->SetText(against);
     buyButton->Object().SetActive(against.empty());
     timeContainer->SetActive(against.empty());

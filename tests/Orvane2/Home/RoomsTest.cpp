@@ -236,7 +236,7 @@ TEST_F(RoomsTest, OnAPhoneTheFirstTapComesNearerAndTwoFingersZoom) {
     SavePicture("home-near-phone", 667, 375);
     Engine::Canvas::SetDensity(160);
     world.Steps(20, 0.05);
-    RoomEntity& room = Room("Greenhouse");
+    RoomEntity& room = Room("Wind Organ");
     const int column = PlaceOfRoom(room.RoomId)->Column;
     const auto tap = [&] {
         Finger(Kind::PointerDown, PlaceOf(room));

@@ -1,5 +1,7 @@
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 
+#include "Engine/Canvas/Canvas.h"
+#include "Orvane2/Cameras/CameraControllerRig.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
@@ -51,6 +53,22 @@ void RoomSelectionEffectController::AnimateZ(float z) {
     _sinking.Stop();
     if (z >= _lift) Lift(z);
     else _sinking = Engine::Tween::Value(_lift, z, 0.1, [this](float now) { Lift(now); }, &Object());
+}
+
+// Its name hangs below the room where the bars of the screen would cover it.
+void RoomSelectionEffectController::LateUpdate() {
+    constexpr float NameHeight = 50, Gap = 3;
+    const auto* const camera =
+        dynamic_cast<const CameraControllerRig*>(TenvoEngine::GameSceneControllerExtension::CurrentCameraController());
+    if (!camera || !roomTitle->IsActive()) return;
+    const Vector3 top = Object().ToWorld({0, Object().Rectangle().Max().y, 0});
+    const float end = camera->mainCamera->WorldToScreenPoint(top).y + NameHeight * Engine::Canvas::UsualScale();
+    const float side = end > camera->FreeScreen().Max().y ? 0 : 1;
+    Engine::Object& place = *roomTitle->Object().Parent();
+    if (place.Placement().AnchorMin.y == side) return;
+    place.SetAnchors({0.5f, side}, {0.5f, side});
+    place.SetPivot({0.5f, 1 - side});
+    place.SetPosition({0, (side - 1) * Gap, 0});
 }
 
 void RoomSelectionEffectController::Reset() {

@@ -21,6 +21,7 @@ public:
     // How far it is lifted towards the viewer. It sinks back softly.
     void AnimateZ(float z);
     void Reset();
+    void LateUpdate() override;
     COMPONENT
 
 private:
