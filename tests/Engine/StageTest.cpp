@@ -314,16 +314,16 @@ TEST_F(SheetsTest, KeepTheirPaintWhateverBefallsThem) {
 
 TEST_F(SheetsTest, LeaveTheMemoryOnceNobodyShowsThem) {
     // One has a texture of its own, the others share a page.
-    const auto draw = [&](const std::string& name, int size) {
+    const auto draw = [&](const std::string& name, int size, std::vector<float> sizes = {1, 2, 4}) {
         Core::WriteFile(folder + "art/" + name + ".svg",
                         fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {0} {0}"><path
                             d="M0,0H{0}V{0}Z"/></svg>)",
                                     size));
         const auto drawing = Drawing::Find(name, Drawing::Parts::Whole);
-        for (const float each : {1, 2, 4}) drawing->At(each), Drawing::WaitForAll();
+        for (const float each : sizes) drawing->At(each), Drawing::WaitForAll();
         return drawing;
     };
-    const auto hall = draw("hall", 600), buoy = draw("buoy", 8), gull = draw("gull", 8);
+    const auto hall = draw("hall", 600), buoy = draw("buoy", 8), gull = draw("gull", 8), sky = draw("sky", 1200, {1});
     const auto textureOf = [](const auto& drawing, float size) { return drawing->At(size)[0].Sprite->Texture; };
     const std::weak_ptr<Texture> wall = textureOf(hall, 4), page = textureOf(buoy, 4);
     std::shared_ptr<Texture> drawn = textureOf(hall, 2);  // as by a screen at rest
@@ -334,6 +334,7 @@ TEST_F(SheetsTest, LeaveTheMemoryOnceNobodyShowsThem) {
     EXPECT_TRUE(wall.expired() && page.expired());
     EXPECT_TRUE(hall->IsReadyAt(2) && gull->IsReadyAt(2)) << "which are seen";
     EXPECT_TRUE(hall->IsReadyAt(1) && buoy->IsReadyAt(1)) << "for the next look";
+    EXPECT_FALSE(sky->IsReadyAt(1)) << "which fills a texture of its own even so";
     drawn.reset();
     pass();
     EXPECT_FALSE(hall->IsReadyAt(2));

@@ -348,16 +348,23 @@ void DrawingDesk::ForgetOldSizes(size_t wanted) {
     ++Changes;
 }
 
+// As a sky does, even a coarse one.
+static bool FillsTextures(const std::vector<Sheet>& sheets) {
+    return !sheets.empty() &&
+           std::ranges::all_of(sheets, [](const Sheet& sheet) { return sheet.Sprite->Uv.Width == 1; });
+}
+
 // Who comes near passes through sizes that take more than everything else together. What nobody has shown for a while
-// goes, and each page with the last of its pictures; the coarse ones stay, so that something shows at the next look.
+// goes, and each page with the last of its pictures; the coarse ones on pages stay, so that something shows at the next
+// look.
 void DrawingDesk::ForgetHidden() {
     constexpr int64_t Often = 60, While = 300;
     if (Frame % Often) return;
     std::vector<Drawing::Size*> sizes;
     std::unordered_map<const Texture*, long> holders;
     for (const auto& [key, drawing] : Drawings)
-        for (size_t size = Coarse + 1; size < Pages.size() && drawing->_parts != Drawing::Parts::SmallGroups; ++size)
-            sizes.push_back(&drawing->_sizes[size]);
+        for (size_t size = 0; size < Pages.size() && drawing->_parts != Drawing::Parts::SmallGroups; ++size)
+            if (size > Coarse || FillsTextures(drawing->_sizes[size].Sheets)) sizes.push_back(&drawing->_sizes[size]);
     for (const Drawing::Size* size : sizes)
         for (const Sheet& sheet : size->Sheets) ++holders[sheet.Sprite->Texture.get()];
     for (const auto& kinds : Pages)
