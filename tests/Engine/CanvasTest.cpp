@@ -351,6 +351,14 @@ TEST_F(CanvasTest, LongTextsMoveSoThatTheCursorStaysInTheField) {
     field.OnKey(Key::Home);
     world.Steps(1);
     EXPECT_NEAR(cursor(), 1, 1.5);
+
+    field.SetValue("\u0645\u0635\u0628\u0627\u062D");  // a lamp, whose letters run to the left
+    field.OnKey(Key::End);
+    const float end = cursor();
+    field.OnKey(Key::Right);
+    EXPECT_GT(cursor(), end);
+    field.OnKey(Key::Left);
+    EXPECT_EQ(cursor(), end);
     field.Deselect();
     EXPECT_EQ(canvas->Find("Value")->Placement().Position.x, 0);
 }

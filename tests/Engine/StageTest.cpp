@@ -444,9 +444,17 @@ TEST_F(SheetsTest, AreKeptOnTheDiskUnderTheirContent) {
     Write("red", "#FF0");
     const std::string before = keptFiles("red").front();
     EXPECT_EQ(look("red"), "#ffff00") << "another content";
-    std::filesystem::last_write_time(before, std::filesystem::last_write_time(before) - std::chrono::days(40));
+    const auto age = [](const std::string& file, int days) {
+        std::filesystem::last_write_time(file, std::filesystem::last_write_time(file) - std::chrono::days(days));
+    };
+    age(before, 40);
     look("blue");
     EXPECT_FALSE(std::filesystem::exists(before)) << "nobody needs the old one any more";
+    for (const std::string& file : keptFiles("red")) Core::WriteFile(file, blue);
+    for (int i = 0; i < 2; ++i) {
+        for (const std::string& file : keptFiles("red")) age(file, 20);
+        EXPECT_EQ(look("red"), "#0000ff") << "what is in use stays";
+    }
 }
 
 }  // namespace

@@ -359,10 +359,12 @@ void TextField::OnKey(Key key) {
         while (IsInsideLetter(_value, at)) ++at;
         return at;
     };
+    const auto place = [this](size_t at) { return Text ? Text->Layout().PlaceOf(static_cast<int>(at)).x : 0; };
+    const bool runsLeft = place(0) > place(_value.size());  // as Arabic does
     std::string value = _value;
     switch (key) {
-        case Key::Left: _cursor = before(_cursor); break;
-        case Key::Right: _cursor = after(_cursor); break;
+        case Key::Left: _cursor = runsLeft ? after(_cursor) : before(_cursor); break;
+        case Key::Right: _cursor = runsLeft ? before(_cursor) : after(_cursor); break;
         case Key::Home: _cursor = 0; break;
         case Key::End: _cursor = _value.size(); break;
         case Key::Backspace:

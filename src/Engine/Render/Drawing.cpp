@@ -162,6 +162,8 @@ std::optional<std::vector<DrawnSheet>> TryReadKept(const std::string& path) {
             Core::BrotliDecompress(content.substr(at, sheet.PackedSize), sheet.Pixels);
             at += sheet.PackedSize;
         }
+        std::error_code failure;  // a folder that cannot be written is not tidied either
+        std::filesystem::last_write_time(path, std::filesystem::file_time_type::clock::now(), failure);
         return sheets;
     } catch (const std::exception& error) {
         Core::LogError("The kept picture " + path + " is drawn again: " + error.what());
@@ -175,7 +177,7 @@ void RemoveOldFiles(const std::string& folder) {
     const auto now = std::filesystem::file_time_type::clock::now();
     std::error_code failure;  // another game may remove the same ones
     for (const auto& file : std::filesystem::directory_iterator(folder, failure))
-        if (const auto written = file.last_write_time(failure); !failure && now - written > LongAgo)
+        if (const auto used = file.last_write_time(failure); !failure && now - used > LongAgo)
             std::filesystem::remove(file, failure);
 }
 

@@ -12,12 +12,10 @@ TEST_F(CaptainPortraitTest, OthersKnowThePlayerByTheHeadOfTheCaptain) {
     ComeHome("newcomer");
     const SharedModel::Text& picture = DataController::Instance()->User()->ProfileImageUrl;
     ASSERT_TRUE(picture.IsNullOrEmpty());
-    for (int i = 0; i < 50 && picture.IsNullOrEmpty(); ++i) {  // it is taken while the game draws
-        world.Steps(12, 0.1);
-        Engine::Drawing::WaitForAll();
-        Draw(640, 360);
-    }
-    ASSERT_TRUE(Becomes([&] { return !picture.IsNullOrEmpty() && !world.FindFirst<CaptainPortrait>(); }));
+    ASSERT_TRUE(Becomes([&] {
+        Draw(640, 360);  // it is taken while the game draws
+        return !picture.IsNullOrEmpty() && !world.FindFirst<CaptainPortrait>();
+    }));
     CaptainPortrait::SendIfNew();  // nothing has changed
     EXPECT_FALSE(world.FindFirst<CaptainPortrait>());
 }

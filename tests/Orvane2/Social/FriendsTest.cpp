@@ -19,10 +19,16 @@ struct FriendsTest : MenuTest {
         Tap(ScreenBounds(*Panels().Find(name)).Center());
         world.Steps(20, 0.05);
     }
-    void Live(double seconds) {
-        server.PassTime(seconds);
-        SendHeartBeat(SharedModel::DateTimeHelper::UtcNow());
-        world.Steps(20, 0.05);
+    // The neighbours do something when time passes, after the server has heard of it.
+    template <class Condition>
+    bool ComesWithTime(Condition condition) {
+        return Becomes([&] {
+            if (condition()) return true;
+            server.PassTime(30);
+            SendHeartBeat(SharedModel::DateTimeHelper::UtcNow());
+            world.Steps(20, 0.05);
+            return condition();
+        });
     }
     SocialFriendCellController* Row() { return Panels().GetInChildren<SocialFriendCellController>(); }
     bool Shows(std::string_view text) {
@@ -48,8 +54,7 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
     for (int i = 0; i < 2; ++i) Escape();
 
     // She says yes, and is there without anybody opening the tab anew.
-    Live(30);
-    ASSERT_TRUE(Becomes([&] { return Row() != nullptr; }));
+    ASSERT_TRUE(ComesWithTime([&] { return Row() != nullptr; }));
     Look("social-friends");
     Tap(ScreenBounds(Row()->Object()).Center());
     world.Steps(20, 0.05);
@@ -57,11 +62,10 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
     Panels().Find("Field")->GetInChildren<Engine::TextField>()->SetValue("Is the ferry still running?");
     Press("Send");
     EXPECT_TRUE(Becomes([&] { return Shows("Is the ferry still running?"); }));
-    Live(30);
     const auto hasAnswered = [&] {
         return Panels().Find("Talk")->GetAllInChildren<SocialFriendChatCellController>().size() == 2;
     };
-    EXPECT_TRUE(Becomes(hasAnswered));
+    EXPECT_TRUE(ComesWithTime(hasAnswered));
     Look("social-friends-talk");
     Look("social-friends-talk-phone", 844, 390);
     const SharedModel::FriendUserData& nell = *DataController::Instance()->GetFriendUserData(Row()->CurData()->UserId);
@@ -71,8 +75,7 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
     Panels().Find("Field")->GetInChildren<Engine::TextField>()->SetValue("And the gulls?");
     Press("Send");
     OpenSpecificSocialPanel(SocialTabEnum::Public);
-    Live(30);
-    EXPECT_TRUE(Becomes([&] { return nell.Friend->UnreadMessages == 1; }));
+    EXPECT_TRUE(ComesWithTime([&] { return nell.Friend->UnreadMessages == 1; }));
     OpenSpecificSocialPanel(SocialTabEnum::Friend);
     EXPECT_TRUE(Becomes([&] { return nell.Friend->UnreadMessages == 0; }));
     world.Steps(20, 0.05);
