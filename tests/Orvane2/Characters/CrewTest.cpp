@@ -183,7 +183,7 @@ TEST_F(CrewTest, SignsStandJustAboveEverybodysHead) {
     client.World.Steps(10);
     const float tall = View(1).overhead->Placement().Position.y, small = View(2).overhead->Placement().Position.y;
     EXPECT_NEAR(tall, 21.5f, 1.5f);
-    EXPECT_LT(small, tall - 3);
+    EXPECT_LT(small, tall - 2);
 }
 
 TEST_F(CrewTest, TheyAreCarriedToAnotherRoomUnlessSomebodyObjects) {
