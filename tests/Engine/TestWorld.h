@@ -21,7 +21,8 @@ struct TestWorld : World {
     // Frames go on until something happened that takes real time, for ten seconds at most.
     template <class Condition>
     bool StepUntil(Condition condition) {
-        for (int i = 0; i < 10000 && !condition(); ++i) {
+        for (int i = 0; i < 10000; ++i) {
+            if (condition()) return true;  // it may not be so for long
             Step(0.001);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
