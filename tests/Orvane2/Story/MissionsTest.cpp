@@ -314,7 +314,7 @@ TEST_F(MissionsTest, AnAnswerThatIsRefusedHoldsNobody) {
     Tap(ScreenBounds(answer()->Object()).Center());
     EXPECT_NE(Alert(), "");
     TenvoEngine::AlertController::HideAllAlerts();
-    world.Steps(20, 0.05);
+    EXPECT_TRUE(Becomes([&] { return !answer() || answer()->Data().NextNodeId != before; }));
     ASSERT_NO_FATAL_FAILURE(readUntilAsked());
     EXPECT_NE(answer()->Data().NextNodeId, before);  // the next question
     Escape();
