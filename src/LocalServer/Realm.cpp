@@ -9,6 +9,10 @@
 #include "LocalServer/Player.h"
 #include "SharedModel/Constant.h"
 
+namespace Core {
+void LetTimeOnlyGoOn(DateTime since);
+}
+
 namespace LocalServer {
 
 static std::string PlaceOf(int owner, const Core::RecordType& type) {
@@ -18,7 +22,7 @@ static std::string KeyOf(int owner, const Core::RecordType& type, int id) {
     return fmt::format("{}{:010}", PlaceOf(owner, type), id);
 }
 
-static constexpr std::string_view LastId = "LastId";
+static constexpr std::string_view LastId = "LastId", LastTime = "LastTime";
 static const std::string Damaged = "Damaged/";
 
 // Everybody's requests look at all battles.
@@ -39,6 +43,8 @@ Realm::Realm(const std::string& dataFolder)
       _storage(dataFolder + "/realm.db", Engine::Storage::Use::Alone),
       _lastId(_storage.GetInt(LastId, Constant::RESERVED_ID_LIMIT)),
       _savedId(_lastId) {
+    const Text last = _storage.GetText(LastTime);
+    Core::LetTimeOnlyGoOn(DateTime(last.IsNullOrEmpty() ? 0 : std::stoll(last.Value()), Core::DateKind::Utc));
     ReadPlayers();
     RemoveBattlesWithoutShips(Battles);
     Commit();
@@ -137,6 +143,7 @@ std::vector<Player*> Realm::Commit() {
         _storage.Together([this] {
             for (const auto& [key, text] : _changes) text ? _storage.SetText(key, text()) : _storage.Remove(key);
             if (_lastId != _savedId) _storage.SetInt(LastId, _lastId);
+            _storage.SetText(LastTime, std::to_string(Core::Clock::UtcNow().Ticks()));
         });
     for (const Player* player : _changed) {
         if (!player->HasShip()) continue;
