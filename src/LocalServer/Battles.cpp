@@ -34,7 +34,7 @@ static bool IsDuel(const BattleBook& book) { return book.Battle->BattleType == B
 
 // Whether nobody will come to a battle any more that has not begun.
 static bool IsStale(const BattleBook& book) {
-    const double minutes = book.UserMissionId ? 24 * 60 : IsDuel(book) ? 2 : 10;
+    const double minutes = book.UserMissionId ? 7 * 24 * 60 : IsDuel(book) ? 2 : 10;
     const bool isWaiting = !book.IsAccepted && !book.IsOver();
     return isWaiting && book.Battle->BattleDate.AddMinutes(minutes) < Core::Clock::UtcNow();
 }

@@ -1,12 +1,14 @@
 #include "LocalServer/Settle.h"
 
 #include "LocalServer/Economy.h"
+#include "LocalServer/Mails.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Speaker.h"
 #include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Helpers/ExplorationHelper.h"
+#include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Results.h"
 
 namespace LocalServer {
@@ -70,6 +72,36 @@ static void SettleRooms(Player& player) {
     if (!layout) return;
     for (const auto& [roomId, place] : layout->RoomLayouts())
         if (place->HasBuilders() && place->ConstructionTimeElapsed() <= 0) FinishConstruction(player, *place);
+}
+
+// ---- Drones that dig ----
+
+// What a drone brings home after its time there: as much from every planet, but not the same.
+static ParseObject MinedOn(const Planet& planet, const Ship& ship) {
+    const int level = std::max(ship.ShipLevel(), 1);  // prices grow faster than hulls
+    const double amount = 750 * level * level;
+    double chances = 0;
+    for (const PlanetResourceJson& resource : planet.PlanetResources) chances += resource.Chance;
+    ParseObject mined;
+    for (const PlanetResourceJson& resource : planet.PlanetResources)
+        mined.AddItemReward(resource.ItemDesignId, static_cast<int>(amount * resource.Chance / chances));
+    return mined;
+}
+
+static bool IsDig(const ORVTask& task) {
+    return OrBlank(task.TaskDesign()).TaskCategory == TaskCategory::MiningResource;
+}
+
+static void SettleDigs(Player& player) {
+    std::vector<ORVTask*> done;
+    for (const auto& [id, task] : player.Ship().UserTasks)
+        if (IsDig(*task) && task->IsReadyForCollectReward()) done.push_back(task.get());
+    for (ORVTask* task : done) {
+        const Planet& planet = OrBlank(Planet::FindById(task->Argument));
+        SendMail(player, "Your drone is back, and free to build. This is what it dug up.",
+                 MinedOn(planet, player.Ship()));
+        player.Remove(*task);
+    }
 }
 
 // ---- The hull ----
@@ -206,12 +238,17 @@ void Settle(Player& player) {
     SettleAir(player);
     SettleResearch(player);
     SettleRooms(player);
+    SettleDigs(player);
     SettleHull(player);
     SettleTrip(player);
     SettleLamp(player);
     SettleLentCrew(player);
 }
 
-void RequireDrone(const Ship& ship) { Require(ship.HasFreeDrone(), "All your drones are at work."); }
+void RequireDrone(const Ship& ship) {
+    const bool digs = std::ranges::any_of(ship.UserTasks, [](const auto& entry) { return IsDig(*entry.second); });
+    Require(ship.HasFreeDrone(), digs ? "Your drone is still digging. It comes home by itself, and builds again then."
+                                      : "All your drones are at work.");
+}
 
 }  // namespace LocalServer

@@ -160,6 +160,8 @@ static void PrepareBattle(Player& player, UserMission& mission, const StoryNode&
 static void Finish(Player& player, UserMission& mission) {
     const MissionDesign& design = *mission.MissionDesign();
     mission.IsFinished = true;
+    mission.AttemptTimesToday = mission.AttemptsToday() + 1;
+    mission.AcceptDate = Core::Clock::UtcNow();
     if (player.User().TryMarkMissionAsFinished(design.Id)) player.Touch(player.User());
     Progress(player, ObjectiveType::CompleteMission, design.Id);
     if (design.MissionDesignType == MissionDesignType::Daily) Progress(player, ObjectiveType::CompleteDailyMission);
@@ -193,11 +195,23 @@ static const StoryLinkage* OptionTo(const StoryNode& node, const Text& chosenNod
     return option == node.NodeLinkages.end() ? nullptr : &*option;
 }
 
+// Where somebody who comes back finds the story. The party of a battle on the ground has gone home meanwhile, so another
+// one is picked; and a story that was written anew begins anew.
+static const StoryNode* PlaceToGoOn(const MissionDesign& design, const Text& nodeId) {
+    const StoryNode* const node = design.GetNode(nodeId);
+    if (node && node->StoryNodeType != StoryNodeType::GroundBattleWave) return node;
+    if (node)
+        for (const auto& [id, entry] : *design.StoryNodes())
+            if (entry->StoryNodeType == StoryNodeType::GroundBattleEntryForMission && OptionTo(*entry, nodeId))
+                return entry.get();
+    return design.FirstNode();
+}
+
 void GoOn(Player& player, UserMission& mission, const Text& fromNodeId, const Text& chosenNodeId,
           MissionBasicResponse& response, const std::vector<int>& crewIds) {
     const MissionDesign& design = Found(mission.MissionDesign(), "This mission is not offered any more.");
-    const StoryNode* standing = design.GetNode(fromNodeId);
-    if (!standing && chosenNodeId.IsNull()) standing = design.FirstNode();  // the story was written anew meanwhile
+    const StoryNode* const standing =
+        chosenNodeId.IsNull() ? PlaceToGoOn(design, fromNodeId) : design.GetNode(fromNodeId);
     const StoryNode& from = Found(standing, "This story has lost its thread.");
     if (from.StoryNodeType == StoryNodeType::GroundBattleEntryForMission) {
         const int count = ConfigOf<GroundBattleEntryConfig>(from).CharacterCount;

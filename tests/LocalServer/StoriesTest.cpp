@@ -93,10 +93,18 @@ struct StoriesTest : testing::Test {
                 if (choice.SelectedCharacterIds.size() < 3) choice.SelectedCharacterIds.push_back(member->Id);
         return AskAbout(mission, choice);
     }
-    // Where the story ended.
+    // Where the story ended. At each node the player leaves once, and finds a way on when they come back.
     std::string Play(const MissionDesign& mission, const Text& end) {
+        std::set<std::string> left;
         MissionBasicResponse story = AskAbout(mission, AcceptMissionRequest());
         for (int step = 0; step < 50 && !story.StoryNodes.empty(); ++step) {
+            const bool isEnd = story.StoryNodes.back()->NodeLinkages.empty() && !story.MissionBattleData &&
+                               !story.GroundBattleData;
+            if (!isEnd && left.insert(story.StoryNodes.back()->NodeId.Value()).second) {
+                story = AskAbout(mission, QueryMissionDetailRequest());
+                EXPECT_TRUE(story.IsSuccess()) << story.ErrorMessage.Value();
+                if (story.StoryNodes.empty()) break;
+            }
             const StoryNode last = *story.StoryNodes.back();
             if (story.MissionBattleData) story = Fight<FinalizeBattleRequest>(*story.MissionBattleData);
             else if (story.GroundBattleData) story = Fight<FinalizeGroundBattleRequest>(*story.GroundBattleData);

@@ -11,10 +11,10 @@ static std::shared_ptr<UserMission> MissionOf(Player& player, int missionDesignI
     return nullptr;
 }
 
-// A story that was begun and may be told only once goes on where it stands.
+// A story that was begun goes on where it stands, until it has come to its end. Only then does it count for the day.
 static UserMission& Accept(Player& player, const MissionDesign& design) {
     const std::shared_ptr<UserMission> held = MissionOf(player, design.Id);
-    if (held && design.IsSinglePlay && !held->IsFinished) return *held;
+    if (held && !held->IsFinished) return *held;
     Require(MissionDesign::IsVisibleToUser(player.Ship(), design, held.get()), "This mission is not open to you.");
     if (held) {
         Text reason;
@@ -22,11 +22,10 @@ static UserMission& Accept(Player& player, const MissionDesign& design) {
         Require(held->CanReAccept(reason), reason);
     }
     UserMission& mission = held ? *held : player.Add(std::make_shared<UserMission>());
-    const DateTime now = Core::Clock::UtcNow();
-    mission.AttemptTimesToday = mission.AttemptsToday() + 1;
+    mission.AttemptTimesToday = mission.AttemptsToday();
     mission.MissionDesignId = design.Id;
     mission.CurrentMissionEventId = {};
-    mission.AcceptDate = now;
+    mission.AcceptDate = Core::Clock::UtcNow();
     mission.IsFinished = false;
     return player.Touch(mission);
 }

@@ -10,28 +10,16 @@ namespace LocalServer {
 
 static constexpr const char* NotYet = "This is not finished yet.";
 
-// What a drone brings home after its time there: as much from every planet, but not the same.
-static ParseObject MinedOn(const Planet& planet, const Ship& ship) {
-    const int level = std::max(ship.ShipLevel(), 1);  // prices grow faster than hulls
-    const double amount = 750 * level * level;
-    double chances = 0;
-    for (const PlanetResourceJson& resource : planet.PlanetResources) chances += resource.Chance;
-    ParseObject mined;
-    for (const PlanetResourceJson& resource : planet.PlanetResources)
-        mined.AddItemReward(resource.ItemDesignId, static_cast<int>(amount * resource.Chance / chances));
-    return mined;
-}
-
 void ServeTasks(Router& router) {
     router.Serve<CollectTaskRewardRequest>([](Call& call, const auto& request, auto& response) {
         Player& me = call.Me();
-        ORVTask& task = Found(call.Ship().UserTasks.Get(request.TaskId).get(), "There is no such task.");
-        Require(task.IsReadyForCollectReward(), task.Collected() ? "Reward collected." : NotYet);
-        if (OrBlank(task.TaskDesign()).TaskCategory == TaskCategory::MiningResource) {
-            Receive(me, MinedOn(OrBlank(Planet::FindById(task.Argument)), call.Ship()));
-            response.DeletedTaskId = task.Id;
-            return me.Remove(task);
+        const std::shared_ptr<ORVTask> held = call.Ship().UserTasks.Get(request.TaskId);
+        if (!held) {  // a drone came home meanwhile, and has brought everything
+            response.DeletedTaskId = request.TaskId;
+            return;
         }
+        ORVTask& task = *held;
+        Require(task.IsReadyForCollectReward(), task.Collected() ? "Reward collected." : NotYet);
         Receive(me, task.TaskReward());
         me.Touch(task).TaskStatus = TaskStatus::RewardCollected;
     });

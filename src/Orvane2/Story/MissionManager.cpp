@@ -83,9 +83,10 @@ Engine::Routine MissionManager::AcceptMission(const MissionDesign* design) {
     UserMission* const held = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);
     const bool isRunning = held && !held->IsFinished && design->AvailableTo > SharedModel::SharedManager::CurrentTime();
     if (held && !isRunning) {
-        held->TryResetDailyAttempt();
+        UserMission anew = *held;  // the record changes when the server has answered
+        anew.TryResetDailyAttempt();
         SharedModel::Text reason;
-        if (!held->CanReAccept(reason)) co_return TellFailure("Error", reason.Value());
+        if (!anew.CanReAccept(reason)) co_return TellFailure("Error", reason.Value());
     }
     if (isRunning) Open(design);
     else Accept(design);
