@@ -5,6 +5,10 @@
 namespace LocalServer {
 
 std::string AssetHost::Catalog() {
+    // After an update all games ask at once, and the folder is long.
+    const auto now = std::chrono::steady_clock::now();
+    if (!_catalog.empty() && now - _listed < std::chrono::seconds(1)) return _catalog;
+    _listed = now;
     std::vector<Engine::AssetFile> files = Engine::AssetCatalog::OfFolder(_content).Files();
     for (Engine::AssetFile& file : files) {
         const std::string path = _content + "/" + file.Path;
@@ -14,7 +18,7 @@ std::string AssetHost::Catalog() {
             known = {changed, Engine::AssetFile::HashOf(Core::ReadFile(path))};
         file.Hash = known.Hash;
     }
-    return Core::ToJson(files);
+    return _catalog = Core::ToJson(files);
 }
 
 std::optional<std::string> AssetHost::FileAt(std::string_view path) {

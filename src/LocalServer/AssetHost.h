@@ -18,7 +18,8 @@ public:
 private:
     std::string Catalog();
 
-    std::string _content;
+    std::string _content, _catalog;
+    std::chrono::steady_clock::time_point _listed;  // when the catalog was made
     struct Known {
         std::filesystem::file_time_type Changed;
         std::string Hash;

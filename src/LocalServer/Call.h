@@ -15,6 +15,7 @@ public:
     LocalServer::Connections& Connections;
     const int UserId;  // by the token, never by the message; 0 for nobody
     const Text RequestId;
+    std::string Guest;  // the address on the internet that the request came from; "" for this machine
 
     // Who asks, with everything settled that ended by its own time. Refuses where nobody is signed in.
     Player& Me();

@@ -8,6 +8,7 @@ namespace LocalServer {
 struct ServeOptions {
     bool IsOpen = false;                                         // also for those who have not signed in
     std::string (*ReadQuery)(std::string_view query) = nullptr;  // gives a query of another form the usual one
+    size_t LongestMessage = 16 << 10;                            // in bytes; no text in a usual one has more than 2,000
 };
 
 // Finds the handler of a message by its path. A handler looks like this:
@@ -40,10 +41,11 @@ public:
             Request request;
             request.RequestId = nullptr;  // queries have none
             Core::ReadJson(message, request);
+            if (options.LongestMessage == ServeOptions().LongestMessage) RequireShortTexts(Request::Type(), &request);
             if (const std::string flaw = request.Flaw(); !flaw.empty()) throw Refusal(flaw);
             return answer(call, request);
         };
-        Add(Request::Route.Url, {Request::Type(), options.ReadQuery, handle});
+        Add(Request::Route.Url, {Request::Type(), options.ReadQuery, options.LongestMessage, handle});
     }
 
     // A path for which there is no handler is refused, and the game goes on.
@@ -61,9 +63,11 @@ private:
     struct Handler {
         const Core::RecordType& Request;
         std::string (*ReadQuery)(std::string_view query);
+        size_t LongestMessage;
         std::function<std::string(Call& call, std::string_view message)> Handle;
     };
     void Add(std::string_view path, Handler handler);
+    static void RequireShortTexts(const Core::RecordType& type, void* record);
     const Handler& Find(std::string_view path) const;
 
     std::unordered_map<std::string, Handler> _handlers;  // by the path in lower case

@@ -35,6 +35,7 @@ Server::Server(const Options& options)
     _http.emplace(options.Port,
                   Engine::HttpServer::Handlers{
                       .Answer = [this](const auto& request) { return Answer(request); },
+                      .LongestBody = [this](const auto& head) { return LongestBody(head); },
                       .Accept = [](const Client& client) { return client->Request.Url.starts_with(SocketPath); },
                       .Opened = [this](const Client& client) { Open(client); },
                       .Message = [this](const Client& client, const std::string& text) { Hear(client, text); },
@@ -67,6 +68,11 @@ static std::string_view BearerOf(const Engine::HttpRequest& request) {
     return {};
 }
 
+// Portraits and battles are longer than what strangers have to say.
+size_t Server::LongestBody(const Engine::HttpRequest& head) const {
+    return UserOfToken(_realm, BearerOf(head)) ? 512 << 10 : ServeOptions().LongestMessage;
+}
+
 Engine::HttpResponse Server::Answer(const Engine::HttpRequest& request) {
     const auto [path, query] = SplitAddress(request.Url);
     if (!path.starts_with("/api/")) return HandOut(path);
@@ -76,6 +82,7 @@ Engine::HttpResponse Server::Answer(const Engine::HttpRequest& request) {
                 .Body = DrawRatesPage(PageTexts::For(request, _assets + "/texts"))};
     DoWhatIsDue(_realm, _connections);
     Call call(_realm, _connections, UserOfToken(_realm, BearerOf(request)), {});
+    call.Guest = Engine::GuestOf(request);
     Engine::HttpResponse response{.Status = 200, .Headers = {{"Content-Type", "application/json"}}};
     response.Body = Packed(Core::EqualsIgnoreCase(request.Method, "GET") ? _router.AnswerQuery(path, query, call)
                                                                          : _router.Answer(path, request.Body, call));
@@ -162,6 +169,7 @@ void Server::Hear(const Client& client, const std::string& message) {
     DoWhatIsDue(_realm, _connections);
     const ApiRequestBase envelope = EnvelopeOf(message);
     Call call(_realm, _connections, _connections.UserOf(client), envelope.RequestId, client);
+    call.Guest = Engine::GuestOf(client->Request);
     client->Send(Packed(_router.Answer(envelope.ApiEndpoint, message, call)));
     call.TellOthers();
     if (envelope.ApiEndpoint == HeartbeatRequest::Route.Url) _neighbours.GoOnAround(call.UserId);

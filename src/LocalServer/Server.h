@@ -21,6 +21,7 @@ public:
 
 private:
     Engine::HttpResponse Answer(const Engine::HttpRequest& request);
+    size_t LongestBody(const Engine::HttpRequest& head) const;
     Engine::HttpResponse HandOut(std::string_view path);
     std::optional<std::string> FileAt(std::string_view path);
     void Open(const Client& client);

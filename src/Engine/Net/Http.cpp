@@ -5,6 +5,7 @@
 #include <boost/asio/co_spawn.hpp>
 #include <boost/asio/connect.hpp>
 #include <boost/asio/detached.hpp>
+#include <boost/asio/ip/address.hpp>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/redirect_error.hpp>
 #include <boost/asio/ssl.hpp>
@@ -519,11 +520,49 @@ HttpRequest FromBeast(const http::request<http::string_body>& message) {
     return request;
 }
 
+// What somebody with an address of their own has of the server.
+struct Guest {
+    int Visits = 0;  // requests and WebSockets at the moment
+    std::chrono::steady_clock::time_point NextTurn;
+};
+using Guests = std::map<std::string, Guest>;
+
+// One request or WebSocket; of this machine, nobody counts them.
+class Visit {
+public:
+    Visit(Guests& guests, const std::string& address) : _guest(address.empty() ? nullptr : &guests[address]) {
+        if (_guest) ++_guest->Visits;
+    }
+    ~Visit() {
+        if (_guest) --_guest->Visits;
+    }
+    Visit(const Visit&) = delete;
+
+    // A school or a café has one address, too.
+    bool IsOneTooMany() const { return _guest && _guest->Visits > 100; }
+    // Whoever keeps the server busy waits three times as long before the next turn.
+    awaitable<void> AwaitTurn() const {
+        while (_guest && _guest->NextTurn > std::chrono::steady_clock::now()) {
+            asio::steady_timer turn(co_await asio::this_coro::executor, _guest->NextTurn);
+            co_await turn.async_wait(use_awaitable);
+        }
+    }
+    void Work(const std::function<void()>& handler) const {
+        const auto begin = std::chrono::steady_clock::now();
+        handler();
+        const auto end = std::chrono::steady_clock::now();
+        if (_guest) _guest->NextTurn = end + 3 * (end - begin);
+    }
+
+private:
+    Guest* const _guest;
+};
+
 // Who does not read what was sent is asked nothing more at first, and is gone in the end.
 constexpr size_t MostUnanswered = 1 << 20, MostUnread = 16 << 20;
 constexpr double LongestSilence = 60;
 // The thread that reads it serves everybody.
-constexpr size_t LongestRequest = 2 << 20;
+constexpr size_t LongestRequest = 512 << 10;
 
 struct ServerClient : HttpServer::Client {
     using Stream = websocket::stream<beast::tcp_stream>;
@@ -557,6 +596,7 @@ int MostConnections() {
 
 struct HttpServer::State {
     Handlers Handlers;
+    Guests Known;  // before the thread, whose connections count themselves out at the end
     NetThread Thread;
     tcp::acceptor Acceptor{Thread.Context};
     asio::thread_pool Workers{2};  // few, so that slow work leaves the other processors to the players
@@ -590,15 +630,19 @@ struct HttpServer::State {
             second.expires_after(std::chrono::seconds(1));
             co_await second.async_wait(use_awaitable);
             World::Guard("the clock", Handlers.EverySecond);
+            std::erase_if(Known, [](const auto& entry) {
+                return !entry.second.Visits && entry.second.NextTurn <= std::chrono::steady_clock::now();
+            });
         }
     }
 
     // Calls a handler, and once more after slow work that it has asked for.
-    awaitable<void> Run(std::function<void()> handler) {
+    awaitable<void> Run(const Visit& visit, std::function<void()> handler) {
         while (true) {
             std::function<void()> work;
+            co_await visit.AwaitTurn();
             try {
-                handler();
+                visit.Work(handler);
                 co_return;
             } catch (const SlowWork& slow) {
                 work = slow.Do;
@@ -623,14 +667,24 @@ struct HttpServer::State {
         http::request_parser<http::string_body> parser;
         parser.body_limit(LongestRequest);
         ExpireAfter(stream, LongestSilence);
+        co_await http::async_read_header(stream, buffer, parser, use_awaitable);
+        const HttpRequest head = FromBeast(parser.get());
+        const Visit visit(Known, GuestOf(head));
+        const size_t longest = Handlers.LongestBody ? Handlers.LongestBody(head) : LongestRequest;
+        const bool isTooLong = parser.content_length().value_or(0) > longest;
+        if (visit.IsOneTooMany() || isTooLong) {
+            co_await Refuse(stream, isTooLong ? http::status::payload_too_large : http::status::too_many_requests);
+            co_return false;
+        }
+        parser.body_limit(longest);  // where the head does not tell the length
         co_await http::async_read(stream, buffer, parser, use_awaitable);
         const http::request<http::string_body> message = parser.release();
         if (websocket::is_upgrade(message)) {
-            co_await Talk(std::move(stream), message);
+            co_await Talk(std::move(stream), message, visit);
             co_return false;
         }
         http::response<http::string_body> answer;
-        co_await Run([&] { answer = Answer(message); });
+        co_await Run(visit, [&] { answer = Answer(message); });
         co_await Write(stream, answer, LongestSilence);
         co_return message.keep_alive();
     }
@@ -651,7 +705,14 @@ struct HttpServer::State {
         return answer;
     }
 
-    awaitable<void> Talk(beast::tcp_stream lower, const http::request<http::string_body>& message) {
+    static awaitable<void> Refuse(beast::tcp_stream& stream, http::status status) {
+        http::response<http::string_body> refusal(status, 11);
+        refusal.keep_alive(false);
+        refusal.prepare_payload();
+        co_await http::async_write(stream, refusal, use_awaitable);
+    }
+
+    awaitable<void> Talk(beast::tcp_stream lower, const http::request<http::string_body>& message, const Visit& visit) {
         lower.expires_never();
         websocket::stream<beast::tcp_stream> stream(std::move(lower));
         stream.set_option(TimeOuts(LongestSilence));
@@ -659,9 +720,7 @@ struct HttpServer::State {
         const auto client = std::make_shared<ServerClient>(stream);
         client->Request = FromBeast(message);
         if (!Handlers.Accept || !Handlers.Accept(client)) {
-            http::response<http::string_body> refusal(http::status::forbidden, 11);
-            refusal.prepare_payload();
-            co_await http::async_write(stream.next_layer(), refusal, use_awaitable);
+            co_await Refuse(stream.next_layer(), http::status::forbidden);
             co_return;
         }
         try {
@@ -669,7 +728,7 @@ struct HttpServer::State {
             stream.text(true);
             if (Handlers.Opened) World::Guard("a new connection", [&] { Handlers.Opened(client); });
             co_await Engine::Listen(stream, [&](std::string text) -> awaitable<void> {
-                co_await Run([&] { World::Guard("a message", [&] { Handlers.Message(client, text); }); });
+                co_await Run(visit, [&] { World::Guard("a message", [&] { Handlers.Message(client, text); }); });
                 co_await client->Read();
             });
         } catch (const std::exception&) {
@@ -678,6 +737,19 @@ struct HttpServer::State {
         if (Handlers.Gone) World::Guard("a lost connection", [&] { Handlers.Gone(client); });
     }
 };
+
+std::string GuestOf(const HttpRequest& request) {
+    std::string_view address;
+    for (const auto& [name, value] : request.Headers)
+        if (Core::EqualsIgnoreCase(name, "X-Forwarded-For"))
+            address = std::string_view(value).substr(value.rfind(',') + 1);
+    beast::error_code ignored;
+    const asio::ip::address known = asio::ip::make_address(Core::Trim(address), ignored);
+    if (!known.is_v6()) return std::string(Core::Trim(address));
+    asio::ip::address_v6::bytes_type bytes = known.to_v6().to_bytes();
+    std::fill(bytes.begin() + 8, bytes.end(), 0);
+    return asio::ip::address_v6(bytes).to_string();
+}
 
 HttpServer::HttpServer(int port, Handlers handlers) : _state(std::make_unique<State>()) {
     _state->Handlers = std::move(handlers);

@@ -55,7 +55,12 @@ private:
     std::shared_ptr<Connection> _connection;
 };
 
-// Answers on 127.0.0.1. Handlers run one after the other.
+// Where a request comes from, as the proxy tells it that stands between a server and the internet; "" for this machine.
+// Nobody else can reach a server, so nobody else can lie about it. All addresses of one connection to the internet are
+// one.
+std::string GuestOf(const HttpRequest& request);
+
+// Answers on 127.0.0.1. Handlers run one after the other, and no guest has more than a quarter of their time.
 class HttpServer {
 public:
     // One open WebSocket, seen from the server.
@@ -72,6 +77,7 @@ public:
     };
     struct Handlers {
         std::function<HttpResponse(const HttpRequest&)> Answer;
+        std::function<size_t(const HttpRequest& head)> LongestBody;  // in bytes; null for as many as anybody may send
         std::function<bool(const std::shared_ptr<Client>&)> Accept;  // false refuses the WebSocket
         std::function<void(const std::shared_ptr<Client>&)> Opened;
         std::function<void(const std::shared_ptr<Client>&, std::string)> Message;
