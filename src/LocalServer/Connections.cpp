@@ -4,6 +4,16 @@
 
 namespace LocalServer {
 
+void Connections::Open(const Client& client, int userId) {
+    constexpr int most = 8;
+    if (CountOf(userId) >= most) {
+        Connection& first = *std::ranges::find(_open, userId, &Connection::UserId);
+        first.Client->Close("You have come from too many places.");
+        first = {first.Client, 0, {}};
+    }
+    _open.push_back({client, userId, {}});
+}
+
 void Connections::Close(const Client& client) {
     std::erase_if(_open, [&](const Connection& connection) { return connection.Client == client; });
 }

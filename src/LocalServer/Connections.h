@@ -11,7 +11,7 @@ using Client = std::shared_ptr<Engine::HttpServer::Client>;
 // The open sockets, whose they are, and which channels each one listens to.
 class Connections {
 public:
-    void Open(const Client& client, int userId) { _open.push_back({client, userId, {}}); }
+    void Open(const Client& client, int userId);  // who has too many loses the first one
     void Close(const Client& client);
     // 0 for a socket that belongs to nobody.
     int UserOf(const Client& client) const;

@@ -2,6 +2,7 @@
 
 #include "Core/Files.h"
 #include "LocalServer/Economy.h"
+#include "LocalServer/Turnstile.h"
 #include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
 #include "SharedModel/Models/CurrencyItems.h"
 #include "SharedModel/Models/Designs/FactionDesign.h"
@@ -144,6 +145,14 @@ Player& AddPlayer(Realm& realm, const std::string& accountFile, int oldId) {
     Player& player = realm.AddPlayer(user, ship);
     AddCurrencies(player);
     return player;
+}
+
+Player& Welcome(Call& call, const std::string& accountFile) {
+    constexpr size_t mostOfOneAddress = 10, most = 1000;
+    constexpr double minutes = 60;
+    static Turnstile door(mostOfOneAddress, most, minutes);
+    door.Pass(call.Guest, "So many people have come in lately. Please try again in an hour.");
+    return AddPlayer(call.Realm, accountFile);
 }
 
 // The looks that were chosen are not hidden below the clothes of somebody else.

@@ -58,6 +58,10 @@ Device* FindDevice(const Realm& realm, const Text& key) {
 Device& SetDevice(Realm& realm, const Text& key, int userId) {
     Device* device = FindDevice(realm, key);
     if (!device) {
+        std::vector<Device*> own;
+        for (const auto& [id, known] : realm.Devices.All())
+            if (known->UserId == userId) own.push_back(known.get());
+        if (own.size() >= MostTokens) realm.Devices.Remove(*own.front());
         auto added = std::make_shared<Device>();
         added->DeviceKey = HashOf(key.Value());
         device = &realm.Devices.Add(added);

@@ -9,6 +9,7 @@
 #include "LocalServer/Newcomers.h"
 #include "LocalServer/Routes.h"
 #include "LocalServer/Tokens.h"
+#include "LocalServer/Turnstile.h"
 #include "SharedModel/Apis/AccountMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
 
@@ -18,6 +19,14 @@ static constexpr size_t MostAccounts = 5;
 
 // One address, however it was typed.
 static std::string AddressOf(const Text& email) { return Core::Lower(Core::Trim(email.Value())); }
+
+// What can be read in one line, and be written to.
+static void RequireAddress(std::string_view address) {
+    constexpr size_t longest = 254;
+    const size_t at = address.find('@');
+    const bool isPlain = std::ranges::all_of(address, [](char c) { return c > ' ' && c < 127; });
+    Require(isPlain && at > 0 && at < address.size() - 1 && address.size() <= longest, "This is no e-mail address.");
+}
 
 static Person* PersonOf(const Realm& realm, const Text& email) {
     const std::string address = AddressOf(email);
@@ -35,6 +44,7 @@ static Person* PersonOf(const Realm& realm, int userId) {
 static Person& AddPerson(Realm& realm, const Text& email) {
     auto person = std::make_shared<Person>();
     person->Email = AddressOf(email);
+    RequireAddress(person->Email.Value());
     return realm.Persons.Add(person);
 }
 
@@ -63,18 +73,21 @@ static void ListAccounts(Realm& realm, const Person& person, TenvoLoginResponse&
 
 // ---- Guesses ----
 
-// Wrong codes and passwords by address. Without a limit, somebody would find the right one sooner or later.
+// Wrong codes or passwords by e-mail address. Without a limit, somebody would find the right one sooner or later. It is
+// lower for each guest, so that nobody alone locks the owner out.
 class Guesses {
 public:
-    void Check(const std::string& address, std::string_view refusal, const std::function<bool()>& isRight) {
-        constexpr int mostInAnHour = 10;
+    void Check(const std::string& address, const std::string& guest, std::string_view refusal,
+               const std::function<bool()>& isRight) {
+        constexpr int mostInAnHour = 10, mostOfAll = 100;
         const DateTime now = Core::Clock::UtcNow();
         std::erase_if(_wrong, [&](const auto& entry) { return entry.second.Begin.AddHours(1) < now; });
-        const auto known = _wrong.find(address);
-        Require(known == _wrong.end() || known->second.Count < mostInAnHour,
+        const std::string own = address + " " + guest;
+        const auto count = [&](const std::string& key) { return _wrong.contains(key) ? _wrong.at(key).Count : 0; };
+        Require(count(own) < mostInAnHour && count(address) < mostOfAll,
                 "Too many wrong answers. Please try again in an hour.");
         if (isRight()) return;
-        ++_wrong.try_emplace(address, now).first->second.Count;
+        for (const std::string& key : {own, address}) ++_wrong.try_emplace(key, now).first->second.Count;
         throw Refusal(refusal);
     }
 
@@ -95,10 +108,12 @@ struct SentCode {
 };
 using SentCodes = std::map<std::string, SentCode>;  // by address
 
-static void SendCode(SentCodes& codes, const Text& email) {
+static void SendCode(SentCodes& codes, const Text& email, const std::string& guest) {
     constexpr double minutes = 10;
-    constexpr size_t most = 100'000;
+    constexpr size_t mostOfOneAddress = 5, most = 100;
+    static Turnstile post(mostOfOneAddress, most, minutes);
     const std::string address = AddressOf(email);
+    RequireAddress(address);
     const std::string bytes = Core::SecretBytes(4);
     uint32_t number = 0;
     for (const char byte : bytes) number = number << 8 | static_cast<unsigned char>(byte);
@@ -108,19 +123,20 @@ static void SendCode(SentCodes& codes, const Text& email) {
     const auto known = codes.find(address);
     // Whoever asks again at once has not heard our answer, or went back by mistake. The code that is on its way holds.
     if (known != codes.end() && now < known->second.SentAt.AddMinutes(1)) return;
-    Require(codes.size() < most, "Too many codes are on their way.");
+    post.Pass(guest, "Too many codes are on their way. Please try again in ten minutes.");
     codes[address] = {HashOf(code), now, now.AddMinutes(minutes)};
     // No mail leaves this machine.
     fmt::print("The code for {} is {}.\n", address, code);
     std::fflush(stdout);
 }
 
+// It has few digits, so all guests together have no more guesses than one.
 static void RequireCode(SentCodes& codes, Guesses& guesses, const EmailCodeRequestBase& request) {
     constexpr const char* refusal = "This code is wrong or too old.";
     const std::string address = AddressOf(request.Email);
     const auto sent = codes.find(address);
     Require(sent != codes.end() && sent->second.ExpiryDate >= Core::Clock::UtcNow(), refusal);
-    guesses.Check(address, refusal, [&] { return sent->second.Hash == HashOf(request.Code.Value()); });
+    guesses.Check(address, "", refusal, [&] { return sent->second.Hash == HashOf(request.Code.Value()); });
     codes.erase(sent);
 }
 
@@ -139,10 +155,12 @@ static void Verify(Call& call, Person& person) {
         if (userId != call.UserId) SignOut(call, userId);
 }
 
-static void ServeCodes(Router& router, const std::shared_ptr<Guesses>& guesses) {
+static void ServeCodes(Router& router) {
+    const auto guesses = std::make_shared<Guesses>();
     const auto codes = std::make_shared<SentCodes>();
     router.Serve<PreEmailCodeLoginRequest>(
-        [codes](Call&, const auto& request, auto&) { SendCode(*codes, request.Email); }, {.IsOpen = true});
+        [codes](Call& call, const auto& request, auto&) { SendCode(*codes, request.Email, call.Guest); },
+        {.IsOpen = true});
     router.Serve<EmailCodeLoginRequest>(
         [codes, guesses](Call& call, const auto& request, auto& response) {
             RequireCode(*codes, *guesses, request);
@@ -185,7 +203,8 @@ static bool IsPassword(const Person& person, const Text& digest) {
     return !hash.empty() && hash == PasswordHashOf(digest, hash.substr(0, hash.find('$')));
 }
 
-static void ServePasswords(Router& router, const std::shared_ptr<Guesses>& guesses) {
+static void ServePasswords(Router& router) {
+    const auto guesses = std::make_shared<Guesses>();
     router.Serve<CreateTenvoIdAndBindGameAccountToTenvoIdByEmailRequest>(
         [](Call& call, const auto& request, auto& response) {
             Require(!PersonOf(call.Realm, call.UserId), "This account has an address already.");
@@ -202,7 +221,8 @@ static void ServePasswords(Router& router, const std::shared_ptr<Guesses>& guess
             constexpr const char* refusal = "The address or the password is wrong.";
             const Person* const person = PersonOf(call.Realm, request.Email);
             Require(person, refusal);
-            guesses->Check(person->Email.Value(), refusal, [&] { return IsPassword(*person, request.Md5Password); });
+            guesses->Check(person->Email.Value(), call.Guest, refusal,
+                           [&] { return IsPassword(*person, request.Md5Password); });
             ListAccounts(call.Realm, *person, response);
         },
         {.IsOpen = true});
@@ -232,9 +252,8 @@ static void Delete(Call& call, const DeleteAccountRequest& request, const std::s
 // ---- One person, several accounts ----
 
 void ServeAccounts(Router& router, const std::string& ashore, const std::string& portraits) {
-    const auto guesses = std::make_shared<Guesses>();
-    ServeCodes(router, guesses);
-    ServePasswords(router, guesses);
+    ServeCodes(router);
+    ServePasswords(router);
     router.Serve<GetTenvoIdLinkedAccountsIdRequest>([](Call& call, const auto&, auto& response) {
         if (const Person* const person = PersonOf(call.Realm, call.UserId)) ListAccounts(call.Realm, *person, response);
     });
@@ -246,7 +265,7 @@ void ServeAccounts(Router& router, const std::string& ashore, const std::string&
     });
     router.Serve<CreateGameAccountAndLinkToSameTenvoIdRequest>([ashore](Call& call, const auto&, auto& response) {
         Person& person = Found(PersonOf(call.Realm, call.UserId), "This account has no address yet.");
-        Player& player = AddPlayer(call.Realm, ashore);
+        Player& player = Welcome(call, ashore);
         Link(person, player);
         response.Jwt = NewToken(call.Realm, player.Id());
         response.UserType = player.User().UserType;

@@ -27,7 +27,7 @@ void ServeLogin(Router& router, const std::string& accounts, bool hasExamples) {
             const Device* device = FindDevice(call.Realm, key);
             if (!device || !call.Realm.FindPlayer(device->UserId)) {
                 const std::string file = fmt::format("{}/{}.json", accounts, AccountFor(key.Value(), hasExamples));
-                device = &SetDevice(call.Realm, key, AddPlayer(call.Realm, file).Id());
+                device = &SetDevice(call.Realm, key, Welcome(call, file).Id());
             }
             Player& player = call.Realm.PlayerOf(device->UserId);
             response.LastLoginDate = player.User().LastLoginDate;
