@@ -39,10 +39,10 @@ static bool IsStale(const BattleBook& book) {
     return isWaiting && book.Battle->BattleDate.AddMinutes(minutes) < Core::Clock::UtcNow();
 }
 
-// A duel that counted in full. Until some hours have passed, its captains have no other such duel.
+// A duel that counted. Until some hours have passed, its captains have no other such duel.
 static bool HasPaidLately(const BattleBook& book) {
     constexpr double hours = 8;
-    return IsDuel(book) && book.IsOver() && !book.IsForTrophiesAlone &&
+    return IsDuel(book) && book.IsOver() && !book.IsFriendly &&
            book.Battle->BattleDate.AddHours(hours) > Core::Clock::UtcNow();
 }
 
@@ -205,22 +205,26 @@ OpenedBattle Search(Player& attacker, Player& defender) {
     return {book, std::move(details)};
 }
 
-// Two friends could let each other win as often as they like. So one of their duels counts in full, and in those that
-// follow it soon the winner gets the trophies that the loser has to give.
+// Two friends could let each other win as often as they like, and whoever has none could make accounts that give up. So
+// one duel of two captains counts, and a few of each; those that follow soon are fought for nothing.
 OpenedBattle OpenDuel(Player& first, Player& second) {
+    constexpr int most = 5;
     Realm& realm = first.Realm();
     const std::set<int> captains = {first.Id(), second.Id()};
-    const bool isForTrophiesAlone = std::ranges::any_of(realm.Battles.All(), [&](const auto& entry) {
-        return HasPaidLately(*entry.second) && CaptainsOf(*entry.second) == captains;
-    });
-    const BattleDetails details = DetailsWithStakes(first, second);
-    if (isForTrophiesAlone) {
-        details.front()->BattleShip->WinRewards = details.back()->BattleShip->LoseRewards;
-        details.back()->BattleShip->WinRewards = details.front()->BattleShip->LoseRewards;
+    std::map<int, int> counted;
+    bool isFriendly = false;
+    for (const auto& [id, book] : realm.Battles.All()) {
+        if (!HasPaidLately(*book)) continue;
+        const std::set<int> earlier = CaptainsOf(*book);
+        for (const int captain : earlier) isFriendly |= ++counted[captain] >= most && captains.contains(captain);
+        isFriendly |= earlier == captains;
     }
+    const BattleDetails details = DetailsWithStakes(first, second);
+    if (isFriendly)
+        for (const auto& detail : details) detail->BattleShip->WinRewards = detail->BattleShip->LoseRewards = "";
     OpenedBattle duel = OpenBattle(realm, BattleOfPlayers(BattleType::OnlinePVP), details);
     duel.Book.AwaitedUserIds = captains;
-    duel.Book.IsForTrophiesAlone = isForTrophiesAlone;
+    duel.Book.IsFriendly = isFriendly;
     return duel;
 }
 
@@ -369,7 +373,7 @@ static void HandOutShare(Player& player, const BattleBook& book, const BattleShi
     if (isLost) user.Trophy = std::max(user.Trophy - loss.Trophy(), 0);
     user.HighestTrophy = std::max(user.HighestTrophy, user.Trophy);
     user.FairTrophy = user.Trophy;
-    if (book.IsForTrophiesAlone) return;
+    if (book.IsFriendly) return;
     CountBattle(player, isWon, isLost, isWon ? win.Trophy() : -loss.Trophy());
     if (isWon) Progress(player, attacks ? ObjectiveType::WinPVPBattles : ObjectiveType::DefensePVPBattles);
 }
@@ -397,22 +401,27 @@ static void HandOutResult(Realm& realm, BattleBook& book, const std::set<int>& f
 
 static constexpr const char* StillFought = "This battle is still being fought.";
 
-// Only a fight to its end tells whether it is over by now, and everybody else waits meanwhile.
-static void RequirePause(int battleId, int userId) {
-    constexpr double seconds = 1;
-    static std::map<std::pair<int, int>, DateTime> attempts;
+// Only a fight to its end tells whether it is over by now, and everybody else waits meanwhile. So nobody asks again
+// before it can be.
+static std::map<int, DateTime> Ends;  // by battle
+
+static void RequirePause(int battleId) {
+    constexpr double shortest = 1, longest = 20;  // seconds; the clock may have been put back
     const DateTime now = Core::Clock::UtcNow();
-    std::erase_if(attempts, [&](const auto& attempt) {
-        return std::abs((now - attempt.second).TotalSeconds()) >= seconds;  // the clock may have been put back
-    });
-    Require(attempts.try_emplace({battleId, userId}, now).second, StillFought);
+    std::erase_if(Ends,
+                  [&](const auto& entry) { return entry.second <= now || entry.second.AddSeconds(-longest) > now; });
+    Require(Ends.try_emplace(battleId, now.AddSeconds(shortest)).second, StillFought);
 }
 
 // Orders in a live battle take effect after they were given, so its course stands once the clock has reached its end.
 // Attacks take their time, too, but for what a game's clock may be ahead.
 static void RequireItIsOver(const BattleBook& book, int frames) {
     const double length = static_cast<double>(frames) / Battle::FramesPerSecond, tolerance = IsDuel(book) ? 0 : 2;
-    Require(book.Battle->BattleDate.AddSeconds(length - tolerance) <= Core::Clock::UtcNow(), StillFought);
+    const DateTime end = book.Battle->BattleDate.AddSeconds(length - tolerance), now = Core::Clock::UtcNow();
+    if (end <= now) return;
+    constexpr double longestPause = 10;  // orders that come meanwhile may end it sooner
+    Ends[book.Id] = std::min(end, now.AddSeconds(longestPause));
+    throw Refusal(StillFought);
 }
 
 // Stories have no clock. All other battles may have ended long before anybody asks.
@@ -459,7 +468,7 @@ static std::set<int> Fight(Realm& realm, BattleBook& book) {
 
 bool DoubleSpoils(Realm& realm, int battleId, Player& winner) {
     BattleBook* const book = realm.Battles.Find(battleId);
-    if (!book || !book->IsOver() || book->UserMissionId || book->IsForTrophiesAlone) return false;
+    if (!book || !book->IsOver() || book->UserMissionId || book->IsFriendly) return false;
     for (const auto& side : *book->Battle->BattleShips) {
         if (side->UserId != winner.Id() || !HasWon(*book->Battle, IsFirst(*side))) continue;
         if (!realm.Battles.Touch(*book).DoubledFor.insert(winner.Id()).second) return false;
@@ -483,7 +492,7 @@ FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId) {
     if (book.IsOver()) {
         Core::ReadJson(book.Answer, result);
     } else {
-        if (!book.UserMissionId) RequirePause(book.Id, userId);
+        if (!book.UserMissionId) RequirePause(book.Id);
         for (const auto& side : *book.Battle->BattleShips)
             if (side->UserId) book.RanksBefore.Set(*side->UserId, TrophyRankOf(realm, *side->UserId));
         const std::set<int> fallen = Fight(realm, book);

@@ -2,6 +2,7 @@
 
 #include "Core/Format.h"
 #include "LocalServer/Mails.h"
+#include "LocalServer/Neighbours.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Profiles.h"
 #include "SharedModel/Apis/MarketMessages.h"
@@ -28,6 +29,25 @@ static int LowestPrice(const ItemDesign& design) {
 
 bool IsWorth(const ItemDesign& design, int price) {
     return int64_t{price} * (100 - Sale::TaxInPercent) <= int64_t{LowestPrice(design)} * 100;
+}
+
+static void TakeGift(Player& player, int64_t korrin) {
+    constexpr int64_t most = 100;
+    constexpr double hours = 24;
+    if (korrin < 1 || !IsPerson(player.User())) return;
+    const DateTime now = Core::Clock::UtcNow();
+    std::erase_if(player.Gifts, [&](const auto& gift) { return gift.first.AddHours(hours) <= now; });
+    int64_t sum = korrin;
+    for (const auto& [date, earlier] : player.Gifts) sum += earlier;
+    Require(sum <= most, "This price is too far from the usual one. Try again tomorrow.");
+    player.Gifts.emplace_back(now, korrin);
+}
+
+void RequireFairDeal(Player& buyer, const Sale& sale, int quantity) {
+    Player* const seller = buyer.Realm().FindPlayerOfShip(sale.SellerShipId);
+    const int64_t worth = LowestPrice(OrBlank(sale.SaleItemDesign())), price = sale.KorrinValue;
+    if (seller) TakeGift(*seller, (price * (100 - Sale::TaxInPercent) / 100 - worth) * quantity);
+    TakeGift(buyer, (worth - price) * quantity);
 }
 
 bool IsOffered(const Sale& sale) {

@@ -9,6 +9,10 @@ inline constexpr int LowestSalePercent = 60, LowestNeighbourPercent = 100;
 // Whether nobody could buy a thing, or make it out of what they bought, and gain something by selling it at this price.
 bool IsWorth(const ItemDesign& design, int price);
 
+// Players may be generous to each other, but nobody lives on accounts that they have made for it: only so much in a day
+// goes to one captain because others pay too much, or ask too little.
+void RequireFairDeal(Player& buyer, const Sale& sale, int quantity);
+
 bool IsOffered(const Sale& sale);
 // With who sells it.
 std::shared_ptr<Sale> ShownToOthers(Realm& realm, const Sale& sale);

@@ -15,7 +15,8 @@ END
 
 DESCRIBE(BattleBook, BaseModel)
     MEMBERS(UserId, Battle, Commands, IsAccepted, LoadedUserIds, AwaitedUserIds, Answer, RanksBefore, UserMissionId,
-            NodeId, DoubledFor, IsForTrophiesAlone)
+            NodeId, DoubledFor)
+    MEMBER(IsFriendly, Key("IsForTrophiesAlone"))
 END
 
 }  // namespace LocalServer

@@ -40,7 +40,7 @@ struct BattleBook : BaseModel {
     std::set<int> LoadedUserIds;       // whose battle scene is ready, in an online battle
     std::set<int> AwaitedUserIds;      // the captains who have not heard of its end
     std::set<int> DoubledFor;          // the winners who had its spoils a second time
-    bool IsForTrophiesAlone = false;   // the captains have had a duel not long before
+    bool IsFriendly = false;           // a duel for nothing: the captains have had enough that counted
     Text Answer;                       // to the end of the battle; the same however often it is asked for
     OrderedMap<int, int> RanksBefore;  // of the players, at its end
     // Of a mission's battle.

@@ -98,6 +98,7 @@ static void Buy(Call& call, const BuyItemRequest& request) {
     Require(IsOffered(sale) && quantity > 0 && quantity <= sale.Quantity, "This offer is gone.");
     Require(sale.SellerShipId != call.Ship().Id, "This is your own offer.");
     PayKorrin(call.Me(), sale.KorrinValue * quantity);
+    RequireFairDeal(call.Me(), sale, quantity);
     Deliver(call.Me(), sale, quantity);
     Progress(call.Me(), ObjectiveType::BuyMarketSales, *sale.ItemDesignId);
     HandOver(call, sale, quantity);
