@@ -2,6 +2,8 @@
 
 #include "Core/Strings.h"
 #include "Engine/Text/Letters.h"
+#include "LocalServer/Matchmaking.h"
+#include "LocalServer/Neighbours.h"
 #include "LocalServer/Profiles.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 
@@ -10,8 +12,20 @@ namespace LocalServer {
 static constexpr size_t LongestLine = 500, LinesKept = 100;
 
 static Message& Keep(Realm& realm, std::shared_ptr<Message> line) {
-    const std::vector<Message*> earlier = realm.ChatLines.Group(line->ChannelName.Value());
-    if (earlier.size() >= LinesKept) realm.ChatLines.Remove(*earlier.front());
+    std::vector<Message*> earlier = realm.ChatLines.Group(line->ChannelName.Value());
+    // Notices of who comes and goes push no talk away.
+    std::erase_if(earlier, [&](const Message* other) { return other->MessageType != line->MessageType; });
+    // In public, newcomers have the last word only: nobody drowns the talk with accounts that they have just made.
+    constexpr size_t newcomersLines = 3;
+    const auto speaker = realm.Players().find(line->UserId);
+    const bool isNew = line->ChannelName == ChannelNameHelper::RedisPublicChannel() &&
+                       speaker != realm.Players().end() && IsPerson(speaker->second->User()) &&
+                       speaker->second->User().PVPAttackWins < FirstVictories;
+    std::vector<Message*> own;
+    for (Message* other : earlier)
+        if (other->UserId == line->UserId) own.push_back(other);
+    if (isNew && own.size() >= newcomersLines) realm.ChatLines.Remove(*own.front());
+    else if (earlier.size() >= LinesKept) realm.ChatLines.Remove(*earlier.front());
     return realm.ChatLines.Add(std::move(line));
 }
 

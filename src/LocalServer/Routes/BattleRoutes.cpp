@@ -3,6 +3,7 @@
 #include "LocalServer/Economy.h"
 #include "LocalServer/Leagues.h"
 #include "LocalServer/Matchmaking.h"
+#include "LocalServer/Profiles.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Apis/ToolMessages.h"
@@ -30,6 +31,11 @@ static void CallOff(Call& call, BattleBook& duel) {
     ForgetBattle(call.Realm, duel);
 }
 
+static bool HasBlocked(Player& player, int otherId) {
+    const Friend* const link = LinkTo(player, otherId);
+    return link && link->FriendType == FriendType::Ignore;
+}
+
 static void ServeOnlineBattles(Router& router) {
     // Who waits for an opponent, in the order of coming.
     const auto waiting = std::make_shared<std::vector<int>>();
@@ -39,9 +45,12 @@ static void ServeOnlineBattles(Router& router) {
         RequireFree(call);
         response.TicketId = request.RequestId;
         std::erase_if(*waiting, [&](int id) { return id == call.UserId || !IsFree(call.Realm, id); });
-        if (waiting->empty()) return waiting->push_back(call.UserId);
-        Player& first = call.Realm.PlayerOf(waiting->front());
-        waiting->erase(waiting->begin());
+        const auto next = std::ranges::find_if(*waiting, [&](int id) {
+            return !HasBlocked(call.Me(), id) && !HasBlocked(call.Realm.PlayerOf(id), call.UserId);
+        });
+        if (next == waiting->end()) return waiting->push_back(call.UserId);
+        Player& first = call.Realm.PlayerOf(*next);
+        waiting->erase(next);
         const OpenedBattle duel = OpenDuel(first, call.Me());
         One2OneMatchmakingReadyResponse ready;
         ready.WssMessageType = WssMessageType::One2OneOnlineReady;
@@ -90,7 +99,7 @@ static int FrameFor(const BattleBook& book, int frame) {
     return std::max(frame, static_cast<int>(seconds * Battle::FramesPerSecond) + Battle::FramesPerSecond);
 }
 
-static constexpr size_t MostCommands = 5000;
+static constexpr size_t MostCommands = 1000;  // a long battle has about a hundred
 
 template <class Request>
 static void ServeCommand(Router& router) {
@@ -146,8 +155,7 @@ void ServeBattles(Router& router) {
         Player& opponent = FindOpponent(call.Me());
         // A search within a league has its price. The client has asked whether korrin may cover what is missing.
         const UserLeague* const standing = StandingOf(call.Realm, call.UserId);
-        if (standing && request.LeagueSeasonId)
-            Pay(call.Me(), OrBlank(standing->LeagueDesign()).MatchCostObject(), true);
+        if (standing) Pay(call.Me(), OrBlank(standing->LeagueDesign()).MatchCostObject(), true);
         Search(call.Me(), opponent).Announce(response);
     });
     // Begins an attack. Whoever asks again comes back to the battle, and gets its orders so far.
@@ -171,15 +179,19 @@ void ServeBattles(Router& router) {
             call.Me().Refused[book.Battle->BattleShips->back()->UserId.value_or(0)] = Core::Clock::UtcNow();
         CallOff(call, book);
     });
+    constexpr ServeOptions withOrders{.LongestMessage = 128 << 10};
     ServeCommand<MakeManualCommandRequest>(router);
     ServeCommand<AddGroundBattleManualCommandRequest>(router);
 
-    router.Serve<FinalizeBattleRequest>([](Call& call, const auto& request, auto& response) {
-        response = End(call, request);
-        response.RequestId = request.RequestId;
-    });
+    router.Serve<FinalizeBattleRequest>(
+        [](Call& call, const auto& request, auto& response) {
+            response = End(call, request);
+            response.RequestId = request.RequestId;
+        },
+        withOrders);
     router.Serve<FinalizeGroundBattleRequest>(
-        [](Call& call, const auto& request, auto& response) { response.StoryNodes = End(call, request).StoryNodes; });
+        [](Call& call, const auto& request, auto& response) { response.StoryNodes = End(call, request).StoryNodes; },
+        withOrders);
 
     router.Serve<QueryBattleHistoryRequest>([](Call& call, const auto& request, auto& response) {
         for (const auto& [id, book] : call.Realm.Battles.All())

@@ -29,6 +29,7 @@ static bool IsApplicant(const ORVUser& user, std::string_view channel) {
 void ServeChat(Router& router) {
     router.Serve<SendMessageToChannelRequest>([](Call& call, const auto& request, auto&) {
         RequireAccess(call.Me(), request.ChannelName.Value());
+        Require(call.Me().HasShip(), "First choose a ship.");
         Say(call, request.ChannelName.Value(), request.Text);
     });
     router.Serve<SendMessageToLobbyRequest>(

@@ -180,6 +180,7 @@ static void Update(Call& call, const UpdateAllianceRequest& request, UpdateAllia
     call.Realm.Alliances.Touch(fleet);
     if (!request.AllianceName.IsNull()) SetName(call.Realm, fleet, request.AllianceName);
     if (!request.AllianceDescription.IsNull()) fleet.AllianceDescription = request.AllianceDescription;
+    Require(request.AllianceCountryCode.Value().size() <= 5, "There is no such country.");  // as in "de-DE"
     if (!request.AllianceCountryCode.IsNull()) fleet.AllianceCountryCode = request.AllianceCountryCode;
     if (request.MinTrophyRequired) SetEntry(fleet, *request.MinTrophyRequired);
     if (request.AllianceSpriteId) SetFlag(fleet, *request.AllianceSpriteId, drawings);

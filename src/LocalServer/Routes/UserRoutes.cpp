@@ -88,8 +88,11 @@ static constexpr size_t ShortestName = 3;
 // Whoever guides newcomers is the only one of that name: they do what he says.
 static bool IsNameFree(const Call& call, const Text& name) {
     if (IsSameName(OrBlank(CharacterDesign::FindById(FixedIds::OldTern)).CharacterDesignName, name)) return false;
+    const std::string wanted = Engine::Folded(name.Value());
     return std::ranges::none_of(call.Realm.Players(), [&](const auto& entry) {
-        return entry.first != call.UserId && IsSameName(entry.second->User().UserName, name);
+        const ORVUser& user = entry.second->User();
+        const bool isChosen = !user.UserNameSequence;  // the others have a number behind it
+        return entry.first != call.UserId && isChosen && Engine::Folded(user.UserName.Value()) == wanted;
     });
 }
 
@@ -112,7 +115,8 @@ static void ServeSettingUp(Router& router) {
         response.User = CompleteUserOf(call.Me());
     });
     router.Serve<DoesUsernameExistRequest>([](Call& call, const auto& request, auto& response) {
-        response.IsAvailable = IsNameFree(call, Engine::InOneLine(request.UserName.Value()));
+        const std::string name = Engine::InOneLine(request.UserName.Value());
+        response.IsAvailable = Core::Utf16Length(name) <= Constant::UsernameLength && IsNameFree(call, name);
     });
     router.Serve<SetGenderTypeRequest>([](Call& call, const auto& request, auto& response) {
         SetGender(call.Me(), request.GenderType);
@@ -181,8 +185,9 @@ void ServeUsers(Router& router, const std::string& portraits) {
     ServeCurrentUser(router);
     ServeSettingUp(router);
     ServeKorrin(router);
-    router.Serve<UploadProfileIconRequest>([portraits](Call& call, const auto& request, auto& response) {
-        constexpr size_t largest = 1 << 20;
+    constexpr size_t largest = 256 << 10;
+    const auto takePicture = [portraits](Call& call, const auto& request, auto& response) {
+        Require(call.Me().HasShip(), "First choose a ship.");
         const std::string picture = Core::Base64Decode(request.Base64ImageString.Value());
         const std::string kind = KindOfPicture(picture);
         Require(!kind.empty() && picture.size() <= largest, "This is no picture that can be shown.");
@@ -192,7 +197,8 @@ void ServeUsers(Router& router, const std::string& portraits) {
         const std::string before = call.Me().User().ProfileImageUrl.Value();
         call.Touch(call.Me().User()).ProfileImageUrl = response.UpdatedProfileImageUrl = file;
         if (!before.empty()) call.Later([old = portraits + "/" + before] { std::filesystem::remove(old); });
-    });
+    };
+    router.Serve<UploadProfileIconRequest>(takePicture, {.LongestMessage = largest * 3 / 2});
 }
 
 }  // namespace LocalServer
