@@ -21,6 +21,7 @@
 #include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
 #include "SharedModel/Helpers/BattleFile.h"
 #include "SharedModel/Models/Designs/Background.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/VipDesign.h"
 #include "SharedModel/Models/User/SharedUser.h"
 

@@ -7,6 +7,7 @@
 #include "SharedModel/Models/Character/CharacterLookJson.h"
 #include "SharedModel/Models/CurrencyItems.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 
 namespace LocalServer {
 

@@ -4,6 +4,7 @@
 #include "Core/Random.h"
 #include "LocalServer/Battles.h"
 #include "LocalServer/Neighbours.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/UserMatchInfo.h"
 

@@ -12,6 +12,7 @@
 #include "SharedModel/Apis/FriendMessages.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/AlliancePermissions.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 
 namespace LocalServer {
 

@@ -11,6 +11,7 @@
 #include "LocalServer/Ranking.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/Designs/FactionDesign.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/ItemTypes.h"
 

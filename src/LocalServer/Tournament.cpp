@@ -13,6 +13,8 @@
 #include "SharedModel/GameLogic/BattleView.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/Models/Designs/Background.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Room/Missile.h"
 #include "SharedModel/Models/Setting.h"

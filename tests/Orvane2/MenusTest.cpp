@@ -9,6 +9,7 @@
 #include "Orvane2/Texts/LocalizationManager.h"
 #include "Orvane2/Texts/Translation.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"

@@ -5,6 +5,8 @@
 #include "SharedModel/Apis/ItemMessages.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Models/Designs/CraftRecipeDesign.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 
 namespace LocalServer {

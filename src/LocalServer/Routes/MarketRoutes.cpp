@@ -8,6 +8,7 @@
 #include "SharedModel/Apis/MarketMessages.h"
 #include "SharedModel/FixedIds.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ItemTypes.h"

@@ -4,6 +4,7 @@
 #include "LocalServer/Settle.h"
 #include "SharedModel/Apis/ResearchMessages.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 
 namespace LocalServer {
 

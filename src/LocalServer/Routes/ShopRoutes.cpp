@@ -10,6 +10,7 @@
 #include "SharedModel/BLLs/ShopBLL.h"
 #include "SharedModel/Helpers/IapRecommendationSystem.h"
 #include "SharedModel/Models/Designs/ItemCategoryDesign.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/PromotionDesign.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 

@@ -7,6 +7,7 @@
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/ReserveManager.h"
 #include "SharedModel/DesignManagers/RoomManager.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"

@@ -1,9 +1,10 @@
 #pragma once
 #include "Orvane2/Assets/ConfigAsset.h"
+#include "SharedModel/AssetIdSet.h"
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/CharacterStatDesign.h"
-#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 
 namespace Orvane2 {
 

@@ -4,6 +4,7 @@
 
 #include "Orvane2/Services/Sounds.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 
 namespace Orvane2 {

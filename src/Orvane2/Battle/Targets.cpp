@@ -15,6 +15,7 @@
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "TenvoEngine/Data/SaveManager.h"
 

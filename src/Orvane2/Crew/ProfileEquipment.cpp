@@ -16,6 +16,7 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ItemCategoryDesign.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Extensions/StringHelper.h"

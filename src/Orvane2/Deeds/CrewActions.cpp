@@ -15,6 +15,7 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"

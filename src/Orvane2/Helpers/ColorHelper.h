@@ -3,7 +3,7 @@
 
 #include "Core/Enum.h"
 #include "Engine/Math.h"
-#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/User/UserTypes.h"
 
 namespace SharedModel {

@@ -1,8 +1,8 @@
 #pragma once
 #include "Engine/Math.h"
-#include "SharedModel/Models/Designs/ItemDesign.h"
-#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/ParseObject.h"
+#include "SharedModel/Models/RoomTypes.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
 #include "SharedModel/Models/User/UserTypes.h"
 

@@ -9,6 +9,7 @@
 #include "SharedModel/Helpers/ExplorationHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/Planet.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Room/Room.h"

@@ -11,6 +11,7 @@
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/CurrencyItems.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"

@@ -10,6 +10,7 @@
 #include "Orvane2/Rooms/RoomAttributes.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Extensions/StringHelper.h"
 

@@ -3,6 +3,7 @@
 #include "Engine/Effects/EffectPool.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "TenvoEngine/Theme.h"

@@ -5,6 +5,7 @@
 #include "Orvane2/Deeds/CrewActions.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "TenvoEngine/Effects/ShaderController.h"
 

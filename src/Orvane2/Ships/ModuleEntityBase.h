@@ -2,7 +2,7 @@
 #include "Engine/Stage/Sprites.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Ships/Carriable.h"
-#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 
 namespace SharedModel {
 struct Item;

@@ -8,8 +8,8 @@
 #include "Orvane2/Ships/ShipGrid.h"
 #include "Orvane2/Ships/ShipLifts.h"
 #include "Orvane2/Ships/ShipSkins.h"
-#include "SharedModel/Models/Designs/ItemDesign.h"
-#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
+#include "SharedModel/Models/RoomTypes.h"
 
 namespace Engine {
 class LayeredPicture;

@@ -7,6 +7,7 @@
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 #include "SharedModel/BLLs/ShipSkinBLL.h"
 #include "SharedModel/Models/Designs/Race.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"

@@ -22,6 +22,7 @@
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/CurrencyItems.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Room/Room.h"

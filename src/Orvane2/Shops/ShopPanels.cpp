@@ -11,6 +11,7 @@
 #include "Orvane2/Session/ReserveManager.h"
 #include "SharedModel/BLLs/ShopBLL.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {

@@ -9,6 +9,7 @@
 #include "Orvane2/Social/AllianceManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Alerts/AlertController.h"

@@ -13,6 +13,7 @@
 #include "SharedModel/FixedIds.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Commerce.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ItemTypes.h"

@@ -15,6 +15,7 @@
 #include "Orvane2/Session/GameScene.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Commerce.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Alerts/AlertController.h"

@@ -16,6 +16,7 @@
 #include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/TaskDesign.h"
 #include "SharedModel/Models/Room/Room.h"

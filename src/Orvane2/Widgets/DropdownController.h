@@ -1,5 +1,5 @@
 #pragma once
-#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "TenvoEngine/Layout/Pages.h"
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
 #include "TenvoEngine/States/MultiUIStateController.h"

@@ -1,6 +1,7 @@
 #include "Orvane2/Widgets/RarityUIController.h"
 
 #include "Orvane2/Helpers/ColorHelper.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 
 namespace Orvane2 {
 

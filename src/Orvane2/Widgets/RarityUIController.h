@@ -1,7 +1,7 @@
 #pragma once
 #include "Engine/Canvas/Effects.h"
 #include "Engine/Stage/Stage.h"
-#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "TenvoEngine/Widgets/Costs.h"
 #include "TenvoEngine/Widgets/ImageEffects.h"
 

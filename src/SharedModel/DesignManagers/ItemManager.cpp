@@ -4,6 +4,7 @@
 
 #include "SharedModel/DesignIndex.h"
 #include "SharedModel/Models/Designs/CraftDesign.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"

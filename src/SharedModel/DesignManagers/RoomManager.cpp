@@ -4,6 +4,7 @@
 
 #include "Core/Log.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Room/Room.h"

@@ -2,7 +2,7 @@
 #include <optional>
 #include <set>
 
-#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 
 namespace SharedModel {
 

@@ -4,6 +4,7 @@
 
 #include "Core/Numbers.h"
 #include "SharedModel/Constant.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/VipDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/ItemTypes.h"

@@ -1,6 +1,7 @@
 #include "SharedModel/Models/Commerce.h"
 
 #include "SharedModel/Constant.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/User/SharedUser.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "SharedModel/BaseModel.h"
-#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/ParseObject.h"
 
 // What players trade and pay, as client and server tell each other.

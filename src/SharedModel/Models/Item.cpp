@@ -8,6 +8,7 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Designs/CharacterStatDesign.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 

@@ -1,10 +1,12 @@
 #pragma once
-#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/DesignBaseModel.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/ParseObject.h"
 
 namespace SharedModel {
 
 struct CharacterLayout;
+struct ItemDesign;
 struct RoomLayout;
 struct ShipLayout;
 
@@ -31,8 +33,9 @@ struct Item : BaseModel, IReserveObject {
     bool ModuleShouldBeRemoved = false;
     double BattleHp = 0;
 
-    const SharedModel::ItemDesign* ItemDesign() const { return ItemDesign::FindById(ItemDesignId); }
-    void SetItemDesign(const SharedModel::ItemDesign& design) { ItemDesignId = design.Id; }
+    const SharedModel::ItemDesign* ItemDesign() const {
+        return DesignBaseModel<SharedModel::ItemDesign>::FindById(ItemDesignId);
+    }
     bool IsBrokenModule() const;
     bool CanModuleExplode() const;
 

@@ -7,6 +7,7 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/CurrencyItems.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/SituationDesign.h"

@@ -5,6 +5,7 @@
 #include "Core/Strings.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Message.h"

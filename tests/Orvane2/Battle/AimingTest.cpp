@@ -11,6 +11,7 @@
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Widgets/DelayRing.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Room/Door.h"
 #include "SharedModel/Models/Room/Room.h"

@@ -7,6 +7,7 @@
 #include "Orvane2/Widgets/AdButton.h"
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"

@@ -1,6 +1,7 @@
 #include "Orvane2/Characters/CaptainPortrait.h"
 
 #include "Orvane2/Home/HomeTest.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {

@@ -10,6 +10,7 @@
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/DrawDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "TenvoEngine/Alerts/Alert.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 

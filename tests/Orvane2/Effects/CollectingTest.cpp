@@ -1,6 +1,7 @@
 #include "Engine/Audio/Audio.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Ships/Rooms/RoomMainEntity.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ItemTypes.h"
 
 namespace Orvane2 {

@@ -4,6 +4,7 @@
 #include "Orvane2/Galaxy/GalaxyTest.h"
 #include "Orvane2/Missions/MissionsPanel.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 
 namespace Orvane2 {
 namespace {

@@ -7,6 +7,7 @@
 #include "Orvane2/Galaxy/GalaxyTest.h"
 #include "Orvane2/Galaxy/GmMarkers.h"
 #include "Orvane2/Texts/LocalizationManager.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 
 namespace Orvane2 {
 namespace {

@@ -2,6 +2,7 @@
 
 #include "Orvane2/Galaxy/GalaxyTest.h"
 #include "Orvane2/Galaxy/GmFlights.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Galaxy/UserStarSystem.h"
 
 namespace Orvane2 {

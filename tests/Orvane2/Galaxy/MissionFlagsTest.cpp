@@ -3,6 +3,7 @@
 #include "Orvane2/Galaxy/GalaxyTest.h"
 #include "Orvane2/Galaxy/GmTasks.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ORVTask.h"
 
 namespace Orvane2 {

@@ -9,6 +9,7 @@
 #include "Orvane2/Home/HomeTest.h"
 #include "Orvane2/Session/IdleController.h"
 #include "Orvane2/Ships/Selection.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 
 namespace Orvane2 {
 namespace {

@@ -20,6 +20,7 @@
 #include "SharedModel/DesignManagers/LeagueManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/League.h"
+#include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Controller/VirtualPointerController.h"
@@ -67,7 +68,7 @@ protected:
     // The first room whose name begins so.
     RoomEntity& Room(std::string_view name) {
         for (RoomEntity* const room : Ship().RoomEntities())
-            if (room->RoomDesign()->RoomName.Value().starts_with(name)) return *room;
+            if (room->Room->RoomName().Value().starts_with(name)) return *room;
         throw std::runtime_error("There is no " + std::string(name));
     }
     // For the game and its server at once.
@@ -89,7 +90,8 @@ protected:
         Wait(SendHeartBeat(Core::Clock::UtcNow()));  // everything before it is answered
         world.Log.clear();
         server.Kill();
-        ASSERT_TRUE(Becomes([&] { return std::ranges::count(world.Log, "The connection ended. Opening it again ..."); }));
+        ASSERT_TRUE(
+            Becomes([&] { return std::ranges::count(world.Log, "The connection ended. Opening it again ..."); }));
     }
     // Of something in the world, in pixels.
     Engine::Vector2 PlaceOf(Engine::Vector3 point) {

@@ -7,6 +7,7 @@
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Notices.h"
 #include "Orvane2/Services/Story.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/TaskDesign.h"
 
 #include <gmock/gmock.h>

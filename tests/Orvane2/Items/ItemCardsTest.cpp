@@ -2,6 +2,7 @@
 
 #include "Engine/ScreenTest.h"
 #include "Orvane2/Session/DataController.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/World.h"
 
 namespace Orvane2 {

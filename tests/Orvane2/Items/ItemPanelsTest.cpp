@@ -7,7 +7,9 @@
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Session/GameScene.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Research.h"
 
 namespace Orvane2 {

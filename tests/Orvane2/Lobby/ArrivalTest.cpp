@@ -8,6 +8,7 @@
 #include "Orvane2/Lobby/LobbyTest.h"
 #include "Orvane2/Lobby/TraitPanel.h"
 #include "Orvane2/Ships/ShipKinds.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/User/SharedUser.h"
 
 namespace Orvane2 {

@@ -7,6 +7,7 @@
 #include "Orvane2/Research/ResearchInfo.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
 
 namespace Orvane2 {

@@ -8,6 +8,7 @@
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/User/LobbyUser.h"
 #include "SharedModel/Models/User/ORVUser.h"
 

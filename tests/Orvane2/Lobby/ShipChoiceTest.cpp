@@ -3,6 +3,7 @@
 #include "Orvane2/Ships/ShipKinds.h"
 #include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 

@@ -7,6 +7,7 @@
 #include "Orvane2/Lobby/LobbyScene.h"
 #include "Orvane2/Lobby/TraitPanel.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 
 namespace Orvane2 {
 namespace {

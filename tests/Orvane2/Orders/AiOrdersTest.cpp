@@ -9,6 +9,7 @@
 #include "Orvane2/Orders/AiOrderEditor.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/World.h"
 

@@ -7,6 +7,7 @@
 #include "Orvane2/Rooms/RoomProfile.h"
 #include "Orvane2/Rooms/RoomShop.h"
 #include "Orvane2/Ships/Selection.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/RoomDesignPurchase.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"

@@ -2,6 +2,7 @@
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Settings/SettingsPanels.h"
 #include "Orvane2/Settings/TesterSettings.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 
 #include <gmock/gmock.h>
 

@@ -10,6 +10,7 @@
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Ships/ShipPictures.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/OVResourceGroup.h"

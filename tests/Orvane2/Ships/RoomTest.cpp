@@ -8,6 +8,7 @@
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/Constant.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Research.h"
 #include "TenvoEngine/Alerts/AlertElements.h"

@@ -7,6 +7,8 @@
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Items/CraftingPanel.h"
 #include "Orvane2/Shops/VipPanel.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Widgets/Hint.h"
 

@@ -2,6 +2,7 @@
 
 #include "Orvane2/Home/HomeTest.h"
 #include "SharedModel/Helpers/ModelHash.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 
 namespace Orvane2 {
 

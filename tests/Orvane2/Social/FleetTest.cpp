@@ -6,6 +6,7 @@
 #include "Orvane2/Social/FleetSearch.h"
 #include "Orvane2/Social/FleetViews.h"
 #include "SharedModel/Models/Alliance.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Alerts/AlertElements.h"

@@ -8,6 +8,7 @@
 #include "SharedModel/Apis/FriendMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/User/ORVUser.h"
 

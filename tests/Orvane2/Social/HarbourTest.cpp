@@ -13,6 +13,8 @@
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/Alliance.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Layout/InputAdjust.h"

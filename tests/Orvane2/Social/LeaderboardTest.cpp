@@ -7,6 +7,7 @@
 #include "Orvane2/Social/LadderMenuPanel.h"
 #include "SharedModel/Models/Achievement.h"
 #include "SharedModel/Models/Designs/AchievementDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {

@@ -8,6 +8,7 @@
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/User/ORVUser.h"
 

@@ -10,6 +10,7 @@
 #include "SharedModel/Apis/MarketMessages.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/Commerce.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/User/ORVUser.h"
 

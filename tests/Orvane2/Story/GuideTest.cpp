@@ -11,6 +11,7 @@
 #include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"

@@ -5,6 +5,7 @@
 #include "Engine/Stage/Sprites.h"
 #include "Orvane2/Tools/TestGrid/SelectionLists.h"
 #include "Orvane2/Tools/ToolTest.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "TenvoEngine/Data/DataHandler.h"
 

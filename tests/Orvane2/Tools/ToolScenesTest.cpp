@@ -8,6 +8,7 @@
 #include "Orvane2/Tools/Studio.h"
 #include "Orvane2/Tools/ToolTest.h"
 #include "SharedModel/DesignManagers/AssetManager.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "TenvoEngine/LookFaults.h"
 
 namespace Orvane2 {

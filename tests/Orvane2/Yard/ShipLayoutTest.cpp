@@ -5,6 +5,7 @@
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Services/Galaxy.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 

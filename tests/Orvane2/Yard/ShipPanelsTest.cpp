@@ -8,6 +8,7 @@
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Research/ResearchTree.h"
 #include "Orvane2/Ships/ShipUpgradeProgressBar.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/TrainingDesign.h"
 #include "SharedModel/Models/Item.h"

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "SharedModel/Constant.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Item.h"

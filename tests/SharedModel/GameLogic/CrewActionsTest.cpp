@@ -12,6 +12,7 @@
 #include "SharedModel/GameLogic/TwoShips.h"
 #include "SharedModel/Models/Designs/AbilityDesign.h"
 #include "SharedModel/Models/Designs/Background.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 
 namespace SharedModel {
 namespace {

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "SharedModel/Helpers/ExpressionHelper.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/ParseObjectExtension.h"

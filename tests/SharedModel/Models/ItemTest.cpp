@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "SharedModel/Models/Designs/CharacterStatDesign.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/TestDesigns.h"
 

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Message.h"

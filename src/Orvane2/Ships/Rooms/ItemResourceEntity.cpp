@@ -7,6 +7,7 @@
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Ships/Rooms/RoomMainEntity.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ItemTypes.h"
 
 namespace Orvane2 {

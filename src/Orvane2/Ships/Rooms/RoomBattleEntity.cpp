@@ -18,6 +18,7 @@
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Ships/ShipDoors.h"
 #include "SharedModel/Constant.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
 
@@ -90,8 +91,10 @@ void RoomBattleEntity::TellGuide(RoomState state) const {
     const bool isReactor = Room->Design().RootRoomDesignId == SharedModel::Constant::REACTOR_ROOT_DESIGN_ID;
     if (!isReactor || !Others().Guide->RunningGuide()) return;
     using enum SharedModel::WaitAction;
-    if (shipEntity->IsEnemy() && state == RoomState::Destroyed) Others().Guide->AddWaitAction(EnemyRoomDestroyed, false);
-    if (!shipEntity->IsEnemy() && state == RoomState::Damaged) Others().Guide->AddWaitAction(PlayerReactorDamaged, false);
+    if (shipEntity->IsEnemy() && state == RoomState::Destroyed)
+        Others().Guide->AddWaitAction(EnemyRoomDestroyed, false);
+    if (!shipEntity->IsEnemy() && state == RoomState::Damaged)
+        Others().Guide->AddWaitAction(PlayerReactorDamaged, false);
 }
 
 void RoomBattleEntity::ShowHp(double hp) {

@@ -10,6 +10,7 @@
 #include "Orvane2/Ships/Rooms/RoomStateManager.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 
@@ -135,8 +136,7 @@ int RoomEntity::GetOrderedGridPositionOfCrew(int characterId) const {
     const std::vector<CharacterEntityBase*> crew = Living(friendlyCharactersInRoom);
     const auto idOf = [](const CharacterEntityBase* character) { return character->CharacterModel()->Id; };
     if (std::ranges::find(crew, characterId, idOf) == crew.end()) return 0;
-    return static_cast<int>(std::ranges::count_if(
-        crew, [&](int id) { return id < characterId; }, idOf));
+    return static_cast<int>(std::ranges::count_if(crew, [&](int id) { return id < characterId; }, idOf));
 }
 
 ShipGridCell* RoomEntity::GetGridByPositionNum(int positionNum) const {

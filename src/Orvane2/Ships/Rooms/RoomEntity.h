@@ -2,8 +2,8 @@
 #include "Engine/Template.h"
 #include "Orvane2/Ships/GameEntity.h"
 #include "Orvane2/Ships/ShipGrid.h"
-#include "SharedModel/Models/Designs/ItemDesign.h"
-#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
+#include "SharedModel/Models/RoomTypes.h"
 
 namespace SharedModel {
 enum class BonusType : int;

@@ -3,6 +3,7 @@
 #include "Engine/Canvas/Canvas.h"
 #include "Orvane2/Cameras/CameraControllerRig.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {

@@ -8,6 +8,7 @@
 #include "Orvane2/Helpers/LevelText.h"
 #include "Orvane2/Ships/ShipGrid.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/RoomDesignAsset.h"
 #include "TenvoEngine/Effects/ShaderController.h"
 

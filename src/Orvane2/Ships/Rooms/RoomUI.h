@@ -1,8 +1,12 @@
 #pragma once
 #include "Engine/Canvas/LayeredImage.h"
 #include "Engine/Canvas/Layout.h"
-#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/RoomTypes.h"
 #include "TenvoEngine/Widgets/DivisionBars.h"
+
+namespace SharedModel {
+struct RoomDesign;
+}
 
 // Rooms on canvases: their picture, their size, and the card that has both.
 namespace Orvane2 {

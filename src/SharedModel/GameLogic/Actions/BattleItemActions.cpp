@@ -7,6 +7,7 @@
 #include "SharedModel/GameLogic/Actions/WeaponActions.h"
 #include "SharedModel/GameLogic/BattleView.h"
 #include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"

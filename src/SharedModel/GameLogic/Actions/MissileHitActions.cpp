@@ -15,6 +15,7 @@
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Craft.h"
 #include "SharedModel/Models/Room/Missile.h"
 #include "SharedModel/Models/Room/Room.h"

@@ -10,6 +10,7 @@
 #include "SharedModel/GameLogic/Actions/RoomSystemActions.h"
 #include "SharedModel/GameLogic/BattleView.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Missile.h"

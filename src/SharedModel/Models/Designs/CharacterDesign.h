@@ -4,7 +4,7 @@
 #include "SharedModel/AssetIdSet.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/DesignBaseModel.h"
-#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/User/UserTypes.h"
 
 namespace SharedModel {

@@ -1,6 +1,6 @@
 #pragma once
 #include "SharedModel/DesignBaseModel.h"
-#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 
 namespace SharedModel {
 

@@ -4,7 +4,7 @@
 #include "SharedModel/AssetIdSet.h"
 #include "SharedModel/DesignBaseModel.h"
 #include "SharedModel/Models/Designs/ColorJson.h"
-#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 
 namespace SharedModel {
 

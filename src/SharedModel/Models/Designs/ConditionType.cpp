@@ -1,6 +1,7 @@
 #include "SharedModel/Models/Designs/ConditionType.h"
 
 #include "Core/Bits.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 
 namespace SharedModel {

@@ -1,5 +1,6 @@
 #pragma once
-#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/DesignBaseModel.h"
+#include "SharedModel/Models/RoomTypes.h"
 
 namespace SharedModel {
 

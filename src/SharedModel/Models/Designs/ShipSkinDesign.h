@@ -1,7 +1,7 @@
 #pragma once
 #include "SharedModel/AssetIdSet.h"
 #include "SharedModel/DesignBaseModel.h"
-#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 
 namespace SharedModel {
 

@@ -6,6 +6,7 @@
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/IdList.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"

@@ -10,6 +10,8 @@
 
 namespace SharedModel {
 
+const RoomDesign& RoomRecord::Design() const { return OrBlank(RoomDesign()); }
+RoomType RoomRecord::RoomType() const { return Design().RoomType; }
 CategoryType RoomRecord::CategoryType() const { return Design().CategoryType; }
 Text RoomRecord::RoomName() const { return Design().RoomName; }
 int RoomRecord::Level() const { return Design().Level; }

@@ -1,12 +1,14 @@
 #pragma once
 
 #include "SharedModel/AssetIdSet.h"
-#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/DesignBaseModel.h"
+#include "SharedModel/Models/RoomTypes.h"
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"
 
 namespace SharedModel {
 
 struct GamePlayer;
+struct RoomDesign;
 
 // What is stored of a room, and its design.
 struct RoomRecord : BaseModel {
@@ -33,10 +35,12 @@ struct RoomRecord : BaseModel {
     SharedModel::GamePlayer* GamePlayer = nullptr;  // the side that owns the room in a battle
     int defenceEnhance = 0;
 
-    const SharedModel::RoomDesign* RoomDesign() const { return RoomDesign::FindById(RoomDesignId); }
+    const SharedModel::RoomDesign* RoomDesign() const {
+        return DesignBaseModel<SharedModel::RoomDesign>::FindById(RoomDesignId);
+    }
     // For rules: a blank design where there is none.
-    const SharedModel::RoomDesign& Design() const { return OrBlank(RoomDesign()); }
-    SharedModel::RoomType RoomType() const { return Design().RoomType; }
+    const SharedModel::RoomDesign& Design() const;
+    SharedModel::RoomType RoomType() const;
     SharedModel::CategoryType CategoryType() const;
     Text RoomName() const;
     int Level() const;

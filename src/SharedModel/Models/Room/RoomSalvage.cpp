@@ -2,6 +2,7 @@
 #include "Core/Strings.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/GameLogic/GamePlayer.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/OVResourceGroup.h"

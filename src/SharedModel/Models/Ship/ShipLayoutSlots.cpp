@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"

@@ -5,6 +5,7 @@
 
 #include "Core/Strings.h"
 #include "SharedModel/DesignManagers/ItemManager.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Core/Format.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/OVResourceGroup.h"
 #include "SharedModel/Models/Room/RoomCollection.h"
 #include "SharedModel/Models/Setting.h"

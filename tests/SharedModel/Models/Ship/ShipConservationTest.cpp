@@ -6,6 +6,7 @@
 #include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Results.h"

@@ -4,6 +4,7 @@
 #include "Core/Random.h"
 #include "SharedModel/Apis/ApiBase.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/Ship/TestShip.h"
 #include "SharedModel/Models/User/ORVUser.h"

@@ -3,6 +3,7 @@
 #include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ConditionType.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Ship/TestShip.h"
 #include "SharedModel/Models/User/ORVUser.h"

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Results.h"

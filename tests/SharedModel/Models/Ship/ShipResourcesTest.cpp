@@ -2,6 +2,8 @@
 
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Alliance.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Results.h"
 #include "SharedModel/Models/Room/RoomCollection.h"

@@ -2,6 +2,7 @@
 
 #include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/GameLogic/PathFinding.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Ship/Lift.h"
 #include "SharedModel/Models/Ship/TestShip.h"
 

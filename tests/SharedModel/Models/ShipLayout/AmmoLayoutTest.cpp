@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Results.h"
 #include "SharedModel/Models/Ship/TestShip.h"
 
