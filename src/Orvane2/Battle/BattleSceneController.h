@@ -36,10 +36,9 @@ public:
     SharedModel::GamePlayer& CurrentEnemyPlayer() const { return *_enemyPlayer; }
     BattleSceneView& View() const { return *_view; }  // what the battle tells
     bool IsReplay() const;
-    bool IsDuel() const;  // live, against a player who is there
+    bool IsDuel() const;                                     // live, against a player who is there
     bool IsOpponentAway() const { return _isOpponentAway; }  // the other captain of a duel has lost the connection
     bool TakesOrders() const { return !IsReplay() && !_gameLogic->IsEnd(); }
-    float BattleSpeed() const { return _frames->Speed; }
     void SetBattleSpeed(float speed) { _frames->Speed = speed; }  // 0 or less: it stands still
 
     // ---- What is drawn; null for what has no view ----
@@ -84,6 +83,9 @@ public:
     void OnStart() override;
     void OnDestroy() override;
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    float BattleSpeed() const { return _frames->Speed; }
 
 private:
     void DrawShips();

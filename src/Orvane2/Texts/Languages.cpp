@@ -86,13 +86,25 @@ std::string ConvertServerLanguageKeyToLanguageName(std::string_view key) {
     return std::string(language ? language->Value : "English");
 }
 
+std::string GetSupportedEngineLanguage(std::string_view key) {
+    return SupportOf(key) ? ConvertServerLanguageKeyToEngineLanguageKey(key) : "en";
+}
+
+std::string DeviceNameOfLocale(std::string_view locale) {
+    const std::string_view name = locale.substr(0, locale.find_first_of(".@"));
+    std::string culture(name);
+    std::ranges::replace(culture, '_', '-');
+    const Codes* codes = Find(AllCodes, &Codes::Culture, culture);
+    if (!codes) codes = Find(AllCodes, &Codes::Server, name.substr(0, name.find('_')));
+    const Pair* const device = codes ? Find(DeviceNames, &Pair::Value, codes->Server) : nullptr;
+    return std::string(device ? device->Key : "Unknown");
+}
+
+// ---- Named, but read by nobody ----
+
 std::string ConvertLanguageStringToServerLanguageKey(std::string_view deviceName) {
     const Pair* const language = Find(DeviceNames, &Pair::Key, deviceName);
     return GetSupportedServerLanguage(language ? language->Value : "en");
-}
-
-std::string GetSupportedEngineLanguage(std::string_view key) {
-    return SupportOf(key) ? ConvertServerLanguageKeyToEngineLanguageKey(key) : "en";
 }
 
 std::string GetSupportedServerLanguage(std::string_view key) { return std::string(SupportOf(key) ? key : "en"); }
@@ -105,16 +117,6 @@ std::string GetSupportedCountryCode(std::string_view key) {
 std::string GetLocalizedLanguageName(std::string_view key) {
     const Pair* const name = Find(ShownNames, &Pair::Key, key);
     return SharedModel::Translate(name ? name->Value : "English");
-}
-
-std::string DeviceNameOfLocale(std::string_view locale) {
-    const std::string_view name = locale.substr(0, locale.find_first_of(".@"));
-    std::string culture(name);
-    std::ranges::replace(culture, '_', '-');
-    const Codes* codes = Find(AllCodes, &Codes::Culture, culture);
-    if (!codes) codes = Find(AllCodes, &Codes::Server, name.substr(0, name.find('_')));
-    const Pair* const device = codes ? Find(DeviceNames, &Pair::Value, codes->Server) : nullptr;
-    return std::string(device ? device->Key : "Unknown");
 }
 
 }  // namespace Orvane2

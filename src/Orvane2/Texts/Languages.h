@@ -10,14 +10,16 @@ namespace Orvane2 {
 std::string ConvertServerLanguageKeyToEngineLanguageKey(std::string_view key);
 std::string ConvertServerLanguageKeyToCrowdinLanguageKey(std::string_view key);  // of the files
 std::string ConvertServerLanguageKeyToLanguageName(std::string_view key);
-std::string ConvertLanguageStringToServerLanguageKey(std::string_view deviceName);
 // Only languages for which the game may have texts.
 std::string GetSupportedEngineLanguage(std::string_view key);
-std::string GetSupportedServerLanguage(std::string_view key);
-std::string GetSupportedCountryCode(std::string_view key);   // as "de-DE"
-std::string GetLocalizedLanguageName(std::string_view key);  // in the language of the player
 
 // The name that devices give the language of a locale, as "German" for "de_DE.UTF-8".
 std::string DeviceNameOfLocale(std::string_view locale);
+
+// ---- Named, but read by nobody ----
+std::string ConvertLanguageStringToServerLanguageKey(std::string_view deviceName);
+std::string GetSupportedServerLanguage(std::string_view key);
+std::string GetSupportedCountryCode(std::string_view key);   // as "de-DE"
+std::string GetLocalizedLanguageName(std::string_view key);  // in the language of the player
 
 }  // namespace Orvane2

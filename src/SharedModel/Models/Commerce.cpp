@@ -52,6 +52,8 @@ std::optional<DateTime> Sale::ExpiryDate() const {
 
 const ItemDesign* Sale::SaleItemDesign() const { return ItemDesignId ? ItemDesign::FindById(*ItemDesignId) : nullptr; }
 
+// ---- Named, but read by nobody ----
+
 bool History::IsTodayPriceDown(const std::vector<std::shared_ptr<History>>& points) {
     const DateTime today = Core::Clock::UtcNow().Date();
     const auto valueAt = [&](DateTime date) -> std::optional<int> {

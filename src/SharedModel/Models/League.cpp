@@ -44,10 +44,6 @@ const SharedModel::LeagueDesign* UserLeague::LeagueDesign() const {
     return SharedModel::LeagueDesign::FindById(LeagueDesignId);
 }
 
-std::vector<int> UserSeason::UnlockedRewardDesignIdsList() const { return ParseIds(UnlockedRewardDesignIds); }
-
-void UserSeason::SetUnlockedRewardDesignIdsList(const std::vector<int>& ids) { UnlockedRewardDesignIds = JoinIds(ids); }
-
 void UserSeason::MapFrom(const UserSeason& other) {
     UserId = other.UserId;
     SeasonDesignId = other.SeasonDesignId;
@@ -66,5 +62,11 @@ void Situation::MapFrom(const Situation& other) {
     SituationCategory = other.SituationCategory;
     RemainingCount = other.RemainingCount;
 }
+
+// ---- Named, but read by nobody ----
+
+std::vector<int> UserSeason::UnlockedRewardDesignIdsList() const { return ParseIds(UnlockedRewardDesignIds); }
+
+void UserSeason::SetUnlockedRewardDesignIdsList(const std::vector<int>& ids) { UnlockedRewardDesignIds = JoinIds(ids); }
 
 }  // namespace SharedModel

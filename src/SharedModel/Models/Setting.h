@@ -129,15 +129,17 @@ struct Setting : BaseModel {
     Text MigrationTags = "";
     ApprovalStatus ApprovalFlags = ApprovalStatus::NONE;
 
-    // 0 where the version is no number.
-    int CurrentAssetBundleVersion() const;
-    // What a purchase in that cell of the shop gives on top while the sale runs.
-    int KorrinSaleBonus(int cellMaskIndex) const;
     // The settings in force; null before the first answer of the server.
     static std::shared_ptr<Setting> GetLatest();
     // Raised after new settings came into force.
     inline static Core::Event<> OnSettingUpdateDelegate;
     RECORD
+
+    // ---- Named, but read by nobody ----
+    // 0 where the version is no number.
+    int CurrentAssetBundleVersion() const;
+    // What a purchase in that cell of the shop gives on top while the sale runs.
+    int KorrinSaleBonus(int cellMaskIndex) const;
 };
 
 }  // namespace SharedModel

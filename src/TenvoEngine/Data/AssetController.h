@@ -26,7 +26,6 @@ public:
         int Percent = 0;
         int FileId = 0;
         bool IsSuccess = false;
-        int DownloadSeed = 0;  // which of several downloads it belongs to
     };
     using DownloadAssetsDelegate = std::function<void(const Result&)>;
 

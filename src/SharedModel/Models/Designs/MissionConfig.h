@@ -56,10 +56,12 @@ struct DungeonEntryConfig : GroundBattleEntryConfig {};
 struct GroundBattleEnemyConfig : MissionConfigBase {
     int EnemyShipId = 0;
     std::optional<std::vector<std::vector<int>>> WavedCharacterIds;  // no id twice in a wave
-    bool ContainCharacterId(int characterId) const;
     // The waves as fighters, numbered by their place in the wave.
     std::vector<std::vector<std::shared_ptr<Character>>> GetWavedCharacters(Ship& ship) const;
     Text _ApplyConfig(const Text& config) override;
+
+    // ---- Named, but read by nobody ----
+    bool ContainCharacterId(int characterId) const;
 };
 
 }  // namespace SharedModel

@@ -79,17 +79,19 @@ struct MissionDesign : DesignBaseModel<MissionDesign> {
     Nodes AllLinkedNodes(const StoryNode& currentNode) const;
 
     static bool IsVisibleToUser(const Ship& ship, const MissionDesign& missionDesign, const UserMission* userMission);
+    const Planet* PlanetModel() const;
+
+    RECORD
+
+    // ---- Named, but read by nobody ----
     bool IsShipStartingConditionValid(const Ship& ship, bool isOnBoard) const;
     std::vector<const RoomDesign*> ListStartingRoomDesigns() const;
     std::vector<const CharacterDesign*> ListStartingCharacterDesigns() const;
     const ShipDesign* GetStartingShipDesign() const;
-    const Planet* PlanetModel() const;
-
     // Which mission requires which; no link twice.
     static std::vector<MissionDesignLink> BuildLinks();
     // This mission among those that it requires and that require it, laid out on a grid.
     std::pair<std::vector<MissionWebUINode>, std::vector<MissionDesignLink>> BuildTree() const;
-    RECORD
 
 private:
     std::optional<Nodes> NextDungeonNode(const StoryNode& currentNode, Text chosenNodeId, Text& errorMsg) const;

@@ -12,10 +12,7 @@ struct RoomLinks {
     // Whatever the direction: the last door made to a neighbour above or to the left, and below or to the right.
     std::shared_ptr<Door> LeftDoor, RightDoor;
 
-    bool IsOnTopOf(const Room& other) const;
-    bool IsOnLeftOf(const Room& other) const;
     bool IsPhysicalTopOrLeftTo(const Room& other) const;
-    bool IsPhysicalBottomOrRightTo(const Room& other) const;
     bool IsPhysicalAdjacentTo(const Room& other) const;
 
     bool ShouldHaveDoor() const;
@@ -26,6 +23,11 @@ struct RoomLinks {
     // `checkedRooms`. Empty when the room itself was visited.
     std::span<Room* const> GetRuntimeAdjacentRoom(RoomList& checkedRooms);
     TOPIC_OF(Room)
+
+    // ---- Named, but read by nobody ----
+    bool IsOnTopOf(const Room& other) const;
+    bool IsOnLeftOf(const Room& other) const;
+    bool IsPhysicalBottomOrRightTo(const Room& other) const;
 };
 
 }  // namespace SharedModel

@@ -47,7 +47,6 @@ struct RoomRecord : BaseModel {
     bool CanEquipItems() const;
     bool IsTrainingRoom() const;
     int ModuleCapacity() const;
-    int TotalDefenceBonus() const;
 
     // The time that the room goes by: its battle's while it stands in one, else the device's or the server's.
     DateTime Now() const;
@@ -60,6 +59,9 @@ struct RoomRecord : BaseModel {
     bool IsOwnedByUser() const;
     SharedModel::RoomLayout* UserRoomLayout() const;
     TOPIC_OF(Room)
+
+    // ---- Named, but read by nobody ----
+    int TotalDefenceBonus() const;
 };
 
 }  // namespace SharedModel

@@ -40,13 +40,11 @@ struct ShipCapacity {
     bool CanSpareOneOfCrew() const { return TotalCrewInShip() > 1; }
 
     int TotalBedroomCapacity() const;
-    int AvailableCharacterCapacity() const { return TotalBedroomCapacity() - TotalCrewInShip(); }
     int AvailableAndroidCharacterCapacity() const;
     // Command rooms hold the orders of rooms and crew. Crew remember what they came aboard with also without one.
     int MaximumAICommands() const;
     int MaximumCrewAICommands() const;
     int TotalFunctioningReactors() const;
-    int GetReactorPowerGenerated() const;
 
     // The rooms behind a capacity.
     RoomAmounts GetRoomsForMineralCapacity() const;
@@ -61,6 +59,10 @@ struct ShipCapacity {
     std::vector<std::shared_ptr<Room>> InventoryRooms() const;
     std::vector<std::shared_ptr<Character>> InventoryCharacters() const;
     TOPIC_OF(Ship)
+
+    // ---- Named, but read by nobody ----
+    int AvailableCharacterCapacity() const { return TotalBedroomCapacity() - TotalCrewInShip(); }
+    int GetReactorPowerGenerated() const;
 };
 
 }  // namespace SharedModel

@@ -25,8 +25,6 @@ struct UserProfile : IUserProfile {
     bool IsValidForRank() const;
     double RankScore() const;
 
-    bool IsAllianceFounder() const;
-    bool CanUpdateAllianceInfo() const;
     SharedModel::AlliancePermissions AlliancePermissions() const;
     // Staff accounts may switch to mission accounts.
     bool CanAccessMissionAccounts() const;
@@ -35,8 +33,6 @@ struct UserProfile : IUserProfile {
     static std::shared_ptr<Item> Korrin();
     // Always 0 on a ship; a station has none to tell of.
     static int Supplies();
-    static void SetSupplies(int supplies);
-    static std::string GetLanguage();
 
     Text GetUserName() const override;
     int GetTrophy() const override;
@@ -59,6 +55,12 @@ struct UserProfile : IUserProfile {
     // Its owner's id, where there is one.
     std::optional<int> GetUserId() const override;
     TOPIC_OF(ORVUser)
+
+    // ---- Named, but read by nobody ----
+    bool IsAllianceFounder() const;
+    bool CanUpdateAllianceInfo() const;
+    static void SetSupplies(int supplies);
+    static std::string GetLanguage();
 };
 
 }  // namespace SharedModel
