@@ -25,26 +25,6 @@ DESCRIBE(History, BaseModel)
     MEMBERS(HistoryType, Argument, Value, Date)
 END
 
-DESCRIBE(Transaction, BaseModel)
-    MEMBERS(UserId, TransactionDate, ProductId, Korrin)
-    MEMBER(Receipt, NoJson, Secret)
-    MEMBERS(IsVerified, Error, IsProduction)
-    MEMBER(TransactionKey, Secret)
-    MEMBER(OriginalTransactionKey, Secret)
-    MEMBER(IsServerPostback)
-    MEMBER(IsRefunded, NoJson)
-    MEMBER(PurchaseToken, NoJson, Secret)
-    MEMBERS(PromotionDesignId, IsFinished, Store, StoreType, PriceInCent, BonusPromotionDesignId)
-END
-
-DESCRIBE(RewardTransaction, BaseModel)
-    MEMBERS(TransactionType, UserId, Korrin, TransactionData, TransactionDate, AdTransactionId)
-END
-
-DESCRIBE(RateHistory, BaseModel)
-    MEMBERS(UserId, Amount, UpdatedAt, ResultDesignId, ResultDesignType, SourceDesignType, SourceDesignId)
-END
-
 std::optional<DateTime> Sale::ExpiryDate() const {
     if (!ListedAt) return {};
     return ListedAt->AddDays(Constant::SALE_EXPIRY_DAY);
@@ -64,5 +44,25 @@ bool History::IsTodayPriceDown(const std::vector<std::shared_ptr<History>>& poin
     const std::optional<int> before = valueAt(today.AddDays(-1)), now = valueAt(today);
     return before && now && *before >= *now;
 }
+
+DESCRIBE(Transaction, BaseModel)
+    MEMBERS(UserId, TransactionDate, ProductId, Korrin)
+    MEMBER(Receipt, NoJson, Secret)
+    MEMBERS(IsVerified, Error, IsProduction)
+    MEMBER(TransactionKey, Secret)
+    MEMBER(OriginalTransactionKey, Secret)
+    MEMBER(IsServerPostback)
+    MEMBER(IsRefunded, NoJson)
+    MEMBER(PurchaseToken, NoJson, Secret)
+    MEMBERS(PromotionDesignId, IsFinished, Store, StoreType, PriceInCent, BonusPromotionDesignId)
+END
+
+DESCRIBE(RewardTransaction, BaseModel)
+    MEMBERS(TransactionType, UserId, Korrin, TransactionData, TransactionDate, AdTransactionId)
+END
+
+DESCRIBE(RateHistory, BaseModel)
+    MEMBERS(UserId, Amount, UpdatedAt, ResultDesignId, ResultDesignType, SourceDesignType, SourceDesignId)
+END
 
 }  // namespace SharedModel

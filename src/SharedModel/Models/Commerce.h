@@ -58,6 +58,8 @@ struct History : BaseModel {
     static bool IsTodayPriceDown(const std::vector<std::shared_ptr<History>>& points);
 };
 
+// ---- Named, but read by nobody ----
+
 // A purchase with real money.
 struct Transaction : BaseModel {
     int UserId = 0;

@@ -25,10 +25,6 @@ DESCRIBE(Division, BaseModel)
     MEMBERS(TotalShips, OnlineShips, ImmuneShips, AvailableShips, NumberOfAlliances)
 END
 
-DESCRIBE(LeagueMetadataJson)
-    MEMBER(ProfileColor)
-END
-
 const SharedModel::LeagueDesign* LeagueSeason::LeagueDesign() const {
     return SharedModel::LeagueDesign::FindById(LeagueDesignId);
 }
@@ -68,5 +64,9 @@ void Situation::MapFrom(const Situation& other) {
 std::vector<int> UserSeason::UnlockedRewardDesignIdsList() const { return ParseIds(UnlockedRewardDesignIds); }
 
 void UserSeason::SetUnlockedRewardDesignIdsList(const std::vector<int>& ids) { UnlockedRewardDesignIds = JoinIds(ids); }
+
+DESCRIBE(LeagueMetadataJson)
+    MEMBER(ProfileColor)
+END
 
 }  // namespace SharedModel

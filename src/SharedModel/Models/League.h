@@ -78,6 +78,8 @@ struct Division : BaseModel {
     RECORD
 };
 
+// ---- Named, but read by nobody ----
+
 struct LeagueMetadataJson {
     Text ProfileColor;
     RECORD

@@ -34,6 +34,8 @@ struct ParseObjectExtension {
     static bool CanUserAfford(const ParseObject& cost);
 };
 
+// ---- Named, but read by nobody ----
+
 struct ICostRewardExtension {
     template <class CostRewardList>
     static int TotalQuantity(const CostRewardList& rewards) {

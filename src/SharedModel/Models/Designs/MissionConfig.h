@@ -50,7 +50,6 @@ struct GroundBattleEntryConfig : MissionConfigBase {
     int CharacterCount = 0;
     Text _ApplyConfig(const Text& config) override;
 };
-struct DungeonEntryConfig : GroundBattleEntryConfig {};
 
 // "77|1,2;3": the enemy ship and the waves of its crew.
 struct GroundBattleEnemyConfig : MissionConfigBase {
@@ -63,5 +62,8 @@ struct GroundBattleEnemyConfig : MissionConfigBase {
     // ---- Named, but read by nobody ----
     bool ContainCharacterId(int characterId) const;
 };
+
+// ---- Named, but read by nobody ----
+struct DungeonEntryConfig : GroundBattleEntryConfig {};
 
 }  // namespace SharedModel

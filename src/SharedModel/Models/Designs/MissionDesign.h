@@ -16,7 +16,6 @@ struct UserMission;
 
 ENUM(MissionDesignType, None = 0, Normal = 1, Surprise = 2, Instant = 3, Exploration = 4, Guidance = 5, Daily = 6,
      ResourceMining = 7)
-ENUM(MissionDesignFlag, None = 0, HideWhenRequirementNotSatisfied = 1, GalaxyExclusive = 2, ShownWhenUnexplored = 3)
 
 // What a player's ship needs before the mission can start.
 struct MissionDesignMetadataJson {
@@ -98,5 +97,8 @@ private:
 
     mutable std::shared_ptr<OrderedMap<std::string, std::shared_ptr<StoryNode>>> _storyNodes;
 };
+
+// ---- Named, but read by nobody ----
+ENUM(MissionDesignFlag, None = 0, HideWhenRequirementNotSatisfied = 1, GalaxyExclusive = 2, ShownWhenUnexplored = 3)
 
 }  // namespace SharedModel

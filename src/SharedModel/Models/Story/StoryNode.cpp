@@ -26,10 +26,6 @@ DESCRIBE(StoryNode)
     // Unlisted: EnemyShip
 END
 
-DESCRIBE(DialogJson)
-    MEMBERS(Text)
-END
-
 bool StoryLinkage::CanBeChosen(const Ship& ship) const {
     return ship.CheckRequirementString(VisibleString) && ship.HasEnoughItems(CostString);
 }
@@ -123,5 +119,9 @@ StoryNode StoryNode::DailyAttemptLimitErrorNode() {
                     "Sorry, you reached the maximum attempts for this mission today. Come and try tomorrow.",
                     StoryNodeType::None);
 }
+
+DESCRIBE(DialogJson)
+    MEMBERS(Text)
+END
 
 }  // namespace SharedModel

@@ -90,6 +90,8 @@ struct StoryNode {
     static StoryNode DailyAttemptLimitErrorNode();
 };
 
+// ---- Named, but read by nobody ----
+
 struct DialogJson {
     SharedModel::Text Text;
     RECORD
