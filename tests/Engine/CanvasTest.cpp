@@ -345,18 +345,21 @@ struct TextFieldTest : CanvasTest {
         field->SetValue("Old Tern");
         field->Select();
     }
-    void Feed(InputEvent::Kind what, Key key, const std::string& text = "") {
+    static void Feed(InputEvent::Kind what, Key key, const std::string& text = "") {
         InputEvent event;
         event.What = what, event.Key = key, event.Text = text;
         Input::Feed(event);
-        world.Steps(1);
     }
     void Press(Key key, Key with = Key::None) {
         if (with != Key::None) Feed(InputEvent::Kind::KeyDown, with);
         Feed(InputEvent::Kind::KeyDown, key);
         if (with != Key::None) Feed(InputEvent::Kind::KeyUp, with);
+        world.Steps(1);
     }
-    void Type(const std::string& text) { Feed(InputEvent::Kind::Text, Key::None, text); }
+    void Type(const std::string& text) {
+        Feed(InputEvent::Kind::Text, Key::None, text);
+        world.Steps(1);
+    }
     void Compose(const std::string& text) {
         InputMethod::SetUnfinished(text);
         world.Steps(1);

@@ -175,6 +175,12 @@ void TextField::OnText(std::string_view text) {
     SetValue(std::move(value));
 }
 
+// Also where all went down and up again within one slow frame.
+static bool IsPressedWith(Key modifier) {
+    return Input::IsHeld(modifier) ||
+           std::ranges::any_of(Input::Events(), [&](const InputEvent& event) { return event.Key == modifier; });
+}
+
 void TextField::OnKey(Key key) {
     const auto before = [&](size_t at) {
         if (at > 0) --at;
@@ -187,7 +193,7 @@ void TextField::OnKey(Key key) {
         return at;
     };
     const Stretch chosen = Chosen(*this, _cursor);
-    const bool selects = Input::IsHeld(Key::Shift), commands = Input::IsHeld(Key::Control);
+    const bool selects = IsPressedWith(Key::Shift), commands = IsPressedWith(Key::Control);
     const auto move = [&](bool onwards) {
         if (chosen.Length() && !selects) _cursor = onwards ? chosen.To : chosen.From;
         else _cursor = onwards ? after(_cursor) : before(_cursor);
