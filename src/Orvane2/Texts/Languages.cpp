@@ -100,12 +100,12 @@ std::string DeviceNameOfLocale(std::string_view locale) {
     return std::string(device ? device->Key : "Unknown");
 }
 
-// ---- Named, but read by nobody ----
-
 std::string ConvertLanguageStringToServerLanguageKey(std::string_view deviceName) {
     const Pair* const language = Find(DeviceNames, &Pair::Key, deviceName);
     return GetSupportedServerLanguage(language ? language->Value : "en");
 }
+
+// ---- Named, but read by nobody ----
 
 std::string GetSupportedServerLanguage(std::string_view key) { return std::string(SupportOf(key) ? key : "en"); }
 

@@ -10,6 +10,7 @@ namespace Orvane2 {
 std::string ConvertServerLanguageKeyToEngineLanguageKey(std::string_view key);
 std::string ConvertServerLanguageKeyToCrowdinLanguageKey(std::string_view key);  // of the files
 std::string ConvertServerLanguageKeyToLanguageName(std::string_view key);
+std::string ConvertLanguageStringToServerLanguageKey(std::string_view deviceName);
 // Only languages for which the game may have texts.
 std::string GetSupportedEngineLanguage(std::string_view key);
 
@@ -17,7 +18,6 @@ std::string GetSupportedEngineLanguage(std::string_view key);
 std::string DeviceNameOfLocale(std::string_view locale);
 
 // ---- Named, but read by nobody ----
-std::string ConvertLanguageStringToServerLanguageKey(std::string_view deviceName);
 std::string GetSupportedServerLanguage(std::string_view key);
 std::string GetSupportedCountryCode(std::string_view key);   // as "de-DE"
 std::string GetLocalizedLanguageName(std::string_view key);  // in the language of the player
