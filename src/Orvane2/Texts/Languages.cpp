@@ -105,9 +105,9 @@ std::string ConvertLanguageStringToServerLanguageKey(std::string_view deviceName
     return GetSupportedServerLanguage(language ? language->Value : "en");
 }
 
-// ---- Named, but read by nobody ----
-
 std::string GetSupportedServerLanguage(std::string_view key) { return std::string(SupportOf(key) ? key : "en"); }
+
+// ---- Named, but read by nobody ----
 
 std::string GetSupportedCountryCode(std::string_view key) {
     const Codes* const codes = SupportOf(key) ? Find(AllCodes, &Codes::Server, key) : nullptr;
