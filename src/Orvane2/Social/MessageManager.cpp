@@ -28,7 +28,7 @@ END
 ChatLine SocialChatCellData::ToSocialChatCellData(const SharedModel::MessageApiResponseBase& message) {
     const auto line = std::make_shared<SocialChatCellData>();
     line->MessageId = message.MessageId;
-    line->ChatMessage = message.Text;
+    line->ChatMessage = message.IsTranslated ? SharedModel::Translate(message.Text) : message.Text;
     line->TimStamp = message.SendTime;
     line->SharedUser = message.SharedUser;
     line->SenderUserId = message.SharedUser ? message.SharedUser->UserId : 0;

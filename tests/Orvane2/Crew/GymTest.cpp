@@ -42,6 +42,15 @@ TEST_F(GymTest, SomebodyTrainsAndTheGainsFlyIn) {
     EXPECT_EQ(trainings[1]->CurCellState(), GymTrainingCellState::Fold);
     EXPECT_EQ(trainings[0]->CurCellState(), GymTrainingCellState::Unfold);
     Look("gym-unfolded");
+
+    const auto points = Record().GetItemByItemDesignId(SharedModel::Constant::TRAINING_ITEM_DESIGN_ID);
+    const int owned = std::exchange(points->Quantity, 0);
+    trainings[0]->OnStartTrainingClicked();
+    Answer("Confirm");
+    EXPECT_NE(Alert().find("Drill Hours"), std::string::npos) << "where they come from";
+    SavePicture("gym-no-points", 1280, 720);
+    Answer("Ok");
+    points->Quantity = owned;
     trainings[0]->OnStartTrainingClicked();
     Answer("Confirm");
     ASSERT_TRUE(Becomes([&] { return nurse->IsTraining(); }));
