@@ -85,8 +85,12 @@ TEST_F(NeighbourLifeTest, WhoWritesEveryDayIsAnsweredAnewForAWeek) {
         Live(86400);
         for (const int neighbour : friends) {
             ListRecentMessagesRequest list;
-            list.ChannelName = ChannelNameHelper::PrivateUserChatChannelName(neighbour, self);
-            const auto line = player.Ask(list).Messages.back();
+            const auto [first, second] = std::minmax(neighbour, self);
+            list.ChannelName = "ORV2-Localhost-CHANNEL--PrivateChat-User:" + std::to_string(first) +
+                               "-AndUser:" + std::to_string(second);
+            const auto talk = player.Ask(list);
+            ASSERT_FALSE(talk.Messages.empty()) << talk.ErrorMessage.Value();
+            const auto line = talk.Messages.back();
             ASSERT_EQ(line->SharedUser->UserId, neighbour);
             EXPECT_TRUE(answers.insert(line->Text.Value()).second) << line->Text.Value();
         }

@@ -95,7 +95,8 @@ TEST_F(MainSceneTest, AWeekOfMorningsTellsNothingTwice) {
         ASSERT_TRUE(Becomes([&] { return Panels().Find("LaunchWelcomeMenuPanel") != nullptr; }));
         world.Steps(20, 0.05);
         for (const auto& story : Panels().GetAllInChildren<AlertScrollCell>())
-            EXPECT_TRUE(stories.insert(story->alertContent->Text().Value()).second) << story->alertContent->Text();
+            EXPECT_TRUE(stories.insert(story->alertContent->Text().Value()).second)
+                << story->alertContent->Text().Value();
         if (morning == 0) Look("launch-window-news");
         ASSERT_TRUE(Wait(MessageManager::Instance()->GetRecentPublicMessages()));
         for (const ChatLine& line : MessageManager::Instance()->CurrentPublicChatMessageList())
