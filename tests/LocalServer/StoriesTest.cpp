@@ -4,11 +4,13 @@
 
 #include "LocalServer/TestServer.h"
 #include "SharedModel/Apis/BattleMessages.h"
+#include "SharedModel/Apis/ChatMessages.h"
 #include "SharedModel/Apis/GalaxyMessages.h"
 #include "SharedModel/Apis/MissionMessages.h"
 #include "SharedModel/Apis/RoomMessages.h"
 #include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -93,14 +95,28 @@ struct StoriesTest : testing::Test {
                 if (choice.SelectedCharacterIds.size() < 3) choice.SelectedCharacterIds.push_back(member->Id);
         return AskAbout(mission, choice);
     }
+    // The window is closed for a moment, the server dies, or a day passes. Afterwards nothing that the story took is
+    // missing.
+    void Leave(size_t time) {
+        if (time % 8 == 0) {
+            server->Kill(), server->Start();
+            player = std::make_unique<TestPlayer>(*server, player->DeviceKey);
+        }
+        if (time % 8 == 4) server->PassTime(86400);
+        const std::shared_ptr<Ship> ship = Look().User->Ship;
+        EXPECT_TRUE(ship->HasFreeDrone());
+        EXPECT_GE(ship->TotalCrewInShip(), crew);
+        EXPECT_EQ(player->Ask(OfflineMatchMakingRequest()).ErrorMessage, Text());
+    }
     // Where the story ended. At each node the player leaves once, and finds a way on when they come back.
     std::string Play(const MissionDesign& mission, const Text& end) {
         std::set<std::string> left;
         MissionBasicResponse story = AskAbout(mission, AcceptMissionRequest());
         for (int step = 0; step < 50 && !story.StoryNodes.empty(); ++step) {
-            const bool isEnd = story.StoryNodes.back()->NodeLinkages.empty() && !story.MissionBattleData &&
-                               !story.GroundBattleData;
+            const bool isEnd =
+                story.StoryNodes.back()->NodeLinkages.empty() && !story.MissionBattleData && !story.GroundBattleData;
             if (!isEnd && left.insert(story.StoryNodes.back()->NodeId.Value()).second) {
+                Leave(++departures);
                 story = AskAbout(mission, QueryMissionDetailRequest());
                 EXPECT_TRUE(story.IsSuccess()) << story.ErrorMessage.Value();
                 if (story.StoryNodes.empty()) break;
@@ -119,6 +135,7 @@ struct StoriesTest : testing::Test {
         player = nullptr, server = nullptr;
         server = std::make_unique<TestServer>();
         player = std::make_unique<TestPlayer>(*server, device);
+        crew = Look().User->Ship->TotalCrewInShip();
     }
 
     void Build(int roomDesignId) {
@@ -160,6 +177,8 @@ struct StoriesTest : testing::Test {
         return victories;
     }
 
+    size_t departures = 0;
+    int crew = 0;  // aboard at the beginning
     std::unique_ptr<TestServer> server;
     std::unique_ptr<TestPlayer> player;
 };
@@ -223,6 +242,93 @@ TEST_F(StoriesTest, PayNoOftenerWhenTheyAreDropped) {
         player->Ask(DropAllMissionRequest());
     }
     EXPECT_EQ(told, pipes.MaxAttemptsPerDay);
+}
+
+TEST_F(StoriesTest, StayWithThePlayerWhenTheyAreDroppedAfterAVictory) {
+    LoadWorld(CONTENT_DIR "/designs");
+    Begin();
+    const MissionDesign& seedling = *MissionDesign::FindById(203);
+    ASSERT_NO_FATAL_FAILURE(SailTo(*seedling.PlanetId));
+    MissionBasicResponse story = AskAbout(seedling, AcceptMissionRequest());
+    for (int step = 0; step < 20 && !story.MissionBattleData; ++step) {
+        const StoryNode& last = *story.StoryNodes.back();
+        story = last.StoryNodeType == StoryNodeType::Auto ? AskAbout(seedling, QueryMissionDetailRequest())
+                                                          : Answer(seedling, last, "fight");
+    }
+    ASSERT_TRUE(story.MissionBattleData);
+    const Text place = Fight<FinalizeBattleRequest>(*story.MissionBattleData).StoryNodes.back()->NodeId;
+    EXPECT_FALSE(AskAbout(seedling, DropMissionRequest()).IsSuccess());
+    player->Ask(DropAllMissionRequest());
+    EXPECT_EQ(AskAbout(seedling, AcceptMissionRequest()).StoryNodes.front()->NodeId, place);
+}
+
+// Nobody has to press anything for it.
+TEST_F(StoriesTest, ADroneThatDigsComesHomeAndBuildsAgain) {
+    constexpr int nextPlanet = 12, oreLamp = 6;
+    LoadWorld(CONTENT_DIR "/designs");
+    Begin("newcomer:digs");
+    ASSERT_NO_FATAL_FAILURE(SailTo(nextPlanet));
+    AcceptMiningResourceTaskRequest dig;
+    dig.PlanetId = nextPlanet;
+    ASSERT_TRUE(player->Ask(dig).IsSuccess());
+    CollectTaskRewardRequest claim;
+    for (const auto& task : Look().UserTasks)
+        if (task->TaskDesignId == Constant::MiningResourceTaskDesignId) claim.TaskId = task->Id;
+    server->PassTime(Constant::MiningResourceTimeNeededInMinutes * 60 - 60);
+    EXPECT_FALSE(Look().User->Ship->HasFreeDrone());
+    server->PassTime(60);
+    ASSERT_NO_FATAL_FAILURE(Build(oreLamp));
+    EXPECT_TRUE(player->Ask(claim).IsSuccess()) << "of a game that has not heard of it";
+    const auto mails = player->Ask(ListMailsRequest()).Messages;
+    EXPECT_TRUE(std::ranges::any_of(
+        mails, [](const auto& mail) { return mail->MessageValue.Value().starts_with("Your drone"); }));
+}
+
+// The host's clock ran ahead for an evening, and was put right.
+struct WrongClockTest : StoriesTest, testing::WithParamInterface<double> {};
+INSTANTIATE_TEST_SUITE_P(Hours, WrongClockTest, testing::Values(2, 20 * 24, 365 * 24));
+
+TEST_P(WrongClockTest, WhatWasBegunMeanwhileEndsOnTime) {
+    constexpr int oreLamp = 6, secondHull = 2, nextPlanet = 12;
+    constexpr double hullTime = 300;
+    const double ahead = GetParam() * 3600;
+    LoadWorld(CONTENT_DIR "/designs");
+    Begin("newcomer:clock");
+    for (int i = 0; i < 4; ++i) server->PassTime(86400), player->Ask(CollectAllRoomResourcesRequest());
+    server->PassTime(ahead);
+    UpgradeShipRequest dock;
+    dock.ShipDesignId = secondHull;
+    ASSERT_TRUE(player->Ask(dock).IsSuccess());
+    BuyRoomRequest room;
+    room.RoomDesignId = oreLamp, room.Column = 6, room.Row = 2;
+    const int lamp = player->Ask(room).Room->Id;
+    GoToRequest trip;
+    trip.TargetPlanetId = nextPlanet;
+    ASSERT_TRUE(player->Ask(trip).IsSuccess());
+    AcceptBattleRequest attack;
+    attack.BattleId = player->Ask(OfflineMatchMakingRequest()).Battle->Id;
+    ASSERT_TRUE(player->Ask(attack).IsSuccess());
+    server->PassTime(-ahead);
+
+    // It is started anew again and again, and time passes also while it is off.
+    constexpr int starts = 3;
+    for (int i = 0; i < starts; ++i) {
+        EXPECT_EQ(Look().User->Ship->ShipDesignId, 1) << "not sooner either";
+        server->Kill();
+        server->PassTime(hullTime / starts);
+        server->Start();
+        EXPECT_NE(server->NextLine().find("clock"), std::string::npos);
+        player = std::make_unique<TestPlayer>(*server, player->DeviceKey);
+    }
+    const std::shared_ptr<Ship> ship = Look().User->Ship;
+    EXPECT_EQ(ship->ShipDesignId, secondHull);
+    EXPECT_FALSE(ship->FindRoomLayout(lamp)->HasBuilders());
+    EXPECT_EQ(ship->CurrentPlanetId, nextPlanet);
+    EXPECT_FALSE(ship->IsTravelling());
+    FinalizeBattleRequest finish;
+    finish.BattleId = attack.BattleId;
+    EXPECT_NE(player->Ask(finish).OutcomeType, OutcomeType::None);
+    EXPECT_TRUE(player->Ask(OfflineMatchMakingRequest()).IsSuccess());
 }
 
 }  // namespace
