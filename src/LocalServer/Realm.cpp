@@ -18,7 +18,7 @@ static std::string KeyOf(int owner, const Core::RecordType& type, int id) {
     return fmt::format("{}{:010}", PlaceOf(owner, type), id);
 }
 
-static constexpr std::string_view LastId = "LastId", LastTime = "LastTime", Lead = "Lead";  // in ticks
+static constexpr std::string_view LastId = "LastId", LastTime = "LastTime", LeadOfTime = "LeadOfTime";  // in ticks
 static const std::string Damaged = "Damaged/";
 
 // Everybody's requests look at all battles.
@@ -39,7 +39,7 @@ Realm::Realm(const std::string& dataFolder)
       _storage(dataFolder + "/realm.db", Engine::Storage::Use::Alone),
       _lastId(_storage.GetInt(LastId, Constant::RESERVED_ID_LIMIT)),
       _savedId(_lastId),
-      _clock(DateTime(_storage.Get<int64_t>(LastTime)), {_storage.Get<int64_t>(Lead)}) {
+      _clock(DateTime(_storage.Get<int64_t>(LastTime)), {_storage.Get<int64_t>(LeadOfTime)}) {
     ReadPlayers();
     RemoveBattlesWithoutShips(Battles);
     Commit();
@@ -139,7 +139,7 @@ std::vector<Player*> Realm::Commit() {
             for (const auto& [key, text] : _changes) text ? _storage.SetText(key, text()) : _storage.Remove(key);
             if (_lastId != _savedId) _storage.SetInt(LastId, _lastId);
             _storage.Set(LastTime, Core::Clock::UtcNow().Ticks());
-            _storage.Set(Lead, _clock.Lead().Ticks);
+            _storage.Set(LeadOfTime, _clock.Lead().Ticks);
         });
     for (const Player* player : _changed) {
         if (!player->HasShip()) continue;

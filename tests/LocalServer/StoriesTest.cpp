@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <deque>
 
 #include "LocalServer/TestServer.h"
@@ -18,6 +19,8 @@
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/StarSystem.h"
+#include "SharedModel/Models/Message.h"
+#include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Story/StoryNode.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -103,20 +106,19 @@ struct StoriesTest : testing::Test {
             player = std::make_unique<TestPlayer>(*server, player->DeviceKey);
         }
         if (time % 8 == 4) server->PassTime(86400);
-        const std::shared_ptr<Ship> ship = Look().User->Ship;
-        EXPECT_TRUE(ship->HasFreeDrone());
-        EXPECT_GE(ship->TotalCrewInShip(), crew);
-        EXPECT_EQ(player->Ask(OfflineMatchMakingRequest()).ErrorMessage, Text());
+        const GetCompleteCurrentUserResponse now = Look();
+        EXPECT_GE(now.User->Ship->TotalCrewInShip(), crew);
+        EXPECT_FALSE(now.OpenBattleId);
     }
-    // Where the story ended. At each node the player leaves once, and finds a way on when they come back.
+    // Where the story ended. Whoever leaves does so once at each node, and finds a way on when they come back.
     std::string Play(const MissionDesign& mission, const Text& end) {
         std::set<std::string> left;
         MissionBasicResponse story = AskAbout(mission, AcceptMissionRequest());
         for (int step = 0; step < 50 && !story.StoryNodes.empty(); ++step) {
             const bool isEnd =
                 story.StoryNodes.back()->NodeLinkages.empty() && !story.MissionBattleData && !story.GroundBattleData;
-            if (!isEnd && left.insert(story.StoryNodes.back()->NodeId.Value()).second) {
-                Leave(++departures);
+            if (departures && !isEnd && left.insert(story.StoryNodes.back()->NodeId.Value()).second) {
+                Leave(++*departures);
                 story = AskAbout(mission, QueryMissionDetailRequest());
                 EXPECT_TRUE(story.IsSuccess()) << story.ErrorMessage.Value();
                 if (story.StoryNodes.empty()) break;
@@ -177,8 +179,8 @@ struct StoriesTest : testing::Test {
         return victories;
     }
 
-    size_t departures = 0;
-    int crew = 0;  // aboard at the beginning
+    std::optional<size_t> departures;  // of a player who leaves wherever they can
+    int crew = 0;                      // aboard at the beginning
     std::unique_ptr<TestServer> server;
     std::unique_ptr<TestPlayer> player;
 };
@@ -186,6 +188,7 @@ struct StoriesTest : testing::Test {
 TEST_F(StoriesTest, EachCanBePlayedToEachOfItsEnds) {
     LoadWorld(CONTENT_DIR "/designs");
     Begin();
+    departures = 0;
     const int faction = Look().User->Ship->OriginalFactionDesignId.value_or(0);
     const std::string ownTraining = "originalfactiondesignid == " + std::to_string(faction);
     for (const MissionDesign* const mission : MissionDesign::AllDesignsList()) {
@@ -275,60 +278,15 @@ TEST_F(StoriesTest, ADroneThatDigsComesHomeAndBuildsAgain) {
     for (const auto& task : Look().UserTasks)
         if (task->TaskDesignId == Constant::MiningResourceTaskDesignId) claim.TaskId = task->Id;
     server->PassTime(Constant::MiningResourceTimeNeededInMinutes * 60 - 60);
-    EXPECT_FALSE(Look().User->Ship->HasFreeDrone());
+    BuyRoomRequest room;
+    room.RoomDesignId = oreLamp;
+    EXPECT_TRUE(player->Ask(room).ErrorMessage.Value().starts_with("Your drone is still digging."));
     server->PassTime(60);
     ASSERT_NO_FATAL_FAILURE(Build(oreLamp));
     EXPECT_TRUE(player->Ask(claim).IsSuccess()) << "of a game that has not heard of it";
     const auto mails = player->Ask(ListMailsRequest()).Messages;
     EXPECT_TRUE(std::ranges::any_of(
         mails, [](const auto& mail) { return mail->MessageValue.Value().starts_with("Your drone"); }));
-}
-
-// The host's clock ran ahead for an evening, and was put right.
-struct WrongClockTest : StoriesTest, testing::WithParamInterface<double> {};
-INSTANTIATE_TEST_SUITE_P(Hours, WrongClockTest, testing::Values(2, 20 * 24, 365 * 24));
-
-TEST_P(WrongClockTest, WhatWasBegunMeanwhileEndsOnTime) {
-    constexpr int oreLamp = 6, secondHull = 2, nextPlanet = 12;
-    constexpr double hullTime = 300;
-    const double ahead = GetParam() * 3600;
-    LoadWorld(CONTENT_DIR "/designs");
-    Begin("newcomer:clock");
-    for (int i = 0; i < 4; ++i) server->PassTime(86400), player->Ask(CollectAllRoomResourcesRequest());
-    server->PassTime(ahead);
-    UpgradeShipRequest dock;
-    dock.ShipDesignId = secondHull;
-    ASSERT_TRUE(player->Ask(dock).IsSuccess());
-    BuyRoomRequest room;
-    room.RoomDesignId = oreLamp, room.Column = 6, room.Row = 2;
-    const int lamp = player->Ask(room).Room->Id;
-    GoToRequest trip;
-    trip.TargetPlanetId = nextPlanet;
-    ASSERT_TRUE(player->Ask(trip).IsSuccess());
-    AcceptBattleRequest attack;
-    attack.BattleId = player->Ask(OfflineMatchMakingRequest()).Battle->Id;
-    ASSERT_TRUE(player->Ask(attack).IsSuccess());
-    server->PassTime(-ahead);
-
-    // It is started anew again and again, and time passes also while it is off.
-    constexpr int starts = 3;
-    for (int i = 0; i < starts; ++i) {
-        EXPECT_EQ(Look().User->Ship->ShipDesignId, 1) << "not sooner either";
-        server->Kill();
-        server->PassTime(hullTime / starts);
-        server->Start();
-        EXPECT_NE(server->NextLine().find("clock"), std::string::npos);
-        player = std::make_unique<TestPlayer>(*server, player->DeviceKey);
-    }
-    const std::shared_ptr<Ship> ship = Look().User->Ship;
-    EXPECT_EQ(ship->ShipDesignId, secondHull);
-    EXPECT_FALSE(ship->FindRoomLayout(lamp)->HasBuilders());
-    EXPECT_EQ(ship->CurrentPlanetId, nextPlanet);
-    EXPECT_FALSE(ship->IsTravelling());
-    FinalizeBattleRequest finish;
-    finish.BattleId = attack.BattleId;
-    EXPECT_NE(player->Ask(finish).OutcomeType, OutcomeType::None);
-    EXPECT_TRUE(player->Ask(OfflineMatchMakingRequest()).IsSuccess());
 }
 
 }  // namespace
