@@ -303,18 +303,18 @@ TEST_F(GuideTest, HeLightsNoShopWhileNobodyBuilds) {
                                     : std::vector<Engine::Handle<Engine::Label>>();
         return std::ranges::any_of(labels, [&](const auto& label) { return label->Text().Value().starts_with(words); });
     };
-    const auto hears = [&](std::string_view words) {
-        for (int i = 0; i < 40 && !says(words); ++i) {
+    const auto readOn = [&](auto until) {
+        for (int i = 0; i < 40 && !until(); ++i) {
             if (Panel()) Panel()->OnPointerClick();
             world.Steps(10, 1.0 / 30);
         }
-        return says(words);
+        return until();
     };
-    EXPECT_TRUE(hears("No drone is free"));
+    EXPECT_TRUE(readOn([&] { return says("No drone is free"); }));
     EXPECT_TRUE(Lit().empty());
+    EXPECT_TRUE(readOn([&] { return !Panel(); }));
     Record().UserTasks.Erase(Dig);
-    EXPECT_TRUE(Becomes([&] { return Panel() && !Lit().empty(); }));
-    EXPECT_TRUE(hears("Every ship starts"));
+    EXPECT_TRUE(Becomes([&] { return says("Every ship starts") && !Lit().empty(); }));
 }
 
 TEST_F(GuideTest, TheHandIsNeverWhereTheLastStepWas) {
