@@ -524,12 +524,16 @@ FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId) {
 void EndOverdueBattles(Call& call) {
     Realm& realm = call.Realm;
     constexpr double patience = 60;  // seconds by which a game that was halted may be late
-    std::vector<int> overdue;
+    std::vector<int> overdue, others;
     for (const auto& [id, book] : realm.Battles.All()) {
         const double length = static_cast<double>(book->Battle->EffectiveFrameLimit()) / Battle::FramesPerSecond;
         const bool isOut = book->Battle->BattleDate.AddSeconds(length + patience) < Core::Clock::UtcNow();
-        if (book->IsAccepted && !book->IsOver() && !book->UserMissionId && isOut) overdue.push_back(id);
+        if (!book->IsAccepted || book->IsOver() || book->UserMissionId || !isOut) continue;
+        const bool isOwn = std::ranges::count(*book->Battle->BattleShips, call.UserId, &BattleShip::UserId);
+        (isOwn ? overdue : others).push_back(id);
     }
+    // Nobody waits for many battles of others.
+    if (overdue.empty() && !others.empty()) overdue.push_back(others.front());
     // Each for itself: one that cannot be fought any more must not keep its player out of the game.
     for (const int battleId : overdue) {
         BattleBook& book = *realm.Battles.Find(battleId);

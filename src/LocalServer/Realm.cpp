@@ -92,6 +92,19 @@ Player& Realm::AddPlayer(std::shared_ptr<ORVUser> user, std::shared_ptr<Ship> sh
     return player;
 }
 
+void Realm::RemovePlayer(int id) {
+    std::vector<std::string> keys = {KeyOf(0, ORVUser::Type(), id)};
+    _storage.ForEach(fmt::format("{:010}/", id),
+                     [&](std::string_view key, std::string_view) { keys.emplace_back(key); });
+    _storage.Together([&] {
+        for (const std::string& key : keys) _storage.Remove(key);
+    });
+    std::erase_if(_captains, [id](const auto& entry) { return entry.second == id; });
+    _trophies.erase(id);
+    _inHand.erase(id);
+    _players.erase(id);
+}
+
 Player& Realm::PlayerOf(int id) { return Found(FindPlayer(id), "There is no such player."); }
 
 Player* Realm::FindPlayerOfShip(int shipId) {

@@ -74,6 +74,8 @@ public:
     void SetCaptain(int shipId, int userId) { _captains[shipId] = userId; }
     const std::map<int, std::unique_ptr<Player>>& Players() const { return _players; }
     Player& AddPlayer(std::shared_ptr<ORVUser> user, std::shared_ptr<Ship> ship);
+    // With everything that is theirs, at once: no request may be under way.
+    void RemovePlayer(int id);
     // Whose own record or ship was damaged. Others know them, so each begins anew under the same id.
     const std::set<int>& LostPlayers() const { return _lostPlayers; }
     // Grows whenever somebody has won or lost trophies, or has a first ship.
@@ -121,7 +123,8 @@ public:
     Table<Message> ChatLines{*this, &Message::ChannelName};  // also the notices of fleets
     Table<BattleBook> Battles{*this};
     Table<Sale> Sales{*this};
-    Table<History> Histories{*this};  // what items cost by day, and what trophies players had at the end of a month
+    // What items cost by day, what trophies players had at the end of a month, and what korrin others gave them today.
+    Table<History> Histories{*this};
     Table<LeagueSeason> LeagueSeasons{*this};
     Table<UserLeague> Standings{*this};  // in those seasons
 
