@@ -57,7 +57,7 @@ private:
     int _roomId;
 };
 
-Engine::Operation<bool> HasFreeDrone() {
+Engine::Operation<bool> FreeADrone() {
     if (PlayersShip().HasFreeDrone()) co_return true;
     const RoomEntity* const first = ShipMainEntity::OnStage()->GetRoomWithShortestConstructionTime();
     if (!first) {
