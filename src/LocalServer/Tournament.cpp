@@ -30,8 +30,12 @@ DESCRIBE(FightRecord)
     MEMBERS(Attacker, Defender, Winner, Seconds, IsFromBehind, Choked, Guns)
 END
 
+DESCRIBE(WeaponTally)
+    MEMBERS(Fights, WonBoarding, WonBoarded)
+END
+
 DESCRIBE(Tournament)
-    MEMBERS(Entrants, Plans, Fights)
+    MEMBERS(Entrants, Plans, Fights, Weapons)
 END
 
 namespace {
@@ -47,6 +51,13 @@ std::vector<OpponentPlan> PlansOfAmmunition(int shipLevel) {
                 item->Rank == gun->ItemRank && std::max(gun->MinShipLevel, item->MinShipLevel) <= shipLevel)
                 plans.push_back({.Name = item->ItemDesignName, .Guns = {gun->Id}, .Ammunition = {item->Id}});
     return plans;
+}
+
+std::vector<int> WeaponsOfCrew() {
+    std::vector<int> weapons = {0};
+    for (const ItemDesign* item : ItemDesign::AllDesignsList())
+        if (item->ItemSubType == ItemSubType::EquipmentWeapon) weapons.push_back(item->Id);
+    return weapons;
 }
 
 // Knows whose shots take hull: a missile is gone as soon as it has done its harm, and so is a bomb.
@@ -95,6 +106,9 @@ public:
                 player.User().UserName = plan.Name;
             };
             std::ranges::for_each(opponents->Plans, enter);
+            const auto boarder =
+                std::ranges::find_if(opponents->Plans, [](const OpponentPlan& plan) { return !plan.Boarders.empty(); });
+            _boarder = static_cast<int>(boarder - opponents->Plans.begin());
             _plans = static_cast<int>(_entrants.size());
             if (rules.TriesAmmunition) std::ranges::for_each(PlansOfAmmunition(rules.ShipLevel), enter);
         }
@@ -119,11 +133,28 @@ public:
                     if (const int defender = (attacker + step) % count;
                         std::min(attacker, defender) < _plans && number++ % _rules.Processes == share)
                         tournament.Fights.push_back(Fight(attacker, defender, seed));
+        if (_rules.TriesWeapons) tournament.Weapons = CompareWeapons(share);
         return tournament;
     }
 
 private:
-    FightRecord Fight(int attacker, int defender, int seed) {
+    OrderedMap<int, WeaponTally> CompareWeapons(int share) {
+        OrderedMap<int, WeaponTally> weapons;
+        int number = 0;
+        for (const int weapon : WeaponsOfCrew())
+            for (int seed = 0; seed < _rules.Seeds; ++seed)
+                for (int defender = 0; defender < _plans; ++defender) {
+                    if (defender == _boarder || number++ % _rules.Processes != share) continue;
+                    WeaponTally& tally = weapons[weapon];
+                    ++tally.Fights;
+                    tally.WonBoarding += Fight(_boarder, defender, seed, {weapon, 0}).Winner == _boarder;
+                    tally.WonBoarded += Fight(_boarder, defender, seed, {0, weapon}).Winner == defender;
+                }
+        return weapons;
+    }
+
+    // The crew of each ship may have a weapon, of which there is one for everybody.
+    FightRecord Fight(int attacker, int defender, int seed, std::array<int, 2> weapons = {}) {
         FightRecord record;
         record.Attacker = attacker;
         record.Defender = defender;
@@ -134,6 +165,9 @@ private:
         if (_rules.HasGuns) battle->BackgroundId = skies[static_cast<size_t>(battle->RandomSeed) % skies.size()]->Id;
         const BattleDetails details = MakeDetails(*_entrants[attacker], *_entrants[defender]);
         if (!_rules.HasGuns) Disarm(details);
+        for (size_t side = 0; side < weapons.size(); ++side)
+            for (CharacterLayout* const member : details[side]->Ship->GetCharacterLayouts())
+                if (weapons[side]) member->ItemLayouts = {{.DesignId = weapons[side]}};
         GameLogic logic(battle, details);
         GameState& state = logic.State();
         Referee referee(record.Guns);
@@ -198,7 +232,7 @@ private:
     }();
     std::optional<Realm> _realm;
     std::vector<Player*> _entrants;
-    int _plans = 0;
+    int _plans = 0, _boarder = 0;
 };
 
 struct Program {
@@ -250,6 +284,12 @@ Tournament Compete(const TournamentRules& rules, const std::string& assets) {
         whole.Entrants = part->Entrants;
         whole.Plans = part->Plans;
         whole.Fights.insert(whole.Fights.end(), part->Fights.begin(), part->Fights.end());
+        for (const auto& [weapon, tally] : part->Weapons) {
+            WeaponTally& sum = whole.Weapons[weapon];
+            sum.Fights += tally.Fights;
+            sum.WonBoarding += tally.WonBoarding;
+            sum.WonBoarded += tally.WonBoarded;
+        }
     }
     return whole;
 }

@@ -24,12 +24,19 @@ struct FightRecord {
     RECORD
 };
 
+// How a weapon of the crew fares on a ship that is boarded, and with those who board.
+struct WeaponTally {
+    int Fights = 0, WonBoarding = 0, WonBoarded = 0;
+    RECORD
+};
+
 struct Tournament {
     // The plans by which neighbours are built, each as good as the hull allows; then the ships that try a kind of
     // ammunition, and the example accounts with that hull.
     std::vector<Text> Entrants;
     int Plans = 0;
     std::vector<FightRecord> Fights;
+    OrderedMap<int, WeaponTally> Weapons;  // by their item; 0 are bare hands
 
     // Of the plans among each other.
     struct Sum {
@@ -46,6 +53,7 @@ struct TournamentRules {
     int Seeds = 1;                 // each entrant attacks its rivals so often
     int Rivals = 100;              // of all others, the next ones
     bool TriesAmmunition = false;  // by ships that load nothing else against all plans
+    bool TriesWeapons = false;     // of the crew, in fights of each plan against boarders
     bool HasGuns = true;           // else nobody shoots, and the fight shows who lives for three minutes
     int Processes = 3;
 };

@@ -7,6 +7,7 @@
 #include "SharedModel/Apis/MarketMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/GameLogic/RulesOfBattle.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Commerce.h"
@@ -32,6 +33,7 @@ struct LimitsTest : testing::Test {
         DeviceLoginRequest request;
         request.UserDeviceInfo = std::make_shared<UserDeviceInfo>();
         request.UserDeviceInfo->DeviceKey = Core::NewGuid();
+        request.UserDeviceInfo->RulesOfBattle = SharedModel::RulesOfBattle;
         request.UserDeviceInfo->DeviceType = DeviceType::DeviceTypeAndroid;
         return Ask(request, address);
     }
