@@ -27,7 +27,7 @@ DESCRIBE(GunTally)
 END
 
 DESCRIBE(FightRecord)
-    MEMBERS(Attacker, Defender, Winner, Seconds, IsFromBehind, Choked, Guns)
+    MEMBERS(Attacker, Defender, Winner, Seconds, IsFromBehind, Choked, Parcels, Disarmed, Guns)
 END
 
 DESCRIBE(WeaponTally)
@@ -63,13 +63,16 @@ std::vector<int> WeaponsOfCrew() {
 // Knows whose shots take hull: a missile is gone as soon as it has done its harm, and so is a bomb.
 class Referee : public BattleView {
 public:
-    explicit Referee(OrderedMap<int, GunTally>& guns) : _guns(guns) {}
+    explicit Referee(FightRecord& record) : _record(record) {}
 
     void ShipDamageBattleLabel(int, double damage) override { _damage += damage / 100; }
     void DestroyMissileEntity(const Missile& missile) override {
         Blame(missile.AttackingRoom ? &missile.AttackingRoom->Design() : nullptr);
     }
+    void AddAttackModuleToRoom(const Room&, const Item&) override { ++_record.Parcels; }
+    void RemoveItemFromRoom(const Room&, const Item& bomb) override { _record.Disarmed += &bomb != _exploded; }
     void BombExplode(const Room&, const Item& bomb) override {
+        _exploded = &bomb;
         const ItemDesign& item = *bomb.ItemDesign();
         const auto& designs = RoomDesign::AllDesignsList();
         const auto gun = std::ranges::find_if(designs, [&](const RoomDesign* design) {
@@ -81,10 +84,11 @@ public:
 private:
     void Blame(const RoomDesign* gun) {
         const double damage = std::exchange(_damage, 0);
-        if (gun && damage > 0) _guns[gun->RootRoomDesignId].HullDamage += damage;
+        if (gun && damage > 0) _record.Guns[gun->RootRoomDesignId].HullDamage += damage;
     }
 
-    OrderedMap<int, GunTally>& _guns;
+    FightRecord& _record;
+    const Item* _exploded = nullptr;  // the last one
     double _damage = 0;
 };
 
@@ -170,7 +174,7 @@ private:
                 if (weapons[side]) member->ItemLayouts = {{.DesignId = weapons[side]}};
         GameLogic logic(battle, details);
         GameState& state = logic.State();
-        Referee referee(record.Guns);
+        Referee referee(record);
         state.View = &referee;
         std::vector<double> lead;  // of the attacker's hull, second by second
         const Ship &own = *state.AttackingPlayers.front()->Ship(), &other = *state.DefendingPlayers.front()->Ship();
@@ -303,6 +307,8 @@ Tournament::Sum Tournament::Total() const {
         sum.Drawn += fight.Winner < 0;
         sum.FromBehind += fight.IsFromBehind;
         sum.Choked += fight.Choked;
+        sum.Parcels += fight.Parcels;
+        sum.Disarmed += fight.Disarmed;
         sum.Seconds += fight.Seconds;
         ++fought[fight.Attacker], ++fought[fight.Defender];
         if (fight.Winner >= 0) ++won[fight.Winner];

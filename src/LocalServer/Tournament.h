@@ -20,6 +20,7 @@ struct FightRecord {
     double Seconds = 0;
     bool IsFromBehind = false;       // the winner had less hull left at half-time
     int Choked = 0;                  // crew who died without air
+    int Parcels = 0, Disarmed = 0;   // that were sent over
     OrderedMap<int, GunTally> Guns;  // by the first level of their room
     RECORD
 };
@@ -40,7 +41,7 @@ struct Tournament {
 
     // Of the plans among each other.
     struct Sum {
-        int Fights = 0, Drawn = 0, FromBehind = 0, Choked = 0, Guns = 0, Fired = 0;
+        int Fights = 0, Drawn = 0, FromBehind = 0, Choked = 0, Parcels = 0, Disarmed = 0, Guns = 0, Fired = 0;
         int EvenPlans = 0;  // that win between 30 and 70 percent
         double Seconds = 0;
     };

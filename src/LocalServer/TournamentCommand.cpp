@@ -64,7 +64,8 @@ static void PrintTotal(const Tournament& tournament) {
     fmt::print("\n  {} fights of {:.0f} s. {:.0f}% drawn, {:.0f}% won from behind, {:.0f}% of guns fired, {} choked. ",
                sum.Fights, sum.Seconds / std::max(sum.Fights, 1), Percent(sum.Drawn, sum.Fights),
                Percent(sum.FromBehind, sum.Fights), Percent(sum.Fired, sum.Guns), sum.Choked);
-    fmt::print("{} of {} plans win 30 to 70%.\n", sum.EvenPlans, tournament.Plans);
+    fmt::print("{} of {} parcels disarmed. {} of {} plans win 30 to 70%.\n", sum.Disarmed, sum.Parcels, sum.EvenPlans,
+               tournament.Plans);
 }
 
 int RunTournament(std::span<const std::string> arguments) {
