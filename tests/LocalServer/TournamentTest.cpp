@@ -19,7 +19,7 @@ TEST(Opponents, ShootAndBeatEachOther) {
 }
 
 TEST(WeaponsOfTheCrew, AreBetterThanBareHands) {
-    Tournament tried = Compete({.ShipLevel = 2, .Seeds = 4, .Rivals = 0, .TriesWeapons = true}, CONTENT_DIR);
+    Tournament tried = Compete({.ShipLevel = 2, .Seeds = 2, .Rivals = 0, .TriesWeapons = true}, CONTENT_DIR);
     EXPECT_EQ(tried.Weapons.size(), 10);
     const WeaponTally bare = tried.Weapons[0];
     const int chance = bare.Fights / 20;

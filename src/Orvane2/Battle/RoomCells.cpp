@@ -202,7 +202,7 @@ const char* RoomCell::Shortage(bool isReady) const {
     using enum SharedModel::RoomType;
     if (_room->RoomType() == Android)
         return isReady && !_room->CanProduceAndroidCharacter() ? "No free place" : nullptr;
-    if (_room->RoomType() != Oxygen) return nullptr;
+    if (_room->RoomType() != Oxygen || !HasBegun()) return nullptr;
     const auto chokesHere = [this](const auto& member) {
         return IsShortOfAir(*member) && member->CurrentGridRoom->ShipId == _room->ShipId;
     };

@@ -141,6 +141,7 @@ TEST_F(AimingTest, ASpecialPowerIsUsedOnceAndComesBack) {
     const auto cells = canvas->Find("People")->GetAllInChildren<CharacterAbilityUIController>(true);
     int kept = 0;  // for the enemy's rooms, by those who are at home
     for (const auto& cell : cells) {
+        if (cell->State() == CharacterAbilityUIState::Inactive) continue;
         Tap(MiddleOf(*cell->Object().Find("Touch")));
         if (!kept) SavePicture("battle-power-kept", 1280, 720);
         Engine::Canvas::SetScreen({1920, 1080});
