@@ -18,6 +18,7 @@
 #include "LocalServer/Story.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/GameLogic/GameState.h"
+#include "SharedModel/GameLogic/RulesOfBattle.h"
 #include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
 #include "SharedModel/Helpers/BattleFile.h"
 #include "SharedModel/Models/Designs/Background.h"
@@ -465,6 +466,7 @@ static std::set<int> Fight(Realm& realm, BattleBook& book) {
     const bool isOpen = battle->OutcomeType == OutcomeType::Playing || battle->OutcomeType == OutcomeType::Waiting;
     book.Battle->OutcomeType = isOpen ? OutcomeType::Draw : battle->OutcomeType;
     book.Battle->BattleEndFrame = battle->FrameNumberBattleEnds;
+    book.Battle->RulesOfBattle = RulesOfBattle;
     book.Battle->BattleEndDate = EndOf(book, battle->FrameNumberBattleEnds);
     book.Battle->Commands = battle->Commands;
     return fallen;

@@ -9,6 +9,7 @@
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Apis/ShopMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/GameLogic/RulesOfBattle.h"
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
@@ -36,6 +37,7 @@ struct LimitsTest : testing::Test {
         DeviceLoginRequest request;
         request.UserDeviceInfo = std::make_shared<UserDeviceInfo>();
         request.UserDeviceInfo->DeviceKey = Core::NewGuid();
+        request.UserDeviceInfo->RulesOfBattle = SharedModel::RulesOfBattle;
         request.UserDeviceInfo->DeviceType = DeviceType::DeviceTypeAndroid;
         return Ask(request, address);
     }

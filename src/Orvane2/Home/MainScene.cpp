@@ -190,15 +190,16 @@ Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
     SharedModel::LeagueManager::SetLastOrLatestUserSeasonId(league->LeagueSeasonId);
 }
 
-// Whoever has something else to read, or has just lost the connection, is asked another time.
+// Whoever has something else to read, or has just lost the connection or a battle, is asked another time.
 void MainSceneController::ShowReviewPrompt(double afterSeconds) {
-    Engine::Schedule::CallLater(afterSeconds,
-                                [] {
-                                    auto* const reviews = ReviewHelper::Instance();
-                                    if (reviews && HasNothingToRead() && !HasLostConnectionLately())
-                                        reviews->ShowReviewPrompt(PlayersShip().ShipLevel());
-                                },
-                                {.Tag = "ShowReviewPrompt", .Owner = &Object(), .IsSinglePerTag = true});
+    Engine::Schedule::CallLater(
+        afterSeconds,
+        [] {
+            auto* const reviews = ReviewHelper::Instance();
+            if (reviews && HasNothingToRead() && !HasLostConnectionLately() && Player().WinStreak >= 0)
+                reviews->ShowReviewPrompt(PlayersShip().ShipLevel());
+        },
+        {.Tag = "ShowReviewPrompt", .Owner = &Object(), .IsSinglePerTag = true});
 }
 
 // What was tapped last in the armories is ordered first.
