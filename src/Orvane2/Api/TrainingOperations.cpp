@@ -32,10 +32,11 @@ AnswerTo<GetTrainingUpdateRequest> GetTrainingUpdate(int characterId) {
     return Send(std::move(request));
 }
 
-AnswerTo<SpeedUpTrainingUsingCreditsRequest> SpeedUpTrainingUsingCredit(int characterId) {
+AnswerTo<SpeedUpTrainingUsingCreditsRequest> SpeedUpTrainingUsingCredit(int characterId,
+                                                                        std::vector<int> reservations) {
     SpeedUpTrainingUsingCreditsRequest request;
     request.CharacterId = characterId;
-    return Send(std::move(request));
+    return Send(std::move(request), {.Reservations = std::move(reservations)});
 }
 
 }  // namespace Orvane2

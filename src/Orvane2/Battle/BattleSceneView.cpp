@@ -445,7 +445,11 @@ void BattleSceneView::AddCharacterBuff(const Character& character) {
 }
 
 void BattleSceneView::CharacterCannotGo(const Character& character) {
-    if (character.IsOwnedByPlayer()) PlaySound("error");
+    if (!character.IsOwnedByPlayer()) return;
+    PlaySound("error");
+    if (auto* const person = _scene.GetCharacterEntity(character.Id))
+        BattleLabelController::Spawn(*person->battleLabelSpawnPoint, SharedModel::Translate("No way there"),
+                                     BattleLabelType::Dodge);
 }
 
 void BattleSceneView::TeleportCharacter(const Character& character) {

@@ -236,7 +236,12 @@ TEST_F(TravelTest, ARushEndsTheTrip) {
     ComeHome("admiral");
     LookAt(21);
     Travel();
-    const int korrin = Record().TotalKorrin();
+    const int korrin = std::exchange(Record().KorrinOvItem()->Quantity, 0);
+    Tap("Markers/Ship/Way/Rush");
+    EXPECT_NE(Alert().find("To the bank"), std::string::npos) << "for whoever cannot pay";
+    TenvoEngine::AlertController::HideAllAlerts();
+    world.Steps(10, 0.05);
+    Record().KorrinOvItem()->Quantity = korrin;
     Tap("Markers/Ship/Way/Rush");
     Alert();  // names the price
     Tap(ScreenBounds(*world.FindFirst<TenvoEngine::AlertCanvas>()->Object().Find("CostReward")).Center());
