@@ -16,16 +16,93 @@ DESCRIBE(BindGameAccountToTenvoIdByEmailRequest, ApiRequestBase)
     MEMBER(IsAcceptMarketingEmail)
 END
 
-DESCRIBE(AddEmailToTenvoIdResponse, BindEmailToTenvoIdResponse)
-END
-
-DESCRIBE(AddEmailToTenvoIdRequest, BindGameAccountToTenvoIdByEmailRequest)
-END
-
 DESCRIBE(CreateTenvoIdAndBindEmailResponse, BindEmailToTenvoIdResponse)
 END
 
 DESCRIBE(CreateTenvoIdAndBindGameAccountToTenvoIdByEmailRequest, BindGameAccountToTenvoIdByEmailRequest)
+END
+
+DESCRIBE(TenvoIdEmailLoginRequest, DeviceLoginRequest)
+    MEMBER(Email, Secret)
+    MEMBER(Md5Password, Secret)
+END
+
+DESCRIBE(GetTenvoIdLinkedAccountsIdRequest, DeviceLoginRequest)
+END
+
+DESCRIBE(ChooseFromPlatformUserIdResponse, ApiResponseBase)
+END
+
+DESCRIBE(ChooseFromPlatformUserIdRequest, DeviceLoginRequest)
+    MEMBER(SelectedJwt, Secret)
+END
+
+DESCRIBE(CreateGameAccountAndLinkToSameTenvoIdRequest, DeviceLoginRequest)
+END
+
+DESCRIBE(PreEmailCodeLoginResponse, ApiResponseBase)
+END
+
+DESCRIBE(PreEmailCodeLoginRequest, ApiRequestBase)
+    MEMBER(Email, Secret)
+END
+
+DESCRIBE(EmailCodeRequestBase, ApiRequestBase)
+    MEMBER(Email, Secret)
+    MEMBER(Code, Secret)
+END
+
+DESCRIBE(EmailCodeLoginResponse, TenvoLoginResponse)
+END
+
+DESCRIBE(EmailCodeLoginRequest, EmailCodeRequestBase)
+    MEMBER(DeviceType)
+END
+
+DESCRIBE(EmailCodeBindResponse, BindEmailToTenvoIdResponse)
+END
+
+DESCRIBE(EmailCodeBindRequest, EmailCodeRequestBase)
+END
+
+DESCRIBE(DeleteAccountResponse, ApiResponseBase)
+END
+
+DESCRIBE(DeleteAccountRequest, ApiRequestBase)
+    MEMBER(Confirm)
+END
+
+DESCRIBE(UnlinkCurrentDeviceResponse, ApiResponseBase)
+END
+
+DESCRIBE(UnlinkCurrentDeviceRequest, ApiRequestBase)
+    MEMBER(DeviceKeyToUnlink, Secret)
+END
+
+std::string BindGameAccountToTenvoIdByEmailRequest::Flaw() const {
+    return Email.IsNullOrEmpty() || Md5Password.IsNullOrEmpty() ? "Email and password are required." : "";
+}
+
+std::string TenvoIdEmailLoginRequest::Flaw() const {
+    if (std::string flaw = DeviceLoginRequest::Flaw(); !flaw.empty()) return flaw;
+    return Email.IsNullOrEmpty() || Md5Password.IsNullOrEmpty() ? "Email and password are required." : "";
+}
+
+std::string ChooseFromPlatformUserIdRequest::Flaw() const {
+    return Core::Trim(SelectedJwt).empty() ? "the SelectedJwt should be provided" : DeviceLoginRequest::Flaw();
+}
+
+std::string EmailCodeRequestBase::Flaw() const {
+    if (Code.IsNullOrEmpty()) return "Code is required";
+    return Email.IsNullOrEmpty() ? "Email is required" : "";
+}
+
+// ---- Named, but read by nobody ----
+
+DESCRIBE(AddEmailToTenvoIdResponse, BindEmailToTenvoIdResponse)
+END
+
+DESCRIBE(AddEmailToTenvoIdRequest, BindGameAccountToTenvoIdByEmailRequest)
 END
 
 DESCRIBE(ChangeTenvoEmailResponse, BindEmailToTenvoIdResponse)
@@ -74,54 +151,11 @@ END
 DESCRIBE(AddPlatformFriendsRequest, CreateTenvoIdAndBindAppServicesAuthTokenRequest)
 END
 
-DESCRIBE(TenvoIdEmailLoginRequest, DeviceLoginRequest)
-    MEMBER(Email, Secret)
-    MEMBER(Md5Password, Secret)
-END
-
 DESCRIBE(TenvoIdAppServicesAuthTokenLoginRequest, AppServicesLoginBase)
-END
-
-DESCRIBE(GetTenvoIdLinkedAccountsIdRequest, DeviceLoginRequest)
-END
-
-DESCRIBE(ChooseFromPlatformUserIdResponse, ApiResponseBase)
-END
-
-DESCRIBE(ChooseFromPlatformUserIdRequest, DeviceLoginRequest)
-    MEMBER(SelectedJwt, Secret)
-END
-
-DESCRIBE(CreateGameAccountAndLinkToSameTenvoIdRequest, DeviceLoginRequest)
-END
-
-DESCRIBE(PreEmailCodeLoginResponse, ApiResponseBase)
-END
-
-DESCRIBE(PreEmailCodeLoginRequest, ApiRequestBase)
-    MEMBER(Email, Secret)
-END
-
-DESCRIBE(EmailCodeRequestBase, ApiRequestBase)
-    MEMBER(Email, Secret)
-    MEMBER(Code, Secret)
-END
-
-DESCRIBE(EmailCodeLoginResponse, TenvoLoginResponse)
-END
-
-DESCRIBE(EmailCodeLoginRequest, EmailCodeRequestBase)
-    MEMBER(DeviceType)
 END
 
 DESCRIBE(EmailCodeListMissionAccountsRequest, EmailCodeRequestBase)
     MEMBER(DeviceType)
-END
-
-DESCRIBE(EmailCodeBindResponse, BindEmailToTenvoIdResponse)
-END
-
-DESCRIBE(EmailCodeBindRequest, EmailCodeRequestBase)
 END
 
 DESCRIBE(RequestResetPasswordEmailResponse, BindEmailToTenvoIdResponse)
@@ -152,24 +186,6 @@ DESCRIBE(ChangePasswordRequest, ApiRequestBase)
     MEMBER(OldMd5Password, Secret)
 END
 
-DESCRIBE(DeleteAccountResponse, ApiResponseBase)
-END
-
-DESCRIBE(DeleteAccountRequest, ApiRequestBase)
-    MEMBER(Confirm)
-END
-
-DESCRIBE(UnlinkCurrentDeviceResponse, ApiResponseBase)
-END
-
-DESCRIBE(UnlinkCurrentDeviceRequest, ApiRequestBase)
-    MEMBER(DeviceKeyToUnlink, Secret)
-END
-
-std::string BindGameAccountToTenvoIdByEmailRequest::Flaw() const {
-    return Email.IsNullOrEmpty() || Md5Password.IsNullOrEmpty() ? "Email and password are required." : "";
-}
-
 std::string AppServicesLoginBase::Flaw() const {
     return FirebaseAuthToken.IsNullOrEmpty() && SteamTicket.IsNullOrEmpty()
                ? "At least one of FirebaseAuthToken or SteamTicket should be provided"
@@ -186,20 +202,6 @@ std::string AddPlatformFriendsRequest::Flaw() const {
     if (SignInProvider.IsNullOrEmpty()) return "SignInProvider is required";
     if (ProviderAccessToken.IsNullOrEmpty()) return "providerAccessToken is required";
     return FirebaseAuthToken.IsNullOrEmpty() ? "firebaseAuthToken is required" : "";
-}
-
-std::string TenvoIdEmailLoginRequest::Flaw() const {
-    if (std::string flaw = DeviceLoginRequest::Flaw(); !flaw.empty()) return flaw;
-    return Email.IsNullOrEmpty() || Md5Password.IsNullOrEmpty() ? "Email and password are required." : "";
-}
-
-std::string ChooseFromPlatformUserIdRequest::Flaw() const {
-    return Core::Trim(SelectedJwt).empty() ? "the SelectedJwt should be provided" : DeviceLoginRequest::Flaw();
-}
-
-std::string EmailCodeRequestBase::Flaw() const {
-    if (Code.IsNullOrEmpty()) return "Code is required";
-    return Email.IsNullOrEmpty() ? "Email is required" : "";
 }
 
 std::string ResetPasswordRequest::Flaw() const {

@@ -24,80 +24,12 @@ struct BindGameAccountToTenvoIdByEmailRequest : ApiRequestBase {
     REQUEST("POST", "/api/v1/TenvoLogin/BindGameAccountToTenvoIdByEmail", BindEmailToTenvoIdResponse)
 };
 
-struct AddEmailToTenvoIdResponse : BindEmailToTenvoIdResponse {
-    RECORD
-};
-struct AddEmailToTenvoIdRequest : BindGameAccountToTenvoIdByEmailRequest {
-    REQUEST("POST", "/api/v1/TenvoLogin/AddEmailToTenvoId", AddEmailToTenvoIdResponse)
-};
-
 struct CreateTenvoIdAndBindEmailResponse : BindEmailToTenvoIdResponse {
     RECORD
 };
 struct CreateTenvoIdAndBindGameAccountToTenvoIdByEmailRequest : BindGameAccountToTenvoIdByEmailRequest {
     REQUEST("POST", "/api/v1/TenvoLogin/CreateTenvoIdAndBindGameAccountToTenvoIdByEmail",
             CreateTenvoIdAndBindEmailResponse)
-};
-
-struct ChangeTenvoEmailResponse : BindEmailToTenvoIdResponse {
-    RECORD
-};
-struct ChangeTenvoEmailRequest : BindGameAccountToTenvoIdByEmailRequest {
-    REQUEST("POST", "/api/v1/TenvoLogin/ChangeTenvoEmail", ChangeTenvoEmailResponse)
-};
-
-struct SendEmailVerificationLinkResponse : ApiResponseBase {
-    RECORD
-};
-struct SendEmailVerificationLinkRequest : ApiRequestBase {
-    REQUEST("POST", "/api/v1/TenvoLogin/SendEmailVerificationLink", SendEmailVerificationLinkResponse)
-};
-
-// ---- The same through an outside platform ----
-
-// The player as the platform vouches for him: by its token, or by the ticket of the desktop store.
-struct AppServicesLoginBase : ApiRequestBase {
-    Text FirebaseAuthToken, ProviderAccessToken;
-    DateTime ProviderAccessTokenExpiredDate;
-    Text SignInProvider, SteamTicket, SteamIdentity;
-
-    std::string Flaw() const override;
-    RECORD
-};
-
-struct CreateTenvoIdAndBindAppServicesAuthTokenResponse : BindEmailToTenvoIdResponse {
-    RECORD
-};
-struct CreateTenvoIdAndBindAppServicesAuthTokenRequest : AppServicesLoginBase {
-    REQUEST("POST", "/api/v1/TenvoLogin/CreateTenvoIdAndBindFirebaseAuthToken",
-            CreateTenvoIdAndBindAppServicesAuthTokenResponse)
-};
-
-struct BindGameAccountToTenvoIdByAppServicesResponse : ApiResponseBase {
-    Text TenvoId;
-    OrderedMap<std::string, std::shared_ptr<OAuthPlatformUserInfo>> PlatformUserInfoMapping;
-    Text DevicePassword;
-    RECORD
-};
-struct BindGameAccountToTenvoIdByAppServicesRequest : AppServicesLoginBase {
-    std::string Flaw() const override;
-    REQUEST("POST", "/api/v1/TenvoLogin/BindGameAccountToTenvoIdByFirebaseRequest",
-            BindGameAccountToTenvoIdByAppServicesResponse)
-};
-
-struct BindAppServicesAuthTokenToTenvoIdResponse : CreateTenvoIdAndBindAppServicesAuthTokenResponse {
-    RECORD
-};
-struct BindAppServicesAuthTokenToTenvoIdRequest : CreateTenvoIdAndBindAppServicesAuthTokenRequest {
-    REQUEST("POST", "/api/v1/TenvoLogin/BindFirebaseTokenToTenvoId", BindAppServicesAuthTokenToTenvoIdResponse)
-};
-
-struct AddPlatformFriendsResponse : CreateTenvoIdAndBindAppServicesAuthTokenResponse {
-    RECORD
-};
-struct AddPlatformFriendsRequest : CreateTenvoIdAndBindAppServicesAuthTokenRequest {
-    std::string Flaw() const override;
-    REQUEST("POST", "/api/v1/TenvoLogin/AddPlatformFriends", AddPlatformFriendsResponse)
 };
 
 // ---- Signing in, and choosing one of the linked game accounts ----
@@ -107,10 +39,6 @@ struct TenvoIdEmailLoginRequest : DeviceLoginRequest {
 
     std::string Flaw() const override;
     REQUEST("POST", "/api/v1/TenvoLogin/TenvoIdEmailLogin", TenvoLoginResponse, .ForceHttp = true)
-};
-
-struct TenvoIdAppServicesAuthTokenLoginRequest : AppServicesLoginBase {
-    REQUEST("POST", "/api/v1/TenvoLogin/TenvoIdFirebaseTokenLogin", ApiResponseBase)
 };
 
 struct GetTenvoIdLinkedAccountsIdRequest : DeviceLoginRequest {
@@ -159,11 +87,6 @@ struct EmailCodeLoginRequest : EmailCodeRequestBase {
     REQUEST("POST", "/api/v1/TenvoLogin/EmailCodeLogin", EmailCodeLoginResponse)
 };
 
-struct EmailCodeListMissionAccountsRequest : EmailCodeRequestBase {
-    SharedModel::DeviceType DeviceType = SharedModel::DeviceType::Unknown;
-    REQUEST("POST", "/api/v1/TenvoLogin/EmailCodeListMissionAccounts", ApiResponseBase)
-};
-
 struct EmailCodeBindResponse : BindEmailToTenvoIdResponse {
     RECORD
 };
@@ -171,7 +94,100 @@ struct EmailCodeBindRequest : EmailCodeRequestBase {
     REQUEST("POST", "/api/v1/TenvoLogin/EmailCodeBind", EmailCodeBindResponse)
 };
 
-// ---- Passwords ----
+// ---- Leaving ----
+
+struct DeleteAccountResponse : ApiResponseBase {
+    RECORD
+};
+struct DeleteAccountRequest : ApiRequestBase {
+    Text Confirm;  // "Confirm"
+    REQUEST("POST", "/api/v1/TenvoLogin/DeleteAccount", DeleteAccountResponse)
+};
+
+struct UnlinkCurrentDeviceResponse : ApiResponseBase {
+    RECORD
+};
+struct UnlinkCurrentDeviceRequest : ApiRequestBase {
+    Text DeviceKeyToUnlink;
+    REQUEST("POST", "/api/v1/TenvoLogin/UnlinkCurrentDevice", UnlinkCurrentDeviceResponse)
+};
+
+// ---- Named, but read by nobody ----
+
+struct AddEmailToTenvoIdResponse : BindEmailToTenvoIdResponse {
+    RECORD
+};
+struct AddEmailToTenvoIdRequest : BindGameAccountToTenvoIdByEmailRequest {
+    REQUEST("POST", "/api/v1/TenvoLogin/AddEmailToTenvoId", AddEmailToTenvoIdResponse)
+};
+
+struct ChangeTenvoEmailResponse : BindEmailToTenvoIdResponse {
+    RECORD
+};
+struct ChangeTenvoEmailRequest : BindGameAccountToTenvoIdByEmailRequest {
+    REQUEST("POST", "/api/v1/TenvoLogin/ChangeTenvoEmail", ChangeTenvoEmailResponse)
+};
+
+struct SendEmailVerificationLinkResponse : ApiResponseBase {
+    RECORD
+};
+struct SendEmailVerificationLinkRequest : ApiRequestBase {
+    REQUEST("POST", "/api/v1/TenvoLogin/SendEmailVerificationLink", SendEmailVerificationLinkResponse)
+};
+
+// The player as the platform vouches for him: by its token, or by the ticket of the desktop store.
+struct AppServicesLoginBase : ApiRequestBase {
+    Text FirebaseAuthToken, ProviderAccessToken;
+    DateTime ProviderAccessTokenExpiredDate;
+    Text SignInProvider, SteamTicket, SteamIdentity;
+
+    std::string Flaw() const override;
+    RECORD
+};
+
+struct CreateTenvoIdAndBindAppServicesAuthTokenResponse : BindEmailToTenvoIdResponse {
+    RECORD
+};
+struct CreateTenvoIdAndBindAppServicesAuthTokenRequest : AppServicesLoginBase {
+    REQUEST("POST", "/api/v1/TenvoLogin/CreateTenvoIdAndBindFirebaseAuthToken",
+            CreateTenvoIdAndBindAppServicesAuthTokenResponse)
+};
+
+struct BindGameAccountToTenvoIdByAppServicesResponse : ApiResponseBase {
+    Text TenvoId;
+    OrderedMap<std::string, std::shared_ptr<OAuthPlatformUserInfo>> PlatformUserInfoMapping;
+    Text DevicePassword;
+    RECORD
+};
+struct BindGameAccountToTenvoIdByAppServicesRequest : AppServicesLoginBase {
+    std::string Flaw() const override;
+    REQUEST("POST", "/api/v1/TenvoLogin/BindGameAccountToTenvoIdByFirebaseRequest",
+            BindGameAccountToTenvoIdByAppServicesResponse)
+};
+
+struct BindAppServicesAuthTokenToTenvoIdResponse : CreateTenvoIdAndBindAppServicesAuthTokenResponse {
+    RECORD
+};
+struct BindAppServicesAuthTokenToTenvoIdRequest : CreateTenvoIdAndBindAppServicesAuthTokenRequest {
+    REQUEST("POST", "/api/v1/TenvoLogin/BindFirebaseTokenToTenvoId", BindAppServicesAuthTokenToTenvoIdResponse)
+};
+
+struct AddPlatformFriendsResponse : CreateTenvoIdAndBindAppServicesAuthTokenResponse {
+    RECORD
+};
+struct AddPlatformFriendsRequest : CreateTenvoIdAndBindAppServicesAuthTokenRequest {
+    std::string Flaw() const override;
+    REQUEST("POST", "/api/v1/TenvoLogin/AddPlatformFriends", AddPlatformFriendsResponse)
+};
+
+struct TenvoIdAppServicesAuthTokenLoginRequest : AppServicesLoginBase {
+    REQUEST("POST", "/api/v1/TenvoLogin/TenvoIdFirebaseTokenLogin", ApiResponseBase)
+};
+
+struct EmailCodeListMissionAccountsRequest : EmailCodeRequestBase {
+    SharedModel::DeviceType DeviceType = SharedModel::DeviceType::Unknown;
+    REQUEST("POST", "/api/v1/TenvoLogin/EmailCodeListMissionAccounts", ApiResponseBase)
+};
 
 struct RequestResetPasswordEmailResponse : BindEmailToTenvoIdResponse {
     RECORD
@@ -206,24 +222,6 @@ struct ChangePasswordRequest : ApiRequestBase {
 
     std::string Flaw() const override;
     REQUEST("POST", "/api/v1/TenvoLogin/ChangePassword", ChangePasswordResponse)
-};
-
-// ---- Leaving ----
-
-struct DeleteAccountResponse : ApiResponseBase {
-    RECORD
-};
-struct DeleteAccountRequest : ApiRequestBase {
-    Text Confirm;  // "Confirm"
-    REQUEST("POST", "/api/v1/TenvoLogin/DeleteAccount", DeleteAccountResponse)
-};
-
-struct UnlinkCurrentDeviceResponse : ApiResponseBase {
-    RECORD
-};
-struct UnlinkCurrentDeviceRequest : ApiRequestBase {
-    Text DeviceKeyToUnlink;
-    REQUEST("POST", "/api/v1/TenvoLogin/UnlinkCurrentDevice", UnlinkCurrentDeviceResponse)
 };
 
 }  // namespace SharedModel

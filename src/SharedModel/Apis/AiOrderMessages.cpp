@@ -22,13 +22,6 @@ DESCRIBE(EditRoomActionRequest, ApiRequestBase)
     MEMBERS(RoomId, Index, ActionTypeId, ConditionTypeId)
 END
 
-DESCRIBE(UpdateRoomActionResponse, RoomLayoutResponse)
-END
-
-DESCRIBE(UpdateRoomActionRequest, ApiRequestBase)
-    MEMBERS(RoomId, Index, RoomActionTypeId, RoomConditionTypeId)
-END
-
 DESCRIBE(DeleteRoomActionResponse, RoomLayoutResponse)
 END
 
@@ -68,13 +61,6 @@ DESCRIBE(EditCharacterActionRequest, ApiRequestBase)
     MEMBERS(RoomId, CharacterId, Index, ActionTypeId, ConditionTypeId)
 END
 
-DESCRIBE(UpdateCharacterActionResponse, CharacterLayoutResponse)
-END
-
-DESCRIBE(UpdateCharacterActionRequest, ApiRequestBase)
-    MEMBERS(RoomId, Index, CharacterId, ActionTypeId, ConditionTypeId)
-END
-
 DESCRIBE(DeleteCharacterActionResponse, SuccessResponse)
 END
 
@@ -94,6 +80,22 @@ END
 
 DESCRIBE(CopyCharacterActionsRequest, ApiRequestBase)
     MEMBERS(RoomId, CharacterId, ToRoomId, ToCharacterId)
+END
+
+// ---- Named, but read by nobody ----
+
+DESCRIBE(UpdateRoomActionResponse, RoomLayoutResponse)
+END
+
+DESCRIBE(UpdateRoomActionRequest, ApiRequestBase)
+    MEMBERS(RoomId, Index, RoomActionTypeId, RoomConditionTypeId)
+END
+
+DESCRIBE(UpdateCharacterActionResponse, CharacterLayoutResponse)
+END
+
+DESCRIBE(UpdateCharacterActionRequest, ApiRequestBase)
+    MEMBERS(RoomId, Index, CharacterId, ActionTypeId, ConditionTypeId)
 END
 
 }  // namespace SharedModel

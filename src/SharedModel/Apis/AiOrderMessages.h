@@ -31,14 +31,6 @@ struct EditRoomActionRequest : ApiRequestBase {
     REQUEST("POST", "/api/v1/room/EditRoomAction", EditRoomActionResponse)
 };
 
-struct UpdateRoomActionResponse : RoomLayoutResponse {
-    RECORD
-};
-struct UpdateRoomActionRequest : ApiRequestBase {
-    int RoomId = 0, Index = 0, RoomActionTypeId = 0, RoomConditionTypeId = 0;
-    REQUEST("POST", "/api/v1/room/UpdateRoomAction", UpdateRoomActionResponse)
-};
-
 struct DeleteRoomActionResponse : RoomLayoutResponse {
     RECORD
 };
@@ -86,14 +78,6 @@ struct EditCharacterActionRequest : ApiRequestBase {
     REQUEST("POST", "/api/v1/character/EditCharacterAction", EditCharacterActionResponse)
 };
 
-struct UpdateCharacterActionResponse : CharacterLayoutResponse {
-    RECORD
-};
-struct UpdateCharacterActionRequest : ApiRequestBase {
-    int RoomId = 0, Index = 0, CharacterId = 0, ActionTypeId = 0, ConditionTypeId = 0;
-    REQUEST("POST", "/api/v1/character/UpdateCharacterAction", UpdateCharacterActionResponse)
-};
-
 struct DeleteCharacterActionResponse : SuccessResponse {
     RECORD
 };
@@ -116,6 +100,24 @@ struct CopyCharacterActionsResponse : CharacterLayoutResponse {
 struct CopyCharacterActionsRequest : ApiRequestBase {
     int RoomId = 0, CharacterId = 0, ToRoomId = 0, ToCharacterId = 0;
     REQUEST("POST", "/api/v1/character/CopyCharacterActions", CopyCharacterActionsResponse)
+};
+
+// ---- Named, but read by nobody ----
+
+struct UpdateRoomActionResponse : RoomLayoutResponse {
+    RECORD
+};
+struct UpdateRoomActionRequest : ApiRequestBase {
+    int RoomId = 0, Index = 0, RoomActionTypeId = 0, RoomConditionTypeId = 0;
+    REQUEST("POST", "/api/v1/room/UpdateRoomAction", UpdateRoomActionResponse)
+};
+
+struct UpdateCharacterActionResponse : CharacterLayoutResponse {
+    RECORD
+};
+struct UpdateCharacterActionRequest : ApiRequestBase {
+    int RoomId = 0, Index = 0, CharacterId = 0, ActionTypeId = 0, ConditionTypeId = 0;
+    REQUEST("POST", "/api/v1/character/UpdateCharacterAction", UpdateCharacterActionResponse)
 };
 
 }  // namespace SharedModel

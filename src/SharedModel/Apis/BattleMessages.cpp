@@ -23,13 +23,6 @@ DESCRIBE(OfflineMatchMakingRequest, ApiRequestBase)
     MEMBERS(LeagueSeasonId, clientDateTime, clientHp)
 END
 
-DESCRIBE(OfflineMatchMakingToRequest, OfflineMatchMakingRequest)
-    MEMBER(shipId)
-END
-
-DESCRIBE(FakeMatchMakingRequest, OfflineMatchMakingRequest)
-END
-
 DESCRIBE(AcceptBattleResponse, OfflineMatchMakingResponse)
 END
 
@@ -46,17 +39,7 @@ END
 DESCRIBE(OnlineMatchMakingRequest, ApiRequestBase)
 END
 
-DESCRIBE(FakeOne2OneOnlineMatchMakingRequest, OnlineMatchMakingRequest)
-END
-
 DESCRIBE(CancelOne2OneMatchMakingRequest, ApiRequestBase)
-END
-
-DESCRIBE(QueryMatchMakingStatusResponse, ApiResponseBase)
-    MEMBERS(IsReady, IpAddress, Port)
-END
-
-DESCRIBE(QueryMatchMakingStatusRequest, ApiRequestBase)
 END
 
 DESCRIBE(One2OneMatchmakingReadyResponse, OfflineMatchMakingResponse)
@@ -101,18 +84,12 @@ DESCRIBE(FinalizeBattleRequest, BattleRequestBase)
     MEMBER(ManualCommands)
 END
 
-DESCRIBE(FinalizeBattleRetryTestRequest, ApiRequestBase)
-END
-
 DESCRIBE(FinalizeGroundBattleResponse, ApiResponseBase)
     MEMBERS(AdditionalMsg, StoryNodes)
 END
 
 DESCRIBE(FinalizeGroundBattleRequest, BattleRequestBase)
     MEMBER(ManualCommands, OmitDefault)
-END
-
-DESCRIBE(GroundBattleDataResponse, ApiResponseBase)
 END
 
 DESCRIBE(QueryBattleHistoryResponse, ApiResponseBase)
@@ -128,14 +105,6 @@ DESCRIBE(QueryBattleShipDetailsResponse, ApiResponseBase)
 END
 
 DESCRIBE(QueryBattleShipDetailsRequest, ApiRequestBase)
-    MEMBER(BattleId)
-END
-
-DESCRIBE(QueryBattleReplayResponse, ApiResponseBase)
-    MEMBER(Battle)
-END
-
-DESCRIBE(QueryBattleReplayRequest, OfflineMatchMakingRequest)
     MEMBER(BattleId)
 END
 
@@ -162,6 +131,53 @@ DESCRIBE(JoinLeagueSeasonRequest, ApiRequestBase)
     MEMBER(LeagueSeasonId)
 END
 
+DESCRIBE(GetUserByJwtResponse, ApiResponseBase)
+    MEMBER(User)
+END
+
+DESCRIBE(GetUserByJwtRequest, ApiRequestBase)
+    MEMBER(MatchId)
+    MEMBER(Jwt, Secret)
+END
+
+std::string ManualCommandRequestBase::Flaw() const {
+    if (std::string flaw = BattleRequestBase::Flaw(); !flaw.empty()) return flaw;
+    return Command.Frame > 0 ? "" : "Command.Frame number is required.";
+}
+
+// ---- Named, but read by nobody ----
+
+DESCRIBE(OfflineMatchMakingToRequest, OfflineMatchMakingRequest)
+    MEMBER(shipId)
+END
+
+DESCRIBE(FakeMatchMakingRequest, OfflineMatchMakingRequest)
+END
+
+DESCRIBE(FakeOne2OneOnlineMatchMakingRequest, OnlineMatchMakingRequest)
+END
+
+DESCRIBE(QueryMatchMakingStatusResponse, ApiResponseBase)
+    MEMBERS(IsReady, IpAddress, Port)
+END
+
+DESCRIBE(QueryMatchMakingStatusRequest, ApiRequestBase)
+END
+
+DESCRIBE(FinalizeBattleRetryTestRequest, ApiRequestBase)
+END
+
+DESCRIBE(GroundBattleDataResponse, ApiResponseBase)
+END
+
+DESCRIBE(QueryBattleReplayResponse, ApiResponseBase)
+    MEMBER(Battle)
+END
+
+DESCRIBE(QueryBattleReplayRequest, OfflineMatchMakingRequest)
+    MEMBER(BattleId)
+END
+
 DESCRIBE(SearchGameHostSessionResponse, ApiResponseBase)
     MEMBERS(GameSessions, MoreSessionSearchToken)
 END
@@ -176,20 +192,6 @@ END
 DESCRIBE(CreateGameHostSessionRequest, ApiRequestBase)
     MEMBERS(SessionName, MaxPlayerCount)
 END
-
-DESCRIBE(GetUserByJwtResponse, ApiResponseBase)
-    MEMBER(User)
-END
-
-DESCRIBE(GetUserByJwtRequest, ApiRequestBase)
-    MEMBER(MatchId)
-    MEMBER(Jwt, Secret)
-END
-
-std::string ManualCommandRequestBase::Flaw() const {
-    if (std::string flaw = BattleRequestBase::Flaw(); !flaw.empty()) return flaw;
-    return Command.Frame > 0 ? "" : "Command.Frame number is required.";
-}
 
 std::string CreateGameHostSessionRequest::Flaw() const {
     if (SessionName.IsNullOrEmpty()) return "sessionName is required";

@@ -42,13 +42,6 @@ struct OfflineMatchMakingRequest : ApiRequestBase {
     int clientHp = 0;
     REQUEST("POST", "/api/v1/GameLift/OfflineMatchMaking", OfflineMatchMakingResponse)
 };
-struct OfflineMatchMakingToRequest : OfflineMatchMakingRequest {
-    int shipId = 0;
-    REQUEST("POST", "/api/v1/GameLift/OfflineMatchMakingTo", ApiResponseBase)
-};
-struct FakeMatchMakingRequest : OfflineMatchMakingRequest {
-    REQUEST("POST", "/api/v1/GameLift/FakeMatchMaking", ApiResponseBase)
-};
 
 struct AcceptBattleResponse : OfflineMatchMakingResponse {
     RECORD
@@ -69,21 +62,8 @@ struct OnlineMatchMakingResponse : ApiResponseBase {
 struct OnlineMatchMakingRequest : ApiRequestBase {
     REQUEST("POST", "/api/v1/GameLift/One2OneOnlineMatchMaking", OnlineMatchMakingResponse)
 };
-struct FakeOne2OneOnlineMatchMakingRequest : OnlineMatchMakingRequest {
-    REQUEST("POST", "/api/v1/GameLift/FakeOne2OneOnlineMatchMaking", ApiResponseBase)
-};
 struct CancelOne2OneMatchMakingRequest : ApiRequestBase {
     REQUEST("POST", "/api/v1/GameLift/CancelOne2OneMatchMaking", ApiResponseBase)
-};
-
-struct QueryMatchMakingStatusResponse : ApiResponseBase {
-    bool IsReady = false;
-    Text IpAddress;
-    int Port = 0;
-    RECORD
-};
-struct QueryMatchMakingStatusRequest : ApiRequestBase {
-    REQUEST("GET", "/api/v1/GameLift/QueryMatchMakingStatus", QueryMatchMakingStatusResponse)
 };
 
 // Tells both players unasked that they have found each other.
@@ -154,9 +134,6 @@ struct FinalizeBattleRequest : BattleRequestBase {
     ManualCommandBook ManualCommands;
     REQUEST("POST", "/api/v1/GameLift/FinalizeBattle", FinalizeBattleResponse)
 };
-struct FinalizeBattleRetryTestRequest : ApiRequestBase {
-    REQUEST("POST", "/api/v1/GameLift/FinalizeBattleRetryTest", ApiResponseBase)
-};
 
 struct FinalizeGroundBattleResponse : ApiResponseBase {
     Text AdditionalMsg;
@@ -166,9 +143,6 @@ struct FinalizeGroundBattleResponse : ApiResponseBase {
 struct FinalizeGroundBattleRequest : BattleRequestBase {
     ManualCommandBook ManualCommands;
     REQUEST("POST", "/api/v1/GameLift/FinalizeGroundBattle", FinalizeGroundBattleResponse)
-};
-struct GroundBattleDataResponse : ApiResponseBase {
-    RECORD
 };
 
 // ---- Past battles ----
@@ -191,15 +165,6 @@ struct QueryBattleShipDetailsRequest : ApiRequestBase {
 
     std::string Flaw() const override { return BattleId > 0 ? "" : "battle id is required."; }
     REQUEST("GET", "/api/v1/GameLift/QueryBattleShipDetails", QueryBattleShipDetailsResponse)
-};
-
-struct QueryBattleReplayResponse : ApiResponseBase {
-    std::shared_ptr<SharedModel::Battle> Battle;
-    RECORD
-};
-struct QueryBattleReplayRequest : OfflineMatchMakingRequest {
-    int BattleId = 0;
-    REQUEST("POST", "/api/v1/GameLift/QueryBattleReplay", QueryBattleReplayResponse)
 };
 
 // ---- Leagues ----
@@ -234,6 +199,53 @@ struct JoinLeagueSeasonRequest : ApiRequestBase {
 
 // ---- Servers on which a match runs ----
 
+struct GetUserByJwtResponse : ApiResponseBase {
+    std::shared_ptr<ORVUser> User;
+    RECORD
+};
+struct GetUserByJwtRequest : ApiRequestBase {
+    Text MatchId;
+    Text Jwt;  // of the player who is looked up, in place of the sender's
+    REQUEST("Post", "/api/v1/MirrorServer/GetUserByJwt", GetUserByJwtResponse)
+};
+
+// ---- Named, but read by nobody ----
+struct OfflineMatchMakingToRequest : OfflineMatchMakingRequest {
+    int shipId = 0;
+    REQUEST("POST", "/api/v1/GameLift/OfflineMatchMakingTo", ApiResponseBase)
+};
+struct FakeMatchMakingRequest : OfflineMatchMakingRequest {
+    REQUEST("POST", "/api/v1/GameLift/FakeMatchMaking", ApiResponseBase)
+};
+struct FakeOne2OneOnlineMatchMakingRequest : OnlineMatchMakingRequest {
+    REQUEST("POST", "/api/v1/GameLift/FakeOne2OneOnlineMatchMaking", ApiResponseBase)
+};
+
+struct QueryMatchMakingStatusResponse : ApiResponseBase {
+    bool IsReady = false;
+    Text IpAddress;
+    int Port = 0;
+    RECORD
+};
+struct QueryMatchMakingStatusRequest : ApiRequestBase {
+    REQUEST("GET", "/api/v1/GameLift/QueryMatchMakingStatus", QueryMatchMakingStatusResponse)
+};
+struct FinalizeBattleRetryTestRequest : ApiRequestBase {
+    REQUEST("POST", "/api/v1/GameLift/FinalizeBattleRetryTest", ApiResponseBase)
+};
+struct GroundBattleDataResponse : ApiResponseBase {
+    RECORD
+};
+
+struct QueryBattleReplayResponse : ApiResponseBase {
+    std::shared_ptr<SharedModel::Battle> Battle;
+    RECORD
+};
+struct QueryBattleReplayRequest : OfflineMatchMakingRequest {
+    int BattleId = 0;
+    REQUEST("POST", "/api/v1/GameLift/QueryBattleReplay", QueryBattleReplayResponse)
+};
+
 struct SearchGameHostSessionResponse : ApiResponseBase {
     std::vector<std::shared_ptr<TenvoGameSession>> GameSessions;
     Text MoreSessionSearchToken;
@@ -253,16 +265,6 @@ struct CreateGameHostSessionRequest : ApiRequestBase {
 
     std::string Flaw() const override;
     REQUEST("POST", "/api/v1/GameLift/CreateGameSession", CreateGameHostSessionResponse)
-};
-
-struct GetUserByJwtResponse : ApiResponseBase {
-    std::shared_ptr<ORVUser> User;
-    RECORD
-};
-struct GetUserByJwtRequest : ApiRequestBase {
-    Text MatchId;
-    Text Jwt;  // of the player who is looked up, in place of the sender's
-    REQUEST("Post", "/api/v1/MirrorServer/GetUserByJwt", GetUserByJwtResponse)
 };
 
 }  // namespace SharedModel

@@ -16,6 +16,90 @@ DESCRIBE(CharacterResponse, ApiResponseBase)
     MEMBER(Character)
 END
 
+DESCRIBE(GetCaptainResponse, CharacterResponse)
+END
+
+DESCRIBE(GetCaptainRequest, ApiRequestBase)
+END
+
+DESCRIBE(MoveCharacterToRoomResponse, CharacterResponse)
+END
+
+DESCRIBE(MoveCharacterToRoomRequest, ApiRequestBase)
+    MEMBERS(FromRoomId, ToRoomId, CharacterId)
+END
+
+DESCRIBE(DrawResponse, CharacterResponse)
+    MEMBERS(Items, User, Achievements, AssignedRoomLayout)
+END
+
+DESCRIBE(DrawRequest, ApiRequestBase, IKorrinConvert)
+    MEMBERS(DrawDesignId, ClientDateTime)
+END
+
+DESCRIBE(UpgradeCharacterResponse, CharacterResponse)
+END
+
+DESCRIBE(UpgradeCharacterRequest, ApiRequestBase)
+    MEMBERS(CharacterId, CharacterStatDesignId, UseKorrinConvert)
+END
+
+DESCRIBE(AddTrainingResponse, ApiResponseBase)
+    MEMBERS(TrainedCharacter, UsedItems)
+END
+
+DESCRIBE(AddTrainingRequest, ApiRequestBase)
+    MEMBERS(TrainingDesignId, CharacterIdToTrain, TrainingStartDate)
+END
+
+DESCRIBE(CancelTrainingResponse, ApiResponseBase)
+    MEMBERS(CancelledCharacter, UsedItems)
+END
+
+DESCRIBE(CancelTrainingRequest, ApiRequestBase)
+    MEMBER(CharacterIdToCancel)
+END
+
+DESCRIBE(FinishTrainingResponse, ApiResponseBase)
+    MEMBER(FinishedCharacter)
+END
+
+DESCRIBE(FinishTrainingRequest, ApiRequestBase)
+    MEMBER(FinishedCharacterId)
+END
+
+DESCRIBE(GetTrainingUpdateResponse, CharacterResponse)
+END
+
+DESCRIBE(GetTrainingUpdateRequest, ApiRequestBase)
+    MEMBER(CharacterId)
+END
+
+DESCRIBE(SpeedUpTrainingUsingCreditsResponse, CharacterResponse)
+END
+
+DESCRIBE(SpeedUpTrainingUsingCreditsRequest, ApiRequestBase)
+    MEMBERS(CharacterId, FinishDate)
+END
+
+DESCRIBE(EquipItemResponse, SuccessResponse)
+    MEMBERS(Character, EquipedCharacter, Tasks, Achievements)
+END
+
+DESCRIBE(EquipItemRequest, ApiRequestBase)
+    MEMBERS(CharacterId, ItemId)
+END
+
+DESCRIBE(UnequipItemResponse, SuccessResponse)
+    MEMBER(Character)
+END
+
+DESCRIBE(UnequipItemRequest, ApiRequestBase)
+    MEMBERS(CharacterId, ItemId)
+END
+
+// ---- Named, but read by nobody ----
+
 DESCRIBE(CharactersResponse, ApiResponseBase)
     MEMBER(Characters)
 END
@@ -25,12 +109,6 @@ END
 
 DESCRIBE(GetCharacterRequest, ApiRequestBase)
     MEMBER(CharacterId)
-END
-
-DESCRIBE(GetCaptainResponse, CharacterResponse)
-END
-
-DESCRIBE(GetCaptainRequest, ApiRequestBase)
 END
 
 DESCRIBE(ListAllCharactersOfUserResponse, CharactersResponse)
@@ -58,13 +136,6 @@ DESCRIBE(ListAllCharactersInsideRoomOfUserRequest, ApiRequestBase)
     MEMBER(RoomId)
 END
 
-DESCRIBE(MoveCharacterToRoomResponse, CharacterResponse)
-END
-
-DESCRIBE(MoveCharacterToRoomRequest, ApiRequestBase)
-    MEMBERS(FromRoomId, ToRoomId, CharacterId)
-END
-
 DESCRIBE(SetFlagsResponse, CharacterResponse)
 END
 
@@ -84,14 +155,6 @@ END
 
 DESCRIBE(DeleteCharacterRequest, ApiRequestBase)
     MEMBER(CharacterId)
-END
-
-DESCRIBE(DrawResponse, CharacterResponse)
-    MEMBERS(Items, User, Achievements, AssignedRoomLayout)
-END
-
-DESCRIBE(DrawRequest, ApiRequestBase, IKorrinConvert)
-    MEMBERS(DrawDesignId, ClientDateTime)
 END
 
 DESCRIBE(ListDrawCharacterRatesResponse, ApiResponseBase)
@@ -148,72 +211,11 @@ DESCRIBE(RedeemItemRequest, ApiRequestBase)
     MEMBERS(RoomId, ItemDesignId, Quantity, ClientDateTime)
 END
 
-DESCRIBE(UpgradeCharacterResponse, CharacterResponse)
-END
-
-DESCRIBE(UpgradeCharacterRequest, ApiRequestBase)
-    MEMBERS(CharacterId, CharacterStatDesignId, UseKorrinConvert)
-END
-
 DESCRIBE(AllocateCharacterStatResponse, CharacterResponse)
 END
 
 DESCRIBE(AllocateCharacterStatRequest, ApiRequestBase)
     MEMBERS(CharacterId, CharacterStatDesignId)
-END
-
-DESCRIBE(AddTrainingResponse, ApiResponseBase)
-    MEMBERS(TrainedCharacter, UsedItems)
-END
-
-DESCRIBE(AddTrainingRequest, ApiRequestBase)
-    MEMBERS(TrainingDesignId, CharacterIdToTrain, TrainingStartDate)
-END
-
-DESCRIBE(CancelTrainingResponse, ApiResponseBase)
-    MEMBERS(CancelledCharacter, UsedItems)
-END
-
-DESCRIBE(CancelTrainingRequest, ApiRequestBase)
-    MEMBER(CharacterIdToCancel)
-END
-
-DESCRIBE(FinishTrainingResponse, ApiResponseBase)
-    MEMBER(FinishedCharacter)
-END
-
-DESCRIBE(FinishTrainingRequest, ApiRequestBase)
-    MEMBER(FinishedCharacterId)
-END
-
-DESCRIBE(GetTrainingUpdateResponse, CharacterResponse)
-END
-
-DESCRIBE(GetTrainingUpdateRequest, ApiRequestBase)
-    MEMBER(CharacterId)
-END
-
-DESCRIBE(SpeedUpTrainingUsingCreditsResponse, CharacterResponse)
-END
-
-DESCRIBE(SpeedUpTrainingUsingCreditsRequest, ApiRequestBase)
-    MEMBERS(CharacterId, FinishDate)
-END
-
-DESCRIBE(EquipItemResponse, SuccessResponse)
-    MEMBERS(Character, EquipedCharacter, Tasks, Achievements)
-END
-
-DESCRIBE(EquipItemRequest, ApiRequestBase)
-    MEMBERS(CharacterId, ItemId)
-END
-
-DESCRIBE(UnequipItemResponse, SuccessResponse)
-    MEMBER(Character)
-END
-
-DESCRIBE(UnequipItemRequest, ApiRequestBase)
-    MEMBERS(CharacterId, ItemId)
 END
 
 DESCRIBE(UnequipItemsResponse, SuccessResponse)

@@ -20,6 +20,118 @@ struct CharacterResponse : ApiResponseBase {
     RECORD
 };
 
+struct GetCaptainResponse : CharacterResponse {
+    RECORD
+};
+struct GetCaptainRequest : ApiRequestBase {
+    REQUEST("GET", "/api/v1/character/GetCaptain", GetCaptainResponse)
+};
+
+struct MoveCharacterToRoomResponse : CharacterResponse {
+    RECORD
+};
+struct MoveCharacterToRoomRequest : ApiRequestBase {
+    int FromRoomId = 0, ToRoomId = 0, CharacterId = 0;
+    REQUEST("POST", "/api/v1/character/MoveCharacterToRoom", MoveCharacterToRoomResponse)
+};
+
+// ---- Recruiting and merging ----
+
+struct DrawResponse : CharacterResponse {
+    std::vector<std::shared_ptr<Item>> Items;
+    std::shared_ptr<ORVUser> User;
+    std::vector<std::shared_ptr<Achievement>> Achievements;
+    std::shared_ptr<RoomLayout> AssignedRoomLayout;  // where the new crew member was put
+    RECORD
+};
+struct DrawRequest : ApiRequestBase, IKorrinConvert {
+    int DrawDesignId = 0;
+    DateTime ClientDateTime;
+    REQUEST("POST", "/api/v1/character/Draw", DrawResponse, .KorrinConvert = {3, 2})
+};
+
+// ---- Growing ----
+
+struct UpgradeCharacterResponse : CharacterResponse {
+    RECORD
+};
+struct UpgradeCharacterRequest : ApiRequestBase {
+    int CharacterId = 0, CharacterStatDesignId = 0;
+    bool UseKorrinConvert = false;
+    REQUEST("POST", "/api/v1/character/UpgradeCharacter", UpgradeCharacterResponse, .KorrinConvert = {2})
+};
+
+struct AddTrainingResponse : ApiResponseBase {
+    std::shared_ptr<Character> TrainedCharacter;
+    std::vector<std::shared_ptr<Item>> UsedItems;
+    RECORD
+};
+struct AddTrainingRequest : ApiRequestBase {
+    int TrainingDesignId = 0, CharacterIdToTrain = 0;
+    DateTime TrainingStartDate;
+    REQUEST("POST", "/api/v1/training/AddTraining", AddTrainingResponse)
+};
+
+struct CancelTrainingResponse : ApiResponseBase {
+    std::shared_ptr<Character> CancelledCharacter;
+    std::vector<std::shared_ptr<Item>> UsedItems;
+    RECORD
+};
+struct CancelTrainingRequest : ApiRequestBase {
+    int CharacterIdToCancel = 0;
+    REQUEST("POST", "/api/v1/training/CancelTraining", CancelTrainingResponse)
+};
+
+struct FinishTrainingResponse : ApiResponseBase {
+    std::shared_ptr<Character> FinishedCharacter;
+    RECORD
+};
+struct FinishTrainingRequest : ApiRequestBase {
+    int FinishedCharacterId = 0;
+    REQUEST("POST", "/api/v1/training/FinishTraining", FinishTrainingResponse)
+};
+
+struct GetTrainingUpdateResponse : CharacterResponse {
+    RECORD
+};
+struct GetTrainingUpdateRequest : ApiRequestBase {
+    int CharacterId = 0;
+    REQUEST("POST", "/api/v1/training/GetTrainingUpdate", GetTrainingUpdateResponse)
+};
+
+struct SpeedUpTrainingUsingCreditsResponse : CharacterResponse {
+    RECORD
+};
+struct SpeedUpTrainingUsingCreditsRequest : ApiRequestBase {
+    int CharacterId = 0;
+    DateTime FinishDate;
+    REQUEST("POST", "/api/v1/training/SpeedUpTrainingUsingCredits", SpeedUpTrainingUsingCreditsResponse)
+};
+
+// ---- Equipment ----
+
+struct EquipItemResponse : SuccessResponse {
+    std::shared_ptr<SharedModel::Character> Character, EquipedCharacter;
+    std::vector<std::shared_ptr<ORVTask>> Tasks;
+    std::vector<std::shared_ptr<Achievement>> Achievements;
+    RECORD
+};
+struct EquipItemRequest : ApiRequestBase {
+    int CharacterId = 0, ItemId = 0;
+    REQUEST("POST", "/api/v1/character/EquipItem", EquipItemResponse)
+};
+
+struct UnequipItemResponse : SuccessResponse {
+    std::shared_ptr<SharedModel::Character> Character;
+    RECORD
+};
+struct UnequipItemRequest : ApiRequestBase {
+    int CharacterId = 0, ItemId = 0;
+    REQUEST("POST", "/api/v1/character/UnequipItem", UnequipItemResponse)
+};
+
+// ---- Named, but read by nobody ----
+
 struct CharactersResponse : ApiResponseBase {
     std::vector<std::shared_ptr<Character>> Characters;
     RECORD
@@ -31,13 +143,6 @@ struct GetCharacterResponse : CharacterResponse {
 struct GetCharacterRequest : ApiRequestBase {
     int CharacterId = 0;
     REQUEST("POST", "/api/v1/character/GetCharacter", GetCharacterResponse)
-};
-
-struct GetCaptainResponse : CharacterResponse {
-    RECORD
-};
-struct GetCaptainRequest : ApiRequestBase {
-    REQUEST("GET", "/api/v1/character/GetCaptain", GetCaptainResponse)
 };
 
 struct ListAllCharactersOfUserResponse : CharactersResponse {
@@ -69,14 +174,6 @@ struct ListAllCharactersInsideRoomOfUserRequest : ApiRequestBase {
     REQUEST("POST", "/api/v1/character/ListAllCharactersInsideRoomOfUser", ListAllCharactersInsideRoomOfUserResponse)
 };
 
-struct MoveCharacterToRoomResponse : CharacterResponse {
-    RECORD
-};
-struct MoveCharacterToRoomRequest : ApiRequestBase {
-    int FromRoomId = 0, ToRoomId = 0, CharacterId = 0;
-    REQUEST("POST", "/api/v1/character/MoveCharacterToRoom", MoveCharacterToRoomResponse)
-};
-
 struct SetFlagsResponse : CharacterResponse {
     RECORD
 };
@@ -100,21 +197,6 @@ struct DeleteCharacterResponse : SuccessResponse {
 struct DeleteCharacterRequest : ApiRequestBase {
     int CharacterId = 0;
     REQUEST("POST", "/api/v1/character/DeleteCharacter", DeleteCharacterResponse)
-};
-
-// ---- Recruiting and merging ----
-
-struct DrawResponse : CharacterResponse {
-    std::vector<std::shared_ptr<Item>> Items;
-    std::shared_ptr<ORVUser> User;
-    std::vector<std::shared_ptr<Achievement>> Achievements;
-    std::shared_ptr<RoomLayout> AssignedRoomLayout;  // where the new crew member was put
-    RECORD
-};
-struct DrawRequest : ApiRequestBase, IKorrinConvert {
-    int DrawDesignId = 0;
-    DateTime ClientDateTime;
-    REQUEST("POST", "/api/v1/character/Draw", DrawResponse, .KorrinConvert = {3, 2})
 };
 
 struct ListDrawCharacterRatesResponse : ApiResponseBase {
@@ -185,92 +267,12 @@ struct RedeemItemRequest : ApiRequestBase {
     REQUEST("POST", "/api/v1/character/RedeemItem", RedeemItemResponse)
 };
 
-// ---- Growing ----
-
-struct UpgradeCharacterResponse : CharacterResponse {
-    RECORD
-};
-struct UpgradeCharacterRequest : ApiRequestBase {
-    int CharacterId = 0, CharacterStatDesignId = 0;
-    bool UseKorrinConvert = false;
-    REQUEST("POST", "/api/v1/character/UpgradeCharacter", UpgradeCharacterResponse, .KorrinConvert = {2})
-};
-
 struct AllocateCharacterStatResponse : CharacterResponse {
     RECORD
 };
 struct AllocateCharacterStatRequest : ApiRequestBase {
     int CharacterId = 0, CharacterStatDesignId = 0;
     REQUEST("POST", "/api/v1/character/AllocateCharacterStat", AllocateCharacterStatResponse)
-};
-
-struct AddTrainingResponse : ApiResponseBase {
-    std::shared_ptr<Character> TrainedCharacter;
-    std::vector<std::shared_ptr<Item>> UsedItems;
-    RECORD
-};
-struct AddTrainingRequest : ApiRequestBase {
-    int TrainingDesignId = 0, CharacterIdToTrain = 0;
-    DateTime TrainingStartDate;
-    REQUEST("POST", "/api/v1/training/AddTraining", AddTrainingResponse)
-};
-
-struct CancelTrainingResponse : ApiResponseBase {
-    std::shared_ptr<Character> CancelledCharacter;
-    std::vector<std::shared_ptr<Item>> UsedItems;
-    RECORD
-};
-struct CancelTrainingRequest : ApiRequestBase {
-    int CharacterIdToCancel = 0;
-    REQUEST("POST", "/api/v1/training/CancelTraining", CancelTrainingResponse)
-};
-
-struct FinishTrainingResponse : ApiResponseBase {
-    std::shared_ptr<Character> FinishedCharacter;
-    RECORD
-};
-struct FinishTrainingRequest : ApiRequestBase {
-    int FinishedCharacterId = 0;
-    REQUEST("POST", "/api/v1/training/FinishTraining", FinishTrainingResponse)
-};
-
-struct GetTrainingUpdateResponse : CharacterResponse {
-    RECORD
-};
-struct GetTrainingUpdateRequest : ApiRequestBase {
-    int CharacterId = 0;
-    REQUEST("POST", "/api/v1/training/GetTrainingUpdate", GetTrainingUpdateResponse)
-};
-
-struct SpeedUpTrainingUsingCreditsResponse : CharacterResponse {
-    RECORD
-};
-struct SpeedUpTrainingUsingCreditsRequest : ApiRequestBase {
-    int CharacterId = 0;
-    DateTime FinishDate;
-    REQUEST("POST", "/api/v1/training/SpeedUpTrainingUsingCredits", SpeedUpTrainingUsingCreditsResponse)
-};
-
-// ---- Equipment ----
-
-struct EquipItemResponse : SuccessResponse {
-    std::shared_ptr<SharedModel::Character> Character, EquipedCharacter;
-    std::vector<std::shared_ptr<ORVTask>> Tasks;
-    std::vector<std::shared_ptr<Achievement>> Achievements;
-    RECORD
-};
-struct EquipItemRequest : ApiRequestBase {
-    int CharacterId = 0, ItemId = 0;
-    REQUEST("POST", "/api/v1/character/EquipItem", EquipItemResponse)
-};
-
-struct UnequipItemResponse : SuccessResponse {
-    std::shared_ptr<SharedModel::Character> Character;
-    RECORD
-};
-struct UnequipItemRequest : ApiRequestBase {
-    int CharacterId = 0, ItemId = 0;
-    REQUEST("POST", "/api/v1/character/UnequipItem", UnequipItemResponse)
 };
 
 struct UnequipItemsResponse : SuccessResponse {

@@ -65,6 +65,8 @@ DESCRIBE(ArchiveMailsRequest, KeptMessageRequestBase)
     MEMBER(MessageIdsToArchived)
 END
 
+// ---- Named, but read by nobody ----
+
 DESCRIBE(ArchiveMailResponse, MessageApiResponseBase)
     MEMBER(ArchivedMessage)
 END

@@ -81,6 +81,8 @@ struct ArchiveMailsRequest : KeptMessageRequestBase {
     REQUEST("POST", "/api/v1/Message/ArchiveMails", ArchiveMailsResponse)
 };
 
+// ---- Named, but read by nobody ----
+
 struct ArchiveMailResponse : MessageApiResponseBase {
     std::shared_ptr<SharedModel::Message> ArchivedMessage;
     RECORD

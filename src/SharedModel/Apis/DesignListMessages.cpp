@@ -12,6 +12,8 @@
 
 namespace SharedModel {
 
+// ---- Named, but read by nobody ----
+
 DESCRIBE(CharacterDesignsResponse, ApiResponseBase)
     MEMBERS(Version, CharacterDesigns)
 END

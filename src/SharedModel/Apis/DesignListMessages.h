@@ -16,6 +16,8 @@ struct RoomDesignPurchase;
 struct ShipDesign;
 enum class CategoryType : int;
 
+// ---- Named, but read by nobody ----
+
 // ---- Crew ----
 
 struct CharacterDesignsResponse : ApiResponseBase {

@@ -72,6 +72,13 @@ DESCRIBE(ListAllDesignsByTypeRequest, ApiRequestBase)
     MEMBERS(DesignSummary, DesignType)
 END
 
+std::string ListAllDesignsByTypeRequest::ToUrlParameters() const {
+    const OVDesignSummary held = DesignSummary ? *DesignSummary : OVDesignSummary();
+    return "DesignType=" + std::to_string(static_cast<int>(DesignType)) + "&" + held.ToUrlParameters();
+}
+
+// ---- Named, but read by nobody ----
+
 DESCRIBE(ListAllDesignsByTypeCompressResponse, DesignTablesResponse)
 END
 
@@ -137,10 +144,5 @@ END
 DESCRIBE(UpdateCharacterAssetAndTraitsRequest, ApiRequestBase)
     MEMBERS(assets, noAssetTraits, traits)
 END
-
-std::string ListAllDesignsByTypeRequest::ToUrlParameters() const {
-    const OVDesignSummary held = DesignSummary ? *DesignSummary : OVDesignSummary();
-    return "DesignType=" + std::to_string(static_cast<int>(DesignType)) + "&" + held.ToUrlParameters();
-}
 
 }  // namespace SharedModel

@@ -134,6 +134,8 @@ struct ListAllDesignsByTypeRequest : ApiRequestBase {
     REQUEST("GET", "/api/v1/Design/ListAllDesignsByType", ListAllDesignsByTypeResponse)
 };
 
+// ---- Named, but read by nobody ----
+
 struct ListAllDesignsByTypeCompressResponse : DesignTablesResponse {
     RECORD
 };

@@ -22,22 +22,6 @@ DESCRIBE(SearchUsersRequest, ApiRequestBase)
     MEMBER(SearchString)
 END
 
-DESCRIBE(AddGamecenterFriendsResponse, ApiResponseBase)
-    MEMBER(User)
-END
-
-DESCRIBE(AddGamecenterFriendsRequest, ApiRequestBase)
-    MEMBER(GameCenterFriendIds)
-END
-
-DESCRIBE(ResetLastReadDateResponse, ApiResponseBase)
-    MEMBER(Friend)
-END
-
-DESCRIBE(ResetLastReadDateRequest, ApiRequestBase)
-    MEMBER(FriendId)
-END
-
 DESCRIBE(FriendResponse, ApiResponseBase)
     MEMBER(Friend)
 END
@@ -98,17 +82,35 @@ DESCRIBE(UnblockUserRequest, ApiRequestBase)
     MEMBER(UserId)
 END
 
-DESCRIBE(UnignoreUserResponse, SuccessResponse)
-END
-
-DESCRIBE(UnignoreUserRequest, ApiRequestBase)
-    MEMBER(FriendUserId)
-END
-
 DESCRIBE(RefreshChatCounterResponse, FriendResponse)
 END
 
 DESCRIBE(RefreshChatCounterRequest, ApiRequestBase)
+    MEMBER(FriendUserId)
+END
+
+// ---- Named, but read by nobody ----
+
+DESCRIBE(AddGamecenterFriendsResponse, ApiResponseBase)
+    MEMBER(User)
+END
+
+DESCRIBE(AddGamecenterFriendsRequest, ApiRequestBase)
+    MEMBER(GameCenterFriendIds)
+END
+
+DESCRIBE(ResetLastReadDateResponse, ApiResponseBase)
+    MEMBER(Friend)
+END
+
+DESCRIBE(ResetLastReadDateRequest, ApiRequestBase)
+    MEMBER(FriendId)
+END
+
+DESCRIBE(UnignoreUserResponse, SuccessResponse)
+END
+
+DESCRIBE(UnignoreUserRequest, ApiRequestBase)
     MEMBER(FriendUserId)
 END
 

@@ -28,24 +28,6 @@ struct SearchUsersRequest : ApiRequestBase {
     REQUEST("GET", "/api/v1/user/SearchUsers", SearchUsersResponse)
 };
 
-struct AddGamecenterFriendsResponse : ApiResponseBase {
-    std::shared_ptr<ORVUser> User;
-    RECORD
-};
-struct AddGamecenterFriendsRequest : ApiRequestBase {
-    std::vector<int> GameCenterFriendIds;
-    REQUEST("GET", "/api/v1/user/AddGamecenterFriends", AddGamecenterFriendsResponse)
-};
-
-struct ResetLastReadDateResponse : ApiResponseBase {
-    std::shared_ptr<SharedModel::Friend> Friend;
-    RECORD
-};
-struct ResetLastReadDateRequest : ApiRequestBase {
-    int FriendId = 0;  // of the link
-    REQUEST("POST", "/api/v1/user/ResetLastReadDate", ResetLastReadDateResponse)
-};
-
 struct FriendResponse : ApiResponseBase {
     std::shared_ptr<FriendUserData> Friend;
     RECORD
@@ -116,20 +98,40 @@ struct UnblockUserRequest : ApiRequestBase {
     REQUEST("POST", "/api/v1/user/UnblockUser", UnblockUserResponse)
 };
 
-struct UnignoreUserResponse : SuccessResponse {
-    RECORD
-};
-struct UnignoreUserRequest : ApiRequestBase {
-    int FriendUserId = 0;
-    REQUEST("POST", "/api/v1/user/UnignoreUser", UnignoreUserResponse)
-};
-
 struct RefreshChatCounterResponse : FriendResponse {
     RECORD
 };
 struct RefreshChatCounterRequest : ApiRequestBase {
     int FriendUserId = 0;  // whose messages were read
     REQUEST("POST", "/api/v1/user/RefreshChatCounterRequest", RefreshChatCounterResponse)
+};
+
+// ---- Named, but read by nobody ----
+
+struct AddGamecenterFriendsResponse : ApiResponseBase {
+    std::shared_ptr<ORVUser> User;
+    RECORD
+};
+struct AddGamecenterFriendsRequest : ApiRequestBase {
+    std::vector<int> GameCenterFriendIds;
+    REQUEST("GET", "/api/v1/user/AddGamecenterFriends", AddGamecenterFriendsResponse)
+};
+
+struct ResetLastReadDateResponse : ApiResponseBase {
+    std::shared_ptr<SharedModel::Friend> Friend;
+    RECORD
+};
+struct ResetLastReadDateRequest : ApiRequestBase {
+    int FriendId = 0;  // of the link
+    REQUEST("POST", "/api/v1/user/ResetLastReadDate", ResetLastReadDateResponse)
+};
+
+struct UnignoreUserResponse : SuccessResponse {
+    RECORD
+};
+struct UnignoreUserRequest : ApiRequestBase {
+    int FriendUserId = 0;
+    REQUEST("POST", "/api/v1/user/UnignoreUser", UnignoreUserResponse)
 };
 
 }  // namespace SharedModel

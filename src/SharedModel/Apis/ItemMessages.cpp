@@ -30,19 +30,26 @@ DESCRIBE(CraftingItemRequest, ApiRequestBase)
     MEMBERS(CraftRecipeDesignId, Quantity)
 END
 
-DESCRIBE(GiftItemResponse, SuccessResponse)
-END
-
-DESCRIBE(GiftItemRequest, ApiRequestBase)
-    MEMBERS(ItemId, ToUserId, Quantity, DateTime)
-END
-
 DESCRIBE(ActivateItemResponse, SuccessResponse)
     MEMBERS(Result, ItemActivation)
 END
 
 DESCRIBE(ActivateItemRequest, ApiRequestBase)
     MEMBERS(ItemId, ClientDateTime, TargetId)
+END
+
+std::string CraftingItemRequest::Flaw() const {
+    if (CraftRecipeDesignId < 1) return "Invalid CraftRecipeDesignId.";
+    return Quantity > 0 ? "" : "Invalid Quantity.";
+}
+
+// ---- Named, but read by nobody ----
+
+DESCRIBE(GiftItemResponse, SuccessResponse)
+END
+
+DESCRIBE(GiftItemRequest, ApiRequestBase)
+    MEMBERS(ItemId, ToUserId, Quantity, DateTime)
 END
 
 DESCRIBE(ConsumeItemResponse, SuccessResponse)
@@ -95,10 +102,5 @@ END
 
 DESCRIBE(ListScratchyRewardsProbabilityRequest, ApiRequestBase)
 END
-
-std::string CraftingItemRequest::Flaw() const {
-    if (CraftRecipeDesignId < 1) return "Invalid CraftRecipeDesignId.";
-    return Quantity > 0 ? "" : "Invalid Quantity.";
-}
 
 }  // namespace SharedModel

@@ -43,15 +43,6 @@ struct CraftingItemRequest : ApiRequestBase {
     REQUEST("GET", "/api/v1/Item/CraftingItem", CraftingItemResponse)
 };
 
-struct GiftItemResponse : SuccessResponse {
-    RECORD
-};
-struct GiftItemRequest : ApiRequestBase {
-    int ItemId = 0, ToUserId = 0, Quantity = 0;
-    SharedModel::DateTime DateTime;
-    REQUEST("POST", "/api/v1/Item/GiftItem", GiftItemResponse)
-};
-
 struct ActivateItemResponse : SuccessResponse {
     Text Result;
     std::shared_ptr<SharedModel::ItemActivation> ItemActivation;
@@ -62,6 +53,17 @@ struct ActivateItemRequest : ApiRequestBase {
     DateTime ClientDateTime;
     int TargetId = 0;
     REQUEST("POST", "/api/v1/Item/ActivateItem", ActivateItemResponse)
+};
+
+// ---- Named, but read by nobody ----
+
+struct GiftItemResponse : SuccessResponse {
+    RECORD
+};
+struct GiftItemRequest : ApiRequestBase {
+    int ItemId = 0, ToUserId = 0, Quantity = 0;
+    SharedModel::DateTime DateTime;
+    REQUEST("POST", "/api/v1/Item/GiftItem", GiftItemResponse)
 };
 
 struct ConsumeItemResponse : SuccessResponse {

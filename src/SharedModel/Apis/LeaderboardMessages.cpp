@@ -41,6 +41,8 @@ DESCRIBE(GetAllianceRankDataRequest, LeaderboardRequestBase)
     MEMBER(AllianceId)
 END
 
+// ---- Named, but read by nobody ----
+
 DESCRIBE(ListUsersByChampionshipScoreRankingResponse, ApiResponseBase)
     MEMBER(Users)
 END

@@ -53,6 +53,8 @@ struct GetAllianceRankDataRequest : LeaderboardRequestBase {
     REQUEST("GET", "/api/v1/Leaderboard/GetAllianceRankData", GetAllianceRankDataResponse, .ForceHttp = true)
 };
 
+// ---- Named, but read by nobody ----
+
 struct ListUsersByChampionshipScoreRankingResponse : ApiResponseBase {
     std::vector<std::shared_ptr<ORVUser>> Users;
     RECORD

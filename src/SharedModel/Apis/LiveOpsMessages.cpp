@@ -5,6 +5,8 @@
 
 namespace SharedModel {
 
+// ---- Named, but read by nobody ----
+
 DESCRIBE(ListAllNewsDesignsResponse, ApiResponseBase)
     MEMBERS(Version, NewsDesigns)
 END

@@ -7,6 +7,8 @@ namespace SharedModel {
 struct LiveOps;
 struct NewsDesign;
 
+// ---- Named, but read by nobody ----
+
 struct ListAllNewsDesignsResponse : ApiResponseBase {
     int Version = 0;
     std::vector<std::shared_ptr<NewsDesign>> NewsDesigns;

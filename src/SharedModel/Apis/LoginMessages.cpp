@@ -16,10 +16,6 @@ DESCRIBE(OAuthPlatformUserInfo)
             signInProvider)
 END
 
-DESCRIBE(OAuthFriendUserInfo)
-    MEMBERS(gameUserId, platformUserName, signInProvider)
-END
-
 DESCRIBE(TenvoGameSession)
     MEMBERS(IpAddress, Port)
 END
@@ -35,11 +31,6 @@ DESCRIBE(DeviceLoginRequest, ApiRequestBase)
     MEMBER(DevicePassword, Secret)
     MEMBER(AdvertisingKey, Secret)
     MEMBERS(IsJailBroken, Signal, AppsFlyerId, Lat, UserDeviceInfo)
-END
-
-DESCRIBE(DeviceEmailPasswordLoginRequest, DeviceLoginRequest)
-    MEMBER(HashedTenvoEmail)
-    MEMBER(Md5Password, Secret)
 END
 
 DESCRIBE(LoginUserInfo)
@@ -58,17 +49,28 @@ std::string DeviceLoginRequest::Flaw() const {
     return UserDeviceInfo->DeviceKey.IsNullOrEmpty() ? "Device key is required" : "";
 }
 
-std::string DeviceEmailPasswordLoginRequest::Flaw() const {
-    if (std::string flaw = DeviceLoginRequest::Flaw(); !flaw.empty()) return flaw;
-    if (HashedTenvoEmail.IsNullOrEmpty()) return "Hashed email is required for this login method";
-    return Md5Password.IsNullOrEmpty() ? "md5Password is required for this login method" : "";
-}
-
 int LoginUserInfo::GetUserLevel() const {
     const ShipDesign* const design = ShipDesign::FindById(ShipDesignId);
     return design ? design->ShipLevel : 0;
 }
 
 Text LoginUserInfo::GetProfileImageUrl() const { return Services().Assets->ProfilePictureUrl(ProfileFilename); }
+
+// ---- Named, but read by nobody ----
+
+DESCRIBE(OAuthFriendUserInfo)
+    MEMBERS(gameUserId, platformUserName, signInProvider)
+END
+
+DESCRIBE(DeviceEmailPasswordLoginRequest, DeviceLoginRequest)
+    MEMBER(HashedTenvoEmail)
+    MEMBER(Md5Password, Secret)
+END
+
+std::string DeviceEmailPasswordLoginRequest::Flaw() const {
+    if (std::string flaw = DeviceLoginRequest::Flaw(); !flaw.empty()) return flaw;
+    if (HashedTenvoEmail.IsNullOrEmpty()) return "Hashed email is required for this login method";
+    return Md5Password.IsNullOrEmpty() ? "md5Password is required for this login method" : "";
+}
 
 }  // namespace SharedModel

@@ -23,11 +23,6 @@ struct OAuthPlatformUserInfo {
     RECORD
 };
 
-struct OAuthFriendUserInfo {
-    Text gameUserId, platformUserName, signInProvider;
-    RECORD
-};
-
 struct TenvoGameSession {
     Text IpAddress;
     int Port = 0;
@@ -61,13 +56,6 @@ struct DeviceLoginRequest : ApiRequestBase {
     REQUEST("POST", "/api/v1/TenvoLogin/DeviceLogin", LoginResponse, .ForceHttp = true)
 };
 
-struct DeviceEmailPasswordLoginRequest : DeviceLoginRequest {
-    Text HashedTenvoEmail, Md5Password;
-
-    std::string Flaw() const override;
-    REQUEST("POST", "/api/v1/TenvoLogin/DeviceEmailPasswordLogin", LoginResponse, .ForceHttp = true)
-};
-
 // One of several game accounts that belong to the same player.
 struct LoginUserInfo : IUserProfile {
     int UserId = 0;
@@ -99,6 +87,20 @@ struct TenvoLoginResponse : ApiResponseBase {
     Text TenvoId;
     std::vector<std::shared_ptr<LoginUserInfo>> TenvoUsers;
     RECORD
+};
+
+// ---- Named, but read by nobody ----
+
+struct OAuthFriendUserInfo {
+    Text gameUserId, platformUserName, signInProvider;
+    RECORD
+};
+
+struct DeviceEmailPasswordLoginRequest : DeviceLoginRequest {
+    Text HashedTenvoEmail, Md5Password;
+
+    std::string Flaw() const override;
+    REQUEST("POST", "/api/v1/TenvoLogin/DeviceEmailPasswordLogin", LoginResponse, .ForceHttp = true)
 };
 
 }  // namespace SharedModel

@@ -24,9 +24,6 @@ END
 DESCRIBE(AcceptMissionRequest, MissionBasicRequest)
 END
 
-DESCRIBE(FakeAcceptMissionRequest, AcceptMissionRequest)
-END
-
 DESCRIBE(QueryMissionDetailResponse, MissionBasicResponse)
 END
 
@@ -38,23 +35,6 @@ END
 
 DESCRIBE(ChooseOptionRequest, RunningMissionRequest)
     MEMBER(SelectedCharacterIds)
-END
-
-DESCRIBE(StartGroundBattleResponse, ApiResponseBase)
-    MEMBER(Battle)
-END
-
-DESCRIBE(StartGroundBattleRequest, ChooseOptionRequest)
-END
-
-DESCRIBE(SelectGroundBattleCharactersRequest, MissionBasicRequest)
-    MEMBERS(BattleId, SelectCharacterIds)
-END
-
-DESCRIBE(CollectDungeonRewardRequest, MissionBasicRequest)
-END
-
-DESCRIBE(DungeonHealRequest, MissionBasicRequest)
 END
 
 DESCRIBE(DropMissionRequest, MissionBasicRequest)
@@ -91,6 +71,28 @@ END
 
 DESCRIBE(CollectAchievementRewardRequest, ApiRequestBase)
     MEMBER(AchievementDesignId)
+END
+
+// ---- Named, but read by nobody ----
+
+DESCRIBE(FakeAcceptMissionRequest, AcceptMissionRequest)
+END
+
+DESCRIBE(StartGroundBattleResponse, ApiResponseBase)
+    MEMBER(Battle)
+END
+
+DESCRIBE(StartGroundBattleRequest, ChooseOptionRequest)
+END
+
+DESCRIBE(SelectGroundBattleCharactersRequest, MissionBasicRequest)
+    MEMBERS(BattleId, SelectCharacterIds)
+END
+
+DESCRIBE(CollectDungeonRewardRequest, MissionBasicRequest)
+END
+
+DESCRIBE(DungeonHealRequest, MissionBasicRequest)
 END
 
 std::string SelectGroundBattleCharactersRequest::Flaw() const {

@@ -36,9 +36,6 @@ struct AcceptMissionResponse : MissionBasicResponse {
 struct AcceptMissionRequest : MissionBasicRequest {
     REQUEST("POST", "/api/v1/Mission/AcceptMission", AcceptMissionResponse)
 };
-struct FakeAcceptMissionRequest : AcceptMissionRequest {
-    REQUEST("POST", "/api/v1/Mission/FakeAcceptMission", ApiResponseBase)
-};
 
 struct QueryMissionDetailResponse : MissionBasicResponse {
     RECORD
@@ -55,29 +52,6 @@ struct ChooseOptionResponse : MissionBasicResponse {
 struct ChooseOptionRequest : RunningMissionRequest {
     std::vector<int> SelectedCharacterIds;
     REQUEST("POST", "/api/v1/Mission/ChooseOption", ChooseOptionResponse)
-};
-
-struct StartGroundBattleResponse : ApiResponseBase {
-    std::shared_ptr<SharedModel::Battle> Battle;
-    RECORD
-};
-struct StartGroundBattleRequest : ChooseOptionRequest {
-    REQUEST("POST", "/api/v1/Mission/ChooseOption", StartGroundBattleResponse)
-};
-struct SelectGroundBattleCharactersRequest : MissionBasicRequest {
-    int BattleId = 0;
-    std::vector<int> SelectCharacterIds;
-
-    std::string Flaw() const override;
-    REQUEST("POST", "/api/v1/Mission/SelectGroundBattleCharactersR", ApiResponseBase)
-};
-
-struct CollectDungeonRewardRequest : MissionBasicRequest {
-    REQUEST("POST", "/api/v1/Mission/CollectDungeonReward", ApiResponseBase)
-};
-struct DungeonHealRequest : MissionBasicRequest {
-    std::string Flaw() const override { return UserMissionId > 0 ? "" : "UserMissionId is required."; }
-    REQUEST("POST", "/api/v1/Mission/DungeonHeal", ApiResponseBase)
 };
 
 struct DropMissionRequest : MissionBasicRequest {
@@ -129,6 +103,34 @@ struct CollectAchievementRewardRequest : ApiRequestBase {
 
     std::string Flaw() const override { return AchievementDesignId > 0 ? "" : "Design id is required."; }
     REQUEST("GET", "/api/v1/Achievement/CollectAchievementReward", CollectAchievementRewardResponse)
+};
+
+// ---- Named, but read by nobody ----
+struct FakeAcceptMissionRequest : AcceptMissionRequest {
+    REQUEST("POST", "/api/v1/Mission/FakeAcceptMission", ApiResponseBase)
+};
+
+struct StartGroundBattleResponse : ApiResponseBase {
+    std::shared_ptr<SharedModel::Battle> Battle;
+    RECORD
+};
+struct StartGroundBattleRequest : ChooseOptionRequest {
+    REQUEST("POST", "/api/v1/Mission/ChooseOption", StartGroundBattleResponse)
+};
+struct SelectGroundBattleCharactersRequest : MissionBasicRequest {
+    int BattleId = 0;
+    std::vector<int> SelectCharacterIds;
+
+    std::string Flaw() const override;
+    REQUEST("POST", "/api/v1/Mission/SelectGroundBattleCharactersR", ApiResponseBase)
+};
+
+struct CollectDungeonRewardRequest : MissionBasicRequest {
+    REQUEST("POST", "/api/v1/Mission/CollectDungeonReward", ApiResponseBase)
+};
+struct DungeonHealRequest : MissionBasicRequest {
+    std::string Flaw() const override { return UserMissionId > 0 ? "" : "UserMissionId is required."; }
+    REQUEST("POST", "/api/v1/Mission/DungeonHeal", ApiResponseBase)
 };
 
 }  // namespace SharedModel

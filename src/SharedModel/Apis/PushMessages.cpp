@@ -6,6 +6,8 @@
 
 namespace SharedModel {
 
+// ---- Named, but read by nobody ----
+
 DESCRIBE(PusherMessage)
     MEMBERS(messageType, pusherMessageData)
 END

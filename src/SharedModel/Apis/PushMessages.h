@@ -11,6 +11,10 @@ struct Message;
 ENUM(PusherMessageType, Unknown = 0, Message = 1, UserDataUpdated = 3, ChatToPlayer = 50, MatchMakingReadyToPlay = 100,
      AccountEmailVerified = 302, AdsReward = 1100, OtherDeviceLoginToAccount = 1200, ChatToChannel = 1301,
      MirrorServerGameInfo = 1500, KickOffPreviousLoginUser = 1600, Exception = 2000)
+
+ENUM(PusherStatus, Alive = 0, Destroyed = 1)
+
+// ---- Named, but read by nobody ----
 struct PusherMessage {
     PusherMessageType messageType = PusherMessageType::Unknown;
     Text pusherMessageData;  // the message that it carries, as JSON
@@ -32,8 +36,6 @@ struct NotificationMessage : PusherMessageBase {
     std::shared_ptr<Message> message;
     RECORD
 };
-
-ENUM(PusherStatus, Alive = 0, Destroyed = 1)
 struct PusherErrorMessage : PusherMessageBase {
     PusherStatus status = PusherStatus::Alive;
     RECORD
@@ -55,8 +57,6 @@ struct MatchMakingReadyToPlayerMessage : PusherMessageBase {
     std::shared_ptr<SharedModel::Battle> Battle;
     RECORD
 };
-
-// ---- What match-making tells while it works ----
 
 struct PlayerInMessage {
     Text PlayerId, Team, PlayerSessionId;

@@ -29,14 +29,6 @@ DESCRIBE(SpeedUpResearchUsingCreditsRequest, ApiRequestBase)
     MEMBER(ResearchId)
 END
 
-DESCRIBE(SpeedUpResearchUsingBoostGaugeResponse, ApiResponseBase)
-    MEMBERS(Research, User)
-END
-
-DESCRIBE(SpeedUpResearchUsingBoostGaugeRequest, ApiRequestBase)
-    MEMBERS(ResearchId, ClientDateTime)
-END
-
 DESCRIBE(ResearchShipLayoutResponse, ApiResponseBase)
 END
 
@@ -54,6 +46,16 @@ DESCRIBE(ListAllResearchesResponse, ApiResponseBase)
 END
 
 DESCRIBE(ListAllResearchesRequest, ApiRequestBase)
+END
+
+// ---- Named, but read by nobody ----
+
+DESCRIBE(SpeedUpResearchUsingBoostGaugeResponse, ApiResponseBase)
+    MEMBERS(Research, User)
+END
+
+DESCRIBE(SpeedUpResearchUsingBoostGaugeRequest, ApiRequestBase)
+    MEMBERS(ResearchId, ClientDateTime)
 END
 
 DESCRIBE(ListAllResearchDesignsResponse, ApiResponseBase)

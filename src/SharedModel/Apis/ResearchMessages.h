@@ -36,17 +36,6 @@ struct SpeedUpResearchUsingCreditsRequest : ApiRequestBase {
     REQUEST("POST", "/api/v1/Research/SpeedUpResearchUsingCredits", SpeedUpResearchUsingCreditsResponse)
 };
 
-struct SpeedUpResearchUsingBoostGaugeResponse : ApiResponseBase {
-    std::shared_ptr<SharedModel::Research> Research;
-    std::shared_ptr<ORVUser> User;
-    RECORD
-};
-struct SpeedUpResearchUsingBoostGaugeRequest : ApiRequestBase {
-    int ResearchId = 0;
-    DateTime ClientDateTime;
-    REQUEST("POST", "/api/v1/Research/SpeedUpResearchUsingBoostGauge", SpeedUpResearchUsingBoostGaugeResponse)
-};
-
 struct ResearchShipLayoutResponse : ApiResponseBase {
     RECORD
 };
@@ -67,6 +56,19 @@ struct ListAllResearchesResponse : ApiResponseBase {
 };
 struct ListAllResearchesRequest : ApiRequestBase {
     REQUEST("POST", "/api/v1/Research/ListAllResearches", ListAllResearchesResponse)
+};
+
+// ---- Named, but read by nobody ----
+
+struct SpeedUpResearchUsingBoostGaugeResponse : ApiResponseBase {
+    std::shared_ptr<SharedModel::Research> Research;
+    std::shared_ptr<ORVUser> User;
+    RECORD
+};
+struct SpeedUpResearchUsingBoostGaugeRequest : ApiRequestBase {
+    int ResearchId = 0;
+    DateTime ClientDateTime;
+    REQUEST("POST", "/api/v1/Research/SpeedUpResearchUsingBoostGauge", SpeedUpResearchUsingBoostGaugeResponse)
 };
 
 struct ListAllResearchDesignsResponse : ApiResponseBase {

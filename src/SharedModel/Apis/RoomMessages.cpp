@@ -16,21 +16,6 @@ DESCRIBE(RoomResponse, ApiResponseBase)
     MEMBER(Room)
 END
 
-DESCRIBE(ListRoomsResponse, ApiResponseBase)
-    MEMBER(Rooms)
-END
-
-DESCRIBE(ListRoomsRequest, ApiRequestBase)
-    MEMBER(ShipId)
-END
-
-DESCRIBE(GetRoomResponse, RoomResponse)
-END
-
-DESCRIBE(GetRoomRequest, ApiRequestBase)
-    MEMBER(RoomId)
-END
-
 DESCRIBE(BuyRoomResponse, RoomResponse)
     MEMBERS(Items, Achievements)
 END
@@ -91,14 +76,6 @@ DESCRIBE(SpeedUpRoomConstructionUsingCreditsRequest, ApiRequestBase)
     MEMBER(RoomId)
 END
 
-DESCRIBE(SpeedUpRoomConstructionUsingBoostGaugeResponse, RoomResponse)
-    MEMBER(User)
-END
-
-DESCRIBE(SpeedUpRoomConstructionUsingBoostGaugeRequest, ApiRequestBase)
-    MEMBERS(RoomId, ClientDateTime)
-END
-
 DESCRIBE(CollectResourcesResponse, RoomResponse)
     MEMBERS(User, Item, Tasks)
 END
@@ -122,14 +99,6 @@ END
 DESCRIBE(CollectAllRoomResourcesRequest, ApiRequestBase)
 END
 
-DESCRIBE(CollectSalvageItemsResponse, RoomResponse)
-    MEMBER(ItemsCollected)
-END
-
-DESCRIBE(CollectSalvageItemsRequest, ApiRequestBase)
-    MEMBER(RoomId)
-END
-
 DESCRIBE(RefillResponse, SuccessResponse)
 END
 
@@ -151,25 +120,11 @@ DESCRIBE(SpeedUpRoomManufactureUsingCreditsRequest, ApiRequestBase)
     MEMBER(RoomId)
 END
 
-DESCRIBE(UpdateItemIdsForRoomResponse, SuccessResponse)
-END
-
-DESCRIBE(UpdateItemIdsForRoomRequest, ApiRequestBase)
-    MEMBERS(RoomId, ClientDateTime, ItemIds)
-END
-
 DESCRIBE(MoveItemIdToRoomResponse, SuccessResponse)
 END
 
 DESCRIBE(MoveItemToRoomRequest, ApiRequestBase)
     MEMBERS(RoomId, ToRoomId, ItemId)
-END
-
-DESCRIBE(BuyWeaponResponse, ApiResponseBase)
-END
-
-DESCRIBE(BuyWeaponRequest, ApiRequestBase, IKorrinConvert)
-    MEMBERS(RoomId, ItemDesignString)
 END
 
 DESCRIBE(BuyMissileResponse, ApiResponseBase)
@@ -212,13 +167,6 @@ DESCRIBE(RearmAmmoRequest, ApiRequestBase, IKorrinConvert)
     MEMBERS(RoomId, ClientDateTime)
 END
 
-DESCRIBE(RebuildAmmoResponse, RearmResponse)
-END
-
-DESCRIBE(RebuildAmmoRequest, ApiRequestBase)
-    MEMBERS(AmmoCategory, ClientDateTime)
-END
-
 std::string MoveRoomRequest::Flaw() const {
     if (RoomId < 1) return "RoomId is required.";
     return Row < 0 || Column < 0 ? " Row and Column cannot be less than 0" : "";
@@ -229,5 +177,59 @@ std::string MoveItemToRoomRequest::Flaw() const {
     if (ItemId == 0) return "ItemId is invalid.";
     return ClientDateTime ? "" : "ClientDateTime is invalid.";
 }
+
+// ---- Named, but read by nobody ----
+
+DESCRIBE(ListRoomsResponse, ApiResponseBase)
+    MEMBER(Rooms)
+END
+
+DESCRIBE(ListRoomsRequest, ApiRequestBase)
+    MEMBER(ShipId)
+END
+
+DESCRIBE(GetRoomResponse, RoomResponse)
+END
+
+DESCRIBE(GetRoomRequest, ApiRequestBase)
+    MEMBER(RoomId)
+END
+
+DESCRIBE(SpeedUpRoomConstructionUsingBoostGaugeResponse, RoomResponse)
+    MEMBER(User)
+END
+
+DESCRIBE(SpeedUpRoomConstructionUsingBoostGaugeRequest, ApiRequestBase)
+    MEMBERS(RoomId, ClientDateTime)
+END
+
+DESCRIBE(CollectSalvageItemsResponse, RoomResponse)
+    MEMBER(ItemsCollected)
+END
+
+DESCRIBE(CollectSalvageItemsRequest, ApiRequestBase)
+    MEMBER(RoomId)
+END
+
+DESCRIBE(UpdateItemIdsForRoomResponse, SuccessResponse)
+END
+
+DESCRIBE(UpdateItemIdsForRoomRequest, ApiRequestBase)
+    MEMBERS(RoomId, ClientDateTime, ItemIds)
+END
+
+DESCRIBE(BuyWeaponResponse, ApiResponseBase)
+END
+
+DESCRIBE(BuyWeaponRequest, ApiRequestBase, IKorrinConvert)
+    MEMBERS(RoomId, ItemDesignString)
+END
+
+DESCRIBE(RebuildAmmoResponse, RearmResponse)
+END
+
+DESCRIBE(RebuildAmmoRequest, ApiRequestBase)
+    MEMBERS(AmmoCategory, ClientDateTime)
+END
 
 }  // namespace SharedModel

@@ -18,23 +18,6 @@ struct RoomResponse : ApiResponseBase {
     RECORD
 };
 
-struct ListRoomsResponse : ApiResponseBase {
-    std::vector<std::shared_ptr<Room>> Rooms;
-    RECORD
-};
-struct ListRoomsRequest : ApiRequestBase {
-    int ShipId = 0;
-    REQUEST("GET", "/api/v1/room/ListRooms", ListRoomsResponse)
-};
-
-struct GetRoomResponse : RoomResponse {
-    RECORD
-};
-struct GetRoomRequest : ApiRequestBase {
-    int RoomId = 0;
-    REQUEST("GET", "/api/v1/room/GetRoom", GetRoomResponse)
-};
-
 // ---- Building ----
 
 struct BuyRoomResponse : RoomResponse {
@@ -110,17 +93,6 @@ struct SpeedUpRoomConstructionUsingCreditsRequest : ApiRequestBase {
     REQUEST("POST", "/api/v1/room/SpeedUpRoomConstructionUsingCredits", SpeedUpRoomConstructionUsingCreditsResponse)
 };
 
-struct SpeedUpRoomConstructionUsingBoostGaugeResponse : RoomResponse {
-    std::shared_ptr<ORVUser> User;
-    RECORD
-};
-struct SpeedUpRoomConstructionUsingBoostGaugeRequest : ApiRequestBase {
-    int RoomId = 0;
-    DateTime ClientDateTime;
-    REQUEST("POST", "/api/v1/room/SpeedUpRoomConstructionUsingBoostGauge",
-            SpeedUpRoomConstructionUsingBoostGaugeResponse)
-};
-
 // ---- Resources ----
 
 struct CollectResourcesResponse : RoomResponse {
@@ -155,15 +127,6 @@ struct CollectAllRoomResourcesRequest : ApiRequestBase {
     REQUEST("POST", "/api/v1/room/CollectAllRoomResources", CollectAllRoomResourcesResponse)
 };
 
-struct CollectSalvageItemsResponse : RoomResponse {
-    std::vector<std::shared_ptr<Item>> ItemsCollected;
-    RECORD
-};
-struct CollectSalvageItemsRequest : ApiRequestBase {
-    int RoomId = 0;
-    REQUEST("POST", "/api/v1/room/CollectSalvageItems", CollectSalvageItemsResponse)
-};
-
 struct RefillResponse : SuccessResponse {
     RECORD
 };
@@ -190,16 +153,6 @@ struct SpeedUpRoomManufactureUsingCreditsRequest : ApiRequestBase {
 
 // ---- Modules and ammunition ----
 
-struct UpdateItemIdsForRoomResponse : SuccessResponse {
-    RECORD
-};
-struct UpdateItemIdsForRoomRequest : ApiRequestBase {
-    int RoomId = 0;
-    DateTime ClientDateTime;
-    Text ItemIds;
-    REQUEST("POST", "/api/v1/room/UpdateItemIdsForRoom", UpdateItemIdsForRoomResponse)
-};
-
 struct MoveItemIdToRoomResponse : SuccessResponse {
     RECORD
 };
@@ -208,15 +161,6 @@ struct MoveItemToRoomRequest : ApiRequestBase {
 
     std::string Flaw() const override;
     REQUEST("POST", "/api/v1/room/MoveItemToRoom", MoveItemIdToRoomResponse)
-};
-
-struct BuyWeaponResponse : ApiResponseBase {
-    RECORD
-};
-struct BuyWeaponRequest : ApiRequestBase, IKorrinConvert {
-    int RoomId = 0;
-    Text ItemDesignString;  // which and how many, in the form of a cost
-    REQUEST("POST", "/api/v1/room/BuyWeapon", BuyWeaponResponse, .KorrinConvert = {2})
 };
 
 struct BuyMissileResponse : ApiResponseBase {
@@ -267,6 +211,64 @@ struct RearmAmmoRequest : ApiRequestBase, IKorrinConvert {
     int RoomId = 0;
     DateTime ClientDateTime;
     REQUEST("POST", "/api/v1/room/RearmAmmo", RearmAmmoResponse)
+};
+
+// ---- Named, but read by nobody ----
+
+struct ListRoomsResponse : ApiResponseBase {
+    std::vector<std::shared_ptr<Room>> Rooms;
+    RECORD
+};
+struct ListRoomsRequest : ApiRequestBase {
+    int ShipId = 0;
+    REQUEST("GET", "/api/v1/room/ListRooms", ListRoomsResponse)
+};
+
+struct GetRoomResponse : RoomResponse {
+    RECORD
+};
+struct GetRoomRequest : ApiRequestBase {
+    int RoomId = 0;
+    REQUEST("GET", "/api/v1/room/GetRoom", GetRoomResponse)
+};
+
+struct SpeedUpRoomConstructionUsingBoostGaugeResponse : RoomResponse {
+    std::shared_ptr<ORVUser> User;
+    RECORD
+};
+struct SpeedUpRoomConstructionUsingBoostGaugeRequest : ApiRequestBase {
+    int RoomId = 0;
+    DateTime ClientDateTime;
+    REQUEST("POST", "/api/v1/room/SpeedUpRoomConstructionUsingBoostGauge",
+            SpeedUpRoomConstructionUsingBoostGaugeResponse)
+};
+
+struct CollectSalvageItemsResponse : RoomResponse {
+    std::vector<std::shared_ptr<Item>> ItemsCollected;
+    RECORD
+};
+struct CollectSalvageItemsRequest : ApiRequestBase {
+    int RoomId = 0;
+    REQUEST("POST", "/api/v1/room/CollectSalvageItems", CollectSalvageItemsResponse)
+};
+
+struct UpdateItemIdsForRoomResponse : SuccessResponse {
+    RECORD
+};
+struct UpdateItemIdsForRoomRequest : ApiRequestBase {
+    int RoomId = 0;
+    DateTime ClientDateTime;
+    Text ItemIds;
+    REQUEST("POST", "/api/v1/room/UpdateItemIdsForRoom", UpdateItemIdsForRoomResponse)
+};
+
+struct BuyWeaponResponse : ApiResponseBase {
+    RECORD
+};
+struct BuyWeaponRequest : ApiRequestBase, IKorrinConvert {
+    int RoomId = 0;
+    Text ItemDesignString;  // which and how many, in the form of a cost
+    REQUEST("POST", "/api/v1/room/BuyWeapon", BuyWeaponResponse, .KorrinConvert = {2})
 };
 
 struct RebuildAmmoResponse : RearmResponse {

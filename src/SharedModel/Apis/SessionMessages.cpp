@@ -62,6 +62,8 @@ DESCRIBE(GetLatestSettingRequest, ApiRequestBase)
     MEMBER(DeviceType)
 END
 
+// ---- Named, but read by nobody ----
+
 DESCRIBE(GetProductionServerResponse, ApiResponseBase)
     MEMBER(ProductionServer)
 END

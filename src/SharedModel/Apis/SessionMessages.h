@@ -82,6 +82,8 @@ struct GetLatestSettingRequest : ApiRequestBase {
     REQUEST("GET", "/api/v1/Setting/GetLatestSetting3", GetLatestSettingResponse)
 };
 
+// ---- Named, but read by nobody ----
+
 struct GetProductionServerResponse : ApiResponseBase {
     Text ProductionServer;
     RECORD

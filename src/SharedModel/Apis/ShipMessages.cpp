@@ -13,28 +13,6 @@ DESCRIBE(ShipResponse, ApiResponseBase)
     MEMBER(Ship)
 END
 
-DESCRIBE(GetShipResponse, ShipResponse)
-END
-
-DESCRIBE(GetShipRequest, ApiRequestBase)
-    MEMBER(ShipId)
-END
-
-DESCRIBE(GetShipByUserIdResponse, ShipResponse)
-END
-
-DESCRIBE(GetShipByUserIdRequest, ApiRequestBase)
-    MEMBERS(UserId, GetFullShip)
-END
-
-DESCRIBE(GetCurrentResourcesResponse, ApiResponseBase)
-    MEMBERS(UserCredits, MineralQuantity, GasQuantity, AllianceCredits, Supply)
-END
-
-DESCRIBE(GetCurrentResourcesRequest, ApiRequestBase)
-    MEMBER(UserId)
-END
-
 DESCRIBE(ChooseShipResponse, ShipResponse)
     MEMBER(Achievements)
 END
@@ -51,13 +29,6 @@ DESCRIBE(InspectShipResponse, UserShipResponse)
 END
 
 DESCRIBE(InspectShipRequest, ApiRequestBase)
-    MEMBER(UserId)
-END
-
-DESCRIBE(InspectAllianceShipResponse, UserShipResponse)
-END
-
-DESCRIBE(InspectAllianceShipRequest, ApiRequestBase)
     MEMBER(UserId)
 END
 
@@ -84,14 +55,6 @@ DESCRIBE(TransformShipRequest, ApiRequestBase, IKorrinConvert)
     MEMBER(ShipDesignId)
 END
 
-DESCRIBE(CancelUpgradeShipResponse, ApiResponseBase)
-    MEMBERS(User, Item)
-END
-
-DESCRIBE(CancelUpgradeShipRequest, ApiRequestBase)
-    MEMBER(ClientDateTime)
-END
-
 DESCRIBE(RefreshShipUpgradeResponse, ApiResponseBase)
 END
 
@@ -111,27 +74,6 @@ DESCRIBE(SpeedUpShipHpResponse, SuccessResponse)
 END
 
 DESCRIBE(SpeedUpShipHpRequest, ApiRequestBase)
-END
-
-DESCRIBE(SpeedUpShipConstructionUsingBoostGaugeResponse, UserShipResponse)
-END
-
-DESCRIBE(SpeedUpShipConstructionUsingBoostGaugeRequest, ApiRequestBase)
-    MEMBER(ClientDateTime)
-END
-
-DESCRIBE(UpdateShipStickersResponse, ShipResponse)
-END
-
-DESCRIBE(UpdateShipStickersRequest, ApiRequestBase)
-    MEMBERS(ShipId, StickerString)
-END
-
-DESCRIBE(CustomiseShipResponse, ShipResponse)
-END
-
-DESCRIBE(CustomiseShipRequest, ApiRequestBase)
-    MEMBERS(ShipId, Brightnessvalue, SaturationValue, HueValue, StickerString, SkinItemDesignId)
 END
 
 DESCRIBE(BuyShipSkinResponse, ApiResponseBase)
@@ -191,6 +133,66 @@ END
 
 DESCRIBE(DeleteShipLayoutRequest, ApiRequestBase)
     MEMBER(ShipLayoutIdToDelete)
+END
+
+// ---- Named, but read by nobody ----
+
+DESCRIBE(GetShipResponse, ShipResponse)
+END
+
+DESCRIBE(GetShipRequest, ApiRequestBase)
+    MEMBER(ShipId)
+END
+
+DESCRIBE(GetShipByUserIdResponse, ShipResponse)
+END
+
+DESCRIBE(GetShipByUserIdRequest, ApiRequestBase)
+    MEMBERS(UserId, GetFullShip)
+END
+
+DESCRIBE(GetCurrentResourcesResponse, ApiResponseBase)
+    MEMBERS(UserCredits, MineralQuantity, GasQuantity, AllianceCredits, Supply)
+END
+
+DESCRIBE(GetCurrentResourcesRequest, ApiRequestBase)
+    MEMBER(UserId)
+END
+
+DESCRIBE(InspectAllianceShipResponse, UserShipResponse)
+END
+
+DESCRIBE(InspectAllianceShipRequest, ApiRequestBase)
+    MEMBER(UserId)
+END
+
+DESCRIBE(CancelUpgradeShipResponse, ApiResponseBase)
+    MEMBERS(User, Item)
+END
+
+DESCRIBE(CancelUpgradeShipRequest, ApiRequestBase)
+    MEMBER(ClientDateTime)
+END
+
+DESCRIBE(SpeedUpShipConstructionUsingBoostGaugeResponse, UserShipResponse)
+END
+
+DESCRIBE(SpeedUpShipConstructionUsingBoostGaugeRequest, ApiRequestBase)
+    MEMBER(ClientDateTime)
+END
+
+DESCRIBE(UpdateShipStickersResponse, ShipResponse)
+END
+
+DESCRIBE(UpdateShipStickersRequest, ApiRequestBase)
+    MEMBERS(ShipId, StickerString)
+END
+
+DESCRIBE(CustomiseShipResponse, ShipResponse)
+END
+
+DESCRIBE(CustomiseShipRequest, ApiRequestBase)
+    MEMBERS(ShipId, Brightnessvalue, SaturationValue, HueValue, StickerString, SkinItemDesignId)
 END
 
 }  // namespace SharedModel

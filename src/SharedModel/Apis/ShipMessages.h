@@ -17,32 +17,6 @@ struct ShipResponse : ApiResponseBase {
     RECORD
 };
 
-struct GetShipResponse : ShipResponse {
-    RECORD
-};
-struct GetShipRequest : ApiRequestBase {
-    int ShipId = 0;
-    REQUEST("POST", "/api/v1/ship/GetShip", GetShipResponse)
-};
-
-struct GetShipByUserIdResponse : ShipResponse {
-    RECORD
-};
-struct GetShipByUserIdRequest : ApiRequestBase {
-    int UserId = 0;
-    bool GetFullShip = false;
-    REQUEST("POST", "/api/v1/ship/GetShipByUserId", GetShipByUserIdResponse)
-};
-
-struct GetCurrentResourcesResponse : ApiResponseBase {
-    int UserCredits = 0, MineralQuantity = 0, GasQuantity = 0, AllianceCredits = 0, Supply = 0;
-    RECORD
-};
-struct GetCurrentResourcesRequest : ApiRequestBase {
-    int UserId = 0;
-    REQUEST("POST", "/api/v1/ship/GetCurrentResources", GetCurrentResourcesResponse)
-};
-
 struct ChooseShipResponse : ShipResponse {
     std::vector<std::shared_ptr<Achievement>> Achievements;
     RECORD
@@ -70,14 +44,6 @@ struct InspectShipResponse : UserShipResponse {
 struct InspectShipRequest : ApiRequestBase {
     int UserId = 0;
     REQUEST("GET", "/api/v1/ship/InspectShip", InspectShipResponse)
-};
-
-struct InspectAllianceShipResponse : UserShipResponse {
-    RECORD
-};
-struct InspectAllianceShipRequest : ApiRequestBase {
-    int UserId = 0;
-    REQUEST("POST", "/api/v1/ship/InspectAllianceShip", InspectAllianceShipResponse)
 };
 
 struct ScanShipResponse : UserShipResponse {
@@ -109,16 +75,6 @@ struct TransformShipRequest : ApiRequestBase, IKorrinConvert {
     REQUEST("POST", "/api/v1/ship/TransformShip", TransformShipResponse)
 };
 
-struct CancelUpgradeShipResponse : ApiResponseBase {
-    std::shared_ptr<ORVUser> User;
-    std::shared_ptr<SharedModel::Item> Item;
-    RECORD
-};
-struct CancelUpgradeShipRequest : ApiRequestBase {
-    DateTime ClientDateTime;
-    REQUEST("POST", "/api/v1/ship/CancelUpgradeShip", CancelUpgradeShipResponse)
-};
-
 struct RefreshShipUpgradeResponse : ApiResponseBase {
     RECORD
 };
@@ -143,36 +99,7 @@ struct SpeedUpShipHpRequest : ApiRequestBase {
     REQUEST("POST", "/api/v1/ship/SpeedUpShipHp", SpeedUpShipHpResponse)
 };
 
-struct SpeedUpShipConstructionUsingBoostGaugeResponse : UserShipResponse {
-    RECORD
-};
-struct SpeedUpShipConstructionUsingBoostGaugeRequest : ApiRequestBase {
-    DateTime ClientDateTime;
-    REQUEST("POST", "/api/v1/ship/SpeedUpShipConstructionUsingBoostGauge",
-            SpeedUpShipConstructionUsingBoostGaugeResponse)
-};
-
 // ---- Its looks ----
-
-struct UpdateShipStickersResponse : ShipResponse {
-    RECORD
-};
-struct UpdateShipStickersRequest : ApiRequestBase {
-    int ShipId = 0;
-    Text StickerString;
-    REQUEST("POST", "/api/v1/ship/UpdateShipStickers", UpdateShipStickersResponse)
-};
-
-struct CustomiseShipResponse : ShipResponse {
-    RECORD
-};
-struct CustomiseShipRequest : ApiRequestBase {
-    int ShipId = 0;
-    double Brightnessvalue = 0, SaturationValue = 0, HueValue = 0;
-    Text StickerString;
-    int SkinItemDesignId = 0;
-    REQUEST("POST", "/api/v1/ship/CustomiseShip", CustomiseShipResponse)
-};
 
 struct BuyShipSkinResponse : ApiResponseBase {
     RECORD
@@ -244,6 +171,81 @@ struct DeleteShipLayoutResponse : ApiResponseBase {
 struct DeleteShipLayoutRequest : ApiRequestBase {
     int ShipLayoutIdToDelete = 0;
     REQUEST("POST", "/api/v1/shipLayout/DeleteShipLayout", DeleteShipLayoutResponse)
+};
+
+// ---- Named, but read by nobody ----
+
+struct GetShipResponse : ShipResponse {
+    RECORD
+};
+struct GetShipRequest : ApiRequestBase {
+    int ShipId = 0;
+    REQUEST("POST", "/api/v1/ship/GetShip", GetShipResponse)
+};
+
+struct GetShipByUserIdResponse : ShipResponse {
+    RECORD
+};
+struct GetShipByUserIdRequest : ApiRequestBase {
+    int UserId = 0;
+    bool GetFullShip = false;
+    REQUEST("POST", "/api/v1/ship/GetShipByUserId", GetShipByUserIdResponse)
+};
+
+struct GetCurrentResourcesResponse : ApiResponseBase {
+    int UserCredits = 0, MineralQuantity = 0, GasQuantity = 0, AllianceCredits = 0, Supply = 0;
+    RECORD
+};
+struct GetCurrentResourcesRequest : ApiRequestBase {
+    int UserId = 0;
+    REQUEST("POST", "/api/v1/ship/GetCurrentResources", GetCurrentResourcesResponse)
+};
+
+struct InspectAllianceShipResponse : UserShipResponse {
+    RECORD
+};
+struct InspectAllianceShipRequest : ApiRequestBase {
+    int UserId = 0;
+    REQUEST("POST", "/api/v1/ship/InspectAllianceShip", InspectAllianceShipResponse)
+};
+
+struct CancelUpgradeShipResponse : ApiResponseBase {
+    std::shared_ptr<ORVUser> User;
+    std::shared_ptr<SharedModel::Item> Item;
+    RECORD
+};
+struct CancelUpgradeShipRequest : ApiRequestBase {
+    DateTime ClientDateTime;
+    REQUEST("POST", "/api/v1/ship/CancelUpgradeShip", CancelUpgradeShipResponse)
+};
+
+struct SpeedUpShipConstructionUsingBoostGaugeResponse : UserShipResponse {
+    RECORD
+};
+struct SpeedUpShipConstructionUsingBoostGaugeRequest : ApiRequestBase {
+    DateTime ClientDateTime;
+    REQUEST("POST", "/api/v1/ship/SpeedUpShipConstructionUsingBoostGauge",
+            SpeedUpShipConstructionUsingBoostGaugeResponse)
+};
+
+struct UpdateShipStickersResponse : ShipResponse {
+    RECORD
+};
+struct UpdateShipStickersRequest : ApiRequestBase {
+    int ShipId = 0;
+    Text StickerString;
+    REQUEST("POST", "/api/v1/ship/UpdateShipStickers", UpdateShipStickersResponse)
+};
+
+struct CustomiseShipResponse : ShipResponse {
+    RECORD
+};
+struct CustomiseShipRequest : ApiRequestBase {
+    int ShipId = 0;
+    double Brightnessvalue = 0, SaturationValue = 0, HueValue = 0;
+    Text StickerString;
+    int SkinItemDesignId = 0;
+    REQUEST("POST", "/api/v1/ship/CustomiseShip", CustomiseShipResponse)
 };
 
 }  // namespace SharedModel

@@ -4,13 +4,6 @@
 
 namespace SharedModel {
 
-DESCRIBE(ListShopResponse, ApiResponseBase)
-    MEMBER(ItemDesigns)
-END
-
-DESCRIBE(ListShopRequest, ApiRequestBase)
-END
-
 DESCRIBE(ListShopByCategoryResponse, ApiResponseBase)
     MEMBER(ItemDesigns)
 END
@@ -39,6 +32,15 @@ END
 
 DESCRIBE(PurchaseFromDailySaleRequest, ApiRequestBase)
     MEMBERS(ItemDesignId, KorrinPrice)
+END
+
+// ---- Named, but read by nobody ----
+
+DESCRIBE(ListShopResponse, ApiResponseBase)
+    MEMBER(ItemDesigns)
+END
+
+DESCRIBE(ListShopRequest, ApiRequestBase)
 END
 
 }  // namespace SharedModel

@@ -6,14 +6,6 @@ namespace SharedModel {
 
 struct ItemDesign;
 
-struct ListShopResponse : ApiResponseBase {
-    std::vector<std::shared_ptr<ItemDesign>> ItemDesigns;
-    RECORD
-};
-struct ListShopRequest : ApiRequestBase {
-    REQUEST("GET", "/api/v1/shop/listShop", ListShopResponse)
-};
-
 struct ListShopByCategoryResponse : ApiResponseBase {
     std::vector<std::shared_ptr<ItemDesign>> ItemDesigns;
     RECORD
@@ -47,6 +39,16 @@ struct PurchaseFromDailySaleRequest : ApiRequestBase {
     int ItemDesignId = 0;
     int KorrinPrice = 0;  // that the player was shown
     REQUEST("POST", "/api/v1/shop/purchaseFromDailySale", PurchaseFromDailySaleResponse)
+};
+
+// ---- Named, but read by nobody ----
+
+struct ListShopResponse : ApiResponseBase {
+    std::vector<std::shared_ptr<ItemDesign>> ItemDesigns;
+    RECORD
+};
+struct ListShopRequest : ApiRequestBase {
+    REQUEST("GET", "/api/v1/shop/listShop", ListShopResponse)
 };
 
 }  // namespace SharedModel

@@ -2,6 +2,22 @@
 
 namespace SharedModel {
 
+DESCRIBE(FakeMediationResponse, ApiResponseBase)
+END
+
+DESCRIBE(FakeMediationRequest, ApiRequestBase)
+    MEMBERS(UserId, Placement, EventId, CustomerData)
+END
+
+DESCRIBE(UploadShipImageActionResponse, SuccessResponse)
+END
+
+DESCRIBE(UploadShipImageActionRequest, ApiRequestBase)
+    MEMBERS(AssetId, Base64ImageString)
+END
+
+// ---- Named, but read by nobody ----
+
 DESCRIBE(ServerTestResponse, ApiResponseBase)
     MEMBERS(DateTime, UserIdChecked)
 END
@@ -48,20 +64,6 @@ END
 
 DESCRIBE(TestAdminApi::AdminGetTestRequest, ApiRequestBase)
     MEMBER(Number)
-END
-
-DESCRIBE(FakeMediationResponse, ApiResponseBase)
-END
-
-DESCRIBE(FakeMediationRequest, ApiRequestBase)
-    MEMBERS(UserId, Placement, EventId, CustomerData)
-END
-
-DESCRIBE(UploadShipImageActionResponse, SuccessResponse)
-END
-
-DESCRIBE(UploadShipImageActionRequest, ApiRequestBase)
-    MEMBERS(AssetId, Base64ImageString)
 END
 
 }  // namespace SharedModel

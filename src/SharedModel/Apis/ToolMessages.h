@@ -4,6 +4,27 @@
 // What developers and their tools ask: whether a server answers, and how it bears a crash.
 namespace SharedModel {
 
+// Speaks as an advertising network does when a player has watched an advertisement.
+struct FakeMediationResponse : ApiResponseBase {
+    RECORD
+};
+struct FakeMediationRequest : ApiRequestBase {
+    int UserId = 0;
+    Text Placement, EventId, CustomerData;
+    REQUEST("POST", "/api/v1/Webhook/FakeYodo1S2SCallback", FakeMediationResponse, .ForceHttp = true)
+};
+
+struct UploadShipImageActionResponse : SuccessResponse {
+    RECORD
+};
+struct UploadShipImageActionRequest : ApiRequestBase {
+    int AssetId = 0;
+    Text Base64ImageString;
+    REQUEST("POST", "/api/admin/adminfile/UploadShipImage", UploadShipImageActionResponse)
+};
+
+// ---- Named, but read by nobody ----
+
 struct ServerTestResponse : ApiResponseBase {
     SharedModel::DateTime DateTime;  // of the server
     int UserIdChecked = 0;           // whom the server takes the sender for
@@ -57,25 +78,6 @@ struct TestAdminApi {
         int Number = 0;
         REQUEST("GET", "/api/admin/testadmin/GetTest", AdminGetTestResponse)
     };
-};
-
-// Speaks as an advertising network does when a player has watched an advertisement.
-struct FakeMediationResponse : ApiResponseBase {
-    RECORD
-};
-struct FakeMediationRequest : ApiRequestBase {
-    int UserId = 0;
-    Text Placement, EventId, CustomerData;
-    REQUEST("POST", "/api/v1/Webhook/FakeYodo1S2SCallback", FakeMediationResponse, .ForceHttp = true)
-};
-
-struct UploadShipImageActionResponse : SuccessResponse {
-    RECORD
-};
-struct UploadShipImageActionRequest : ApiRequestBase {
-    int AssetId = 0;
-    Text Base64ImageString;
-    REQUEST("POST", "/api/admin/adminfile/UploadShipImage", UploadShipImageActionResponse)
 };
 
 }  // namespace SharedModel

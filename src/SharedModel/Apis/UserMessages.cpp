@@ -21,25 +21,11 @@ DESCRIBE(UserResponse, ApiResponseBase)
     MEMBER(User)
 END
 
-DESCRIBE(GetCurrentUserResponse, UserResponse)
-    MEMBER(UserId)
-END
-
-DESCRIBE(GetCurrentUserRequest, ApiRequestBase)
-END
-
 DESCRIBE(GetCompleteCurrentUserResponse, UserResponse)
     MEMBERS(UserId, UserTasks, UserMissions, UserAchievements, UserLeagues, UserStarSystems, OpenBattleId)
 END
 
 DESCRIBE(GetCompleteCurrentUserRequest, ApiRequestBase)
-END
-
-DESCRIBE(GetStatsResponse, ApiResponseBase)
-    MEMBERS(UserId, Trophy, Korrin, Mineral, Gas)
-END
-
-DESCRIBE(GetStatsRequest, ApiRequestBase)
 END
 
 DESCRIBE(GetUserResponse, ApiResponseBase)
@@ -87,13 +73,6 @@ DESCRIBE(SetGenderTypeRequest, ApiRequestBase)
     MEMBER(GenderType)
 END
 
-DESCRIBE(SetRaceTypeResponse, UserResponse)
-END
-
-DESCRIBE(SetRaceTypeRequest, ApiRequestBase)
-    MEMBER(RaceType)
-END
-
 DESCRIBE(SetGenderAndCharacterLooksResponse, UserResponse)
 END
 
@@ -106,6 +85,79 @@ END
 
 DESCRIBE(SetTutorialStatusRequest, ApiRequestBase)
     MEMBER(TutorialStatus)
+END
+
+DESCRIBE(UploadProfileIconResponse, ApiResponseBase)
+    MEMBER(UpdatedProfileImageUrl)
+END
+
+DESCRIBE(UploadProfileIconRequest, ApiRequestBase)
+    MEMBER(Base64ImageString)
+END
+
+DESCRIBE(PurchaseCatalogResponse, UserResponse)
+    MEMBER(Tasks)
+END
+
+DESCRIBE(PurchaseCatalogRequest, ApiRequestBase)
+    MEMBERS(Argument, ClientDateTime)
+END
+
+DESCRIBE(PurchaseConstructionDroneResponse, UserResponse)
+END
+
+DESCRIBE(PurchaseConstructionDroneRequest, ApiRequestBase)
+END
+
+DESCRIBE(ConvertKorrinToSupplyResponse, UserResponse)
+    MEMBER(Alliance)
+END
+
+DESCRIBE(ConvertKorrinToSupplyRequest, ApiRequestBase)
+    MEMBER(Quantity)
+END
+
+DESCRIBE(ConvertKorrinToItemResponse, UserResponse)
+    MEMBER(Item)
+END
+
+DESCRIBE(ConvertKorrinToItemRequest, ApiRequestBase)
+    MEMBERS(ItemDesignId, Quantity)
+END
+
+DESCRIBE(AuthorizeAppServicesTokenResponse, UserResponse)
+END
+
+DESCRIBE(AuthorizeAppServicesTokenRequest, ApiRequestBase)
+    MEMBER(DeviceKey, Secret)
+    MEMBER(FirebaseToken, Secret)
+END
+
+std::string UploadProfileIconRequest::Flaw() const {
+    return Core::Trim(Base64ImageString).empty() ? "base64 file data is required" : "";
+}
+
+// ---- Named, but read by nobody ----
+
+DESCRIBE(GetCurrentUserResponse, UserResponse)
+    MEMBER(UserId)
+END
+
+DESCRIBE(GetCurrentUserRequest, ApiRequestBase)
+END
+
+DESCRIBE(GetStatsResponse, ApiResponseBase)
+    MEMBERS(UserId, Trophy, Korrin, Mineral, Gas)
+END
+
+DESCRIBE(GetStatsRequest, ApiRequestBase)
+END
+
+DESCRIBE(SetRaceTypeResponse, UserResponse)
+END
+
+DESCRIBE(SetRaceTypeRequest, ApiRequestBase)
+    MEMBER(RaceType)
 END
 
 DESCRIBE(SetTipStatusResponse, UserResponse)
@@ -127,14 +179,6 @@ END
 
 DESCRIBE(UseIconForAchievementRequest, ApiRequestBase)
     MEMBER(AchievementId)
-END
-
-DESCRIBE(UploadProfileIconResponse, ApiResponseBase)
-    MEMBER(UpdatedProfileImageUrl)
-END
-
-DESCRIBE(UploadProfileIconRequest, ApiRequestBase)
-    MEMBER(Base64ImageString)
 END
 
 DESCRIBE(GetLaunchOptionsResponse, ApiResponseBase)
@@ -188,36 +232,6 @@ DESCRIBE(PurchaseKorrinRequest, ApiRequestBase)
     MEMBERS(Argument, ClientDateTime)
 END
 
-DESCRIBE(PurchaseCatalogResponse, UserResponse)
-    MEMBER(Tasks)
-END
-
-DESCRIBE(PurchaseCatalogRequest, ApiRequestBase)
-    MEMBERS(Argument, ClientDateTime)
-END
-
-DESCRIBE(PurchaseConstructionDroneResponse, UserResponse)
-END
-
-DESCRIBE(PurchaseConstructionDroneRequest, ApiRequestBase)
-END
-
-DESCRIBE(ConvertKorrinToSupplyResponse, UserResponse)
-    MEMBER(Alliance)
-END
-
-DESCRIBE(ConvertKorrinToSupplyRequest, ApiRequestBase)
-    MEMBER(Quantity)
-END
-
-DESCRIBE(ConvertKorrinToItemResponse, UserResponse)
-    MEMBER(Item)
-END
-
-DESCRIBE(ConvertKorrinToItemRequest, ApiRequestBase)
-    MEMBERS(ItemDesignId, Quantity)
-END
-
 DESCRIBE(ConvertItemToKorrinResponse, UserResponse)
     MEMBER(Item)
 END
@@ -254,14 +268,6 @@ END
 
 DESCRIBE(RushBoostGaugeRequest, ApiRequestBase)
     MEMBER(ClientDateTime)
-END
-
-DESCRIBE(AuthorizeAppServicesTokenResponse, UserResponse)
-END
-
-DESCRIBE(AuthorizeAppServicesTokenRequest, ApiRequestBase)
-    MEMBER(DeviceKey, Secret)
-    MEMBER(FirebaseToken, Secret)
 END
 
 DESCRIBE(AuthorizePushTokenResponse, UserResponse)
@@ -324,9 +330,5 @@ END
 
 DESCRIBE(FixMissileIssueRequest, ApiRequestBase)
 END
-
-std::string UploadProfileIconRequest::Flaw() const {
-    return Core::Trim(Base64ImageString).empty() ? "base64 file data is required" : "";
-}
 
 }  // namespace SharedModel

@@ -25,14 +25,6 @@ struct UserResponse : ApiResponseBase {
     RECORD
 };
 
-struct GetCurrentUserResponse : UserResponse {
-    int UserId = 0;
-    RECORD
-};
-struct GetCurrentUserRequest : ApiRequestBase {
-    REQUEST("GET", "/api/v1/user/GetCurrentUser", GetCurrentUserResponse)
-};
-
 struct GetCompleteCurrentUserResponse : UserResponse {
     int UserId = 0;
     std::vector<std::shared_ptr<ORVTask>> UserTasks;
@@ -45,14 +37,6 @@ struct GetCompleteCurrentUserResponse : UserResponse {
 };
 struct GetCompleteCurrentUserRequest : ApiRequestBase {
     REQUEST("POST", "/api/v1/user/GetCompleteCurrentUser", GetCompleteCurrentUserResponse)
-};
-
-struct GetStatsResponse : ApiResponseBase {
-    int UserId = 0, Trophy = 0, Korrin = 0, Mineral = 0, Gas = 0;
-    RECORD
-};
-struct GetStatsRequest : ApiRequestBase {
-    REQUEST("GET", "/api/v1/user/GetStats", GetStatsResponse)
 };
 
 struct GetUserResponse : ApiResponseBase {
@@ -113,14 +97,6 @@ struct SetGenderTypeRequest : ApiRequestBase {
     REQUEST("POST", "/api/v1/user/SetGenderType", SetGenderTypeResponse)
 };
 
-struct SetRaceTypeResponse : UserResponse {
-    RECORD
-};
-struct SetRaceTypeRequest : ApiRequestBase {
-    SharedModel::RaceType RaceType{};
-    REQUEST("POST", "/api/v1/user/SetRaceType", SetRaceTypeResponse)
-};
-
 struct SetGenderAndCharacterLooksResponse : UserResponse {
     RECORD
 };
@@ -136,6 +112,91 @@ struct SetTutorialStatusResponse : UserResponse {
 struct SetTutorialStatusRequest : ApiRequestBase {
     SharedModel::TutorialStatus TutorialStatus{};
     REQUEST("POST", "/api/v1/user/SetTutorialStatus", SetTutorialStatusResponse)
+};
+
+struct UploadProfileIconResponse : ApiResponseBase {
+    Text UpdatedProfileImageUrl;
+    RECORD
+};
+struct UploadProfileIconRequest : ApiRequestBase {
+    Text Base64ImageString;
+
+    std::string Flaw() const override;
+    REQUEST("POST", "/api/v1/user/UploadProfileIcon", UploadProfileIconResponse, .ForceHttp = true)
+};
+
+// ---- Korrin and rewards ----
+
+struct PurchaseCatalogResponse : UserResponse {
+    std::vector<std::shared_ptr<ORVTask>> Tasks;
+    RECORD
+};
+struct PurchaseCatalogRequest : ApiRequestBase {
+    int Argument = 0;
+    DateTime ClientDateTime;
+    REQUEST("POST", "/api/v1/user/PurchaseCatalog", PurchaseCatalogResponse)
+};
+
+struct PurchaseConstructionDroneResponse : UserResponse {
+    RECORD
+};
+struct PurchaseConstructionDroneRequest : ApiRequestBase {
+    REQUEST("POST", "/api/v1/user/PurchaseConstructionDrone", PurchaseConstructionDroneResponse)
+};
+
+struct ConvertKorrinToSupplyResponse : UserResponse {
+    std::shared_ptr<SharedModel::Alliance> Alliance;
+    RECORD
+};
+struct ConvertKorrinToSupplyRequest : ApiRequestBase {
+    int Quantity = 0;
+    REQUEST("POST", "/api/v1/user/ConvertKorrinToSupply", ConvertKorrinToSupplyResponse)
+};
+
+struct ConvertKorrinToItemResponse : UserResponse {
+    std::shared_ptr<SharedModel::Item> Item;
+    RECORD
+};
+struct ConvertKorrinToItemRequest : ApiRequestBase {
+    int ItemDesignId = 0, Quantity = 0;
+    REQUEST("POST", "/api/v1/user/ConvertKorrinToItem", ConvertKorrinToItemResponse)
+};
+
+// ---- Devices ----
+
+struct AuthorizeAppServicesTokenResponse : UserResponse {
+    RECORD
+};
+// Tells where the device can be reached with news.
+struct AuthorizeAppServicesTokenRequest : ApiRequestBase {
+    Text DeviceKey, FirebaseToken;
+    REQUEST("POST", "/api/v1/user/AuthorizeFirebaseToken", AuthorizeAppServicesTokenResponse)
+};
+
+// ---- Named, but read by nobody ----
+
+struct GetCurrentUserResponse : UserResponse {
+    int UserId = 0;
+    RECORD
+};
+struct GetCurrentUserRequest : ApiRequestBase {
+    REQUEST("GET", "/api/v1/user/GetCurrentUser", GetCurrentUserResponse)
+};
+
+struct GetStatsResponse : ApiResponseBase {
+    int UserId = 0, Trophy = 0, Korrin = 0, Mineral = 0, Gas = 0;
+    RECORD
+};
+struct GetStatsRequest : ApiRequestBase {
+    REQUEST("GET", "/api/v1/user/GetStats", GetStatsResponse)
+};
+
+struct SetRaceTypeResponse : UserResponse {
+    RECORD
+};
+struct SetRaceTypeRequest : ApiRequestBase {
+    SharedModel::RaceType RaceType{};
+    REQUEST("POST", "/api/v1/user/SetRaceType", SetRaceTypeResponse)
 };
 
 struct SetTipStatusResponse : UserResponse {
@@ -161,17 +222,6 @@ struct UseIconForAchievementResponse : UserResponse {
 struct UseIconForAchievementRequest : ApiRequestBase {
     int AchievementId = 0;
     REQUEST("POST", "/api/v1/user/UseIconForAchievement", UseIconForAchievementResponse)
-};
-
-struct UploadProfileIconResponse : ApiResponseBase {
-    Text UpdatedProfileImageUrl;
-    RECORD
-};
-struct UploadProfileIconRequest : ApiRequestBase {
-    Text Base64ImageString;
-
-    std::string Flaw() const override;
-    REQUEST("POST", "/api/v1/user/UploadProfileIcon", UploadProfileIconResponse, .ForceHttp = true)
 };
 
 struct GetLaunchOptionsResponse : ApiResponseBase {
@@ -216,8 +266,6 @@ struct ResetQuizRequest : ApiRequestBase {
     REQUEST("POST", "/api/v1/user/ResetQuiz", ResetQuizResponse)
 };
 
-// ---- Korrin and rewards ----
-
 struct AddKorrinResponse : UserResponse {
     std::vector<std::shared_ptr<ORVTask>> Tasks;
     RECORD
@@ -236,41 +284,6 @@ struct PurchaseKorrinRequest : ApiRequestBase {
     int Argument = 0;
     DateTime ClientDateTime;
     REQUEST("POST", "/api/v1/user/PurchaseKorrin", PurchaseKorrinResponse)
-};
-
-struct PurchaseCatalogResponse : UserResponse {
-    std::vector<std::shared_ptr<ORVTask>> Tasks;
-    RECORD
-};
-struct PurchaseCatalogRequest : ApiRequestBase {
-    int Argument = 0;
-    DateTime ClientDateTime;
-    REQUEST("POST", "/api/v1/user/PurchaseCatalog", PurchaseCatalogResponse)
-};
-
-struct PurchaseConstructionDroneResponse : UserResponse {
-    RECORD
-};
-struct PurchaseConstructionDroneRequest : ApiRequestBase {
-    REQUEST("POST", "/api/v1/user/PurchaseConstructionDrone", PurchaseConstructionDroneResponse)
-};
-
-struct ConvertKorrinToSupplyResponse : UserResponse {
-    std::shared_ptr<SharedModel::Alliance> Alliance;
-    RECORD
-};
-struct ConvertKorrinToSupplyRequest : ApiRequestBase {
-    int Quantity = 0;
-    REQUEST("POST", "/api/v1/user/ConvertKorrinToSupply", ConvertKorrinToSupplyResponse)
-};
-
-struct ConvertKorrinToItemResponse : UserResponse {
-    std::shared_ptr<SharedModel::Item> Item;
-    RECORD
-};
-struct ConvertKorrinToItemRequest : ApiRequestBase {
-    int ItemDesignId = 0, Quantity = 0;
-    REQUEST("POST", "/api/v1/user/ConvertKorrinToItem", ConvertKorrinToItemResponse)
 };
 
 struct ConvertItemToKorrinResponse : UserResponse {
@@ -318,17 +331,6 @@ struct RushBoostGaugeResponse : UserResponse {
 struct RushBoostGaugeRequest : ApiRequestBase {
     DateTime ClientDateTime;
     REQUEST("POST", "/api/v1/user/RushBoostGauge", RushBoostGaugeResponse)
-};
-
-// ---- Devices ----
-
-struct AuthorizeAppServicesTokenResponse : UserResponse {
-    RECORD
-};
-// Tells where the device can be reached with news.
-struct AuthorizeAppServicesTokenRequest : ApiRequestBase {
-    Text DeviceKey, FirebaseToken;
-    REQUEST("POST", "/api/v1/user/AuthorizeFirebaseToken", AuthorizeAppServicesTokenResponse)
 };
 
 struct AuthorizePushTokenResponse : UserResponse {
@@ -383,8 +385,6 @@ struct ListStickersRequest : ApiRequestBase {
     Text DeviceKey;
     REQUEST("GET", "/api/v1/user/ListStickers", ListStickersResponse)
 };
-
-// ---- Repairs ----
 
 struct ResetResponse : UserResponse {
     RECORD
