@@ -448,7 +448,7 @@ void BattleSceneView::CharacterCannotGo(const Character& character) {
     if (!character.IsOwnedByPlayer()) return;
     PlaySound("error");
     if (auto* const person = _scene.GetCharacterEntity(character.Id))
-        BattleLabelController::Spawn(*person->battleLabelSpawnPoint, SharedModel::Translate("No way there"),
+        BattleLabelController::Spawn(*person->battleLabelSpawnPoint, SharedModel::Translate("No way in"),
                                      BattleLabelType::Dodge);
 }
 

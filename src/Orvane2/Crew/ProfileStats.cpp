@@ -65,6 +65,14 @@ static std::string ChangeText(double change) {
 
 static Color ColorOf(const StatValue& stat) { return ConfigAsset<ColorConfig>().StatPointColor(stat.Part()); }
 
+// In the stat's own measure and with what training adds, as the crew member has it in battle.
+static double ValueOf(const SharedModel::CharacterStatus& status, const CharacterStatDesign& stat) {
+    using enum SharedModel::CharacterStatType;
+    const SharedModel::CharacterStatType type = stat.ToCharacterStatType();
+    if (type < DAMAGE || type > SCIENCE) return 0;
+    return status.CalculateStatValue(type) * (stat.RangeType == SharedModel::RangeType::PERCENTAGE ? 100 : 1);
+}
+
 // What training brought is not to be taken for a part of the choice.
 std::vector<StatValue> StatValuesOf(const Character& character, SharedModel::StatusType group,
                                     const StatChanges& changes) {
@@ -75,8 +83,8 @@ std::vector<StatValue> StatValuesOf(const Character& character, SharedModel::Sta
         values.push_back({stat, SharedModel::CharacterStatusHelper::GetCharacterStatPoint(status, *stat),
                           static_cast<double>(SharedModel::CharacterDesign::GetCharacterStatPoint(
                               character.Design(), stat->ToCharacterStatType())),
-                          SharedModel::CharacterStatusHelper::GetCharacterStatCalculated(status, *stat),
-                          changes.Get(stat->Id), changes.empty() ? character.GetCharacterImprovement(stat->Id) : 0});
+                          ValueOf(status, *stat), changes.Get(stat->Id),
+                          changes.empty() ? character.GetCharacterImprovement(stat->Id) : 0});
     }
     return values;
 }
@@ -190,7 +198,7 @@ void StatDetailsBonusSourceCell::UpdateUi(const StatDetailsCellData& source, int
 void StatDetailsPopUp::AssignStat(const Character& character, const CharacterStatDesign& stat) {
     const SharedModel::CharacterStatus status = character.CalculateCharacterStatus(character.Ship().get());
     const double points = SharedModel::CharacterStatusHelper::GetCharacterStatPoint(status, stat);
-    const double value = SharedModel::CharacterStatusHelper::GetCharacterStatCalculated(status, stat);
+    const double value = ValueOf(status, stat);
     LoadAsset(*statIcon, ConfigAsset<AssetConfig>().GetStatusSprite(stat.ToCharacterStatType()));
     statNameLabel->SetText(stat.Name);
     statValueLabel->SetText(stat.GetShortDescription(value));

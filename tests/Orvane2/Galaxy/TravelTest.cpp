@@ -11,6 +11,7 @@
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/User/ORVUser.h"
 

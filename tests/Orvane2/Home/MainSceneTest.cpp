@@ -11,6 +11,7 @@
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/TaskDesign.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>

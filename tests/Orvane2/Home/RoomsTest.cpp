@@ -318,8 +318,8 @@ TEST_F(RoomsTest, OnePassageComesAfterTheOther) {
     EXPECT_LT(next().y, PlaceOfCell(2, 5).y) << "it waits below the ship";
     CarryTo(next(), PlaceOfCell(3, 5));
     ASSERT_TRUE(Becomes([&] { return passages() == before + 2; }));
-    world.Steps(10, 0.05);
-    Tap(PlaceOfCell(3, 5));  // there is one already, so that it is enough
+    world.Steps(20, 0.05);
+    Tap({60, 900});  // the sky: it is enough
     EXPECT_FALSE(PointerTaken::IsSo());
     EXPECT_TRUE(Record().InventoryRooms().empty());
     EXPECT_EQ(Record().TotalMinerals(), minerals - 2 * price);

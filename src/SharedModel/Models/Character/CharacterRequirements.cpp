@@ -13,12 +13,9 @@ double CharacterStatusHelper::GetCharacterStatPoint(const CharacterStatus& statu
 double CharacterStatusHelper::GetCharacterStatPoint(const CharacterStatus& status, const CharacterStatDesign& stat) {
     return GetCharacterStatPoint(status, stat.ToCharacterStatType());
 }
-// In the stat's own measure and with what training adds, as the crew member has it in battle.
 double CharacterStatusHelper::GetCharacterStatCalculated(const CharacterStatus& status,
                                                          const CharacterStatDesign& stat) {
-    const CharacterStatType type = stat.ToCharacterStatType();
-    if (type < CharacterStatType::DAMAGE || type > CharacterStatType::SCIENCE) return 0;
-    return status.CalculateStatValue(type) * (stat.RangeType == RangeType::PERCENTAGE ? 100 : 1);
+    return GetCharacterStatPoint(status, stat) * stat.ValuePerPoint;
 }
 
 StatsEnhancementType CharacterStatusHelper::ToStatEnhancementType(const CharacterStatDesign& stat) {

@@ -3,6 +3,7 @@
 #include "SharedModel/BLLs/WalkingBLL.h"
 #include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/GameLogic/PathFinding.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Ship/Lift.h"
 #include "SharedModel/Models/Ship/TestShip.h"
