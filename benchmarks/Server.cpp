@@ -121,7 +121,7 @@ PROMISE("server: the first 100 of 1,000 players, with their faces", "ms", 5) {
 }
 
 // Their ships are on the disk alone by then.
-PROMISE("server: the same board after a quiet quarter of an hour", "ms", 60) {
+PROMISE("server: the first 200 after a quiet quarter of an hour", "ms", 50) {
     TestServer server;
     const auto players = SignIn(server, 1000);
     for (int quarter = 0; quarter < 2; ++quarter) {
@@ -131,7 +131,7 @@ PROMISE("server: the same board after a quiet quarter of an hour", "ms", 60) {
     }
     SharedModel::ListUsersByRankingRequest board;
     board.Start = 1;
-    board.Count = 99;
+    board.Count = 199;
     const auto start = Clock::now();
     players.front()->Ask(board);
     return SecondsSince(start) * 1000;

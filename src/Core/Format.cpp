@@ -4,7 +4,15 @@
 
 namespace Core {
 
+// From 2 to 10 of each hundred.
+static bool IsFew(std::string_view number) {
+    const std::optional<int> rest = TryParseInt(number.substr(number.size() - std::min<size_t>(number.size(), 2)));
+    return rest && *rest >= 2 && *rest <= 10;
+}
+
 std::string FormatArgument::ToString(std::string_view pattern) const {
+    if (const size_t bar = pattern.find('|'); bar != std::string_view::npos)
+        return std::string(IsFew(ToString("")) ? pattern.substr(0, bar) : pattern.substr(bar + 1));
     switch (_kind) {
         case Kind::Whole: return FormatNumber(static_cast<int64_t>(_whole), pattern);
         case Kind::Fraction: return FormatNumber(_fraction, pattern);

@@ -30,7 +30,7 @@ private:
 
 // Fills "{0}" and "{1:0.##}" by position. The texts are translated or come from design data, so they may repeat a
 // place, leave one out or name one that has no value: such a place is left as it stands. "{{" and "}}" are single
-// brackets.
+// brackets. "{0:few|many}" is a word for what the number counts, as Arabic needs it.
 std::string FormatText(std::string_view format, std::initializer_list<FormatArgument> arguments);
 
 template <class... Arguments>

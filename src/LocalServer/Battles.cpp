@@ -110,16 +110,19 @@ BattleDetails DetailsOf(const Realm& realm, int battleId) {
 }
 
 // A battle has a clock of its own: what the hours have built, mended and charged is there when it begins, and nothing
-// comes later. What it uses up is counted from 0.
+// comes later. What it uses up is counted from 0. Whoever is lent to the fleet fights elsewhere.
 static void BringUpToNow(Ship& ship) {
     const DateTime now = Core::Clock::UtcNow();
     ship.UpdateShipHp(now);
     for (const std::shared_ptr<Room>& room : Each(ship.Rooms))
         if (RoomLayout* const place = ship.GetRoomLayout(room->Id); place && place->AmmoLayout)
             place->AmmoLayout->AmmoUsed = {};
-    for (const std::shared_ptr<Character>& member : Each(ship.Characters))
-        if (const RoomLayout* const place = ship.GetCharacterRoomLayout(member->Id))
-            member->UpdateProgress(ship.IsRoomConnectedToOxygen(place->Id, false));
+    for (const std::shared_ptr<Character>& member : Each(ship.Characters)) {
+        RoomLayout* const place = ship.GetCharacterRoomLayout(member->Id);
+        if (!place) continue;
+        member->UpdateProgress(ship.IsRoomConnectedToOxygen(place->Id, false));
+        if (member->IsCharacterOwned() && !member->DeploymentExpired()) place->CharacterLayouts.Erase(member->Id);
+    }
     if (Room* const core = ship.HyperspaceRoom()) {
         core->Manufactured = core->FtlChargeForJumps(now);
         core->ManufactureStartDate = now;
@@ -521,12 +524,16 @@ FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId) {
 void EndOverdueBattles(Call& call) {
     Realm& realm = call.Realm;
     constexpr double patience = 60;  // seconds by which a game that was halted may be late
-    std::vector<int> overdue;
+    std::vector<int> overdue, others;
     for (const auto& [id, book] : realm.Battles.All()) {
         const double length = static_cast<double>(book->Battle->EffectiveFrameLimit()) / Battle::FramesPerSecond;
         const bool isOut = book->Battle->BattleDate.AddSeconds(length + patience) < Core::Clock::UtcNow();
-        if (book->IsAccepted && !book->IsOver() && !book->UserMissionId && isOut) overdue.push_back(id);
+        if (!book->IsAccepted || book->IsOver() || book->UserMissionId || !isOut) continue;
+        const bool isOwn = std::ranges::count(*book->Battle->BattleShips, call.UserId, &BattleShip::UserId);
+        (isOwn ? overdue : others).push_back(id);
     }
+    // Nobody waits for many battles of others.
+    if (overdue.empty() && !others.empty()) overdue.push_back(others.front());
     // Each for itself: one that cannot be fought any more must not keep its player out of the game.
     for (const int battleId : overdue) {
         BattleBook& book = *realm.Battles.Find(battleId);

@@ -62,7 +62,7 @@ std::set<int> PlayersInBattle(const Realm& realm);
 FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId);
 // The spoils of a victory over another captain once more, but for trophies. False where none are left to have.
 bool DoubleSpoils(Realm& realm, int battleId, Player& winner);
-// Battles whose time ran out without their captains.
+// Battles whose time ran out without their captains: those of whoever asks, or else one of somebody else.
 void EndOverdueBattles(Call& call);
 
 }  // namespace LocalServer

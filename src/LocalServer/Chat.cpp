@@ -13,8 +13,12 @@ static constexpr size_t LongestLine = 500, LinesKept = 100;
 
 static Message& Keep(Realm& realm, std::shared_ptr<Message> line) {
     std::vector<Message*> earlier = realm.ChatLines.Group(line->ChannelName.Value());
-    // Notices of who comes and goes push no talk away.
+    // Notices push no talk away, and whoever comes and goes all day long no other notices.
     std::erase_if(earlier, [&](const Message* other) { return other->MessageType != line->MessageType; });
+    if (line->MessageType == MessageType::AllianceSystem)
+        if (const auto same = std::ranges::find(earlier, line->MessageValue, &Message::MessageValue);
+            same != earlier.end())
+            realm.ChatLines.Remove(**same), earlier.erase(same);
     // In public, newcomers have the last word only: nobody drowns the talk with accounts that they have just made.
     constexpr size_t newcomersLines = 3;
     const auto speaker = realm.Players().find(line->UserId);

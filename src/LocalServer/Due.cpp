@@ -2,6 +2,7 @@
 
 #include "LocalServer/Call.h"
 #include "LocalServer/Leagues.h"
+#include "LocalServer/Newcomers.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Ranking.h"
 
@@ -19,6 +20,7 @@ void DoWhatIsDue(Realm& realm, Connections& connections) {
         OpenSeasons(realm);
         LetNeighboursRace(realm);
         call.Save();
+        ForgetPassersBy(realm);
         return "";
     });
     call.TellOthers();

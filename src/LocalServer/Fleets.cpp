@@ -5,10 +5,19 @@
 #include "LocalServer/Chat.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Profiles.h"
+#include "SharedModel/Helpers/ChannelNameHelper.h"
 
 namespace LocalServer {
 
 std::string NameInNotice(const Player& player) { return Core::ReplaceAll(player.User().UserNameOnly(), " ", "\u00A0"); }
+
+std::vector<const Message*> NoticesOf(const Realm& realm, int fleetId, ActivityType activity) {
+    std::vector<const Message*> notices;
+    for (const Message* line : realm.ChatLines.Group(ChannelNameHelper::AllianceChannelName(fleetId)))
+        if (line->ActivityType == activity) notices.push_back(line);
+    std::ranges::reverse(notices);
+    return notices;
+}
 
 void Lend(Call& call, int fleetId, Character& member) {
     Player& me = call.Me();

@@ -31,23 +31,44 @@ bool IsWorth(const ItemDesign& design, int price) {
     return int64_t{price} * (100 - Sale::TaxInPercent) <= int64_t{LowestPrice(design)} * 100;
 }
 
-static void TakeGift(Player& player, int64_t korrin) {
-    constexpr int64_t most = 100;
+static constexpr int64_t LargestGift = 100;  // in a day
+
+// What a captain was given lies among the histories for as long as it counts.
+static void TakeGift(const Player& player, int64_t korrin) {
     constexpr double hours = 24;
     if (korrin < 1 || !IsPerson(player.User())) return;
+    Realm& realm = player.Realm();
     const DateTime now = Core::Clock::UtcNow();
-    std::erase_if(player.Gifts, [&](const auto& gift) { return gift.first.AddHours(hours) <= now; });
     int64_t sum = korrin;
-    for (const auto& [date, earlier] : player.Gifts) sum += earlier;
-    Require(sum <= most, "This price is too far from the usual one. Try again tomorrow.");
-    player.Gifts.emplace_back(now, korrin);
+    std::vector<History*> old;
+    for (const auto& [id, point] : realm.Histories.All()) {
+        if (point->HistoryType != HistoryType::UserKorrin) continue;
+        if (point->Date.AddHours(hours) <= now) old.push_back(point.get());
+        else if (point->Argument == player.Id()) sum += point->Value;
+    }
+    Require(sum <= LargestGift, "This price is too far from the usual one. Try again tomorrow.");
+    for (History* point : old) realm.Histories.Remove(*point);
+    auto gift = std::make_shared<History>();
+    gift->HistoryType = HistoryType::UserKorrin;
+    gift->Argument = player.Id();
+    gift->Value = static_cast<int>(korrin);
+    gift->Date = now;
+    realm.Histories.Add(gift);
 }
 
+static int64_t WithoutTax(int64_t korrin) { return korrin * (100 - Sale::TaxInPercent) / 100; }
+
 void RequireFairDeal(Player& buyer, const Sale& sale, int quantity) {
-    Player* const seller = buyer.Realm().FindPlayerOfShip(sale.SellerShipId);
-    const int64_t worth = LowestPrice(OrBlank(sale.SaleItemDesign())), price = sale.KorrinValue;
-    if (seller) TakeGift(*seller, (price * (100 - Sale::TaxInPercent) / 100 - worth) * quantity);
-    TakeGift(buyer, (worth - price) * quantity);
+    const int64_t worth = int64_t{LowestPrice(OrBlank(sale.SaleItemDesign()))} * quantity;
+    const int64_t price = int64_t{sale.KorrinValue} * quantity;
+    if (const Player* const seller = buyer.Realm().FindPlayerOfShip(sale.SellerShipId))
+        TakeGift(*seller, WithoutTax(price) - worth);
+    TakeGift(buyer, worth - price);
+}
+
+int HighestPrice(const ItemDesign& design, int quantity) {
+    const int64_t worth = int64_t{LowestPrice(design)} * quantity;
+    return static_cast<int>((worth + LargestGift) * 100 / (100 - Sale::TaxInPercent) / quantity);
 }
 
 bool IsOffered(const Sale& sale) {
@@ -88,7 +109,7 @@ void HandOver(Call& call, Sale& sale, int quantity) {
     NotePrice(call.Realm, sale);
     if (Player* const seller = call.Realm.FindPlayerOfShip(sale.SellerShipId)) {
         const std::string name = OrBlank(sale.SaleItemDesign()).ItemDesignName.Value();
-        const int64_t gain = int64_t{sale.KorrinValue} * quantity * (100 - Sale::TaxInPercent) / 100;
+        const int64_t gain = WithoutTax(int64_t{sale.KorrinValue} * quantity);
         SendMail(*seller, Core::FormatText("Sold on the market: {0}", name),
                  ParseObject().AddKorrin(std::max(static_cast<int>(gain), 1)), ActivityType::MarketSold);
         Progress(*seller, ObjectiveType::SuccessfulSales, *sale.ItemDesignId);

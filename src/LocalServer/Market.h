@@ -12,6 +12,8 @@ bool IsWorth(const ItemDesign& design, int price);
 // Players may be generous to each other, but nobody lives on accounts that they have made for it: only so much in a day
 // goes to one captain because others pay too much, or ask too little.
 void RequireFairDeal(Player& buyer, const Sale& sale, int quantity);
+// For one of so many, if a player buys them all.
+int HighestPrice(const ItemDesign& design, int quantity);
 
 bool IsOffered(const Sale& sale);
 // With who sells it.

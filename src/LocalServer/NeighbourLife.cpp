@@ -18,11 +18,12 @@ namespace LocalServer {
 
 struct Sayings {
     std::vector<Text> PublicLines, Answers;
+    std::vector<NamedFleet> Fleets;
     RECORD
 };
 
 DESCRIBE(Sayings)
-    MEMBERS(PublicLines, Answers)
+    MEMBERS(PublicLines, Answers, Fleets)
 END
 
 NeighbourLife::NeighbourLife(const Router& router, Realm& realm, Connections& connections, const std::string& assets)
@@ -30,6 +31,7 @@ NeighbourLife::NeighbourLife(const Router& router, Realm& realm, Connections& co
     const auto sayings = Core::FromJson<Sayings>(Core::ReadFile(assets + "/neighbours.json"));
     _publicLines = sayings->PublicLines;
     _answers = sayings->Answers;
+    for (const NamedFleet& fleet : sayings->Fleets) _ownFleets.insert(fleet.Name.Value());
 }
 
 template <class Request>
@@ -168,15 +170,18 @@ void NeighbourLife::MeetInFleet(Player& player) {
     if (!IsMember(user)) return WelcomeTo(fleetId, player);
     if (AlliancePermissions(user.AllianceMembership).canApprove) ApplyTo(fleetId);
     LendTo(player, fleetId);
+    HandBack(fleetId);
 }
 
-// The notices of a fleet that tell of an activity, the latest first.
-static std::vector<const Message*> NoticesOf(const Realm& realm, int fleetId, ActivityType activity) {
-    std::vector<const Message*> notices;
-    for (const Message* line : realm.ChatLines.Group(ChannelNameHelper::AllianceChannelName(fleetId)))
-        if (line->ActivityType == activity) notices.push_back(line);
-    std::ranges::reverse(notices);
-    return notices;
+// Where all people had left, one of them took over; those who came since are there to command it again.
+void NeighbourLife::HandBack(int fleetId) {
+    const std::vector<Player*> members = MembersOf(_realm, fleetId);
+    const Alliance* const fleet = _realm.Alliances.Find(fleetId);
+    if (!fleet || _ownFleets.contains(fleet->AllianceName.Value()) || !IsNeighbour(members.front()->User())) return;
+    SetMembershipRequest request;
+    request.UserId = members[1]->Id();
+    request.AllianceMembership = AllianceMembership::FleetAdmiral;
+    Ask(*members.front(), request);
 }
 
 void NeighbourLife::WelcomeTo(int fleetId, const Player& applicant) {

@@ -23,6 +23,7 @@ private:
     void AnswerLines(const Player& player);
     void BuyFrom(const Player& player);
     void MeetInFleet(Player& player);
+    void HandBack(int fleetId);
     void WelcomeTo(int fleetId, const Player& applicant);
     void ApplyTo(int fleetId);
     void LendTo(const Player& player, int fleetId);
@@ -31,6 +32,7 @@ private:
     Realm& _realm;
     Connections& _connections;
     std::vector<Text> _publicLines, _answers;
+    std::set<std::string> _ownFleets;
     int _heard = 0;          // the last line of all talks that was looked at
     std::set<int> _talking;  // the users who may wait for an answer
 };

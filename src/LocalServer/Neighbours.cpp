@@ -19,12 +19,6 @@ namespace LocalServer {
 
 // ---- What they are called and what they say ----
 
-struct NamedFleet {
-    Text Name, Description;
-    int MinTrophyRequired = 0;
-    bool RequiresApproval = false;
-    RECORD
-};
 struct Village {
     std::vector<Text> Players;
     std::vector<NamedFleet> Fleets;

@@ -6,6 +6,13 @@
 // gets their new ships.
 namespace LocalServer {
 
+struct NamedFleet {
+    Text Name, Description;
+    int MinTrophyRequired = 0;
+    bool RequiresApproval = false;
+    RECORD
+};
+
 // The assets are the folder with their names and the accounts that they are made from.
 void InviteNeighbours(Realm& realm, const std::string& assets);
 bool IsNeighbour(const ORVUser& user);

@@ -2,6 +2,8 @@
 
 #include "Core/Files.h"
 #include "LocalServer/Economy.h"
+#include "LocalServer/Neighbours.h"
+#include "LocalServer/Tokens.h"
 #include "LocalServer/Turnstile.h"
 #include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
 #include "SharedModel/Models/CurrencyItems.h"
@@ -153,6 +155,22 @@ Player& Welcome(Call& call, const std::string& accountFile) {
     static Turnstile door(mostOfOneAddress, most, minutes);
     door.Pass(call.Guest, "So many people have come in lately. Please try again in an hour.");
     return AddPlayer(call.Realm, accountFile);
+}
+
+void ForgetPassersBy(Realm& realm) {
+    constexpr double days = 30;
+    constexpr size_t most = 50;  // at a time, since everybody waits
+    const DateTime longAgo = Core::Clock::UtcNow().AddDays(-days);
+    std::vector<int> gone;
+    for (const auto& [id, player] : realm.Players()) {
+        const ORVUser& user = player->User();
+        const DateTime lastSeen = std::max({user.CreationDate, user.LastLoginDate, user.LastHeartBeatDate});
+        const bool isPasserBy = !player->HasShip() && user.TenvoId.IsNullOrEmpty() && IsPerson(user);
+        if (isPasserBy && lastSeen < longAgo && gone.size() < most) gone.push_back(id);
+    }
+    for (const int id : gone) SignOutEverywhere(realm, id);
+    realm.Commit();
+    for (const int id : gone) realm.RemovePlayer(id);
 }
 
 // The looks that were chosen are not hidden below the clothes of somebody else.

@@ -107,10 +107,9 @@ public:
     void RemovePlace(int roomId);
     // Whether the layout has changed since the last call, which holds at first.
     bool TakeNewLayout() { return std::exchange(_hasNewLayout, false); }
-    std::map<int, bool> HasAir;                      // by the ids of the crew, in the layout as it was last settled
-    std::deque<DateTime> Spoke;                      // when the player last said something
-    std::map<int, DateTime> Refused;                 // whom they did not want to attack, and when
-    std::deque<std::pair<DateTime, int64_t>> Gifts;  // korrin by which deals with others were better than usual
+    std::map<int, bool> HasAir;       // by the ids of the crew, in the layout as it was last settled
+    std::deque<DateTime> Spoke;       // when the player last said something
+    std::map<int, DateTime> Refused;  // whom they did not want to attack, and when
 
     // An entry of the friend list has the other player's summary with it.
     void Show(const std::shared_ptr<FriendUserData>& entry) { Report(entry->Id, entry); }

@@ -2,6 +2,7 @@
 
 #include "Engine/Text/Letters.h"
 #include "LocalServer/Economy.h"
+#include "LocalServer/Neighbours.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
@@ -21,7 +22,9 @@ std::vector<Player*> MembersOf(const Realm& realm, int fleetId, bool withApplica
         if (player->User().AllianceId == fleetId && (withApplicants || IsMember(player->User())))
             members.push_back(player.get());
     std::ranges::stable_sort(members, std::greater(), [](Player* member) {
-        return std::pair(member->User().AllianceMembership, member->User().Trophy);
+        const ORVUser& user = member->User();
+        const bool commands = user.AllianceMembership == AllianceMembership::FleetAdmiral;
+        return std::tuple(commands, IsPerson(user), user.AllianceMembership, user.Trophy);
     });
     return members;
 }

@@ -15,7 +15,8 @@ inline bool IsMember(const ORVUser& user) {
 // The player's record with its fleet beside it.
 ORVUser& WithFleet(const Player& player);
 
-// The highest in rank first.
+// Who commands, and then everybody in the order in which they would take over: people before neighbours, and the
+// highest in rank first.
 std::vector<Player*> MembersOf(const Realm& realm, int fleetId, bool withApplicants = false);
 // Gives each fleet the number and the trophies of its members as they are now.
 void CountFleets(const Realm& realm);

@@ -42,8 +42,10 @@ static std::map<int, int> TrophiesAt(const Realm& realm, DateTime end) {
     return trophies;
 }
 
+// Whoever has never fought has none to remember.
 static void NoteTrophies(Realm& realm, DateTime end, auto trophiesOf) {
     for (const auto& [id, player] : realm.Players()) {
+        if (player->User().Trophy < 1) continue;
         auto point = std::make_shared<History>();
         point->HistoryType = HistoryType::UserTrophy;
         point->Argument = id;

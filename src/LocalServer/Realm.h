@@ -3,6 +3,7 @@
 #include <thread>
 #include <unordered_map>
 
+#include "Core/ForwardClock.h"
 #include "Engine/Storage/Storage.h"
 #include "LocalServer/Records.h"
 #include "LocalServer/Refusal.h"
@@ -73,12 +74,17 @@ public:
     void SetCaptain(int shipId, int userId) { _captains[shipId] = userId; }
     const std::map<int, std::unique_ptr<Player>>& Players() const { return _players; }
     Player& AddPlayer(std::shared_ptr<ORVUser> user, std::shared_ptr<Ship> ship);
+    // With everything that is theirs, at once: no request may be under way.
+    void RemovePlayer(int id);
     // Whose own record or ship was damaged. Others know them, so each begins anew under the same id.
     const std::set<int>& LostPlayers() const { return _lostPlayers; }
     // Grows whenever somebody has won or lost trophies, or has a first ship.
     int RankingVersion() const { return _rankingVersion; }
     // Those whom nobody has looked at since the last call lie on the disk alone.
     void LetPlayersRest();
+
+    // How far the world's time is ahead of this machine's, whose clock was put back.
+    Core::TimeSpan Lead() const { return _clock.Lead(); }
 
     // ---- The road to the disk ----
     // The text is asked for at the end of the request; a record without one is gone.
@@ -107,6 +113,7 @@ private:
     std::map<int, int> _trophies;  // of players, as they were last saved
     int _rankingVersion = 0;
     int _lastId, _savedId;
+    Core::ForwardClock _clock;
 
 public:
     Table<Alliance> Alliances{*this};
@@ -116,7 +123,8 @@ public:
     Table<Message> ChatLines{*this, &Message::ChannelName};  // also the notices of fleets
     Table<BattleBook> Battles{*this};
     Table<Sale> Sales{*this};
-    Table<History> Histories{*this};  // what items cost by day, and what trophies players had at the end of a month
+    // What items cost by day, what trophies players had at the end of a month, and what korrin others gave them today.
+    Table<History> Histories{*this};
     Table<LeagueSeason> LeagueSeasons{*this};
     Table<UserLeague> Standings{*this};  // in those seasons
 

@@ -25,6 +25,13 @@ void Router::RequireShortTexts(const Core::RecordType& type, void* record) {
         if (!member.Has(Core::NoRead)) RequireShort(*member.Type, member.In(record));
 }
 
+std::vector<std::pair<std::string, const Core::RecordType*>> Router::Routes() const {
+    std::vector<std::pair<std::string, const Core::RecordType*>> routes;
+    for (const auto& [path, handler] : _handlers) routes.emplace_back(path, &handler.Request);
+    std::ranges::sort(routes);
+    return routes;
+}
+
 const Router::Handler& Router::Find(std::string_view path) const {
     const auto found = _handlers.find(Core::Lower(path));
     Require(found != _handlers.end(), "This is not available offline.");

@@ -48,6 +48,8 @@ public:
         Add(Request::Route.Url, {Request::Type(), options.ReadQuery, options.LongestMessage, handle});
     }
 
+    // Every path with its message.
+    std::vector<std::pair<std::string, const Core::RecordType*>> Routes() const;
     // A path for which there is no handler is refused, and the game goes on.
     std::string Answer(std::string_view path, std::string_view message, Call& call) const;
     std::string AnswerQuery(std::string_view path, std::string_view query, Call& call) const;

@@ -72,9 +72,10 @@ Device& SetDevice(Realm& realm, const Text& key, int userId) {
 
 template <class T>
 static void RemoveOf(Table<T>& table, int userId) {
-    const auto all = table.All();
-    for (const auto& [id, record] : all)
-        if (record->UserId == userId) table.Remove(*record);
+    std::vector<T*> own;
+    for (const auto& [id, record] : table.All())
+        if (record->UserId == userId) own.push_back(record.get());
+    for (T* record : own) table.Remove(*record);
 }
 
 void SignOutEverywhere(Realm& realm, int userId) {

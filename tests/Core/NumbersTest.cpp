@@ -73,6 +73,8 @@ TEST(Numbers, AreWrittenInPatterns) {
 TEST(FormatText, FillsPlacesAndLeavesStrangeOnes) {
     EXPECT_EQ(FormatText("{1} of {0:00}, {1}", 7, "two"), "two of 07, two");
     EXPECT_EQ(FormatText("{{0}} {2} {x} {", 1), "{0} {2} {x} {");
+    for (const auto& [count, words] : {std::pair(1, "1 lamp"), {3, "3 lamps"}, {12, "12 lamp"}, {103, "103 lamps"}})
+        EXPECT_EQ(FormatText("{0} {0:lamps|lamp}", count), words);
 }
 
 }  // namespace Core

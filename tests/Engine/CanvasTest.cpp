@@ -2,6 +2,7 @@
 #include "Engine/Canvas/Layout.h"
 #include "Engine/Canvas/RowList.h"
 #include "Engine/Canvas/Widgets.h"
+#include "Engine/Platform/InputMethod.h"
 #include "Engine/ScreenTest.h"
 #include "Engine/Text/Direction.h"
 #include "Engine/Text/InterfaceText.h"
@@ -334,6 +335,79 @@ TEST_F(CanvasTest, OfWhatIsPastedWholeLettersStayThatFit) {
         "b");
     for (const Key key : {Key::End, Key::Left, Key::Backspace}) field.OnKey(key);
     EXPECT_EQ(field.Value(), "ab");
+}
+
+struct TextFieldTest : CanvasTest {
+    TextFieldTest() {
+        Show(R"({"Name":"Field","Size":[300,40],"Image":{},"TextField":{"Text":"Value"},"Children":[
+            {"Name":"Value","At":"Fill","Label":{"IsTouchable":false}}]})");
+        field = canvas->Find("Field")->Get<TextField>();
+        field->SetValue("Old Tern");
+        field->Select();
+    }
+    static void Feed(InputEvent::Kind what, Key key, const std::string& text = "") {
+        InputEvent event;
+        event.What = what, event.Key = key, event.Text = text;
+        Input::Feed(event);
+    }
+    void Press(Key key, Key with = Key::None) {
+        if (with != Key::None) Feed(InputEvent::Kind::KeyDown, with);
+        Feed(InputEvent::Kind::KeyDown, key);
+        if (with != Key::None) Feed(InputEvent::Kind::KeyUp, with);
+        world.Steps(1);
+    }
+    void Type(const std::string& text) {
+        Feed(InputEvent::Kind::Text, Key::None, text);
+        world.Steps(1);
+    }
+    void Compose(const std::string& text) {
+        InputMethod::SetUnfinished(text);
+        world.Steps(1);
+    }
+    std::string Shown() { return canvas->Find("Value")->Get<Label>()->Text().Value(); }
+
+    Handle<TextField> field;
+};
+
+TEST_F(TextFieldTest, WhatIsTypedReplacesWhatIsSelected) {
+    Press(Key::A, Key::Control);
+    Type("Wim");
+    EXPECT_EQ(field->Value(), "Wim");
+
+    field->SetValue("Old Tern");
+    Press(Key::End);
+    for (int i = 0; i < 4; ++i) Press(Key::Left, Key::Shift);
+    Press(Key::Left);  // to where the selection began, which is over
+    Type("Red ");
+    EXPECT_EQ(field->Value(), "Old Red Tern");
+
+    Press(Key::Home, Key::Shift);
+    Press(Key::Backspace);
+    EXPECT_EQ(field->Value(), "Tern");
+    Press(Key::A);  // the letter comes as a text
+    Press(Key::Right, Key::Shift);
+    Press(Key::X, Key::Control);
+    EXPECT_EQ(field->Value(), "ern");
+}
+
+TEST_F(TextFieldTest, ADoubleTapSelectsAWord) {
+    const Vector2 first = PlaceOf("Field", {0.02f, 0.5f});
+    for (int i = 0; i < 2; ++i) Engine::ScreenTest::Tap(first);
+    Type("Young");
+    EXPECT_EQ(field->Value(), "Young Tern");
+}
+
+TEST_F(TextFieldTest, AnUnfinishedTextIsSeenBeforeItIsWritten) {
+    Press(Key::A, Key::Control);
+    Compose("みな");
+    EXPECT_EQ(Shown(), "みな");
+    EXPECT_EQ(field->Value(), "");
+    InputMethod::SetUnfinished("");
+    Type("皆");
+    EXPECT_EQ(field->Value(), "皆");
+    Compose("と");
+    field->Deselect();
+    EXPECT_EQ(field->Value(), "皆と") << "it stood in the field";
 }
 
 TEST_F(CanvasTest, LongTextsMoveSoThatTheCursorStaysInTheField) {

@@ -4,6 +4,7 @@
 #include "Engine/Render/Atlas.h"
 #include "Engine/Render/Pictures.h"
 #include "Engine/Text/Fonts.h"
+#include "Engine/Text/Letters.h"
 #include "Engine/Text/TextLayout.h"
 
 namespace Engine {
@@ -162,6 +163,23 @@ TEST(TextLayout, BreaksLinesWhereWordsEnd) {
     EXPECT_EQ(TextLayout("a b c d e f g", {.Size = 16, .MaxLines = 1}, word).LineCount(), 1);
     EXPECT_NEAR(TextLayout::PreferredWidth("<color=#ff0000>lan</color>tern", style), word, 0.5f);
     EXPECT_NEAR(TextLayout::PreferredWidth("lantern", {.Size = 32}), word * 2, 0.5f);
+}
+
+TEST(TextLayout, JapaneseLinesEndWhereOneCanPause) {
+    const auto broken = [](std::string_view text, float letters) {
+        const TextLayout layout(text, {.Size = 16}, letters * 16);
+        std::string lines;
+        for (size_t at = 0, length; at < text.size(); at += length) {
+            if (at > 0 && layout.PlaceOf(static_cast<int>(at)).y < layout.PlaceOf(static_cast<int>(at) - 1).y)
+                lines += '/';
+            CharacterAt(text, at, length);
+            lines += text.substr(at, length);
+        }
+        return lines;
+    };
+    EXPECT_EQ(broken("ネズミだったんだよ", 4.5f), "ネズミ/だった/んだよ");
+    EXPECT_EQ(broken("もう2回聞いたよ", 3.5f), "もう/2回聞/いたよ");
+    EXPECT_EQ(broken("灯りをつけた。", 5.5f), "灯りを/つけた。");
 }
 
 TEST(TextLayout, KnowsThePlacesOfCharacters) {

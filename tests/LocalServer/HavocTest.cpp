@@ -52,8 +52,9 @@ namespace {
 
 using namespace SharedModel;
 
-// Two captains who do whatever one can do, at random and often wrongly, each with two games at once. What they own
-// together changes by what the rules say, and by nothing else.
+// Two captains who do whatever one can do, at random and often wrongly, each with two games at once. Now and then one
+// of them makes an account, only to take from it. What they own together changes by what the rules say, and by nothing
+// else.
 class Havoc {
 public:
     Havoc(TestServer& server, uint64_t seed) : _server(server), _chance(seed) {
@@ -81,7 +82,8 @@ public:
             &Havoc::ThrowAway,  &Havoc::MakeThing,   &Havoc::Fight,       &Havoc::Repair,      &Havoc::TakeGift,
             &Havoc::BuyOfToday, &Havoc::Refill,      &Havoc::RushMaking,  &Havoc::Archive,     &Havoc::DropLayout,
             &Havoc::TakeReward, &Havoc::SendDrone,   &Havoc::Learn,       &Havoc::Research,    &Havoc::ChangeHull,
-            &Havoc::TellStory,  &Havoc::TellStory,   &Havoc::DropStories, &Havoc::Duel,        &Havoc::Crash};
+            &Havoc::TellStory,  &Havoc::TellStory,   &Havoc::DropStories, &Havoc::Duel,        &Havoc::Crash,
+            &Havoc::SellDear,   &Havoc::SellDear,    &Havoc::BuyCheap,    &Havoc::Duel};
         _deed = static_cast<size_t>(_chance.Next(static_cast<int>(std::size(deeds))));
         _isDone = false;
         const Effect effect = (this->*deeds[_deed])();
@@ -101,7 +103,9 @@ private:
     struct Captain {
         std::vector<std::unique_ptr<TestPlayer>> Games;
         std::shared_ptr<ORVUser> User;
-        std::map<DateTime, int> Told;  // how often the story, by day
+        std::map<DateTime, int> Told;                     // how often the story, by day
+        std::vector<std::pair<DateTime, int64_t>> Gifts;  // in korrin, of strangers
+        std::vector<DateTime> PaidDuels;
     };
     // What may come out of nothing, and whether something may be spent. A refusal has none.
     struct Effect {
@@ -512,15 +516,66 @@ private:
         return effect;
     }
 
-    // One of them gives up. Only the first duel in eight hours brings more than trophies.
+    // ---- Strangers, of whom each is there for one deed ----
+
+    // What everybody may pay for it; nothing where that depends on what it can be made of.
+    static std::optional<int> WorthOf(const ItemDesign& design) {
+        for (const CraftRecipeDesign* const recipe : CraftRecipeDesign::AllDesignsList())
+            if (recipe->RewardItemDesign() == &design) return {};
+        return design.OurPrice > 0 ? std::min(design.MarketPrice, design.OurPrice * 60 / 100) : design.MarketPrice;
+    }
+    void NoteGift(int64_t korrin) {
+        constexpr int64_t most = 100;
+        if (korrin > 0) _me->Gifts.emplace_back(Now(), korrin);
+        int64_t sum = 0;
+        for (const auto& [date, gift] : _me->Gifts)
+            if (date.AddHours(23.9) > Now()) sum += gift;
+        EXPECT_LE(sum, most);
+    }
+    // They pay whatever is asked.
+    Effect SellDear() {
+        const auto offers = OffersOf(*_me);
+        if (offers.empty()) return {};
+        const Sale& sale = *Any(offers);
+        BuyItemRequest buy;
+        buy.SaleId = sale.Id;
+        buy.Quantity = _chance.Next(1, sale.Quantity + 1);
+        _isDone = TestPlayer(_server, "captain:" + Core::NewGuid()).Ask(buy).IsSuccess();
+        if (!_isDone) return {};
+        const int gain = std::max(sale.KorrinValue * buy.Quantity * (100 - Sale::TaxInPercent) / 100, 1);
+        if (const auto worth = WorthOf(OrBlank(sale.SaleItemDesign()))) NoteGift(gain - *worth * buy.Quantity);
+        return {ParseObject().AddKorrin(gain), true};
+    }
+    // They ask for next to nothing.
+    Effect BuyCheap() {
+        TestPlayer stranger(_server, "captain:" + Core::NewGuid());
+        const auto user = stranger.Ask(GetCompleteCurrentUserRequest()).User;
+        const Item& item = *Any(*user->Ship->Items);
+        SellItemRequest sell;
+        sell.ItemId = item.Id;
+        sell.Quantity = _chance.Next(1, item.Quantity + 1);
+        sell.PricePerItem = 1;
+        if (!stranger.Ask(sell).IsSuccess()) return {};
+        BuyItemRequest buy;
+        buy.SaleId = stranger.Ask(ListOwnedMarketSalesRequest()).ActiveSales.back()->Id;
+        if (Ask(buy); !_isDone) return {};
+        if (const auto worth = WorthOf(OrBlank(item.ItemDesign()))) NoteGift((*worth - 1) * int64_t{sell.Quantity});
+        return {ParseObject().AddItemReward(item.ItemDesignId, sell.Quantity), true};
+    }
+
+    // One of them gives up. Only the first duel of two captains in eight hours counts, and five of each.
     Effect Duel() {
-        TestPlayer &first = *_captains[0].Games.front(), &second = *_captains[1].Games.front();
+        std::optional<TestPlayer> stranger;
+        if (_chance.Next(2)) stranger.emplace(_server, "captain:" + Core::NewGuid());
+        TestPlayer &first = *_me->Games.front(),
+                   &second = stranger ? *stranger : *_captains[_me == &_captains[0]].Games.front();
         if (!first.Ask(OnlineMatchMakingRequest()).IsSuccess()) return {};
         if (!second.Ask(OnlineMatchMakingRequest()).IsSuccess())
             return first.Ask(CancelOne2OneMatchMakingRequest()), Effect();
         One2OneMatchmakingReadyResponse ready;
-        while (ready.WssMessageType != WssMessageType::One2OneOnlineReady)
-            Core::ReadJson(first.NextPush(), ready = One2OneMatchmakingReadyResponse());
+        for (TestPlayer* const game : {&first, &second})
+            for (ready = {}; ready.WssMessageType != WssMessageType::One2OneOnlineReady;)
+                Core::ReadJson(game->NextPush(), ready = One2OneMatchmakingReadyResponse());
         BattleSceneLoadedRequest loaded;
         MakeManualCommandRequest giveUp;
         FinalizeBattleRequest finish;
@@ -533,9 +588,12 @@ private:
         _isDone = true;
         Effect effect = EffectOf(*ready.Battle);
         const auto& sides = *ready.Battle->BattleShips;
-        if (sides.front()->WinRewards == sides.back()->LoseRewards) return effect;
-        EXPECT_GT(Now(), _lastPaidDuel.AddHours(7.9));
-        _lastPaidDuel = Now();
+        if (sides.front()->WinRewards.IsNullOrEmpty()) return effect;
+        const DateTime lately = Now().AddHours(-7.9);
+        if (!stranger) EXPECT_LT(std::exchange(_lastPaidDuel, Now()), lately);
+        for (Captain& captain : _captains)
+            if (&captain == _me || !stranger) captain.PaidDuels.push_back(Now());
+        EXPECT_LE(std::ranges::count_if(_me->PaidDuels, [&](DateTime date) { return date > lately; }), 5);
         return effect;
     }
 

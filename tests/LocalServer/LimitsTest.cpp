@@ -3,23 +3,27 @@
 #include "Core/Strings.h"
 #include "LocalServer/TestServer.h"
 #include "SharedModel/Apis/AccountMessages.h"
+#include "SharedModel/Apis/AllianceMessages.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Apis/MarketMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
+#include "SharedModel/Apis/ShopMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Commerce.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/Models/User/SharedUser.h"
 
 // What strangers may take of a server that stands on the internet.
 namespace LocalServer {
 namespace {
 
 using namespace SharedModel;
-using testing::HasSubstr;
+using testing::HasSubstr, testing::Not;
 
 struct LimitsTest : testing::Test {
     // Over a connection of its own, as a proxy passes it on.
@@ -77,20 +81,77 @@ TEST_F(LimitsTest, HearNobodyOutWhoGoesOnForEver) {
     EXPECT_TRUE(player.Ask(HeartbeatRequest()).IsSuccess());
 }
 
+// A code is for whoever asked for it: others neither use it nor take it away, however wrong they guess.
+TEST_F(LimitsTest, GiveCodesToWhoAsked) {
+    constexpr const char *owner = "203.0.113.7", *stranger = "198.51.100.1";
+    const std::string address = "bea@harbour.example";
+    PreEmailCodeLoginRequest send;
+    send.Email = address;
+    std::string code;
+    for (const char* const guest : {owner, stranger}) {
+        EXPECT_THAT(Ask(send, guest), Not(HasSubstr("ErrorMessage\":\"")));
+        const std::string line = server.NextLine();
+        if (guest == owner) code = line.substr(line.size() - 7, 6);
+    }
+    EmailCodeLoginRequest enter;
+    enter.Email = address;
+    enter.Code = code;
+    EXPECT_THAT(Ask(enter, stranger), HasSubstr("wrong or too old"));
+    enter.Code = "none";
+    for (int i = 0; i < 12; ++i) Ask(enter, stranger);
+    EXPECT_THAT(Ask(enter, stranger), HasSubstr("Too many wrong answers"));
+    enter.Code = code;
+    EXPECT_THAT(Ask(enter, owner), HasSubstr("No account belongs to this address")) << "it is the right one";
+}
+
+TEST_F(LimitsTest, ForgetWhoOnlyLookedIn) {
+    const std::string passerBy = Core::NewGuid(), captain = "newcomer:" + Core::NewGuid();
+    const auto idOf = [&](const std::string& device) {
+        return TestPlayer(server, device).Ask(GetCompleteCurrentUserRequest()).User->Id;
+    };
+    const int first = idOf(passerBy), second = idOf(captain);
+    server.PassTime(29 * 86400);
+    EXPECT_EQ(idOf(passerBy), first);
+    server.PassTime(31 * 86400);
+    EXPECT_EQ(idOf(captain), second);
+    EXPECT_NE(idOf(passerBy), first);
+}
+
+// What the server tells whoever has found an opponent.
+std::shared_ptr<Battle> NextDuel(TestPlayer& player) {
+    One2OneMatchmakingReadyResponse ready;
+    while (ready.WssMessageType != WssMessageType::One2OneOnlineReady)
+        Core::ReadJson(player.NextPush(), ready = One2OneMatchmakingReadyResponse());
+    return ready.Battle;
+}
+
+TEST_F(LimitsTest, LetWhoDoesNotComeWait) {
+    TestPlayer idler(server), player(server), other(server);
+    const auto looks = [](TestPlayer& who) { return who.Ask(OnlineMatchMakingRequest()).IsSuccess(); };
+    EXPECT_TRUE(looks(idler) && looks(player));
+    BattleSceneLoadedRequest loaded;
+    RejectBattleRequest giveUp;
+    loaded.BattleId = giveUp.BattleId = NextDuel(player)->Id;
+    EXPECT_TRUE(player.Ask(loaded).IsSuccess() && player.Ask(giveUp).IsSuccess());
+    EXPECT_TRUE(looks(idler) && looks(player));
+    EXPECT_TRUE(looks(player)) << "not with them once more";
+    EXPECT_TRUE(looks(other));
+    EXPECT_FALSE(looks(other) || looks(player)) << "they have found each other";
+    EXPECT_TRUE(looks(idler)) << "who came first";
+}
+
 // Whoever makes accounts that give up gains no more by them than in a few fights.
 TEST_F(LimitsTest, LetFewDuelsCount) {
     TestPlayer player(server);
     std::vector<std::string> stakes;
     for (int i = 0; i < 7; ++i) {
         TestPlayer other(server);
-        One2OneMatchmakingReadyResponse ready;
         BattleSceneLoadedRequest loaded;
         FinalizeBattleRequest finish;
         for (TestPlayer* side : {&player, &other}) EXPECT_TRUE(side->Ask(OnlineMatchMakingRequest()).IsSuccess());
-        while (ready.WssMessageType != WssMessageType::One2OneOnlineReady)
-            Core::ReadJson(player.NextPush(), ready = One2OneMatchmakingReadyResponse());
-        stakes.push_back(ready.Battle->BattleShips->front()->WinRewards.Value());
-        loaded.BattleId = finish.BattleId = ready.Battle->Id;
+        const std::shared_ptr<Battle> duel = NextDuel(player);
+        stakes.push_back(duel->BattleShips->front()->WinRewards.Value());
+        loaded.BattleId = finish.BattleId = duel->Id;
         for (TestPlayer* side : {&player, &other}) EXPECT_TRUE(side->Ask(loaded).IsSuccess());
         server.PassTime(190);
         for (TestPlayer* side : {&player, &other}) EXPECT_TRUE(side->Ask(finish).IsSuccess());
@@ -100,24 +161,84 @@ TEST_F(LimitsTest, LetFewDuelsCount) {
     EXPECT_EQ(stakes[6], "");
 }
 
-// A captain's friends may pay more for a thing than it is worth, but not for a living.
+// A captain's friends may pay more for a thing than it is worth, but not for a living, whatever the server goes
+// through.
 TEST_F(LimitsTest, LetNobodyLiveOnGenerousBuyers) {
-    constexpr int sack = 1504;
-    TestPlayer seller(server, "admiral:" + Core::NewGuid()), buyer(server, "admiral:" + Core::NewGuid());
+    constexpr int sack = 1504, worth = 5;
+    const std::string device = "admiral:" + Core::NewGuid();
+    TestPlayer seller(server, device);
     SellItemRequest sell;
     const auto self = seller.Ask(GetCompleteCurrentUserRequest()).User;
     for (const std::shared_ptr<Item>& item : *self->Ship->Items)
         if (item->ItemDesignId == sack) sell.ItemId = item->Id;
-    sell.PricePerItem = 100;
+    sell.Quantity = 1;
+    sell.PricePerItem = 200;
+    EXPECT_EQ(seller.Ask(sell).ErrorMessage, "Nobody may pay more than 131 korrin for one of these.");
     sell.Quantity = 2;
-    ASSERT_EQ(seller.Ask(sell).ErrorMessage.Value(), "");
-    BuyItemRequest buy;
-    buy.SaleId = seller.Ask(ListOwnedMarketSalesRequest()).ActiveSales.back()->Id;
-    buy.Quantity = 1;
-    EXPECT_EQ(buyer.Ask(buy).ErrorMessage.Value(), "");
-    EXPECT_THAT(buyer.Ask(buy).ErrorMessage.Value(), HasSubstr("too far from the usual one"));
+    sell.PricePerItem = 131;
+    EXPECT_THAT(seller.Ask(sell).ErrorMessage.Value(), HasSubstr("Nobody may pay more")) << "all of them at once";
+    sell.Quantity = 1;
+    for (const int price : {100, 100, worth}) {
+        sell.PricePerItem = price;
+        ASSERT_EQ(seller.Ask(sell).ErrorMessage.Value(), "");
+    }
+    const auto offers = seller.Ask(ListOwnedMarketSalesRequest()).ActiveSales;
+    const auto buy = [&](size_t offer) {
+        BuyItemRequest request;
+        request.SaleId = offers[offer]->Id;
+        return TestPlayer(server, "admiral:" + Core::NewGuid()).Ask(request).ErrorMessage.Value();
+    };
+    EXPECT_EQ(buy(0), "");
+    server.Kill();
+    server.Start();
+    EXPECT_THAT(buy(1), HasSubstr("too far from the usual one"));
+    EXPECT_EQ(buy(2), "");
     server.PassTime(24 * 3600);
-    EXPECT_EQ(buyer.Ask(buy).ErrorMessage.Value(), "");
+    EXPECT_EQ(buy(1), "");
+}
+
+struct FleetLimitsTest : LimitsTest {
+    // Admirals have a room for the council, and korrin for a fleet.
+    FleetLimitsTest() {
+        PurchaseCatalogRequest korrin;
+        for (korrin.Argument = 1; korrin.Argument < 10; ++korrin.Argument) founder.Ask(korrin);
+        CreateAllianceRequest found;
+        found.AllianceName = "Kettle Guard";
+        found.AllianceSpriteId = 1;
+        join.AllianceId = founder.Ask(found).Alliance->Id;
+    }
+    static std::shared_ptr<ORVUser> UserOf(TestPlayer& player) {
+        return player.Ask(GetCompleteCurrentUserRequest()).User;
+    }
+
+    TestPlayer founder{server, "admiral:" + Core::NewGuid()}, member{server, "admiral:" + Core::NewGuid()};
+    JoinAllianceRequest join;
+};
+
+TEST_F(FleetLimitsTest, LetWhoWasThrownOutAskFirst) {
+    ASSERT_EQ(member.Ask(join).User->AllianceMembership, AllianceMembership::Ensign);
+    SetMembershipRequest dismiss;
+    dismiss.UserId = UserOf(member)->Id;
+    dismiss.AllianceMembership = AllianceMembership::None;
+    EXPECT_TRUE(founder.Ask(dismiss).IsSuccess());
+    for (int i = 0; i < 110; ++i) {  // more than a fleet keeps notices
+        ASSERT_EQ(member.Ask(join).User->AllianceMembership, AllianceMembership::Candidate);
+        member.Ask(LeaveAllianceRequest());
+    }
+}
+
+TEST_F(FleetLimitsTest, GiveTheFleetToPeopleFirst) {
+    const auto live = [&](TestPlayer& player, int times) {
+        for (int i = 0; i < times; ++i) server.PassTime(130), player.Ask(HeartbeatRequest());
+    };
+    live(founder, 3);  // neighbours join
+    member.Ask(join);
+    EXPECT_TRUE(founder.Ask(LeaveAllianceRequest()).IsSuccess());
+    EXPECT_EQ(UserOf(member)->AllianceMembership, AllianceMembership::FleetAdmiral);
+    EXPECT_TRUE(member.Ask(LeaveAllianceRequest()).IsSuccess());
+    EXPECT_EQ(founder.Ask(join).User->AllianceMembership, AllianceMembership::Ensign) << "neighbours keep it going";
+    live(founder, 1);
+    EXPECT_EQ(UserOf(founder)->AllianceMembership, AllianceMembership::FleetAdmiral);
 }
 
 }  // namespace

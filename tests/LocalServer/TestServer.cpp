@@ -12,6 +12,7 @@
 
 #include <chrono>
 #include <filesystem>
+#include <fstream>
 #include <stdexcept>
 
 #include "Core/Codec.h"
@@ -93,6 +94,14 @@ std::string TestServer::NextLine() {
     std::string line;
     for (char c; read(_output, &c, 1) == 1 && c != '\n';) line += c;
     return line;
+}
+
+std::map<int, double> TestServer::WorkOfThreads() const {
+    std::map<int, double> seconds;
+    for (const auto& thread : std::filesystem::directory_iterator(fmt::format("/proc/{}/task", _processId)))
+        std::ifstream(thread.path() / "schedstat") >> seconds[std::stoi(thread.path().filename())];
+    for (auto& [id, nanoseconds] : seconds) nanoseconds /= 1e9;
+    return seconds;
 }
 
 void TestServer::Kill() {

@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <span>
 
 #include "SharedModel/Apis/LoginMessages.h"
@@ -21,6 +22,8 @@ public:
     std::string World() const { return _folder + "/world/realm.db"; }
     int Port() const { return _port; }
     std::string NextLine();  // of what it prints
+    // That each of its threads has worked, by their ids, however busy the machine is.
+    std::map<int, double> WorkOfThreads() const;
 
     // What the process itself does. The program that uses this class calls it when its first argument is "server"; the
     // others are the folder, the port and the option.

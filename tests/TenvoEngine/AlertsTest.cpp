@@ -65,6 +65,13 @@ TEST_F(AlertsTest, TheTopOneHasTheFocusAndTheLastOneFreesTheScreen) {
     EXPECT_TRUE(world.Log.empty());
 }
 
+TEST_F(AlertsTest, WhoeverTypesReadsTheAlertFirst) {
+    Show(R"({"Name":"Field","Size":[100,40],"Image":{},"TextField":{}})");
+    canvas->Find("Field")->Get<Engine::TextField>()->Select();
+    AlertController::ShowBasicAlert("One", "First");
+    EXPECT_FALSE(Engine::Pointers::Selected());
+}
+
 TEST_F(AlertsTest, AQuestionHasOneAnswerOrNone) {
     const auto ask = [&] {
         Listen(AlertController::ShowConfirmedAlert("Leave", "Are you sure?"));

@@ -35,7 +35,7 @@ bool IsMirrored(const Object& object) {
     if (!ReadsFromRight) return false;
     for (const Object* above = &object; above; above = above->Parent()) {
         if (above->Get<KeepsSides>() || above->Get<WorldCanvas>()) return false;
-        if (above->Get<Canvas>()) return true;
+        if (above->Get<ChangesSides>() || above->Get<Canvas>()) return true;
     }
     return false;
 }

@@ -5,7 +5,8 @@
 // in its place, since much of it belongs to a picture.
 namespace Engine {
 
-// What is directly below stands at the other side then, as the halves of a screen do.
+// What is directly below stands at the other side then, as the halves of a screen do; also inside of what keeps its
+// sides.
 class ChangesSides : public Component {
 public:
     void OnWake() override;

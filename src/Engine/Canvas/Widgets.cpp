@@ -3,9 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Core/Strings.h"
 #include "Engine/Canvas/Sides.h"
-#include "Engine/Text/Letters.h"
 #include "Engine/World.h"
 
 namespace Engine {
@@ -36,10 +34,6 @@ END
 
 DESCRIBE_COMPONENT(ScrollView, Component)
     MEMBERS(Content, Viewport, IsHorizontal, IsVertical, IsElastic, WheelSpeed, Slowdown, Changed)
-END
-
-DESCRIBE_COMPONENT(TextField, Control)
-    MEMBERS(Text, Placeholder, Cursor, Frame, CharacterLimit, Began, Changed, Ended)
 END
 
 DESCRIBE_COMPONENT(EventTrigger, Component)
@@ -262,124 +256,6 @@ void ScrollView::LateUpdate() {
     _speed *= std::pow(Slowdown, seconds);
     if (glm::length(_speed) < 10) StopMovement();
     SetOffset(next);
-}
-
-// ---- TextField ----
-
-static constexpr float CursorRoom = 2;  // behind the last character
-
-void TextField::OnEnable() {
-    Control::OnEnable();
-    Draw();
-}
-
-void TextField::Draw() {
-    if (Text) Text->SetText(_value);
-    if (Placeholder) Placeholder->Object().SetActive(_value.empty());
-    if (Cursor) Cursor->Object().SetActive(IsSelected());
-    if (Frame) Frame->Object().SetActive(IsSelected());
-    if (!Text || !Text->Object().Parent()) return;
-    // A text that is longer than the field moves so that the cursor stays in sight.
-    Engine::Object& text = Text->Object();
-    const float cursor = Text->Layout().PlaceOf(static_cast<int>(_cursor)).x;
-    const float room = text.Parent()->Rectangle().Width, longest = Text->Layout().Size().x + CursorRoom;
-    Placement placement = text.Placement();
-    Vector3& position = placement.Position;
-    position.x = std::clamp(position.x, -cursor, std::max(room - CursorRoom - cursor, -cursor));
-    const float free = room - longest;
-    const bool beginsRight = IsMirrored(Object());
-    position.x = IsSelected() && free < 0 ? std::clamp(position.x, free, 0.0f) : beginsRight ? free : 0;
-    placement.AnchorMin.x = placement.Pivot.x = 0;
-    placement.Size.x = std::max(-free, 0.0f);  // as long as the text: beside the field nothing is drawn
-    if (beginsRight && !IsSelected()) {        // it stays at its edge when the field grows
-        placement.AnchorMin.x = placement.Pivot.x = 1;
-        position.x = 0, placement.Size.x = longest;
-    }
-    text.SetPlacement(placement);
-    const Rectangle& place = text.Rectangle();
-    if (Cursor) Cursor->Object().SetWorldPosition(text.ToWorld({place.X + cursor, place.Center().y, 0}));
-}
-
-void TextField::SetValue(std::string value, bool tell) {
-    if (CharacterLimit > 0) value = FirstLetters(value, static_cast<size_t>(CharacterLimit));
-    const bool isNew = value != _value, isBegun = IsSelected() && !_value.empty();
-    _value = std::move(value);
-    _cursor = isBegun ? std::min(_cursor, _value.size()) : _value.size();
-    Draw();
-    if (isNew && tell) Changed(_value);
-}
-
-void TextField::Deselect() {
-    if (IsSelected()) Pointers::Select(nullptr);
-}
-
-void TextField::OnPointer(PointerAction action, PointerEvent& event) {
-    if (action != PointerAction::Click) return Control::OnPointer(action, event);
-    if (!CanBeUsed()) return;
-    Select();
-    if (!Text) return;
-    const Rectangle& place = Text->Object().Rectangle();
-    const Vector2 local = Pointers::PointOn(Text->Object(), event.Place);
-    _cursor = std::min<size_t>(static_cast<size_t>(Text->Layout().CharacterAt({local.x - place.X, 0})), _value.size());
-    Draw();
-}
-
-void TextField::OnSelected(bool selected) {
-    if (selected) {
-        _before = _value;
-        _cursor = _value.size();
-        EndReason = TextEndReason::Lost;
-        Began();
-    } else {
-        Ended(_value);
-    }
-    Draw();
-}
-
-// Of what is pasted, the beginning stays that fits.
-void TextField::OnText(std::string_view text) {
-    if (CharacterLimit > 0) {
-        const size_t limit = static_cast<size_t>(CharacterLimit), used = Core::Utf16Length(_value);
-        text = FirstLetters(text, limit - std::min(used, limit));
-    }
-    std::string value = _value;
-    value.insert(_cursor, text);
-    _cursor += text.size();
-    SetValue(std::move(value));
-}
-
-void TextField::OnKey(Key key) {
-    const auto before = [&](size_t at) {
-        if (at > 0) --at;
-        while (IsInsideLetter(_value, at)) --at;
-        return at;
-    };
-    const auto after = [&](size_t at) {
-        if (at < _value.size()) ++at;
-        while (IsInsideLetter(_value, at)) ++at;
-        return at;
-    };
-    const auto place = [this](size_t at) { return Text ? Text->Layout().PlaceOf(static_cast<int>(at)).x : 0; };
-    const bool runsLeft = place(0) > place(_value.size());  // as Arabic does
-    std::string value = _value;
-    switch (key) {
-        case Key::Left: _cursor = runsLeft ? after(_cursor) : before(_cursor); break;
-        case Key::Right: _cursor = runsLeft ? before(_cursor) : after(_cursor); break;
-        case Key::Home: _cursor = 0; break;
-        case Key::End: _cursor = _value.size(); break;
-        case Key::Backspace:
-            value.erase(before(_cursor), _cursor - before(_cursor));
-            _cursor = before(_cursor);
-            return SetValue(std::move(value));
-        case Key::Delete: value.erase(_cursor, after(_cursor) - _cursor); return SetValue(std::move(value));
-        case Key::Enter: EndReason = TextEndReason::Done; return Deselect();
-        case Key::Escape:
-            EndReason = TextEndReason::Cancelled;
-            SetValue(_before);
-            return Deselect();
-        default: return;
-    }
-    Draw();
 }
 
 // ---- EventTrigger ----

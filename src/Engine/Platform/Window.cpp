@@ -10,6 +10,7 @@
 #include "Core/Log.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Pointer.h"
+#include "Engine/Platform/InputMethod.h"
 #include "Engine/Platform/ScreenKeyboard.h"
 #include "Engine/Render/Pictures.h"
 #include "Engine/Render/Renderer.h"
@@ -24,6 +25,10 @@ struct Window::State {
     SDL_GLContext Context = nullptr;
     std::unique_ptr<Engine::Renderer> Renderer;
     std::vector<SDL_GameController*> Pads;
+    const Object* Field = nullptr;  // in which somebody types
+    SDL_Rect Cursor{};
+
+    void FollowTyping(Vector2 unitsPerPixel, float screenHeight);
 
     ~State() {
         Renderer.reset();
@@ -39,6 +44,7 @@ Window::Window(const Settings& settings) : _state(std::make_unique<State>()) {
     if (!settings.IsVisible || (!getenv("DISPLAY") && !getenv("WAYLAND_DISPLAY")))
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else long unfinished texts come in pieces
     const auto check = [](bool good) {
         if (!good) throw std::runtime_error(std::string("The window cannot be opened: ") + SDL_GetError());
     };
@@ -140,13 +146,20 @@ static float PushOf(int value) {
     return std::copysign(std::clamp((std::abs(push) - AtRest) / (1 - AtRest), 0.0f, 1.0f), push);
 }
 
-// A phone shows its keyboard while a text is typed. SDL does not tell how high it is; most cover two fifths.
-static void FollowKeyboard(SDL_Window* window, float screenHeight) {
-    if (!SDL_HasScreenKeyboardSupport()) return;
-    const bool isTyping = Pointers::Selected();
-    if (isTyping && !SDL_IsTextInputActive()) SDL_StartTextInput();
-    if (!isTyping && SDL_IsTextInputActive()) SDL_StopTextInput();
-    ScreenKeyboard::SetHeight(SDL_IsScreenKeyboardShown(window) ? screenHeight * 0.4f : 0);
+// Input methods and the keyboard of a phone write only while somebody types, and show their suggestions at the cursor.
+void Window::State::FollowTyping(Vector2 unitsPerPixel, float screenHeight) {
+    const Object* const selected = Pointers::Selected();
+    const Object* const field = selected && selected->Get<ITextReceiver>() ? selected : nullptr;
+    if (field && !SDL_IsTextInputActive()) SDL_StartTextInput();
+    if (!field && SDL_IsTextInputActive()) SDL_StopTextInput();
+    if (std::exchange(Field, field) != field) SDL_ClearComposition();
+    const auto whole = [](float value) { return static_cast<int>(std::lround(value)); };
+    const Rectangle& place = InputMethod::Cursor;
+    const SDL_Rect cursor{whole(place.X * unitsPerPixel.x), whole((screenHeight - place.Max().y) * unitsPerPixel.y),
+                          whole(place.Width * unitsPerPixel.x), whole(place.Height * unitsPerPixel.y)};
+    if (field && !SDL_RectEquals(&cursor, &Cursor)) SDL_SetTextInputRect(&(Cursor = cursor));
+    // SDL does not tell how high a keyboard is; most cover two fifths.
+    ScreenKeyboard::SetHeight(SDL_IsScreenKeyboardShown(Window) ? screenHeight * 0.4f : 0);
 }
 
 // As if it had been typed, on one line.
@@ -164,7 +177,7 @@ bool Window::PollEvents() {
     int width = 1, height = 1;
     SDL_GetWindowSize(_state->Window, &width, &height);
     const Vector2 pixels = PixelSize();
-    FollowKeyboard(_state->Window, pixels.y);
+    _state->FollowTyping(Vector2(width, height) / pixels, pixels.y);
     // SDL counts from the upper left corner, in units of the desktop.
     const auto place = [&](float x, float y) { return Vector2(x / width, 1 - y / height) * pixels; };
     const auto feed = [](Kind what, auto fill) {
@@ -209,13 +222,22 @@ bool Window::PollEvents() {
                 });
                 break;
             case SDL_KEYDOWN:
+                if (!InputMethod::Unfinished().empty()) break;  // it takes the keys
                 if (event.key.keysym.sym == SDLK_v && event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI)) Paste();
                 [[fallthrough]];
             case SDL_KEYUP:
                 feed(event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp,
                      [&](InputEvent& to) { to.Key = KeyOf(event.key.keysym.sym); });
                 break;
-            case SDL_TEXTINPUT: feed(Kind::Text, [&](InputEvent& to) { to.Text = event.text.text; }); break;
+            case SDL_TEXTEDITING: InputMethod::SetUnfinished(event.edit.text); break;
+            case SDL_TEXTEDITING_EXT:
+                InputMethod::SetUnfinished(event.editExt.text);
+                SDL_free(event.editExt.text);
+                break;
+            case SDL_TEXTINPUT:
+                InputMethod::SetUnfinished("");
+                feed(Kind::Text, [&](InputEvent& to) { to.Text = event.text.text; });
+                break;
             case SDL_CONTROLLERDEVICEADDED: _state->Pads.push_back(SDL_GameControllerOpen(event.cdevice.which)); break;
             case SDL_CONTROLLERAXISMOTION:
                 if (const PadAxis* const axis = AxisOf(event.caxis.axis))

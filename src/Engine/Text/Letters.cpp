@@ -45,6 +45,19 @@ std::string_view FirstLetters(std::string_view text, size_t units) {
     return text.substr(0, end);
 }
 
+std::string_view WordAt(std::string_view text, size_t at) {
+    size_t start = 0, length;
+    bool wasOfWord = false;
+    for (size_t place = 0; place < text.size(); place += length) {
+        const char32_t character = CharacterAt(text, place, length);
+        const bool isOfWord = g_unichar_isalnum(character) || (wasOfWord && IsInsideLetter(text, place));
+        if (std::exchange(wasOfWord, isOfWord) == isOfWord) continue;
+        if (place > at) return text.substr(start, place - start);
+        start = place;
+    }
+    return text.substr(start);
+}
+
 // ---- What can be seen ----
 
 static std::u32string CharactersOf(std::string_view text) {

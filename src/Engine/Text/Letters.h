@@ -13,6 +13,9 @@ bool IsInsideLetter(std::string_view text, size_t at);
 // As many letters as fit into a number of UTF-16 units.
 std::string_view FirstLetters(std::string_view text, size_t units);
 
+// The word around an offset, or what stands between two.
+std::string_view WordAt(std::string_view text, size_t at);
+
 // Without blanks of any script at its ends, and with one blank for each line break and tab.
 std::string InOneLine(std::string_view text);
 // Whether there is a letter, a digit or a sign to see.

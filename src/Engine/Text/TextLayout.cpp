@@ -210,6 +210,25 @@ private:
     const TextStyle& _style;
 };
 
+// Japanese lines may end after nearly every letter. Small kana and long vowels stay with the letter before them,
+// numbers with what they count, and the last line has a few letters.
+void KeepTogether(std::string_view text, std::vector<char>& breaks) {
+    constexpr std::u32string_view dependent = U"ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶー";
+    constexpr int leastAtEnd = 3;
+    const auto isJapanese = [](char32_t c) { return c >= 0x3041 && c < 0xA000; };
+    int letters = 0;  // from here to the end
+    for (size_t at = text.size(); at > 0;) {
+        const size_t end = at--;
+        while (at > 0 && (text[at] & 0xC0) == 0x80) --at;
+        size_t length;
+        const char32_t character = CharacterAt(text, at, length);
+        if (end < text.size() && character >= '0' && character <= '9' && isJapanese(CharacterAt(text, end, length)))
+            breaks[end - 1] = LINEBREAK_NOBREAK;
+        if (at == 0 || !isJapanese(character)) continue;
+        if (++letters < leastAtEnd || dependent.find(character) != dependent.npos) breaks[at - 1] = LINEBREAK_NOBREAK;
+    }
+}
+
 // After which bytes a line may end. The library aborts at the letters of a flag, and at its own sign for the end.
 std::vector<char> FindBreaks(std::string_view text) {
     std::string known(text);
@@ -220,6 +239,7 @@ std::vector<char> FindBreaks(std::string_view text) {
     }
     std::vector<char> breaks(text.size());
     set_linebreaks_utf8(reinterpret_cast<const utf8_t*>(known.data()), known.size(), "", breaks.data());
+    KeepTogether(text, breaks);
     return breaks;
 }
 

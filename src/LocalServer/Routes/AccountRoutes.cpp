@@ -74,12 +74,12 @@ static void ListAccounts(Realm& realm, const Person& person, TenvoLoginResponse&
 // ---- Guesses ----
 
 // Wrong codes or passwords by e-mail address. Without a limit, somebody would find the right one sooner or later. It is
-// lower for each guest, so that nobody alone locks the owner out.
+// much lower for each guest, so that a few of them do not lock the owner out.
 class Guesses {
 public:
     void Check(const std::string& address, const std::string& guest, std::string_view refusal,
                const std::function<bool()>& isRight) {
-        constexpr int mostInAnHour = 10, mostOfAll = 100;
+        constexpr int mostInAnHour = 10, mostOfAll = 250;
         const DateTime now = Core::Clock::UtcNow();
         std::erase_if(_wrong, [&](const auto& entry) { return entry.second.Begin.AddHours(1) < now; });
         const std::string own = address + " " + guest;
@@ -106,11 +106,12 @@ struct SentCode {
     std::string Hash;
     DateTime SentAt, ExpiryDate;
 };
-using SentCodes = std::map<std::string, SentCode>;  // by address
+// By address and guest: a code holds for who has asked for it. So a stranger who asks for one makes no other invalid.
+using SentCodes = std::map<std::pair<std::string, std::string>, SentCode>;
 
 static void SendCode(SentCodes& codes, const Text& email, const std::string& guest) {
     constexpr double minutes = 10;
-    constexpr size_t mostOfOneAddress = 5, most = 100;
+    constexpr size_t mostOfOneAddress = 5, most = 1000;
     static Turnstile post(mostOfOneAddress, most, minutes);
     const std::string address = AddressOf(email);
     RequireAddress(address);
@@ -120,23 +121,22 @@ static void SendCode(SentCodes& codes, const Text& email, const std::string& gue
     const std::string code = fmt::format("{:06}", number % 1'000'000);
     const DateTime now = Core::Clock::UtcNow();
     std::erase_if(codes, [&](const auto& entry) { return entry.second.ExpiryDate < now; });
-    const auto known = codes.find(address);
+    const auto known = codes.find({address, guest});
     // Whoever asks again at once has not heard our answer, or went back by mistake. The code that is on its way holds.
     if (known != codes.end() && now < known->second.SentAt.AddMinutes(1)) return;
     post.Pass(guest, "Too many codes are on their way. Please try again in ten minutes.");
-    codes[address] = {HashOf(code), now, now.AddMinutes(minutes)};
+    codes[{address, guest}] = {HashOf(code), now, now.AddMinutes(minutes)};
     // No mail leaves this machine.
     fmt::print("The code for {} is {}.\n", address, code);
     std::fflush(stdout);
 }
 
-// It has few digits, so all guests together have no more guesses than one.
-static void RequireCode(SentCodes& codes, Guesses& guesses, const EmailCodeRequestBase& request) {
+static void RequireCode(SentCodes& codes, Guesses& guesses, const Call& call, const EmailCodeRequestBase& request) {
     constexpr const char* refusal = "This code is wrong or too old.";
     const std::string address = AddressOf(request.Email);
-    const auto sent = codes.find(address);
+    const auto sent = codes.find({address, call.Guest});
     Require(sent != codes.end() && sent->second.ExpiryDate >= Core::Clock::UtcNow(), refusal);
-    guesses.Check(address, "", refusal, [&] { return sent->second.Hash == HashOf(request.Code.Value()); });
+    guesses.Check(address, call.Guest, refusal, [&] { return sent->second.Hash == HashOf(request.Code.Value()); });
     codes.erase(sent);
 }
 
@@ -163,14 +163,14 @@ static void ServeCodes(Router& router) {
         {.IsOpen = true});
     router.Serve<EmailCodeLoginRequest>(
         [codes, guesses](Call& call, const auto& request, auto& response) {
-            RequireCode(*codes, *guesses, request);
+            RequireCode(*codes, *guesses, call, request);
             Person& person = Found(PersonOf(call.Realm, request.Email), "No account belongs to this address.");
             Verify(call, person);
             ListAccounts(call.Realm, person, response);
         },
         {.IsOpen = true});
     router.Serve<EmailCodeBindRequest>([codes, guesses](Call& call, const auto& request, auto& response) {
-        RequireCode(*codes, *guesses, request);
+        RequireCode(*codes, *guesses, call, request);
         Require(!PersonOf(call.Realm, call.UserId), "This account has an address already.");
         Person* person = PersonOf(call.Realm, request.Email);
         if (!person) person = &AddPerson(call.Realm, request.Email);

@@ -26,14 +26,34 @@ static void TellOfPresence(Call& call, const BattleBook& duel, OutcomeType state
         if (captain != call.UserId) call.Tell(captain, news);
 }
 
+// When somebody did not come to a duel, by them and by who has waited for them.
+static std::map<std::pair<int, int>, DateTime> Missed;
+
+static void NoteAbsence(const BattleBook& duel, int waitingId) {
+    if (!duel.LoadedUserIds.contains(waitingId)) return;
+    for (const int captain : CaptainsOf(duel))
+        if (!duel.LoadedUserIds.contains(captain)) Missed[{captain, waitingId}] = Core::Clock::UtcNow();
+}
+
+static void ForgetAbsences() {
+    constexpr double minutes = 10;
+    std::erase_if(Missed, [](const auto& entry) { return entry.second.AddMinutes(minutes) <= Core::Clock::UtcNow(); });
+}
+
+static bool WasAbsent(int captain) {
+    const auto first = Missed.lower_bound({captain, 0});
+    return first != Missed.end() && first->first.first == captain;
+}
+
 static void CallOff(Call& call, BattleBook& duel) {
+    if (duel.Battle->BattleType == BattleType::OnlinePVP) NoteAbsence(duel, call.UserId);
     TellOfPresence(call, duel, OutcomeType::Draw);
     ForgetBattle(call.Realm, duel);
 }
 
-static bool HasBlocked(Player& player, int otherId) {
+static bool Avoids(Player& player, int otherId) {
     const Friend* const link = LinkTo(player, otherId);
-    return link && link->FriendType == FriendType::Ignore;
+    return (link && link->FriendType == FriendType::Ignore) || Missed.contains({otherId, player.Id()});
 }
 
 static void ServeOnlineBattles(Router& router) {
@@ -44,10 +64,13 @@ static void ServeOnlineBattles(Router& router) {
         Require(call.Me().HasShip(), "You have no ship yet.");
         RequireFree(call);
         response.TicketId = request.RequestId;
+        ForgetAbsences();
         std::erase_if(*waiting, [&](int id) { return id == call.UserId || !IsFree(call.Realm, id); });
-        const auto next = std::ranges::find_if(*waiting, [&](int id) {
-            return !HasBlocked(call.Me(), id) && !HasBlocked(call.Realm.PlayerOf(id), call.UserId);
-        });
+        const auto fits = [&](int id) {
+            return !Avoids(call.Me(), id) && !Avoids(call.Realm.PlayerOf(id), call.UserId);
+        };
+        auto next = std::ranges::find_if(*waiting, [&](int id) { return !WasAbsent(id) && fits(id); });
+        if (next == waiting->end()) next = std::ranges::find_if(*waiting, fits);
         if (next == waiting->end()) return waiting->push_back(call.UserId);
         Player& first = call.Realm.PlayerOf(*next);
         waiting->erase(next);

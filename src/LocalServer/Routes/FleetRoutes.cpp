@@ -4,6 +4,7 @@
 
 #include "Core/Format.h"
 #include "Core/Strings.h"
+#include "Engine/Text/Letters.h"
 #include "LocalServer/Chat.h"
 #include "LocalServer/Economy.h"
 #include "LocalServer/Fleets.h"
@@ -12,6 +13,7 @@
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/AllianceMessages.h"
+#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/ModelServices.h"
@@ -71,7 +73,11 @@ static void Join(Call& call, const JoinAllianceRequest& request, JoinAllianceRes
     RequireCouncil(me);
     Require(me.User().Trophy >= fleet->MinTrophyRequired, "You need more trophies to join this fleet.");
     Require(fleet->QualifyMemberCount < fleet->MaxMemberCount, "This fleet is full.");
-    const bool applies = fleet->RequiresApproval;
+    // Who had to go once asks also where others just walk in.
+    const std::vector<const Message*> changes = NoticesOf(call.Realm, fleet->Id, ActivityType::MembershipChanged);
+    const auto last = std::ranges::find(changes, me.Id(), &Message::TargetId);
+    const bool hadToGo = last != changes.end() && (*last)->ActivityArgument == Core::EnumName(AllianceMembership::None);
+    const bool applies = fleet->RequiresApproval || hadToGo;
     SetRank(call, me, fleet->Id, applies ? AllianceMembership::Candidate : AllianceMembership::Ensign);
     TellFleet(call, fleet->Id,
               Core::FormatText(applies ? "{0} asks to join the fleet." : "{0} joined the fleet.", NameInNotice(me)),
@@ -80,8 +86,8 @@ static void Join(Call& call, const JoinAllianceRequest& request, JoinAllianceRes
     response.User = ProfileOf(me);
 }
 
-// The next in rank takes over from who commanded; nobody is left to a fleet without members. Its record may have been
-// damaged and set aside.
+// The next of its members takes over from who commanded; nobody is left to a fleet without members. Its record may have
+// been damaged and set aside.
 static void Leave(Call& call, Player& player) {
     Require(player.User().AllianceId.has_value(), "You are in no fleet.");
     Alliance* const known = call.Realm.Alliances.Find(*player.User().AllianceId);
@@ -192,9 +198,10 @@ static void Update(Call& call, const UpdateAllianceRequest& request, UpdateAllia
 // The strongest first, without those that have no part of the name in theirs.
 static std::vector<std::shared_ptr<Alliance>> Ranked(const Realm& realm, const Text& name, int skip, int take) {
     CountFleets(realm);
+    const std::string wanted = Engine::Folded(name.Value());
     std::vector<std::shared_ptr<Alliance>> fleets;
     for (const auto& [id, fleet] : realm.Alliances.All())
-        if (Core::ContainsIgnoreCase(fleet->AllianceName.Value(), name.Value())) fleets.push_back(fleet);
+        if (Core::Contains(Engine::Folded(fleet->AllianceName.Value()), wanted)) fleets.push_back(fleet);
     std::ranges::stable_sort(fleets, std::greater(), &Alliance::Trophy);
     return Page(std::move(fleets), skip, take);
 }
@@ -246,11 +253,12 @@ static void ServeFleetLists(Router& router) {
 
 // ---- Crew that is lent ----
 
-// Whose they are is told to those who may have them.
+// Whose they are is told to those who may have them. What they learn, they learn at home.
 static std::shared_ptr<Character> AsGuest(Realm& realm, const Character& member) {
     auto guest = std::make_shared<Character>();
     guest->CopyFrom(&member);
     guest->Id = member.Id;
+    guest->TrainingDesignId = {};
     guest->OwnerUsername = realm.FindPlayerOfShip(member.OwnerShipId)->User().UserNameOnly();
     return guest;
 }
@@ -279,7 +287,8 @@ static void ServeFleetCrew(Router& router) {
         Character& member = Found(ship.GetCharacter(request.CharacterId), "You have no such crew member.");
         int lent, most;
         Require(ship.CanDonateCrewToAlliance(lent, most), "You cannot lend more of your crew.");
-        Require(!member.IsCaptain() && member.IsOwnCrewNotDonated() && member.IsAvailable() && member.IsOnboard(ship),
+        Require(!member.IsCaptain() && member.IsOwnCrewNotDonated() && member.IsAvailable() && member.IsOnboard(ship) &&
+                    CharacterBLL::CanSpareOne(ship),
                 "This character cannot be donated!");
         Lend(call, fleet.Id, member);
     });

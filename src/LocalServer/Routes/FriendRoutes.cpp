@@ -1,5 +1,6 @@
 #include "Core/Log.h"
 #include "Core/Strings.h"
+#include "Engine/Text/Letters.h"
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/FriendMessages.h"
@@ -55,6 +56,9 @@ static std::shared_ptr<FriendUserData> Ask(Call& call, int otherId) {
     if (own && own->FriendType == FriendType::Approval) return Accept(call, otherId);
     Require(!own || own->FriendType != FriendType::Friend, "You are friends already.");
     Require(!theirs || theirs->FriendType != FriendType::Ignore, "This player wants to be left alone.");
+    constexpr int mostUnanswered = 200;
+    Require(std::ranges::count(Each(other.Desk().Friends), FriendType::Approval, &Friend::FriendType) < mostUnanswered,
+            "Too many people have asked this player already.");
     SetLink(other, call.UserId, FriendType::Approval);
     return SetLink(call.Me(), otherId, FriendType::Invited);
 }
@@ -76,10 +80,10 @@ void ServeFriends(Router& router) {
     });
     router.Serve<SearchUsersRequest>([](Call& call, const auto& request, auto& response) {
         constexpr size_t most = 30;
-        const std::string_view name = Core::Trim(request.SearchString.Value());
+        const std::string name = Engine::Folded(Core::Trim(request.SearchString.Value()));
         for (const auto& [id, player] : call.Realm.Players()) {
             const ORVUser& user = player->User();
-            const bool isFound = !name.empty() && Core::ContainsIgnoreCase(user.UserName.Value(), name);
+            const bool isFound = !name.empty() && Core::Contains(Engine::Folded(user.UserName.Value()), name);
             if (isFound && id != call.UserId && user.UserType != UserType::Mission && response.Users.size() < most)
                 response.Users.push_back(FigureOf(*player));
         }

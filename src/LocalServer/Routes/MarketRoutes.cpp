@@ -15,8 +15,6 @@
 
 namespace LocalServer {
 
-static constexpr int HighestPrice = 999'999;
-
 static std::vector<std::shared_ptr<Sale>> SalesWhere(const Realm& realm, auto condition) {
     std::vector<std::shared_ptr<Sale>> sales;
     for (const auto& [id, sale] : realm.Sales.All())
@@ -43,10 +41,11 @@ static void Sell(Call& call, const SellItemRequest& request) {
     Item& item = Found(call.Ship().GetItem(request.ItemId), "You have no such item.");
     const ItemDesign& design = OrBlank(item.ItemDesign());
     Require(design.Flags & static_cast<int>(ItemDesignFlagType::AllowTrading), "This cannot be sold.");
-    Require(request.PricePerItem > 0 && request.PricePerItem <= HighestPrice, "This is no price.");
+    Require(request.PricePerItem > 0, "This is no price.");
     Require(request.Quantity > 0 && request.Quantity <= item.QuantityAvailable(), "You do not have so many to spare.");
-    Require(int64_t{request.PricePerItem} * request.Quantity <= INT32_MAX, "Nobody could pay this.");
-
+    const int highest = HighestPrice(design, request.Quantity);
+    Require(request.PricePerItem <= highest,
+            Core::FormatText("Nobody may pay more than {0} korrin for one of these.", highest));
     Require(std::ssize(OffersOf(call.Realm, call.Ship())) <
                 call.Ship().HighestResearched(ResearchDesignType::TradeCapacity),
             "You have no room for more offers on the market.");

@@ -41,7 +41,8 @@ static void ServeLobby(Router& router, Hall& hall) {
         push.MessageArgument = lobby;
         // Who was signed out elsewhere has left without a word.
         std::erase_if(hall.Places, [&](const auto& visitor) {
-            return !call.Connections.IsOnline(visitor.first) && !IsNeighbour(call.Realm.PlayerOf(visitor.first).User());
+            const Player* const player = call.Realm.FindPlayer(visitor.first);
+            return !player || (!call.Connections.IsOnline(visitor.first) && !IsNeighbour(player->User()));
         });
         for (const auto& [userId, place] : hall.Places)
             if (userId != call.UserId) push.LobbyUsers.push_back(VisitorOf(call.Realm, hall, userId));

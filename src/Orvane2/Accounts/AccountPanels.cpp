@@ -6,6 +6,7 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/AccountOperations.h"
 #include "Orvane2/Session/DataController.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
@@ -65,6 +66,12 @@ Engine::Pending<bool> AskToLeaveCaptain(std::string_view title, std::string_view
             link();
         });
     });
+}
+
+// Whoever has no ship yet leaves nobody behind.
+static bool LosesCaptain() {
+    return Player().Email.IsNullOrEmpty() &&
+           Player().CurrentShipDesignId != SharedModel::Constant::PLAYER_SATELLITE_SHIP_DESIGN_ID;
 }
 
 static void LinkAddress() {
@@ -144,7 +151,7 @@ Routine AccountRegistrationPanel::OnVerificationConfirmClick() {
 
 Routine AccountRegistrationPanel::Register(std::string email, std::string code) {
     const auto answer = co_await EmailCodeBind(email, code);
-    if (!answer.IsSuccess) co_return TellFailure("Account Login", answer.Message);
+    if (!answer.IsSuccess) co_return TellFailure("The address is not linked", answer.Message);
     SharedModel::ORVUser& user = Player();
     user.TenvoId = answer.Response->TenvoId;
     user.Email = email;
@@ -161,8 +168,7 @@ Routine AccountRegistrationPanel::Register(std::string email, std::string code) 
 
 Routine AccountRegistrationPanel::Login(std::string email, std::string code) {
     const auto link = [this] { SetPanelState(AccountPanelState::Registration); };
-    if (Player().Email.IsNullOrEmpty() && !co_await AskToLeaveCaptain("Sign in?", "Another captain takes over.", link))
-        co_return;
+    if (LosesCaptain() && !co_await AskToLeaveCaptain("Sign in?", "Another captain takes over.", link)) co_return;
     const auto answer = co_await EmailCodeLogin(email, code);
     if (!answer.IsSuccess) TellFailure("Account Login", answer.Message);
     else if (!answer.Response->TenvoUsers.empty()) co_await LoginAccount(this, answer.Response->TenvoUsers[0], email);
@@ -259,8 +265,7 @@ Routine AccountMissionSelectPanel::OnSendEmailClick() {
 
 // A code counts once, so it is sent once.
 Routine AccountMissionSelectPanel::OnCodeClick() {
-    if (Player().Email.IsNullOrEmpty() &&
-        !co_await AskToLeaveCaptain("Sign in?", "Another captain takes over.", LinkAddress))
+    if (LosesCaptain() && !co_await AskToLeaveCaptain("Sign in?", "Another captain takes over.", LinkAddress))
         co_return;
     if (std::exchange(_isAsking, true)) co_return;
     const auto answer = co_await EmailCodeLogin(emailInput->Text(), codeInput->FullCodeText());

@@ -73,8 +73,9 @@ static Routine RepairIf(Engine::Pending<bool> wanted) {
 void FixBundleCorruption() {
     RepairIf(AlertController::ShowBinaryDismissOptionAlert(
         [](TenvoEngine::SimpleAlert& alert) {
-            AddTitleElement(alert, "<color=#FF0000>Fix Corrupted Asset Cache</color>");
-            AddDescriptionElement(alert, "This will check and fix corrupted asset cache. Do you want to proceed?");
+            AddTitleElement(alert, Translate("<color=#FF0000>Fix Corrupted Asset Cache</color>"));
+            AddDescriptionElement(alert,
+                                  Translate("This will check and fix corrupted asset cache. Do you want to proceed?"));
         },
         AlertType::Normal, "Confirm", "No"));
 }

@@ -52,6 +52,11 @@ bool BattleSceneController::IsReplay() const {
 }
 bool BattleSceneController::IsDuel() const { return BattleManager::IsOnlinePVP; }
 
+bool BattleSceneController::IsForHonour() const {
+    return GameState().Battle->BattleType == SharedModel::BattleType::OnlinePVP &&
+           _userPlayer->BattleShipDetail->BattleShip->WinRewards.IsNullOrEmpty();
+}
+
 void BattleSceneController::OnWake() {
     GameScene::OnWake();
     _prepared = DataController::Instance()->OfflineMatchMakingResponse;

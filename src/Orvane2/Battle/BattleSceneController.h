@@ -36,7 +36,8 @@ public:
     SharedModel::GamePlayer& CurrentEnemyPlayer() const { return *_enemyPlayer; }
     BattleSceneView& View() const { return *_view; }  // what the battle tells
     bool IsReplay() const;
-    bool IsDuel() const;  // live, against a player who is there
+    bool IsDuel() const;       // live, against a player who is there
+    bool IsForHonour() const;  // a duel for nothing, since its captains have had enough that counted
     bool IsOpponentAway() const { return _isOpponentAway; }  // the other captain of a duel has lost the connection
     bool TakesOrders() const { return !IsReplay() && !_gameLogic->IsEnd(); }
     float BattleSpeed() const { return _frames->Speed; }

@@ -54,7 +54,8 @@ void BattleStart::Update() {
 
 // The words flicker, and once more, until they are torn away to both sides.
 Engine::Routine BattleStart::StartTextAnimation() {
-    title->SetText(SharedModel::Translate("Battle stations!"));
+    const bool isForHonour = BattleSceneController::Instance()->IsForHonour();
+    title->SetText(SharedModel::Translate(isForHonour ? "For honour alone!" : "Battle stations!"));
     startTextEffectController->PlayGlitchRoundAni(0.2, 0.2);
     co_await Engine::Wait(0.6);
     co_await startTextEffectController->PlayGlitchAni(0.3);

@@ -106,6 +106,8 @@ void BattleEndScreen::ShowSpoils(const BattleSceneController::Finalised& end, Re
     if (end.Response || scene.IsReplay()) spoils = SpoilsOf(*player.BattleShipDetail->BattleShip, end.Result);
     else TellOfSilence();
     if (scene.IsReplay()) spoils.OptionalTrophy.reset();
+    if (end.Response && scene.IsForHonour())
+        remark->SetText(SharedModel::Translate("You fought for honour alone. Nothing was won or lost."));
     const SharedModel::Ship& ship = *player.Ship();
     const auto aboard = [&](std::vector<std::shared_ptr<SharedModel::Character>> people) {
         std::erase_if(people, [&](const auto& one) { return !ship.GetCharacterRoomLayout(one->Id); });

@@ -77,7 +77,12 @@ static Engine::Routine FinishNow(int roomId, std::string title, std::string ques
 Engine::Operation<bool> HasFreeDrone() {
     if (PlayersShip().HasFreeDrone()) co_return true;
     const RoomEntity* const first = ShipMainEntity::OnStage()->GetRoomWithShortestConstructionTime();
-    if (!first) co_return true;
+    if (!first) {
+        AlertController::ShowBasicAlert(
+            "Construction Limit Reached",
+            SharedModel::Translate("Your drone is still digging. It comes home by itself, and builds again then."));
+        co_return false;
+    }
     const int roomId = first->RoomId;
     const ParseObject cost = first->Room->SpeedUpRemainTimeConstruction();
     const std::string question =

@@ -125,7 +125,7 @@ Engine::Routine GmGalaxyUI::CountLamps() {
     for (;; co_await Engine::Wait(1)) {
         const auto& stars = GmController::Instance()->gmUiController->StarNodes();
         const auto lit = std::ranges::count_if(stars, [](const auto& node) { return node->Explored() >= 1; });
-        lamps->SetText(fmt::format(fmt::runtime(Translate("{0} of {1} lamps lit")), lit, stars.size()));
+        lamps->SetText(Core::FormatText(Translate("{0} of {1} lamps lit"), lit, std::ssize(stars)));
     }
 }
 

@@ -105,7 +105,7 @@ struct InterfaceTexts : SharedModel::Texts {
     std::string Translate(std::string_view text) override { return LocalizationManager::GetLocalizedText(text); }
     std::string Colour(std::string_view text, int preset) override { return ColorHelper::ColorUiString(text, preset); }
     std::string SystemLanguage() override {
-        for (const char* const name : {"LC_ALL", "LANG"})
+        for (const char* const name : {"LC_ALL", "LC_MESSAGES", "LANG"})
             if (const char* const locale = std::getenv(name); locale && *locale) return DeviceNameOfLocale(locale);
         return "English";
     }

@@ -68,8 +68,12 @@ const SharedModel::Asset& AllianceManager::GetAllianceIconAsset(int spriteId) {
 
 static ChatLine NoticeOf(const SharedModel::Message& message) {
     const auto line = std::make_shared<SocialChatCellData>();
+    const std::string& words = message.MessageValue.Value();
     line->MessageId = message.Id;
-    line->ChatMessage = TranslateFilled(message.MessageValue.Value());
+    line->ChatMessage = TranslateFilled(words);
+    // The server begins with whoever did it, as one word.
+    if (message.ActivityType != SharedModel::ActivityType::AllianceSettingsUpdated)
+        line->NoticeOf = words.substr(0, words.find(' '));
     line->SenderName = "System";
     line->TimStamp = message.MessageDate;
     return line;

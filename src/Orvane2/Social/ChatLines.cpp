@@ -57,10 +57,11 @@ void SocialFleetChatCellViewController::UpdateUi(const ChatLine& line) {
     const bool isNotice = !line->SharedUser;
     messageViewStateController->UpdateUIState(isNotice, true);
     if (!isNotice) return SocialPublicCellViewController::UpdateUi(line);
-    const std::string words = AsTyped(line->ChatMessage.Value());
-    const size_t end = std::min(words.find(' '), words.size());
-    systemMessageTxt->SetText(ColorHelper::ColorString(words.substr(0, end), *Engine::Color::Parse("Paper")) +
-                              ColorHelper::ColorString(words.substr(end), *Engine::Color::Parse("Glass")));
+    std::string words = AsTyped(line->ChatMessage.Value());
+    const std::string name = AsTyped(line->NoticeOf);
+    if (const size_t at = words.find(name); !name.empty() && at != std::string::npos)
+        words.replace(at, name.size(), ColorHelper::ColorString(name, *Engine::Color::Parse("Paper")));
+    systemMessageTxt->SetText(ColorHelper::ColorString(words, *Engine::Color::Parse("Glass")));
     if (timeStampView) timeStampView->UpdateUI(line->TimStamp, TimeStampViewType::Past);
 }
 

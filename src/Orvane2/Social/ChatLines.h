@@ -23,7 +23,7 @@ protected:
     void UpdateUi(const ChatLine& line) override;
 };
 
-// The same in a fleet, where notices stand between the lines: their first word is the loud one.
+// The same in a fleet, where notices stand between the lines: the name in them is loud.
 class SocialFleetChatCellViewController : public SocialPublicCellViewController {
 public:
     Engine::Handle<TenvoEngine::MultiUIStateController> messageViewStateController;  // 0 for a line, 1 for a notice

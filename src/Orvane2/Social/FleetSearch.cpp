@@ -20,6 +20,7 @@
 #include "SharedModel/Models/Setting.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Alerts/AlertElements.h"
 #include "TenvoEngine/Widgets/Hint.h"
@@ -183,7 +184,7 @@ Routine FleetSearchMenuPanel::OnJoinClicked() {
     joinButton->SetInteractable(true);
     if (!answer.IsSuccess) co_return;
     CloseMenu();
-    if (answer.Response->Alliance->RequiresApproval)
+    if (!SharedModel::IsFleetMember(answer.Response->User->AllianceMembership))
         AlertController::ShowBasicAlert(Translate("Join Alliance"),
                                         Core::FormatText(Translate("You sent the application to {0} fleet."), name));
     else OpenFleetCommandMenuPanel();

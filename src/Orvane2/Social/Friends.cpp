@@ -7,6 +7,7 @@
 #include "Core/Strings.h"
 #include "Engine/Canvas/Layout.h"
 #include "Engine/Text/AsTyped.h"
+#include "Engine/Text/Letters.h"
 #include "Orvane2/Api/ChatOperations.h"
 #include "Orvane2/Api/FriendOperations.h"
 #include "Orvane2/Characters/CharacterEntityUI.h"
@@ -17,7 +18,7 @@
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Social/FriendOptions.h"
 #include "Orvane2/Social/UserProfileController.h"
-#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "Orvane2/Widgets/AssetViews.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -73,7 +74,7 @@ void SocialFriendCellController::UpdateUi(const FriendEntry& entry) {
 void SocialFriendChatCellController::UpdateUi(const ChatLine& line, int) {
     cellViewState->UpdateUIState(line->SharedUser ? UserMessage : TimeMessage);
     if (!line->SharedUser) {
-        timeTxt->SetText(SharedModel::DateTimeHelper::ToReadableDateString(line->TimStamp));
+        timeTxt->UpdateUI(line->TimStamp, TimeStampViewType::Past);
         return;
     }
     const bool isOwn = line->SharedUser->UserId == Player().Id;
@@ -150,7 +151,7 @@ Routine SocialFriendController::Refresh() {
     _curDisplayFriendUserData.clear();
     for (const FriendEntry& entry : *friends)
         if (entry->Friend->FriendType == FriendType::Friend &&
-            Core::Contains(Core::Lower(entry->UserName.Value()), _searchingName))
+            Core::Contains(Engine::Folded(entry->UserName.Value()), _searchingName))
             _curDisplayFriendUserData.push_back(entry);
     friendScrollController->CurSelectedIndex = SelectedRow();
     friendScrollController->UpdateData(_curDisplayFriendUserData);
@@ -204,7 +205,7 @@ void SocialFriendController::OnSeachInputChanged() {
     _talk.Stop();
     friendScrollController->ClearSelection();
     TenvoEngine::Theme::PlaySound("RoomSelection");
-    _searchingName = Core::Lower(searchingInputAdjustController->InputText());
+    _searchingName = Engine::Folded(searchingInputAdjustController->InputText());
     _search.Stop();
     _search = RefreshLater();
 }

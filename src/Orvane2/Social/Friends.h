@@ -12,6 +12,7 @@ class AInputAdjustController;
 namespace Orvane2 {
 
 class CharacterEntityUI;
+class TimeStampView;
 class UUserProfileController;
 
 using FriendEntry = std::shared_ptr<SharedModel::FriendUserData>;
@@ -44,7 +45,8 @@ public:
 
     Engine::Handle<TenvoEngine::MultiUIStateController> cellViewState, userViewState;
     Engine::Handle<UUserProfileController> userAllianceMemberProfileController;
-    Engine::Handle<Engine::Label> chatTxt, timeTxt;
+    Engine::Handle<Engine::Label> chatTxt;
+    Engine::Handle<TimeStampView> timeTxt;
     Engine::Handle<Engine::StackLayout> row;  // the player's own lines end with the face
     COMPONENT
 
@@ -106,7 +108,7 @@ private:
     void Send(const std::string& words);
     bool HasFriend() const;  // selected; it is told where not
 
-    std::string _searchingName;  // in lower case
+    std::string _searchingName;  // folded
     FriendEntry _selectedFriendUserData;
     std::vector<FriendEntry> _curDisplayFriendUserData;
     Engine::Routine _search, _talk;

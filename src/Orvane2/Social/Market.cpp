@@ -6,6 +6,7 @@
 #include "Core/Format.h"
 #include "Core/Log.h"
 #include "Core/Strings.h"
+#include "Engine/Text/Letters.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/PriceHistory.h"
@@ -187,7 +188,7 @@ void SocialMarketController::UpdateUiBasedOnFilterApplied() {
                 _typeFilter->CurrentTargetId == static_cast<int>(design->ItemType)) &&
                (_rarityFilter->CurrentTargetId == -1 ||
                 _rarityFilter->CurrentTargetId == static_cast<int>(design->Rarity)) &&
-               Core::ContainsIgnoreCase(Translate(design->ItemDesignName), _searchingName);
+               Core::Contains(Engine::Folded(Translate(design->ItemDesignName)), _searchingName);
     };
     _filterListSale.clear();
     for (const Offer& sale : SaleManager::Instance()->CurrenSales()) {
@@ -205,7 +206,7 @@ void SocialMarketController::UpdateUiBasedOnFilterApplied() {
 
 void SocialMarketController::OnSearchInputChanged() {
     PlaySelection();
-    _searchingName = searchInput->Value();
+    _searchingName = Engine::Folded(searchInput->Value());
     _search.Stop();
     _search = RefreshLater();
 }

@@ -109,7 +109,7 @@ private:
     void LookAtWhatIsThere();  // beside the stalls, nothing that they do not have
 
     std::shared_ptr<DropdownCustomEntity> _typeFilter, _rarityFilter;
-    std::string _searchingName;
+    std::string _searchingName;  // folded
     Sales _filterListSale;
     Offer _picked;
     Engine::Routine _search;

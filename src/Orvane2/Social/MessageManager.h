@@ -17,6 +17,7 @@ struct SocialChatCellData {
     int MessageId = 0;     // 0 as long as the server has not numbered it
     int SenderUserId = 0;  // 0 where nobody in particular speaks
     SharedModel::Text ChatMessage, SenderName;
+    std::string NoticeOf;  // the name in a notice
     SharedModel::DateTime TimStamp;
     std::shared_ptr<SharedModel::ORVSharedUserBase> SharedUser;  // null for a notice
     float CellSize = 0;

@@ -8,6 +8,7 @@
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Texts/Languages.h"
 #include "Orvane2/Texts/Translation.h"
+#include "SharedModel/ModelServices.h"
 #include "TenvoEngine/Data/LocalisationController.h"
 #include "TenvoEngine/Data/SaveManager.h"
 
@@ -42,6 +43,13 @@ void LocalizationManager::BeginIn(const std::string& language) {
     TenvoEngine::SystemLanguage name;
     if (Core::TryParseEnum(ConvertServerLanguageKeyToLanguageName(language), name))
         TenvoEngine::LocalisationController::Instance().ForcedLanguage = name;
+}
+
+std::string LocalizationManager::LanguageOfMachine() {
+    const std::string language = GetSupportedEngineLanguage(
+        ConvertLanguageStringToServerLanguageKey(SharedModel::Services().Texts->SystemLanguage()));
+    const std::vector<std::string> known = PackagedTexts::Languages();
+    return std::ranges::find(known, language) == known.end() ? "en" : language;
 }
 
 std::string LocalizationManager::GetCurrentCountryCode() { return GetSupportedCountryCode(CurrentServerLanguage()); }

@@ -22,6 +22,7 @@ public:
     static void ChangeLanguage(std::string_view newLanguage);
     // For the whole run, from its first text on. Fails where there are no texts for it, and names those that there are.
     static void BeginIn(const std::string& language);
+    static std::string LanguageOfMachine();  // English where there are no texts for it
 
     // Both put a file of translations in force: the copy of the last one, or a new one. It wins over the packaged
     // texts, so it is for English only.

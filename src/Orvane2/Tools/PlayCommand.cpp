@@ -118,7 +118,7 @@ int RunGame(std::span<const std::string> arguments) {
     settings.Window.Title = "Orvane 2";
     settings.ScreenshotAfter = 5;
     std::vector<std::string> taps;
-    std::string language = "en", tool;
+    std::string language, tool;
     for (size_t i = 0; i < arguments.size(); i += 2) {
         const std::string& option = arguments[i];
         if (i + 1 == arguments.size()) throw std::invalid_argument(option + " needs a value.");
@@ -144,7 +144,7 @@ int RunGame(std::span<const std::string> arguments) {
     ProvideClientServices();
     Others().Ads = std::make_shared<FilmAds>();
     Others().Analytics = std::make_shared<EventLog>(DataFolder() + "/events.log");
-    LocalizationManager::BeginIn(language);
+    LocalizationManager::BeginIn(language.empty() ? LocalizationManager::LanguageOfMachine() : language);
     settings.Background = *Engine::Color::Parse("Ink");
     settings.Start = [&taps, scene = tool.empty() ? "LoadingScene" : ToolScenePath(tool)] {
         Engine::World::Current().OnPhase(Engine::Phase::Input, TenvoEngine::InputModeController::UpdateInputMode);

@@ -6,6 +6,7 @@
 #include "Engine/ScreenTest.h"
 #include "Orvane2/Api/ApiTest.h"
 #include "Orvane2/Session/GameScene.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/World.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Alerts/AlertElements.h"
@@ -173,6 +174,11 @@ TEST_F(AccountPanelsTest, WhoeverHasNoAddressIsAskedBeforeTheDeviceForgetsThem) 
     EXPECT_THAT(Alert(), HasSubstr("no e-mail address"));
     Answer(false);
     EXPECT_TRUE(server.Asked().empty());
+
+    data->User()->CurrentShipDesignId = SharedModel::Constant::PLAYER_SATELLITE_SHIP_DESIGN_ID;
+    server.Answer({Refusal});
+    Tap("Confirm");
+    EXPECT_THAT(Alert(), HasSubstr("The harbour is closed.")) << "who has no ship loses nobody";
 }
 
 TEST_F(AccountPanelsTest, ANewAccountNeedsOneThatIsLinked) {

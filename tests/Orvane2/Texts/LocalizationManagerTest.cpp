@@ -67,6 +67,14 @@ TEST_F(LocalizationTest, OnlyLanguagesWithTextsCanBeSpoken) {
     EXPECT_EQ(TenvoEngine::LocalisationController::Instance().CurrentLanguage(), TenvoEngine::SystemLanguage::English);
 }
 
+TEST_F(LocalizationTest, TheGameSpeaksTheLanguageOfTheMachine) {
+    for (const auto& [locale, language] : {std::pair("de_AT.UTF-8", "de"), {"ja_JP.UTF-8", "ja"}, {"fr_FR", "en"}}) {
+        setenv("LC_ALL", locale, true);
+        EXPECT_EQ(LocalizationManager::LanguageOfMachine(), language);
+    }
+    unsetenv("LC_ALL");
+}
+
 TEST(LanguagesTest, EveryoneCallsThemByOtherNames) {
     EXPECT_EQ(ConvertLanguageStringToServerLanguageKey("Swedish"), "sv");
     EXPECT_EQ(ConvertLanguageStringToServerLanguageKey("Basque"), "en");
