@@ -327,7 +327,7 @@ TEST_F(RoomsTest, OnePassageComesAfterTheOther) {
 }
 
 TEST_F(RoomsTest, OverAPlaceThatNobodyReachesItSaysSo) {
-    ComeHome("captain");
+    ComeHome("newcomer");
     const SharedModel::RoomDesign& bay = *SharedModel::RoomDesign::FindById(23);
     Deeds::BuyRoom(bay, bay.UpgradeCostParseObject());
     world.Steps(20, 0.02);
