@@ -74,7 +74,7 @@ static Engine::Routine FinishNow(int roomId, std::string title, std::string ques
     ship->RaiseVersion();
 }
 
-Engine::Operation<bool> HasFreeDrone() {
+Engine::Operation<bool> FreeADrone() {
     if (PlayersShip().HasFreeDrone()) co_return true;
     const RoomEntity* const first = ShipMainEntity::OnStage()->GetRoomWithShortestConstructionTime();
     if (!first) {

@@ -397,6 +397,19 @@ TEST_F(GuideTest, WhoWasFasterIsPaidAndLedOn) {
     EXPECT_TRUE(Becomes([&] { return Panel() && !Lit().empty(); })) << "the next task";
 }
 
+TEST_F(GuideTest, WhoHasDoneTheLastErrandAloneHearsTheFarewell) {
+    constexpr int Beds = 2006, TheirTask = 2760;
+    ComeHome("newcomer");
+    Others().Guide->EndGuide();
+    SharedModel::ORVTask& task = *Record().UserTasks.begin()->second;
+    task.TaskDesignId = TheirTask, task.TaskStatus = SharedModel::TaskStatus::RewardCollected;
+    Others().Guide->StartGuide(*SharedModel::MissionDesign::FindById(Beds));
+    ASSERT_TRUE(Becomes([&] { return Panel(); }));
+    world.Steps(120, 1.0 / 30);
+    EXPECT_FALSE(Others().Guide->CurrentTaskGuideBlock()) << "nothing is asked for";
+    SavePicture("guide-farewell", 1280, 720);
+}
+
 TEST_F(GuideTest, WhoClosesTheGameMeetsHimAgain) {
     ComeHome("newcomer");
     TakeAStep(), TakeAStep();
