@@ -158,8 +158,15 @@ TEST_F(MatchMakingTest, AfterWhoeverHasSailedOnComesTheNext) {
 TEST_F(MatchMakingTest, AScanOpensTheOtherShipForItsPrice) {
     ComeHome("admiral");
     const int korrin = Record().TotalKorrin();
+    Record().UpgradeShipDesignId = 4;
+    Record().UpgradeStartDate = Core::Clock::UtcNow();
+    Record().RaiseVersion();
+    world.Steps(2);
+    const Engine::Handle<Engine::CanvasGroup> work = Ship().upgradeProgressBar->Object().Get<Engine::CanvasGroup>();
+    EXPECT_EQ(work->Alpha(), 1);
     Tap("PvPButton");
     Find();
+    EXPECT_EQ(work->Alpha(), 0) << "the other ship is not in the dock";
     Tap("Scan");
     ASSERT_TRUE(Becomes([&] { return !Panels().Find("Scan")->Get<Engine::Button>()->IsInteractable(); }));
     world.Steps(20, 0.05);

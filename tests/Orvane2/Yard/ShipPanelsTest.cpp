@@ -30,7 +30,6 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     Look("menu-ship-yard");
     Look("menu-ship-yard-phone", 844, 390);
     Tap("Buy");
-    Answer("Confirm");
     EXPECT_THAT(Alert(), testing::HasSubstr("korrin for 3.9k gas?"));
     Answer("Trade");
     ASSERT_TRUE(Becomes([&] { return Record().UpgradeShipDesignId == 4; }));
@@ -47,8 +46,6 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     Answer("Confirm");
     ASSERT_TRUE(Becomes([&] { return Record().ShipDesignId == 4; }));
     Open<ResearchMenuPanel>();
-    EXPECT_THAT(Alert(), testing::HasSubstr("The builders have packed up."));
-    TenvoEngine::AlertController::DismissFocusedAlert();
     const auto effect = [&] { return Ship().Object().Find("ShipUpgrade"); };
     world.Steps(20, 0.05);
     EXPECT_FALSE(effect());
@@ -58,6 +55,7 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     SavePicture("home-ship-upgraded", 1280, 720);
     world.Steps(45, 0.1);
     EXPECT_FALSE(effect());
+    EXPECT_THAT(Alert(), testing::HasSubstr("The builders have packed up."));
     EXPECT_TRUE(Ship().model->Values().empty()) << "its edge glows no more";
 }
 
