@@ -328,6 +328,8 @@ TEST_F(RoomsTest, OnePassageComesAfterTheOther) {
 
 TEST_F(RoomsTest, OverAPlaceThatNobodyReachesItSaysSo) {
     ComeHome("newcomer");
+    for (const auto& room : *Record().Rooms)
+        if (room->RoomType() == SharedModel::RoomType::Lift) Record().ActiveLayout()->RoomLayouts().Erase(room->Id);
     const SharedModel::RoomDesign& bay = *SharedModel::RoomDesign::FindById(23);
     Deeds::BuyRoom(bay, bay.UpgradeCostParseObject());
     world.Steps(20, 0.02);
@@ -335,6 +337,7 @@ TEST_F(RoomsTest, OverAPlaceThatNobodyReachesItSaysSo) {
     for (int row = 0; row < Ship().gridEntity->Rows(); ++row)
         for (int column = 0; column < Ship().gridEntity->Columns(); ++column) {
             Pointer(Engine::InputEvent::Kind::PointerMove, PlaceOfCell(column, row));
+            world.Steps(2, 0.02);
             const std::string hint(canvas->Find("PlacingHint/Text")->Get<Engine::Label>()->Text());
             if (hints.insert(hint).second) SavePicture(fmt::format("home-hint-{}", hints.size()), 1280, 720);
             Engine::Canvas::SetScreen({1920, 1080});

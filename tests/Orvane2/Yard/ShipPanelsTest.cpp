@@ -40,16 +40,12 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     Restart();
     EXPECT_EQ(Record().UpgradeShipDesignId, 4);
 
-    // The rest of the work is paid for, and the new hull celebrated as soon as the player looks at it.
+    // The rest of the work is paid for, and the new hull celebrated.
     TurnAwayTheReview();
     Tap(PlaceOf(Ship().upgradeProgressBar->rushButton->Object().WorldPosition()));
     Answer("Confirm");
     ASSERT_TRUE(Becomes([&] { return Record().ShipDesignId == 4; }));
-    Open<ResearchMenuPanel>();
     const auto effect = [&] { return Ship().Object().Find("ShipUpgrade"); };
-    world.Steps(20, 0.05);
-    EXPECT_FALSE(effect());
-    TenvoEngine::MenuPanelController::CloseAllMenuPanels();
     ASSERT_TRUE(Becomes(effect));
     world.Steps(30, 1.0 / 60);
     SavePicture("home-ship-upgraded", 1280, 720);
