@@ -20,6 +20,7 @@ public:
     int Port() const { return _http->Port(); }
 
 private:
+    std::string GuestOf(const Engine::HttpRequest& request) const;
     Engine::HttpResponse Answer(const Engine::HttpRequest& request);
     size_t LongestBody(const Engine::HttpRequest& head) const;
     Engine::HttpResponse HandOut(std::string_view path);
@@ -28,6 +29,7 @@ private:
     void Leave(const Client& client);
     void Hear(const Client& client, const std::string& message);
 
+    const bool _isForOthers;
     Realm _realm;
     Connections _connections;
     Hall _hall{_connections};

@@ -9,6 +9,8 @@
 #include "Orvane2/Api/FileStore.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
+#include "Orvane2/Battle/BattleStart.h"
+#include "Orvane2/Battle/EndScreen.h"
 #include "Orvane2/Battle/EndSpoils.h"
 #include "Orvane2/Battle/UnseenBattle.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"
@@ -227,6 +229,36 @@ TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
     EXPECT_GT(end->Response->UpdatedTrophy, theirs.UpdatedTrophy);
     EXPECT_LT(end->Response->AfterRank, theirs.AfterRank);
     EXPECT_LE(theirs.PreRank, theirs.AfterRank);
+}
+
+TEST_F(MatchMakingTest, WhoHasHadEnoughDuelsFightsForHonourAlone) {
+    constexpr int mostThatCount = 5;
+    LocalServer::TestPlayer other(server);
+    for (int i = 0; i < mostThatCount; ++i) {
+        LocalServer::TestPlayer third(server);
+        for (auto* captain : {&other, &third})
+            EXPECT_TRUE(captain->Ask(SharedModel::OnlineMatchMakingRequest()).IsSuccess());
+        SharedModel::BattleSceneLoadedRequest loaded;
+        SharedModel::FinalizeBattleRequest finish;
+        loaded.BattleId = finish.BattleId =
+            third.Ask(SharedModel::GetCompleteCurrentUserRequest()).OpenBattleId.value_or(0);
+        for (auto* captain : {&other, &third}) EXPECT_TRUE(captain->Ask(loaded).IsSuccess());
+        server.PassTime(190);
+        for (auto* captain : {&other, &third}) EXPECT_TRUE(captain->Ask(finish).IsSuccess());
+    }
+    BeginDuel(other);
+    canvas = &BattleSceneUIController::Instance()->Object();
+    EXPECT_EQ(world.FindFirst<BattleStart>()->title->Text(), "For honour alone!");
+    SavePicture("duel-for-honour", 1280, 720);
+    const SharedModel::Command flight{.CommandType = SharedModel::BattleCommandType::Escape, .Frame = 1};
+    EXPECT_TRUE(other.Ask(Order(BattleSceneController::Instance()->GameState().Battle->Id, flight)).IsSuccess());
+    const auto remark = [&] {
+        const auto end = world.FindFirst<BattleEndScreen>();
+        return end && end->remark ? end->remark->Text() : Core::Text();
+    };
+    EXPECT_TRUE(BecomesInTime([&] { return remark() == "You fought for honour alone. Nothing was won or lost."; }));
+    SavePicture("duel-for-honour-end", 1280, 720);
+    SavePicture("duel-for-honour-end-phone", 844, 390);
 }
 
 TEST_F(MatchMakingTest, ALateOrderLeadsBothCaptainsIntoOneBattle) {
