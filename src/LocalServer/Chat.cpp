@@ -1,5 +1,6 @@
 #include "LocalServer/Chat.h"
 
+#include "Core/Log.h"
 #include "Core/Strings.h"
 #include "Engine/Text/Letters.h"
 #include "LocalServer/Matchmaking.h"
@@ -107,6 +108,14 @@ void RequireAccess(Player& player, const std::string& channel) {
         channel == ChannelNameHelper::RedisPublicChannel() || channel == ChannelNameHelper::LobbyChannel();
     const bool isOwnFleet = IsMember(user) && channel == ChannelNameHelper::AllianceChannelName(*user.AllianceId);
     Require(isOpen || isOwnFleet, "You are not on this channel.");
+}
+
+void Report(const Call& call, const std::string& what) {
+    constexpr size_t mostOfOneAddress = 20, most = 1000;
+    constexpr double minutes = 60;
+    static Turnstile desk(mostOfOneAddress, most, minutes);
+    desk.Pass(call.Guest, TakeABreath);
+    Core::Log(Core::LogLevel::Info, "Player " + std::to_string(call.UserId) + " reports " + what);
 }
 
 }  // namespace LocalServer

@@ -1,6 +1,6 @@
-#include "Core/Log.h"
 #include "Core/Strings.h"
 #include "Engine/Text/Letters.h"
+#include "LocalServer/Chat.h"
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/FriendMessages.h"
@@ -123,8 +123,7 @@ void ServeFriends(Router& router) {
     });
     router.Serve<ReportUserRequest>([](Call& call, const auto& request, auto& response) {
         call.Realm.PlayerOf(request.UserId);
-        Core::Log(Core::LogLevel::Info,
-                  "Player " + std::to_string(call.UserId) + " reports player " + std::to_string(request.UserId));
+        Report(call, "player " + std::to_string(request.UserId));
         const Friend* const link = LinkTo(call.Me(), request.UserId);
         response.Friend = link ? EntryOf(call.Realm, *link) : SetLink(call.Me(), request.UserId, FriendType::Reported);
     });

@@ -17,6 +17,7 @@
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Opponents/BattleLog.h"
+#include "Orvane2/Widgets/AdButton.h"
 #include "SharedModel/DesignManagers/LeagueManager.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/GameLogic/GameLogic.h"
@@ -52,8 +53,8 @@ struct MatchMakingTest : MenuTest {
         }
         return condition();
     }
-    // Until the first frame has run on both sides.
-    void BeginDuel(LocalServer::TestPlayer& other) {
+    // Until both are there.
+    void Meet(LocalServer::TestPlayer& other) {
         ComeHome("captain");
         EXPECT_TRUE(other.Ask(SharedModel::OnlineMatchMakingRequest()).IsSuccess());
         Tap("LiveButton");
@@ -61,6 +62,10 @@ struct MatchMakingTest : MenuTest {
         SharedModel::BattleSceneLoadedRequest loaded;
         loaded.BattleId = BattleSceneController::Instance()->GameState().Battle->Id;
         EXPECT_TRUE(other.Ask(loaded).IsSuccess());
+    }
+    // Until the first frame has run on both sides.
+    void BeginDuel(LocalServer::TestPlayer& other) {
+        Meet(other);
         ASSERT_TRUE(BecomesInTime([] { return BattleSceneController::Instance()->GameState().FrameNumber > 0; }));
     }
     static SharedModel::MakeManualCommandRequest Order(int battleId, SharedModel::Command command) {
@@ -246,9 +251,13 @@ TEST_F(MatchMakingTest, WhoHasHadEnoughDuelsFightsForHonourAlone) {
         server.PassTime(190);
         for (auto* captain : {&other, &third}) EXPECT_TRUE(captain->Ask(finish).IsSuccess());
     }
-    BeginDuel(other);
+    Meet(other);
     canvas = &BattleSceneUIController::Instance()->Object();
-    EXPECT_EQ(world.FindFirst<BattleStart>()->title->Text(), "For honour alone!");
+    const auto titled = [&] {
+        const auto start = world.FindFirst<BattleStart>();
+        return start && start->title->Text() == "For honour alone!";
+    };
+    ASSERT_TRUE(BecomesInTime(titled));
     SavePicture("duel-for-honour", 1280, 720);
     const SharedModel::Command flight{.CommandType = SharedModel::BattleCommandType::Escape, .Frame = 1};
     EXPECT_TRUE(other.Ask(Order(BattleSceneController::Instance()->GameState().Battle->Id, flight)).IsSuccess());
@@ -257,6 +266,9 @@ TEST_F(MatchMakingTest, WhoHasHadEnoughDuelsFightsForHonourAlone) {
         return end && end->remark ? end->remark->Text() : Core::Text();
     };
     EXPECT_TRUE(BecomesInTime([&] { return remark() == "You fought for honour alone. Nothing was won or lost."; }));
+    const BattleEndScreen& end = *world.FindFirst<BattleEndScreen>();
+    EXPECT_TRUE(Becomes([&] { return end.tapToContinueButton->Alpha() > 0; }));
+    EXPECT_FALSE(end.watchAdButton->Object().IsActive()) << "there are no spoils to double";
     SavePicture("duel-for-honour-end", 1280, 720);
     SavePicture("duel-for-honour-end-phone", 844, 390);
 }
