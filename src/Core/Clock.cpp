@@ -1,6 +1,6 @@
-#include "Core/Clock.h"
+#include "Core/ForwardClock.h"
 
-#include <atomic>
+#include <algorithm>
 #include <chrono>
 
 namespace Core {
@@ -11,34 +11,40 @@ static thread_local DateTime heldTime;
 
 void Clock::Set(Source newSource, void* context) { source = newSource, sourceContext = context; }
 
-// For a server: no date that it has given out lies in the future, whatever becomes of the machine's clock.
-static std::atomic<int64_t> latest = 0, lead = 0;  // ticks
-void LetTimeOnlyGoOn(DateTime since) { latest = std::max<int64_t>(since.Ticks(), 1); }
-
-static DateTime DeviceTime();
-
-DateTime Clock::UtcNow() {
-    const DateTime now = DeviceTime();
-    if (!latest) return now;
-    const int64_t ticks = now.Ticks() + lead;
-    if (const int64_t back = latest - ticks; back > TimeSpan::TicksPerSecond) {
-        lead += back;
-        return DateTime(latest, DateKind::Utc);
-    }
-    latest = std::max<int64_t>(latest, ticks);
-    return DateTime(ticks, DateKind::Utc);
-}
-
-static DateTime DeviceTime() {
-    if (source) return source(sourceContext);
+static DateTime Read(Clock::Source clock, void* context) {
+    if (clock) return clock(context);
     const auto now = std::chrono::system_clock::now().time_since_epoch();
     return DateTime(DateTime::UnixEpochTicks + std::chrono::duration_cast<std::chrono::nanoseconds>(now).count() / 100,
                     DateKind::Utc);
 }
 
+DateTime Clock::UtcNow() { return Read(source, sourceContext); }
+
 DateTime Clock::RecordTime() { return heldTime.Ticks() ? heldTime : UtcNow(); }
 
 RecordTimeScope::RecordTimeScope(DateTime time) : _outer(heldTime) { heldTime = time; }
 RecordTimeScope::~RecordTimeScope() { heldTime = _outer; }
+
+ForwardClock::ForwardClock(DateTime latest, TimeSpan lead)
+    : _source(source), _context(sourceContext), _latest(latest), _lead(lead) {
+    Now();
+    Clock::Set([](void* self) { return static_cast<ForwardClock*>(self)->Now(); }, this);
+}
+
+ForwardClock::~ForwardClock() { Clock::Set(_source, _context); }
+
+DateTime ForwardClock::Now() {
+    const std::scoped_lock lock(_lock);
+    const DateTime below = Read(_source, _context);
+    // A machine that forgets the date begins years ago, until somebody tells it. Then there is nothing to make up for.
+    if (_lead > TimeSpan::FromDays(1) && below >= _latest) _lead = {};
+    _lead = std::max(_lead, _latest - below);
+    return _latest = below + _lead;
+}
+
+TimeSpan ForwardClock::Lead() const {
+    const std::scoped_lock lock(_lock);
+    return _lead;
+}
 
 }  // namespace Core

@@ -151,7 +151,7 @@ struct Decimal {
 };
 
 std::string GroupThousands(std::string whole) {
-    for (int at = static_cast<int>(whole.size()) - 3; at > 0; at -= 3) whole.insert(at, DecimalSign == ',' ? "." : ",");
+    for (int at = static_cast<int>(whole.size()) - 3; at > 0; at -= 3) whole.insert(at, ThousandsSign);
     return whole;
 }
 

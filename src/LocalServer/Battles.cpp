@@ -110,16 +110,19 @@ BattleDetails DetailsOf(const Realm& realm, int battleId) {
 }
 
 // A battle has a clock of its own: what the hours have built, mended and charged is there when it begins, and nothing
-// comes later. What it uses up is counted from 0.
+// comes later. What it uses up is counted from 0. Whoever is lent to the fleet fights elsewhere.
 static void BringUpToNow(Ship& ship) {
     const DateTime now = Core::Clock::UtcNow();
     ship.UpdateShipHp(now);
     for (const std::shared_ptr<Room>& room : Each(ship.Rooms))
         if (RoomLayout* const place = ship.GetRoomLayout(room->Id); place && place->AmmoLayout)
             place->AmmoLayout->AmmoUsed = {};
-    for (const std::shared_ptr<Character>& member : Each(ship.Characters))
-        if (const RoomLayout* const place = ship.GetCharacterRoomLayout(member->Id))
-            member->UpdateProgress(ship.IsRoomConnectedToOxygen(place->Id, false));
+    for (const std::shared_ptr<Character>& member : Each(ship.Characters)) {
+        RoomLayout* const place = ship.GetCharacterRoomLayout(member->Id);
+        if (!place) continue;
+        member->UpdateProgress(ship.IsRoomConnectedToOxygen(place->Id, false));
+        if (member->IsCharacterOwned() && !member->DeploymentExpired()) place->CharacterLayouts.Erase(member->Id);
+    }
     if (Room* const core = ship.HyperspaceRoom()) {
         core->Manufactured = core->FtlChargeForJumps(now);
         core->ManufactureStartDate = now;

@@ -46,7 +46,10 @@ MessageApiResponseBase PushOf(const Realm& realm, const Message& line) {
     push.WssMessageType = isNotice ? WssMessageType::AllianceMessage : WssMessageType::CHAT_MESSAGE;
     if (isNotice) push.Message = std::make_shared<Message>(line);
     const auto sender = realm.Players().find(line.UserId);
-    if (sender != realm.Players().end()) push.SharedUser = FigureOf(*sender->second);
+    if (sender != realm.Players().end()) {
+        push.SharedUser = FigureOf(*sender->second);
+        push.IsTranslated = IsNeighbour(sender->second->User());
+    }
     return push;
 }
 

@@ -68,25 +68,22 @@ static Player* NeighbourOf(const Realm& realm, int userId) {
 // ---- The public talk ----
 
 void NeighbourLife::BreakSilence() {
-    constexpr double longestSilence = 2.3, oldestTalk = 24;  // hours
+    constexpr int64_t longestSilence = 8280, oldestTalk = 86400;  // seconds
     const std::string channel = ChannelNameHelper::RedisPublicChannel();
     const std::vector<Message*> said = _realm.ChatLines.Group(channel);
-    const DateTime now = Core::Clock::UtcNow(), yesterday = now.AddHours(-oldestTalk);
+    const DateTime now = Core::Clock::UtcNow(), yesterday = now.AddSeconds(-oldestTalk);
     DateTime date = said.empty() ? yesterday : std::max(said.back()->MessageDate, yesterday);
-    if ((date = date.AddHours(longestSilence)) > now) return;
+    if ((date = date.AddSeconds(longestSilence)) > now) return;
 
-    const auto isOurs = [this](const Message* line) { return std::ranges::count(_publicLines, line->MessageValue); };
-    const auto last = std::ranges::find_if(said.rbegin(), said.rend(), isOurs);
-    size_t next = 0;
-    if (last != said.rend())
-        next = static_cast<size_t>(std::ranges::find(_publicLines, (*last)->MessageValue) - _publicLines.begin()) + 1;
     std::vector<const Player*> neighbours;
     for (const auto& [id, player] : _realm.Players())
         if (IsNeighbour(player->User())) neighbours.push_back(player.get());
-    for (; date <= now; date = date.AddHours(longestSilence), ++next) {
+    for (; date <= now; date = date.AddSeconds(longestSilence)) {
         const Player& speaker = *Core::Random::Any().OneOf(neighbours);
+        // Each has its hour, so none comes twice before all others had theirs.
+        const auto hour = static_cast<size_t>(date.Ticks() / TimeSpan::TicksPerSecond / longestSilence);
         Do(speaker, [&](Call& call) {
-            Message& line = KeepLine(_realm, channel, speaker.User(), _publicLines[next % _publicLines.size()]);
+            Message& line = KeepLine(_realm, channel, speaker.User(), _publicLines[hour % _publicLines.size()]);
             line.MessageDate = date;
             call.TellChannel(channel, PushOf(_realm, line));
         });
@@ -120,20 +117,24 @@ void NeighbourLife::AnswerLines(const Player& player) {
     constexpr double writing = 5;
     Listen();
     if (!_talking.erase(player.Id())) return;
-    std::vector<std::pair<const Player*, Text>> answers;
+    std::vector<const Player*> asked;
+    const Message* last = nullptr;  // that any of them has answered
     for (const auto& [id, neighbour] : _realm.Players()) {
         if (!IsNeighbour(neighbour->User())) continue;
         const std::vector<Message*> lines =
             _realm.ChatLines.Group(ChannelNameHelper::PrivateUserChatChannelName(id, player.Id()));
+        const auto answer = std::ranges::find(lines.rbegin(), lines.rend(), id, &Message::UserId);
+        if (answer != lines.rend() && (!last || last->Id < (*answer)->Id)) last = *answer;
         if (lines.empty() || lines.back()->UserId != player.Id()) continue;
-        if (IsPast(lines.back()->MessageDate, writing))
-            answers.emplace_back(neighbour.get(), _answers[static_cast<size_t>(lines.back()->Id) % _answers.size()]);
+        if (IsPast(lines.back()->MessageDate, writing)) asked.push_back(neighbour.get());
         else _talking.insert(player.Id());
     }
-    for (const auto& [neighbour, text] : answers) {
+    size_t next =
+        last ? static_cast<size_t>(std::ranges::find(_answers, last->MessageValue) - _answers.begin()) + 1 : 0;
+    for (const Player* const neighbour : asked) {
         SendPrivateChatRequest request;
         request.ToUserId = player.Id();
-        request.Text = text;
+        request.Text = _answers[next++ % _answers.size()];
         Ask(*neighbour, request);
     }
 }

@@ -27,10 +27,6 @@ static bool IsHandedOut(const TaskDesign& design, DateTime now) {
            now <= design.AvailableTo;
 }
 
-static bool IsDaily(const TaskDesign& design) {
-    return design.TaskCategory == TaskCategory::Daily || design.TaskCategory == TaskCategory::BattlePassDaily;
-}
-
 // The goal of a rank is reached from above.
 static constexpr int WorstRank = 1'000'000;
 
@@ -60,7 +56,7 @@ void HandOutTasks(Player& player) {
         ORVTask* task = tasks[design->Id];
         // What is finished waits for its player.
         if (task &&
-            !(IsDaily(*design) && task->AcceptDate.Date() < now.Date() && task->TaskStatus != TaskStatus::Finished))
+            !(design->IsDaily() && task->AcceptDate.Date() < now.Date() && task->TaskStatus != TaskStatus::Finished))
             continue;
         if (!task) {
             auto accepted = std::make_shared<ORVTask>();

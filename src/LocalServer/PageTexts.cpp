@@ -48,9 +48,8 @@ const std::string& PageTexts::Translate(const std::string& english) const {
 }
 
 std::string PageTexts::Percent(double value) const {
-    std::string digits = Core::FormatNumber(value, "0.00");
-    if (_texts.contains("decimalSymbol")) std::ranges::replace(digits, '.', _texts.at("decimalSymbol").front());
-    return digits + " %";
+    const auto sign = _texts.find("decimalSymbol");
+    return Core::ReplaceAll(Core::FormatNumber(value, "0.00"), ".", sign == _texts.end() ? "." : sign->second) + " %";
 }
 
 }  // namespace LocalServer

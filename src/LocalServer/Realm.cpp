@@ -9,10 +9,6 @@
 #include "LocalServer/Player.h"
 #include "SharedModel/Constant.h"
 
-namespace Core {
-void LetTimeOnlyGoOn(DateTime since);
-}
-
 namespace LocalServer {
 
 static std::string PlaceOf(int owner, const Core::RecordType& type) {
@@ -22,7 +18,7 @@ static std::string KeyOf(int owner, const Core::RecordType& type, int id) {
     return fmt::format("{}{:010}", PlaceOf(owner, type), id);
 }
 
-static constexpr std::string_view LastId = "LastId", LastTime = "LastTime";
+static constexpr std::string_view LastId = "LastId", LastTime = "LastTime", LeadOfTime = "LeadOfTime";  // in ticks
 static const std::string Damaged = "Damaged/";
 
 // Everybody's requests look at all battles.
@@ -42,9 +38,8 @@ Realm::Realm(const std::string& dataFolder)
     : _folder(dataFolder),
       _storage(dataFolder + "/realm.db", Engine::Storage::Use::Alone),
       _lastId(_storage.GetInt(LastId, Constant::RESERVED_ID_LIMIT)),
-      _savedId(_lastId) {
-    const Text last = _storage.GetText(LastTime);
-    Core::LetTimeOnlyGoOn(DateTime(last.IsNullOrEmpty() ? 0 : std::stoll(last.Value()), Core::DateKind::Utc));
+      _savedId(_lastId),
+      _clock(DateTime(_storage.Get<int64_t>(LastTime)), {_storage.Get<int64_t>(LeadOfTime)}) {
     ReadPlayers();
     RemoveBattlesWithoutShips(Battles);
     Commit();
@@ -156,7 +151,8 @@ std::vector<Player*> Realm::Commit() {
         _storage.Together([this] {
             for (const auto& [key, text] : _changes) text ? _storage.SetText(key, text()) : _storage.Remove(key);
             if (_lastId != _savedId) _storage.SetInt(LastId, _lastId);
-            _storage.SetText(LastTime, std::to_string(Core::Clock::UtcNow().Ticks()));
+            _storage.Set(LastTime, Core::Clock::UtcNow().Ticks());
+            _storage.Set(LeadOfTime, _clock.Lead().Ticks);
         });
     for (const Player* player : _changed) {
         if (!player->HasShip()) continue;

@@ -3,6 +3,7 @@
 #include <thread>
 #include <unordered_map>
 
+#include "Core/ForwardClock.h"
 #include "Engine/Storage/Storage.h"
 #include "LocalServer/Records.h"
 #include "LocalServer/Refusal.h"
@@ -82,6 +83,9 @@ public:
     // Those whom nobody has looked at since the last call lie on the disk alone.
     void LetPlayersRest();
 
+    // How far the world's time is ahead of this machine's, whose clock was put back.
+    Core::TimeSpan Lead() const { return _clock.Lead(); }
+
     // ---- The road to the disk ----
     // The text is asked for at the end of the request; a record without one is gone.
     void Note(int owner, const Core::RecordType& type, int id, std::function<std::string()> text);
@@ -109,6 +113,7 @@ private:
     std::map<int, int> _trophies;  // of players, as they were last saved
     int _rankingVersion = 0;
     int _lastId, _savedId;
+    Core::ForwardClock _clock;
 
 public:
     Table<Alliance> Alliances{*this};

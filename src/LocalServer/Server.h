@@ -18,6 +18,7 @@ public:
     };
     explicit Server(const Options& options);
     int Port() const { return _http->Port(); }
+    Core::TimeSpan Lead() const { return _realm.Lead(); }
 
 private:
     std::string GuestOf(const Engine::HttpRequest& request) const;

@@ -4,6 +4,7 @@
 #include "LocalServer/Mails.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Speaker.h"
+#include "SharedModel/BLLs/DigBLL.h"
 #include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
@@ -90,19 +91,13 @@ static ParseObject MinedOn(const Planet& planet, const Ship& ship) {
     return mined;
 }
 
-static bool IsDig(const ORVTask& task) {
-    return OrBlank(task.TaskDesign()).TaskCategory == TaskCategory::MiningResource;
-}
-
 static void SettleDigs(Player& player) {
-    std::vector<ORVTask*> done;
-    for (const auto& [id, task] : player.Ship().UserTasks)
-        if (IsDig(*task) && task->IsReadyForCollectReward()) done.push_back(task.get());
-    for (ORVTask* task : done) {
-        const Planet& planet = OrBlank(Planet::FindById(task->Argument));
+    for (const std::shared_ptr<ORVTask>& dig : DigBLL::Digs(player.Ship())) {
+        if (!DigBLL::IsOver(*dig)) continue;
+        const Planet& planet = OrBlank(Planet::FindById(dig->Argument));
         SendMail(player, "Your drone is back, and free to build. This is what it dug up.",
                  MinedOn(planet, player.Ship()));
-        player.Remove(*task);
+        player.Remove(*dig);
     }
 }
 
@@ -204,19 +199,6 @@ static void SettleLentCrew(Player& player) {
     for (Character* member : expired) SendHome(player, *member);
 }
 
-// What began later than now waits for ever, or for days: the clock of this machine was put back.
-static void SettleClock(Player& player) {
-    const DateTime now = Core::Clock::UtcNow();
-    Ship& ship = player.Ship();
-    if (ship.UpdateDate > now) player.Touch(ship).UpdateDate = now;
-    if (const TimeSpan early = ship.FromPlanetDepartureDate - now; early.TotalSeconds() > 0)
-        for (DateTime* const date :
-             {&ship.FromPlanetDepartureDate, &ship.StarSystemArrivalDate, &ship.CurrentPlanetArrivalDate})
-            *date = *date - early, player.Touch(ship);
-    for (const std::shared_ptr<Room>& room : Each(ship.Rooms))
-        if (room->ManufactureStartDate > now) player.Touch(*room).ManufactureStartDate = now;
-}
-
 void SettleAir(Player& player) {
     if (!player.TakeNewLayout()) return;
     Ship& ship = player.Ship();
@@ -236,7 +218,6 @@ void SettleAir(Player& player) {
 
 void Settle(Player& player) {
     const SpeakerScope scope(player);
-    SettleClock(player);
     SettleAir(player);
     SettleResearch(player);
     SettleRooms(player);
@@ -248,9 +229,9 @@ void Settle(Player& player) {
 }
 
 void RequireDrone(const Ship& ship) {
-    const bool digs = std::ranges::any_of(ship.UserTasks, [](const auto& entry) { return IsDig(*entry.second); });
-    Require(ship.HasFreeDrone(), digs ? "Your drone is still digging. It comes home by itself, and builds again then."
-                                      : "All your drones are at work.");
+    Require(ship.HasFreeDrone(), DigBLL::Digs(ship).empty()
+                                     ? "All your drones are at work."
+                                     : "Your drone is still digging. It comes home by itself, and builds again then.");
 }
 
 }  // namespace LocalServer

@@ -5,6 +5,7 @@
 #include <climits>
 #include <cmath>
 
+#include "Core/DecimalSign.h"
 #include "Core/Errors.h"
 #include "Core/Format.h"
 
@@ -68,6 +69,12 @@ TEST(Numbers, AreWrittenInPatterns) {
     EXPECT_EQ(FormatNumber(int64_t{255}, "X4"), "00FF");
     EXPECT_EQ(ShortestDouble(0.1 + 0.2), "0.30000000000000004");
     EXPECT_EQ(ShortestFloat(0.1f), "0.1");
+}
+
+TEST(FormatNumber, WritesTheSignsOfTheLanguage) {
+    DecimalSign = "٫", ThousandsSign = "٬";
+    EXPECT_EQ(FormatNumber(-1234567.25, "#,0.##"), "-1٬234٬567٫25");
+    DecimalSign = ".", ThousandsSign = ",";
 }
 
 TEST(FormatText, FillsPlacesAndLeavesStrangeOnes) {

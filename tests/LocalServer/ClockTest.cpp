@@ -5,6 +5,7 @@
 #include "SharedModel/Apis/GalaxyMessages.h"
 #include "SharedModel/Apis/RoomMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
+#include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Achievement.h"
@@ -108,15 +109,45 @@ TEST_F(ClockTest, FliesByItsOwnClock) {
     EXPECT_EQ(player.Ask(SpeedUpTravellingRequest()).ErrorMessage, "Your ship has arrived.");
 }
 
-TEST_F(ClockTest, EndsATripThatBeganInTheFuture) {
-    server.PassTime(3 * 86400);
+// The host's clock ran ahead for an evening, and was put right.
+struct WrongClockTest : ClockTest, testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Hours, WrongClockTest, testing::Values(2, 20 * 24, 365 * 24));
+
+TEST_P(WrongClockTest, WhatWasBegunMeanwhileEndsOnTime) {
+    constexpr int firstHull = 1, secondHull = 2, nextPlanet = 12, starts = 3;
+    constexpr double hullSeconds = 300;
+    const double ahead = GetParam() * 3600.0;
+    for (int i = 0; i < 4; ++i) server.PassTime(86400), player.Ask(CollectAllRoomResourcesRequest());
+    server.PassTime(ahead);
+    UpgradeShipRequest dock;
+    dock.ShipDesignId = secondHull;
+    ASSERT_TRUE(player.Ask(dock).IsSuccess());
+    const BuyRoomResponse bought = player.Ask(Build(OreLamp));
+    ASSERT_TRUE(bought.IsSuccess()) << bought.ErrorMessage.Value();
     GoToRequest trip;
-    trip.TargetPlanetId = 12;
+    trip.TargetPlanetId = nextPlanet;
     ASSERT_TRUE(player.Ask(trip).IsSuccess());
-    server.PassTime(-3 * 86400);  // the clock of the host was set right
-    EXPECT_TRUE(Look(player)->Ship->IsTravelling());
-    server.PassTime(600);
-    EXPECT_EQ(player.Ask(SpeedUpTravellingRequest()).ErrorMessage, "Your ship has arrived.");
+    FinalizeBattleRequest attack;
+    attack.BattleId = Attack(player);
+    server.PassTime(-ahead);
+
+    // The server starts anew again and again, and time passes also while it is off.
+    std::unique_ptr<TestPlayer> again;
+    for (int i = 0; i < starts; ++i) {
+        EXPECT_EQ(Look(again ? *again : player)->Ship->ShipDesignId, firstHull) << "sooner than on time";
+        server.Kill();
+        server.PassTime(hullSeconds / starts + 1);
+        server.Start();
+        EXPECT_NE(server.NextLine().find("clock"), std::string::npos);
+        again = std::make_unique<TestPlayer>(server, player.DeviceKey);
+    }
+    const std::shared_ptr<Ship> ship = Look(*again)->Ship;
+    EXPECT_EQ(ship->ShipDesignId, secondHull);
+    EXPECT_FALSE(ship->FindRoomLayout(bought.Room->Id)->HasBuilders());
+    EXPECT_EQ(ship->CurrentPlanetId, nextPlanet);
+    EXPECT_EQ(again->Ask(SpeedUpTravellingRequest()).ErrorMessage, "Your ship has arrived.");
+    EXPECT_TRUE(again->Ask(attack).IsSuccess());
+    EXPECT_TRUE(again->Ask(OfflineMatchMakingRequest()).IsSuccess());
 }
 
 TEST_F(ClockTest, CountsALampWhenItBurns) {

@@ -71,6 +71,32 @@ TEST_F(NeighbourLifeTest, NeighboursAnswerAndBefriendWhoeverAsks) {
     EXPECT_EQ(friends.front()->Friend->UnreadMessages, 1) << "one answer for one line";
 }
 
+TEST_F(NeighbourLifeTest, WhoWritesEveryDayIsAnsweredAnewForAWeek) {
+    const int self = player.Ask(GetCompleteCurrentUserRequest()).User->Id;
+    const int friends[] = {Find("Nell Driftwood")->UserId, Find("Ivo Lampwick")->UserId};
+    std::set<std::string> answers;
+    for (int day = 0; day < 7; ++day) {
+        for (const int neighbour : friends) {
+            SendPrivateChatRequest letter;
+            letter.ToUserId = neighbour;
+            letter.Text = "How is the soup?";
+            ASSERT_TRUE(player.Ask(letter).IsSuccess());
+        }
+        Live(86400);
+        for (const int neighbour : friends) {
+            ListRecentMessagesRequest list;
+            const auto [first, second] = std::minmax(neighbour, self);
+            list.ChannelName = "ORV2-Localhost-CHANNEL--PrivateChat-User:" + std::to_string(first) +
+                               "-AndUser:" + std::to_string(second);
+            const auto talk = player.Ask(list);
+            ASSERT_FALSE(talk.Messages.empty()) << talk.ErrorMessage.Value();
+            const auto line = talk.Messages.back();
+            ASSERT_EQ(line->SharedUser->UserId, neighbour);
+            EXPECT_TRUE(answers.insert(line->Text.Value()).second) << line->Text.Value();
+        }
+    }
+}
+
 TEST_F(NeighbourLifeTest, WhoComesBackFindsTheTalkOfTheLastDay) {
     ListRecentMessagesRequest list;
     list.ChannelName = "ORV2-Localhost-CHANNEL-PUBLIC";

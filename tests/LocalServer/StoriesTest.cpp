@@ -1,14 +1,17 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <deque>
 
 #include "LocalServer/TestServer.h"
 #include "SharedModel/Apis/BattleMessages.h"
+#include "SharedModel/Apis/ChatMessages.h"
 #include "SharedModel/Apis/GalaxyMessages.h"
 #include "SharedModel/Apis/MissionMessages.h"
 #include "SharedModel/Apis/RoomMessages.h"
 #include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -16,6 +19,8 @@
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/StarSystem.h"
+#include "SharedModel/Models/Message.h"
+#include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Story/StoryNode.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -93,14 +98,27 @@ struct StoriesTest : testing::Test {
                 if (choice.SelectedCharacterIds.size() < 3) choice.SelectedCharacterIds.push_back(member->Id);
         return AskAbout(mission, choice);
     }
-    // Where the story ended. At each node the player leaves once, and finds a way on when they come back.
+    // The window is closed for a moment, the server dies, or a day passes. Afterwards nothing that the story took is
+    // missing.
+    void Leave(size_t time) {
+        if (time % 8 == 0) {
+            server->Kill(), server->Start();
+            player = std::make_unique<TestPlayer>(*server, player->DeviceKey);
+        }
+        if (time % 8 == 4) server->PassTime(86400);
+        const GetCompleteCurrentUserResponse now = Look();
+        EXPECT_GE(now.User->Ship->TotalCrewInShip(), crew);
+        EXPECT_FALSE(now.OpenBattleId);
+    }
+    // Where the story ended. Whoever leaves does so once at each node, and finds a way on when they come back.
     std::string Play(const MissionDesign& mission, const Text& end) {
         std::set<std::string> left;
         MissionBasicResponse story = AskAbout(mission, AcceptMissionRequest());
         for (int step = 0; step < 50 && !story.StoryNodes.empty(); ++step) {
-            const bool isEnd = story.StoryNodes.back()->NodeLinkages.empty() && !story.MissionBattleData &&
-                               !story.GroundBattleData;
-            if (!isEnd && left.insert(story.StoryNodes.back()->NodeId.Value()).second) {
+            const bool isEnd =
+                story.StoryNodes.back()->NodeLinkages.empty() && !story.MissionBattleData && !story.GroundBattleData;
+            if (departures && !isEnd && left.insert(story.StoryNodes.back()->NodeId.Value()).second) {
+                Leave(++*departures);
                 story = AskAbout(mission, QueryMissionDetailRequest());
                 EXPECT_TRUE(story.IsSuccess()) << story.ErrorMessage.Value();
                 if (story.StoryNodes.empty()) break;
@@ -119,6 +137,7 @@ struct StoriesTest : testing::Test {
         player = nullptr, server = nullptr;
         server = std::make_unique<TestServer>();
         player = std::make_unique<TestPlayer>(*server, device);
+        crew = Look().User->Ship->TotalCrewInShip();
     }
 
     void Build(int roomDesignId) {
@@ -160,6 +179,8 @@ struct StoriesTest : testing::Test {
         return victories;
     }
 
+    std::optional<size_t> departures;  // of a player who leaves wherever they can
+    int crew = 0;                      // aboard at the beginning
     std::unique_ptr<TestServer> server;
     std::unique_ptr<TestPlayer> player;
 };
@@ -167,6 +188,7 @@ struct StoriesTest : testing::Test {
 TEST_F(StoriesTest, EachCanBePlayedToEachOfItsEnds) {
     LoadWorld(CONTENT_DIR "/designs");
     Begin();
+    departures = 0;
     const int faction = Look().User->Ship->OriginalFactionDesignId.value_or(0);
     const std::string ownTraining = "originalfactiondesignid == " + std::to_string(faction);
     for (const MissionDesign* const mission : MissionDesign::AllDesignsList()) {
@@ -223,6 +245,48 @@ TEST_F(StoriesTest, PayNoOftenerWhenTheyAreDropped) {
         player->Ask(DropAllMissionRequest());
     }
     EXPECT_EQ(told, pipes.MaxAttemptsPerDay);
+}
+
+TEST_F(StoriesTest, StayWithThePlayerWhenTheyAreDroppedAfterAVictory) {
+    LoadWorld(CONTENT_DIR "/designs");
+    Begin();
+    const MissionDesign& seedling = *MissionDesign::FindById(203);
+    ASSERT_NO_FATAL_FAILURE(SailTo(*seedling.PlanetId));
+    MissionBasicResponse story = AskAbout(seedling, AcceptMissionRequest());
+    for (int step = 0; step < 20 && !story.MissionBattleData; ++step) {
+        const StoryNode& last = *story.StoryNodes.back();
+        story = last.StoryNodeType == StoryNodeType::Auto ? AskAbout(seedling, QueryMissionDetailRequest())
+                                                          : Answer(seedling, last, "fight");
+    }
+    ASSERT_TRUE(story.MissionBattleData);
+    const Text place = Fight<FinalizeBattleRequest>(*story.MissionBattleData).StoryNodes.back()->NodeId;
+    EXPECT_FALSE(AskAbout(seedling, DropMissionRequest()).IsSuccess());
+    player->Ask(DropAllMissionRequest());
+    EXPECT_EQ(AskAbout(seedling, AcceptMissionRequest()).StoryNodes.front()->NodeId, place);
+}
+
+// Nobody has to press anything for it.
+TEST_F(StoriesTest, ADroneThatDigsComesHomeAndBuildsAgain) {
+    constexpr int nextPlanet = 12, oreLamp = 6;
+    LoadWorld(CONTENT_DIR "/designs");
+    Begin("newcomer:digs");
+    ASSERT_NO_FATAL_FAILURE(SailTo(nextPlanet));
+    AcceptMiningResourceTaskRequest dig;
+    dig.PlanetId = nextPlanet;
+    ASSERT_TRUE(player->Ask(dig).IsSuccess());
+    CollectTaskRewardRequest claim;
+    for (const auto& task : Look().UserTasks)
+        if (task->TaskDesignId == Constant::MiningResourceTaskDesignId) claim.TaskId = task->Id;
+    server->PassTime(Constant::MiningResourceTimeNeededInMinutes * 60 - 60);
+    BuyRoomRequest room;
+    room.RoomDesignId = oreLamp;
+    EXPECT_TRUE(player->Ask(room).ErrorMessage.Value().starts_with("Your drone is still digging."));
+    server->PassTime(60);
+    ASSERT_NO_FATAL_FAILURE(Build(oreLamp));
+    EXPECT_TRUE(player->Ask(claim).IsSuccess()) << "of a game that has not heard of it";
+    const auto mails = player->Ask(ListMailsRequest()).Messages;
+    EXPECT_TRUE(std::ranges::any_of(
+        mails, [](const auto& mail) { return mail->MessageValue.Value().starts_with("Your drone"); }));
 }
 
 }  // namespace

@@ -187,6 +187,132 @@ def news_gull():
         for i in range(4): line(f'M{-2 + i * 1.8},0l1.4,-1.4', BLOCK, .3)
 
 
+def waves(top, rows=7, start=0):
+    """Water up to the lower edge."""
+    dice = random.Random(top)
+    for row in range(rows):
+        for a in range(start - 4, 100, 13):
+            a += dice.uniform(-3, 3) + row % 2 * 6
+            stroke(a, top + row * 1.6, a + dice.uniform(6, 11), top + row * 1.6, .3)
+
+
+@woodcut
+def news_beacon():
+    """A dark lighthouse, and one small light that has come to change that."""
+    shining(70, 26, 3.6, 44, 34, .55)
+    waves(39.4, 6)
+    rock = 'M4,49L9,41L17,37.6L22,33H34L41,38L50,40.4L57,49Z'
+    ink_and_card(rock, 1.6), hatched(rock, 24, 2.1, .5, start=.1, end=.62)
+    tower = 'M21.6,34L23.4,13.6H32.4L34.2,34Z'
+    ink_and_card(tower, 1.6)
+    with inside(tower):
+        for i in range(3): flat(f'M18,{16.6 + i * 6.4}H38v3.2H18Z', BLOCK)
+        for i in range(11): stroke(21 + i * .06, 14 + i * 1.9, 26, 14 + i * 1.9, .34, BLOCK)
+    ink_and_card(box(21.8, 11.8, 12.2, 1.8, .3), 1)
+    ink_and_card(box(24, 5.8, 7.8, 6, .4), 1), flat(box(25, 6.8, 5.8, 4.2, .2), BLOCK)        # nobody at home
+    ink_and_card('M22.8,5.8L27.9,1.4L33,5.8Z', 1)
+    flat('M26.4,34V30Q27.9,28 29.4,30V34Z', BLOCK)
+    for x, y, k in ((12, 10, 1), (42, 7.6, 1.2), (8, 20, .8), (47, 17, .9), (14.4, 28, .8)):       # who asked for quiet
+        with at(x, y, k): line('M-4,-1.6Q-2,-2.6 0,0Q2,-2.6 4,-1.6', BLOCK, 2), line('M-4,-1.6Q-2,-2.6 0,0Q2,-2.6 4,-1.6', CARVED, .8)
+    ink_and_card('M55,37H81Q79,43.4 73,43.4H62Q57,43 55,37Z', 1.4), hatched('M55,37H81Q79,43.4 73,43.4H62Q57,43 55,37Z', 0, 1.4, .34, start=.6)
+    ink_and_card('M70,37L71,31.4Q74.4,29.4 77.6,31.4L78.6,37Z', 1.2), hatched('M70,37L71,31.4Q74.4,29.4 77.6,31.4L78.6,37Z', 84, 1.1, .3, start=.55)
+    ink_and_card(circle(74.3, 27.4, 3.5), 1.2), flat(circle(73, 26.9, .5), BLOCK), flat(circle(75, 26.9, .5), BLOCK), ink_and_card(circle(73.3, 28.5, .8), .6)
+    ink_and_card('M69.6,25.4Q70,21.6 74.4,21.6T79.2,25.4Z', 1)
+    line('M72,32.4L69.4,29.4', BLOCK, 2.6), line('M72,32.4L69.4,29.4', CARVED, 1.5), line('M69.4,29.6V26.6', CARVED, .7)
+    ink_and_card('M69.4,22Q72,25 69.4,26.8T69.4,22Z', .9)
+
+
+@woodcut
+def news_kettle():
+    """It whistles. Somebody has been waiting for that."""
+    shining(48, 22, 12, 56, 40, .5)
+    flat('M-1,39.4H97V49H-1Z', CARVED)
+    for y in 42, 45: line(f'M-1,{y}H97', BLOCK, .5)
+    with at(48, 39.4, 1.18):
+        ink_and_card('M9,-13.4Q15,-14.6 18.6,-21.4L21.4,-20Q19.4,-9 9.6,-5Z', 1.4)
+        line('M-9,-17Q-10,-27.4 0,-27.4T9,-17', BLOCK, 3.2), line('M-9,-17Q-10,-27.4 0,-27.4T9,-17', CARVED, 1.7)
+        body = 'M-8.4,-17.4H8.4Q14.4,-12 13,-3.4L11.4,0H-11.4L-13,-3.4Q-14.4,-12 -8.4,-17.4Z'
+        ink_and_card(body, 1.4), hatched(body, 0, 1.5, .42, start=.56)
+        ink_and_card('M-7.4,-17.4Q0,-21.6 7.4,-17.4Z', 1), ink_and_card(circle(0, -20.6, 1.4), .8)
+        for x in -3.6, 2.6: flat(circle(x, -9.6, .9), BLOCK)
+        line('M-3,-6.4Q-.4,-4.6 2,-6.4', BLOCK, .7)
+        for i in range(3): line(f'M{22 + i * 2.4},{-23 - i * 1.4}q2.4,-2 1,-4.6t1,-4.6', BLOCK, 2), line(f'M{22 + i * 2.4},{-23 - i * 1.4}q2.4,-2 1,-4.6t1,-4.6', CARVED, .9)
+    for x, k in ((10, 1), (24, 1.1), (80, 1.1), (91, .9)):
+        with at(x, 39.4, k):
+            cup = 'M-4.4,-7.6H4.4L3.4,0H-3.4Z'
+            line('M4,-6.2Q7.4,-6 6.4,-3.4T3.6,-1.8', BLOCK, 2.2), line('M4,-6.2Q7.4,-6 6.4,-3.4T3.6,-1.8', CARVED, 1)
+            ink_and_card(cup, 1.3), hatched(cup, 0, 1.1, .32, start=.55)
+            for side in -1.4, 1.4: line(f'M{side},-9.4q-1.6,-1.6 0,-3.2t0,-3.2', BLOCK, 1.7), line(f'M{side},-9.4q-1.6,-1.6 0,-3.2t0,-3.2', CARVED, .7)
+
+
+@woodcut
+def news_bows():
+    """One buoy, and two who want to be round it first."""
+    for i in range(12): stroke(-4 + i % 3 * 5, 2.6 + i * 2.8, 100 - i % 4 * 6, 1 + i * 2.8, .3)
+    waves(40, 6)
+    ink_and_card('M44.4,40L46,31.4H51L52.6,40Q48.5,42 44.4,40Z', 1.4), flat('M45.6,36H51.6L52,38.4H45Z', BLOCK)
+    line('M48.5,31.4V22', BLOCK, 2), line('M48.5,31.4V22', CARVED, .9), ink_and_card('M48.9,21.6L57,24L48.9,26.8Z', 1)
+    for x, flip, turn in ((23, False, -7), (75, True, -9)):
+        with at(x, 37.4, 1.12, turn if not flip else -turn, flip=flip):
+            hull = 'M-17,-3H19Q16,5 9,5H-9Q-15,4.4 -17,-3Z'
+            ink_and_card(hull, 1.5), hatched(hull, 0, 1.5, .36, start=.58)
+            for a in -9, -3, 3, 9: flat(circle(a, -.2, 1), BLOCK)
+            line('M1,-3V-29', BLOCK, 2.2), line('M1,-3V-29', CARVED, 1)
+            sail, jib = 'M2.4,-28Q15,-18 13.4,-5.4H2.4Z', 'M-.6,-25Q-11,-13 -12.6,-5.4H-.6Z'
+            for cloth in sail, jib: ink_and_card(cloth, 1.2), hatched(cloth, 78, 1.6, .36, start=.62)
+            with at(7, -13): flat(star(5, 2.6, 1.1), BLOCK)
+
+
+@woodcut
+def news_stall():
+    """Everything is for sale. Most of it is ladles."""
+    for i in range(20): stroke(-2, 1.4 + i * 2, 98, 1.4 + i * 2, .26)
+    flat('M-1,42.6H97V49H-1Z', CARVED)
+    for a in range(-2, 98, 8): line(f'M{a},42.6L{a - 3},49', BLOCK, .5)
+    flat('M19,14H77V43H19Z', BLOCK)
+    for x in 19, 74.6: ink_and_card(f'M{x},12H{x + 2.4}V42.6H{x}Z', 1)
+    for i, x in enumerate((27, 33.4, 39.8, 62, 68.4)):       # ladles
+        with at(x, 16.6, 1, (-4, 3, -2, 4, -3)[i]): line('M0,-1V8.4', CARVED, .9), flat('M-2.4,8H2.4Q2.4,11.8 0,11.8T-2.4,8Z', CARVED)
+    ink_and_card('M22.6,32H73.4V42.6H22.6Z', 1.2)
+    for y in 35.4, 39: line(f'M22.6,{y}H73.4', BLOCK, .5)
+    with at(51, 32, .94):        # who sells them
+        ink_and_card('M-7,0L-6,-6.6Q0,-9.4 6,-6.6L7,0Z', 1.3), hatched('M-7,0L-6,-6.6Q0,-9.4 6,-6.6L7,0Z', 84, 1.3, .34, start=.56)
+        ink_and_card(circle(0, -12.4, 5), 1.3), ink_and_card(circle(1.2, -11.4, 1.3), .8)
+        for x in -1.8, 3: flat(circle(x, -13.2, .62), BLOCK)
+        line('M-1.8,-8.8Q.6,-7.4 3,-8.8', BLOCK, .6), ink_and_card('M-5.6,-14.6Q-5.4,-19.4 0,-19.4T5.6,-14.6Z', 1.1)
+    for i in range(8):           # the awning
+        x = 14 + i * 8.5
+        stripe = f'M{x + 2 - i * .3},3.4H{x + 9.6 - i * .3}L{x + 8.5},13.4Q{x + 4.25},17 {x},13.4Z'
+        line(stripe, BLOCK, 1), flat(stripe, CARVED if i % 2 else BLOCK)
+        if not i % 2: line(stripe, CARVED, .6)
+    for x, k in ((7.4, 1), (88, 1.1)):
+        with at(x, 42.6, k): ink_and_card('M-6,-9.6H6V0H-6Z', 1.3), line('M-6,-6.4H6M-6,-3.2H6M-3.4,-9.6V0M3.4,-9.6V0', BLOCK, .5)
+    sack_shape(88, 32.4, .62, 6)
+
+
+@woodcut
+def news_carpenter():
+    """A wall has been taken away. Everybody goes on as before."""
+    for i in range(24): stroke(48 + 12 * math.cos(i), 24 + 10 * math.sin(i), 48 + 62 * math.cos(i), 24 + 52 * math.sin(i), .5)
+    house = 'M7,45V8.4Q7,4 12,4H84Q89,4 89,8.4V45Z'
+    ink_and_card(house, 1.6)
+    for x, y, w, h in ((10, 7, 37, 16), (49.4, 7, 36.6, 16), (10, 25.6, 37, 16.6), (49.4, 25.6, 36.6, 16.6)): flat(box(x, y, w, h, .6), BLOCK)
+    with at(21, 23):             # a boiler
+        ink_and_card(box(-6, -12, 12, 12, 3), .6), hatched(box(-6, -12, 12, 12, 3), 0, 1.2, .34, start=.58)
+        flat(circle(0, -5, 2.6), BLOCK), flat('M0,-7.2Q2.2,-4.6 0,-3T0,-7.2Z', CARVED), line('M0,-12V-16', CARVED, 1.6)
+    with at(37, 23):             # somebody warms their feet
+        flat('M-3.4,0V-6.4Q0,-8.6 3.4,-6.4V0Z', CARVED), flat(circle(0, -10, 3), CARVED), flat(circle(-1.5, -10.6, .45), BLOCK), flat(circle(.9, -10.6, .45), BLOCK), ink_and_card(circle(-1, -9.2, .8), .5)
+    for i, (x, h) in enumerate(((55, 7), (60.4, 10), (66, 6), (71.6, 11), (77.4, 8), (82, 5))):       # tomatoes
+        line(f'M{x},23V{23 - h}', CARVED, .7), flat(circle(x - 1.2, 23 - h, 1.7), CARVED), flat(circle(x + 1.4, 25 - h, 1.3), CARVED)
+    flat('M12,42.2V39.4' + 'h5.4v-2.4' * 5 + 'h5.4V42.2Z', CARVED)       # stairs
+    for x, y in ((14.6, 38.2), (20.6, 35.8), (25.4, 33.4), (31, 28.4), (36.4, 28.6)): flat(circle(x, y, 1.15), CARVED), flat(circle(x + .3, y - .3, .4), BLOCK)
+    with at(60, 42.2):           # who did it
+        flat('M-4.4,0L-3.6,-7Q0,-9 3.6,-7L4.4,0Z', CARVED), hatched('M-4.4,0L-3.6,-7Q0,-9 3.6,-7L4.4,0Z', 84, 1.1, .3, start=.55)
+        flat(circle(0, -10.8, 3.3), CARVED), flat(circle(-.9, -11.4, .45), BLOCK), flat(circle(1.5, -11.4, .45), BLOCK), ink_and_card(circle(1, -10, .85), .5), line('M3,-6L9,-9.4', CARVED, 1.4)
+    with at(70.4, 31.4, 1.1, 34): line('M0,9V-1', CARVED, 1.3), flat('M-4,-4.4H3Q5.4,-4 5.4,-1.4L3,-1H-4Z', CARVED)
+    with at(79.6, 42.2): flat('M-3.6,0V-6H3.6V0Z', CARVED), line('M-3.6,-3H3.6', BLOCK, .5)
+
+
 # ---- Deeds, in a round block ----
 
 def deed(draw):

@@ -83,7 +83,7 @@ static void Move(Call& call, const MoveCharacterToRoomRequest& request) {
     const RoomLayout* const to = ship.FindRoomLayout(request.ToRoomId);
     Require(to || request.ToRoomId < 0, "This room is not on your ship.");
     Require(from || !to || ship.HasBedFor(member), "There is no free bed on board.");
-    Require(to || !from || ship.CanSpareOneOfCrew(),
+    Require(to || !from || CharacterBLL::CanSpareOne(ship),
             "You need to keep at least one character on your ship to keep it safe and running!");
     Require(ship.MoveCharacterLayout(from ? from->Id : 0, to ? to->Id : 0, member.Id), "This room is full.");
     if (from) call.Touch(*from);
@@ -137,6 +137,13 @@ static int Character::* ImprovementOf(int statDesignId) {
     }
 }
 
+// Whoever is on loan learns at home.
+static Character& OwnCrewOf(Call& call, int characterId) {
+    Character& member = CrewOf(call, characterId);
+    Require(member.IsCharacterOwned(), "This is up to whoever lent them to you.");
+    return member;
+}
+
 static void BeginTraining(Call& call, Character& member, const TrainingDesign& training) {
     const Ship& ship = call.Ship();
     const RoomLayout* const place = ship.GetCharacterRoomLayout(member.Id);
@@ -144,8 +151,7 @@ static void BeginTraining(Call& call, Character& member, const TrainingDesign& t
     const bool hasRoom =
         gym && gym->IsTrainingRoom() && gym->Level() >= training.RequiredRoomLevel && ship.IsBuilt(*gym);
     Require(!member.IsTraining(), "Training is already in progress!");
-    Require(hasRoom && training.IsResearched() && member.IsCharacterOwned() && member.IsAvailable(),
-            "This training is not open to you.");
+    Require(hasRoom && training.IsResearched() && member.IsAvailable(), "This training is not open to you.");
     Require(member.TotalStatUsed() < member.Design().TrainingCapacity,
             "They have learnt all that training can teach them.");
     Pay(call.Me(), ParseObject::Parse(training.CostString.Value()));
@@ -173,7 +179,7 @@ static void FinishTraining(Call& call, Character& member) {
 
 static void ServeGrowing(Router& router) {
     router.Serve<UpgradeCharacterRequest>([](Call& call, const auto& request, auto& response) {
-        Character& member = CrewOf(call, request.CharacterId);
+        Character& member = OwnCrewOf(call, request.CharacterId);
         const auto upgrade = [&] {
             return member.UpgradeCharacter(call.Ship(), request.CharacterStatDesignId, request.UseKorrinConvert);
         };
@@ -182,13 +188,13 @@ static void ServeGrowing(Router& router) {
         Progress(call.Me(), ObjectiveType::LevelUpCrew, member.CharacterDesignId);
     });
     router.Serve<AddTrainingRequest>([](Call& call, const auto& request, auto& response) {
-        Character& member = CrewOf(call, request.CharacterIdToTrain);
+        Character& member = OwnCrewOf(call, request.CharacterIdToTrain);
         BeginTraining(call, member,
                       Found(TrainingDesign::FindById(request.TrainingDesignId), "There is no such training."));
         response.TrainedCharacter = CopyOf(member);
     });
     router.Serve<CancelTrainingRequest>([](Call& call, const auto& request, auto& response) {
-        Character& member = CrewOf(call, request.CharacterIdToCancel);
+        Character& member = OwnCrewOf(call, request.CharacterIdToCancel);
         Require(member.IsTraining(), "There is no training in progress!");
         Receive(call.Me(), OrBlank(TrainingDesign::FindById(member.TrainingDesignId)).RefundForCancelling());
         member.TrainingDesignId = {};
@@ -196,13 +202,13 @@ static void ServeGrowing(Router& router) {
         response.CancelledCharacter = CopyOf(call.Touch(member));
     });
     router.Serve<FinishTrainingRequest>([](Call& call, const auto& request, auto& response) {
-        Character& member = CrewOf(call, request.FinishedCharacterId);
+        Character& member = OwnCrewOf(call, request.FinishedCharacterId);
         Require(member.IsTraining() && member.TrainingTimeRemaining() <= 0, "This training goes on.");
         FinishTraining(call, member);
         response.FinishedCharacter = CopyOf(member);
     });
     router.Serve<SpeedUpTrainingUsingCreditsRequest>([](Call& call, const auto& request, auto& response) {
-        Character& member = CrewOf(call, request.CharacterId);
+        Character& member = OwnCrewOf(call, request.CharacterId);
         Require(member.IsTraining(), "There is no training in progress!");
         Pay(call.Me(), member.RushTrainingCost());
         member.TrainingEndDate = std::min(*member.TrainingEndDate, Core::Clock::UtcNow());

@@ -13,6 +13,7 @@
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/AllianceMessages.h"
+#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/ModelServices.h"
@@ -252,11 +253,12 @@ static void ServeFleetLists(Router& router) {
 
 // ---- Crew that is lent ----
 
-// Whose they are is told to those who may have them.
+// Whose they are is told to those who may have them. What they learn, they learn at home.
 static std::shared_ptr<Character> AsGuest(Realm& realm, const Character& member) {
     auto guest = std::make_shared<Character>();
     guest->CopyFrom(&member);
     guest->Id = member.Id;
+    guest->TrainingDesignId = {};
     guest->OwnerUsername = realm.FindPlayerOfShip(member.OwnerShipId)->User().UserNameOnly();
     return guest;
 }
@@ -285,7 +287,8 @@ static void ServeFleetCrew(Router& router) {
         Character& member = Found(ship.GetCharacter(request.CharacterId), "You have no such crew member.");
         int lent, most;
         Require(ship.CanDonateCrewToAlliance(lent, most), "You cannot lend more of your crew.");
-        Require(!member.IsCaptain() && member.IsOwnCrewNotDonated() && member.IsAvailable() && member.IsOnboard(ship),
+        Require(!member.IsCaptain() && member.IsOwnCrewNotDonated() && member.IsAvailable() && member.IsOnboard(ship) &&
+                    CharacterBLL::CanSpareOne(ship),
                 "This character cannot be donated!");
         Lend(call, fleet.Id, member);
     });

@@ -36,10 +36,14 @@ static UserMission& Running(Call& call, int userMissionId) {
     return mission;
 }
 
-// The attempts of a day would be forgotten with the mission.
+// The attempts of a day would be forgotten with the mission, and what the one that was begun today has paid until now.
 static bool IsCounted(const UserMission& mission) {
     const MissionDesign* const design = mission.MissionDesign();
-    return design && design->MaxAttemptsPerDay > 0 && mission.AttemptsToday() > 0;
+    if (!design || design->MaxAttemptsPerDay < 1 || mission.AcceptDate.Date() != Core::Clock::UtcNow().Date())
+        return false;
+    const Text& place = mission.CurrentMissionEventId;
+    const bool isUnderWay = !place.IsNullOrEmpty() && place != design->FirstMissionEventId;
+    return mission.AttemptTimesToday > 0 || isUnderWay;
 }
 
 void ServeMissions(Router& router) {

@@ -81,7 +81,7 @@ static void Cancel(Call& call, int roomId) {
     Require(place.HasBuilders(), "This room is not under construction.");
     Receive(me, room.RefundForCancelling());
     if (place.RoomLayoutStatus == RoomStatus::Building) {
-        me.Ship().RemoveRoomLayout(roomId);
+        Rearrange(me, [&] { return me.Ship().RemoveRoomLayout(roomId); });
         me.RemovePlace(roomId);
         return me.Remove(room);
     }

@@ -97,7 +97,10 @@ Operation<bool> ShowNotEnoughResourcesAlert(ParseObject cost, std::string messag
         co_return co_await OfferConversion("Not Enough Resources", Korrin(KorrinFor(missing)), missing, missing);
     co_await AlertController::Ask([&](SimpleAlert& alert) {
         AddTitleElement(alert, Translate("Not Enough Resources"));
-        AddDescriptionElement(alert, Wording(message, "You don't have enough resources to do this!"));
+        AddDescriptionElement(alert, missing.TrainingPoint() > 0
+                                         ? Translate("Somebody who levels up can choose Drill Hours, which bring "
+                                                     "training points. So do Three Good Fights a day.")
+                                         : Wording(message, "You don't have enough resources to do this!"));
         AddCostRewardElement(alert, Translate("You need:"), missing);
         AddDismissActionElement(alert, Translate("Ok"));
     });

@@ -10,6 +10,7 @@
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -24,7 +25,7 @@ namespace Orvane2 {
 static std::string_view WhyNotDonated(const CharacterEntityBase& person) {
     const SharedModel::Character& character = *person.CharacterModel();
     if (!character.IsOwnedByPlayer()) return "You can't donate this character as it belongs to another player.";
-    if (person.IsOnboard() && !person.TargetShipBaseEntity()->ShipModel()->CanSpareOneOfCrew())
+    if (person.IsOnboard() && !SharedModel::CharacterBLL::CanSpareOne(*person.TargetShipBaseEntity()->ShipModel()))
         return "You need to keep at least one character on your ship to keep it safe and running!";
     const bool isInFleet = Player().AllianceId.value_or(0) != 0;
     if (isInFleet && (character.IsBorrowedCrew() || !character.DeploymentExpired() || !character.IsAvailable()))

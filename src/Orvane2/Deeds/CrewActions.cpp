@@ -12,6 +12,7 @@
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -44,7 +45,7 @@ void StoreCharacter(int characterId) {
         AlertController::ShowBasicAlert("Borrowed Crew", "You can't remove borrowed crew.");
         return;
     }
-    if (!ship.CanSpareOneOfCrew() && !SharedModel::Services().Client->StationLogin()) {
+    if (!SharedModel::CharacterBLL::CanSpareOne(ship) && !SharedModel::Services().Client->StationLogin()) {
         AlertController::ShowBasicAlert(
             Translate("Oops"),
             Translate("You need to keep at least one character on your ship to keep it safe and running!"));

@@ -28,8 +28,9 @@ Engine::Operation<bool> StoreRoom(int roomId);
 
 // ---- Construction (RoomConstruction.cpp) ----
 
-// Whether a drone is free to build. If not, the player may rush the room that would be finished first, and try again.
-Engine::Operation<bool> HasFreeDrone();
+// Where all drones build, the player may pay to have the room finished that would be the first. Gives whether one is
+// free now.
+Engine::Operation<bool> FreeADrone();
 Engine::Operation<bool> StartRoomUpgrade(int roomId, const SharedModel::RoomDesign& design,
                                          SharedModel::ParseObject cost, bool useConversion);
 Engine::Routine CancelConstruction(int roomId);  // asks first, and gives half of the cost back

@@ -57,10 +57,15 @@ private:
     int _roomId;
 };
 
-Engine::Operation<bool> HasFreeDrone() {
+Engine::Operation<bool> FreeADrone() {
     if (PlayersShip().HasFreeDrone()) co_return true;
     const RoomEntity* const first = ShipMainEntity::OnStage()->GetRoomWithShortestConstructionTime();
-    if (!first) co_return true;
+    if (!first) {
+        AlertController::ShowBasicAlert(
+            "Construction Limit Reached",
+            SharedModel::Translate("Your drone is still digging. It comes home by itself, and builds again then."));
+        co_return false;
+    }
     const int roomId = first->RoomId;
     const ParseObject cost = first->Room->SpeedUpRemainTimeConstruction();
     const std::string question =

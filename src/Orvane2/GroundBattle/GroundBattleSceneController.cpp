@@ -55,6 +55,7 @@ Engine::Routine GroundBattleSceneController::RunBattle() {
     BattleEnded(ResultFor(_userPlayer->GroupType, _gameLogic->State().Battle->OutcomeType));
     const auto settlement = co_await Settle<SharedModel::FinalizeGroundBattleResponse>(
         [this] { return FinaliseGroundBattle(_gameLogic->State().Battle->Id, _manualCommands); });
+    if (!settlement) DataController::Instance()->OpenBattleId = _gameLogic->State().Battle->Id;
     _isSettled = true;
     BattleFinalised(settlement != nullptr);
 }

@@ -42,8 +42,9 @@ std::vector<std::shared_ptr<Achievement>> AchievementHelper::GetAchievementTasks
         if (!achievement->Collected && tags && std::ranges::find(*tags, "guide") != tags->end())
             tasks.push_back(achievement);
     }
-    std::ranges::stable_sort(tasks, {},
-                             [](const auto& achievement) { return achievement->AchievementDesign()->OrderIndex; });
+    std::ranges::stable_sort(tasks, {}, [](const auto& achievement) {
+        return std::pair(!achievement->IsCollectable(), achievement->AchievementDesign()->OrderIndex);
+    });
     return tasks;
 }
 
@@ -62,18 +63,27 @@ Operation<bool> AchievementHelper::AchievementClaim(int achievementDesignId) {
 
 // ---- Tasks ----
 
+// What the guide tells at last belongs to the pay of his last errand, also for whoever did it without him.
+static void SayFarewellAfter(const TaskDesign& errand) {
+    const bool isLast = errand.TaskCategory == TaskCategory::Tutorial &&
+                        !std::ranges::count(TaskDesign::AllDesignsList(), errand.Id, &TaskDesign::PreviousTaskId);
+    const MissionDesign* const guide = isLast ? errand.GuideMissionDesign() : nullptr;
+    if (guide && guide != Others().Guide->CurrentGuide()) Others().Guide->StartGuide(*guide);
+}
+
 Operation<bool> TaskGuideCollectHelper::TaskCollect(int taskId) {
     const auto task = PlayersShip() ? PlayersShip()->UserTasks.Get(taskId) : nullptr;
     if (task && !co_await AgreesToCollect(task->TaskReward())) co_return false;
     const auto answer = co_await CollectTaskReward(taskId);
     if (answer.Response && PlayersShip()) PlayersShip()->UserTasks.Erase(answer.Response->DeletedTaskId);
+    if (answer.IsSuccess && task) SayFarewellAfter(OrBlank(task->TaskDesign()));
     co_return answer.IsSuccess;
 }
 
 std::optional<DateTime> TaskGuideCollectHelper::EndOf(const TaskDesign& task) {
     constexpr double Month = 31;
     const DateTime now = SharedManager::CurrentTime();
-    if (task.TaskCategory == TaskCategory::Daily) return now.Date().AddDays(1);
+    if (task.IsDaily()) return now.Date().AddDays(1);
     if ((task.AvailableTo - now).TotalDays() > Month) return std::nullopt;
     return task.AvailableTo;
 }

@@ -51,6 +51,7 @@ void DroneListCell::UpdateUi(const DroneResourceData& drone, int) {
         cellTitle->SetText(drone.TitleText);
         remainingTimeText->SetText(TimeLeft(drone));
         progressBarFill->SetFillAmount(PartDone(drone));
+        speedupCostUIController->Object().Parent()->SetActive(_roomId);  // nobody hurries who digs
         speedupCostUIController->UpdateUI(drone.SpeedupCost, &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
     }
     using SharedModel::ResearchDesign;

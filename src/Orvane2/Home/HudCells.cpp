@@ -270,7 +270,7 @@ void NextConstructionView::UpdateUI() {
     if (rows.empty()) return;
     const SharedModel::DroneResourceData& next =
         *std::ranges::min_element(rows, {}, [](const auto& row) { return *row.OperationEndTime; });
-    title->SetText(SharedModel::Translate(next.SourceRoom->Design().RoomShortName));
+    title->SetText(next.SourceRoom ? SharedModel::Translate(next.SourceRoom->Design().RoomShortName) : next.TitleText);
     time->SetText(TimeLeft(next));
     bar->SetFillAmount(PartDone(next));
 }

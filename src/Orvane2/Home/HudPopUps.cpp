@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Core/Format.h"
+#include "Core/Strings.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Deeds/ResearchActions.h"
@@ -62,7 +64,7 @@ DESCRIBE_COMPONENT(PopupPanelResourceFtl, PopupPanelWithBarBase)
 END
 
 DESCRIBE_COMPONENT(PopupPanelCrew, PopupPanelWithBarBase)
-    MEMBERS(faces)
+    MEMBERS(faces, away)
     ACTION(OnRecruitClick)
 END
 
@@ -184,6 +186,10 @@ void PopupPanelCrew::UpdatePanelData() {
     UpdateBar(PlayersShip().TotalCrewInShip(), PlayersShip().CrewCapacity());
     UpdateSources(PlayersShip().GetRoomsForCrewCapacity());
     ShowFaces();
+    std::vector<std::string> lent;
+    for (const auto& member : PlayersShip().CharactersDonatedToAlliance()) lent.push_back(member->FullName());
+    away->Object().SetActive(!lent.empty());
+    away->SetText(Core::FormatText(Translate("Away for the fleet: {0}"), Core::Join(lent, ", ")));
 }
 
 // On a large ship people are too small for a finger.

@@ -84,6 +84,7 @@ class PopupPanelCrew : public PopupPanelWithBarBase {
 public:
     static constexpr const char* TemplatePath = "PopupPanelCrew";
     Engine::Handle<Engine::Object> faces;  // of all aboard; a tap opens their profile
+    Engine::Handle<Engine::Label> away;    // who is lent to the fleet
     void UpdatePanelData() override;
     void OnRecruitClick() { OpenCharacterDraw(); }
     COMPONENT

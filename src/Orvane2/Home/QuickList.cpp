@@ -56,10 +56,7 @@ void QuickListCell::UpdateUi(const TaskListEntry& task, int) {
     if (auto* const sounds = SoundManager::Instance()) sounds->PlayTaskCompletedSound();
 }
 
-void QuickListCell::OnStart() {
-    GenericBasicDataDrivenCellController::OnStart();
-    PulseWhileIdle();
-}
+void QuickListCell::OnEnable() { PulseWhileIdle(); }
 
 Engine::Routine QuickListCell::PulseWhileIdle() {
     for (;;) {

@@ -19,7 +19,7 @@ public:
     Engine::Handle<TenvoEngine::ResourcesCostUIController> reward;
     void CellClicked() override;
     void OpenDetails();  // a tap on the reward
-    void OnStart() override;
+    void OnEnable() override;
     void Update() override;
     COMPONENT
 

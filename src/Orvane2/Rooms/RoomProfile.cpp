@@ -109,7 +109,7 @@ Engine::Routine RoomUpgradeUiCellView::PurchaseBtnClicked() {
     if (Deeds::IsForbidden(&SharedModel::AlliancePermissions::canBuildRoom)) co_return;
     purchaseBtn->SetInteractable(false);  // once is enough
     const RoomDesign& design = *_offer.Design;
-    const bool hasDrone = co_await Deeds::HasFreeDrone();
+    const bool hasDrone = co_await Deeds::FreeADrone();
     if (const SharedModel::Room* const room = hasDrone ? PlayersShip().GetRoom(_roomId) : nullptr) {
         const SharedModel::PurchaseResult purchase = co_await Deeds::PrePurchase(room->CostToBecome(design), true);
         if (purchase.IsSuccess) {

@@ -236,7 +236,7 @@ void ShopRoomMenuPanel::GoToResearch() {
 Engine::Routine ShopRoomMenuPanel::BuyRoom() {
     const RoomDesign& design = *_selected->Offer->RoomDesign();
     purchaseButton->SetInteractable(false);  // once is enough
-    if (co_await Deeds::HasFreeDrone()) {
+    if (co_await Deeds::FreeADrone()) {
         const SharedModel::PurchaseResult purchase = co_await Deeds::PrePurchase(design.UpgradeCostParseObject(), true);
         if (purchase.IsSuccess) {
             Deeds::BuyRoom(design, purchase.FinalCost);

@@ -6,6 +6,7 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Services/Badges.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Shops/VipPanel.h"
@@ -76,13 +77,18 @@ void BankMenuPanel::OnStart() {
     forceRegisterIAPButton->Object().SetActive(FeatureManager::Flags.EnableForceRegisterForIAP && !IsRegistered());
 }
 
-void BankMenuPanel::ShowBundles() {
+std::vector<BankBundle> BundlesOnOffer() {
     const SharedModel::Ship& ship = PlayersShip();
     std::vector<BankBundle> offered;
     for (const auto& [pack, bonus] : SharedModel::IapRecommendationSystem::RecommendBonuses(
              PromotionDesign::IapDesigns(), PromotionDesign::BonusDesigns(), ship))
         if (ship.CheckRequirementString(pack->RequirementString.Value())) offered.push_back({pack, bonus});
     std::ranges::stable_sort(offered, {}, [](const BankBundle& bundle) { return bundle.Pack->OrderIndex; });
+    return offered;
+}
+
+void BankMenuPanel::ShowBundles() {
+    std::vector<BankBundle> offered = BundlesOnOffer();
     emptyUi->SetActive(offered.empty());
     offerUi->SetActive(!offered.empty());
     bundles->CurSelectedIndex = 0;
@@ -126,6 +132,7 @@ Routine BankMenuPanel::Pay(BankBundle bundle) {
     loadingPanelUi->SetActive(false);
     if (!answer.IsSuccess) co_return;
     ShowBundles();
+    Others().Badges->RefreshBadge(BadgeType::Gift);
     co_await ShowRewardDisplayAlert(bundle.Pack->Title, received);
     if (!wasVip && Player().IsVip()) co_await ShowVIPWelcomeAlert();
     if (Player().CurrentVipDesign() != tierBefore)

@@ -15,6 +15,8 @@ struct BankBundle {
     const SharedModel::PromotionDesign* Bonus = nullptr;  // null where nothing comes on top
 };
 
+std::vector<BankBundle> BundlesOnOffer();  // to the player, now
+
 // One of them on the counter. The one that is chosen is lit.
 class BankBundleCellController : public TenvoEngine::GenericBasicDataDrivenCellController<BankBundle> {
 public:

@@ -4,6 +4,7 @@
 
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Shops/BankPanel.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
 #include "SharedModel/Helpers/ExpressionHelper.h"
 #include "SharedModel/Models/Achievement.h"
@@ -68,6 +69,11 @@ static State Missions() {
     return {static_cast<int>(missions.size()), !missions.empty()};
 }
 
+static State Gifts() {
+    const int bundles = static_cast<int>(BundlesOnOffer().size());
+    return {bundles, bundles > 0};
+}
+
 static State Mails() {
     return {static_cast<int>(std::ranges::count_if(DataController::Instance()->AllMails(), [](const auto& mail) {
         return !mail->IsArchived && !mail->IsRewardClaimed();
@@ -82,6 +88,7 @@ void BadgeController::RefreshBadge(BadgeType type) {
         case BadgeType::CollectableAchievement: return Set(type, Achievements());
         case BadgeType::MissionAvailable: return Set(type, Missions());
         case BadgeType::UnclaimedMail: return Set(type, Mails());
+        case BadgeType::Gift: return Set(type, Gifts());
         case BadgeType::NewInviteFriends:
         case BadgeType::NewFriendChatMsg: RefreshFriends(type); return;
         default: return Set(type, RoomsOf(type));
@@ -96,7 +103,8 @@ Engine::Routine BadgeController::RefreshFriends(BadgeType type) {
     for (const auto& entry : *friends) {
         const bool isLetters = type == BadgeType::NewFriendChatMsg;
         if (isLetters && entry->Friend->FriendType == FriendType::Friend) waits.Count += entry->Friend->UnreadMessages;
-        if (!isLetters && entry->Friend->FriendType == FriendType::Approval) waits.Count += IsNew(entry->GetModelHash());
+        if (!isLetters && entry->Friend->FriendType == FriendType::Approval)
+            waits.Count += IsNew(entry->GetModelHash());
     }
     waits.IsNew = type == BadgeType::NewInviteFriends && waits.Count > 0;
     Set(type, waits);

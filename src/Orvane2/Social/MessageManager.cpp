@@ -10,6 +10,7 @@
 #include "Orvane2/Social/IPlayerManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
@@ -28,7 +29,7 @@ END
 ChatLine SocialChatCellData::ToSocialChatCellData(const SharedModel::MessageApiResponseBase& message) {
     const auto line = std::make_shared<SocialChatCellData>();
     line->MessageId = message.MessageId;
-    line->ChatMessage = message.Text;
+    line->ChatMessage = message.IsTranslated ? SharedModel::Text(SharedModel::Translate(message.Text)) : message.Text;
     line->TimStamp = message.SendTime;
     line->SharedUser = message.SharedUser;
     line->SenderUserId = message.SharedUser ? message.SharedUser->UserId : 0;

@@ -19,6 +19,7 @@
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/TaskDesign.h"
+#include "SharedModel/Models/DroneResourceData.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
@@ -255,6 +256,22 @@ void GuideManager::SetBattleSpeed(float speed) const {
 
 // ---- A step ----
 
+static bool NeedsBuilder(Guide::Action action) {
+    using enum SharedModel::TutorialGuideActionType;
+    return action == ClickSubSystem || action == SelectMiningLaser || action == ClickShopPurchase ||
+           action == SelectBedroom || action == OpenRoomPanel || action == UpgradeRoom;
+}
+
+// One that is free, or that finishes what it does for nothing.
+static bool HasBuilder() {
+    return std::ranges::any_of(SharedModel::ShipQueries::GetDroidResourcesData(), [](const auto& drone) {
+        return drone.CellStatus == SharedModel::PopupItemCellStatus::Standby ||
+               (drone.SourceRoom && drone.SpeedupCost.Korrin() == 0);
+    });
+}
+
+bool GuideManager::LacksBuilder() const { return _block && NeedsBuilder(_block->GuideActionType) && !HasBuilder(); }
+
 static bool HasGoalOf(Guide::Action drag) {
     return std::ranges::any_of(GuideRequireObject::All(), [&](const GuideRequireObject* mark) {
         return mark->GuideActionType == drag && mark->InputGuideObject == InputGuideObject::ShipEmptySpace;
@@ -263,7 +280,7 @@ static bool HasGoalOf(Guide::Action drag) {
 
 GuidePanelController::Targets GuideManager::FindTargets() const {
     GuidePanelController::Targets found;
-    if (!_block || _block->GuideActionType == Action::None) return found;
+    if (!_block || _block->GuideActionType == Action::None || LacksBuilder()) return found;
     const SharedModel::ORVTask* const task = PointsAtTask(_step) ? Task() : nullptr;
     if (task && task->TaskStatus == SharedModel::TaskStatus::OnGoing) return found;  // it is not earned yet
     if (_block->GuideActionType == Action::DragCrewToMiningLaser && !HasGoalOf(Action::DragCrewToMiningLaser))
@@ -304,7 +321,7 @@ void GuideManager::Update() {
         case Phase::Looking:
             if (targets.size() == 1 && !std::exchange(_hasLookedNear, true) && ComeNearerToTouch(*targets.front()))
                 _since = Now();
-            else if (!targets.empty() || !PointsAtSomething()) Tell();
+            else if (!targets.empty() || !PointsAtSomething() || LacksBuilder()) Tell();
             else if (!isLate) panel.Block();
             else if (!std::exchange(_hasLookedNear, true) && ComeNearer()) _since = Now();
             else if (std::exchange(_comesFromMenu, false)) {  // this step waits outside of it
@@ -359,12 +376,14 @@ bool GuideManager::IsOnlyTold() const { return !PointsAtSomething() && !Waits();
 
 void GuideManager::Tell() {
     if (_step.Content.IsNullOrEmpty() && FindTargets().empty()) return LetGo();
+    SharedModel::StoryNode step = _step;
+    if (LacksBuilder()) step.Content = SharedModel::Translate("No drone is free to build. I come back when one is.");
     _phase = Phase::Telling;
     _since = Now();
     _presses = 0;
     if (_block) _block->StartDateTime = static_cast<float>(_since);
     SetBattleSpeed(_block ? _block->StepGameSpeed() : 1);
-    Panel().StartGuide(_step, !_block || !_block->HideAfterHighlight());
+    Panel().StartGuide(step, !_block || !_block->HideAfterHighlight());
     _panel->UpdateTargetObjects(FindTargets());
 }
 

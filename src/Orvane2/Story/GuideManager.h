@@ -59,6 +59,7 @@ private:
     bool ShouldSkipStep() const;
     bool Waits() const;  // for something that has not happened yet
     bool PointsAtSomething() const;
+    bool LacksBuilder() const;  // for what the present step asks
     bool IsOnlyTold() const;
     bool ComeNearer() const;
     bool IsPressedInVain();

@@ -258,9 +258,8 @@ Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, s
     if (target->StoryNodeType == StoryNodeType::DeployMiningDrone) {
         const int here = PlayersShip().CurrentPlanetId;
         const auto answer = co_await AcceptMiningResourceTask(design->PlanetId.value_or(here));
-        if (answer.IsSuccess) EndMission();
-        else if (_panel) _panel->FreeOptions();
-        co_return;
+        if (_currentMissionDesign != design) co_return;  // the player has left meanwhile
+        if (!answer.IsSuccess) co_return _panel->FreeOptions();
     }
     if (design->MissionDesignType == MissionDesignType::ResourceMining)
         co_return StartStory({std::make_shared<StoryNode>(*target)});

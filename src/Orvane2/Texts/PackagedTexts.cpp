@@ -36,8 +36,12 @@ void ChangeLanguage(const std::string& newLanguage) {
     const std::optional<std::string> file = Core::TryReadFile(Folder + language + ".xml");
     texts = file ? TranslationContainer::LoadFromText(*file).Table() : TextTable();
     fingerprint = Core::StableHash(language + file.value_or(""));
-    const std::string* const decimalSign = Find("decimalSymbol");
-    Core::DecimalSign = decimalSign ? decimalSign->front() : '.';
+    const auto sign = [](std::string_view key, const char* otherwise) {
+        const std::string* const text = Find(key);
+        return text ? *text : otherwise;
+    };
+    Core::DecimalSign = sign("decimalSymbol", ".");
+    Core::ThousandsSign = sign("thousandsSymbol", ",");
     withGaps.clear();
     for (const auto& [key, text] : texts)  // a single letter ("{0}s") would be found at the end of names
         if (key.find("{0}") != std::string::npos && WordsOf(key) > 1) withGaps.emplace_back(&key, &text);

@@ -54,11 +54,17 @@ static const Engine::Camera* Eye() {
     return scene ? scene->GetCamera(TenvoEngine::CameraType::Main) : nullptr;
 }
 
-// A widget, or a thing in the world.
-static Engine::Object* FindShown(const std::string& name) {
-    for (const auto& root : Engine::World::Current().Roots())
-        if (Engine::Object* const found = root->Find(name); found && found->IsActive())
-            if (Eye() || Engine::Canvas::Of(*found)) return found;
+// A widget, or a thing in the world; "Panel/Title" is the title of a panel. Others of the name may be hidden.
+static Engine::Object* FindShown(std::string_view name, const std::vector<std::unique_ptr<Engine::Object>>& among =
+                                                            Engine::World::Current().Roots()) {
+    const size_t slash = name.find('/');
+    for (const auto& object : among) {
+        if (!object->IsActive()) continue;
+        if (object->Name == name && (Eye() || Engine::Canvas::Of(*object))) return object.get();
+        if (slash != std::string_view::npos && object->Name == name.substr(0, slash))
+            if (Engine::Object* const found = FindShown(name.substr(slash + 1), object->Children())) return found;
+        if (Engine::Object* const found = FindShown(name, object->Children())) return found;
+    }
     return nullptr;
 }
 

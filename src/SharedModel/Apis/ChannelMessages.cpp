@@ -16,7 +16,7 @@ DESCRIBE(MessageApiRequestBase, SubscribeApiRequestBase)
 END
 
 DESCRIBE(MessageApiResponseBase, SubscribeApiResponseBase)
-    MEMBERS(MessageId, Text, SharedUser, SendTime, Message)
+    MEMBERS(MessageId, Text, IsTranslated, SharedUser, SendTime, Message)
 END
 
 DESCRIBE(LobbyApiRequestBase, SubscribeApiRequestBase)

@@ -26,6 +26,7 @@ struct MessageApiRequestBase : SubscribeApiRequestBase {
 struct MessageApiResponseBase : SubscribeApiResponseBase {
     int MessageId = 0;
     SharedModel::Text Text;
+    bool IsTranslated = false;  // it is read in each language; what people write stays as it is
     std::shared_ptr<ORVSharedUserBase> SharedUser;
     DateTime SendTime;
     std::shared_ptr<SharedModel::Message> Message;

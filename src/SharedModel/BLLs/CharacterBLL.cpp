@@ -64,4 +64,10 @@ EquipItemResult CharacterBLL::EquipItem(Ship& ship, Item& item, Character& chara
     return {{}, &character, wearer, ship.ActiveLayout()};
 }
 
+int CharacterBLL::CountAboard(const Ship& ship) {
+    return static_cast<int>(std::ranges::count_if(Each(ship.Characters), [&](const auto& member) {
+        return member->IsOwnCrewNotDonated() && ship.GetCharacterLayout(member->Id);
+    }));
+}
+
 }  // namespace SharedModel

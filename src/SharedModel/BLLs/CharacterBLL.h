@@ -14,6 +14,10 @@ struct CharacterBLL {
     // crew member where no copy is free. A refusal changes nothing.
     static EquipItemResult EquipItem(Ship& ship, Item& item, Character& character);
     static bool UnequipItem(const Ship& ship, int itemId, Character& character);  // false where nobody wears it
+    // Of the player's own. Guests go home, and whoever is lent is away.
+    static int CountAboard(const Ship& ship);
+    // Somebody has to stay, to keep the ship safe and running.
+    static bool CanSpareOne(const Ship& ship) { return CountAboard(ship) > 1; }
 };
 
 }  // namespace SharedModel

@@ -5,6 +5,7 @@
 
 #include "Core/DecimalSign.h"
 #include "Core/Numbers.h"
+#include "Core/Strings.h"
 
 namespace SharedModel {
 
@@ -32,10 +33,6 @@ std::string NumberHelper::ToFormattedString(double number, bool useAcronym) {
     return ToFormattedString(static_cast<int64_t>(number), useAcronym);
 }
 
-std::string NumberHelper::ToAlphabetString(int number, bool isCaps) {
-    return std::string(1, static_cast<char>((isCaps ? 'A' : 'a') + std::clamp(number, 1, 26) - 1));
-}
-
 // By the region of the device's locale, such as "en_US.UTF-8".
 static bool CountsInMiles() {
     for (const char* name : {"LC_ALL", "LC_MEASUREMENT", "LANG"}) {
@@ -47,11 +44,15 @@ static bool CountsInMiles() {
     return false;
 }
 
+// ---- Named, but read by nobody ----
+
+std::string NumberHelper::ToAlphabetString(int number, bool isCaps) {
+    return std::string(1, static_cast<char>((isCaps ? 'A' : 'a') + std::clamp(number, 1, 26) - 1));
+}
+
 std::string NumberHelper::ToDistanceString(double kilometres) {
     const auto written = [](double number) {
-        std::string digits = Core::ShortestDouble(number);
-        std::ranges::replace(digits, '.', Core::DecimalSign);
-        return digits;
+        return Core::ReplaceAll(Core::ShortestDouble(number), ".", Core::DecimalSign);
     };
     if (CountsInMiles()) return written(kilometres * 0.62137) + "mi";
     if (kilometres >= 1) return written(kilometres) + "km";

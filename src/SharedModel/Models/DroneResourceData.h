@@ -15,7 +15,7 @@ struct DroneResourceData {
     std::optional<DateTime> OperationStartTime, OperationEndTime;
     const Asset* IconSpriteAsset = nullptr;
     ParseObject SpeedupCost;
-    Room* SourceRoom = nullptr;  // that the drone works on
+    Room* SourceRoom = nullptr;  // that the drone works on; null while it digs
 };
 
 }  // namespace SharedModel

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "SharedModel/Constant.h"
+#include "SharedModel/BLLs/DigBLL.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/TaskDesign.h"
@@ -48,8 +48,7 @@ static bool IsReady(ORVTask& task, std::set<int>& containers) {
         return true;
     }
     if (design->TaskCategory == TaskCategory::MiningResource) {
-        const TimeSpan mined = DateTimeHelper::UtcNow() - task.AcceptDate;
-        if (mined < TimeSpan::FromMinutes(Constant::MiningResourceTimeNeededInMinutes)) return false;
+        if (!DigBLL::IsOver(task)) return false;
         task.ProgressValue = design->ObjectiveAmount;
     }
     return task.ProgressValue >= design->ObjectiveAmount;

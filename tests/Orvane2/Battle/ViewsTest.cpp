@@ -216,9 +216,9 @@ TEST_F(ViewsTest, DamageIsToldInWholeHundredthsAndThatOfAHullInWholePoints) {
     EXPECT_TRUE(isTold("12.35"));
     Scene().View().ShipDamageBattleLabel(room.Room->ShipId, 1234);
     EXPECT_TRUE(isTold("13"));
-    Core::DecimalSign = ',';  // as the language has it
+    Core::DecimalSign = ",";  // as the language has it
     Scene().View().RoomDamageBattleLabel(*room.Room, 41);
-    Core::DecimalSign = '.';
+    Core::DecimalSign = ".";
     EXPECT_TRUE(isTold("0,41"));
 }
 

@@ -11,6 +11,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 
@@ -58,6 +59,17 @@ TEST_F(GymTest, SomebodyTrainsAndTheGainsFlyIn) {
     EXPECT_EQ(TextOf("Used/Value"), std::to_string(nurse->TotalStatUsed()) + "<color=Fog>/" +
                                         std::to_string(nurse->Design().TrainingCapacity) + "</color>");
     EXPECT_GT(nurse->TotalStatUsed(), before);
+}
+
+TEST_F(GymTest, WhoLacksPointsReadsWhereTheyComeFrom) {
+    ComeHome("admiral");
+    Record().GetItemByItemDesignId(SharedModel::Constant::TRAINING_ITEM_DESIGN_ID)->Quantity = 0;
+    OpenGymMenuPanel(InTheGym()->Id);
+    world.Steps(20, 0.05);
+    Panels().GetAllInChildren<GymTrainingCellViewController>().front()->OnStartTrainingClicked();
+    Answer("Confirm");
+    EXPECT_NE(Alert().find("Drill Hours"), std::string::npos);
+    SavePicture("gym-no-points", 1280, 720);
 }
 
 TEST_F(GymTest, WhoeverIsDoneShowsItAndWhoeverStopsHasHalfOfThePrice) {

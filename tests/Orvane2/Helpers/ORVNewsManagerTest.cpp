@@ -39,7 +39,8 @@ TEST(NewsTest, NewsOpenOnceADayAndForEachNewerOne) {
     };
     SharedModel::InstallDesigns<SharedModel::NewsDesign>(
         R"({"1":{"Id":1,"FromDate":"2026-05-04T10:00:00Z","ExpiryDate":"2026-05-06T10:00:00Z"},
-            "2":{"Id":2,"FromDate":"2026-05-04T16:00:00Z","ExpiryDate":"2026-05-05T00:00:00Z"}})");
+            "2":{"Id":2,"FromDate":"2026-05-04T16:00:00Z","ExpiryDate":"2026-05-05T00:00:00Z"},
+            "3":{"Id":3,"FromDate":"2026-05-10T00:00:00Z","ExpiryDate":"2026-05-11T00:00:00Z","RepeatsAfterDays":8}})");
     EXPECT_FALSE(opensAt(4, 9));
     EXPECT_TRUE(opensAt(4, 12));
     EXPECT_FALSE(opensAt(4, 15));
@@ -52,6 +53,9 @@ TEST(NewsTest, NewsOpenOnceADayAndForEachNewerOne) {
     EXPECT_FALSE(opensAt(7, 1));
     player.TimeDifference = -86400;  // the device is a day ahead
     EXPECT_TRUE(opensAt(7, 1));
+    player.TimeDifference = 0;
+    for (const int day : {9, 11, 17, 19, 25, 27}) EXPECT_FALSE(opensAt(day, 12)) << day;
+    for (const int day : {10, 18, 26}) EXPECT_TRUE(opensAt(day, 12)) << day;  // it comes round
 }
 
 }  // namespace Orvane2

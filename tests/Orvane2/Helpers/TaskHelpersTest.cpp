@@ -3,6 +3,7 @@
 #include "Engine/Canvas/Widgets.h"
 #include "Orvane2/Api/ApiTest.h"
 #include "Orvane2/Services/Galaxy.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Story.h"
 #include "SharedModel/Models/Achievement.h"
 #include "SharedModel/Models/Designs/AchievementDesign.h"
@@ -104,6 +105,39 @@ TEST_F(TaskHelpersTest, ACollectedTaskLeavesTheList) {
     const auto collected = TaskGuideCollectHelper::TaskCollect(3);
     client.World.StepUntil([&] { return collected.IsComplete(); });
     EXPECT_TRUE(ship.UserTasks.empty());
+}
+
+TEST_F(TaskHelpersTest, TheLastErrandEndsWithAFarewell) {
+    struct OldTern : Guide {
+        void StartGuide(const SharedModel::MissionDesign& mission) override { Told = mission.Id; }
+        int Told = 0;
+    };
+    SharedModel::InstallDesigns<SharedModel::MissionDesign>(R"({"8":{"Id":8},"9":{"Id":9}})");
+    SharedModel::InstallDesigns<SharedModel::TaskDesign>(R"({
+        "1":{"Id":1,"TaskCategory":"Tutorial","GuideMissionDesignId":8},
+        "2":{"Id":2,"TaskCategory":"Tutorial","GuideMissionDesignId":9,"PreviousTaskId":1},
+        "3":{"Id":3,"TaskCategory":"Daily","GuideMissionDesignId":8}})");
+    for (const auto& [errand, told] : {std::pair(1, 0), {2, 9}, {3, 0}}) {
+        const auto guide = std::make_shared<OldTern>();
+        Others().Guide = guide;
+        const auto task = std::make_shared<SharedModel::ORVTask>();
+        task->Id = task->TaskDesignId = errand;
+        ship.UserTasks.Set(errand, task);
+        server.Answer({R"({"IsSuccess":true})"});
+        const auto collected = TaskGuideCollectHelper::TaskCollect(errand);
+        client.World.StepUntil([&] { return collected.IsComplete(); });
+        EXPECT_EQ(guide->Told, told) << errand;
+    }
+}
+
+TEST_F(TaskHelpersTest, WhatIsForADayEndsWithIt) {
+    using enum SharedModel::TaskCategory;
+    SharedModel::TaskDesign task;
+    task.AvailableTo = SharedModel::DateTime::Max;
+    for (const auto& [category, ends] : {std::pair(Daily, true), {BattlePassDaily, true}, {Global, false}}) {
+        task.TaskCategory = category;
+        EXPECT_EQ(TaskGuideCollectHelper::EndOf(task).has_value(), ends) << static_cast<int>(category);
+    }
 }
 
 }  // namespace Orvane2

@@ -3,10 +3,12 @@
 #include "Orvane2/Api/MailOperations.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Opponents/LaunchWindow.h"
 #include "Orvane2/Services/Analytics.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Notices.h"
 #include "Orvane2/Services/Story.h"
+#include "Orvane2/Social/MessageManager.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/TaskDesign.h"
 
@@ -80,6 +82,29 @@ TEST_F(MainSceneTest, EveryMorningTellsOfItsMail) {
         EXPECT_TRUE(Becomes([&] { return bell->HasRung; }));
         Wait(ClaimAllMail());
     }
+}
+
+TEST_F(MainSceneTest, AWeekOfMorningsTellsNothingTwice) {
+    constexpr double Day = 24 * 3600;
+    std::set<std::string> stories, lines;
+    std::set<int> heard;
+    ComeHome("captain");
+    for (int morning = 0; morning < 7; ++morning) {
+        PassTime(Day);
+        Restart();
+        ASSERT_TRUE(Becomes([&] { return Panels().Find("LaunchWelcomeMenuPanel") != nullptr; }));
+        world.Steps(20, 0.05);
+        for (const auto& story : Panels().GetAllInChildren<AlertScrollCell>())
+            EXPECT_TRUE(stories.insert(story->alertContent->Text().Value()).second)
+                << story->alertContent->Text().Value();
+        if (morning == 0) Look("launch-window-news");
+        ASSERT_TRUE(Wait(MessageManager::Instance()->GetRecentPublicMessages()));
+        for (const ChatLine& line : MessageManager::Instance()->CurrentPublicChatMessageList())
+            if (heard.insert(line->MessageId).second)
+                EXPECT_TRUE(lines.insert(line->ChatMessage.Value()).second) << line->ChatMessage.Value();
+    }
+    EXPECT_EQ(stories.size(), 7u * 3);
+    EXPECT_GT(lines.size(), 7u * 9);
 }
 
 TEST_F(MainSceneTest, TheStoryBeforeATaskIsToldOnce) {

@@ -28,6 +28,8 @@ TEST_F(QuickListTest, ATapOnATaskLeadsToItAndOnAFinishedOneToItsReward) {
     Look("home-tasks-phone", 844, 390);
     Tap("Tasks/Fold");
     world.Steps(2);
+    const auto nods = [&] { return canvas->Find("Tasks/Rows/TaskRow")->Placement().Scale.x > 1.01f; };
+    EXPECT_TRUE(Becomes(nods)) << "at an idle player";
     Tap("Tasks/Rows/TaskRow/Title");
     ASSERT_TRUE(Becomes([] { return Others().Guide->GuideShowing(); }));  // somebody tells how to do it
     Others().Guide->EndGuide();
@@ -44,6 +46,13 @@ TEST_F(QuickListTest, ATapOnATaskLeadsToItAndOnAFinishedOneToItsReward) {
     const auto isSky = [](const auto& root) { return root->Name == "Drops" && !root->Children().empty(); };
     EXPECT_TRUE(std::ranges::any_of(world.Roots(), isSky));
     SavePicture("home-reward-flies", 1280, 720);
+}
+
+TEST_F(QuickListTest, OldHandsFindWhatTheyHaveReached) {
+    ComeHome("captain");
+    const auto reward = canvas->Find("Tasks/Rows")->GetAllInChildren<QuickListCell>().front()->Data();
+    EXPECT_GE(reward->TaskProgressValue(), reward->TaskTargetValue()) << reward->TaskTitle().Value();
+    SavePicture("home-achievement", 1280, 720);
 }
 
 TEST_F(QuickListTest, ATapOnTheRewardTellsAllAboutTheTask) {

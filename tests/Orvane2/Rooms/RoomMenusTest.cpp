@@ -68,7 +68,7 @@ TEST_F(RoomMenusTest, TheShopSellsARoomThatThenHangsOnThePointer) {
     EXPECT_EQ(Ship().RoomEntities().size(), rooms + 1);
     EXPECT_EQ(Record().TotalMinerals(), minerals - 300);
 
-    EXPECT_TRUE(Wait(Deeds::HasFreeDrone())) << "what is nearly done is finished for nothing, and one goes on buying";
+    EXPECT_TRUE(Wait(Deeds::FreeADrone())) << "what is nearly done is finished for nothing, and one goes on buying";
 
     // There is no second one, and it says so.
     GameScreen::Current()->OpenMenuPanel<ShopRoomMenuPanel>();

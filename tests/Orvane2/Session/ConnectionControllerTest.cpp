@@ -164,7 +164,7 @@ struct CountedBeats : Analytics {
     int Beats = 0;
 };
 
-// The server's clock counts, wherever that of the device stands.
+// The server's clock counts, wherever that of the device stands. It never goes back.
 TEST_F(Launch, AClockThatIsWrongByADayDoesNoHarm) {
     const auto heard = std::make_shared<CountedBeats>();
     const auto before = std::exchange(Others().Analytics, heard);
@@ -174,7 +174,7 @@ TEST_F(Launch, AClockThatIsWrongByADayDoesNoHarm) {
         Start();
         ASSERT_TRUE(ComesHome());
         const double ahead = (SharedModel::DateTimeHelper::UtcNow() - Core::Clock::UtcNow()).TotalSeconds();
-        EXPECT_NEAR(ahead, days > 0 ? 86400 : -86400, 2);
+        EXPECT_NEAR(ahead, 86400, 2);
         const int beats = heard->Beats;
         EXPECT_TRUE(World->StepUntil([&] { return World->Step(0.05), heard->Beats > beats; }));
         World->TellFocus(true);

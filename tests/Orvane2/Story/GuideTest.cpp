@@ -289,6 +289,34 @@ TEST_F(GuideTest, WhoIsToldToSaveHearsNoMoreUntilTheyHave) {
     }
 }
 
+TEST_F(GuideTest, HeLightsNoShopWhileNobodyBuilds) {
+    constexpr int LampAndPick = 2001, Dig = 99;
+    ComeHome("newcomer");
+    const auto dig = std::make_shared<SharedModel::ORVTask>();
+    dig->Id = Dig;
+    dig->TaskDesignId = SharedModel::Constant::MiningResourceTaskDesignId;
+    dig->TaskStatus = SharedModel::TaskStatus::OnGoing;
+    Record().UserTasks[Dig] = dig;
+    Others().Guide->StartGuide(*SharedModel::MissionDesign::FindById(LampAndPick));
+    const auto says = [&](std::string_view words) {
+        const auto labels = Panel() ? Panel()->Object().GetAllInChildren<Engine::Label>()
+                                    : std::vector<Engine::Handle<Engine::Label>>();
+        return std::ranges::any_of(labels, [&](const auto& label) { return label->Text().Value().starts_with(words); });
+    };
+    const auto readOn = [&](auto until) {
+        for (int i = 0; i < 40 && !until(); ++i) {
+            if (Panel()) Panel()->OnPointerClick();
+            world.Steps(10, 1.0 / 30);
+        }
+        return until();
+    };
+    EXPECT_TRUE(readOn([&] { return says("No drone is free"); }));
+    EXPECT_TRUE(Lit().empty());
+    EXPECT_TRUE(readOn([&] { return !Panel(); }));
+    Record().UserTasks.Erase(Dig);
+    EXPECT_TRUE(Becomes([&] { return says("Every ship starts") && !Lit().empty(); }));
+}
+
 TEST_F(GuideTest, TheHandIsNeverWhereTheLastStepWas) {
     ComeHome("newcomer");
     std::set<float> places;
@@ -367,6 +395,19 @@ TEST_F(GuideTest, WhoWasFasterIsPaidAndLedOn) {
     ASSERT_FALSE(DataController::Instance()->HasTaskCompleted(ALampAndAPick));
     ASSERT_TRUE(FollowTheLight(isPaid));
     EXPECT_TRUE(Becomes([&] { return Panel() && !Lit().empty(); })) << "the next task";
+}
+
+TEST_F(GuideTest, WhoHasDoneTheLastErrandAloneHearsTheFarewell) {
+    constexpr int Beds = 2006, TheirTask = 2760;
+    ComeHome("newcomer");
+    Others().Guide->EndGuide();
+    SharedModel::ORVTask& task = *Record().UserTasks.begin()->second;
+    task.TaskDesignId = TheirTask, task.TaskStatus = SharedModel::TaskStatus::RewardCollected;
+    Others().Guide->StartGuide(*SharedModel::MissionDesign::FindById(Beds));
+    ASSERT_TRUE(Becomes([&] { return Panel(); }));
+    world.Steps(120, 1.0 / 30);
+    EXPECT_FALSE(Others().Guide->CurrentTaskGuideBlock()) << "nothing is asked for";
+    SavePicture("guide-farewell", 1280, 720);
 }
 
 TEST_F(GuideTest, WhoClosesTheGameMeetsHimAgain) {

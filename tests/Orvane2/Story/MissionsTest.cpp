@@ -2,18 +2,24 @@
 
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Characters/CharacterEntityGroundBattle.h"
+#include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/GroundBattle/CharacterSelectPanel.h"
 #include "Orvane2/GroundBattle/GroundBattleSceneUIController.h"
+#include "Orvane2/Home/HudCells.h"
+#include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Missions/MissionsPanel.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Apis/BattleMessages.h"
+#include "SharedModel/Apis/GalaxyMessages.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/UserMission.h"
 
 namespace Orvane2 {
@@ -291,6 +297,41 @@ TEST_F(MissionsTest, WhoeverIsBatteredIsAskedBeforeTheGuns) {
     Answer("No");
     EXPECT_FALSE(IsOpen("StoryPanel"));
     EXPECT_EQ(MissionManager::Instance()->CurrentState(), MissionState::Idle);
+}
+
+TEST_F(MissionsTest, TheOnlyDroneIsSentAwayWithOpenEyes) {
+    constexpr int DigHere = 5, NextPlanet = 12;
+    ComeHome("newcomer");
+    SharedModel::GoToRequest trip;
+    trip.TargetPlanetId = NextPlanet;
+    ASSERT_TRUE(LocalServer::TestPlayer(server, GetDeviceKey()).Ask(trip).IsSuccess());
+    PassTime(60);
+    ASSERT_TRUE(Becomes([&] { return Record().CurrentPlanetId == NextPlanet && !Record().IsTravelling(); }));
+    MissionManager::Instance()->AcceptMission(SharedModel::MissionDesign::FindById(DigHere));
+    const auto read = [&](auto until) {
+        for (int i = 0; i < 50 && !until(); ++i) Tap({960, 400}), world.Steps(5, 0.05);
+        ASSERT_TRUE(until());
+    };
+    const auto answers = [&] { return Panels().GetAllInChildren<StoryDialogueOptionCell>(); };
+    ASSERT_NO_FATAL_FAILURE(read([&] { return answers().size() == 2; }));
+    Look("story-dig");
+    Tap(ScreenBounds(answers().back()->Object()).Center());
+    ASSERT_TRUE(Becomes([&] { return answers().empty(); }));
+    ASSERT_NO_FATAL_FAILURE(read([&] { return TextOf("Continue/Text") == "Sail on"; }));
+    Look("story-dig-end");
+    CloseAll();
+
+    const auto cell = ResourcePanelCell::ResourcePanelCellByType(SharedModel::ResourceType::ConstructionDrone);
+    Tap(ScreenBounds(cell->Object()).Center());
+    world.Steps(10, 0.05);
+    SavePicture("drones-dig", 1920, 1080);
+    HudPopUp::CloseCurrentPopUpPanel();
+    const auto drone = Deeds::HasFreeDrone();
+    EXPECT_NE(Alert().find("still digging"), std::string::npos);
+    EXPECT_FALSE(Wait(drone));
+    TenvoEngine::AlertController::HideAllAlerts();
+    PassTime(SharedModel::Constant::MiningResourceTimeNeededInMinutes * 60);
+    EXPECT_TRUE(Wait(Deeds::HasFreeDrone()));
 }
 
 TEST_F(MissionsTest, AnAnswerThatIsRefusedHoldsNobody) {

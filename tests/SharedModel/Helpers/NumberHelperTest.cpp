@@ -27,9 +27,9 @@ TEST(NumberHelper, WritesDistancesAsTheRegionDoes) {
     EXPECT_EQ(NumberHelper::ToDistanceString(0.0123), "13m");
     setenv("LC_ALL", "en_US.UTF-8", true);
     EXPECT_EQ(NumberHelper::ToDistanceString(100), "62.137mi");
-    Core::DecimalSign = ',';
+    Core::DecimalSign = ",";
     EXPECT_EQ(NumberHelper::ToDistanceString(100), "62,137mi");
-    Core::DecimalSign = '.';
+    Core::DecimalSign = ".";
     all ? setenv("LC_ALL", before.c_str(), true) : unsetenv("LC_ALL");
 }
 

@@ -3,7 +3,7 @@
 
 namespace SharedModel {
 
-// An announcement, current between its two dates.
+// An announcement, current between its two dates, and again each time when it comes round.
 struct NewsDesign : DesignBaseModel<NewsDesign> {
     Text Title = "";
     Text Description = "";
@@ -18,6 +18,7 @@ struct NewsDesign : DesignBaseModel<NewsDesign> {
     Text Woodcut;  // the drawing above it
     DateTime ExpiryDate = Core::Clock::RecordTime();
     DateTime FromDate = Core::Clock::RecordTime();
+    int RepeatsAfterDays = 0;  // 0 for once
 
     // Neither of the two moments belongs to the time.
     bool IsCurrent() const;

@@ -22,6 +22,10 @@ bool TaskDesign::CanProgress(SharedModel::ObjectiveType objectiveType, std::stri
                                [&](std::string_view counted) { return Core::Trim(counted) == argument; });
 }
 
+bool TaskDesign::IsDaily() const {
+    return TaskCategory == TaskCategory::Daily || TaskCategory == TaskCategory::BattlePassDaily;
+}
+
 const MissionDesign* TaskDesign::GuideMissionDesign() const { return MissionDesign::FindById(GuideMissionDesignId); }
 const MissionDesign* TaskDesign::PreMissionDesign() const { return MissionDesign::FindById(PreMissionDesignId); }
 

@@ -48,6 +48,7 @@ struct TaskDesign : DesignBaseModel<TaskDesign> {
 
     // Whether something that happened counts for the task.
     bool CanProgress(SharedModel::ObjectiveType objectiveType, std::string_view argument) const;
+    bool IsDaily() const;  // it ends with the day, and begins anew
     const MissionDesign* GuideMissionDesign() const;
     const MissionDesign* PreMissionDesign() const;
     RECORD

@@ -5,6 +5,8 @@
 
 #include "Core/Format.h"
 #include "Core/Log.h"
+#include "SharedModel/BLLs/CharacterBLL.h"
+#include "SharedModel/BLLs/DigBLL.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/ExpressionHelper.h"
 #include "SharedModel/ModelServices.h"
@@ -47,10 +49,8 @@ int ShipQueries::GetTotalDroneCount() const {
 int ShipQueries::TotalDroneInUse() const {
     int drones = 0;
     for (const Room* room : ActiveRoomLayoutsToRooms()) drones += Self().FindRoomLayout(room->Id)->HasBuilders();
-    for (const auto& [taskId, task] : Self().UserTasks)
-        drones += task->TaskStatus == TaskStatus::OnGoing &&
-                  OrBlank(task->TaskDesign()).TaskCategory == TaskCategory::MiningResource;
-    return drones;
+    return drones + static_cast<int>(std::ranges::count_if(DigBLL::Digs(Self()),
+                                                           [](const auto& dig) { return !DigBLL::IsOver(*dig); }));
 }
 
 void ShipQueries::GetRoomsUnderConstruction(std::vector<Room*>& buildingRooms,
@@ -66,10 +66,21 @@ void ShipQueries::GetRoomsUnderConstruction(std::vector<Room*>& buildingRooms,
 
 static const Asset* DroneIcon() { return Asset::FindById(Services().Assets->AssetId("DroneIconAsset")); }
 
+static DroneResourceData GetDigData(const ORVTask& dig) {
+    return {.TitleText = Translate("Digging"),
+            .OperationStartTime = dig.AcceptDate,
+            .OperationEndTime = DigBLL::EndOf(dig),
+            .IconSpriteAsset = DroneIcon()};
+}
+
 std::vector<DroneResourceData> ShipQueries::GetDroidResourcesData() {
     std::vector<Room*> building, upgrading;
-    if (const std::shared_ptr<Ship> ship = Services().Client->Ship())
+    std::vector<std::shared_ptr<ORVTask>> digs;
+    if (const std::shared_ptr<Ship> ship = Services().Client->Ship()) {
         ship->GetRoomsUnderConstruction(building, upgrading);
+        digs = DigBLL::Digs(*ship);
+        std::erase_if(digs, [](const auto& dig) { return DigBLL::IsOver(*dig); });
+    }
     const auto next = [](std::vector<Room*>& rooms, const char* title) {
         const DroneResourceData row = GetDroneInProgressData(*rooms.back(), title);
         rooms.pop_back();
@@ -82,6 +93,7 @@ std::vector<DroneResourceData> ShipQueries::GetDroidResourcesData() {
         else if (i == owned) rows.push_back({.CellStatus = PopupItemCellStatus::VacantBuy});
         else if (!building.empty()) rows.push_back(next(building, "Building"));
         else if (!upgrading.empty()) rows.push_back(next(upgrading, "Upgrading"));
+        else if (!digs.empty()) rows.push_back(GetDigData(*digs.back())), digs.pop_back();
         else rows.push_back({.CellStatus = PopupItemCellStatus::Standby, .IconSpriteAsset = DroneIcon()});
     }
     return rows;
@@ -231,7 +243,8 @@ ShipQueries::Crew ShipQueries::CharactersDonatedToAlliance() const {
 
 ShipQueries::Crew ShipQueries::CharactersCanBeDonatedToAlliance() const {
     return CrewWhere(Self(), [&](const Character& character) {
-        return !character.IsCaptain() && character.IsOwnCrewNotDonated() && Self().GetCharacterLayout(character.Id);
+        return !character.IsCaptain() && character.IsOwnCrewNotDonated() && Self().GetCharacterLayout(character.Id) &&
+               CharacterBLL::CanSpareOne(Self());
     });
 }
 

@@ -103,6 +103,8 @@ static constexpr Keyword keywords[] = {
      [](const Ship& ship, int) -> double { return ship.OriginalFactionDesignId.value_or(0); }},
     {"gascapacity", [](const Ship& ship, int) -> double { return ship.TotalGasStorage(); }},
     {"mineralcapacity", [](const Ship& ship, int) -> double { return ship.TotalMineralStorage(); }},
+    {"drones", [](const Ship& ship, int) -> double { return ship.GetTotalDroneCount(); }},
+    {"freedrones", [](const Ship& ship, int) -> double { return ship.GetTotalDroneCount() - ship.TotalDroneInUse(); }},
     {"research", CountResearches},
     {"system", Exploration},
     {"room", [](const Ship& ship, int id) -> double { return ship.CountRoomsFromDesignUp(id, false); }},

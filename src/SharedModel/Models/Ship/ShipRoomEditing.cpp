@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Format.h"
+#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
@@ -164,7 +165,8 @@ std::optional<Objection> ShipRoomEditing::WhyNotStored(const Room& room) const {
     for (const auto& [id, layout] : place->CharacterLayouts)
         if (Character* const member = ship.GetCharacter(id)) crew.push_back(member);
     const bool isOnStation = Services().Client->StationLogin();
-    if (!isOnStation && !crew.empty() && ship.TotalCrewInShip() <= static_cast<int>(crew.size()))
+    const auto own = std::ranges::count_if(crew, &Character::IsOwnCrewNotDonated);
+    if (!isOnStation && own && CharacterBLL::CountAboard(ship) <= own)
         return Because("Error", "You need to keep at least one character on your ship to keep it safe and running!");
 
     const RoomDesign& design = room.Design();

@@ -64,9 +64,12 @@ TEST_F(ShipQuestions, DronesComeWithResearchAndWorkOnRoomsAndMines) {
     std::vector<PopupItemCellStatus> states;
     for (const DroneResourceData& row : rows) states.push_back(row.CellStatus);
     using enum PopupItemCellStatus;
-    ASSERT_THAT(states, ElementsAre(InProgress, Standby, VacantBuy, Vacant));
+    ASSERT_THAT(states, ElementsAre(InProgress, InProgress, VacantBuy, Vacant));
     EXPECT_EQ(rows[0].TitleText, "Gun - Upgrading");
     EXPECT_EQ(rows[0].OperationStartTime, Clock.Now.AddSeconds(-30));
+    EXPECT_EQ(rows[1].TitleText, "Digging");
+    Clock.Now = *rows[1].OperationEndTime;
+    EXPECT_EQ(Ship.TotalDroneInUse(), 1) << "it comes home by itself";
 }
 
 TEST_F(ShipQuestions, ATaskNeedsItsTimeAndItsRequirement) {
