@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "Core/Codec.h"
 #include "Core/Strings.h"
+#include "Engine/Render/Pictures.h"
 #include "LocalServer/TestServer.h"
 #include "SharedModel/Apis/AccountMessages.h"
 #include "SharedModel/Apis/AllianceMessages.h"
@@ -146,6 +148,19 @@ TEST_F(LimitsTest, LetTheOldestFriendRequestGiveWay) {
     EXPECT_TRUE(last.Ask(add).IsSuccess());
     EXPECT_EQ(linksOf(player).size(), 200);
     EXPECT_EQ(linksOf(first).size(), 0) << "they may ask again";
+}
+
+// A few kilobytes of one colour can be more than a game that shows them has memory for.
+TEST_F(LimitsTest, ShowNoPortraitThatIsTooLarge) {
+    TestPlayer player(server);
+    const auto upload = [&](int width) {
+        UploadProfileIconRequest request;
+        const std::vector<uint8_t> pixels(static_cast<size_t>(width) * 4);
+        request.Base64ImageString = Core::Base64Encode(Engine::Pictures::EncodePng(width, 1, pixels));
+        return player.Ask(request).ErrorMessage.Value();
+    };
+    EXPECT_EQ(upload(256), "");
+    EXPECT_EQ(upload(20'000), "This is no picture that can be shown.");
 }
 
 TEST_F(LimitsTest, ForgetWhoOnlyLookedIn) {

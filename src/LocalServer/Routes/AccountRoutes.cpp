@@ -47,8 +47,10 @@ static Person& AddPerson(Realm& realm, const Text& email) {
     return realm.Persons.Add(person);
 }
 
+// Until its owner has shown up, a place is kept for them: somebody else may have registered the address.
 static void Link(Person& person, Player& player) {
-    Require(person.UserIds.size() < MostAccounts, "This address has all accounts that it can have.");
+    const size_t places = person.IsVerified ? MostAccounts : MostAccounts - 1;
+    Require(person.UserIds.size() < places, "This address has all accounts that it can have.");
     player.Realm().Persons.Touch(person).UserIds.push_back(player.Id());
     ORVUser& user = player.Touch(player.User());
     user.TenvoId = std::to_string(person.Id);
