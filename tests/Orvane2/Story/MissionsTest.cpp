@@ -326,12 +326,12 @@ TEST_F(MissionsTest, TheOnlyDroneIsSentAwayWithOpenEyes) {
     world.Steps(10, 0.05);
     SavePicture("drones-dig", 1920, 1080);
     HudPopUp::CloseCurrentPopUpPanel();
-    const auto drone = Deeds::HasFreeDrone();
+    const auto drone = Deeds::FreeADrone();
     EXPECT_NE(Alert().find("still digging"), std::string::npos);
     EXPECT_FALSE(Wait(drone));
     TenvoEngine::AlertController::HideAllAlerts();
     PassTime(SharedModel::Constant::MiningResourceTimeNeededInMinutes * 60);
-    EXPECT_TRUE(Wait(Deeds::HasFreeDrone()));
+    EXPECT_TRUE(Wait(Deeds::FreeADrone()));
 }
 
 TEST_F(MissionsTest, AnAnswerThatIsRefusedHoldsNobody) {
