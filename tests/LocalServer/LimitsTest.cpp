@@ -120,15 +120,18 @@ TEST_F(LimitsTest, ForgetBattlesThatNobodyWantsAnyMore) {
     first.BattleId = player.Ask(OfflineMatchMakingRequest()).Battle->Id;
     second.BattleId = player.Ask(OfflineMatchMakingRequest()).Battle->Id;
     EXPECT_EQ(player.Ask(first).ErrorMessage, "There is no such battle.");
+    EXPECT_TRUE(player.Ask(second).IsSuccess());
+
     constexpr int firstShots = 75;
+    TestPlayer reader(server);
     AcceptMissionRequest story;
     DropMissionRequest drop;
     story.MissionDesignId = drop.MissionDesignId = firstShots;
     FinalizeBattleRequest finish;
-    finish.BattleId = player.Ask(story).MissionBattleData->Battle->Id;
-    EXPECT_TRUE(player.Ask(drop).IsSuccess());
-    EXPECT_EQ(player.Ask(finish).ErrorMessage, "There is no such battle.");
-    EXPECT_TRUE(player.Ask(second).IsSuccess());
+    finish.BattleId = reader.Ask(story).MissionBattleData->Battle->Id;
+    server.PassTime(24 * 3600);
+    EXPECT_EQ(reader.Ask(drop).ErrorMessage.Value(), "");
+    EXPECT_EQ(reader.Ask(finish).ErrorMessage, "There is no such battle.");
 }
 
 // However many accounts somebody makes for it, they keep no friend out.
