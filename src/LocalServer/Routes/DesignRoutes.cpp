@@ -37,10 +37,12 @@ void ServeDesigns(Router& router, const std::string& folder) {
     const auto tables = LoadWorld(folder);
     tables->DesignSummary = SummaryOf(folder);
     tables->ImpactedUserData = nullptr;
-    // The dearest answer of all, so everybody gets the same one: without the id of the request.
+    // The longest answer of all, so everybody gets the same one. An id in it would have it packed anew each time; the
+    // game asks by GET, without one.
     const auto all = std::make_shared<std::string>();
     router.ServeText<ListAllDesignsByTypeRequest>(
         [tables, all](Call&, const ListAllDesignsByTypeRequest& request) {
+            Require(request.RequestId.IsNull(), "This is not available offline.");
             OVDesignSummary held = request.DesignSummary ? *request.DesignSummary : OVDesignSummary();
             held.LanguageKey = tables->DesignSummary->LanguageKey;  // the game translates them itself
             if (held.ToUrlParameters() != tables->DesignSummary->ToUrlParameters()) {
@@ -48,7 +50,6 @@ void ServeDesigns(Router& router, const std::string& folder) {
                 return *all;
             }
             ListAllDesignsByTypeResponse response;
-            response.RequestId = request.RequestId;
             response.ImpactedUserData = nullptr;
             response.DesignSummary = tables->DesignSummary;
             return response.ToJson();
