@@ -203,7 +203,17 @@ static std::shared_ptr<Battle> BattleOfPlayers(BattleType type) {
     return battle;
 }
 
+// Who looks for another opponent has let the last one go.
+static void ForgetSearches(Realm& realm, int userId) {
+    std::vector<BattleBook*> earlier;
+    for (const auto& [id, book] : realm.Battles.All())
+        if (book->UserId == userId && !book->IsAccepted && book->Battle->BattleType == BattleType::PVP)
+            earlier.push_back(book.get());
+    for (BattleBook* book : earlier) ForgetBattle(realm, *book);
+}
+
 OpenedBattle Search(Player& attacker, Player& defender) {
+    ForgetSearches(attacker.Realm(), attacker.Id());
     BattleBook& book = AddBook(attacker.Realm(), BattleOfPlayers(BattleType::PVP), attacker.Id());
     BattleDetails details = DetailsWithStakes(attacker, defender);
     Enter(details, *book.Battle);
