@@ -23,11 +23,15 @@ static Config ConfigOf(const StoryNode& node) {
     return config;
 }
 
+static void ForgetOpenBattle(Realm& realm, const UserMission& mission) {
+    BattleBook* const left = realm.Battles.Find(mission.CurrentMissionBattleId.value_or(0));
+    if (left && !left->IsOver()) ForgetBattle(realm, *left);
+}
+
 // It takes the place of the one before: whoever left in the middle of a battle finds the story before it.
 static std::shared_ptr<OfflineMatchMakingResponse> Announce(Realm& realm, const OpenedBattle& opened,
                                                             UserMission& mission, const StoryNode& node) {
-    BattleBook* const left = realm.Battles.Find(mission.CurrentMissionBattleId.value_or(0));
-    if (left && !left->IsOver()) ForgetBattle(realm, *left);
+    ForgetOpenBattle(realm, mission);
     opened.Book.UserMissionId = mission.Id;
     opened.Book.NodeId = node.NodeId;
     mission.CurrentMissionBattleId = opened.Book.Id;
@@ -229,6 +233,11 @@ void GoOn(Player& player, UserMission& mission, const Text& fromNodeId, const Te
     Require(!nodes.empty(), "This way is closed.");
     response.StoryNodes = Tell(player, mission, nodes, option ? option->RewardString : Text());
     PrepareBattle(player, mission, *nodes.back(), response, crewIds);
+}
+
+void Drop(Player& player, UserMission& mission) {
+    ForgetOpenBattle(player.Realm(), mission);
+    player.Remove(mission);
 }
 
 Nodes AfterBattle(Player& player, const BattleBook& book, bool isWon) {

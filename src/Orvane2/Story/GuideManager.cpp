@@ -226,7 +226,7 @@ static bool IsUpgrading(const SharedModel::TaskDesign& task) {
 // Whoever was faster than the guide, or than the server's answer, is only led to what they have earned, and on from
 // there. Elsewhere the steps lead home first.
 void GuideManager::SkipWhatIsDone() {
-    if (!GameScene::Current()->IsHome() || IsHullFirstSeen() || PointsAtTask(_step)) return;
+    if (!GameScene::Current()->IsHome() || IsCelebratingHull() || PointsAtTask(_step)) return;
     const SharedModel::ORVTask* const task = Task();
     const auto pay = std::ranges::find_if(_steps, PointsAtTask);
     if (!task || pay == _steps.end()) return;
