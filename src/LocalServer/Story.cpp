@@ -100,9 +100,11 @@ static std::shared_ptr<OfflineMatchMakingResponse> BattleWithEqual(Player& playe
     return BattleWithNeighbour(player, mission, node, equal, config);
 }
 
+// Whoever is lent to the fleet fights elsewhere.
 static std::vector<std::shared_ptr<Character>> Landing(Ship& ship, const std::vector<int>& crewIds) {
     std::vector<std::shared_ptr<Character>> party;
     for (const Character* member : ship.GetGroundBattleCharacters(crewIds)) {
+        if (member->IsOwnCrewDonatedToFleet()) continue;
         const CharacterLayout* const place = ship.GetCharacterLayout(member->Id);
         party.push_back(Character::GenerateGroundBattleCharacter(*member, static_cast<int>(party.size()),
                                                                  place ? place->AILayouts : std::vector<AILayout>()));
@@ -199,8 +201,8 @@ static const StoryLinkage* OptionTo(const StoryNode& node, const Text& chosenNod
     return option == node.NodeLinkages.end() ? nullptr : &*option;
 }
 
-// Where somebody who comes back finds the story. The party of a battle on the ground has gone home meanwhile, so another
-// one is picked; and a story that was written anew begins anew.
+// Where somebody who comes back finds the story. The party of a battle on the ground has gone home meanwhile, so
+// another one is picked; and a story that was written anew begins anew.
 static const StoryNode* PlaceToGoOn(const MissionDesign& design, const Text& nodeId) {
     const StoryNode* const node = design.GetNode(nodeId);
     if (node && node->StoryNodeType != StoryNodeType::GroundBattleWave) return node;

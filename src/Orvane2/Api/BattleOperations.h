@@ -26,6 +26,10 @@ AnswerTo<SharedModel::MakeManualCommandRequest> MakeManualCommand(int battleId, 
 AnswerTo<SharedModel::FinalizeBattleRequest> FinaliseBattle(int battleId, SharedModel::ManualCommandBook commands);
 AnswerTo<SharedModel::FinalizeGroundBattleRequest> FinaliseGroundBattle(int battleId,
                                                                         SharedModel::ManualCommandBook commands);
+// This machine keeps the end of a battle until the server has answered, also while the game is closed. At home the
+// server is asked again.
+void KeepEndOfBattle(int battleId, SharedModel::ManualCommandBook commands);
+Engine::Routine FinaliseKeptBattle();
 
 AnswerTo<SharedModel::QueryBattleHistoryRequest> QueryBattleHistory();
 AnswerTo<SharedModel::QueryBattleShipDetailsRequest> QueryBattleShipDetail(int battleId);

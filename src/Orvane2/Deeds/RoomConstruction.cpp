@@ -15,6 +15,7 @@
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
@@ -120,8 +121,15 @@ Engine::Routine CancelConstruction(int roomId) {
     constexpr double TooLate = 1;  // second
     const std::shared_ptr<Ship> ship = DataController::Instance()->Ship();
     const Room* const room = ship->GetRoom(roomId);
-    if (!room ||
-        !co_await ShowCancelWithRefundCost(room->RefundForCancelling(), "Cancel the construction?",
+    if (!room || !IsInConstruction(roomId)) co_return;
+    const RoomLayout& site = *ship->FindRoomLayout(roomId);
+    if (site.RoomLayoutStatus == RoomStatus::Building && !SharedModel::CharacterBLL::CanSpareCrewIn(*ship, site)) {
+        AlertController::ShowBasicAlert(
+            "Error", SharedModel::Translate(
+                         "You need to keep at least one character on your ship to keep it safe and running!"));
+        co_return;
+    }
+    if (!co_await ShowCancelWithRefundCost(room->RefundForCancelling(), "Cancel the construction?",
                                            "You will get 50% of the resources back.", "Keep building", "Stop building"))
         co_return;
     if (!IsInConstruction(roomId) || ship->GetRoom(roomId)->ConstructionTimeRemaining(*ship) <= TooLate) co_return;

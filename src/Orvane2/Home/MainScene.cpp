@@ -83,8 +83,7 @@ static void TellStoryOfTask() {
 
 void MainSceneController::OnStart() {
     CreateShipByType(ShipEntityType::Main, DataController::Instance()->Ship(), *shipLayer);
-    // The server has not answered at the end of the last battle.
-    if (const auto battle = std::exchange(DataController::Instance()->OpenBattleId, {})) FinaliseBattle(*battle, {});
+    FinaliseKeptBattle();
     FetchWhatScreensNeed();
     ReportFinishedShipUpgrade();
     Engine::Schedule::CallLater(1,

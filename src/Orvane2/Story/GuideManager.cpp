@@ -330,6 +330,7 @@ void GuideManager::Update() {
             } else LetGo();
             break;
         case Phase::Telling:
+            if (_saysNoneBuilds && !LacksBuilder()) return Tell();
             if (!targets.empty()) _since = Now(), _hadTargets = true;
             else if (_hadTargets && isLate) return LetGo();
             if (IsPressedInVain()) return ++_refusals, HideGuide();
@@ -377,7 +378,8 @@ bool GuideManager::IsOnlyTold() const { return !PointsAtSomething() && !Waits();
 void GuideManager::Tell() {
     if (_step.Content.IsNullOrEmpty() && FindTargets().empty()) return LetGo();
     SharedModel::StoryNode step = _step;
-    if (LacksBuilder()) step.Content = SharedModel::Translate("No drone is free to build. I come back when one is.");
+    _saysNoneBuilds = LacksBuilder();
+    if (_saysNoneBuilds) step.Content = SharedModel::Translate("No drone is free to build. I come back when one is.");
     _phase = Phase::Telling;
     _since = Now();
     _presses = 0;

@@ -123,10 +123,14 @@ TEST_F(MainSceneTest, AWeekOfMorningsTellsNothingTwice) {
             EXPECT_TRUE(stories.insert(story->alertContent->Text().Value()).second)
                 << story->alertContent->Text().Value();
         if (morning == 0) Look("launch-window-news");
-        ASSERT_TRUE(Wait(MessageManager::Instance()->GetRecentPublicMessages()));
-        for (const ChatLine& line : MessageManager::Instance()->CurrentPublicChatMessageList())
-            if (heard.insert(line->MessageId).second)
-                EXPECT_TRUE(lines.insert(line->ChatMessage.Value()).second) << line->ChatMessage.Value();
+        const size_t before = heard.size();
+        ASSERT_TRUE(Becomes([&] {  // the neighbours have talked a second after the server woke up
+            Wait(MessageManager::Instance()->GetRecentPublicMessages());
+            for (const ChatLine& line : MessageManager::Instance()->CurrentPublicChatMessageList())
+                if (heard.insert(line->MessageId).second)
+                    EXPECT_TRUE(lines.insert(line->ChatMessage.Value()).second) << line->ChatMessage.Value();
+            return heard.size() > before;
+        }));
     }
     EXPECT_EQ(stories.size(), 7u * 3);
     EXPECT_GT(lines.size(), 7u * 9);

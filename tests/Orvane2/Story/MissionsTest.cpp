@@ -207,6 +207,22 @@ TEST_F(MissionsTest, ACrewThatRetreatsComesHomeAndTheStoryGoesOn) {
     EXPECT_TRUE(Wait(DataController::Instance()->QueryBattleHistory(true))->empty());  // nobody could see it again
 }
 
+TEST_F(MissionsTest, AFightThatEndedWithoutTheServerCountsAtHome) {
+    ComeHome("captain");
+    ASSERT_NO_FATAL_FAILURE(AcceptTheMission());
+    Pick(0), Tap("Place1");
+    Tap("Deploy");
+    ASSERT_NO_FATAL_FAILURE(GoDown());
+    std::optional<bool> isCounted;
+    GroundBattleSceneController::Instance()->BattleFinalised.Add([&](bool is) { isCounted = is; });
+    server.Kill();
+    for (int i = 0; i < 8000 && !isCounted; ++i) world.Steps(1, 0.1);
+    ASSERT_EQ(isCounted, false);
+    server.Start();
+    Restart();
+    EXPECT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
+}
+
 TEST_F(MissionsTest, AStoryIsReadAnsweredAndPaysWhatItPromised) {
     ComeHome("admiral");
     ASSERT_NO_FATAL_FAILURE(BeginTheBorrowedPot());
