@@ -129,11 +129,10 @@ TEST_F(MainSceneTest, AWeekOfMorningsTellsNothingTwice) {
             for (const ChatLine& line : MessageManager::Instance()->CurrentPublicChatMessageList())
                 if (heard.insert(line->MessageId).second)
                     EXPECT_TRUE(lines.insert(line->ChatMessage.Value()).second) << line->ChatMessage.Value();
-            return heard.size() > before;
+            return heard.size() >= before + 10;
         }));
     }
     EXPECT_EQ(stories.size(), 7u * 3);
-    EXPECT_GT(lines.size(), 7u * 9);
 }
 
 TEST_F(MainSceneTest, TheStoryBeforeATaskIsToldOnce) {
