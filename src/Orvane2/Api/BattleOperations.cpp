@@ -105,12 +105,12 @@ Engine::Routine FinaliseKeptBattle() {
     const Text kept = SaveManager::GetString(KeyOfKeptEnd());
     if (kept.IsNullOrEmpty()) co_return;
     const auto end = Core::FromJson<FinalizeBattleRequest>(kept);
-    const auto answer = co_await FinaliseBattle(end->BattleId, end->ManualCommands);
+    const auto answer = co_await FinaliseBattle(end->BattleId, end->ManualCommands, {.ShowsErrors = false});
     // Other codes are the server's own: it will not count this battle any more.
     if (answer.ErrorCode != ORVErrorCode::CriticalError) SaveManager::DeleteKey(KeyOfKeptEnd());
 }
 
-AnswerTo<FinalizeBattleRequest> FinaliseBattle(int battleId, ManualCommandBook commands) {
+AnswerTo<FinalizeBattleRequest> FinaliseBattle(int battleId, ManualCommandBook commands, CallOptions options) {
     DataController& data = *DataController::Instance();
     const bool isTraining = !data.HasTaskCompleted(Constant::TUTORIAL_FINISH_BATTLE_TRAINING_TASKDESIGNID);
     const bool isFirstPvp = !data.HasTaskCompleted(Constant::TUTORIAL_PVP_TASKDESIGNID);
@@ -119,7 +119,7 @@ AnswerTo<FinalizeBattleRequest> FinaliseBattle(int battleId, ManualCommandBook c
     FinalizeBattleRequest request;
     request.BattleId = battleId;
     request.ManualCommands = std::move(commands);
-    auto answer = co_await Send(std::move(request), {.RetryInterval = 1});
+    auto answer = co_await Send(std::move(request), std::move(options));
     if (answer.IsSuccess) {
         SaveManager::DeleteKey(KeyOfKeptEnd());
         TakeOver(battleId, *answer.Response);

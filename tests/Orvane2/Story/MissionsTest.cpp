@@ -20,7 +20,9 @@
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ItemTypes.h"
+#include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/UserMission.h"
+#include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
 namespace {
@@ -221,6 +223,20 @@ TEST_F(MissionsTest, AFightThatEndedWithoutTheServerCountsAtHome) {
     server.Start();
     Restart();
     EXPECT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
+}
+
+// The story was dropped elsewhere.
+TEST_F(MissionsTest, TheEndOfAForgottenBattleIsKeptNoLongerAndNobodyIsTold) {
+    ComeHome("newcomer");
+    constexpr int forgotten = 4711;
+    KeepEndOfBattle(forgotten, {});
+    const std::string kept = "UnsettledBattle" + std::to_string(Player().Id);
+    ASSERT_TRUE(TenvoEngine::SaveManager::HasKey(kept));
+    FinaliseKeptBattle();
+    EXPECT_TRUE(Becomes([&] { return !TenvoEngine::SaveManager::HasKey(kept); }));
+    world.Steps(10, 0.05);
+    const auto* const alert = world.FindFirst<TenvoEngine::SimpleAlert>();
+    EXPECT_FALSE(alert && alert->IsShown());
 }
 
 TEST_F(MissionsTest, AStoryIsReadAnsweredAndPaysWhatItPromised) {
