@@ -8,6 +8,7 @@
 #include "Orvane2/Social/MessageManager.h"
 #include "SharedModel/Apis/MarketMessages.h"
 #include "SharedModel/Models/Commerce.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/Message.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -43,7 +44,8 @@ struct BusyHarbour : AdmiralAtHome {
         World.Step(0.1);
     }
     void Hear() {
-        const auto line = std::make_shared<SocialChatCellData>(*_speakers[static_cast<size_t>(_count) % _speakers.size()]);
+        const auto line =
+            std::make_shared<SocialChatCellData>(*_speakers[static_cast<size_t>(_count) % _speakers.size()]);
         line->MessageId = 1'000'000 + ++_count;
         line->TimStamp = line->TimStamp.AddSeconds(_count);
         MessageManager::Instance()->OnSocialChatMessageReceived(nullptr, line);

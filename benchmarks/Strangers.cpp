@@ -10,7 +10,6 @@
 #include "Promise.h"
 #include "SharedModel/Apis/AccountMessages.h"
 #include "SharedModel/Apis/BattleMessages.h"
-#include "SharedModel/Apis/DesignMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
 
@@ -210,16 +209,17 @@ PROMISE("server: the end of a battle with as many orders as it takes", "ms", 250
     return longest;
 }
 
-// Somebody on the internet asks from many connections at once for what takes longest.
+// Somebody on the internet asks from many connections at once for the longest of all usual answers.
 PROMISE("server: a sign of life while one address does its worst", "ms", 50) {
-    Harbour harbour(2);
+    Harbour harbour(1);
+    const TestPlayer admiral(harbour.Server, "admiral:" + Core::NewGuid());
     std::atomic<bool> isOver = false;
     std::vector<std::jthread> connections;
     for (int i = 0; i < 30; ++i)
         connections.emplace_back([&] {
-            const std::string worst = R"({"RequestId":"1","DesignSummary":{}})";
+            const std::string guest = admiral.Token + "\r\nX-Forwarded-For: 203.0.113.7";
             for (Wire wire(harbour.Server.Port()); !isOver;)
-                wire.Http("POST", ListAllDesignsByTypeRequest::Route.Url, "\r\nX-Forwarded-For: 203.0.113.7", worst);
+                wire.Http("POST", GetCompleteCurrentUserRequest::Route.Url, guest, "{}");
         });
     std::vector<double> waits;
     while (waits.size() < 300) {

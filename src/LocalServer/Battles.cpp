@@ -18,6 +18,7 @@
 #include "LocalServer/Story.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/GameLogic/GameState.h"
+#include "SharedModel/GameLogic/RulesOfBattle.h"
 #include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
 #include "SharedModel/Helpers/BattleFile.h"
 #include "SharedModel/Models/Designs/Background.h"
@@ -202,7 +203,17 @@ static std::shared_ptr<Battle> BattleOfPlayers(BattleType type) {
     return battle;
 }
 
+// Who looks for another opponent has let the last one go.
+static void ForgetSearches(Realm& realm, int userId) {
+    std::vector<BattleBook*> earlier;
+    for (const auto& [id, book] : realm.Battles.All())
+        if (book->UserId == userId && !book->IsAccepted && book->Battle->BattleType == BattleType::PVP)
+            earlier.push_back(book.get());
+    for (BattleBook* book : earlier) ForgetBattle(realm, *book);
+}
+
 OpenedBattle Search(Player& attacker, Player& defender) {
+    ForgetSearches(attacker.Realm(), attacker.Id());
     BattleBook& book = AddBook(attacker.Realm(), BattleOfPlayers(BattleType::PVP), attacker.Id());
     BattleDetails details = DetailsWithStakes(attacker, defender);
     Enter(details, *book.Battle);
@@ -465,6 +476,7 @@ static std::set<int> Fight(Realm& realm, BattleBook& book) {
     const bool isOpen = battle->OutcomeType == OutcomeType::Playing || battle->OutcomeType == OutcomeType::Waiting;
     book.Battle->OutcomeType = isOpen ? OutcomeType::Draw : battle->OutcomeType;
     book.Battle->BattleEndFrame = battle->FrameNumberBattleEnds;
+    book.Battle->RulesOfBattle = RulesOfBattle;
     book.Battle->BattleEndDate = EndOf(book, battle->FrameNumberBattleEnds);
     book.Battle->Commands = battle->Commands;
     return fallen;

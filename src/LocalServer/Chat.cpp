@@ -1,10 +1,12 @@
 #include "LocalServer/Chat.h"
 
+#include "Core/Log.h"
 #include "Core/Strings.h"
 #include "Engine/Text/Letters.h"
 #include "LocalServer/Matchmaking.h"
 #include "LocalServer/Neighbours.h"
 #include "LocalServer/Profiles.h"
+#include "LocalServer/Turnstile.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 
 namespace LocalServer {
@@ -60,13 +62,23 @@ Message& KeepLine(Realm& realm, const std::string& channel, const ORVUser& speak
     return Keep(realm, std::move(line));
 }
 
+static constexpr const char* TakeABreath = "Take a breath. Others want to say something, too.";
+
 static void LetOthersSpeak(std::deque<DateTime>& spoke) {
     constexpr size_t most = 10;
     constexpr double seconds = 10;
     const DateTime now = Core::Clock::UtcNow();
     while (!spoke.empty() && spoke.front().AddSeconds(seconds) <= now) spoke.pop_front();
-    Require(spoke.size() < most, "Take a breath. Others want to say something, too.");
+    Require(spoke.size() < most, TakeABreath);
     spoke.push_back(now);
+}
+
+// Each talk is kept, and a crowd of accounts has one for each two of them.
+static void RequireFewTalks(const Call& call, const std::string& channel) {
+    constexpr size_t mostOfOneAddress = 30, most = 10'000;
+    constexpr double minutes = 60;
+    static Turnstile begun(mostOfOneAddress, most, minutes);
+    if (call.Realm.ChatLines.Group(channel).empty()) begun.Pass(call.Guest, TakeABreath);
 }
 
 Message& Say(Call& call, const std::string& channel, const Text& text) {
@@ -74,6 +86,7 @@ Message& Say(Call& call, const std::string& channel, const Text& text) {
     Require(Engine::IsVisible(line), "There is nothing to read in this message.");
     Require(Core::Utf16Length(line) <= LongestLine, "This message is too long.");
     LetOthersSpeak(call.Me().Spoke);
+    RequireFewTalks(call, channel);
     Message& kept = KeepLine(call.Realm, channel, call.Me().User(), line);
     call.TellChannel(channel, PushOf(call.Realm, kept));
     return kept;
@@ -98,6 +111,14 @@ void RequireAccess(Player& player, const std::string& channel) {
         channel == ChannelNameHelper::RedisPublicChannel() || channel == ChannelNameHelper::LobbyChannel();
     const bool isOwnFleet = IsMember(user) && channel == ChannelNameHelper::AllianceChannelName(*user.AllianceId);
     Require(isOpen || isOwnFleet, "You are not on this channel.");
+}
+
+void Report(const Call& call, const std::string& what) {
+    constexpr size_t mostOfOneAddress = 20, most = 1000;
+    constexpr double minutes = 60;
+    static Turnstile desk(mostOfOneAddress, most, minutes);
+    desk.Pass(call.Guest, TakeABreath);
+    Core::Log(Core::LogLevel::Info, "Player " + std::to_string(call.UserId) + " reports " + what);
 }
 
 }  // namespace LocalServer

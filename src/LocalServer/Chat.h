@@ -17,5 +17,7 @@ void RequireAccess(Player& player, const std::string& channel);
 
 // A chat line or a notice as clients read it.
 MessageApiResponseBase PushOf(const Realm& realm, const Message& line);
+// Tells the host, who reads it among the codes to sign in with.
+void Report(const Call& call, const std::string& what);
 
 }  // namespace LocalServer

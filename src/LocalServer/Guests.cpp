@@ -1,5 +1,7 @@
 #include "LocalServer/Guests.h"
 
+#include <ranges>
+
 #include "Core/Files.h"
 #include "Core/Random.h"
 #include "LocalServer/Neighbours.h"
@@ -68,6 +70,14 @@ void Guests::Invite() {
     _nextArrival = In(4, 15);
 }
 
+// After the last one that anybody has said there, also when the server has begun anew since.
+const Text& Guests::NextLine() const {
+    for (const Message* const said : _realm.ChatLines.Group(ChannelNameHelper::LobbyChannel()) | std::views::reverse)
+        if (const auto line = std::ranges::find(_lines, said->MessageValue); line != _lines.end())
+            return line + 1 == _lines.end() ? _lines.front() : line[1];
+    return _lines.front();
+}
+
 // Until then Old Tern speaks to them.
 bool Guests::HaveAllSigned() const {
     return std::ranges::all_of(_connections.ListenersOf(ChannelNameHelper::LobbyChannel()), [this](int userId) {
@@ -82,7 +92,7 @@ void Guests::Act(Guest& guest) {
     if (!guest.IsLeaving && now >= _nextTalk && HaveAllSigned()) {  // one after the other
         _nextTalk = In(8, 20);
         SendMessageToLobbyRequest line;
-        line.Text = _lines[_nextLine++ % _lines.size()];
+        line.Text = NextLine();
         return Ask(guest, line);
     }
     UpdateLobbyCoordinateRequest step;

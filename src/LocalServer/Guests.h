@@ -20,13 +20,13 @@ private:
     void Ask(const Guest& guest, Request request);
     void Invite();
     void Act(Guest& guest);
+    const Text& NextLine() const;
     bool HaveAllSigned() const;  // who listens
 
     const Router& _router;
     Realm& _realm;
     Connections& _connections;
     std::vector<Text> _lines;
-    size_t _nextLine = 0;
     std::vector<Guest> _guests;
     DateTime _nextArrival, _nextTalk;
 };

@@ -70,7 +70,8 @@ std::shared_ptr<FriendUserData> EntryOf(const Realm& realm, const Friend& link) 
 
 std::string NameFrom(const Text& wanted) {
     const std::string name = Engine::InOneLine(wanted.Value());
-    Require(Engine::IsVisible(name) && !Engine::HasHiddenCharacters(name), "Nobody could read this name.");
+    Require(Engine::IsVisible(name) && !Engine::HasHiddenCharacters(name) && !Engine::MixesAlphabets(name),
+            "Nobody could read this name.");
     return name;
 }
 

@@ -22,7 +22,8 @@ namespace LocalServer {
 static constexpr std::string_view SocketPath = "/EstablishWebSocket";
 
 Server::Server(const Options& options)
-    : _realm(options.DataFolder),
+    : _isForOthers(!options.HasExamples),
+      _realm(options.DataFolder),
       _portraits(options.DataFolder + "/portraits"),
       _router(AllRoutes(options.Assets, _portraits, options.HasExamples, _hall)),
       _neighbours(_router, _realm, _connections, options.Assets),
@@ -51,6 +52,12 @@ Server::Server(const Options& options)
 static std::string Packed(std::string answer) {
     constexpr size_t longest = 16 << 10;
     return answer.size() > longest && answer.starts_with('{') ? BrotliHelper::CompressToBase64String(answer) : answer;
+}
+
+// Where the proxy does not tell who asks, all of them are one guest: better too few come in than anybody without end.
+std::string Server::GuestOf(const Engine::HttpRequest& request) const {
+    const std::string guest = Engine::GuestOf(request);
+    return guest.empty() && _isForOthers ? "unknown" : guest;
 }
 
 // ---- HTTP ----
@@ -82,7 +89,7 @@ Engine::HttpResponse Server::Answer(const Engine::HttpRequest& request) {
                 .Body = DrawRatesPage(PageTexts::For(request, _assets + "/texts"))};
     DoWhatIsDue(_realm, _connections);
     Call call(_realm, _connections, UserOfToken(_realm, BearerOf(request)), {});
-    call.Guest = Engine::GuestOf(request);
+    call.Guest = GuestOf(request);
     Engine::HttpResponse response{.Status = 200, .Headers = {{"Content-Type", "application/json"}}};
     response.Body = Packed(Core::EqualsIgnoreCase(request.Method, "GET") ? _router.AnswerQuery(path, query, call)
                                                                          : _router.Answer(path, request.Body, call));
@@ -169,7 +176,7 @@ void Server::Hear(const Client& client, const std::string& message) {
     DoWhatIsDue(_realm, _connections);
     const ApiRequestBase envelope = EnvelopeOf(message);
     Call call(_realm, _connections, _connections.UserOf(client), envelope.RequestId, client);
-    call.Guest = Engine::GuestOf(client->Request);
+    call.Guest = GuestOf(client->Request);
     client->Send(Packed(_router.Answer(envelope.ApiEndpoint, message, call)));
     call.TellOthers();
     if (envelope.ApiEndpoint == HeartbeatRequest::Route.Url) _neighbours.GoOnAround(call.UserId);

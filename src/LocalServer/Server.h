@@ -21,6 +21,7 @@ public:
     Core::TimeSpan Lead() const { return _realm.Lead(); }
 
 private:
+    std::string GuestOf(const Engine::HttpRequest& request) const;
     Engine::HttpResponse Answer(const Engine::HttpRequest& request);
     size_t LongestBody(const Engine::HttpRequest& head) const;
     Engine::HttpResponse HandOut(std::string_view path);
@@ -29,6 +30,7 @@ private:
     void Leave(const Client& client);
     void Hear(const Client& client, const std::string& message);
 
+    const bool _isForOthers;
     Realm _realm;
     Connections _connections;
     Hall _hall{_connections};

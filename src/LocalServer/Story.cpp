@@ -23,11 +23,15 @@ static Config ConfigOf(const StoryNode& node) {
     return config;
 }
 
+static void ForgetOpenBattle(Realm& realm, const UserMission& mission) {
+    BattleBook* const left = realm.Battles.Find(mission.CurrentMissionBattleId.value_or(0));
+    if (left && !left->IsOver()) ForgetBattle(realm, *left);
+}
+
 // It takes the place of the one before: whoever left in the middle of a battle finds the story before it.
 static std::shared_ptr<OfflineMatchMakingResponse> Announce(Realm& realm, const OpenedBattle& opened,
                                                             UserMission& mission, const StoryNode& node) {
-    BattleBook* const left = realm.Battles.Find(mission.CurrentMissionBattleId.value_or(0));
-    if (left && !left->IsOver()) ForgetBattle(realm, *left);
+    ForgetOpenBattle(realm, mission);
     opened.Book.UserMissionId = mission.Id;
     opened.Book.NodeId = node.NodeId;
     mission.CurrentMissionBattleId = opened.Book.Id;
@@ -96,9 +100,11 @@ static std::shared_ptr<OfflineMatchMakingResponse> BattleWithEqual(Player& playe
     return BattleWithNeighbour(player, mission, node, equal, config);
 }
 
+// Whoever is lent to the fleet fights elsewhere.
 static std::vector<std::shared_ptr<Character>> Landing(Ship& ship, const std::vector<int>& crewIds) {
     std::vector<std::shared_ptr<Character>> party;
     for (const Character* member : ship.GetGroundBattleCharacters(crewIds)) {
+        if (member->IsOwnCrewDonatedToFleet()) continue;
         const CharacterLayout* const place = ship.GetCharacterLayout(member->Id);
         party.push_back(Character::GenerateGroundBattleCharacter(*member, static_cast<int>(party.size()),
                                                                  place ? place->AILayouts : std::vector<AILayout>()));
@@ -195,8 +201,8 @@ static const StoryLinkage* OptionTo(const StoryNode& node, const Text& chosenNod
     return option == node.NodeLinkages.end() ? nullptr : &*option;
 }
 
-// Where somebody who comes back finds the story. The party of a battle on the ground has gone home meanwhile, so another
-// one is picked; and a story that was written anew begins anew.
+// Where somebody who comes back finds the story. The party of a battle on the ground has gone home meanwhile, so
+// another one is picked; and a story that was written anew begins anew.
 static const StoryNode* PlaceToGoOn(const MissionDesign& design, const Text& nodeId) {
     const StoryNode* const node = design.GetNode(nodeId);
     if (node && node->StoryNodeType != StoryNodeType::GroundBattleWave) return node;
@@ -227,6 +233,11 @@ void GoOn(Player& player, UserMission& mission, const Text& fromNodeId, const Te
     Require(!nodes.empty(), "This way is closed.");
     response.StoryNodes = Tell(player, mission, nodes, option ? option->RewardString : Text());
     PrepareBattle(player, mission, *nodes.back(), response, crewIds);
+}
+
+void Drop(Player& player, UserMission& mission) {
+    ForgetOpenBattle(player.Realm(), mission);
+    player.Remove(mission);
 }
 
 Nodes AfterBattle(Player& player, const BattleBook& book, bool isWon) {

@@ -10,5 +10,7 @@ void GoOn(Player& player, UserMission& mission, const Text& fromNodeId, const Te
           MissionBasicResponse& response, const std::vector<int>& crewIds = {});
 // The story after the end of its battle.
 std::vector<std::shared_ptr<StoryNode>> AfterBattle(Player& player, const BattleBook& book, bool isWon);
+// With the battle in which it stands.
+void Drop(Player& player, UserMission& mission);
 
 }  // namespace LocalServer

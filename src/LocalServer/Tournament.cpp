@@ -27,11 +27,15 @@ DESCRIBE(GunTally)
 END
 
 DESCRIBE(FightRecord)
-    MEMBERS(Attacker, Defender, Winner, Seconds, IsFromBehind, Choked, Guns)
+    MEMBERS(Attacker, Defender, Winner, Seconds, IsFromBehind, Choked, Parcels, Disarmed, Guns)
+END
+
+DESCRIBE(WeaponTally)
+    MEMBERS(Fights, WonBoarding, WonBoarded)
 END
 
 DESCRIBE(Tournament)
-    MEMBERS(Entrants, Plans, Fights)
+    MEMBERS(Entrants, Plans, Fights, Weapons)
 END
 
 namespace {
@@ -49,16 +53,26 @@ std::vector<OpponentPlan> PlansOfAmmunition(int shipLevel) {
     return plans;
 }
 
+std::vector<int> WeaponsOfCrew() {
+    std::vector<int> weapons = {0};
+    for (const ItemDesign* item : ItemDesign::AllDesignsList())
+        if (item->ItemSubType == ItemSubType::EquipmentWeapon) weapons.push_back(item->Id);
+    return weapons;
+}
+
 // Knows whose shots take hull: a missile is gone as soon as it has done its harm, and so is a bomb.
 class Referee : public BattleView {
 public:
-    explicit Referee(OrderedMap<int, GunTally>& guns) : _guns(guns) {}
+    explicit Referee(FightRecord& record) : _record(record) {}
 
     void ShipDamageBattleLabel(int, double damage) override { _damage += damage / 100; }
     void DestroyMissileEntity(const Missile& missile) override {
         Blame(missile.AttackingRoom ? &missile.AttackingRoom->Design() : nullptr);
     }
+    void AddAttackModuleToRoom(const Room&, const Item&) override { ++_record.Parcels; }
+    void RemoveItemFromRoom(const Room&, const Item& bomb) override { _record.Disarmed += &bomb != _exploded; }
     void BombExplode(const Room&, const Item& bomb) override {
+        _exploded = &bomb;
         const ItemDesign& item = *bomb.ItemDesign();
         const auto& designs = RoomDesign::AllDesignsList();
         const auto gun = std::ranges::find_if(designs, [&](const RoomDesign* design) {
@@ -70,10 +84,11 @@ public:
 private:
     void Blame(const RoomDesign* gun) {
         const double damage = std::exchange(_damage, 0);
-        if (gun && damage > 0) _guns[gun->RootRoomDesignId].HullDamage += damage;
+        if (gun && damage > 0) _record.Guns[gun->RootRoomDesignId].HullDamage += damage;
     }
 
-    OrderedMap<int, GunTally>& _guns;
+    FightRecord& _record;
+    const Item* _exploded = nullptr;  // the last one
     double _damage = 0;
 };
 
@@ -95,6 +110,9 @@ public:
                 player.User().UserName = plan.Name;
             };
             std::ranges::for_each(opponents->Plans, enter);
+            const auto boarder =
+                std::ranges::find_if(opponents->Plans, [](const OpponentPlan& plan) { return !plan.Boarders.empty(); });
+            _boarder = static_cast<int>(boarder - opponents->Plans.begin());
             _plans = static_cast<int>(_entrants.size());
             if (rules.TriesAmmunition) std::ranges::for_each(PlansOfAmmunition(rules.ShipLevel), enter);
         }
@@ -119,11 +137,28 @@ public:
                     if (const int defender = (attacker + step) % count;
                         std::min(attacker, defender) < _plans && number++ % _rules.Processes == share)
                         tournament.Fights.push_back(Fight(attacker, defender, seed));
+        if (_rules.TriesWeapons) tournament.Weapons = CompareWeapons(share);
         return tournament;
     }
 
 private:
-    FightRecord Fight(int attacker, int defender, int seed) {
+    OrderedMap<int, WeaponTally> CompareWeapons(int share) {
+        OrderedMap<int, WeaponTally> weapons;
+        int number = 0;
+        for (const int weapon : WeaponsOfCrew())
+            for (int seed = 0; seed < _rules.Seeds; ++seed)
+                for (int defender = 0; defender < _plans; ++defender) {
+                    if (defender == _boarder || number++ % _rules.Processes != share) continue;
+                    WeaponTally& tally = weapons[weapon];
+                    ++tally.Fights;
+                    tally.WonBoarding += Fight(_boarder, defender, seed, {weapon, 0}).Winner == _boarder;
+                    tally.WonBoarded += Fight(_boarder, defender, seed, {0, weapon}).Winner == defender;
+                }
+        return weapons;
+    }
+
+    // The crew of each ship may have a weapon, of which there is one for everybody.
+    FightRecord Fight(int attacker, int defender, int seed, std::array<int, 2> weapons = {}) {
         FightRecord record;
         record.Attacker = attacker;
         record.Defender = defender;
@@ -134,9 +169,12 @@ private:
         if (_rules.HasGuns) battle->BackgroundId = skies[static_cast<size_t>(battle->RandomSeed) % skies.size()]->Id;
         const BattleDetails details = MakeDetails(*_entrants[attacker], *_entrants[defender]);
         if (!_rules.HasGuns) Disarm(details);
+        for (size_t side = 0; side < weapons.size(); ++side)
+            for (CharacterLayout* const member : details[side]->Ship->GetCharacterLayouts())
+                if (weapons[side]) member->ItemLayouts = {{.DesignId = weapons[side]}};
         GameLogic logic(battle, details);
         GameState& state = logic.State();
-        Referee referee(record.Guns);
+        Referee referee(record);
         state.View = &referee;
         std::vector<double> lead;  // of the attacker's hull, second by second
         const Ship &own = *state.AttackingPlayers.front()->Ship(), &other = *state.DefendingPlayers.front()->Ship();
@@ -198,7 +236,7 @@ private:
     }();
     std::optional<Realm> _realm;
     std::vector<Player*> _entrants;
-    int _plans = 0;
+    int _plans = 0, _boarder = 0;
 };
 
 struct Program {
@@ -250,6 +288,12 @@ Tournament Compete(const TournamentRules& rules, const std::string& assets) {
         whole.Entrants = part->Entrants;
         whole.Plans = part->Plans;
         whole.Fights.insert(whole.Fights.end(), part->Fights.begin(), part->Fights.end());
+        for (const auto& [weapon, tally] : part->Weapons) {
+            WeaponTally& sum = whole.Weapons[weapon];
+            sum.Fights += tally.Fights;
+            sum.WonBoarding += tally.WonBoarding;
+            sum.WonBoarded += tally.WonBoarded;
+        }
     }
     return whole;
 }
@@ -263,6 +307,8 @@ Tournament::Sum Tournament::Total() const {
         sum.Drawn += fight.Winner < 0;
         sum.FromBehind += fight.IsFromBehind;
         sum.Choked += fight.Choked;
+        sum.Parcels += fight.Parcels;
+        sum.Disarmed += fight.Disarmed;
         sum.Seconds += fight.Seconds;
         ++fought[fight.Attacker], ++fought[fight.Defender];
         if (fight.Winner >= 0) ++won[fight.Winner];

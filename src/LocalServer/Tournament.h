@@ -20,7 +20,14 @@ struct FightRecord {
     double Seconds = 0;
     bool IsFromBehind = false;       // the winner had less hull left at half-time
     int Choked = 0;                  // crew who died without air
+    int Parcels = 0, Disarmed = 0;   // that were sent over
     OrderedMap<int, GunTally> Guns;  // by the first level of their room
+    RECORD
+};
+
+// How a weapon of the crew fares on a ship that is boarded, and with those who board.
+struct WeaponTally {
+    int Fights = 0, WonBoarding = 0, WonBoarded = 0;
     RECORD
 };
 
@@ -30,10 +37,11 @@ struct Tournament {
     std::vector<Text> Entrants;
     int Plans = 0;
     std::vector<FightRecord> Fights;
+    OrderedMap<int, WeaponTally> Weapons;  // by their item; 0 are bare hands
 
     // Of the plans among each other.
     struct Sum {
-        int Fights = 0, Drawn = 0, FromBehind = 0, Choked = 0, Guns = 0, Fired = 0;
+        int Fights = 0, Drawn = 0, FromBehind = 0, Choked = 0, Parcels = 0, Disarmed = 0, Guns = 0, Fired = 0;
         int EvenPlans = 0;  // that win between 30 and 70 percent
         double Seconds = 0;
     };
@@ -46,6 +54,7 @@ struct TournamentRules {
     int Seeds = 1;                 // each entrant attacks its rivals so often
     int Rivals = 100;              // of all others, the next ones
     bool TriesAmmunition = false;  // by ships that load nothing else against all plans
+    bool TriesWeapons = false;     // of the crew, in fights of each plan against boarders
     bool HasGuns = true;           // else nobody shoots, and the fight shows who lives for three minutes
     int Processes = 3;
 };

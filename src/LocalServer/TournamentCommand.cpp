@@ -7,6 +7,7 @@
 
 #include "Core/Numbers.h"
 #include "LocalServer/Tournament.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/World.h"
 
@@ -50,12 +51,21 @@ static void PrintGuns(const Tournament& tournament) {
     }
 }
 
+static void PrintWeapons(const Tournament& tournament) {
+    fmt::print("\n  {:<16}{:>14}{:>13}\n", "", "won boarding", "won boarded");
+    for (const auto& [weapon, tally] : tournament.Weapons)
+        fmt::print("  {:<16}{:>13.0f}%{:>12.0f}%\n",
+                   weapon ? ItemDesign::FindById(weapon)->ItemDesignName.Value() : "Bare hands",
+                   Percent(tally.WonBoarding, tally.Fights), Percent(tally.WonBoarded, tally.Fights));
+}
+
 static void PrintTotal(const Tournament& tournament) {
     const Tournament::Sum sum = tournament.Total();
     fmt::print("\n  {} fights of {:.0f} s. {:.0f}% drawn, {:.0f}% won from behind, {:.0f}% of guns fired, {} choked. ",
                sum.Fights, sum.Seconds / std::max(sum.Fights, 1), Percent(sum.Drawn, sum.Fights),
                Percent(sum.FromBehind, sum.Fights), Percent(sum.Fired, sum.Guns), sum.Choked);
-    fmt::print("{} of {} plans win 30 to 70%.\n", sum.EvenPlans, tournament.Plans);
+    fmt::print("{} of {} parcels disarmed. {} of {} plans win 30 to 70%.\n", sum.Disarmed, sum.Parcels, sum.EvenPlans,
+               tournament.Plans);
 }
 
 int RunTournament(std::span<const std::string> arguments) {
@@ -67,10 +77,12 @@ int RunTournament(std::span<const std::string> arguments) {
     }
     LoadWorld("content/designs");
     for (int level = hull ? hull : 1; level <= (hull ? hull : 4); ++level) {
-        const Tournament tournament = Compete({.ShipLevel = level, .Seeds = seeds, .TriesAmmunition = true}, "content");
+        const Tournament tournament =
+            Compete({.ShipLevel = level, .Seeds = seeds, .TriesAmmunition = true, .TriesWeapons = true}, "content");
         fmt::print("Hull {}\n", level);
         PrintEntrants(tournament);
         PrintGuns(tournament);
+        PrintWeapons(tournament);
         PrintTotal(tournament);
         fmt::print("\n");
     }

@@ -3,6 +3,7 @@
 #include "Engine/Platform/Window.h"
 #include "Engine/Render/Atlas.h"
 #include "Engine/Render/Pictures.h"
+#include "Engine/Text/Direction.h"
 #include "Engine/Text/Fonts.h"
 #include "Engine/Text/Letters.h"
 #include "Engine/Text/TextLayout.h"
@@ -142,6 +143,15 @@ TEST(TextLayout, LinesThatRunToTheLeftBeginAtTheRight) {
 
     const TextLayout cut(lamp + " " + lamp, {.MaxLines = 1}, width * 1.1f);
     EXPECT_EQ(cut.CharacterAt(cut.PlaceOf(0) + Vector2(1, -5)), 0);  // the dots take the last letters, not the first
+}
+
+TEST(TextLayout, ForWhoReadsFromTheRightASentenceMayBeginWithAForeignName) {
+    for (const bool fromRight : {false, true}) {
+        ReadsFromRight = fromRight;
+        const TextLayout line("Nell \u0645", {}, 0);
+        EXPECT_EQ(line.PlaceOf(0).x > line.PlaceOf(5).x, fromRight);
+    }
+    ReadsFromRight = false;
 }
 
 TEST(TextLayout, PlayersSeeTheEmojiOfOthers) {

@@ -1,14 +1,19 @@
 #include <gmock/gmock.h>
 
+#include "Core/Codec.h"
 #include "Core/Strings.h"
+#include "Engine/Render/Pictures.h"
 #include "LocalServer/TestServer.h"
 #include "SharedModel/Apis/AccountMessages.h"
 #include "SharedModel/Apis/AllianceMessages.h"
 #include "SharedModel/Apis/BattleMessages.h"
+#include "SharedModel/Apis/FriendMessages.h"
 #include "SharedModel/Apis/MarketMessages.h"
+#include "SharedModel/Apis/MissionMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Apis/ShopMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/GameLogic/RulesOfBattle.h"
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
@@ -36,6 +41,7 @@ struct LimitsTest : testing::Test {
         DeviceLoginRequest request;
         request.UserDeviceInfo = std::make_shared<UserDeviceInfo>();
         request.UserDeviceInfo->DeviceKey = Core::NewGuid();
+        request.UserDeviceInfo->RulesOfBattle = SharedModel::RulesOfBattle;
         request.UserDeviceInfo->DeviceType = DeviceType::DeviceTypeAndroid;
         return Ask(request, address);
     }
@@ -48,8 +54,11 @@ TEST_F(LimitsTest, LetOneAddressMakeTenAccountsAnHour) {
     for (int i = 0; i < 10; ++i) EXPECT_THAT(SignIn("203.0.113.7"), HasSubstr("Jwt"));
     EXPECT_THAT(SignIn("203.0.113.7"), HasSubstr(refusal));
     EXPECT_THAT(SignIn("198.51.100.1"), HasSubstr("Jwt")) << "somebody else";
-    for (int i = 0; i < 10; ++i) EXPECT_THAT(SignIn("2001:db8::" + std::to_string(i)), HasSubstr("Jwt"));
-    EXPECT_THAT(SignIn("2001:db8::ffff"), HasSubstr(refusal)) << "a connection has many of these";
+    for (int i = 0; i < 10; ++i) EXPECT_THAT(SignIn("2001:db8:0:" + std::to_string(i) + "::1"), HasSubstr("Jwt"));
+    EXPECT_THAT(SignIn("2001:db8:0:ffff::1"), HasSubstr(refusal)) << "a customer has many of these";
+    EXPECT_THAT(SignIn("2001:db8:1::1"), HasSubstr("Jwt"));
+    EXPECT_THAT(SignIn("::ffff:203.0.113.7"), HasSubstr(refusal)) << "the first one, written otherwise";
+    EXPECT_THAT(SignIn("::ffff:203.0.113.9"), HasSubstr("Jwt"));
     server.PassTime(3600);
     EXPECT_THAT(SignIn("203.0.113.7"), HasSubstr("Jwt"));
     for (int i = 0; i < 20; ++i) TestPlayer(server, Core::NewGuid());  // of this machine
@@ -81,9 +90,9 @@ TEST_F(LimitsTest, HearNobodyOutWhoGoesOnForEver) {
     EXPECT_TRUE(player.Ask(HeartbeatRequest()).IsSuccess());
 }
 
-// A code is for whoever asked for it: others neither use it nor take it away, however wrong they guess.
+// Nobody takes a code away by asking for another, however wrong they guess. Its owner may have changed the network.
 TEST_F(LimitsTest, GiveCodesToWhoAsked) {
-    constexpr const char *owner = "203.0.113.7", *stranger = "198.51.100.1";
+    constexpr const char *owner = "203.0.113.7", *onTheWay = "203.0.113.8", *stranger = "198.51.100.1";
     const std::string address = "bea@harbour.example";
     PreEmailCodeLoginRequest send;
     send.Email = address;
@@ -100,8 +109,63 @@ TEST_F(LimitsTest, GiveCodesToWhoAsked) {
     enter.Code = "none";
     for (int i = 0; i < 12; ++i) Ask(enter, stranger);
     EXPECT_THAT(Ask(enter, stranger), HasSubstr("Too many wrong answers"));
+    for (int i = 0; i < 2; ++i) EXPECT_THAT(Ask(enter, "192.0.2." + std::to_string(i)), HasSubstr("wrong or too old"));
     enter.Code = code;
-    EXPECT_THAT(Ask(enter, owner), HasSubstr("No account belongs to this address")) << "it is the right one";
+    EXPECT_THAT(Ask(enter, onTheWay), HasSubstr("No account belongs to this address")) << "it is the right one";
+    EXPECT_THAT(Ask(enter, owner), HasSubstr("wrong or too old")) << "once";
+}
+
+// They would be kept for up to a week, and everybody's requests look through all of them.
+TEST_F(LimitsTest, ForgetBattlesThatNobodyWantsAnyMore) {
+    TestPlayer player(server, "newcomer:" + Core::NewGuid());
+    AcceptBattleRequest first, second;
+    first.BattleId = player.Ask(OfflineMatchMakingRequest()).Battle->Id;
+    second.BattleId = player.Ask(OfflineMatchMakingRequest()).Battle->Id;
+    EXPECT_EQ(player.Ask(first).ErrorMessage, "There is no such battle.");
+    EXPECT_TRUE(player.Ask(second).IsSuccess());
+
+    constexpr int firstShots = 75;
+    TestPlayer reader(server);
+    AcceptMissionRequest story;
+    DropMissionRequest drop;
+    story.MissionDesignId = drop.MissionDesignId = firstShots;
+    FinalizeBattleRequest finish;
+    finish.BattleId = reader.Ask(story).MissionBattleData->Battle->Id;
+    server.PassTime(24 * 3600);
+    EXPECT_EQ(reader.Ask(drop).ErrorMessage.Value(), "");
+    EXPECT_EQ(reader.Ask(finish).ErrorMessage, "There is no such battle.");
+}
+
+// However many accounts somebody makes for it, they keep no friend out.
+TEST_F(LimitsTest, LetTheOldestFriendRequestGiveWay) {
+    TestPlayer player(server);
+    const auto linksOf = [](TestPlayer& who) {
+        ListFriendsRequest list;
+        list.UserId = who.Ask(GetCompleteCurrentUserRequest()).User->Id;
+        return who.Ask(list).Friends;
+    };
+    AddFriendRequest add;
+    add.FriendUserId = player.Ask(GetCompleteCurrentUserRequest()).User->Id;
+    TestPlayer first(server), last(server);
+    EXPECT_TRUE(first.Ask(add).IsSuccess());
+    for (int i = 0; i < 199; ++i) TestPlayer(server).Ask(add);
+    EXPECT_EQ(linksOf(first).size(), 1);
+    EXPECT_TRUE(last.Ask(add).IsSuccess());
+    EXPECT_EQ(linksOf(player).size(), 200);
+    EXPECT_EQ(linksOf(first).size(), 0) << "they may ask again";
+}
+
+// A few kilobytes of one colour can be more than a game that shows them has memory for.
+TEST_F(LimitsTest, ShowNoPortraitThatIsTooLarge) {
+    TestPlayer player(server);
+    const auto upload = [&](int width) {
+        UploadProfileIconRequest request;
+        const std::vector<uint8_t> pixels(static_cast<size_t>(width) * 4);
+        request.Base64ImageString = Core::Base64Encode(Engine::Pictures::EncodePng(width, 1, pixels));
+        return player.Ask(request).ErrorMessage.Value();
+    };
+    EXPECT_EQ(upload(256), "");
+    EXPECT_EQ(upload(20'000), "This is no picture that can be shown.");
 }
 
 TEST_F(LimitsTest, ForgetWhoOnlyLookedIn) {

@@ -128,5 +128,25 @@ TEST_F(LobbyTest, NeighboursDropInAsLongAsSomebodyIsThere) {
         while (Core::FromJson<ApiResponseBase>(player.NextPush())->WssMessageType != deed);
 }
 
+TEST_F(LobbyTest, WhoComesBackHearsOtherLines) {
+    SetTutorialStatusRequest sign;
+    sign.TutorialStatus = TutorialStatus::SetUsername;
+    player.Ask(sign);
+    std::set<std::string> heard;
+    for (size_t visit = 1; visit <= 2; ++visit) {
+        TestPlayer visitor(server, player.DeviceKey);
+        visitor.Ask(SubscribeToLobbyRequest());
+        while (heard.size() < visit * 3) {
+            server.PassTime(10);
+            visitor.Ask(HeartbeatRequest());
+            const auto push = Core::FromJson<MessageApiResponseBase>(visitor.NextPush());
+            if (push->WssMessageType == WssMessageType::CHAT_MESSAGE)
+                ASSERT_TRUE(heard.insert(push->Text.Value()).second) << push->Text.Value();
+        }
+        server.Kill();
+        server.Start();
+    }
+}
+
 }  // namespace
 }  // namespace LocalServer

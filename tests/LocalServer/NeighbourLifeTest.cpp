@@ -73,7 +73,10 @@ TEST_F(NeighbourLifeTest, NeighboursAnswerAndBefriendWhoeverAsks) {
 
 TEST_F(NeighbourLifeTest, WhoWritesEveryDayIsAnsweredAnewForAWeek) {
     const int self = player.Ask(GetCompleteCurrentUserRequest()).User->Id;
-    const int friends[] = {Find("Nell Driftwood")->UserId, Find("Ivo Lampwick")->UserId};
+    std::vector<int> friends;  // who all get a letter at once
+    for (const char* const name : {"Nell Driftwood", "Ivo Lampwick", "Agnes Farlight", "Hugo Doorbell",
+                                   "Lotte Raincoat", "Wanda Gale", "Petra Lantern", "Leif Copperpot"})
+        friends.push_back(Find(name)->UserId);
     std::set<std::string> answers;
     for (int day = 0; day < 7; ++day) {
         for (const int neighbour : friends) {

@@ -187,6 +187,23 @@ TEST_F(OrdersTest, TakesWhoeverIsHiredOnBoardWhileABedIsFree) {
     EXPECT_NE(ship.GetRoom(hired.AssignedRoomLayout->Id)->RoomType(), RoomType::Bedroom);
 }
 
+TEST_F(OrdersTest, LeavesTheLastOnBoardWhenTheRoomAroundThemIsCalledOff) {
+    const std::shared_ptr<SharedModel::Ship> ship = Look(player)->Ship;
+    CancelRoomUpgradeRequest cancel;
+    cancel.RoomId = player.Ask(Build(OreLamp)).Room->Id;
+    MoveCharacterToRoomRequest move;
+    for (const std::shared_ptr<Character>& member : *ship->Characters) {
+        move.CharacterId = member->Id;
+        move.ToRoomId = member == ship->Characters->back() ? cancel.RoomId : -1;
+        ASSERT_TRUE(player.Ask(move).IsSuccess());
+    }
+    EXPECT_FALSE(player.Ask(cancel).IsSuccess());
+    move.ToRoomId = ship->Rooms->front()->Id;
+    ASSERT_TRUE(player.Ask(move).IsSuccess());
+    EXPECT_TRUE(player.Ask(cancel).IsSuccess());
+    EXPECT_EQ(Look(player)->Ship->TotalCrewInShip(), 1);
+}
+
 TEST_F(OrdersTest, GivesShipsAndTreasuresOnlyWhereExamplesWereAskedFor) {
     const TestServer ofPlayers("");
     EXPECT_FALSE(TestPlayer(ofPlayers, "admiral:x").Login.IsSuccess());

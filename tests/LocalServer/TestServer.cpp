@@ -17,6 +17,7 @@
 
 #include "Core/Codec.h"
 #include "LocalServer/ServerCommand.h"
+#include "SharedModel/GameLogic/RulesOfBattle.h"
 #include "SharedModel/Helpers/BrotliHelper.h"
 
 namespace LocalServer {
@@ -219,6 +220,7 @@ TestPlayer::TestPlayer(const TestServer& server, std::string deviceKey)
     SharedModel::DeviceLoginRequest request;
     request.UserDeviceInfo = std::make_shared<SharedModel::UserDeviceInfo>();
     request.UserDeviceInfo->DeviceKey = DeviceKey;
+    request.UserDeviceInfo->RulesOfBattle = SharedModel::RulesOfBattle;
     request.UserDeviceInfo->DeviceType = SharedModel::DeviceType::DeviceTypeAndroid;
     Core::ReadJson(_wire->Http("POST", request.Route.Url, "", request.ToJson()), Login);
     Token = Login.Jwt.Value();

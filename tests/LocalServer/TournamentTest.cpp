@@ -13,8 +13,20 @@ TEST(Opponents, ShootAndBeatEachOther) {
     EXPECT_GT(sum.FromBehind, sum.Fights / 10);
     EXPECT_GT(sum.Fired, sum.Guns * 9 / 10);
     EXPECT_GE(sum.EvenPlans, 6);
+    EXPECT_GT(sum.Disarmed, sum.Parcels / 20);
     EXPECT_GT(sum.Seconds / sum.Fights, 50);
     EXPECT_LT(sum.Seconds / sum.Fights, 120);
+}
+
+TEST(WeaponsOfTheCrew, AreBetterThanBareHands) {
+    Tournament tried = Compete({.ShipLevel = 2, .Seeds = 2, .Rivals = 0, .TriesWeapons = true}, CONTENT_DIR);
+    EXPECT_EQ(tried.Weapons.size(), 10);
+    const WeaponTally bare = tried.Weapons[0];
+    const int chance = bare.Fights / 20;
+    for (const auto& [weapon, tally] : tried.Weapons) {
+        EXPECT_GE(tally.WonBoarding, bare.WonBoarding - chance) << weapon;
+        EXPECT_GE(tally.WonBoarded, bare.WonBoarded - chance) << weapon;
+    }
 }
 
 TEST(Opponents, BreatheAsLongAsNobodyShoots) {

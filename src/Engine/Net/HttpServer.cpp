@@ -28,6 +28,7 @@ HttpRequest FromBeast(const http::request<http::string_body>& message) {
 // What somebody with an address of their own has of the server.
 struct Guest {
     int Visits = 0;  // requests and WebSockets at the moment
+    bool HasSlowWork = false;
     std::chrono::steady_clock::time_point NextTurn;
 };
 using Guests = std::map<std::string, Guest>;
@@ -57,6 +58,20 @@ public:
         handler();
         const auto end = std::chrono::steady_clock::now();
         if (_guest) _guest->NextTurn = end + 3 * (end - begin);
+    }
+    // One after the other, so that somebody else finds a worker who is free.
+    awaitable<void> WorkSlowly(asio::thread_pool& workers, const std::function<void()>& work) const {
+        asio::steady_timer pause(co_await asio::this_coro::executor);
+        while (_guest && _guest->HasSlowWork) {
+            pause.expires_after(std::chrono::milliseconds(10));
+            co_await pause.async_wait(use_awaitable);
+        }
+        const auto setBusy = [this](bool isBusy) {
+            if (_guest) _guest->HasSlowWork = isBusy;
+        };
+        setBusy(true);
+        const std::shared_ptr<void> end(nullptr, [&](void*) { setBusy(false); });
+        co_await asio::co_spawn(workers, [&work]() -> awaitable<void> { co_return work(); }, use_awaitable);
     }
 
 private:
@@ -152,7 +167,7 @@ struct HttpServer::State {
             } catch (const SlowWork& slow) {
                 work = slow.Do;
             }
-            co_await asio::co_spawn(Workers, [&work]() -> awaitable<void> { co_return work(); }, use_awaitable);
+            co_await visit.WorkSlowly(Workers, work);
         }
     }
 
@@ -251,8 +266,12 @@ std::string GuestOf(const HttpRequest& request) {
     beast::error_code ignored;
     const asio::ip::address known = asio::ip::make_address(Core::Trim(address), ignored);
     if (!known.is_v6()) return std::string(Core::Trim(address));
+    // A proxy that listens to both kinds writes the old one so.
+    if (known.to_v6().is_v4_mapped()) return asio::ip::make_address_v4(asio::ip::v4_mapped, known.to_v6()).to_string();
+    // One customer has up to 65,536 networks. So have the phones of a region, who share an old address, too.
+    constexpr std::ptrdiff_t ofCustomer = 6;
     asio::ip::address_v6::bytes_type bytes = known.to_v6().to_bytes();
-    std::fill(bytes.begin() + 8, bytes.end(), 0);
+    std::fill(bytes.begin() + ofCustomer, bytes.end(), 0);
     return asio::ip::address_v6(bytes).to_string();
 }
 

@@ -78,7 +78,16 @@ std::shared_ptr<Sprite> Pictures::FromPixels(std::string name, int width, int he
     return Atlas::Add(std::move(name), width, height, rgba);
 }
 
+bool Pictures::IsWithin(int longestSide, std::string_view file) {
+    int width = 0, height = 0;
+    return stbi_info_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), static_cast<int>(file.size()), &width,
+                                 &height, nullptr) &&
+           std::max(width, height) <= longestSide;
+}
+
 std::optional<Pixels> Pictures::DecodePixels(std::string_view file) {
+    constexpr int longestSide = 4096;  // of what can be drawn
+    if (!IsWithin(longestSide, file)) return std::nullopt;
     Pixels pixels;
     stbi_uc* data = stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), static_cast<int>(file.size()),
                                           &pixels.Width, &pixels.Height, nullptr, 4);

@@ -17,6 +17,8 @@ public:
     static std::shared_ptr<Sprite> Decode(std::string name,
                                           std::string_view file);      // PNG or JPEG; null when it is neither
     static std::optional<Pixels> DecodePixels(std::string_view file);  // on any thread
+    // Whether it is one with sides of at most so many pixels: a small file may hold more than fits into the memory.
+    static bool IsWithin(int longestSide, std::string_view file);
     static std::string EncodePng(int width, int height, std::span<const uint8_t> rgba);
 };
 

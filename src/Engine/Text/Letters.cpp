@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <memory>
+#include <set>
 #include <utility>
 
 #include "Core/Strings.h"
@@ -107,6 +108,14 @@ bool HasHiddenCharacters(std::string_view text) {
         const bool followsLetter = g_unichar_isalnum(std::exchange(before, character));
         return type == G_UNICODE_CONTROL || type == G_UNICODE_FORMAT || (followsLetter && isSelector(character));
     });
+}
+
+bool MixesAlphabets(std::string_view text) {
+    std::set<GUnicodeScript> alphabets;
+    for (const char32_t character : CharactersOf(text)) alphabets.insert(g_unichar_get_script(character));
+    return alphabets.contains(G_UNICODE_SCRIPT_LATIN) + alphabets.contains(G_UNICODE_SCRIPT_GREEK) +
+               alphabets.contains(G_UNICODE_SCRIPT_CYRILLIC) >
+           1;
 }
 
 std::string Folded(std::string_view text) {

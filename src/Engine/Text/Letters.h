@@ -22,6 +22,8 @@ std::string InOneLine(std::string_view text);
 bool IsVisible(std::string_view text);
 // Whether it has characters that only steer how others are drawn, so that two texts may look alike.
 bool HasHiddenCharacters(std::string_view text);
+// Whether Latin, Greek and Cyrillic letters stand side by side. Many of them look alike.
+bool MixesAlphabets(std::string_view text);
 // The same for texts that readers take for one: they differ in case, or in how their letters are put together.
 std::string Folded(std::string_view text);
 

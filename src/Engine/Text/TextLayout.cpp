@@ -13,6 +13,7 @@
 
 #include "Core/Strings.h"
 #include "Engine/Text/AsTyped.h"
+#include "Engine/Text/Direction.h"
 #include "Engine/Text/Fonts.h"
 #include "Engine/Text/Letters.h"
 
@@ -243,10 +244,12 @@ std::vector<char> FindBreaks(std::string_view text) {
     return breaks;
 }
 
-// Whether the first letter with a direction is one of Hebrew, Arabic and their kin.
+// Whether the first letter with a direction is one of Hebrew, Arabic and their kin. For who reads from the right, any of
+// them decides: their sentences often begin with a foreign name.
 bool IsRightToLeft(std::string_view text) {
     for (size_t at = 0, length; at < text.size(); at += length) {
-        if (const auto isLeft = RunsToTheLeft(CharacterAt(text, at, length))) return *isLeft;
+        const std::optional<bool> isLeft = RunsToTheLeft(CharacterAt(text, at, length));
+        if (isLeft && (*isLeft || !ReadsFromRight)) return *isLeft;
     }
     return false;
 }

@@ -44,12 +44,13 @@ static Person* PersonOf(const Realm& realm, int userId) {
 static Person& AddPerson(Realm& realm, const Text& email) {
     auto person = std::make_shared<Person>();
     person->Email = AddressOf(email);
-    RequireAddress(person->Email.Value());
     return realm.Persons.Add(person);
 }
 
+// Until its owner has shown up, a place is kept for them: somebody else may have registered the address.
 static void Link(Person& person, Player& player) {
-    Require(person.UserIds.size() < MostAccounts, "This address has all accounts that it can have.");
+    const size_t places = person.IsVerified ? MostAccounts : MostAccounts - 1;
+    Require(person.UserIds.size() < places, "This address has all accounts that it can have.");
     player.Realm().Persons.Touch(person).UserIds.push_back(player.Id());
     ORVUser& user = player.Touch(player.User());
     user.TenvoId = std::to_string(person.Id);
@@ -106,7 +107,7 @@ struct SentCode {
     std::string Hash;
     DateTime SentAt, ExpiryDate;
 };
-// By address and guest: a code holds for who has asked for it. So a stranger who asks for one makes no other invalid.
+// By address and guest: a stranger who asks for one makes no other invalid.
 using SentCodes = std::map<std::pair<std::string, std::string>, SentCode>;
 
 static void SendCode(SentCodes& codes, const Text& email, const std::string& guest) {
@@ -131,13 +132,24 @@ static void SendCode(SentCodes& codes, const Text& email, const std::string& gue
     std::fflush(stdout);
 }
 
+// A phone may have changed its network since it asked. Everybody who comes from elsewhere shares few guesses.
 static void RequireCode(SentCodes& codes, Guesses& guesses, const Call& call, const EmailCodeRequestBase& request) {
     constexpr const char* refusal = "This code is wrong or too old.";
     const std::string address = AddressOf(request.Email);
-    const auto sent = codes.find({address, call.Guest});
-    Require(sent != codes.end() && sent->second.ExpiryDate >= Core::Clock::UtcNow(), refusal);
-    guesses.Check(address, call.Guest, refusal, [&] { return sent->second.Hash == HashOf(request.Code.Value()); });
-    codes.erase(sent);
+    const DateTime now = Core::Clock::UtcNow();
+    std::erase_if(codes, [&](const auto& entry) { return entry.second.ExpiryDate < now; });
+    const bool hasAsked = codes.contains({address, call.Guest});
+    const auto isMeant = [&](const auto& entry) {
+        const auto& [email, guest] = entry.first;
+        return email == address && (!hasAsked || guest == call.Guest);
+    };
+    const auto isRight = [&, hash = HashOf(request.Code.Value())](const auto& entry) {
+        return isMeant(entry) && entry.second.Hash == hash;
+    };
+    Require(std::ranges::any_of(codes, isMeant), refusal);
+    guesses.Check(address, hasAsked ? call.Guest : "elsewhere", refusal,
+                  [&] { return std::ranges::any_of(codes, isRight); });
+    std::erase_if(codes, isRight);
 }
 
 static void SignOut(Call& call, int userId) {
@@ -209,6 +221,7 @@ static void ServePasswords(Router& router) {
         [](Call& call, const auto& request, auto& response) {
             Require(!PersonOf(call.Realm, call.UserId), "This account has an address already.");
             Require(!PersonOf(call.Realm, request.Email), "This address is taken.");
+            RequireAddress(AddressOf(request.Email));
             static const std::string secret = Core::SecretBytes(16);  // the second call needs the same salt
             const std::string hash = PasswordHashOf(request.Md5Password, HashOf(secret + AddressOf(request.Email)));
             Person& person = AddPerson(call.Realm, request.Email);

@@ -1,4 +1,3 @@
-#include "Core/Log.h"
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
 #include "LocalServer/Chat.h"
@@ -58,8 +57,7 @@ void ServeChat(Router& router) {
     });
     router.Serve<ReportAbuseMessageRequest>([](Call& call, const auto& request, auto&) {
         const Message& line = Found(call.Realm.ChatLines.Find(request.MessageId), "This message is gone.");
-        Core::Log(Core::LogLevel::Info, "Player " + std::to_string(call.UserId) + " reports message " +
-                                            std::to_string(line.Id) + " of player " + std::to_string(line.UserId));
+        Report(call, "message " + std::to_string(line.Id) + " of player " + std::to_string(line.UserId));
     });
 }
 

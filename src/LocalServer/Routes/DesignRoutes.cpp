@@ -36,26 +36,23 @@ static std::string ReadDesignQuery(std::string_view query) {
 void ServeDesigns(Router& router, const std::string& folder) {
     const auto tables = LoadWorld(folder);
     tables->DesignSummary = SummaryOf(folder);
-    const auto packed = std::make_shared<std::map<std::string, std::string>>();  // all tables, by language
+    tables->ImpactedUserData = nullptr;
+    // The longest answer of all, so everybody gets the same one. An id in it would have it packed anew each time; the
+    // game asks by GET, without one.
+    const auto all = std::make_shared<std::string>();
     router.ServeText<ListAllDesignsByTypeRequest>(
-        [tables, packed](Call&, const ListAllDesignsByTypeRequest& request) {
-            constexpr size_t mostLanguages = 8;
-            const OVDesignSummary held = request.DesignSummary ? *request.DesignSummary : OVDesignSummary();
-            OVDesignSummary ours = *tables->DesignSummary;
-            ours.LanguageKey = held.LanguageKey;
-            const bool isNews = held.ToUrlParameters() != ours.ToUrlParameters();
-            // After an update all games ask for the same.
-            const bool isUsual = isNews && request.RequestId.IsNull();
-            if (const auto known = packed->find(held.LanguageKey.Value()); isUsual && known != packed->end())
-                return known->second;
+        [tables, all](Call&, const ListAllDesignsByTypeRequest& request) {
+            Require(request.RequestId.IsNull(), "This is not available offline.");
+            OVDesignSummary held = request.DesignSummary ? *request.DesignSummary : OVDesignSummary();
+            held.LanguageKey = tables->DesignSummary->LanguageKey;  // the game translates them itself
+            if (held.ToUrlParameters() != tables->DesignSummary->ToUrlParameters()) {
+                if (all->empty()) *all = BrotliHelper::CompressToBase64String(tables->ToJson());
+                return *all;
+            }
             ListAllDesignsByTypeResponse response;
-            if (isNews) Core::CopyRecord(tables->Type(), &response, &*tables);
-            response.RequestId = request.RequestId;
             response.ImpactedUserData = nullptr;
-            response.DesignSummary = CopyOf(ours);
-            if (!isUsual) return response.ToJson();
-            if (packed->size() >= mostLanguages) packed->clear();
-            return (*packed)[held.LanguageKey.Value()] = BrotliHelper::CompressToBase64String(response.ToJson());
+            response.DesignSummary = tables->DesignSummary;
+            return response.ToJson();
         },
         {.IsOpen = true, .ReadQuery = ReadDesignQuery});
 }

@@ -1,6 +1,6 @@
-#include "Core/Log.h"
 #include "Core/Strings.h"
 #include "Engine/Text/Letters.h"
+#include "LocalServer/Chat.h"
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/FriendMessages.h"
@@ -49,6 +49,19 @@ static std::shared_ptr<FriendUserData> Accept(Call& call, int otherId) {
     return SetLink(call.Me(), otherId, FriendType::Friend);
 }
 
+// The oldest ones give way, so that nobody keeps friends out by asking from many accounts.
+static void MakeRoomForRequest(Player& player) {
+    constexpr size_t mostUnanswered = 200;
+    std::vector<Friend*> requests;
+    for (const std::shared_ptr<Friend>& link : Each(player.Desk().Friends))
+        if (link->FriendType == FriendType::Approval) requests.push_back(link.get());
+    for (size_t i = 0; i + mostUnanswered <= requests.size(); ++i) {
+        const int askerId = requests[i]->FriendUserId;
+        if (RemoveLink(player, askerId)) RemoveLink(player.Realm().PlayerOf(askerId), player.Id());
+        else player.Remove(*requests[i]);  // of somebody who is forgotten
+    }
+}
+
 static std::shared_ptr<FriendUserData> Ask(Call& call, int otherId) {
     Require(otherId != call.UserId, "You are your own friend already.");
     Player& other = call.Realm.PlayerOf(otherId);
@@ -56,9 +69,7 @@ static std::shared_ptr<FriendUserData> Ask(Call& call, int otherId) {
     if (own && own->FriendType == FriendType::Approval) return Accept(call, otherId);
     Require(!own || own->FriendType != FriendType::Friend, "You are friends already.");
     Require(!theirs || theirs->FriendType != FriendType::Ignore, "This player wants to be left alone.");
-    constexpr int mostUnanswered = 200;
-    Require(std::ranges::count(Each(other.Desk().Friends), FriendType::Approval, &Friend::FriendType) < mostUnanswered,
-            "Too many people have asked this player already.");
+    MakeRoomForRequest(other);
     SetLink(other, call.UserId, FriendType::Approval);
     return SetLink(call.Me(), otherId, FriendType::Invited);
 }
@@ -112,8 +123,7 @@ void ServeFriends(Router& router) {
     });
     router.Serve<ReportUserRequest>([](Call& call, const auto& request, auto& response) {
         call.Realm.PlayerOf(request.UserId);
-        Core::Log(Core::LogLevel::Info,
-                  "Player " + std::to_string(call.UserId) + " reports player " + std::to_string(request.UserId));
+        Report(call, "player " + std::to_string(request.UserId));
         const Friend* const link = LinkTo(call.Me(), request.UserId);
         response.Friend = link ? EntryOf(call.Realm, *link) : SetLink(call.Me(), request.UserId, FriendType::Reported);
     });

@@ -5,6 +5,7 @@
 #include "LocalServer/Speaker.h"
 #include "LocalServer/Tokens.h"
 #include "SharedModel/Apis/LoginMessages.h"
+#include "SharedModel/GameLogic/RulesOfBattle.h"
 
 namespace LocalServer {
 
@@ -23,6 +24,8 @@ void ServeLogin(Router& router, const std::string& accounts, bool hasExamples) {
     // A device that is not known yet gets a new player.
     router.Serve<DeviceLoginRequest>(
         [accounts, hasExamples](Call& call, const auto& request, auto& response) {
+            if (request.UserDeviceInfo->RulesOfBattle != RulesOfBattle)
+                throw Refusal("This game fights by other rules than its server.", ORVErrorCode::RequireClientUpdate);
             const Text& key = request.UserDeviceInfo->DeviceKey;
             const Device* device = FindDevice(call.Realm, key);
             if (!device || !call.Realm.FindPlayer(device->UserId)) {

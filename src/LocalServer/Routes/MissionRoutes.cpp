@@ -70,12 +70,12 @@ void ServeMissions(Router& router) {
     router.Serve<DropMissionRequest>([](Call& call, const auto& request, auto&) {
         UserMission& mission = Found(MissionOf(call.Me(), request.MissionDesignId).get(), "You have no such mission.");
         Require(!IsCounted(mission), "This mission stays with you until tomorrow.");
-        call.Me().Remove(mission);
+        Drop(call.Me(), mission);
     });
     router.Serve<DropAllMissionRequest>([](Call& call, const auto&, auto&) {
         const auto missions = call.Ship().UserMissions;
         for (const auto& [id, mission] : missions)
-            if (!IsCounted(*mission)) call.Me().Remove(*mission);
+            if (!IsCounted(*mission)) Drop(call.Me(), *mission);
     });
 }
 

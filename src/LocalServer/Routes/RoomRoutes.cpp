@@ -4,6 +4,7 @@
 #include "LocalServer/Routes.h"
 #include "LocalServer/Settle.h"
 #include "SharedModel/Apis/RoomMessages.h"
+#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/Helpers/KorrinHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
@@ -79,6 +80,8 @@ static void Cancel(Call& call, int roomId) {
     Room& room = RoomOf(call, roomId);
     RoomLayout& place = PlaceOf(call, roomId);
     Require(place.HasBuilders(), "This room is not under construction.");
+    Require(place.RoomLayoutStatus != RoomStatus::Building || CharacterBLL::CanSpareCrewIn(me.Ship(), place),
+            "You need to keep at least one character on your ship to keep it safe and running!");
     Receive(me, room.RefundForCancelling());
     if (place.RoomLayoutStatus == RoomStatus::Building) {
         Rearrange(me, [&] { return me.Ship().RemoveRoomLayout(roomId); });

@@ -4,6 +4,7 @@
 #include "Core/Codec.h"
 #include "Core/Files.h"
 #include "Core/Strings.h"
+#include "Engine/Render/Pictures.h"
 #include "Engine/Text/Letters.h"
 #include "LocalServer/Battles.h"
 #include "LocalServer/Due.h"
@@ -191,7 +192,9 @@ void ServeUsers(Router& router, const std::string& portraits) {
         Require(call.Me().HasShip(), "First choose a ship.");
         const std::string picture = Core::Base64Decode(request.Base64ImageString.Value());
         const std::string kind = KindOfPicture(picture);
-        Require(!kind.empty() && picture.size() <= largest, "This is no picture that can be shown.");
+        constexpr int longestSide = 512;
+        Require(!kind.empty() && picture.size() <= largest && Engine::Pictures::IsWithin(longestSide, picture),
+                "This is no picture that can be shown.");
         // A new name each time: games keep what they have downloaded.
         const std::string file = std::to_string(call.Realm.NextId()) + kind;
         Core::WriteFile(portraits + "/" + file, picture);

@@ -10,10 +10,12 @@
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
+#include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
 
 using namespace SharedModel;
+using TenvoEngine::SaveManager;
 
 AnswerTo<OfflineMatchMakingRequest> MatchMaking(std::optional<int> leagueSeasonId) {
     UserResourcesTracker resources(DataController::Instance()->Ship());
@@ -90,7 +92,25 @@ static void TakeOver(int battleId, const FinalizeBattleResponse& response) {
     }
 }
 
-AnswerTo<FinalizeBattleRequest> FinaliseBattle(int battleId, ManualCommandBook commands) {
+static std::string KeyOfKeptEnd() { return "UnsettledBattle" + std::to_string(Player().Id); }
+
+void KeepEndOfBattle(int battleId, ManualCommandBook commands) {
+    FinalizeBattleRequest end;
+    end.BattleId = battleId;
+    end.ManualCommands = std::move(commands);
+    SaveManager::SetString(KeyOfKeptEnd(), end.ToJson());
+}
+
+Engine::Routine FinaliseKeptBattle() {
+    const Text kept = SaveManager::GetString(KeyOfKeptEnd());
+    if (kept.IsNullOrEmpty()) co_return;
+    const auto end = Core::FromJson<FinalizeBattleRequest>(kept);
+    const auto answer = co_await FinaliseBattle(end->BattleId, end->ManualCommands, {.ShowsErrors = false});
+    // Other codes are the server's own: it will not count this battle any more.
+    if (answer.ErrorCode != ORVErrorCode::CriticalError) SaveManager::DeleteKey(KeyOfKeptEnd());
+}
+
+AnswerTo<FinalizeBattleRequest> FinaliseBattle(int battleId, ManualCommandBook commands, CallOptions options) {
     DataController& data = *DataController::Instance();
     const bool isTraining = !data.HasTaskCompleted(Constant::TUTORIAL_FINISH_BATTLE_TRAINING_TASKDESIGNID);
     const bool isFirstPvp = !data.HasTaskCompleted(Constant::TUTORIAL_PVP_TASKDESIGNID);
@@ -99,8 +119,9 @@ AnswerTo<FinalizeBattleRequest> FinaliseBattle(int battleId, ManualCommandBook c
     FinalizeBattleRequest request;
     request.BattleId = battleId;
     request.ManualCommands = std::move(commands);
-    auto answer = co_await Send(std::move(request), {.RetryInterval = 1});
+    auto answer = co_await Send(std::move(request), std::move(options));
     if (answer.IsSuccess) {
+        SaveManager::DeleteKey(KeyOfKeptEnd());
         TakeOver(battleId, *answer.Response);
         if (isTraining && data.HasTaskCompleted(Constant::TUTORIAL_FINISH_BATTLE_TRAINING_TASKDESIGNID))
             LogUserResourceChange("tutorial_finish_battle_training", resources);
@@ -117,6 +138,7 @@ AnswerTo<FinalizeGroundBattleRequest> FinaliseGroundBattle(int battleId, ManualC
     request.ManualCommands = std::move(commands);
     auto answer = co_await Send(std::move(request), {.RetryInterval = 1});
     if (answer.IsSuccess) {
+        SaveManager::DeleteKey(KeyOfKeptEnd());
         DataController::Instance()->GroundBattleResponse = nullptr;
         Others().Story->StoreStoryNodeFromFinaliseBattle(battleId, answer.Response->StoryNodes);
     }

@@ -23,9 +23,14 @@ AnswerTo<SharedModel::MakeManualCommandRequest> MakeManualCommand(int battleId, 
 
 // Takes over what the battle left of the ship and of the player's standing. The ranks and the trophies of the others
 // are for the screen that ends the battle. After a failure nothing has changed.
-AnswerTo<SharedModel::FinalizeBattleRequest> FinaliseBattle(int battleId, SharedModel::ManualCommandBook commands);
+AnswerTo<SharedModel::FinalizeBattleRequest> FinaliseBattle(int battleId, SharedModel::ManualCommandBook commands,
+                                                            CallOptions options = {.RetryInterval = 1});
 AnswerTo<SharedModel::FinalizeGroundBattleRequest> FinaliseGroundBattle(int battleId,
                                                                         SharedModel::ManualCommandBook commands);
+// This machine keeps the end of a battle until the server has answered, also while the game is closed. At home the
+// server is asked again, in silence: it may know nothing of this battle any more.
+void KeepEndOfBattle(int battleId, SharedModel::ManualCommandBook commands);
+Engine::Routine FinaliseKeptBattle();
 
 AnswerTo<SharedModel::QueryBattleHistoryRequest> QueryBattleHistory();
 AnswerTo<SharedModel::QueryBattleShipDetailsRequest> QueryBattleShipDetail(int battleId);

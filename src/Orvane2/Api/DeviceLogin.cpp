@@ -9,6 +9,7 @@
 #include "Core/Log.h"
 #include "Orvane2/Session/Configuration.h"
 #include "SharedModel/Apis/LoginMessages.h"
+#include "SharedModel/GameLogic/RulesOfBattle.h"
 #include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
@@ -40,6 +41,7 @@ void ApplyDeviceLogin(SharedModel::DeviceLoginRequest& request) {
     device->DeviceName = system.machine;
     device->ClientBuild = std::to_string(BUILD_NUMBER);
     device->ClientVersion = VERSION;
+    device->RulesOfBattle = SharedModel::RulesOfBattle;
     request.UserDeviceInfo = device;
     request.DevicePassword = request.AdvertisingKey = "";
     request.WaitResponse = true;

@@ -20,8 +20,8 @@ AnswerTo<GoToRequest> GoToPlanet(int planetId) {
     co_return answer;
 }
 
-AnswerTo<SpeedUpTravellingRequest> SpeedUpTravelling() {
-    auto answer = co_await Send(SpeedUpTravellingRequest());
+AnswerTo<SpeedUpTravellingRequest> SpeedUpTravelling(std::vector<int> reservations) {
+    auto answer = co_await Send(SpeedUpTravellingRequest(), {.Reservations = std::move(reservations)});
     const std::shared_ptr<Ship> ship = DataController::Instance()->Ship();
     if (ship && answer.IsSuccess) ship->CopyFrom(answer.Response->Ship.get());
     TenvoEngine::NotificationController::Instance()->SendNotification(

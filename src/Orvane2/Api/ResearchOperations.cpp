@@ -37,10 +37,12 @@ AnswerTo<SpeedUpResearchUsingCreditsRequest> SpeedUpResearchUsingCredit(int rese
     co_return answer;
 }
 
-AnswerTo<ResearchConstructionDroneRequest> ResearchConstructionDrone() {
-    return Send(ResearchConstructionDroneRequest());
+AnswerTo<ResearchConstructionDroneRequest> ResearchConstructionDrone(std::vector<int> reservations) {
+    return Send(ResearchConstructionDroneRequest(), {.Reservations = std::move(reservations)});
 }
 
-AnswerTo<ResearchShipLayoutRequest> ResearchShipLayout() { return Send(ResearchShipLayoutRequest()); }
+AnswerTo<ResearchShipLayoutRequest> ResearchShipLayout(std::vector<int> reservations) {
+    return Send(ResearchShipLayoutRequest(), {.Reservations = std::move(reservations)});
+}
 
 }  // namespace Orvane2

@@ -10,7 +10,8 @@ AnswerTo<SharedModel::AddResearchRequest> AddResearch(int researchDesignId, std:
                                                       bool useConversion);
 AnswerTo<SharedModel::SpeedUpResearchUsingCreditsRequest> SpeedUpResearchUsingCredit(int researchDesignId,
                                                                                      std::vector<int> reservations);
-AnswerTo<SharedModel::ResearchConstructionDroneRequest> ResearchConstructionDrone();
-AnswerTo<SharedModel::ResearchShipLayoutRequest> ResearchShipLayout();  // opens one more place for a layout
+AnswerTo<SharedModel::ResearchConstructionDroneRequest> ResearchConstructionDrone(std::vector<int> reservations);
+AnswerTo<SharedModel::ResearchShipLayoutRequest> ResearchShipLayout(
+    std::vector<int> reservations);  // opens one more place for a layout
 
 }  // namespace Orvane2

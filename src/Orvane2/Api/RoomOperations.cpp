@@ -116,10 +116,11 @@ AnswerTo<CollectAllRoomResourcesByTypeRequest> CollectAllResourcesOfType(ItemTyp
     return Send(std::move(request));
 }
 
-AnswerTo<SpeedUpRoomManufactureUsingCreditsRequest> SpeedUpRoomManufactureUsingCredits(int roomId) {
+AnswerTo<SpeedUpRoomManufactureUsingCreditsRequest> SpeedUpRoomManufactureUsingCredits(int roomId,
+                                                                                       std::vector<int> reservations) {
     SpeedUpRoomManufactureUsingCreditsRequest request;
     request.RoomId = roomId;
-    return Send(std::move(request));
+    return Send(std::move(request), {.Reservations = std::move(reservations)});
 }
 
 AnswerTo<RefillRequest> RefillRoom(int roomId, bool useConversion) {

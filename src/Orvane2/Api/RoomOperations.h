@@ -28,7 +28,8 @@ AnswerTo<SharedModel::RemoveRoomRequest> RemoveRoom(int shipId, int roomId);  //
 AnswerTo<SharedModel::CollectResourcesRequest> CollectResources(int roomId);
 AnswerTo<SharedModel::CollectAllRoomResourcesRequest> CollectAllResources();
 AnswerTo<SharedModel::CollectAllRoomResourcesByTypeRequest> CollectAllResourcesOfType(SharedModel::ItemType type);
-AnswerTo<SharedModel::SpeedUpRoomManufactureUsingCreditsRequest> SpeedUpRoomManufactureUsingCredits(int roomId);
+AnswerTo<SharedModel::SpeedUpRoomManufactureUsingCreditsRequest> SpeedUpRoomManufactureUsingCredits(
+    int roomId, std::vector<int> reservations);
 AnswerTo<SharedModel::RefillRequest> RefillRoom(int roomId, bool useConversion);
 AnswerTo<SharedModel::SpeedUpRoomCapacityUsingCreditsRequest> SpeedUpRoomCapacityUsingCredits(int roomId);
 

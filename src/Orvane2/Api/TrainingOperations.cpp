@@ -6,12 +6,12 @@ namespace Orvane2 {
 
 using namespace SharedModel;
 
-AnswerTo<AddTrainingRequest> AddTraining(int characterId, int trainingDesignId) {
+AnswerTo<AddTrainingRequest> AddTraining(int characterId, int trainingDesignId, std::vector<int> reservations) {
     AddTrainingRequest request;
     request.TrainingDesignId = trainingDesignId;
     request.CharacterIdToTrain = characterId;
     request.TrainingStartDate = DateTimeHelper::UtcNow();
-    return Send(std::move(request));
+    return Send(std::move(request), {.Reservations = std::move(reservations)});
 }
 
 AnswerTo<CancelTrainingRequest> CancelTraining(int characterId) {
@@ -32,10 +32,11 @@ AnswerTo<GetTrainingUpdateRequest> GetTrainingUpdate(int characterId) {
     return Send(std::move(request));
 }
 
-AnswerTo<SpeedUpTrainingUsingCreditsRequest> SpeedUpTrainingUsingCredit(int characterId) {
+AnswerTo<SpeedUpTrainingUsingCreditsRequest> SpeedUpTrainingUsingCredit(int characterId,
+                                                                        std::vector<int> reservations) {
     SpeedUpTrainingUsingCreditsRequest request;
     request.CharacterId = characterId;
-    return Send(std::move(request));
+    return Send(std::move(request), {.Reservations = std::move(reservations)});
 }
 
 }  // namespace Orvane2

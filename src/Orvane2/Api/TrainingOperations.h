@@ -5,10 +5,12 @@
 // The training of the crew.
 namespace Orvane2 {
 
-AnswerTo<SharedModel::AddTrainingRequest> AddTraining(int characterId, int trainingDesignId);
+AnswerTo<SharedModel::AddTrainingRequest> AddTraining(int characterId, int trainingDesignId,
+                                                      std::vector<int> reservations = {});
 AnswerTo<SharedModel::CancelTrainingRequest> CancelTraining(int characterId);
 AnswerTo<SharedModel::FinishTrainingRequest> FinishTraining(int characterId);
 AnswerTo<SharedModel::GetTrainingUpdateRequest> GetTrainingUpdate(int characterId);
-AnswerTo<SharedModel::SpeedUpTrainingUsingCreditsRequest> SpeedUpTrainingUsingCredit(int characterId);
+AnswerTo<SharedModel::SpeedUpTrainingUsingCreditsRequest> SpeedUpTrainingUsingCredit(int characterId,
+                                                                                     std::vector<int> reservations);
 
 }  // namespace Orvane2

@@ -4,7 +4,6 @@
 
 #include "Core/Format.h"
 #include "Engine/Canvas/LayeredImage.h"
-#include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Deeds/AmmoActions.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Menus/Openers.h"
@@ -92,17 +91,7 @@ void RearmCellController::UpdateUi(const RearmDataModel& row, int) {
 
 void RearmCellController::RearmClicked() { Deeds::RearmRoom(Data().RoomId); }
 
-Engine::Routine RearmCellController::RushClicked() {
-    const int roomId = Data().RoomId;
-    const RoomDesign& design = DesignOf(roomId);
-    ParseObject cost;
-    cost.AddKorrin(Deeds::AmmoRushCost(roomId));
-    if (co_await ShowConfirmedResources(cost,
-                                        Core::FormatText(SharedModel::Translate("Speed up rearming {0}?"),
-                                                         design.RoomNameOnly() + design.RoomLevelDisplayText()),
-                                        "Are you sure to spend korrin to speed up the progress?"))
-        Deeds::RushAmmoQueue(roomId);
-}
+void RearmCellController::RushClicked() { Deeds::RushAmmoQueue(Data().RoomId); }
 
 void RearmCellController::EditClicked() { OpenArmoryMenuPanel(Data().RoomId); }
 

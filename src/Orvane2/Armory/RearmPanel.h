@@ -43,7 +43,7 @@ public:
     Engine::Handle<Engine::Object> editBtnGo;
 
     void RearmClicked();
-    Engine::Routine RushClicked();
+    void RushClicked();
     void EditClicked();  // to its armory
     COMPONENT
 

@@ -259,6 +259,7 @@ Engine::Routine BattleSceneController::RunBattle() {
     }
 
     Finalised finalised{.Result = ResultFor(_userPlayer->GroupType, GameState().Battle->OutcomeType)};
+    if (!IsReplay()) KeepEndOfBattle(_prepared->Battle->Id, _manualCommands);
     _view->EndFlights();
     BattleEnded(finalised.Result);
     co_await Engine::Wait(BeforeExplosion);
@@ -276,7 +277,6 @@ Engine::Routine BattleSceneController::RunBattle() {
         if (!settlement.IsComplete()) WaitsForServer(finalised.Result);
         finalised.Response = co_await settlement;
         if (finalised.Response) finalised.Result = ResultFor(_userPlayer->GroupType, finalised.Response->OutcomeType);
-        else DataController::Instance()->OpenBattleId = _prepared->Battle->Id;
     }
     _isSettled = true;
     BattleFinalised(finalised);

@@ -23,6 +23,7 @@
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Sound/SoundManager.h"
+#include "SharedModel/GameLogic/Actions/CrewEffectActions.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
@@ -440,12 +441,16 @@ void BattleSceneView::AddCharacterBuff(const Character& character) {
     if (!person || !room || character.BattleCharacterHp <= 0) return;
     person->AddPoisonEffect(character.Bio > 0);
     person->AddFireBuffEffect(room->Fire > 0);
-    person->AddFreezeEffect(character.Freeze > 0);
+    person->AddFreezeEffect(SharedModel::IsFrozen(character));
     person->AddEmpEffect(character.Emp > 0);
 }
 
 void BattleSceneView::CharacterCannotGo(const Character& character) {
-    if (character.IsOwnedByPlayer()) PlaySound("error");
+    if (!character.IsOwnedByPlayer()) return;
+    PlaySound("error");
+    if (auto* const person = _scene.GetCharacterEntity(character.Id))
+        BattleLabelController::Spawn(*person->battleLabelSpawnPoint, SharedModel::Translate("No way there"),
+                                     BattleLabelType::Dodge);
 }
 
 void BattleSceneView::TeleportCharacter(const Character& character) {

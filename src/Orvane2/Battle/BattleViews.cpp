@@ -98,7 +98,7 @@ void BattleViews::ShowMiniCam(bool isOpen) {
 }
 
 void BattleViews::Refresh() {
-    constexpr float LeastHeight = 600, PartOfHeight = 0.235f, Shape = 1.68f;
+    constexpr float LeastHeight = 600, PartOfHeight = 0.235f, Shape = 1.68f, Narrow = 1.5f;
     const float screen = Object().Rectangle().Height, height = screen * PartOfHeight;
     const bool isSplit = _cameras->IsOn(), isPhone = screen < LeastHeight;
     TenvoEngine::Size(*miniCamSize, height * Shape, height);
@@ -109,6 +109,8 @@ void BattleViews::Refresh() {
     looks->UpdateUIState(isPhone);
     Engine::Vector4 edges = isPhone ? phoneEdges : wideEdges;
     if (isSplit) edges.z = edges.x;
+    else if (_isMiniCamOpen && !isPhone && Object().Rectangle().Width < screen * Narrow)
+        edges.z += height * Shape + edges.x;  // the ship would lie below the picture
     for (const auto& half : {_cameras->userCamControllerBattle, _cameras->opponentCamControllerBattle}) {
         half->displayEdges = edges;
         half->ShowRoomsAlone(isPhone);

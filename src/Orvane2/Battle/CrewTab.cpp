@@ -10,12 +10,16 @@
 #include "Orvane2/Helpers/SpriteHelper.h"
 #include "Orvane2/Ships/PickedFrame.h"
 #include "Orvane2/Ships/Selection.h"
+#include "SharedModel/GameLogic/Actions/CrewEffectActions.h"
+#include "SharedModel/GameLogic/Actions/OxygenActions.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/AbilityDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Lists/InSight.h"
 #include "TenvoEngine/Theme.h"
+#include "TenvoEngine/Widgets/Hint.h"
 
 namespace Orvane2 {
 
@@ -27,7 +31,7 @@ DESCRIBE_COMPONENT(CharacterAbilityUIController, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(BtCharacterCellController, Engine::Component)
-    MEMBERS(characterImage, hpProgressGlow, hpProgressTxt, characterLevelTxt, living, aim, abilityUIController,
+    MEMBERS(characterImage, hpProgressGlow, hpProgressTxt, characterLevelTxt, living, trouble, aim, abilityUIController,
             healthyColor, woundedColor)
 END
 
@@ -59,7 +63,8 @@ void CharacterAbilityUIController::AssignCharacter(std::shared_ptr<Character> ch
 CharacterAbilityUIState CharacterAbilityUIController::StateNow() const {
     using enum CharacterAbilityUIState;
     if (!_character->GetCharacterAbility()) return Inactive;
-    if (_character->CanUseSpecialPower(FrameNow()) && _character->BattleCharacterHp > 0) return Useable;
+    if (_character->CanUseSpecialPower(FrameNow()) && _character->BattleCharacterHp > 0)
+        return WhyInVain() ? Unusable : Useable;
     const int battleLength = BattleSceneController::Instance()->GameState().MaxFrameLimit();
     const bool comesBack = _character->AbilityLevel() > 0 && _character->CoolDownFrame() < battleLength;
     return comesBack ? Recharging : Unusable;
@@ -80,14 +85,20 @@ void CharacterAbilityUIController::Show(bool isPicked) {
     abilityRechargeProgressBar->SetFillAmount(state == CharacterAbilityUIState::Unusable ? 0 : part);
 }
 
-void CharacterAbilityUIController::OnSkillClicked() {
+const char* CharacterAbilityUIController::WhyInVain() const {
     const SharedModel::AbilityDesign& power = *_character->GetCharacterAbility();
     const SharedModel::Room* const place = _character->CurrentGridRoom;
     const bool isAtHome = !place || place->ShipId == _character->ShipId;
+    if (isAtHome && power.IsForBoarders()) return "This only works aboard the other ship.";
     const bool leadsNowhere = power.Power() == SharedModel::AbilityKey::TELEPORT && _character->TeleportToGrid.X < 0;
-    const bool isInVain = (isAtHome && power.IsForBoarders()) || leadsNowhere;
-    if (_state != CharacterAbilityUIState::Useable || isInVain) return void(TenvoEngine::Theme::PlaySound("error"));
-    BattleSceneController::Instance()->UseCharacterAbilityAction(_character->Id);
+    return leadsNowhere ? "First send them to the other ship." : nullptr;
+}
+
+void CharacterAbilityUIController::OnSkillClicked() {
+    if (_state == CharacterAbilityUIState::Useable)
+        return BattleSceneController::Instance()->UseCharacterAbilityAction(_character->Id);
+    TenvoEngine::Theme::PlaySound("error");
+    if (const char* const reason = WhyInVain()) TenvoEngine::Hint::Show(*button, SharedModel::Translate(reason));
 }
 
 // ---- The cell ----
@@ -104,6 +115,7 @@ void BtCharacterCellController::Update() {
     // Before the first frame they have no hit points yet, and would look dead.
     if (BattleSceneController::Instance()->GameState().FrameNumber < 1) return;
     if (std::exchange(_shownHp, _character->BattleCharacterHp) != _character->BattleCharacterHp) ShowHp();
+    ShowTrouble();
     const bool isPicked = aim->IsPicked();
     if (!std::exchange(_isPicked, isPicked) && isPicked) TenvoEngine::BringIntoSightSoon(&Object());
     abilityUIController->Show(isPicked && BattleSceneController::Instance()->TakesOrders());
@@ -117,6 +129,29 @@ void BtCharacterCellController::ShowHp() {
     hpProgressGlow->SetFillAmount(part);
     hpProgressGlow->SetColor(part < Wounded ? woundedColor : healthyColor);
     living->SetAlpha(part > 0 ? 1 : Dimmed);
+}
+
+bool IsShortOfAir(const Character& character) {
+    constexpr double early = SharedModel::LeastAir + 0.2;  // while there is time to do something about it
+    const SharedModel::Room* const room = character.CurrentGridRoom;
+    return room && character.BattleCharacterHp > 0 && SharedModel::AirIn(*room) < early;
+}
+
+// The sign of what befalls them, the worst first.
+static const char* TroubleOf(const Character& character) {
+    if (!character.CurrentGridRoom || character.BattleCharacterHp <= 0) return nullptr;
+    if (IsShortOfAir(character)) return "icons/no-air";
+    if (character.CurrentGridRoom->Fire > 0) return "icons/flame";
+    if (character.Emp > 0) return "icons/spark";
+    if (SharedModel::IsFrozen(character)) return "icons/flake";
+    return character.Bio > 0 ? "icons/mould" : nullptr;
+}
+
+void BtCharacterCellController::ShowTrouble() {
+    const char* const sign = TroubleOf(*_character);
+    if (std::exchange(_trouble, sign) == sign) return;
+    trouble->Object().Parent()->SetActive(sign);
+    if (sign) trouble->SetPicture(sign);
 }
 
 // ---- Above who is picked ----

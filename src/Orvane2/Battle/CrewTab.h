@@ -31,9 +31,13 @@ public:
 
 private:
     CharacterAbilityUIState StateNow() const;
+    const char* WhyInVain() const;  // would it be used now, though it is charged; null where it would not
     std::shared_ptr<SharedModel::Character> _character;
     CharacterAbilityUIState _state = CharacterAbilityUIState::Inactive;
 };
+
+// Whether somebody on board will soon choke.
+bool IsShortOfAir(const SharedModel::Character& character);
 
 // Somebody of the crew: who they are, how they are, and a way to pick and send them.
 class BtCharacterCellController : public Engine::Component {
@@ -42,6 +46,7 @@ public:
     Engine::Handle<RingBar> hpProgressGlow;
     Engine::Handle<Engine::Label> hpProgressTxt, characterLevelTxt;
     Engine::Handle<Engine::CanvasGroup> living;  // dimmed for the dead
+    Engine::Handle<Engine::Image> trouble;       // why they suffer or stand still, on a plate
     Engine::Handle<BattleTargetCellController> aim;
     Engine::Handle<CharacterAbilityUIController> abilityUIController;
     Engine::Color healthyColor, woundedColor;
@@ -52,8 +57,10 @@ public:
 
 private:
     void ShowHp();
+    void ShowTrouble();
     std::shared_ptr<SharedModel::Character> _character;
     int _shownHp = -1;
+    const char* _trouble = nullptr;
     bool _isPicked = false;
 };
 

@@ -89,6 +89,7 @@ Routine BattleEndScreen::DisplayEndScreen(BattleSceneController::Finalised end) 
     co_await (_step = loot.PlayAnimation(Object()));
     const SharedModel::Battle& battle = *BattleSceneController::Instance()->GameState().Battle;
     const bool hasSpoils = end.Response && end.Result == ResultPanelType::Win &&
+                           !BattleSceneController::Instance()->IsForHonour() &&
                            battle.BattleType != SharedModel::BattleType::Mission && FeatureManager::Flags.ShowAds;
     if (watchAdButton && hasSpoils) {
         watchAdButton->TargetId = battle.Id;

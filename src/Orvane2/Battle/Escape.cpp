@@ -77,7 +77,8 @@ Engine::Routine BattleFtlEscapeUi::Leave() {
     const bool jumps = CanJump();
     const bool isSure =
         scene.IsReplay() || co_await AskInBattle(scene.BattleEnded, jumps ? "Escape Battle?" : "Forfeit?",
-                                                 jumps ? "The Wind Organ will be empty afterwards."
+                                                 jumps ? "Nothing on board has power until you are away. "
+                                                         "Afterwards the Wind Organ is empty."
                                                        : "Are you sure you want to forfeit this battle?",
                                                  jumps ? "Flee" : "Give up");
     if (!isSure) co_return;

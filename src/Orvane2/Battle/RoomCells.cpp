@@ -6,12 +6,14 @@
 
 #include "Engine/Schedule.h"
 #include "Engine/World.h"
+#include "Orvane2/Battle/CrewTab.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/Rooms/RoomUI.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -30,7 +32,7 @@ namespace Stored = TenvoEngine::SaveDataConfig;
 
 DESCRIBE_COMPONENT(RoomCell, Engine::Component)
     MEMBERS(openSize, foldedSize, lowSize, pickedSize, window, picture, frame, reload, reloadTrack, hit, runsItself,
-            upgrading, power, title, ammo, aim, isSmall, keys, quietFrame, readyFrame, brokenFrame, pickedFrame)
+            upgrading, noAir, power, title, ammo, aim, isSmall, keys, quietFrame, readyFrame, brokenFrame, pickedFrame)
     ACTION(CellClicked)
 END
 
@@ -184,8 +186,8 @@ void RoomCell::ShowLook() {
     if (window->PreferredWidth != size.x || window->PreferredHeight != size.y)
         TenvoEngine::Size(*window, size.x, size.y);
     const bool isReady = _shownReload == ReloadSteps && _room->AssignedPower > 0 && !_isEmpty;
-    ShowTitle(isReady);
-    const bool isLit = isReady && !_isFull && !_isFolded;
+    if (const char* const shortage = Shortage(isReady); std::exchange(_shortage, shortage) != shortage) ShowTitle();
+    const bool isLit = isReady && !_shortage && !_isFolded;
     frame->SetLine(2, isPicked ? pickedFrame : isBroken ? brokenFrame : isLit ? readyFrame : quietFrame);
     picture->SetLight(_room->AssignedPower > 0 ? Lit : Dark);
     keys->SetActive((isPicked || keepsKeys) && IsUsable());
@@ -194,13 +196,23 @@ void RoomCell::ShowLook() {
     if (!isSmall) title->Object().Parent()->SetActive(!isLow);
 }
 
-// A workshop whose crew takes all of its places waits in vain, however well it is loaded.
-void RoomCell::ShowTitle(bool isReady) {
-    const bool isFull =
-        isReady && _room->RoomType() == SharedModel::RoomType::Android && !_room->CanProduceAndroidCharacter();
-    if (std::exchange(_isFull, isFull) == isFull) return;
-    title->SetText(isFull ? SharedModel::Translate("No free place") : _room->Design().RoomShortName);
-    title->SetColor(isFull ? brokenFrame : pickedFrame);
+// A workshop whose crew takes all of its places waits in vain, however well it is loaded. A Greenhouse may make less
+// air than its ship breathes.
+const char* RoomCell::Shortage(bool isReady) const {
+    using enum SharedModel::RoomType;
+    if (_room->RoomType() == Android)
+        return isReady && !_room->CanProduceAndroidCharacter() ? "No free place" : nullptr;
+    if (_room->RoomType() != Oxygen || !HasBegun()) return nullptr;
+    const auto chokesHere = [this](const auto& member) {
+        return IsShortOfAir(*member) && member->CurrentGridRoom->ShipId == _room->ShipId;
+    };
+    return std::ranges::any_of(*_room->GamePlayer->Ship()->Characters, chokesHere) ? "Too little air" : nullptr;
+}
+
+void RoomCell::ShowTitle() {
+    title->SetText(_shortage ? SharedModel::Translate(_shortage) : _room->Design().RoomShortName);
+    title->SetColor(_shortage ? brokenFrame : pickedFrame);
+    noAir->SetActive(_shortage && _room->RoomType() == SharedModel::RoomType::Oxygen);
 }
 
 unsigned RoomCell::HandledActions() const {

@@ -20,7 +20,7 @@ public:
     Engine::Handle<Engine::LayoutElement> window;
     Engine::Handle<Engine::LayeredImage> picture;
     Engine::Handle<Engine::Image> frame, reload;
-    Engine::Handle<Engine::Object> reloadTrack, hit, runsItself, upgrading;
+    Engine::Handle<Engine::Object> reloadTrack, hit, runsItself, upgrading, noAir;
     Engine::Handle<PowerBar> power;
     Engine::Handle<Engine::Label> title, ammo;
     Engine::Handle<BattleTargetCellController> aim;  // while it can be aimed
@@ -57,7 +57,8 @@ private:
     void ShowReload();
     void ShowAmmo();
     void ShowLook();
-    void ShowTitle(bool isReady);
+    void ShowTitle();
+    const char* Shortage(bool isReady) const;
     bool IsUpgrading() const;  // and does nothing until that is done
     void TellWhyNot() const;
     void MarkForGuide();
@@ -69,7 +70,8 @@ private:
     std::shared_ptr<SharedModel::Room> _room;
     Engine::Handle<RoomBattleEntity> _entity;
     std::optional<PowerDrag> _drag;
-    bool _scrolls = false, _isFolded = false, _isLow = false, _isEmpty = false, _isFull = false;
+    bool _scrolls = false, _isFolded = false, _isLow = false, _isEmpty = false;
+    const char* _shortage = nullptr;  // of what only the player can give
     int _shownHp = 0, _shownReload = -1;
     SharedModel::ParseEntities _loaded;  // as the battle began
 };

@@ -127,9 +127,9 @@ Engine::Routine GymTrainingCellViewController::OnStartTrainingClicked() {
         co_return;
     }
     const ParseObject cost = ParseObject::Parse(CurData.Design->CostString);
-    if (co_await ShowConfirmedResources(cost, "Start Training", "Are you sure you want to start this training?") &&
-        Deeds::CanPay(cost))
-        co_await AddTraining(CurData.Character->Id, CurData.Design->Id);
+    const SharedModel::PurchaseResult purchase =
+        co_await Deeds::AgreeOnPrice(cost, "Start Training", "Are you sure you want to start this training?", false);
+    if (purchase.IsSuccess) co_await AddTraining(CurData.Character->Id, CurData.Design->Id, Deeds::Reserve(purchase));
 }
 
 Engine::Routine GymTrainingCellViewController::OnCancelClicked() {

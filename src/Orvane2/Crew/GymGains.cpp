@@ -184,12 +184,11 @@ Engine::Routine GymTrainingFinishMenuPanel::InitGymTrainingFinishMenuPanel(std::
 Engine::Routine RushTraining(int characterId) {
     const std::shared_ptr<Character> character = Deeds::CrewMember(characterId);
     if (!character) co_return;
-    const SharedModel::ParseObject cost = character->RushTrainingCost();
-    if (!co_await ShowConfirmedResources(cost, "Rush Training", "Are you sure you want to rush this training?") ||
-        !Deeds::CanPay(cost) || !character->IsTraining() || character->IsTrainingFinishedFromClient())
-        co_return;
+    const SharedModel::PurchaseResult purchase = co_await Deeds::AgreeOnPrice(
+        character->RushTrainingCost(), "Rush Training", "Are you sure you want to rush this training?");
+    if (!purchase.IsSuccess || !character->IsTraining() || character->IsTrainingFinishedFromClient()) co_return;
     const auto before = std::make_shared<Character>(*character);  // the answer changes the record
-    const auto answer = co_await SpeedUpTrainingUsingCredit(characterId);
+    const auto answer = co_await SpeedUpTrainingUsingCredit(characterId, Deeds::Reserve(purchase));
     if (answer.IsSuccess) OpenGymTrainingFinish(before, answer.Response->Character);
 }
 

@@ -27,7 +27,7 @@ END
 
 DESCRIBE_COMPONENT(CharacterStatusGraph, Engine::Component)
     MEMBERS(statType, rings, statusCurrentValuePolygon, statusStartValuePolygon, labelTemplate, statPointTemplate,
-            labelContainer, statPointContainer, labelSpacing, hasShortNames)
+            labelContainer, statPointContainer, labelSpacing, leastForNames)
 END
 
 DESCRIBE_COMPONENT(CharacterStatusCell, TenvoEngine::BasicDataDrivenCell)
@@ -65,6 +65,14 @@ static std::string ChangeText(double change) {
 
 static Color ColorOf(const StatValue& stat) { return ConfigAsset<ColorConfig>().StatPointColor(stat.Part()); }
 
+// In the stat's own measure and with what training adds, as the crew member has it in battle.
+static double ValueOf(const SharedModel::CharacterStatus& status, const CharacterStatDesign& stat) {
+    using enum SharedModel::CharacterStatType;
+    const SharedModel::CharacterStatType type = stat.ToCharacterStatType();
+    if (type < DAMAGE || type > SCIENCE) return 0;
+    return status.CalculateStatValue(type) * (stat.RangeType == SharedModel::RangeType::PERCENTAGE ? 100 : 1);
+}
+
 // What training brought is not to be taken for a part of the choice.
 std::vector<StatValue> StatValuesOf(const Character& character, SharedModel::StatusType group,
                                     const StatChanges& changes) {
@@ -75,7 +83,8 @@ std::vector<StatValue> StatValuesOf(const Character& character, SharedModel::Sta
         values.push_back({stat, SharedModel::CharacterStatusHelper::GetCharacterStatPoint(status, *stat),
                           static_cast<double>(SharedModel::CharacterDesign::GetCharacterStatPoint(
                               character.Design(), stat->ToCharacterStatType())),
-                          changes.Get(stat->Id), changes.empty() ? character.GetCharacterImprovement(stat->Id) : 0});
+                          ValueOf(status, *stat), changes.Get(stat->Id),
+                          changes.empty() ? character.GetCharacterImprovement(stat->Id) : 0});
     }
     return values;
 }
@@ -87,11 +96,14 @@ static void TellMore(const CharacterStatDesign* stat, Engine::Object& element) {
 
 // ---- As a rose ----
 
-void CharacterStatusGraphLabel::Show(const StatValue& stat, bool isShort) {
+void CharacterStatusGraphLabel::ShowName(bool isShort) {
+    if (_design) labelName->SetText(isShort ? _design->ShortName : _design->Name);
+}
+
+void CharacterStatusGraphLabel::Show(const StatValue& stat) {
     _design = stat.Design;
     labelValue->SetText(NumberText(stat.Points));
     labelValue->SetColor(ColorOf(stat));
-    labelName->SetText(isShort ? stat.Design->ShortName : stat.Design->Name);
     labelBonus->SetText(ChangeText(stat.Change));
     labelBonus->SetColor(*Color::Parse(stat.Change > 0 ? "Glass" : "Coral"));
     labelBonus->Object().SetActive(stat.Change != 0);
@@ -114,7 +126,7 @@ void CharacterStatusGraph::ShowStats(const Character& character, const StatChang
     std::vector<float> now, start;
     for (size_t i = 0; i < stats.size(); ++i) {
         now.push_back(DistanceOf(stats[i].Points)), start.push_back(DistanceOf(stats[i].StartPoints));
-        child(*labelContainer, labelTemplate, i).Get<CharacterStatusGraphLabel>()->Show(stats[i], hasShortNames);
+        child(*labelContainer, labelTemplate, i).Get<CharacterStatusGraphLabel>()->Show(stats[i]);
         child(*statPointContainer, statPointTemplate, i);
     }
     for (const auto& ring : rings) ring->SetDistances(std::vector(stats.size(), 1.0f));
@@ -135,6 +147,7 @@ void CharacterStatusGraph::PlaceAll() {
         const Vector2 way = edge / length;
         const bool isBeside = std::abs(way.x) > 0.3f;
         Engine::Object& label = *labelContainer->Children()[i];
+        label.Get<CharacterStatusGraphLabel>()->ShowName(shape.Object().Rectangle().Width < leastForNames);
         label.SetPivot({isBeside ? (way.x > 0 ? 0 : 1) : 0.5f, isBeside ? 0.5f : (way.y > 0 ? 0 : 1)});
         label.SetPosition({edge + way * labelSpacing, 0});
         const auto alignment = !isBeside   ? Engine::ChildAlignment::MiddleCenter
@@ -153,10 +166,10 @@ void CharacterStatusCell::UpdateUi(const StatValue& stat, int) {
     const std::string unit = design.RangeType == SharedModel::RangeType::PERCENTAGE ? "%" : "";
     LoadAsset(*iconImage, ConfigAsset<AssetConfig>().GetStatusSprite(design.ToCharacterStatType()));
     titleText->SetText(design.Name);
-    pointText->SetText(NumberText(stat.Points * design.ValuePerPoint) + unit);
+    pointText->SetText(NumberText(stat.Value) + unit);
     pointText->SetColor(ColorOf(stat));
     const double change = stat.Change != 0 ? stat.Change * design.ValuePerPoint : stat.Training;
-    bonusStatValue->SetText(ChangeText(change) + (change != 0 ? unit : ""));
+    bonusStatValue->SetText(change == 0 ? "" : ChangeText(change) + (stat.Change != 0 ? unit : "%"));
     bonusStatValue->SetColor(*Color::Parse(change > 0 ? "Glass" : "Coral"));
 }
 
@@ -171,7 +184,8 @@ void CharacterStatusCellController::CellClicked(TenvoEngine::BaseScrollCellContr
 // ---- More about one of them ----
 
 std::string StatDetailsBonusSourceCell::FormatStatValue(const StatDetailsCellData& source) {
-    return fmt::format("{}{} {}", source.AdditionalBonus ? "+" : "", NumberText(source.BonusValue),
+    return fmt::format("{}{}{} {}", source.AdditionalBonus ? "+" : "", NumberText(source.BonusValue),
+                       source.PointBonus ? "" : "%",
                        source.PointBonus ? SharedModel::Translate("Pt") : source.StatShortName);
 }
 
@@ -184,7 +198,7 @@ void StatDetailsBonusSourceCell::UpdateUi(const StatDetailsCellData& source, int
 void StatDetailsPopUp::AssignStat(const Character& character, const CharacterStatDesign& stat) {
     const SharedModel::CharacterStatus status = character.CalculateCharacterStatus(character.Ship().get());
     const double points = SharedModel::CharacterStatusHelper::GetCharacterStatPoint(status, stat);
-    const double value = points * stat.ValuePerPoint;
+    const double value = ValueOf(status, stat);
     LoadAsset(*statIcon, ConfigAsset<AssetConfig>().GetStatusSprite(stat.ToCharacterStatType()));
     statNameLabel->SetText(stat.Name);
     statValueLabel->SetText(stat.GetShortDescription(value));

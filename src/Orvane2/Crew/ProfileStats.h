@@ -16,8 +16,9 @@ using StatChanges = Core::OrderedMap<int, double>;
 struct StatValue {
     const SharedModel::CharacterStatDesign* Design = nullptr;
     double Points = 0, StartPoints = 0;  // now, and those of the crew member's kind
-    double Change = 0;                   // that the choice would bring
-    int Training = 0;                    // what training brought, in the stat's own measure
+    double Value = 0;                    // in the stat's own measure, with what training adds
+    double Change = 0;                   // that the choice would bring, in points
+    int Training = 0;                    // what training adds, in percent
 
     static constexpr double FullPoints = 12;  // fill a rose and a colour
     float Part() const { return static_cast<float>(Points / FullPoints); }
@@ -37,7 +38,8 @@ struct IStatView {
 class CharacterStatusGraphLabel : public Engine::Component {
 public:
     Engine::Handle<Engine::Label> labelValue, labelName, labelBonus;
-    void Show(const StatValue& stat, bool isShort);
+    void Show(const StatValue& stat);
+    void ShowName(bool isShort);
     void OnClick();
     COMPONENT
 
@@ -53,7 +55,7 @@ public:
     Engine::TemplateLink labelTemplate, statPointTemplate;
     Engine::Handle<Engine::Object> labelContainer, statPointContainer;
     float labelSpacing = 12;
-    bool hasShortNames = false;
+    float leastForNames = 0;  // where it is narrower, they are short
 
     void ShowStats(const SharedModel::Character& character, const StatChanges& changes) override;
     void OnRectangleChanged() override { PlaceAll(); }

@@ -9,7 +9,6 @@
 #include "Orvane2/Deeds/RearmModels.h"
 #include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Services/Sounds.h"
-#include "Orvane2/Session/ReserveManager.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Ships/Stock.h"
@@ -59,12 +58,10 @@ static void ShowRush(int roomId) {
 
 Engine::Operation<bool> RushAmmoQueue(int roomId) {
     const std::shared_ptr<Ship> ship = DataController::Instance()->Ship();
-    if (AmmoTimeRemaining(roomId) <= 0) co_return false;  // it was built meanwhile
-    ParseObject cost;
-    cost.AddKorrin(AmmoRushCost(roomId));
-    if (!CanPay(cost)) co_return false;
-    std::vector<int> reservations = ReserveManager::Instance()->ReserveOutgoingObjectsValue(
-        cost, fmt::format("RushCurrentAmmoQueue-{}", roomId), ReleaseMode::OnAnyAPIState);
+    const SharedModel::PurchaseResult purchase = co_await AgreeOnPrice(
+        ParseObject().AddKorrin(AmmoRushCost(roomId)), "Rush Ammo", "Are you sure you want to rush the ammo refill?");
+    if (!purchase.IsSuccess || AmmoTimeRemaining(roomId) <= 0) co_return false;  // it was built meanwhile
+    std::vector<int> reservations = Reserve(purchase);
     Room& room = *ship->GetRoom(roomId);
     const auto freeRushBefore = room.FreeDailyAmmoRushUpdatedAt;
     const std::optional<AmmoLayout> before = ship->FindRoomLayout(roomId)->AmmoLayout;
@@ -79,13 +76,6 @@ Engine::Operation<bool> RushAmmoQueue(int roomId) {
     });
     if (!isAgreed) Tell(NotificationType::AmmoUpdate);
     co_return isAgreed;
-}
-
-Engine::Routine AskToRushAmmo(int roomId) {
-    ParseObject cost;
-    cost.AddKorrin(AmmoRushCost(roomId));
-    if (co_await ShowConfirmedResources(cost, "Rush Ammo", "Are you sure you want to rush the ammo refill?"))
-        RushAmmoQueue(roomId);
 }
 
 // ---- Rearming ----
@@ -167,12 +157,16 @@ Engine::Operation<bool> RearmRoom(int roomId) {
 Engine::Operation<bool> RearmAllRooms() {
     ParseObject cost;
     for (const RearmDataModel& row : RearmDataModel::GetAll(PlayersShip())) cost.Add(row.RearmCostObject);
-    co_return co_await RearmFor(
+    const bool isAgreed = co_await RearmFor(
         cost,
         [](Ship& ship, auto gas, auto mineral, auto korrin) {
             return ship.ActiveLayout()->RearmAllAmmo(gas, mineral, korrin, ship);
         },
         [](bool useConversion) { return RearmAllAmmo(useConversion); });
+    if (!isAgreed) co_return false;
+    for (const RearmDataModel& row : RearmDataModel::GetAll(PlayersShip()))
+        if (AmmoTimeRemaining(row.RoomId) > 0 && AmmoRushCost(row.RoomId) == 0) RushAmmoQueue(row.RoomId);
+    co_return true;
 }
 
 }  // namespace Orvane2::Deeds

@@ -15,11 +15,10 @@ double AmmoTimeRemaining(int roomId);
 int AmmoRushCost(const SharedModel::Room& room, double seconds);
 int AmmoRushCost(int roomId);
 
-// Builds all that is ordered now. Whoever calls it has asked the player.
+// Builds all that is ordered now, when the player agrees to the price.
 Engine::Operation<bool> RushAmmoQueue(int roomId);
-Engine::Routine AskToRushAmmo(int roomId);
 // Orders again what was used in battles, for its price.
 Engine::Operation<bool> RearmRoom(int roomId);
-Engine::Operation<bool> RearmAllRooms();
+Engine::Operation<bool> RearmAllRooms();  // and builds at once what costs nothing to rush
 
 }  // namespace Orvane2::Deeds

@@ -97,25 +97,12 @@ Engine::Routine RepairModule(int roomId, int itemId) {
     if (!item) co_return;
     const SharedModel::ParseObject cost = SharedModel::OrBlank(item->ItemDesign()).ManufactureCostObject();
     Others().Sounds->Play(AudioType::RoomRepair);
-    if (!co_await ShowConfirmedResources(cost, "Repair Module", "Are you sure you want to repair this module?"))
-        co_return;
-    SharedModel::PurchaseResult purchase = co_await PrePurchase(cost, false);
+    const SharedModel::PurchaseResult purchase =
+        co_await AgreeOnPrice(cost, "Repair Module", "Are you sure you want to repair this module?");
     const int designId = ship->GetItem(itemId) ? ship->GetItem(itemId)->ItemDesignId : 0;
     if (!purchase.IsSuccess || !ship->RemoveItemFromRoomLayout(roomId, itemId)) co_return;
-    co_await UndoIfRefused(
-        RepairBrokenModules(roomId, itemId, 1, std::move(purchase.PurchaseConversion.ReserveObjectsArray),
-                            purchase.UseConversion),
-        [=](Ship& now) { now.AddItemToRoomLayout(roomId, itemId, designId); });
-}
-
-Engine::Routine RepairStoredModules(int itemId, int quantity) {
-    const SharedModel::Item* const item = PlayersShip().GetItem(itemId);
-    if (!item) co_return;
-    SharedModel::PurchaseResult purchase =
-        co_await PrePurchase(SharedModel::OrBlank(item->ItemDesign()).ManufactureCostObject() * quantity, false);
-    if (!purchase.IsSuccess) co_return;
-    co_await RepairBrokenModules(Inventory, itemId, quantity,
-                                 std::move(purchase.PurchaseConversion.ReserveObjectsArray), purchase.UseConversion);
+    co_await UndoIfRefused(RepairBrokenModules(roomId, itemId, 1, Reserve(purchase), purchase.UseConversion),
+                           [=](Ship& now) { now.AddItemToRoomLayout(roomId, itemId, designId); });
 }
 
 }  // namespace Orvane2::Deeds

@@ -31,6 +31,5 @@ void MoveModule(int fromRoomId, int toRoomId, int itemId);
 Engine::Routine CarryModule(std::shared_ptr<SharedModel::Item> item, int fromRoomId);
 // In a room the price is asked first.
 Engine::Routine RepairModule(int roomId, int itemId);
-Engine::Routine RepairStoredModules(int itemId, int quantity);
 
 }  // namespace Orvane2::Deeds

@@ -1,7 +1,5 @@
 #include "Orvane2/Deeds/Purchases.h"
 
-#include <fmt/format.h>
-
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "SharedModel/BLLs/ShopBLL.h"
@@ -14,8 +12,7 @@ using Engine::Routine;
 using SharedModel::ItemDesign, SharedModel::ParseObject;
 
 static auto AgreeOnItem(const ItemDesign& item, ParseObject price) {
-    return AgreeOnPrice(std::move(price), item.ItemDesignName.Value(), "Confirm to buy this item with",
-                        fmt::format("ShopItemPurchase_{}", item.Id));
+    return AgreeOnPrice(std::move(price), item.ItemDesignName.Value(), "Confirm to buy this item with");
 }
 
 static void TellOutcome(bool isSuccess, std::string_view message) {
@@ -26,17 +23,17 @@ static void TellOutcome(bool isSuccess, std::string_view message) {
 
 Routine BuyItem(const ItemDesign& item) {
     const int id = item.Id;
-    const auto reservations = co_await AgreeOnItem(item, SharedModel::ShopBLL::Price(item));
-    if (!reservations) co_return;
-    const auto answer = co_await PurchaseFromShop(id, *reservations);
+    const auto purchase = co_await AgreeOnItem(item, SharedModel::ShopBLL::Price(item));
+    if (!purchase.IsSuccess) co_return;
+    const auto answer = co_await PurchaseFromShop(id, Reserve(purchase));
     TellOutcome(answer.IsSuccess, answer.Message);
 }
 
 Engine::Operation<bool> BuyFromDailySale(DailySaleItemModel offer) {
-    const auto reservations = co_await AgreeOnItem(*offer.SaleItemDesign, offer.SaleItemCost);
-    if (!reservations) co_return true;
+    const auto purchase = co_await AgreeOnItem(*offer.SaleItemDesign, offer.SaleItemCost);
+    if (!purchase.IsSuccess) co_return true;
     const auto answer =
-        co_await PurchaseDailySaleItem(offer.SaleItemDesign->Id, offer.SaleItemCost.Quantity(), *reservations);
+        co_await PurchaseDailySaleItem(offer.SaleItemDesign->Id, offer.SaleItemCost.Quantity(), Reserve(purchase));
     TellOutcome(answer.IsSuccess, answer.Message);
     co_return answer.IsSuccess;
 }

@@ -1,5 +1,7 @@
 #include "Orvane2/Deeds/Questions.h"
 
+#include <fmt/format.h>
+
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/ReserveManager.h"
@@ -26,13 +28,21 @@ bool CanPay(const ParseObject& cost) {
     return false;
 }
 
-Engine::Operation<std::optional<std::vector<int>>> AgreeOnPrice(ParseObject price, std::string title,
-                                                                std::string question, std::string key) {
-    if (!co_await ShowConfirmedResources(price, title, question)) co_return std::nullopt;
-    const PurchaseResult purchase = co_await PrePurchase(price, true);
-    if (!purchase.IsSuccess) co_return std::nullopt;
-    co_return ReserveManager::Instance()->ReserveOutgoingObjectsValue(purchase.FinalCost, key,
-                                                                      ReleaseMode::OnAnyAPIState);
+Engine::Operation<PurchaseResult> AgreeOnPrice(ParseObject price, std::string title, std::string question,
+                                               bool mayConvert) {
+    PurchaseResult purchase(false, price, false, false);
+    if (mayConvert) purchase = co_await PrePurchase(price, true);
+    else purchase.IsSuccess = CanPay(price);
+    // Who pays in korrin for what is missing has been asked already.
+    if (purchase.IsSuccess && !purchase.UseConversion)
+        purchase.IsSuccess = co_await ShowConfirmedResources(price, title, question);
+    co_return purchase;
+}
+
+std::vector<int> Reserve(const PurchaseResult& purchase) {
+    static int count = 0;  // the answer to one must not set free what the next one costs
+    return ReserveManager::Instance()->ReserveOutgoingObjectsValue(
+        purchase.FinalCost, fmt::format("Purchase-{}", ++count), ReleaseMode::OnAnyAPIState);
 }
 
 bool IsForbidden(bool SharedModel::AlliancePermissions::* right) {

@@ -17,9 +17,13 @@ Engine::Pending<SharedModel::PurchaseResult> PrePurchase(const SharedModel::Pars
 // Whether the player has it, beside what is set aside already. Who has not is told what is missing.
 bool CanPay(const SharedModel::ParseObject& cost);
 
-// Gives what goes with the request when the player agrees to the price and can pay it: the cost that is set aside.
-Engine::Operation<std::optional<std::vector<int>>> AgreeOnPrice(SharedModel::ParseObject price, std::string title,
-                                                                std::string question, std::string key);
+// Before whatever is bought or hurried. It looks into the purse first: where korrin are missing, the way leads to the
+// bank; where gas and minerals are, they may be paid in korrin, unless the request cannot say so. Then it asks once.
+Engine::Operation<SharedModel::PurchaseResult> AgreeOnPrice(SharedModel::ParseObject price, std::string title,
+                                                            std::string question, bool mayConvert = true);
+
+// Sets aside what the player has agreed to. It goes with the request, whose answer sets it free.
+std::vector<int> Reserve(const SharedModel::PurchaseResult& purchase);
 
 // On the station of a fleet its members may do only what their rank allows. The player is told.
 bool IsForbidden(bool SharedModel::AlliancePermissions::* right);

@@ -3,14 +3,12 @@
 #include <algorithm>
 
 #include "Core/Format.h"
-#include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/ResearchOperations.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Session/ReserveManager.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/DesignIndex.h"
@@ -20,6 +18,7 @@
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 
 namespace Orvane2::Deeds {
@@ -74,10 +73,6 @@ int ResearchRushCost(const ResearchDesign& design) {
 
 // ---- What the player does ----
 
-static std::vector<int> Reserve(const ParseObject& cost, const std::string& key) {
-    return ReserveManager::Instance()->ReserveOutgoingObjectsValue(cost, key, ReleaseMode::OnAnyAPIState);
-}
-
 static void Tell(NotificationType type, const std::any& payload = {}) {
     TenvoEngine::NotificationController::Instance()->SendNotification(type, payload);
     PlayersShip().RaiseVersion();
@@ -94,14 +89,12 @@ Engine::Operation<bool> UpgradeResearch(const ResearchDesign& design) {
     }
     constexpr int NamePreset = 13;
     const std::string name = ColorHelper::ColorUiString(design.ResearchName.Value(), NamePreset);
-    if (!co_await ShowConfirmedResources(design.CostParseObject(), Translate("Start Research"),
-                                         Core::FormatText(Translate("Are you sure to start research for {0}"), name)))
-        co_return false;
-    const SharedModel::PurchaseResult purchase = co_await PrePurchase(design.CostParseObject(), true);
+    const SharedModel::PurchaseResult purchase =
+        co_await AgreeOnPrice(design.CostParseObject(), "Start Research",
+                              Core::FormatText(Translate("Are you sure to start research for {0}"), name));
     if (!purchase.IsSuccess || isAsking) co_return false;
     const Asking asking(isAsking);
-    const auto answer = co_await AddResearchByPoint(
-        design.Id, Reserve(purchase.FinalCost, design.ModelId() + " Research"), purchase.UseConversion);
+    const auto answer = co_await AddResearchByPoint(design.Id, Reserve(purchase), purchase.UseConversion);
     if (!answer.IsSuccess) co_return false;
     Others().Sounds->Play(AudioType::ResearchBegin);
     Tell(NotificationType::ResearchAdd);
@@ -109,15 +102,12 @@ Engine::Operation<bool> UpgradeResearch(const ResearchDesign& design) {
 }
 
 Engine::Operation<bool> RushResearch(const ResearchDesign& design) {
-    ParseObject cost;
-    cost.AddKorrin(ResearchRushCost(design));
-    if (!co_await ShowConfirmedResources(cost, "Rush research?", "Are you sure to rush the current research?"))
-        co_return false;
-    const SharedModel::PurchaseResult purchase = co_await PrePurchase(cost, true);
+    const SharedModel::PurchaseResult purchase =
+        co_await AgreeOnPrice(ParseObject().AddKorrin(ResearchRushCost(design)), "Rush research?",
+                              "Are you sure to rush the current research?");
     if (!purchase.IsSuccess || isAsking || !ResearchTimeRemaining(design)) co_return false;
     const Asking asking(isAsking);
-    const auto answer = co_await SpeedUpResearchUsingCredit(
-        design.Id, Reserve(purchase.FinalCost, "rush-" + design.ModelId() + " Research"));
+    const auto answer = co_await SpeedUpResearchUsingCredit(design.Id, Reserve(purchase));
     if (!answer.IsSuccess) co_return false;
     Others().Sounds->Play(AudioType::ResearchComplete);
     Tell(NotificationType::ResearchComplete, &design);

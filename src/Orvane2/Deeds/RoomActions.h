@@ -35,7 +35,7 @@ Engine::Operation<bool> StartRoomUpgrade(int roomId, const SharedModel::RoomDesi
                                          SharedModel::ParseObject cost, bool useConversion);
 Engine::Routine CancelConstruction(int roomId);  // asks first, and gives half of the cost back
 // Ends the construction now, for korrin.
-Engine::Routine RushConstruction(int roomId, bool asks = true);
+Engine::Routine RushConstruction(int roomId);
 
 // What it costs to fill a room with its own kind of ammunition, or with fuel; none for a room that buys neither.
 std::optional<SharedModel::ParseObject> RefillCost(const SharedModel::Room& room);

@@ -15,6 +15,7 @@
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
@@ -57,6 +58,23 @@ private:
     int _roomId;
 };
 
+// Ends the construction, when the player agrees to its price.
+static Engine::Routine FinishNow(int roomId, std::string title, std::string question) {
+    if (IsForbidden(&SharedModel::AlliancePermissions::canSpeedUpBuild)) co_return;
+    const std::shared_ptr<Ship> ship = DataController::Instance()->Ship();
+    const Room* const room = ship->GetRoom(roomId);
+    if (!room || room->Locked()) co_return;
+    const SharedModel::PurchaseResult purchase =
+        co_await AgreeOnPrice(room->SpeedUpRemainTimeConstruction(), title, question);
+    if (!purchase.IsSuccess || !IsInConstruction(roomId)) co_return;  // it was finished meanwhile
+    const RoomLock lock(roomId);
+    const auto answer = co_await SpeedUpRoomConstructionUsingCredits(roomId, Reserve(purchase));
+    if (!answer.IsSuccess) co_return;
+    Others().Sounds->Play(AudioType::RoomUpgradeComplete);
+    ship->SetRoomLayoutStatus(roomId, RoomStatus::Normal, {});
+    ship->RaiseVersion();
+}
+
 Engine::Operation<bool> FreeADrone() {
     if (PlayersShip().HasFreeDrone()) co_return true;
     const RoomEntity* const first = ShipMainEntity::OnStage()->GetRoomWithShortestConstructionTime();
@@ -73,9 +91,7 @@ Engine::Operation<bool> FreeADrone() {
                                                 "allowed. Do you wish to spend {0} korrin to complete the "
                                                 "construction of {1}?"),
                          cost.Korrin(), first->RoomDesign()->RoomName);
-    if (!co_await ShowConfirmedResources(cost, SharedModel::Translate("Construction Limit Reached"), question))
-        co_return false;
-    if (IsInConstruction(roomId)) co_await RushConstruction(roomId, false);
+    co_await FinishNow(roomId, "Construction Limit Reached", question);
     // Nobody was asked about what is free, so that the player goes on as if nothing had been in the way.
     co_return cost.Korrin() == 0 && !IsInConstruction(roomId);
 }
@@ -105,8 +121,15 @@ Engine::Routine CancelConstruction(int roomId) {
     constexpr double TooLate = 1;  // second
     const std::shared_ptr<Ship> ship = DataController::Instance()->Ship();
     const Room* const room = ship->GetRoom(roomId);
-    if (!room ||
-        !co_await ShowCancelWithRefundCost(room->RefundForCancelling(), "Cancel the construction?",
+    if (!room || !IsInConstruction(roomId)) co_return;
+    const RoomLayout& site = *ship->FindRoomLayout(roomId);
+    if (site.RoomLayoutStatus == RoomStatus::Building && !SharedModel::CharacterBLL::CanSpareCrewIn(*ship, site)) {
+        AlertController::ShowBasicAlert(
+            "Error", SharedModel::Translate(
+                         "You need to keep at least one character on your ship to keep it safe and running!"));
+        co_return;
+    }
+    if (!co_await ShowCancelWithRefundCost(room->RefundForCancelling(), "Cancel the construction?",
                                            "You will get 50% of the resources back.", "Keep building", "Stop building"))
         co_return;
     if (!IsInConstruction(roomId) || ship->GetRoom(roomId)->ConstructionTimeRemaining(*ship) <= TooLate) co_return;
@@ -123,26 +146,8 @@ Engine::Routine CancelConstruction(int roomId) {
     }
 }
 
-Engine::Routine RushConstruction(int roomId, bool asks) {
-    if (IsForbidden(&SharedModel::AlliancePermissions::canSpeedUpBuild)) co_return;
-    const std::shared_ptr<Ship> ship = DataController::Instance()->Ship();
-    const Room* const room = ship->GetRoom(roomId);
-    if (!room || room->Locked()) co_return;
-    ParseObject cost;
-    cost.AddKorrin(Player().GetKorrinNeededToSpeedUp(room->ConstructionTimeRemaining(*ship)));
-    if (!CanPay(cost)) co_return;
-    if (asks && !co_await ShowConfirmedResources(cost, "Warp Speed Ahead, Captain!",
-                                                 "Zoom past the wait with Korrin! Ready for a speedy build?"))
-        co_return;
-    if (!IsInConstruction(roomId)) co_return;  // it was finished meanwhile
-    const RoomLock lock(roomId);
-    std::vector<int> reservations = ReserveManager::Instance()->ReserveOutgoingObjectsValue(
-        cost, fmt::format("RushRoomConstruction-{}", roomId), ReleaseMode::OnAnyAPIState);
-    const auto answer = co_await SpeedUpRoomConstructionUsingCredits(roomId, std::move(reservations));
-    if (!answer.IsSuccess) co_return;
-    Others().Sounds->Play(AudioType::RoomUpgradeComplete);
-    ship->SetRoomLayoutStatus(roomId, RoomStatus::Normal, {});
-    ship->RaiseVersion();
+Engine::Routine RushConstruction(int roomId) {
+    return FinishNow(roomId, "Warp Speed Ahead, Captain!", "Zoom past the wait with Korrin! Ready for a speedy build?");
 }
 
 std::optional<ParseObject> RefillCost(const Room& room) {
@@ -163,12 +168,14 @@ Engine::Routine RefillRoomCost(int roomId) {
         co_return;
     }
     const bool needsAmmo = room->Design().CheckAndGetSingleAmmoItemDesign();
-    if (!co_await ShowConfirmedResources(*cost, "Refill Room", "Are you sure to refill this room?")) co_return;
-    if (needsAmmo) {
+    // Rearming offers korrin for what is missing by itself.
+    const bool asks = !needsAmmo || ship->HasEnoughItemsWithReservedCount(*cost);
+    SharedModel::PurchaseResult purchase(true, *cost, false, false);
+    if (asks) purchase = co_await AgreeOnPrice(*cost, "Refill Room", "Are you sure to refill this room?");
+    if (purchase.IsSuccess && needsAmmo) {
         RearmRoom(roomId);
         co_return;
     }
-    const SharedModel::PurchaseResult purchase = co_await PrePurchase(*cost, false);
     Room* const refilled = ship->GetRoom(roomId);
     if (!purchase.IsSuccess || !refilled) co_return;
     const int before = refilled->CapacityUsed;

@@ -30,6 +30,7 @@
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/BLLs/WalkingBLL.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -102,6 +103,7 @@ public:
     bool IsNew() const { return _isNew; }
     const std::optional<Place>& Found() const { return _place; }  // none where it may not stand
     bool IsMisplaced() const { return _isNew && !_place && _over.first >= 0; }
+    bool IsCutOff() const { return _isCutOff; }  // nobody could walk into it
     // Where it is now, if it may stand there. Whoever gains or makes room shows it.
     std::optional<Place> PutDown() {
         if (!_place) return {};
@@ -129,6 +131,13 @@ public:
         Vector2 place = FreePlace().value_or(Vector2(0));
         if (_freePlace) place.x -= std::copysign(3 * Half().x, place.x);
         MoveTo(place);
+    }
+    // Below the ship, or as far down as the screen goes.
+    void WaitBeside() {
+        const auto* const camera = GameScreen::Part<CameraControllerMain>();
+        const float below = -_ship->Height() / 2 - ShipGridCell::GridHalfWidth - Half().y;
+        const float lowest = camera ? PointAt(camera->FreeScreen().Min()).y + Half().y : below;
+        SetPosition({Middle().x, std::max(below, lowest), 0});
     }
     bool IsGuided() const { return _freePlace.TryGet(); }
     bool HasFreePlace() const { return FreePlace().has_value(); }
@@ -188,6 +197,12 @@ private:
                                                 isValidForSwap);
     }
 
+    bool CanBeEntered(const ShipGridCell& corner) const {
+        const SharedModel::RoomType type = _room->Room->RoomType();
+        return type == SharedModel::RoomType::Wall || type == SharedModel::RoomType::Hull ||
+               SharedModel::WalkingBLL::CanEnter(*_ship->ShipModel(), *_room->Room, corner.Column, corner.Row);
+    }
+
     void Judge(const ShipGridCell* cell) {
         constexpr float Sunk = 35, AtHome = 15;
         _hasLooked = true;
@@ -198,6 +213,7 @@ private:
         bool isFree = cell && !IsInvalid(*cell, isValidForSwap);
         // One more in place of the same gains nothing; it may be the second tap of a hasty player.
         if (isFree && isValidForSwap && !own) isFree = cell->RoomEntity->RoomDesign() != _room->RoomDesign();
+        _isCutOff = (isFree || isOwnPlace) && !CanBeEntered(*cell);
         if (isFree && !isOwnPlace) {
             _place = Place{cell->Column, cell->Row, {}};
             if (isValidForSwap) _place->OccupantId = cell->RoomEntity->RoomId;
@@ -229,7 +245,7 @@ private:
     Engine::Handle<RoomEntity> _occupant;  // that would make room for it
     std::optional<Place> _place;
     std::pair<int, int> _over{-1, -1};
-    bool _isNew, _hasLooked = false;
+    bool _isNew, _hasLooked = false, _isCutOff = false;
     Engine::Handle<GuideRequireObject> _mark;
     Engine::Handle<Engine::Object> _freePlace;  // while the guide shows it
 };
@@ -239,11 +255,12 @@ private:
 // What moves a room: a press that holds it, a mouse that it hangs on, or a finger that has yet to come.
 class Hand {
 public:
-    Hand(RoomInHand& room, std::optional<Vector2> grip)
-        : _room(room), _isHolding(grip || Engine::Input::IsPointerDown()) {
+    Hand(RoomInHand& room, std::optional<Vector2> grip, bool waits)
+        : _room(room), _isHolding(grip || Engine::Input::IsPointerDown()), _waits(waits) {
         _start = grip.value_or(InputController::ScreenPosition());
         if (grip) _toMiddle = room.Middle() - room.PointAt(*grip);
-        if (IsAwaited()) room.MoveToFreePlace();
+        if (waits) room.WaitBeside();
+        else if (IsAwaited()) room.MoveToFreePlace();
         else Follow();
     }
 
@@ -263,7 +280,7 @@ public:
     bool IsAway() const { return _isAway; }
 
     // A mouse and the pad's cursor are always somewhere; a finger is not.
-    bool IsAwaited() const { return !_isHolding && IsTouch(); }
+    bool IsAwaited() const { return !_isHolding && (_waits || IsTouch()); }
 
 private:
     static bool IsTouch() {
@@ -331,6 +348,7 @@ private:
     Vector2 _start{0}, _toMiddle{0};
     float _farthest = 0;  // from the start, in pixels
     bool _isHolding, _isPressed = false, _isAway = false;
+    const bool _waits;  // until it is dragged, whatever points at it
 };
 
 static const char* HintFor(const RoomInHand& room, const Hand& hand) {
@@ -338,15 +356,23 @@ static const char* HintFor(const RoomInHand& room, const Hand& hand) {
     return hand.IsAwaited() ? "Drag it to its place" : "Put it where it shall stand";
 }
 
-// Until the player has put it down. None where it cannot stand.
-static Engine::Operation<std::optional<Place>> Carry(Engine::Handle<RoomEntity> room,
-                                                     std::optional<Vector2> grip = {}) {
+// Until the player has put it down. None where it cannot stand. One that waits lies beside the ship until it is
+// dragged.
+static Engine::Operation<std::optional<Place>> Carry(Engine::Handle<RoomEntity> room, std::optional<Vector2> grip = {},
+                                                     bool waits = false) {
     PointerTaken taken;
     RoomInHand carried(*room, *ShipMainEntity::OnStage());
-    Hand hand(carried, grip);
+    Hand hand(carried, grip, waits);
     std::optional<PlacingHint> hint;
-    if (carried.IsNew() && !carried.IsGuided()) hint.emplace(HintFor(carried, hand));
+    const char* const usual = carried.IsNew() && !carried.IsGuided() ? HintFor(carried, hand) : nullptr;
+    const char* said = nullptr;
     do {
+        const char* const words =
+            carried.IsCutOff() ? "Nobody can walk there. It needs a Dumbwaiter or a Passage." : usual;
+        if (std::exchange(said, words) != words) {
+            hint.reset();
+            if (words) hint.emplace(words);
+        }
         co_await Engine::NextFrame();
         if (!carried.IsThere() || PointerTaken::IsGivenUp()) co_return std::nullopt;
     } while (!hand.Move(taken));
@@ -415,7 +441,7 @@ Engine::Routine BuyRoom(const SharedModel::RoomDesign& design, SharedModel::Pars
     Selection::Pick(nullptr);
     co_await Engine::Until([] { return !Engine::Input::IsPointerDown(); });  // which pressed the shop's button
     if (auto* const camera = GameScreen::Part<CameraControllerMain>()) camera->ShowWholeShip();
-    for (;;) {
+    for (bool isFirst = true;; isFirst = false) {
         static int rooms = 0;  // the first answer must not set free what the next room costs
         SetAside price(cost, fmt::format("BuyRoom-{}", ++rooms));
         const auto record = std::make_shared<SharedModel::Room>();
@@ -423,7 +449,7 @@ Engine::Routine BuyRoom(const SharedModel::RoomDesign& design, SharedModel::Pars
         const Engine::Handle<RoomEntity> view = &ShowLoose(*ShipMainEntity::OnStage(), record);
         Others().Guide->PlayerActionIn(TutorialGuideActionType::ClickShopPurchase);
         std::optional<Place> place;
-        do place = co_await Carry(view);
+        do place = co_await Carry(view, {}, !isFirst);
         while (view && MustBePlaced(design, place));
         if (view) view->Object().Destroy();
         if (!place || (place->OccupantId && !co_await StoreRoom(*place->OccupantId))) co_return;

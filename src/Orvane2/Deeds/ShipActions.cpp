@@ -17,7 +17,6 @@
 #include "Orvane2/Helpers/EnumExtensions.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/GameScene.h"
-#include "Orvane2/Session/ReserveManager.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/KorrinHelper.h"
@@ -27,11 +26,11 @@
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/User/ORVUser.h"
-#include "TenvoEngine/Alerts/AlertElements.h"
 
 namespace Orvane2::Deeds {
 
 using SharedModel::ParseObject;
+using SharedModel::PurchaseResult;
 using SharedModel::ResourceType;
 using SharedModel::Ship;
 using SharedModel::Translate;
@@ -58,7 +57,7 @@ Offer FillOffer(ResourceType store) {
 Engine::Routine FillStore(ResourceType store, Engine::Vector3 from) {
     constexpr int Drops = 25;
     const Offer offer = FillOffer(store);
-    if (!offer.IsOpen) co_return;
+    if (!offer.IsOpen || !CanPay(Korrin(offer.Korrin))) co_return;
     const SharedModel::ParseEntity bought(ToCurrencyType(store), MissingIn(store));
     if (!co_await ShowFillingResourcesAlert(Korrin(offer.Korrin), ParseObject(bought))) co_return;
     std::vector<int> reservations = SharedModel::ParseObjectExtension::ToReserveObjectsIncoming(
@@ -80,13 +79,12 @@ Engine::Routine RepairHull() {
     if (!offer.IsOpen) co_return;
     const std::string question =
         Core::FormatText(Translate("You need {0} korrin to speed up the repair time."), offer.Korrin);
-    const auto reserved = co_await AgreeOnPrice(Korrin(offer.Korrin), "Speed up ship's hp", question,
-                                                fmt::format("speedUpHp_{}", PlayersShip().Id));
-    if (!reserved) co_return;
+    const PurchaseResult purchase = co_await AgreeOnPrice(Korrin(offer.Korrin), "Speed up ship's hp", question);
+    if (!purchase.IsSuccess) co_return;
     Ship& ship = PlayersShip();
     const double before = ship.Hp;
     ship.Hp = ship.FullHp();
-    co_await UndoIfRefused(SpeedUpShipHp(*reserved), [before](Ship& now) { now.Hp = before; });
+    co_await UndoIfRefused(SpeedUpShipHp(Reserve(purchase)), [before](Ship& now) { now.Hp = before; });
 }
 
 // ---- The hyperspace core ----
@@ -104,12 +102,11 @@ Offer ChargeOffer() {
 
 Engine::Routine ChargeFtl() {
     const Offer offer = ChargeOffer();
-    if (!offer.IsOpen ||
-        !co_await ShowConfirmedResources(Korrin(offer.Korrin), "Rush FTL", "Are you sure to Rush FTL?") ||
-        !(co_await PrePurchase(Korrin(offer.Korrin), true)).IsSuccess)
-        co_return;
-    if (const SharedModel::Room* const core = PlayersShip().HyperspaceRoom())
-        co_await SpeedUpRoomManufactureUsingCredits(core->Id);
+    if (!offer.IsOpen) co_return;
+    const PurchaseResult purchase =
+        co_await AgreeOnPrice(Korrin(offer.Korrin), "Rush FTL", "Are you sure to Rush FTL?");
+    const SharedModel::Room* const core = PlayersShip().HyperspaceRoom();
+    if (purchase.IsSuccess && core) co_await SpeedUpRoomManufactureUsingCredits(core->Id, Reserve(purchase));
 }
 
 // ---- Drones ----
@@ -125,16 +122,10 @@ Engine::Routine BuyDrone() {
                                         Translate("You have already purchased the maximum amount of drones"));
         co_return;
     }
-    const ParseObject cost = next->CostParseObject();
-    if (!CanPay(cost)) co_return;
-    const bool isWanted = co_await AlertController::ShowBinaryDismissOptionAlert(
-        [&](TenvoEngine::SimpleAlert& alert) {
-            AddDescriptionElement(alert, Translate("Buy construction drone?"));
-            AddCostRewardElement(alert, Translate("Cost:"), cost);
-        },
-        TenvoEngine::AlertType::Normal, "Yes", "No");
-    if (!isWanted || std::exchange(isBuyingDrone, true)) co_return;
-    const bool isBought = (co_await ResearchConstructionDrone()).IsSuccess;
+    const PurchaseResult purchase =
+        co_await AgreeOnPrice(next->CostParseObject(), "Purchase Drone", "Buy construction drone?", false);
+    if (!purchase.IsSuccess || std::exchange(isBuyingDrone, true)) co_return;
+    const bool isBought = (co_await ResearchConstructionDrone(Reserve(purchase))).IsSuccess;
     isBuyingDrone = false;
     if (!isBought) co_return;
     if (auto* const ship = ShipMainEntity::OnStage()) ship->DroneEntityController()->UpdateDrones();

@@ -20,7 +20,6 @@ constexpr const char* Path = "Effects/ShipUpgrade";
 void ShipUpgradeEffect::Prepare() { Engine::EffectPool::Fill(Path, 1); }
 
 void ShipUpgradeEffect::PlayOn(ShipBaseEntity& ship) {
-    constexpr double WholeTime = 4;
     constexpr float Half = ShipGridCell::GridHalfWidth;
     Engine::Object& effect = Engine::EffectPool::Take(Path, ship.Object(), {Half, -Half, 0});
     effect.Get<ShipUpgradeEffect>()->PlayEffectForShipEntity(ship);

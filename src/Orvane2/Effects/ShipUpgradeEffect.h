@@ -10,6 +10,8 @@ class ShipBaseEntity;
 // the last of them.
 class ShipUpgradeEffect : public Engine::Component {
 public:
+    static constexpr double WholeTime = 4;
+
     Engine::Handle<Engine::Object> trailEffect, energyEffect, exploreEffect;
     Engine::Handle<Engine::MeshRenderer> cells;  // from where they start, unseen
     Engine::Handle<ShaderAnimationController> edge;

@@ -7,8 +7,8 @@
 #include "Core/Format.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/World.h"
-#include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/GalaxyOperations.h"
+#include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmLabels.h"
 #include "Orvane2/Galaxy/GmNodes.h"
@@ -200,8 +200,10 @@ Engine::Routine GmShipNodeUi::OnRushBtnClicked() {
     if (!ship.IsTravelling()) co_return;
     SharedModel::ParseObject price;
     price.AddKorrin(Player().GetKorrinNeededToSpeedUp(ship.GetRemainingTimeToArrive()));
-    if (!co_await ShowConfirmedResources(price, "Rush", "Do you want to be there at once?")) co_return;
-    co_await SpeedUpTravelling();
+    const SharedModel::PurchaseResult purchase =
+        co_await Deeds::AgreeOnPrice(price, "Rush", "Do you want to be there at once?");
+    if (!purchase.IsSuccess || !ship.IsTravelling()) co_return;
+    co_await SpeedUpTravelling(Deeds::Reserve(purchase));
     UpdateTravelTimeView();
 }
 

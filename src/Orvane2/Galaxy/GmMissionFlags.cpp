@@ -5,6 +5,7 @@
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
+#include "Engine/Canvas/Sides.h"
 #include "Engine/Rotation.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Galaxy/GmController.h"
@@ -174,18 +175,20 @@ void GmMissionCard::Close() {
     NotificationController::Instance()->SendNotification(NotificationType::PlanetMissionContentClose);
 }
 
-// It stays beside its flag, and within the screen: above and on the right there are bars and buttons.
+// It stays beside its flag, and within the screen: above and on the right there are bars and buttons. Whoever reads
+// from the right has the higher ones there.
 void GmMissionCard::LateUpdate() {
     if (!_flag) return Close();
     const Engine::Rectangle& screen = Object().Rectangle();
     const Vector2 flag = Vector2(Object().ToLocal(_flag->Object().WorldPosition())) - screen.Min();
-    constexpr Vector2 Edge(16), UpperEdge(88, 76);
-    const Vector2 most = screen.Size() - card->Rectangle().Size() - UpperEdge;
+    constexpr Vector2 Edge(16);
+    const Vector2 upperEdge = Engine::IsMirrored(Object()) ? Vector2(16, 184) : Vector2(88, 76);
+    const Vector2 size = card->Rectangle().Size(), most = screen.Size() - size - upperEdge;
     const Vector2 place = glm::clamp(flag + deltaDistance, Edge, glm::max(most, Edge));
     MoveTo(*card, place);
 
     const Vector2 cloth = flag + Vector2(44, 34);
-    line->SetActive(place.x > cloth.x);
+    line->SetActive(place.x > cloth.x && place.y + size.y > cloth.y);
     MoveTo(*line, cloth);
     line->SetSize({place.x - cloth.x, line->Placement().Size.y});
 }

@@ -106,7 +106,7 @@ void GroundBattleCharacterSelectPanel::UpdateUI() {
     const SharedModel::Ship& ship = PlayersShip();
     std::vector<CrewSelectRow> rows;
     for (const std::shared_ptr<Character>& member : SharedModel::Each(ship.Characters)) {
-        if (!member->IsOnboard(ship)) continue;
+        if (!member->IsOnboard(ship) || member->IsOwnCrewDonatedToFleet()) continue;
         using enum CrewSelectCellSelectState;
         const int place = PlaceOf(*member);
         rows.push_back({member,

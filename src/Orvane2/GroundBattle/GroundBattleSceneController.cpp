@@ -52,10 +52,10 @@ Engine::Routine GroundBattleSceneController::RunBattle() {
         _frames->Step();
         while (const std::optional<float> pause = _view->Play()) co_await Engine::Wait(*pause);
     }
+    KeepEndOfBattle(_gameLogic->State().Battle->Id, _manualCommands);
     BattleEnded(ResultFor(_userPlayer->GroupType, _gameLogic->State().Battle->OutcomeType));
     const auto settlement = co_await Settle<SharedModel::FinalizeGroundBattleResponse>(
         [this] { return FinaliseGroundBattle(_gameLogic->State().Battle->Id, _manualCommands); });
-    if (!settlement) DataController::Instance()->OpenBattleId = _gameLogic->State().Battle->Id;
     _isSettled = true;
     BattleFinalised(settlement != nullptr);
 }

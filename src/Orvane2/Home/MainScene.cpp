@@ -16,7 +16,6 @@
 #include "Orvane2/Armory/ArmoryOrders.h"
 #include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Characters/CaptainPortrait.h"
-#include "Orvane2/Effects/ShipUpgradeEffect.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"
 #include "Orvane2/Helpers/ReviewHelper.h"
@@ -30,6 +29,7 @@
 #include "Orvane2/Services/Story.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/LostConnection.h"
+#include "Orvane2/Ships/NewHull.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Social/AllianceManager.h"
@@ -83,8 +83,7 @@ static void TellStoryOfTask() {
 
 void MainSceneController::OnStart() {
     CreateShipByType(ShipEntityType::Main, DataController::Instance()->Ship(), *shipLayer);
-    // The server has not answered at the end of the last battle.
-    if (const auto battle = std::exchange(DataController::Instance()->OpenBattleId, {})) FinaliseBattle(*battle, {});
+    FinaliseKeptBattle();
     FetchWhatScreensNeed();
     ReportFinishedShipUpgrade();
     Engine::Schedule::CallLater(1,
@@ -121,10 +120,7 @@ std::span<const NotificationType> MainSceneController::ListenNotificationTypes()
     return types;
 }
 
-void MainSceneController::OnNotificationReceived(NotificationType, const std::any&) {
-    UpgradeShipComplete();
-    ShowReviewPrompt(1);
-}
+void MainSceneController::OnNotificationReceived(NotificationType, const std::any&) { ShowReviewPrompt(1); }
 
 // Menus open with what they show. Failures are told where it is asked for again.
 void MainSceneController::FetchWhatScreensNeed() {
@@ -152,6 +148,10 @@ static bool HasNothingToRead() {
 // One after the other. Newcomers look at their ship first.
 Engine::Routine MainSceneController::TellWhatIsNew() {
     co_await ShowNews();
+    if (HasUnseenHull()) {
+        co_await Engine::Until(HasNothingToRead);
+        co_await CelebrateHull();
+    }
     if (IsNewcomer()) co_return;
     co_await Engine::Until(HasNothingToRead);
     co_await ShowCurrentUserLeagueSplash();
@@ -178,7 +178,8 @@ Engine::Routine MainSceneController::TellOfMails() {
 Engine::Routine MainSceneController::ShowNews() {
     const std::vector<LadderStarlogCellData> missed = co_await QueryMissedBattles();
     if (Others().Guide->CurrentTaskGuideBlock() || !HasNothingToRead()) co_return;
-    ORVNewsManager::InitNews(missed.empty() ? std::nullopt : std::optional(missed.front().Battle->BattleEndDate));
+    if (HasUnseenHull() && !IsNewcomer()) ORVNewsManager::ShowNews();
+    else ORVNewsManager::InitNews(missed.empty() ? std::nullopt : std::optional(missed.front().Battle->BattleEndDate));
 }
 
 Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
@@ -190,31 +191,22 @@ Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
     SharedModel::LeagueManager::SetLastOrLatestUserSeasonId(league->LeagueSeasonId);
 }
 
-// Whoever has something else to read, or has just lost the connection, is asked another time.
+// Whoever has something else to read, or has just lost the connection or a battle, is asked another time.
 void MainSceneController::ShowReviewPrompt(double afterSeconds) {
-    Engine::Schedule::CallLater(afterSeconds,
-                                [] {
-                                    auto* const reviews = ReviewHelper::Instance();
-                                    if (reviews && HasNothingToRead() && !HasLostConnectionLately())
-                                        reviews->ShowReviewPrompt(PlayersShip().ShipLevel());
-                                },
-                                {.Tag = "ShowReviewPrompt", .Owner = &Object(), .IsSinglePerTag = true});
+    Engine::Schedule::CallLater(
+        afterSeconds,
+        [] {
+            auto* const reviews = ReviewHelper::Instance();
+            if (reviews && HasNothingToRead() && !HasLostConnectionLately() && Player().WinStreak >= 0)
+                reviews->ShowReviewPrompt(PlayersShip().ShipLevel());
+        },
+        {.Tag = "ShowReviewPrompt", .Owner = &Object(), .IsSinglePerTag = true});
 }
 
 // What was tapped last in the armories is ordered first.
 Engine::Routine MainSceneController::Leave(std::string nextScene) {
     co_await ArmoryOrders::OfScene().SendNow();
     LoadGameScene(nextScene);
-}
-
-// Once the player sees the ship again.
-Engine::Routine MainSceneController::UpgradeShipComplete() {
-    co_await Engine::Until([] {
-        return Others().Galaxy->ViewState() == GalaxyViewState::Ship &&
-               !TenvoEngine::MenuPanelController::IsWorldCovered();
-    });
-    Others().Sounds->Play(AudioType::ShipUpgradeCompleteEnd);
-    if (ShipMainEntity* const ship = ShipMainEntity::OnStage()) ShipUpgradeEffect::PlayOn(*ship);
 }
 
 // ---- Borrowed crew ----

@@ -42,7 +42,6 @@ private:
     Engine::Routine ShowNews();
     Engine::Routine Leave(std::string nextScene);
     Engine::Routine ShowCurrentUserLeagueSplash();
-    Engine::Routine UpgradeShipComplete();
 };
 
 // The display around the ship. What it consists of stands below it and looks after itself: this one brings it up to

@@ -117,7 +117,7 @@ static void Act(EntitySelectionEnum action, const SharedModel::Room& room) {
         case RoomRush:
         case RoomRushFree:
             if (room.ConstructionTimeRemaining(PlayersShip()) > 0) Deeds::RushConstruction(room.Id);
-            else Deeds::AskToRushAmmo(room.Id);
+            else Deeds::RushAmmoQueue(room.Id);
             break;
         case RoomAI: OpenRoomAiMenuPanel(room.Id); break;
         case RoomBuild:

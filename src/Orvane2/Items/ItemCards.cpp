@@ -170,7 +170,7 @@ void ItemBasicView::AddWeaponFacts() {
                                                       {weapon.BioDamageMultiplier, "Bio DMG"},
                                                       {weapon.EmpDamageMultiplier, "EMP DMG"}};
     for (const auto& [multiplier, name] : damages)
-        if (multiplier > 0) add(nullptr, Core::FormatNumber(multiplier, "0.##") + "x", name);
+        if (multiplier > 0) add(nullptr, Core::FormatNumber(multiplier, "0.###") + "x", name);
     const double reload =
         weapon.Reload ? static_cast<double>(weapon.Reload) / SharedModel::Battle::FramesPerSecond : UnarmedReload;
     add(nullptr, Core::FormatText(Translate("{0} sec"), reload), "Reload each");

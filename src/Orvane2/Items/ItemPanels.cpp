@@ -10,6 +10,7 @@
 #include "Orvane2/Api/MarketOperations.h"
 #include "Orvane2/Crew/ProfilePanel.h"
 #include "Orvane2/Deeds/CrewActions.h"
+#include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Items/CraftingPanel.h"
 #include "Orvane2/Menus/Openers.h"
@@ -186,10 +187,10 @@ Routine ItemOptionMenuPanel::RepairItem() {
     if (!item->IsBrokenModule() || quantity < 1) co_return;
     const std::string question = Core::FormatText(Translate("Are you sure you want to repair {0} {1}?"), quantity,
                                                   Translate(quantity < 2 ? "module" : "modules"));
-    if (!co_await ShowConfirmedResources(item->ItemDesign()->ManufactureCostObject() * quantity, "Repair Module",
-                                         question))
-        co_return;
-    Deeds::RepairStoredModules(item->Id, quantity);
+    const SharedModel::PurchaseResult purchase =
+        co_await Deeds::AgreeOnPrice(item->ItemDesign()->ManufactureCostObject() * quantity, "Repair Module", question);
+    if (!purchase.IsSuccess) co_return;
+    RepairBrokenModules(Deeds::Inventory, item->Id, quantity, Deeds::Reserve(purchase), purchase.UseConversion);
     CloseMenu();
 }
 

@@ -11,6 +11,7 @@
 #include "Orvane2/Ships/HullPicture.h"
 #include "Orvane2/Social/UserProfileController.h"
 #include "SharedModel/GameLogic/GamePlayer.h"
+#include "SharedModel/GameLogic/RulesOfBattle.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Battle.h"
@@ -18,6 +19,7 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Layout/GridSizing.h"
+#include "TenvoEngine/Widgets/Hint.h"
 
 namespace Orvane2 {
 
@@ -26,7 +28,7 @@ using SharedModel::DateTimeHelper, SharedModel::ShipGroupType, SharedModel::Tran
 
 DESCRIBE_COMPONENT(LadderStarlogCellController, TenvoEngine::BasicDataDrivenCell)
     MEMBERS(resultState, opponentProfileController, batResultCostUIController, batLogTimeStamp, battleTypeTxt, ownShip,
-            otherShip)
+            otherShip, replay)
     ACTION(OnReplayClicked)
 END
 
@@ -105,6 +107,8 @@ void LadderStarlogCellController::UpdateUi(const LadderStarlogCellData& entry, i
     battleTypeTxt->SetText(Translate(IsDuel(entry) ? "Duel" : HasAttacked(entry) ? "Attack On" : "Defense Against"));
     batLogTimeStamp->SetText(seconds < Minute ? Translate("Just now") : Ago(seconds));
     if (entry.PartialOpponentUser) opponentProfileController->UpdateUI(entry.PartialOpponentUser);
+    const bool isOld = entry.Battle->RulesOfBattle != SharedModel::RulesOfBattle;
+    replay->SetReason(isOld ? Translate("The rules of battle have changed since. Newer battles can be watched.") : "");
     _sides.Stop();
     _sides = ShowSides();
 }
@@ -127,7 +131,10 @@ Routine LadderStarlogCellController::ShowSides() {
     }
 }
 
-void LadderStarlogCellController::OnReplayClicked() { DoPvP(CurData.Battle, false); }
+void LadderStarlogCellController::OnReplayClicked() {
+    if (replay->Reason().empty()) DoPvP(CurData.Battle, false);
+    else TenvoEngine::Hint::Show(replay->Object(), replay->Reason());
+}
 
 void LadderStarlogScrollviewController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
     dynamic_cast<LadderStarlogCellController&>(cell).OnReplayClicked();

@@ -15,6 +15,10 @@ namespace Engine {
 class LayeredImage;
 }
 
+namespace TenvoEngine {
+class DisabledReason;
+}
+
 namespace Orvane2 {
 
 class UUserProfileController;
@@ -38,6 +42,7 @@ public:
     Engine::Handle<TenvoEngine::ResourcesCostUIController> batResultCostUIController;
     Engine::Handle<Engine::Label> batLogTimeStamp, battleTypeTxt;
     Engine::Handle<Engine::LayeredImage> ownShip, otherShip;
+    Engine::Handle<TenvoEngine::DisabledReason> replay;  // of older rules, today's would show another battle
 
     void OnReplayClicked();
     COMPONENT

@@ -1,7 +1,8 @@
 #pragma once
 #include "Orvane2/Opponents/BattleLog.h"
 
-// What whoever comes home on a new day finds: the news, and who attacked since the last visit.
+// What whoever comes home on a new day finds: the news, the ship if it has grown, and who attacked since the last
+// visit.
 namespace SharedModel {
 struct NewsDesign;
 }
@@ -29,11 +30,15 @@ public:
 
     Engine::Handle<NewsAlertScrollController> newsAlertScrollController;
     Engine::Handle<LadderStarlogScrollviewController> battleNoticeScrollController;
-    Engine::Handle<Engine::Object> battles;  // hidden where there were none
+    Engine::Handle<Engine::Object> battles;  // hidden where there were none, and no new ship
+    Engine::Handle<Engine::Object> newShip;
+    Engine::Handle<Engine::LayeredImage> newShipPicture;
+    Engine::Handle<Engine::Label> newShipName;
     void OnStart() override;
     COMPONENT
 
 private:
+    void ShowNewShip();
     Engine::Routine ShowBattles();
 };
 

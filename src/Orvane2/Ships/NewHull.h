@@ -1,8 +1,13 @@
 #pragma once
+#include "Engine/Routine.h"
 
 namespace Orvane2 {
 
-// The player's ship has its new hull for a moment only, and nothing should cover it yet.
-bool IsHullFirstSeen();
+// Whether the ship has grown since the player last saw it, while they were away.
+bool HasUnseenHull();
+// Once they see the ship, it is celebrated; then the guide hears of it.
+Engine::Routine CelebrateHull();
+// Nothing should cover the ship yet, nor speak.
+bool IsCelebratingHull();
 
 }  // namespace Orvane2

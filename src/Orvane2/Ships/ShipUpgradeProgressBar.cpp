@@ -12,13 +12,11 @@
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShipOperations.h"
-#include "Orvane2/Cameras/CameraControllerRig.h"
+#include "Orvane2/Cameras/CameraControllerTarget.h"
 #include "Orvane2/Deeds/Questions.h"
-#include "Orvane2/Effects/ShipUpgradeEffect.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Session/ReserveManager.h"
 #include "Orvane2/Ships/NewHull.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/BLLs/HullBLL.h"
@@ -28,7 +26,6 @@
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/OVResourceGroup.h"
 #include "SharedModel/Models/Ship/Ship.h"
-#include "SharedModel/Models/Story/TaskGuideBlock.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
@@ -41,14 +38,6 @@ DESCRIBE_COMPONENT(ShipUpgradeProgressBar, Engine::Component)
     MEMBERS(progressBarBehaviour, resourcesCostUIController, rushButton, shipUpgradeTimerText, upgradeMilestones)
     ACTION(OnRushButtonClicked)
 END
-
-static double newSince = -INFINITY;
-
-bool IsHullFirstSeen() {
-    constexpr double FirstLook = 2.5;
-    const double passed = Engine::World::Current().RealTime() - newSince;
-    return passed >= 0 && passed < FirstLook;
-}
 
 double ShipUpgradeProgressBar::Elapsed() const {
     return (SharedModel::SharedManager::CurrentTime() - _ship->ShipModel()->UpgradeStartDate).TotalSeconds();
@@ -81,10 +70,17 @@ void ShipUpgradeProgressBar::LateUpdate() {
     const float afar = OnScreen * Engine::Canvas::UsualScale() * (onShip({1, 0}).x - onShip({0, 0}).x);
     const float scale = afar > Near ? afar : Near;  // also where no camera looks
     Object().SetScale({scale, scale, 1});
+    const auto* const camera =
+        dynamic_cast<const CameraControllerRig*>(TenvoEngine::GameSceneControllerExtension::CurrentCameraController());
+    // In the yard, and before a battle, the player looks at another ship.
+    const bool isSeen = !dynamic_cast<const CameraControllerTarget*>(camera);
+    auto& group = *Object().Get<Engine::CanvasGroup>();
+    group.SetAlpha(isSeen);
+    group.BlocksTouches = isSeen;
+
     const Vector2 half = Object().Rectangle().Size() * scale / 2.0f;
     Vector2 place(0, -_ship->Height() / 2 - ShipGridCell::GridHalfWidth - Scaffold - half.y);
-    if (const auto* const camera = dynamic_cast<const CameraControllerRig*>(
-            TenvoEngine::GameSceneControllerExtension::CurrentCameraController())) {
+    if (camera) {
         constexpr float LastLine = 52;  // of the chat, which lies over the ship on a phone
         const Engine::Rectangle free = camera->FreeScreen();
         const float lowest = Engine::Canvas::SafeArea().Y + LastLine * Engine::Canvas::UsualScale();
@@ -144,10 +140,7 @@ Engine::Routine ShipUpgradeProgressBar::Finish() {
 
 Engine::Routine ShipUpgradeProgressBar::TellDone() {
     ClearScaffolds();
-    ShipUpgradeEffect::Prepare();
-    newSince = Engine::World::Current().RealTime();
-    co_await Engine::Until([] { return !IsHullFirstSeen(); });
-    Others().Guide->AddWaitAction(SharedModel::WaitAction::PlayerShipUpgrade, false);
+    co_await CelebrateHull();
     co_await Engine::NextFrame();
     if (!Others().Guide->GuideShowing())  // who tells it himself
         co_await AlertController::ShowBasicAlert("Ship Upgrade Complete", "Your ship upgrade is done!");
@@ -160,21 +153,13 @@ Engine::Routine ShipUpgradeProgressBar::TellDone() {
 
 Engine::Routine ShipUpgradeProgressBar::OnRushButtonClicked() {
     const std::shared_ptr<SharedModel::Ship> ship = _ship->ShipModel();
-    SharedModel::ParseObject cost;
-    cost.AddKorrin(std::max(_prevCost, 0));
-    std::vector<int> reservations;
-    if (cost.Korrin() > 0) {
-        if (!Deeds::CanPay(cost)) co_return;
-        const std::string question =
-            Core::ReplaceAll(SharedModel::Translate("Speed up ship upgrade for {0}?"), "{0}", cost.ToString());
-        if (!co_await AlertController::ShowConfirmedAlert("Rush Ship Upgrade", question)) co_return;
-        if (!_timer.IsRunning()) co_return;  // the work was done before the answer
-        reservations =
-            ReserveManager::Instance()->ReserveOutgoingObjectsValue(cost, "RushShip", ReleaseMode::OnAnyAPIState);
-    }
+    const SharedModel::PurchaseResult purchase =
+        co_await Deeds::AgreeOnPrice(SharedModel::ParseObject().AddKorrin(std::max(_prevCost, 0)), "Rush Ship Upgrade",
+                                     "The new hull is ready at once.");
+    if (!purchase.IsSuccess || !_timer.IsRunning()) co_return;  // the work was done before the answer
     _usingRush = true;
     rushButton->SetInteractable(false);
-    const auto answer = co_await SpeedUpShipUpgradeUsingCredits(ship->Id, reservations);
+    const auto answer = co_await SpeedUpShipUpgradeUsingCredits(ship->Id, Deeds::Reserve(purchase));
     if (!answer.IsSuccess) {
         _usingRush = false;
         rushButton->SetInteractable(true);

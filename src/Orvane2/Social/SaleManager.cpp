@@ -94,12 +94,11 @@ Operation<bool> SaleManager::PurchaseSale(std::shared_ptr<Sale> sale) {
     const std::string name = SharedModel::Translate(design->ItemDesignName);
     const auto price = SharedModel::ParseObject().AddKorrin(sale->TotalCost());
     const std::string cost = SharedModel::Services().Texts->Colour(std::to_string(sale->TotalCost()), 0);
-    if (!co_await ShowConfirmedResources(
-            price, Core::FormatText(SharedModel::Translate("Buy {0} {1}"), sale->Quantity, name),
-            Core::FormatText(SharedModel::Translate("You are about to buy {0} {1} for {2} Korrin"), sale->Quantity,
-                             name, cost)) ||
-        !(co_await Deeds::PrePurchase(price, true)).IsSuccess)
-        co_return false;
+    const SharedModel::PurchaseResult purchase = co_await Deeds::AgreeOnPrice(
+        price, Core::FormatText(SharedModel::Translate("Buy {0} {1}"), sale->Quantity, name),
+        Core::FormatText(SharedModel::Translate("You are about to buy {0} {1} for {2} Korrin"), sale->Quantity, name,
+                         cost));
+    if (!purchase.IsSuccess) co_return false;
     TenvoEngine::Theme::PlaySound("korrin");
     sale->SaleStatus = SaleStatus::Sold;
     const bool isBought = (co_await BuyItem(sale->Id)).IsSuccess;

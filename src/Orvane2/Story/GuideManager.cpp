@@ -226,7 +226,7 @@ static bool IsUpgrading(const SharedModel::TaskDesign& task) {
 // Whoever was faster than the guide, or than the server's answer, is only led to what they have earned, and on from
 // there. Elsewhere the steps lead home first.
 void GuideManager::SkipWhatIsDone() {
-    if (!GameScene::Current()->IsHome() || IsHullFirstSeen() || PointsAtTask(_step)) return;
+    if (!GameScene::Current()->IsHome() || IsCelebratingHull() || PointsAtTask(_step)) return;
     const SharedModel::ORVTask* const task = Task();
     const auto pay = std::ranges::find_if(_steps, PointsAtTask);
     if (!task || pay == _steps.end()) return;
@@ -330,6 +330,7 @@ void GuideManager::Update() {
             } else LetGo();
             break;
         case Phase::Telling:
+            if (_saysNoneBuilds && !LacksBuilder()) return Tell();
             if (!targets.empty()) _since = Now(), _hadTargets = true;
             else if (_hadTargets && isLate) return LetGo();
             if (IsPressedInVain()) return ++_refusals, HideGuide();
@@ -377,7 +378,8 @@ bool GuideManager::IsOnlyTold() const { return !PointsAtSomething() && !Waits();
 void GuideManager::Tell() {
     if (_step.Content.IsNullOrEmpty() && FindTargets().empty()) return LetGo();
     SharedModel::StoryNode step = _step;
-    if (LacksBuilder()) step.Content = SharedModel::Translate("No drone is free to build. I come back when one is.");
+    _saysNoneBuilds = LacksBuilder();
+    if (_saysNoneBuilds) step.Content = SharedModel::Translate("No drone is free to build. I come back when one is.");
     _phase = Phase::Telling;
     _since = Now();
     _presses = 0;

@@ -87,6 +87,7 @@ private:
     int _presses = 0;   // since he has told the step
     int _refusals = 0;  // of the step
     bool _hadTargets = false, _comesFromMenu = false, _hasLookedNear = false;
+    bool _saysNoneBuilds = false;  // in place of the step
     Engine::Handle<GuidePanelController> _panel;
     Engine::Routine _hide;
 

@@ -6,6 +6,7 @@
 
 #include "Core/Format.h"
 #include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/ResearchOperations.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
@@ -32,7 +33,8 @@ using SharedModel::Ship, SharedModel::ShipLayout, SharedModel::Translate;
 using TenvoEngine::AlertController, TenvoEngine::Theme;
 
 DESCRIBE_COMPONENT(ShipLayoutCellController, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(uiStateController, advancedInputField, shipLayoutProfileImage, shipLayoutEffect, resourcesCostUI)
+    MEMBERS(uiStateController, advancedInputField, shipLayoutProfileImage, shipLayoutEffect, resourcesCostUI,
+            loadButton)
     ACTION(OnLoadLayoutClicked)
     ACTION(OnSaveLayoutClicked)
     ACTION(OnDeleteLayoutClicked)
@@ -120,19 +122,20 @@ static std::string_view OtherView() {
     return "";
 }
 
-void ShipLayoutCellController::OnLoadLayoutClicked() {
+Engine::Routine ShipLayoutCellController::OnLoadLayoutClicked() {
     Theme::PlaySound("RoomSelection");
     if (const std::string_view view = OtherView(); !view.empty()) {
         AlertController::ShowBasicAlert(
             Translate("Can't load layout"),
             Core::FormatText(Translate("You can't load layout while in {0} view."), Translate(view)));
-        return;
+        co_return;
     }
     const ShipLayout& layout = *Data().Layout;
     const auto change = PlayersShip().ValidateShipLayoutChange(layout);
     if (change.IsSuccess && change.ApplicablePercentage >= 1) {
-        LoadShipLayout(layout.Id);  // whatever moves with it comes with the answer
-        return;
+        const AskingButton asking(*loadButton);
+        co_await LoadShipLayout(layout.Id);  // whatever moves with it comes with the answer
+        co_return;
     }
     const auto& blocking = change.ConflictingRoomLayouts;
     const SharedModel::Room* const room = blocking.empty() ? nullptr : PlayersShip().GetRoom(blocking[0]->Id);
@@ -188,11 +191,11 @@ Engine::Routine ShipLayoutCellController::OnBuyLayoutClicked() {
 Engine::Routine ShipLayoutCellController::OnUnlockClicked() {
     Theme::PlaySound("RoomSelection");
     const SharedModel::ParseObject cost = Data().Unlock->CostParseObject();
-    if (!co_await ShowConfirmedResources(cost, "Unlock Ship Layout", "Do you want to unlock this ship layout?"))
-        co_return;
+    const SharedModel::PurchaseResult purchase =
+        co_await Deeds::AgreeOnPrice(cost, "Unlock Ship Layout", "Do you want to unlock this ship layout?");
     // The request does not say which one it buys: a second one must wait for its own price.
-    if (!(co_await Deeds::PrePurchase(cost, false)).IsSuccess || std::exchange(_isBuying, true)) co_return;
-    co_await ResearchShipLayout();
+    if (!purchase.IsSuccess || std::exchange(_isBuying, true)) co_return;
+    co_await ResearchShipLayout(Deeds::Reserve(purchase));
     _isBuying = false;
 }
 

@@ -28,8 +28,9 @@ public:
     Engine::Handle<Engine::Image> shipLayoutProfileImage;
     Engine::Handle<SelfUltimateEffectController> shipLayoutEffect;  // on the same picture
     Engine::Handle<TenvoEngine::ResourcesCostUIController> resourcesCostUI;
+    Engine::Handle<Engine::Button> loadButton;
 
-    void OnLoadLayoutClicked();
+    Engine::Routine OnLoadLayoutClicked();
     Engine::Routine OnSaveLayoutClicked();
     Engine::Routine OnDeleteLayoutClicked();
     Engine::Routine OnBuyLayoutClicked();

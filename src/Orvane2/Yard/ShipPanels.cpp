@@ -229,12 +229,11 @@ Routine ShipYardMenuPanel::UpgradeClicked() {
         co_return;
     }
     const ParseObject price = HullBLL::Cost(Player(), PlayersShip(), hull);
-    if (!co_await ShowConfirmedResources(price, "Upgrade",
-                                         Core::FormatText(Translate("Begin the work on {0}?"), hull.ShipDesignName)))
-        co_return;
+    const SharedModel::PurchaseResult purchase = co_await Deeds::AgreeOnPrice(
+        price, "Upgrade", Core::FormatText(Translate("Begin the work on {0}?"), hull.ShipDesignName));
+    if (!purchase.IsSuccess) co_return;
     buyButton->SetInteractable(false);  // once is enough
-    const SharedModel::PurchaseResult purchase = co_await Deeds::PrePurchase(price, true);
-    if (purchase.IsSuccess && co_await Deeds::PurchaseShip(purchase.FinalCost, purchase.UseConversion, hull)) {
+    if (co_await Deeds::PurchaseShip(purchase.FinalCost, purchase.UseConversion, hull)) {
         Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::SelectShipUpgrade);
         co_return TenvoEngine::MenuPanelController::CloseAllMenuPanels();
     }
@@ -308,11 +307,10 @@ Routine PaintShopMenuPanel::Choose(const ShipSkinDesign& skin) {
     if (IsWorn(skin) || IsOwned(skin)) co_return;
     const ParseObject price = ParseObject().AddKorrin(skin.Price);
     const std::string question = Core::FormatText(Translate("Do you want to buy the skin with {0}"), price.ToString());
-    const auto reservations =
-        co_await Deeds::AgreeOnPrice(price, "Buy Skin", question, fmt::format("Purchase skin {}", skin.Id));
-    if (!reservations) co_return ShowSkins();
+    const SharedModel::PurchaseResult purchase = co_await Deeds::AgreeOnPrice(price, "Buy Skin", question);
+    if (!purchase.IsSuccess) co_return ShowSkins();
     sheet->IsInteractable = false;  // one at a time
-    const bool isBought = (co_await BuyShipSkin(skin.Id, *reservations)).IsSuccess;
+    const bool isBought = (co_await BuyShipSkin(skin.Id, Deeds::Reserve(purchase))).IsSuccess;
     sheet->IsInteractable = true;
     if (isBought) TryOn(skin);
     ShowSkins();

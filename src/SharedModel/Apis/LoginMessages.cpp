@@ -9,6 +9,7 @@ namespace SharedModel {
 DESCRIBE(UserDeviceInfo)
     MEMBERS(OsVersion, Locale, DeviceName, OsBuild, ClientBuild, ClientVersion, DeviceType)
     MEMBER(DeviceKey, Secret)
+    MEMBER(RulesOfBattle)
 END
 
 DESCRIBE(OAuthPlatformUserInfo)

@@ -11,6 +11,7 @@ struct UserDeviceInfo {
     Text OsVersion, Locale, DeviceName, OsBuild, ClientBuild, ClientVersion;
     SharedModel::DeviceType DeviceType = SharedModel::DeviceType::Unknown;
     Text DeviceKey;
+    int RulesOfBattle = 0;  // of this game; older ones do not say
     RECORD
 };
 

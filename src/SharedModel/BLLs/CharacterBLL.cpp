@@ -70,4 +70,12 @@ int CharacterBLL::CountAboard(const Ship& ship) {
     }));
 }
 
+bool CharacterBLL::CanSpareCrewIn(const Ship& ship, const RoomLayout& place) {
+    const auto own = std::ranges::count_if(place.CharacterLayouts, [&](const auto& entry) {
+        const Character* const member = ship.GetCharacter(entry.first);
+        return member && member->IsOwnCrewNotDonated();
+    });
+    return !own || CountAboard(ship) > own;
+}
+
 }  // namespace SharedModel

@@ -18,6 +18,7 @@ struct CharacterBLL {
     static int CountAboard(const Ship& ship);
     // Somebody has to stay, to keep the ship safe and running.
     static bool CanSpareOne(const Ship& ship) { return CountAboard(ship) > 1; }
+    static bool CanSpareCrewIn(const Ship& ship, const RoomLayout& place);  // who leaves with their room
 };
 
 }  // namespace SharedModel

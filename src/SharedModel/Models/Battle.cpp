@@ -14,8 +14,8 @@ DESCRIBE(Battle, BaseModel)
     MEMBERS(RandomSeed, BattleDate, BattleEndDate, Commands, OutcomeType, UserMissionId, BattleEndFrame, AllianceWarId,
             BattleType, ChallengeDesignId, StationShipDesignId, StationRoomDesignIds, BattleUserIds)
     MEMBER(ClientResultString, NoJson)
-    MEMBERS(BackgroundId, IsStarBattle, Situations, LeagueType, DefendingClientOutcomeType, FrameLimit, LeagueSeasonId,
-            LeagueDesignId)
+    MEMBERS(BackgroundId, IsStarBattle, Situations, LeagueType, DefendingClientOutcomeType, FrameLimit, RulesOfBattle,
+            LeagueSeasonId, LeagueDesignId)
     MEMBER(BattleShips, NoCopy)
     // Unlisted: HazardIntervalFrame, Background, FrameNumberBattleEnds, CurrentMissileId, CurrentCraftId,
     // CurrentStationMissileId, _stationShipRooms

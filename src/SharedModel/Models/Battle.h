@@ -38,6 +38,7 @@ struct Battle : BaseModel {
     std::optional<SharedModel::LeagueType> LeagueType;
     SharedModel::OutcomeType DefendingClientOutcomeType = SharedModel::OutcomeType::Playing;
     int FrameLimit = 0;
+    int RulesOfBattle = 0;  // by which it was fought to its end
     std::optional<int> LeagueSeasonId;
     std::optional<int> LeagueDesignId;
     List<BattleShip> BattleShips;

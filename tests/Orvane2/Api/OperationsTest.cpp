@@ -32,6 +32,7 @@ using testing::ElementsAre, testing::HasSubstr;
 
 struct OperationsTest : ApiTest, Analytics, Story {
     OperationsTest() {
+        TenvoEngine::SaveManager::Open(testing::TempDir());  // where the device's key and the ends of battles lie
         Others().Analytics = {std::shared_ptr<void>(), this};
         Others().Story = {std::shared_ptr<void>(), this};
     }
@@ -166,7 +167,6 @@ TEST_F(OperationsTest, FilesLieInTheFolderOfTheirEnvironment) {
 // ---- Accounts ----
 
 TEST_F(OperationsTest, ASwitchOfAccountsSpeaksWithTheNewTokenAtOnce) {
-    TenvoEngine::SaveManager::Open(testing::TempDir());  // where the device's key lies
     server.Answer({R"({"ErrorCode":100,"ErrorMessage":"No"})"});
     Wait(LoginUserJwt("other"));
     EXPECT_THAT(Asked(), testing::AllOf(HasSubstr(R"("SelectedJwt":"other")"), testing::EndsWith("Bearer other")));

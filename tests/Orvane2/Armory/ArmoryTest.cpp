@@ -148,6 +148,7 @@ TEST_F(ArmoryTest, OnlyTheFirstRushOfADayIsFree) {
     const int price = Deeds::AmmoRushCost(_roomId), korrin = Record().TotalKorrin();
     EXPECT_GT(price, 0);
     Tap("Building/Rush");
+    Answer("Confirm");
     EXPECT_TRUE(Becomes([&] { return Record().TotalKorrin() == korrin - price; }));
 }
 
@@ -167,14 +168,22 @@ TEST_F(ArmoryTest, AfterABattleTheShipIsRearmed) {
     Tap("RearmButton");
     world.Steps(20, 0.02);
     SavePicture("menu-rearm", 1920, 1080);
+    const auto quantity = [&] {
+        return RearmDataModel::GetRearmDataModelForRoomId(Record(), _roomId)->QueueQuantity();
+    };
+    Tap("RearmMenuPanel/All");
+    EXPECT_EQ(missing(_roomId), 0);
+    EXPECT_TRUE(Becomes([&] { return quantity() == 0; })) << "the first rush of a day is free";
+
+    Wait(FightUnseen(server));
+    world.Steps(5, 0.1);
+    TenvoEngine::AlertController::HideAllAlerts();
+    ASSERT_GT(missing(_roomId), 0);
     Tap("RearmMenuPanel/All");
     EXPECT_EQ(missing(_roomId), 0);
     EXPECT_GT(Deeds::AmmoTimeRemaining(_roomId), 0);
     world.Steps(30, 0.05);
     SavePicture("menu-rearm-building", 1920, 1080);
-    const auto quantity = [&] {
-        return RearmDataModel::GetRearmDataModelForRoomId(Record(), _roomId)->QueueQuantity();
-    };
     EXPECT_GT(quantity(), 0);
     Restart();
     EXPECT_EQ(missing(_roomId), 0);

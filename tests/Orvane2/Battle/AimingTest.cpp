@@ -141,14 +141,16 @@ TEST_F(AimingTest, ASpecialPowerIsUsedOnceAndComesBack) {
     const auto cells = canvas->Find("People")->GetAllInChildren<CharacterAbilityUIController>(true);
     int kept = 0;  // for the enemy's rooms, by those who are at home
     for (const auto& cell : cells) {
-        if (cell->State() != CharacterAbilityUIState::Useable) continue;
+        if (cell->State() == CharacterAbilityUIState::Inactive) continue;
         Tap(MiddleOf(*cell->Object().Find("Touch")));
-        if (!kept) SavePicture("battle-power-ready", 1280, 720);
+        if (!kept) SavePicture("battle-power-kept", 1280, 720);
         Engine::Canvas::SetScreen({1920, 1080});
         world.Steps(20, 0.02);
+        const bool isUseable = cell->State() == CharacterAbilityUIState::Useable;
         Tap(MiddleOf(*cell->button));
         Tap(MiddleOf(*cell->button));
-        if (orders.empty() && ++kept) continue;
+        ASSERT_EQ(orders.empty(), !isUseable);
+        if (!isUseable && ++kept) continue;
         EXPECT_EQ(orders[0].CommandType, BattleCommandType::UseSpecialPower);
         Fight(5);
         EXPECT_EQ(cell->State(), CharacterAbilityUIState::Recharging);

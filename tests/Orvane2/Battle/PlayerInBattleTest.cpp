@@ -1,5 +1,6 @@
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Battle/Aiming.h"
+#include "Orvane2/Battle/BattleLabels.h"
 #include "Orvane2/Battle/BattleStart.h"
 #include "Orvane2/Battle/BattleTest.h"
 #include "Orvane2/Battle/RoomCells.h"
@@ -155,6 +156,11 @@ TEST_F(BattleTest, WhereTheCrewComesTheirRoomTellsWhatItGains) {
         for (const auto& room : *ship.Rooms)
             if (room->Design().RoomType == SharedModel::RoomType::Bridge)
                 Scene().SetCharacterTargetAction(person->Id, room->Id);
+    Fight(0.2);
+    const auto labels = Scene().Object().GetAllInChildren<BattleLabelController>();
+    EXPECT_TRUE(std::ranges::any_of(labels, [](const auto& label) {
+        return label->labelTextMesh->Text() == "No way there";
+    })) << "there is no place for everybody";
     for (int i = 0; i < 100 && !told(); ++i) Fight(0.2);
     ASSERT_TRUE(told());
     EXPECT_TRUE(told()->comboBonusText->Text().Value().ends_with("%"));

@@ -182,6 +182,23 @@ TEST_F(RoomCellsTest, FoldedGroupsStaySo) {
     EXPECT_TRUE(cell.aim->Object().IsActive());
 }
 
+TEST_F(RoomCellsTest, MissingAirIsToldByTheGreenhouseAndByFaces) {
+    GoToBattle("captain");
+    Fight(1);
+    const auto signs = [this](std::string_view list, std::string_view name) {
+        int count = 0;
+        for (const auto& image : canvas->Find(list)->GetAllInChildren<Engine::Image>())
+            count += image->Object().Name == name;
+        return count;
+    };
+    EXPECT_EQ(signs("Strip", "NoAir") + signs("People", "Trouble"), 0);
+    for (const RoomEntity* const room : Scene().UserShip()->RoomEntities()) room->Room->Oxygen = 0;
+    Fight(0.1);
+    EXPECT_EQ(signs("Strip", "NoAir"), 1);
+    EXPECT_GT(signs("People", "Trouble"), 1);
+    SavePicture("battle-no-air", 1280, 720);
+}
+
 TEST_F(RoomCellsTest, DisplayOptionsHoldAtOnceAndInTheNextBattle) {
     GoToBattle("newcomer");
     TapOn(*canvas->Find("DisplayButton"));

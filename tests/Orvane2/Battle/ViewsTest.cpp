@@ -48,6 +48,7 @@ TEST_F(ViewsTest, ThePlayerLooksAtEitherShipOrAtBoth) {
     // Whoever came, there is room for the longest name of the harbour.
     canvas->Find("Enemy")->Find("Name")->Get<Engine::Label>()->SetText("Edgar Bilgewater");
     Look("battle-hud");
+    Look("battle-hud-tablet", 1024, 768);
     Look("battle-hud-phone", 844, 390);
     Look("battle-hud-small-phone", 667, 375);
 

@@ -11,6 +11,7 @@
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
@@ -236,7 +237,12 @@ TEST_F(TravelTest, ARushEndsTheTrip) {
     ComeHome("admiral");
     LookAt(21);
     Travel();
-    const int korrin = Record().TotalKorrin();
+    const int korrin = std::exchange(Record().KorrinOvItem()->Quantity, 0);
+    Tap("Markers/Ship/Way/Rush");
+    EXPECT_NE(Alert().find("To the bank"), std::string::npos) << "for whoever cannot pay";
+    TenvoEngine::AlertController::HideAllAlerts();
+    world.Steps(10, 0.05);
+    Record().KorrinOvItem()->Quantity = korrin;
     Tap("Markers/Ship/Way/Rush");
     Alert();  // names the price
     Tap(ScreenBounds(*world.FindFirst<TenvoEngine::AlertCanvas>()->Object().Find("CostReward")).Center());

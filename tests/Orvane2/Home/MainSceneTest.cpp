@@ -8,10 +8,14 @@
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Notices.h"
 #include "Orvane2/Services/Story.h"
+#include "Orvane2/Ships/NewHull.h"
 #include "Orvane2/Social/MessageManager.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/TaskDesign.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 namespace Orvane2 {
@@ -46,6 +50,27 @@ TEST_F(MainSceneTest, AHullThatWasFinishedMeanwhileIsReportedOnce) {
     Restart();
     EXPECT_THAT(listener->Heard, Contains("scene_main"));
     EXPECT_THAT(listener->Heard, Not(Contains("ship_upgrade_complete")));
+}
+
+TEST_F(MainSceneTest, AHullThatCameOverNightIsNamedInThePaperAndThenCelebrated) {
+    ComeHome("captain");
+    TenvoEngine::SaveManager::Saves().SetInt(fmt::format("HullSeen{}", Player().Id), 1);
+    const Engine::Handle<MainSceneController> before = MainSceneController::Instance();
+    LoadGameScene("MainScene");
+    ASSERT_TRUE(Becomes([&] { return !before && MainSceneController::Instance(); }));
+    canvas = &MainSceneUIController::Instance()->Object();
+    ASSERT_TRUE(Becomes([&] { return Panels().Find("LaunchWelcomeMenuPanel") != nullptr; }));
+    world.Steps(20, 0.1);
+    Look("home-paper-new-ship");
+    EXPECT_TRUE(Panels().Find("NewShip")->IsActive());
+    EXPECT_EQ(TextOf("NewShip/Text"), "Your new ship is ready: " + Record().ShipDesign()->ShipDesignName.Value() + ".");
+    const auto isCelebrated = [&] { return Ship().Object().Find("ShipUpgrade") != nullptr; };
+    EXPECT_FALSE(isCelebrated());
+    Tap("LaunchWelcomeMenuPanel/Header/Close");
+    EXPECT_TRUE(Becomes(isCelebrated));
+    world.Steps(20, 0.1);
+    SavePicture("home-new-ship", 1280, 720);
+    EXPECT_FALSE(HasUnseenHull());
 }
 
 TEST_F(MainSceneTest, ANewSeasonIsTalkedOfOnceTheNewsAreRead) {
@@ -98,13 +123,16 @@ TEST_F(MainSceneTest, AWeekOfMorningsTellsNothingTwice) {
             EXPECT_TRUE(stories.insert(story->alertContent->Text().Value()).second)
                 << story->alertContent->Text().Value();
         if (morning == 0) Look("launch-window-news");
-        ASSERT_TRUE(Wait(MessageManager::Instance()->GetRecentPublicMessages()));
-        for (const ChatLine& line : MessageManager::Instance()->CurrentPublicChatMessageList())
-            if (heard.insert(line->MessageId).second)
-                EXPECT_TRUE(lines.insert(line->ChatMessage.Value()).second) << line->ChatMessage.Value();
+        const size_t before = heard.size();
+        ASSERT_TRUE(Becomes([&] {  // the neighbours have talked a second after the server woke up
+            Wait(MessageManager::Instance()->GetRecentPublicMessages());
+            for (const ChatLine& line : MessageManager::Instance()->CurrentPublicChatMessageList())
+                if (heard.insert(line->MessageId).second)
+                    EXPECT_TRUE(lines.insert(line->ChatMessage.Value()).second) << line->ChatMessage.Value();
+            return heard.size() >= before + 10;
+        }));
     }
     EXPECT_EQ(stories.size(), 7u * 3);
-    EXPECT_GT(lines.size(), 7u * 9);
 }
 
 TEST_F(MainSceneTest, TheStoryBeforeATaskIsToldOnce) {

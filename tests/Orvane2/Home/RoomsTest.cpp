@@ -11,6 +11,10 @@
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+#include <set>
+
 namespace Orvane2 {
 namespace {
 
@@ -301,15 +305,45 @@ TEST_F(RoomsTest, OnePassageComesAfterTheOther) {
     const auto before = passages();
     Deeds::BuyRoom(passage, passage.UpgradeCostParseObject());
     world.Steps(20, 0.02);
+    const auto next = [&] {  // stands nowhere yet
+        for (const auto& room : Ship().Object().GetAllInChildren<RoomEntity>())
+            if (!room->RoomLayout()) return PlaceOf(room->Object().WorldPosition());
+        throw std::runtime_error("There is no other");
+    };
     Tap(PlaceOfCell(2, 5));
-    Tap(PlaceOfCell(3, 5));
+    world.Steps(20, 0.05);
+    SavePicture("home-next-passage", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(2);
+    EXPECT_LT(next().y, PlaceOfCell(2, 5).y) << "it waits below the ship";
+    CarryTo(next(), PlaceOfCell(3, 5));
     ASSERT_TRUE(Becomes([&] { return passages() == before + 2; }));
-    world.Steps(10, 0.05);
-    Tap(PlaceOfCell(3, 5));  // there is one already, so that it is enough
+    world.Steps(20, 0.05);
+    Tap({60, 900});  // the sky: it is enough
     EXPECT_FALSE(PointerTaken::IsSo());
     EXPECT_TRUE(Record().InventoryRooms().empty());
     EXPECT_EQ(Record().TotalMinerals(), minerals - 2 * price);
     EXPECT_EQ(Record().TotalDroneInUse(), 0);
+}
+
+TEST_F(RoomsTest, OverAPlaceThatNobodyReachesItSaysSo) {
+    ComeHome("newcomer");
+    for (const auto& room : *Record().Rooms)
+        if (room->RoomType() == SharedModel::RoomType::Lift) Record().ActiveLayout()->RoomLayouts().Erase(room->Id);
+    const SharedModel::RoomDesign& bay = *SharedModel::RoomDesign::FindById(23);
+    Deeds::BuyRoom(bay, bay.UpgradeCostParseObject());
+    world.Steps(20, 0.02);
+    std::set<std::string> hints;
+    for (int row = 0; row < Ship().gridEntity->Rows(); ++row)
+        for (int column = 0; column < Ship().gridEntity->Columns(); ++column) {
+            Pointer(Engine::InputEvent::Kind::PointerMove, PlaceOfCell(column, row));
+            world.Steps(2, 0.02);
+            const std::string hint(canvas->Find("PlacingHint/Text")->Get<Engine::Label>()->Text());
+            if (hints.insert(hint).second) SavePicture(fmt::format("home-hint-{}", hints.size()), 1280, 720);
+            Engine::Canvas::SetScreen({1920, 1080});
+        }
+    EXPECT_THAT(hints, testing::Contains("Nobody can walk there. It needs a Dumbwaiter or a Passage."));
+    EXPECT_EQ(hints.size(), 2);
 }
 
 TEST_F(RoomsTest, AWeaponIsRefilledWithItsOwnAmmunition) {

@@ -9,12 +9,15 @@
 #include "Orvane2/Api/FileStore.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
+#include "Orvane2/Battle/BattleStart.h"
+#include "Orvane2/Battle/EndScreen.h"
 #include "Orvane2/Battle/EndSpoils.h"
 #include "Orvane2/Battle/UnseenBattle.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Opponents/BattleLog.h"
+#include "Orvane2/Widgets/AdButton.h"
 #include "SharedModel/DesignManagers/LeagueManager.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/GameLogic/GameLogic.h"
@@ -50,8 +53,8 @@ struct MatchMakingTest : MenuTest {
         }
         return condition();
     }
-    // Until the first frame has run on both sides.
-    void BeginDuel(LocalServer::TestPlayer& other) {
+    // Until both are there.
+    void Meet(LocalServer::TestPlayer& other) {
         ComeHome("captain");
         EXPECT_TRUE(other.Ask(SharedModel::OnlineMatchMakingRequest()).IsSuccess());
         Tap("LiveButton");
@@ -59,6 +62,10 @@ struct MatchMakingTest : MenuTest {
         SharedModel::BattleSceneLoadedRequest loaded;
         loaded.BattleId = BattleSceneController::Instance()->GameState().Battle->Id;
         EXPECT_TRUE(other.Ask(loaded).IsSuccess());
+    }
+    // Until the first frame has run on both sides.
+    void BeginDuel(LocalServer::TestPlayer& other) {
+        Meet(other);
         ASSERT_TRUE(BecomesInTime([] { return BattleSceneController::Instance()->GameState().FrameNumber > 0; }));
     }
     static SharedModel::MakeManualCommandRequest Order(int battleId, SharedModel::Command command) {
@@ -158,8 +165,15 @@ TEST_F(MatchMakingTest, AfterWhoeverHasSailedOnComesTheNext) {
 TEST_F(MatchMakingTest, AScanOpensTheOtherShipForItsPrice) {
     ComeHome("admiral");
     const int korrin = Record().TotalKorrin();
+    Record().UpgradeShipDesignId = 4;
+    Record().UpgradeStartDate = Core::Clock::UtcNow();
+    Record().RaiseVersion();
+    world.Steps(2);
+    const Engine::Handle<Engine::CanvasGroup> work = Ship().upgradeProgressBar->Object().Get<Engine::CanvasGroup>();
+    EXPECT_EQ(work->Alpha(), 1);
     Tap("PvPButton");
     Find();
+    EXPECT_EQ(work->Alpha(), 0) << "the other ship is not in the dock";
     Tap("Scan");
     ASSERT_TRUE(Becomes([&] { return !Panels().Find("Scan")->Get<Engine::Button>()->IsInteractable(); }));
     world.Steps(20, 0.05);
@@ -227,6 +241,43 @@ TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
     EXPECT_GT(end->Response->UpdatedTrophy, theirs.UpdatedTrophy);
     EXPECT_LT(end->Response->AfterRank, theirs.AfterRank);
     EXPECT_LE(theirs.PreRank, theirs.AfterRank);
+}
+
+TEST_F(MatchMakingTest, WhoHasHadEnoughDuelsFightsForHonourAlone) {
+    constexpr int mostThatCount = 5;
+    LocalServer::TestPlayer other(server);
+    for (int i = 0; i < mostThatCount; ++i) {
+        LocalServer::TestPlayer third(server);
+        for (auto* captain : {&other, &third})
+            EXPECT_TRUE(captain->Ask(SharedModel::OnlineMatchMakingRequest()).IsSuccess());
+        SharedModel::BattleSceneLoadedRequest loaded;
+        SharedModel::FinalizeBattleRequest finish;
+        loaded.BattleId = finish.BattleId =
+            third.Ask(SharedModel::GetCompleteCurrentUserRequest()).OpenBattleId.value_or(0);
+        for (auto* captain : {&other, &third}) EXPECT_TRUE(captain->Ask(loaded).IsSuccess());
+        server.PassTime(190);
+        for (auto* captain : {&other, &third}) EXPECT_TRUE(captain->Ask(finish).IsSuccess());
+    }
+    Meet(other);
+    canvas = &BattleSceneUIController::Instance()->Object();
+    const auto titled = [&] {
+        const auto start = world.FindFirst<BattleStart>();
+        return start && start->title->Text() == "For honour alone!";
+    };
+    ASSERT_TRUE(BecomesInTime(titled));
+    SavePicture("duel-for-honour", 1280, 720);
+    const SharedModel::Command flight{.CommandType = SharedModel::BattleCommandType::Escape, .Frame = 1};
+    EXPECT_TRUE(other.Ask(Order(BattleSceneController::Instance()->GameState().Battle->Id, flight)).IsSuccess());
+    const auto remark = [&] {
+        const auto end = world.FindFirst<BattleEndScreen>();
+        return end && end->remark ? end->remark->Text() : Core::Text();
+    };
+    EXPECT_TRUE(BecomesInTime([&] { return remark() == "You fought for honour alone. Nothing was won or lost."; }));
+    const BattleEndScreen& end = *world.FindFirst<BattleEndScreen>();
+    EXPECT_TRUE(Becomes([&] { return end.tapToContinueButton->Alpha() > 0; }));
+    EXPECT_FALSE(end.watchAdButton->Object().IsActive()) << "there are no spoils to double";
+    SavePicture("duel-for-honour-end", 1280, 720);
+    SavePicture("duel-for-honour-end-phone", 844, 390);
 }
 
 TEST_F(MatchMakingTest, ALateOrderLeadsBothCaptainsIntoOneBattle) {

@@ -388,7 +388,11 @@ TEST_F(ShipTest, ARushedHullIsPaidOnceAndGoesOnWhenRefused) {
     EXPECT_THAT(server.Asked(), IsEmpty());
 
     bar.OnRushButtonClicked();
-    client.World.FindFirst<TenvoEngine::AlertCanvas>(true)->Object().Find("Option")->Get<Engine::Button>()->Clicked();
+    client.World.FindFirst<TenvoEngine::AlertCanvas>(true)
+        ->Object()
+        .Find("CostReward")
+        ->Get<Engine::Button>()
+        ->Clicked();
     EXPECT_FALSE(bar.rushButton->IsInteractable());
     EXPECT_TRUE(client.World.StepUntil(isAsked));
     EXPECT_THAT(server.Asked(), ElementsAre(HasSubstr("SpeedUpShipUpgradeUsingCredits")));

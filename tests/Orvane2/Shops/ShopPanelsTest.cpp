@@ -75,9 +75,7 @@ TEST_F(ShopPanelsTest, TheSaleOfTheDayTakesOffSomething) {
     const DailySaleItemModel& offer = offers()[0]->Data();
     EXPECT_LT(offer.SaleItemCost.Korrin(), offer.SaleItemDesign->OurPrice);
     Tap(ScreenBounds(*offers()[0]->Object().Find("Buy")).Center());
-    EXPECT_THAT(Alert(), HasSubstr("Take it home?"));
-    Answer("Confirm");
-    EXPECT_THAT(Alert(), HasSubstr("Not enough korrin"));  // nothing was sent
+    EXPECT_THAT(Alert(), HasSubstr("Not enough korrin")) << "who cannot pay is not asked whether they want it";
 }
 
 TEST_F(ShopPanelsTest, APaintShopIsForLargerShips) {

@@ -72,6 +72,15 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
     const SharedModel::FriendUserData& nell = *DataController::Instance()->GetFriendUserData(Row()->CurData()->UserId);
     EXPECT_EQ(nell.Friend->UnreadMessages, 0) << "it was read as it came";
 
+    // Before a long silence stands how long ago it began.
+    auto& talk = *Panels().Find("Talk")->Get<SocialFriendChatScrollController>();
+    const auto earlier = std::make_shared<SocialChatCellData>(*talk.CellDatas().front());
+    earlier->MessageId = 1;
+    earlier->TimStamp = earlier->TimStamp.AddSeconds(-3.5 * 3600);
+    talk.Append(earlier);
+    world.Steps(2);
+    EXPECT_TRUE(Shows("3h"));
+
     // She answers while the player is in another house.
     Panels().Find("Field")->GetInChildren<Engine::TextField>()->SetValue("And the gulls?");
     Press("Send");

@@ -312,6 +312,9 @@ TEST_F(GuideTest, HeLightsNoShopWhileNobodyBuilds) {
     };
     EXPECT_TRUE(readOn([&] { return says("No drone is free"); }));
     EXPECT_TRUE(Lit().empty());
+    Record().UserTasks.Erase(Dig);
+    EXPECT_TRUE(Becomes([&] { return says("Every ship starts") && !Lit().empty(); })) << "it came home as he spoke";
+    Record().UserTasks[Dig] = dig;
     EXPECT_TRUE(readOn([&] { return !Panel(); }));
     Record().UserTasks.Erase(Dig);
     EXPECT_TRUE(Becomes([&] { return says("Every ship starts") && !Lit().empty(); }));

@@ -20,7 +20,9 @@
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ItemTypes.h"
+#include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/UserMission.h"
+#include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
 namespace {
@@ -207,6 +209,36 @@ TEST_F(MissionsTest, ACrewThatRetreatsComesHomeAndTheStoryGoesOn) {
     EXPECT_TRUE(Wait(DataController::Instance()->QueryBattleHistory(true))->empty());  // nobody could see it again
 }
 
+TEST_F(MissionsTest, AFightThatEndedWithoutTheServerCountsAtHome) {
+    ComeHome("captain");
+    ASSERT_NO_FATAL_FAILURE(AcceptTheMission());
+    Pick(0), Tap("Place1");
+    Tap("Deploy");
+    ASSERT_NO_FATAL_FAILURE(GoDown());
+    std::optional<bool> isCounted;
+    GroundBattleSceneController::Instance()->BattleFinalised.Add([&](bool is) { isCounted = is; });
+    server.Kill();
+    for (int i = 0; i < 8000 && !isCounted; ++i) world.Steps(1, 0.1);
+    ASSERT_EQ(isCounted, false);
+    server.Start();
+    Restart();
+    EXPECT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
+}
+
+// The story was dropped elsewhere.
+TEST_F(MissionsTest, TheEndOfAForgottenBattleIsKeptNoLongerAndNobodyIsTold) {
+    ComeHome("newcomer");
+    constexpr int forgotten = 4711;
+    KeepEndOfBattle(forgotten, {});
+    const std::string kept = "UnsettledBattle" + std::to_string(Player().Id);
+    ASSERT_TRUE(TenvoEngine::SaveManager::HasKey(kept));
+    FinaliseKeptBattle();
+    EXPECT_TRUE(Becomes([&] { return !TenvoEngine::SaveManager::HasKey(kept); }));
+    world.Steps(10, 0.05);
+    const auto* const alert = world.FindFirst<TenvoEngine::SimpleAlert>();
+    EXPECT_FALSE(alert && alert->IsShown());
+}
+
 TEST_F(MissionsTest, AStoryIsReadAnsweredAndPaysWhatItPromised) {
     ComeHome("admiral");
     ASSERT_NO_FATAL_FAILURE(BeginTheBorrowedPot());
@@ -326,12 +358,12 @@ TEST_F(MissionsTest, TheOnlyDroneIsSentAwayWithOpenEyes) {
     world.Steps(10, 0.05);
     SavePicture("drones-dig", 1920, 1080);
     HudPopUp::CloseCurrentPopUpPanel();
-    const auto drone = Deeds::HasFreeDrone();
+    const auto drone = Deeds::FreeADrone();
     EXPECT_NE(Alert().find("still digging"), std::string::npos);
     EXPECT_FALSE(Wait(drone));
     TenvoEngine::AlertController::HideAllAlerts();
     PassTime(SharedModel::Constant::MiningResourceTimeNeededInMinutes * 60);
-    EXPECT_TRUE(Wait(Deeds::HasFreeDrone()));
+    EXPECT_TRUE(Wait(Deeds::FreeADrone()));
 }
 
 TEST_F(MissionsTest, AnAnswerThatIsRefusedHoldsNobody) {

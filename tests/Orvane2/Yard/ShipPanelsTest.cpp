@@ -30,7 +30,6 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     Look("menu-ship-yard");
     Look("menu-ship-yard-phone", 844, 390);
     Tap("Buy");
-    Answer("Confirm");
     EXPECT_THAT(Alert(), testing::HasSubstr("korrin for 3.9k gas?"));
     Answer("Trade");
     ASSERT_TRUE(Becomes([&] { return Record().UpgradeShipDesignId == 4; }));
@@ -41,23 +40,18 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     Restart();
     EXPECT_EQ(Record().UpgradeShipDesignId, 4);
 
-    // The rest of the work is paid for, and the new hull celebrated as soon as the player looks at it.
+    // The rest of the work is paid for, and the new hull celebrated.
     TurnAwayTheReview();
     Tap(PlaceOf(Ship().upgradeProgressBar->rushButton->Object().WorldPosition()));
     Answer("Confirm");
     ASSERT_TRUE(Becomes([&] { return Record().ShipDesignId == 4; }));
-    Open<ResearchMenuPanel>();
-    EXPECT_THAT(Alert(), testing::HasSubstr("The builders have packed up."));
-    TenvoEngine::AlertController::DismissFocusedAlert();
     const auto effect = [&] { return Ship().Object().Find("ShipUpgrade"); };
-    world.Steps(20, 0.05);
-    EXPECT_FALSE(effect());
-    TenvoEngine::MenuPanelController::CloseAllMenuPanels();
     ASSERT_TRUE(Becomes(effect));
     world.Steps(30, 1.0 / 60);
     SavePicture("home-ship-upgraded", 1280, 720);
     world.Steps(45, 0.1);
     EXPECT_FALSE(effect());
+    EXPECT_THAT(Alert(), testing::HasSubstr("The builders have packed up."));
     EXPECT_TRUE(Ship().model->Values().empty()) << "its edge glows no more";
 }
 

@@ -5,6 +5,7 @@
 #include "SharedModel/GameLogic/BattleView.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/GameLogic/RandomBattle.h"
+#include "SharedModel/GameLogic/RulesOfBattle.h"
 #include "SharedModel/GameLogic/StoredCourse.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Designs/ActionType.h"
@@ -161,11 +162,12 @@ TEST(Battles, TakeTheStoredCourse) {
                         [](const StoredBattle& stored) { return stored.Begin(); });
 }
 
-// One number for each of many small battles: a change that shall alter no rule alters none of them.
+// One number for each of many small battles: a change that shall alter no rule alters none of them. What does alter
+// them needs another number of the rules, or games would show each other's battles wrongly.
 TEST(Battles, OfManyKindsTakeTheStoredCourse) {
     InstallBattleDesigns();
     const std::string file = TESTS_DIR "/SharedModel/GameLogic/Battles/Random.courses";
-    std::vector<std::string> courses;
+    std::vector<std::string> courses = {fmt::format("RulesOfBattle {}", RulesOfBattle)};
     for (uint32_t seed = 1; seed <= 300; ++seed) {
         const std::unique_ptr<GameLogic> battle = MakeRandomBattle(seed).Begin();
         uint64_t course = 0;
@@ -175,8 +177,11 @@ TEST(Battles, OfManyKindsTakeTheStoredCourse) {
         });
         courses.push_back(fmt::format("{} {:016x}", seed, course));
     }
-    if (std::getenv("SAVE_BATTLES")) Core::WriteFile(file, Core::Join(courses, "\n"));
-    const std::string stored = Core::ReadFile(file);
+    std::string stored = Core::ReadFile(file);
+    if (const std::string now = Core::Join(courses, "\n"); std::getenv("SAVE_BATTLES") && now != stored) {
+        ASSERT_FALSE(stored.starts_with(courses[0] + "\n")) << "Battles have changed: raise the number first.";
+        Core::WriteFile(file, stored = now);
+    }
     const std::vector<std::string_view> expected = Core::SplitKeepEmpty(stored, '\n');
     ASSERT_EQ(courses.size(), expected.size());
     for (size_t i = 0; i < courses.size(); ++i) ASSERT_EQ(courses[i], expected[i]) << HowToStoreCourses;

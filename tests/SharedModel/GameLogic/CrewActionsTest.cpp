@@ -8,6 +8,7 @@
 #include "SharedModel/GameLogic/Actions/CrewFrameActions.h"
 #include "SharedModel/GameLogic/Actions/CrewPlaceActions.h"
 #include "SharedModel/GameLogic/Actions/CrewWorkActions.h"
+#include "SharedModel/GameLogic/Actions/MissileHitActions.h"
 #include "SharedModel/GameLogic/Actions/SpecialPowerActions.h"
 #include "SharedModel/GameLogic/TwoShips.h"
 #include "SharedModel/Models/Designs/AbilityDesign.h"
@@ -172,6 +173,18 @@ TEST_F(CrewActions, BoardersStrikeWhoDefendsTheRoomThenTheRoom) {
     room.ProtectRoomFrame = 1;
     ActNow(boarder);
     EXPECT_EQ(room.BattleSystemPower, 600);
+}
+
+TEST_F(CrewActions, FrostShocksAndPoisonSpareWhoBringsThem) {
+    const int guardId = Recruit(2, R"({"HealthPoint":5})"), boarderId = Recruit(1, R"({"HealthPoint":5})");
+    Begin();
+    const Character &guard = Crew(guardId), &boarder = Crew(boarderId);
+    Board(Crew(boarderId), RoomAt(20));
+    Run<RoomTakeSpecialDamageBaseAction>(RoomAt(20), 100, 100, 0, 100, &Crew(boarderId));
+    for (double Character::* const harm : {&Character::Emp, &Character::Freeze, &Character::Bio}) {
+        EXPECT_GT(guard.*harm, 0);
+        EXPECT_EQ(boarder.*harm, 0);
+    }
 }
 
 // Also without any power of their own.

@@ -60,7 +60,7 @@ void RoomMainEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, Shi
     for (const auto& item : SharedModel::Each(ship.ShipModel()->Items))
         if (item.get() == ship.ShipModel()->MineralOvItem() || item.get() == ship.ShipModel()->GasOvItem())
             _modelUpdateTracker.AddTracker(item, [this] { RefreshUpgradableIconDisplay(); });
-    roomAmmoRefillUiController->ClickAction.Add([this] { Deeds::AskToRushAmmo(Room->Id); });
+    roomAmmoRefillUiController->ClickAction.Add([this] { Deeds::RushAmmoQueue(Room->Id); });
     room3dOverlay->AddUi(SharedModel::OrBlank(RoomDesign()), Room3dOverlayFlag::RoomHpBar);
     RefreshUpgradableIconDisplay();
     if (ConstructingState()) StartRoomConstructionTimer();

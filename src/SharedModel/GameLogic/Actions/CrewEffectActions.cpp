@@ -71,7 +71,7 @@ void CharacterCheckBuffDebuffAction::Execute() {
         Run(CharacterAddEmpAction(gameState, _character, -100));
     }
     if (!CanSuffer()) return;
-    if (const Room& room = *_character.CurrentGridRoom; room.Oxygen / room.FullOxygen() < 0.3) {
+    if (AirIn(*_character.CurrentGridRoom) < LeastAir) {
         if (gameState.Log.IsEnable)
             LogDebug("{0} is damaged ({1}) by low oxygen in the room", _character.ToLogName(), 100);
         Run(CharacterTakeDamageAction(gameState, _character, 100));
@@ -80,6 +80,10 @@ void CharacterCheckBuffDebuffAction::Execute() {
 void CharacterCheckBuffDebuffAction::ActionEnd(BattleView& view) { view.AddCharacterBuff(_character); }
 
 // ---- Traps and hazards ----
+
+bool IsFrozen(const Character& character) {
+    return character.Freeze > 0 || character.FreezeFrame > Battle::DEFAULT_FREEZE_FRAME;
+}
 
 void CharacterSetOnTrapAction::Execute() {
     if (_freezeFrames > 0) Run(CharacterApplyHazardFreezeAction(gameState, _character, _freezeFrames));

@@ -6,6 +6,9 @@ namespace SharedModel {
 
 struct Character;
 
+// Slowed down by frost or held by it. Who comes over from another ship only needs a moment.
+bool IsFrozen(const Character& character);
+
 struct CharacterAddBioAction : CharacterStep {
     CharacterAddBioAction(GameState& state, Character& character, double added)
         : CharacterStep(state, character), _added(added) {}

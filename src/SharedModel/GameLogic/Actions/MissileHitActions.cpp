@@ -156,8 +156,8 @@ void RoomTakeDamageAction::Execute() {
 }
 
 void RoomTakeSpecialDamageBaseAction::Execute() {
-    if (_emp > 0) Run(RoomAddEMPAction(gameState, _room, _emp));
-    if (_freeze > 0) Run(RoomAddFreezeAction(gameState, _room, _freeze));
+    if (_emp > 0) Run(RoomAddEMPAction(gameState, _room, _emp, _attacker));
+    if (_freeze > 0) Run(RoomAddFreezeAction(gameState, _room, _freeze, _attacker));
     if (_fire > 0) Run(RoomAddFireAction(gameState, _room, _fire));
     if (_bio > 0) Run(RoomBioToCharactersAction(gameState, _room, _bio, _attacker));
 }

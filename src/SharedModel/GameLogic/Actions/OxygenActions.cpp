@@ -12,6 +12,8 @@
 
 namespace SharedModel {
 
+double AirIn(const Room& room) { return room.Oxygen / room.FullOxygen(); }
+
 static int CellsOf(const Room& room) { return room.Design().Columns * room.Design().Rows; }
 
 // Through the whole group of rooms that touch each other, whatever their doors.

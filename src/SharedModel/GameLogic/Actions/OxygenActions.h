@@ -10,6 +10,10 @@ struct Character;
 struct Room;
 struct Ship;
 
+// How much of its air the room has, from 0 to 1. Below the least, whoever is there suffers.
+double AirIn(const Room& room);
+inline constexpr double LeastAir = 0.3;
+
 struct RoomProduceOxygenAction : RoomStep {
     using RoomStep::RoomStep;
     void Execute() override;

@@ -20,10 +20,12 @@
 
 namespace SharedModel {
 
-static std::vector<Character*> CrewIn(const Room& room) {
+// Who suffers what strikes the room. An attacker of the crew keeps clear of it.
+static std::vector<Character*> VictimsIn(const Room& room, const Character* attacker) {
     std::vector<Character*> crew;
     for (const CrewById* side : {&room.YourCurrentCharacters, &room.EnemyCurrentCharacters})
-        for (const auto& [characterId, character] : *side) crew.push_back(character);
+        for (const auto& [characterId, character] : *side)
+            if (character != attacker) crew.push_back(character);
     return crew;
 }
 
@@ -42,7 +44,8 @@ void RoomAddEMPAction::Execute() {
             if (OrBlank(_room.Items[i]->ItemDesign()).ModuleType == ModuleType::Turret)
                 Run(ItemResetTurretAction(gameState, *_room.Items[i]));
     }
-    for (Character* character : CrewIn(_room)) Run(CharacterAddEmpAction(gameState, *character, _empValue));
+    for (Character* character : VictimsIn(_room, _attacker))
+        Run(CharacterAddEmpAction(gameState, *character, _empValue));
 }
 
 void RoomAddFireAction::Execute() {
@@ -53,15 +56,14 @@ void RoomAddFireAction::Execute() {
 
 void RoomAddFreezeAction::Execute() {
     if (_added <= 0) return;
-    for (Character* character : CrewIn(_room))
+    for (Character* character : VictimsIn(_room, _attacker))
         Run(CharacterAddFreezeAction(gameState, *character, Core::RoundDouble(_added, 3)));
 }
 
 void RoomBioToCharactersAction::Execute() {
     const double damage = Core::RoundDouble(std::max(_bioDamage, 0.0), 3);
     if (damage <= 0) return;
-    for (Character* character : CrewIn(_room))
-        if (!_attacker || character->Id != _attacker->Id) Run(CharacterAddBioAction(gameState, *character, damage));
+    for (Character* character : VictimsIn(_room, _attacker)) Run(CharacterAddBioAction(gameState, *character, damage));
 }
 
 void RoomApplyHazardAction::Execute() {

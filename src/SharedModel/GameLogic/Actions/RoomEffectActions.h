@@ -8,11 +8,13 @@ struct Character;
 struct Room;
 
 struct RoomAddEMPAction : RoomStep {
-    RoomAddEMPAction(GameState& state, Room& room, double empValue) : RoomStep(state, room), _empValue(empValue) {}
+    RoomAddEMPAction(GameState& state, Room& room, double empValue, const Character* attacker = nullptr)
+        : RoomStep(state, room), _empValue(empValue), _attacker(attacker) {}
     void Execute() override;
 
 private:
     double _empValue;
+    const Character* _attacker;
 };
 
 struct RoomAddFireAction : RoomStep {
@@ -24,11 +26,13 @@ private:
 };
 
 struct RoomAddFreezeAction : RoomStep {
-    RoomAddFreezeAction(GameState& state, Room& room, double added) : RoomStep(state, room), _added(added) {}
+    RoomAddFreezeAction(GameState& state, Room& room, double added, const Character* attacker)
+        : RoomStep(state, room), _added(added), _attacker(attacker) {}
     void Execute() override;
 
 private:
     double _added;
+    const Character* _attacker;
 };
 
 struct RoomBioToCharactersAction : RoomStep {

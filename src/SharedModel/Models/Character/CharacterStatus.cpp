@@ -166,6 +166,6 @@ double CharacterStatus::CalculateStatValue(CharacterStatType type) const {
 }
 
 int CharacterStatus::RepairReload() const { return std::max(240 - EngineeringPoint() * 10, 40); }
-int CharacterStatus::DefuseReload() const { return 320 - SciencePoint() * 20; }
+int CharacterStatus::DefuseReload() const { return std::max(320 - SciencePoint() * 20, 40); }
 
 }  // namespace SharedModel

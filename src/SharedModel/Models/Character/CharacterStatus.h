@@ -77,7 +77,7 @@ public:
     int RepairReload() const;
     int RepairHalfReload() const { return RepairReload() / 2; }
     int FightFireReload() const { return RepairReload(); }
-    int DefuseReload() const;  // 0 and below for a gifted scientist
+    int DefuseReload() const;
     int DefuseHalfReload() const { return DefuseReload() / 2; }
 
     // ---- Named, but read by nobody ----

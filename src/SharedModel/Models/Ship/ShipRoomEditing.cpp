@@ -165,8 +165,7 @@ std::optional<Objection> ShipRoomEditing::WhyNotStored(const Room& room) const {
     for (const auto& [id, layout] : place->CharacterLayouts)
         if (Character* const member = ship.GetCharacter(id)) crew.push_back(member);
     const bool isOnStation = Services().Client->StationLogin();
-    const auto own = std::ranges::count_if(crew, &Character::IsOwnCrewNotDonated);
-    if (!isOnStation && own && CharacterBLL::CountAboard(ship) <= own)
+    if (!isOnStation && !CharacterBLL::CanSpareCrewIn(ship, *place))
         return Because("Error", "You need to keep at least one character on your ship to keep it safe and running!");
 
     const RoomDesign& design = room.Design();

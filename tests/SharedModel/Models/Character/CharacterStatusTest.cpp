@@ -103,7 +103,7 @@ TEST_F(CrewStatus, TakesThePaceOfTheSlowestWeapon) {
 TEST_F(CrewStatus, WorksFasterWithSkill) {
     const struct {
         int Points, Repair, Defuse, HalfDefuse;
-    } cases[] = {{0, 240, 320, 160}, {10, 140, 120, 60}, {16, 80, 0, 0}, {20, 40, -80, -40}, {25, 40, -180, -90}};
+    } cases[] = {{0, 240, 320, 160}, {10, 140, 120, 60}, {14, 100, 40, 20}, {25, 40, 40, 20}};
     for (const auto& [points, repair, defuse, halfDefuse] : cases) {
         Crew.EngineeringPoint = Crew.SciencePoint = points;
         const CharacterStatus status(Crew);

@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "SharedModel/BLLs/WalkingBLL.h"
 #include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/GameLogic/PathFinding.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Ship/Lift.h"
 #include "SharedModel/Models/Ship/TestShip.h"
@@ -182,6 +184,23 @@ TEST_F(ShipGrid, EachShaftHasOneLift) {
     EXPECT_TRUE(grid->GetPath({7, 3}, {7, 4}).empty()) << "a corridor below a lift";
     Ship->GenerateAStarMap();
     EXPECT_EQ(Ship->Lifts.size(), 4);
+}
+
+// Somebody lives in room 1; a lift leads from there to the deck below, where a room stands alone.
+TEST_F(ShipGrid, TheCrewEntersAlongFloorsAndLiftsOnly) {
+    Place(1, Cabin, 4, 0), Place(2, Lift, 4, 2), Place(3, Lift, 5, 2), Place(4, Wall, 4, 5), Place(5, Cabin, 8, 0);
+    const auto member = std::make_shared<Character>();
+    member->Id = 1;
+    Ship->Characters = MakeList<Character>();
+    Ship->Characters->push_back(member);
+    Ship->FindRoomLayout(1)->CharacterLayouts.Set(1, std::make_shared<CharacterLayout>());
+    Room& moved = AddRoom(*Ship, 9, Hall);  // two cells high: one walks on the lower ones
+    const struct {
+        int Row, Column;
+        bool IsOpen;
+    } cases[] = {{3, 3, true}, {4, 3, true}, {5, 3, false}, {2, 0, false}, {3, 7, false}, {7, 2, false}};
+    for (const auto& [row, column, isOpen] : cases)
+        EXPECT_EQ(WalkingBLL::CanEnter(*Ship, moved, column, row), isOpen) << row << ", " << column;
 }
 
 }  // namespace SharedModel

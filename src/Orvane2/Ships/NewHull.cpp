@@ -1,0 +1,51 @@
+#include "Orvane2/Ships/NewHull.h"
+
+#include <fmt/format.h>
+
+#include "Orvane2/Api/Asking.h"
+#include "Orvane2/Effects/ShipUpgradeEffect.h"
+#include "Orvane2/Services/Galaxy.h"
+#include "Orvane2/Services/Guide.h"
+#include "Orvane2/Services/Sounds.h"
+#include "Orvane2/Session/DataController.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/Story/TaskGuideBlock.h"
+#include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
+
+namespace Orvane2 {
+
+using TenvoEngine::SaveManager;
+
+static bool isCelebrating = false;
+
+bool IsCelebratingHull() { return isCelebrating; }
+
+static std::string LastSeen() { return fmt::format("HullSeen{}", Player().Id); }
+static void RememberHull() { SaveManager::Saves().SetInt(LastSeen(), PlayersShip().ShipDesignId); }
+
+bool HasUnseenHull() {
+    const int seen = SaveManager::Saves().GetInt(LastSeen());
+    if (!seen) RememberHull();  // whoever plays here for the first time knows their ship
+    return seen && seen != PlayersShip().ShipDesignId && !isCelebrating;
+}
+
+Engine::Routine CelebrateHull() {
+    const Asking celebrating(isCelebrating);
+    ShipUpgradeEffect::Prepare();
+    const Engine::Handle<ShipMainEntity> ship = ShipMainEntity::OnStage();
+    co_await Engine::Until([ship] {
+        return !ship || (Others().Galaxy->ViewState() == GalaxyViewState::Ship &&
+                         !TenvoEngine::MenuPanelController::IsWorldCovered());
+    });
+    if (!ship) co_return;  // until they are home again
+    RememberHull();
+    Others().Sounds->Play(AudioType::ShipUpgradeCompleteEnd);
+    ShipUpgradeEffect::PlayOn(*ship);
+    co_await Engine::Wait(ShipUpgradeEffect::WholeTime);
+    Others().Guide->AddWaitAction(SharedModel::WaitAction::PlayerShipUpgrade, false);
+}
+
+}  // namespace Orvane2
