@@ -26,6 +26,7 @@ public:
         int Percent = 0;
         int FileId = 0;
         bool IsSuccess = false;
+        int DownloadSeed = 0;  // which of several downloads it belongs to
     };
     using DownloadAssetsDelegate = std::function<void(const Result&)>;
 

@@ -27,7 +27,6 @@ struct CharacterEquipment {
     void RefreshEquipmentCharacterLookJson(const std::vector<const ItemDesign*>& itemDesigns);
     void RemoveAllItemCharacterLooks();
     bool ShouldRecreateFace() const;  // hair, eyes or mouth are missing
-    TOPIC_OF(Character)
 
     // ---- Named, but read by nobody ----
     std::vector<EquipmentTag> ParseCharacterEquipmentTags() const;
@@ -35,6 +34,7 @@ struct CharacterEquipment {
     ItemStats ListEquipmentStats(const SharedModel::Ship& ship) const;
     double GetWoreItemValue(StatsEnhancementType type, const SharedModel::Ship& ship,
                             const CharacterLayout& layout) const;
+    TOPIC_OF(Character)
 };
 
 }  // namespace SharedModel

@@ -47,12 +47,12 @@ struct CharacterProgress {
     int CalculateStatIncrease(int statDesignId) const;
     // TrainingData as the player may see it at that time: later steps, or all of them, show no stat.
     std::string ModifyTrainingData(DateTime time, bool changeToUnknownStats) const;
-    TOPIC_OF(Character)
 
     // ---- Named, but read by nobody ----
     double BasePercentageForLevel(int level) const;
     double FinalPercentageForLevel(int level) const;
     bool IsTrainingFinished() const;
+    TOPIC_OF(Character)
 };
 
 }  // namespace SharedModel

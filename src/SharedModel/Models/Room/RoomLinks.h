@@ -22,12 +22,12 @@ struct RoomLinks {
     // This room and all that can be reached from it now, depth first: what the call adds to the visited ones in
     // `checkedRooms`. Empty when the room itself was visited.
     std::span<Room* const> GetRuntimeAdjacentRoom(RoomList& checkedRooms);
-    TOPIC_OF(Room)
 
     // ---- Named, but read by nobody ----
     bool IsOnTopOf(const Room& other) const;
     bool IsOnLeftOf(const Room& other) const;
     bool IsPhysicalBottomOrRightTo(const Room& other) const;
+    TOPIC_OF(Room)
 };
 
 }  // namespace SharedModel

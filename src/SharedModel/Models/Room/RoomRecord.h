@@ -58,10 +58,10 @@ struct RoomRecord : BaseModel {
     // Whether the signed-in player has placed the room, and where.
     bool IsOwnedByUser() const;
     SharedModel::RoomLayout* UserRoomLayout() const;
-    TOPIC_OF(Room)
 
     // ---- Named, but read by nobody ----
     int TotalDefenceBonus() const;
+    TOPIC_OF(Room)
 };
 
 }  // namespace SharedModel

@@ -11,7 +11,6 @@ struct RoomSalvage {
     OrderedMap<int, int> SalvageItems;  // item design id to count
 
     void UpdateSalvageItems(const Item& item);
-    TOPIC_OF(Room)
 
     // ---- Named, but read by nobody ----
     // In a recycling room: the gas of the ship's dead crew, up to the room's capacity.
@@ -19,6 +18,7 @@ struct RoomSalvage {
     // Takes the salvaged items into SalvageString, within that share of the room's capacity.
     void UpdateSalvageString(int capacityPercentage);
     std::vector<OVResourceGroup> SalvageItemsResourceGroups() const;
+    TOPIC_OF(Room)
 };
 
 }  // namespace SharedModel

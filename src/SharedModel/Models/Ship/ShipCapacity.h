@@ -36,8 +36,6 @@ struct ShipCapacity {
     int CrewCapacity() const;
     int TotalCrewInShip() const;
     bool HasBedFor(const Character& newcomer) const;  // a guest needs none
-    // Somebody has to stay, to keep the ship safe and running.
-    bool CanSpareOneOfCrew() const { return TotalCrewInShip() > 1; }
 
     int TotalBedroomCapacity() const;
     int AvailableAndroidCharacterCapacity() const;
@@ -58,11 +56,11 @@ struct ShipCapacity {
     // What stands in no room of the active layout.
     std::vector<std::shared_ptr<Room>> InventoryRooms() const;
     std::vector<std::shared_ptr<Character>> InventoryCharacters() const;
-    TOPIC_OF(Ship)
 
     // ---- Named, but read by nobody ----
     int AvailableCharacterCapacity() const { return TotalBedroomCapacity() - TotalCrewInShip(); }
     int GetReactorPowerGenerated() const;
+    TOPIC_OF(Ship)
 };
 
 }  // namespace SharedModel

@@ -47,13 +47,13 @@ struct ShipCrewEditing {
     bool RemoveCharacterLayoutAction(int roomId, int characterId, int index);
     bool MoveCharacterLayoutAction(int roomId, int characterId, int fromIndex, int toIndex);
     bool CopyCharacterLayoutAction(int fromRoomId, int fromCharacterId, int toRoomId, int toCharacterId);
-    TOPIC_OF(Ship)
 
     // ---- Named, but read by nobody ----
     OrderedMap<const Item*, OrderedMap<StatsEnhancementType, double>> ListCharacterEquipmentStats(
         const Character& character) const;
     bool SwapRoomLayoutAction(int roomId, int index, int swapIndex);
     bool SwapCharacterLayoutAction(int roomId, int characterId, int index, int swapIndex);
+    TOPIC_OF(Ship)
 };
 
 }  // namespace SharedModel

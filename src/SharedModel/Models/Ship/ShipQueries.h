@@ -52,11 +52,11 @@ struct ShipQueries {
     Crew CharactersCanBeDonatedToAlliance() const;
     Crew BorrowedCharacters() const;
     bool CanDonateCrewToAlliance(int& currentDonated, int& maxDonated) const;
-    TOPIC_OF(Ship)
 
     // ---- Named, but read by nobody ----
     // Of the signed-in player's ship.
     static bool GetHasLabRoom(Room*& labRoom);
+    TOPIC_OF(Ship)
 };
 
 }  // namespace SharedModel

@@ -20,8 +20,6 @@ struct ShipResearch {
     static ParseObject ConvertParentIntoChildItemDesign(const ItemDesign& newItemDesign,
                                                         const ParseObject& ammoContainer);
 
-    TOPIC_OF(Ship)
-
     // ---- Named, but read by nobody ----
     // Rewrites a list such as "12x5|40x1"; true where an entry of the design's family changed.
     static bool UpdateItemDesignIdStringWhenResearchIsComplete(const ItemDesign& itemDesign,
@@ -30,6 +28,7 @@ struct ShipResearch {
     UpdateBuildingMissileOfARoomResult UpdateBuildingMissileOfARoom(
         const std::shared_ptr<Room>& room, std::optional<DateTime> cancelMissileStartDate = {});
     UpdateBuildingMissilesResult UpdateBuildingMissiles(std::optional<DateTime> cancelMissileStartDate = {});
+    TOPIC_OF(Ship)
 };
 
 }  // namespace SharedModel

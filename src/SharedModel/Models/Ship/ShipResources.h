@@ -75,7 +75,6 @@ struct ShipResources {
     // A client leaves these to the server and only logs the call.
     void Consume(const ParseObject& cost);
     void AddReward(const ParseObject& reward);
-    TOPIC_OF(Ship)
 
     // ---- Named, but read by nobody ----
     void SetTotalMinerals(int quantity);
@@ -88,6 +87,7 @@ struct ShipResources {
     std::vector<std::shared_ptr<Item>> ItemsBelongingToShip() const;
     int GetCollectableResourcesCount(ResourceType resourceType) const;
     void AddCurrency(const ParseObject& reward);
+    TOPIC_OF(Ship)
 };
 
 // ---- Named, but read by nobody ----

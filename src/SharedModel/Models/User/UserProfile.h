@@ -54,13 +54,13 @@ struct UserProfile : IUserProfile {
     SharedModel::Ship* GetShip() const override;
     // Its owner's id, where there is one.
     std::optional<int> GetUserId() const override;
-    TOPIC_OF(ORVUser)
 
     // ---- Named, but read by nobody ----
     bool IsAllianceFounder() const;
     bool CanUpdateAllianceInfo() const;
     static void SetSupplies(int supplies);
     static std::string GetLanguage();
+    TOPIC_OF(ORVUser)
 };
 
 }  // namespace SharedModel

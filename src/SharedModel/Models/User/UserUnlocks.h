@@ -24,8 +24,6 @@ struct UserUnlocks {
     bool SetTutorialStatus(int tutorialStatus);
     bool IsTutorialStatusChecked(int tutorialStatus) const;
 
-    TOPIC_OF(ORVUser)
-
     // ---- Named, but read by nobody ----
     std::vector<const ShipDesign*> UnlockedShipDesigns() const;
     std::vector<const ShipSkinDesign*> UnlockedShipSkinDesigns() const;
@@ -34,6 +32,7 @@ struct UserUnlocks {
     // The ids of the tasks with such an objective.
     static std::vector<int> ImpactedUserTasksByObjectiveType(const List<ORVTask>& currentTasks,
                                                              ObjectiveType objectiveType);
+    TOPIC_OF(ORVUser)
 };
 
 }  // namespace SharedModel
