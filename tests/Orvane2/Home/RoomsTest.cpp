@@ -10,6 +10,7 @@
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "TenvoEngine/Widgets/NotificationMsgController.h"
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>
@@ -344,6 +345,18 @@ TEST_F(RoomsTest, OverAPlaceThatNobodyReachesItSaysSo) {
         }
     EXPECT_THAT(hints, testing::Contains("Nobody can walk there. It needs a Dumbwaiter or a Passage."));
     EXPECT_EQ(hints.size(), 2);
+}
+
+TEST_F(RoomsTest, WhoStoresTheLiftHearsWhatItLedTo) {
+    ComeHome("newcomer");
+    auto& rooms = Record().ActiveLayout()->RoomLayouts();
+    rooms.EraseIf(
+        [this](const auto& entry) { return Record().GetRoom(entry.first)->RoomType() == SharedModel::RoomType::Lift; });
+    Record().RaiseVersion();
+    const auto& notice = *GameScreen::Part<TenvoEngine::NotificationMsgController>();
+    EXPECT_TRUE(
+        Becomes([&] { return notice.messageText->Text().Value().find(": Nobody can walk") != std::string::npos; }));
+    SavePicture("home-cut-off", 1280, 720);
 }
 
 TEST_F(RoomsTest, AWeaponIsRefilledWithItsOwnAmmunition) {

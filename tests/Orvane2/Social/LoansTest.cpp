@@ -116,6 +116,7 @@ TEST_F(LoansTest, AGuestComesAboard) {
     Answer("Confirm");
     Answer("Ok");
     ASSERT_TRUE(Record().GetCharacter(guest));
+    EXPECT_TRUE(Record().GetCharacterRoomLayout(guest)) << "aboard, and not on the shelf";
     CloseAll();
     OpenFleetCommandMenuPanel();
     world.Steps(40, 0.05);
