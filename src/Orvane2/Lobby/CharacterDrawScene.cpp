@@ -19,6 +19,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/DrawHelper.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/DrawDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"

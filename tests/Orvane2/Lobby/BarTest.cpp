@@ -148,7 +148,7 @@ TEST_F(BarTest, NobodySpendsKorrinByASlip) {
     WaitForDrinks();
     korrin.Quantity = 0;
     Tap(Drink("Lantern Punch"));
-    Answer("Go to Bank");
+    Answer("To the bank");
     Save("bar-bank");
     EXPECT_TRUE(canvas->Find("BankMenuPanel"));
 }
