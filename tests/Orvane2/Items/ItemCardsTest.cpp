@@ -33,7 +33,7 @@ TEST_F(ItemCardsTest, TellsWhatAThingIsGoodFor) {
     ItemBasicView& page = Page();
     const std::pair<int, const char*> cases[] = {
         {SoupLadle, "+1 Strength|Melee|Single|Forward|1.1x Physical DMG|3 sec Reload each|"},
-        {FlarePistol, "+2 Strength|Remote|Single|Midfield|0.9x Physical DMG|0.05x Fire DMG|3 sec Reload each|"},
+        {FlarePistol, "+2 Strength|Remote|Single|Midfield|1x Physical DMG|0.02x Fire DMG|3 sec Reload each|"},
         {Lamplighter, "+5 Strength|Remote|AOE|Rear|2.2x Physical DMG|4 sec Reload each|"},
         {Korrin, ""}};
     for (const auto& [id, facts] : cases) {
