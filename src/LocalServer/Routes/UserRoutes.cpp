@@ -15,6 +15,7 @@
 #include "LocalServer/Ranking.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/BLLs/NameBLL.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/FixedIds.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
@@ -85,8 +86,6 @@ static void ServeCurrentUser(Router& router) {
 
 // ---- Setting up ----
 
-static constexpr size_t ShortestName = 3;
-
 // Whoever guides newcomers is the only one of that name: they do what he says.
 static bool IsNameFree(const Call& call, const Text& name) {
     if (IsSameName(OrBlank(CharacterDesign::FindById(FixedIds::OldTern)).CharacterDesignName, name)) return false;
@@ -106,8 +105,8 @@ static void HaveDone(Call& call, TutorialStatus step) {
 static void ServeSettingUp(Router& router) {
     router.Serve<SetStarshipNameRequest>([](Call& call, const auto& request, auto& response) {
         const std::string name = NameFrom(request.StarshipName);
-        const size_t length = Core::Utf16Length(name);
-        Require(length >= ShortestName && length <= Constant::UsernameLength && !Core::Contains(name, "#"),
+        Require(NameBLL::IsLongEnough(name) && Core::Utf16Length(name) <= Constant::UsernameLength &&
+                    !Core::Contains(name, "#"),
                 "A name has three to twelve letters.");
         Require(IsNameFree(call, name), "Somebody has this name already.");
         ORVUser& user = call.Touch(call.Me().User());

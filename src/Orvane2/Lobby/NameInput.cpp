@@ -1,6 +1,5 @@
 #include "Orvane2/Lobby/NameInput.h"
 
-#include "Core/Strings.h"
 #include "Engine/Schedule.h"
 #include "Engine/Text/InterfaceText.h"
 #include "Orvane2/Accounts/AccountPanels.h"
@@ -9,6 +8,7 @@
 #include "Orvane2/Characters/CharacterEntityUI.h"
 #include "Orvane2/Lobby/LobbyScene.h"
 #include "Orvane2/Session/DataController.h"
+#include "SharedModel/BLLs/NameBLL.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -47,8 +47,7 @@ void LobbyNameInputPanelController::SetUserName(std::string text) {
 }
 
 Engine::Routine LobbyNameInputPanelController::WaitingInputName(std::string text) {
-    constexpr size_t Shortest = 3;
-    const bool isLongEnough = Core::Utf16Length(text) >= Shortest;
+    const bool isLongEnough = SharedModel::NameBLL::IsLongEnough(text);
     userNameConfirmBt->SetInteractable(isLongEnough && !_isConfirming);
     nameConfirmIcon->SetActive(isLongEnough);
     if (isLongEnough) {

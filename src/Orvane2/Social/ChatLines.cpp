@@ -1,6 +1,7 @@
 #include "Orvane2/Social/ChatLines.h"
 
 #include "Engine/Text/AsTyped.h"
+#include "Engine/Text/Direction.h"
 #include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Menus/Openers.h"
@@ -82,7 +83,8 @@ void SceneChatCellViewController::UpdateUi(const ChatLine& line) {
 }
 
 void SceneChatUICell::UpdateUi(const ChatLine& line) {
-    playerName->SetText("@" + AsTyped(line->SenderName.Value()) + ":");
+    // To the right of the name, a colon would part nothing.
+    playerName->SetText("@" + AsTyped(line->SenderName.Value()) + (Engine::ReadsFromRight ? "" : ":"));
     playerMessage->SetText(AsTyped(line->ChatMessage.Value()));
 }
 

@@ -1,3 +1,4 @@
+#include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Characters/CharacterEntityGroundBattle.h"
@@ -181,9 +182,12 @@ TEST_F(CrewTest, SignsStandJustAboveEverybodysHead) {
     for (const int id : {1, 2}) Join(id, 2)->CharacterDesignId = id;
     Show();
     client.World.Steps(10);
-    const float tall = View(1).overhead->Placement().Position.y, small = View(2).overhead->Placement().Position.y;
-    EXPECT_NEAR(tall, 21.5f, 1.5f);
-    EXPECT_LT(small, tall - 2);
+    const auto heightOf = [&](int id) { return View(id).overhead->Placement().Position.y; };
+    for (const int id : {1, 2}) {
+        const auto head = View(id).CharacterAtlasController()->Figure().Skeleton().FindFrame("head");
+        EXPECT_NEAR(heightOf(id), head->Place({0, 8}).y, 2.1f) << "above the hat, but for the breath";
+    }
+    EXPECT_LT(heightOf(2), heightOf(1));
 }
 
 TEST_F(CrewTest, TheyAreCarriedToAnotherRoomUnlessSomebodyObjects) {

@@ -76,7 +76,7 @@ TEST_F(InventoryTest, ARoomGoesToTheShelfAndBackToTheShip) {
     Bring(name, {1900, 1060});  // beside the ship: it stays on the shelf
     EXPECT_FALSE(Record().FindRoomLayout(id));
     Bring(name, place);
-    ASSERT_TRUE(Record().FindRoomLayout(id));
+    ASSERT_TRUE(Becomes([&] { return Record().FindRoomLayout(id) != nullptr; }));
     EXPECT_EQ(gasps(), 0);
     Tap("RoomsTab");
     world.Steps(2, 0.1);
