@@ -201,12 +201,10 @@ TEST_F(PresenceTest, ThePlayerWalksByTapHeldPointerKeysAndPad) {
     Pointer(Kind::PointerUp, onScreen({-30, 0, -10}));
     EXPECT_TRUE(goesTo({-30, 0, -10}));
 
-    Engine::InputEvent input{.What = Kind::KeyDown, .Key = Engine::Key::Right};
-    Engine::Input::Feed(input);
+    Hold(Engine::Key::Right);
     world.Steps(60, 1.0 / 60);
     EXPECT_GT(here().x, 0);
-    input.What = Kind::KeyUp;
-    Engine::Input::Feed(input);
+    Hold(Engine::Key::Right, false);
     world.Steps(60, 1.0 / 60);
     const float rest = here().x;
     world.Steps(10, 1.0 / 60);
