@@ -11,7 +11,7 @@ struct Room;
 
 namespace Orvane2 {
 
-// What the player can do with what they picked, in the order of the buttons. Some have a price.
+// What the player can do with what they picked. Some have a price.
 struct SelectionOption {
     EntitySelectionEnum Action;
     std::optional<SharedModel::ParseObject> Cost;
