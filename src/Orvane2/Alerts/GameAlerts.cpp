@@ -173,9 +173,8 @@ Pending<bool> ShowRewardCapacityAlert() {
 }
 
 void ShowAmmoCapacityReachingLimit() {
-    AlertController::ShowBasicAlert(
-        Translate("Armory Capacity Limit"),
-        Translate("Armory capacity is full, please upgrade your armory to increase capacity."));
+    AlertController::ShowBasicAlert("Armory Capacity Limit",
+                                    "Armory capacity is full, please upgrade your armory to increase capacity.");
 }
 
 // ---- Rewards ----
@@ -254,12 +253,12 @@ Pending<bool> ShowSwitchServer() {
 }
 
 void TellFailure(std::string_view title, std::string_view message) {
-    AlertController::ShowErrorAlert(Translate(title), message.substr(0, message.find("\n\n")));  // without its details
+    AlertController::ShowErrorAlert(title, message.substr(0, message.find("\n\n")));  // without its details
 }
 
 void ShowBadInternetAlert(std::string_view detail) {
     AlertController::ReloadGameAfter(AlertController::ShowCollapsibleErrorAlert(
-        Translate("Bad Internet"), "Connect to server failed. Please try again later!", detail));
+        "Bad Internet", "Connect to server failed. Please try again later!", detail));
 }
 
 Pending<bool> ShowSuggestTravelToPlanet(int planetDesignId) {
