@@ -51,7 +51,7 @@ double Microseconds(const std::function<void()>& work) {
 // How many times longer than at its best our machine takes for something, since others use its processors and caches,
 // too. A yardstick of fixed work tells it: arithmetic, and ways through memory. A faster machine gets 1.
 static double Slowness() {
-    constexpr double atBest = 320;  // µs
+    constexpr double atBest = 220;  // µs
     static std::array<uint32_t, 1 << 20> memory;
     memory.fill(1);
     double best = INFINITY;

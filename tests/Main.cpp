@@ -31,7 +31,10 @@ private:
         std::filesystem::remove_all(testing::TempDir());  // a run that crashed may have left something
         std::filesystem::create_directory(testing::TempDir());
     }
-    void OnTestEnd(const testing::TestInfo&) override { std::filesystem::remove_all(testing::TempDir()); }
+    void OnTestEnd(const testing::TestInfo&) override {
+        Engine::Workers::WaitForAll();  // they may still write into it
+        std::filesystem::remove_all(testing::TempDir());
+    }
 };
 
 // Whatever the test before spoke.

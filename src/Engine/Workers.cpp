@@ -31,6 +31,10 @@ public:
         }
         _changed.notify_one();
     }
+    void WaitForAll() {
+        std::unique_lock lock(_lock);
+        _idle.wait(lock, [this] { return _works.empty() && _working == 0; });
+    }
 
 private:
     void Work(const std::stop_token& stop) {
@@ -38,16 +42,21 @@ private:
         while (true) {
             std::unique_lock lock(_lock);
             if (!_changed.wait(lock, stop, [this] { return !_works.empty(); })) return;
-            const std::function<void()> work = std::move(_works.front());
+            std::function<void()> work = std::move(_works.front());
             _works.pop_front();
+            ++_working;
             lock.unlock();
             World::Guard("work beside the main thread", work);
+            work = nullptr;  // what it held may begin other work as it goes
+            lock.lock();
+            if (--_working == 0) _idle.notify_all();
         }
     }
 
     std::mutex _lock;
-    std::condition_variable_any _changed;
+    std::condition_variable_any _changed, _idle;
     std::deque<std::function<void()>> _works;
+    int _working = 0;
     std::vector<std::jthread> _threads;  // last, so that they end first
 };
 
@@ -59,6 +68,8 @@ static Pool& ThePool() {
 }
 
 void Workers::Run(std::function<void()> work) { ThePool().Add(std::move(work)); }
+
+void Workers::WaitForAll() { ThePool().WaitForAll(); }
 
 void Workers::End() { ThePool().End(); }
 

@@ -8,6 +8,7 @@ namespace Engine {
 class Workers {
 public:
     static void Run(std::function<void()> work);
+    static void WaitForAll();
     // At the end of the program, while all that the work uses is still there. What waits is dropped.
     static void End();
 

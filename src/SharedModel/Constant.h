@@ -20,7 +20,7 @@ inline constexpr int PLAYER_BASE_CAPTAIN_MALE_DESIGN_ID = 494, PLAYER_BASE_CAPTA
 // names
 inline constexpr int UsernameLength = 12, FleetNameLength = 20;
 // crew
-inline constexpr int PRESTIGE_RESEARCH_DESIGN_ID = 65, COMMON_DRAW_DESIGN_ID = 1, WIDTH_PIXELS = 25;
+inline constexpr int WIDTH_PIXELS = 25;
 inline constexpr double CHARACTER_RECOVERY_PER_SECOND = 0.1;
 // loot
 inline constexpr double GAS_STORAGE_LOOT_PERCENTAGE = 0.1, MINERAL_STORAGE_LOOT_PERCENTAGE = 0.1,
@@ -47,6 +47,7 @@ inline constexpr int PirateFactionLeaderCharacterDesignId = 1, FederationFaction
                      GrayFactionLeaderCharacterDesignId = 571, ZelvariFactionLeaderCharacterDesignId = 572;
 
 // ---- Named, but read by nobody: a change here changes nothing ----
+inline constexpr int PRESTIGE_RESEARCH_DESIGN_ID = 65, COMMON_DRAW_DESIGN_ID = 1;
 inline constexpr int DefaultFleetMaxMemberCount = 5, MinShipLevelForSeason = 3;
 inline constexpr double DEFAULT_MODIFIER = 1.0;
 inline constexpr std::string_view LIVE_OPS_BROADCAST_KEY = "LIVE_OPS_BROADCAST_KEY";

@@ -67,7 +67,6 @@ struct DesignBaseModel : DesignRecord {
     }
     // Null for an absent id too.
     static const T* FindById(std::optional<int> designId) { return designId ? FindById(*designId) : nullptr; }
-    static bool TryFindById(int designId, const T*& design) { return (design = FindById(designId)) != nullptr; }
 
     // An empty or missing table leaves the present one in force.
     static void PopulateDesigns(DesignMap<T> designs) {
@@ -86,6 +85,9 @@ struct DesignBaseModel : DesignRecord {
         _row = Table().Row;
         DesignTables::NextGeneration();
     }
+
+    // ---- Named, but read by nobody ----
+    static bool TryFindById(int designId, const T*& design) { return (design = FindById(designId)) != nullptr; }
 
 private:
     static constexpr int LargestRowId = 100'000;

@@ -59,9 +59,6 @@ class LineGraphic : public Graphic {
 public:
     const std::vector<Vector2>& Points() const { return _points; }
     void SetPoints(std::vector<Vector2> points) { _points = std::move(points), Changed(); }
-    // The pieces of which a bend between two points is made; 0 draws straight lines.
-    int Resolution() const { return _resolution; }
-    void SetResolution(int pieces) { _resolution = pieces, Changed(); }
 
     void Paint(Painter& painter) const override;
     COMPONENT
@@ -69,8 +66,8 @@ public:
 private:
     std::vector<Vector2> _points;
     float _width = 4;
-    int _resolution = 0;
-    float _sag = 0;  // how far a cord hangs down between two points
+    int _resolution = 0;  // the pieces of which a bend between two points is made; 0 draws straight lines
+    float _sag = 0;       // how far a cord hangs down between two points
 };
 
 // A shape around the middle of its rectangle. Its corners stand at even turns, the first one at the top, the others

@@ -18,10 +18,7 @@ public:
     void SetAttachment(int slot, std::shared_ptr<const Attachment> attachment);
     // How its part is recoloured: R turns the hue (1 is a whole circle), G multiplies the saturation, B the brightness.
     // They may exceed 1.
-    Color SlotColor(int slot) const { return slot < 0 ? Color{} : _slots[slot].Color; }
     void SetSlotColor(int slot, Color color);
-    const std::vector<int>& DrawOrder() const { return _order; }  // slots from the back to the front
-    void SetDrawOrder(std::vector<int> slots) { _order = std::move(slots), _isPacked = false; }
     void SetBuild(std::string_view name) { _build = &_data->FindBuild(name); }
     float ScaleX = 1;  // below 0 looks to the left
 
@@ -60,7 +57,7 @@ private:
     std::vector<int> _order;
     std::vector<uint8_t> _looks;
     std::optional<FigureSheet> _sheet;
-    bool _isPacked = false;  // as it is dressed now
+    bool _isPacked = false;      // as it is dressed now
     std::vector<Frame> _frames;  // also those of what hangs from the sheet
     std::vector<Hanging> _hanging;
 };

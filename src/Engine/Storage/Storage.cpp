@@ -120,7 +120,6 @@ double Storage::GetDouble(std::string_view key, double otherwise) const {
     return Core::TryParseDouble(GetText(key)).value_or(otherwise);
 }
 void Storage::SetInt(std::string_view key, int value) { SetText(key, std::to_string(value)); }
-void Storage::SetDouble(std::string_view key, double value) { SetText(key, Core::ShortestDouble(value)); }
 
 void Storage::Rename(std::string_view key, std::string_view newKey) {
     Statement(*this, "UPDATE OR REPLACE Value SET Key = ? WHERE Key = ?").Bind(1, newKey).Bind(2, key).Step();

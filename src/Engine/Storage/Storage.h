@@ -42,7 +42,6 @@ public:
     double GetDouble(std::string_view key, double otherwise = 0) const;
     Core::Text GetText(std::string_view key, Core::Text otherwise = {}) const;
     void SetInt(std::string_view key, int value);
-    void SetDouble(std::string_view key, double value);
     void SetText(std::string_view key, std::string_view value);
     // Anything that a record's member can be.
     template <class T>

@@ -240,25 +240,8 @@ void ShowSettingsPanel() {
     GameSceneController::CurrentUIController()->OpenMenuPanel({"OptionMenuPanel", "OptionMenuPanel"}, {}, false);
 }
 
-Pending<bool> ShowSwitchServer() {
-    return AlertController::Ask([](SimpleAlert& alert) {
-        AddTitleElement(alert, Translate("Development target server"));
-        AddDescriptionElement(alert, Translate("Do you want to switch to development target server?"));
-        for (const auto server : {Configuration::Server::Dev, Configuration::Server::Staging})
-            AddOptionActionElement(alert, Core::EnumName(server), [&alert, server] {
-                Configuration::SetOverrideConfigServer(server);
-                alert.DismissAlert();
-            });
-    });
-}
-
 void TellFailure(std::string_view title, std::string_view message) {
     AlertController::ShowErrorAlert(title, message.substr(0, message.find("\n\n")));  // without its details
-}
-
-void ShowBadInternetAlert(std::string_view detail) {
-    AlertController::ReloadGameAfter(AlertController::ShowCollapsibleErrorAlert(
-        "Bad Internet", "Connect to server failed. Please try again later!", detail));
 }
 
 Pending<bool> ShowSuggestTravelToPlanet(int planetDesignId) {
@@ -285,6 +268,25 @@ void ShowAlertsOfTheModel() {
         }
     };
     SharedModel::Services().Alerts = std::make_shared<ModelAlerts>();
+}
+
+// ---- Named, but read by nobody ----
+
+Pending<bool> ShowSwitchServer() {
+    return AlertController::Ask([](SimpleAlert& alert) {
+        AddTitleElement(alert, Translate("Development target server"));
+        AddDescriptionElement(alert, Translate("Do you want to switch to development target server?"));
+        for (const auto server : {Configuration::Server::Dev, Configuration::Server::Staging})
+            AddOptionActionElement(alert, Core::EnumName(server), [&alert, server] {
+                Configuration::SetOverrideConfigServer(server);
+                alert.DismissAlert();
+            });
+    });
+}
+
+void ShowBadInternetAlert(std::string_view detail) {
+    AlertController::ReloadGameAfter(AlertController::ShowCollapsibleErrorAlert(
+        "Bad Internet", "Connect to server failed. Please try again later!", detail));
 }
 
 }  // namespace Orvane2

@@ -62,8 +62,6 @@ private:
 // ---- Others ----
 
 void ShowSettingsPanel();
-// For testers: answers when the alert has gone, whatever they chose.
-Engine::Pending<bool> ShowSwitchServer();
 
 // What a season of a league asks for and gives. True when the player wants to join it; who is in it already is not
 // asked.
@@ -85,7 +83,11 @@ public:
 };
 
 void TellFailure(std::string_view title, std::string_view message);  // in the words of the server
-void ShowBadInternetAlert(std::string_view detail);                  // the game starts anew afterwards
 Engine::Pending<bool> ShowSuggestTravelToPlanet(int planetDesignId);
+
+// ---- Named, but read by nobody ----
+// For testers: answers when the alert has gone, whatever they chose.
+Engine::Pending<bool> ShowSwitchServer();
+void ShowBadInternetAlert(std::string_view detail);  // the game starts anew afterwards
 
 }  // namespace Orvane2

@@ -61,21 +61,11 @@ static AnswerTo<Request> SendPassword(Request request, Text email, std::string p
     co_return co_await Send(std::move(request));
 }
 
-AnswerTo<CreateTenvoIdAndBindGameAccountToTenvoIdByEmailRequest> RegisterTenvoIdAccount(Text email,
-                                                                                        std::string password) {
-    return SendPassword(CreateTenvoIdAndBindGameAccountToTenvoIdByEmailRequest(), std::move(email),
-                        std::move(password));
-}
-
 template <class Request>
 static Request FromThisDevice() {
     Request request;
     ApplyDeviceLogin(request);
     return request;
-}
-
-AnswerTo<TenvoIdEmailLoginRequest> LoginTenvoIdAccount(Text email, std::string password) {
-    return SendPassword(FromThisDevice<TenvoIdEmailLoginRequest>(), std::move(email), std::move(password));
 }
 
 // ---- The game accounts of the person ----
@@ -115,6 +105,18 @@ AnswerTo<DeleteAccountRequest> DeleteAccount() {
     DeleteAccountRequest request;
     request.Confirm = "Confirm";
     return Send(std::move(request));
+}
+
+// ---- Named, but read by nobody ----
+
+AnswerTo<CreateTenvoIdAndBindGameAccountToTenvoIdByEmailRequest> RegisterTenvoIdAccount(Text email,
+                                                                                        std::string password) {
+    return SendPassword(CreateTenvoIdAndBindGameAccountToTenvoIdByEmailRequest(), std::move(email),
+                        std::move(password));
+}
+
+AnswerTo<TenvoIdEmailLoginRequest> LoginTenvoIdAccount(Text email, std::string password) {
+    return SendPassword(FromThisDevice<TenvoIdEmailLoginRequest>(), std::move(email), std::move(password));
 }
 
 }  // namespace Orvane2

@@ -14,12 +14,6 @@ AnswerTo<SharedModel::PreEmailCodeLoginRequest> EmailCodeRequest(SharedModel::Te
 AnswerTo<SharedModel::EmailCodeLoginRequest> EmailCodeLogin(SharedModel::Text email, SharedModel::Text code);
 AnswerTo<SharedModel::EmailCodeBindRequest> EmailCodeBind(SharedModel::Text email, SharedModel::Text code);
 
-// ---- By a password, which must not be empty ----
-
-AnswerTo<SharedModel::CreateTenvoIdAndBindGameAccountToTenvoIdByEmailRequest> RegisterTenvoIdAccount(
-    SharedModel::Text email, std::string password);
-AnswerTo<SharedModel::TenvoIdEmailLoginRequest> LoginTenvoIdAccount(SharedModel::Text email, std::string password);
-
 // ---- The game accounts of the person. Whatever comes of a switch, the session has the given token from then on ----
 
 AnswerTo<SharedModel::GetTenvoIdLinkedAccountsIdRequest> GetTenvoIdLinkedAccounts();
@@ -29,5 +23,11 @@ AnswerTo<SharedModel::CreateGameAccountAndLinkToSameTenvoIdRequest> CreateAndLog
 
 AnswerTo<SharedModel::UnlinkCurrentDeviceRequest> UnlinkAccountDeviceKey();
 AnswerTo<SharedModel::DeleteAccountRequest> DeleteAccount();
+
+// ---- Named, but read by nobody ----
+// The password must not be empty.
+AnswerTo<SharedModel::CreateTenvoIdAndBindGameAccountToTenvoIdByEmailRequest> RegisterTenvoIdAccount(
+    SharedModel::Text email, std::string password);
+AnswerTo<SharedModel::TenvoIdEmailLoginRequest> LoginTenvoIdAccount(SharedModel::Text email, std::string password);
 
 }  // namespace Orvane2

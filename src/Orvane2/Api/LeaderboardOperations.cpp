@@ -26,6 +26,8 @@ AnswerTo<GetCurrentUserRankDataRequest> GetCurrentUserRankData(LeaderBoardType t
     return Send(std::move(request), Unasked);
 }
 
+// ---- Named, but read by nobody ----
+
 AnswerTo<ListUserLeaderboardInOneRequest> ListUserLeaderboardInOneCall(LeaderBoardType type, int offset) {
     ListUserLeaderboardInOneRequest request;
     request.LeaderBoardType = type;

@@ -9,6 +9,8 @@ AnswerTo<SharedModel::ListUsersByRankingRequest> ListUsersByRanking(SharedModel:
                                                                     int toRank, int argument);
 AnswerTo<SharedModel::GetCurrentUserRankDataRequest> GetCurrentUserRankData(SharedModel::LeaderBoardType type,
                                                                             int argument);
+
+// ---- Named, but read by nobody ----
 AnswerTo<SharedModel::ListUserLeaderboardInOneRequest> ListUserLeaderboardInOneCall(SharedModel::LeaderBoardType type,
                                                                                     int offset);
 

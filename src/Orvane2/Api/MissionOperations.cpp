@@ -46,17 +46,9 @@ AnswerTo<DropMissionRequest> DropMission(int missionDesignId) {
     return Send(std::move(request));
 }
 
-AnswerTo<DropAllMissionRequest> DropAllMissions() { return Send(DropAllMissionRequest()); }
-
 AnswerTo<AcceptTaskRequest> AcceptTask(int taskDesignId) {
     AcceptTaskRequest request;
     request.TaskDesignId = taskDesignId;
-    return Send(std::move(request));
-}
-
-AnswerTo<ProgressUiObjectiveRequest> ProgressUIObjective(TargetMenuPanel targetMenuPanel) {
-    ProgressUiObjectiveRequest request;
-    request.TargetMenuPanel = targetMenuPanel;
     return Send(std::move(request));
 }
 
@@ -69,6 +61,16 @@ AnswerTo<CollectTaskRewardRequest> CollectTaskReward(int taskId) {
 AnswerTo<CollectAchievementRewardRequest> CollectAchievement(int achievementDesignId) {
     CollectAchievementRewardRequest request;
     request.AchievementDesignId = achievementDesignId;
+    return Send(std::move(request));
+}
+
+// ---- Named, but read by nobody ----
+
+AnswerTo<DropAllMissionRequest> DropAllMissions() { return Send(DropAllMissionRequest()); }
+
+AnswerTo<ProgressUiObjectiveRequest> ProgressUIObjective(TargetMenuPanel targetMenuPanel) {
+    ProgressUiObjectiveRequest request;
+    request.TargetMenuPanel = targetMenuPanel;
     return Send(std::move(request));
 }
 

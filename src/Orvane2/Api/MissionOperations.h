@@ -12,11 +12,13 @@ AnswerTo<SharedModel::ChooseOptionRequest> SendSelectedOption(int missionDesignI
                                                               int userMissionId, std::vector<int> selectedCharacterIds);
 AnswerTo<SharedModel::AcceptMiningResourceTaskRequest> AcceptMiningResourceTask(int planetId);
 AnswerTo<SharedModel::DropMissionRequest> DropMission(int missionDesignId);
-AnswerTo<SharedModel::DropAllMissionRequest> DropAllMissions();
 
 AnswerTo<SharedModel::AcceptTaskRequest> AcceptTask(int taskDesignId);
-AnswerTo<SharedModel::ProgressUiObjectiveRequest> ProgressUIObjective(SharedModel::TargetMenuPanel targetMenuPanel);
 AnswerTo<SharedModel::CollectTaskRewardRequest> CollectTaskReward(int taskId);
 AnswerTo<SharedModel::CollectAchievementRewardRequest> CollectAchievement(int achievementDesignId);
+
+// ---- Named, but read by nobody ----
+AnswerTo<SharedModel::DropAllMissionRequest> DropAllMissions();
+AnswerTo<SharedModel::ProgressUiObjectiveRequest> ProgressUIObjective(SharedModel::TargetMenuPanel targetMenuPanel);
 
 }  // namespace Orvane2

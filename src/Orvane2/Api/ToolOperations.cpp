@@ -4,6 +4,14 @@ namespace Orvane2 {
 
 using namespace SharedModel;
 
+AnswerTo<GetUserByJwtRequest> GetUserByJwt(std::string userJwt) {
+    GetUserByJwtRequest request;
+    request.Jwt = std::move(userJwt);
+    return Send(std::move(request));
+}
+
+// ---- Named, but read by nobody ----
+
 AnswerTo<UploadShipImageActionRequest> UploadShipImageAction(int assetId, std::string base64ImageString) {
     UploadShipImageActionRequest request;
     request.AssetId = assetId;
@@ -11,12 +19,6 @@ AnswerTo<UploadShipImageActionRequest> UploadShipImageAction(int assetId, std::s
     auto answer = co_await Send(std::move(request));
     answer.IsSuccess = answer.IsSuccess && answer.Response->Success;
     co_return answer;
-}
-
-AnswerTo<GetUserByJwtRequest> GetUserByJwt(std::string userJwt) {
-    GetUserByJwtRequest request;
-    request.Jwt = std::move(userJwt);
-    return Send(std::move(request));
 }
 
 }  // namespace Orvane2

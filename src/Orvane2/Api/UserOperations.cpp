@@ -66,20 +66,6 @@ AnswerTo<SetStarshipNameRequest> SetUserName(Text name) {
     return SetUp(std::move(request), "select_name", {.ShowsErrors = false});
 }
 
-Operation<bool> CheckNameExist(Text name) {
-    DoesUsernameExistRequest request;
-    request.UserName = std::move(name);
-    const auto answer = co_await Send(std::move(request));
-    co_return answer.IsSuccess&& answer.Response->IsAvailable;
-}
-
-Operation<bool> CheckEmailTaken(Text email) {
-    DoesEmailExistRequest request;
-    request.Email = std::move(email);
-    const auto answer = co_await Send(std::move(request));
-    co_return answer.IsSuccess&& answer.Response->IsAvailable;
-}
-
 AnswerTo<SetGenderAndCharacterLooksRequest> UpdateCharacter(std::shared_ptr<CharacterLookJson> looks,
                                                             GenderType genderType) {
     SetGenderAndCharacterLooksRequest request;
@@ -106,6 +92,22 @@ AnswerTo<SetTutorialStatusRequest> SetTutorialStatus(TutorialStatus step) {
     SetTutorialStatusRequest request;
     request.TutorialStatus = step;
     return SendAndReport(std::move(request), "complete_tutorial_step");
+}
+
+// ---- Named, but read by nobody ----
+
+Operation<bool> CheckNameExist(Text name) {
+    DoesUsernameExistRequest request;
+    request.UserName = std::move(name);
+    const auto answer = co_await Send(std::move(request));
+    co_return answer.IsSuccess&& answer.Response->IsAvailable;
+}
+
+Operation<bool> CheckEmailTaken(Text email) {
+    DoesEmailExistRequest request;
+    request.Email = std::move(email);
+    const auto answer = co_await Send(std::move(request));
+    co_return answer.IsSuccess&& answer.Response->IsAvailable;
 }
 
 }  // namespace Orvane2

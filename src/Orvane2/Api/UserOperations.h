@@ -20,14 +20,16 @@ AnswerTo<SharedModel::AuthorizeAppServicesTokenRequest> SetAppServicesToken(Shar
 
 AnswerTo<SharedModel::SetGenderTypeRequest> SetGender(SharedModel::GenderType genderType);
 AnswerTo<SharedModel::SetStarshipNameRequest> SetUserName(SharedModel::Text name);  // the caller tells a refusal
-// Whether nobody has it yet; false also where the server does not answer.
-Engine::Operation<bool> CheckNameExist(SharedModel::Text name);
-Engine::Operation<bool> CheckEmailTaken(SharedModel::Text email);
 AnswerTo<SharedModel::SetGenderAndCharacterLooksRequest> UpdateCharacter(
     std::shared_ptr<SharedModel::CharacterLookJson> looks, SharedModel::GenderType genderType);
 AnswerTo<SharedModel::ChooseShipRequest> ChooseShip(int shipDesignId, SharedModel::GenderType genderType,
                                                     std::optional<int> shipSkinDesignId);
 // One more step is done.
 AnswerTo<SharedModel::SetTutorialStatusRequest> SetTutorialStatus(SharedModel::TutorialStatus step);
+
+// ---- Named, but read by nobody ----
+// Whether nobody has it yet; false also where the server does not answer.
+Engine::Operation<bool> CheckNameExist(SharedModel::Text name);
+Engine::Operation<bool> CheckEmailTaken(SharedModel::Text email);
 
 }  // namespace Orvane2

@@ -7,32 +7,35 @@ namespace Orvane2 {
 using namespace SharedModel;
 
 DESCRIBE(AssetConfig)
-    MEMBERS(MineralSpriteAsset, MineralStrokeSpriteAsset, GasSpriteAsset, GasStrokeSpriteAsset, KorrinSpriteAsset,
-            KorrinStrokeSpriteAsset, DoveSpriteAsset, TrophySpriteAsset, MineralGlowSpriteAsset, GasGlowSpriteAsset,
-            XPSpriteAsset, Mineral3dAsset, Gas3dAsset, RarityGemSpriteAsset, EmptyRarityStarSpriteAsset,
-            FilledRarityStarSpriteAsset, ResearchResourceIconAsset, ResearchResourceStrokeIconAsset,
-            TrainingSpriteAsset, TrainingSpriteStrokeAsset)
+    MEMBERS(MineralSpriteAsset, GasSpriteAsset, KorrinSpriteAsset, DoveSpriteAsset, TrophySpriteAsset, Mineral3dAsset,
+            Gas3dAsset, TrainingSpriteAsset)
     MEMBERS(DamageSpriteAsset, AccuracySpriteAsset, DodgeSpriteAsset, StaminaSpriteAsset, HpSpriteAsset,
             LuckSpriteAsset, ResearchSpriteAsset, WeaponSpriteAsset, EngineeringSpriteAsset, PilotSpriteAsset,
             ScienceSpriteAsset, FireResistanceSpriteAsset, BioResistanceSpriteAsset, EMPResistanceSpriteAsset,
             ColdResistanceSpriteAsset, AbilitySpriteAsset, BaseStatBonusIconAsset, LevelUpStatBonusIconAsset,
-            EquipmentStatBonusIconAsset, TrainingStatBonusIconAsset, EquipmentHeadIcon, EquipmentBodyIcon,
-            EquipmentLegIcon, EquipmentWeaponIcon, EquipmentDroneIcon, EquipmentPetIcon, EquipmentAccessoryIcon,
-            CharacterProjectileAsset)
+            EquipmentStatBonusIconAsset, EquipmentHeadIcon, EquipmentBodyIcon, EquipmentLegIcon, EquipmentWeaponIcon,
+            EquipmentDroneIcon, EquipmentPetIcon, EquipmentAccessoryIcon)
     MEMBERS(PlaceholderItemIconAsset, PlaceholderEquipmentIconAsset, DefaultItemProfileImageAsset,
-            DefaultProfileIconAssetId, DefaultRoomIconAsset, DefaultMissileIconAsset, DefaultDroidProfileIconAsset,
-            DefaultCraftAssetId, CraftDefaultAsset, DefaultMissileModelAssetId, DefaultMissileImpactAssetId)
-    MEMBERS(Scaffold_A_Asset, Scaffold_B_Asset, LiftRoomAsset, ConstructionRobotAsset, BlockerAsset, DroneIconAsset,
-            TemplateShieldEntity, ShipUpgradeEffectAsset, ComboDefenseAsset, ComboDmgAsset, ComboEfficencyAsset,
-            WarningBuildAmmoIcon, WarningResearchIcon, WarningHintIcon, RushIcon, AmmoRefillIcon, ResearchAvailableIcon)
-    MEMBERS(AiHpIconAsset, AiPowerIconAsset, AiShieldIconAsset, WeaponSingleIcon, WeaponAOEIcon, WeaponForwardIcon,
-            WeaponMidfieldIcon, WeaponRearIcon, WeaponMeleeIcon, WeaponRemoteIcon, WinStreakDiamondEmptyAsset,
-            WinStreakDiamondFilledAsset, GroundBattleEnvironmentAsset)
+            DefaultProfileIconAssetId, DefaultRoomIconAsset, DefaultDroidProfileIconAsset, DefaultCraftAssetId,
+            CraftDefaultAsset, DefaultMissileModelAssetId, DefaultMissileImpactAssetId)
+    MEMBERS(DroneIconAsset, TemplateShieldEntity, ComboDefenseAsset, ComboDmgAsset, ComboEfficencyAsset,
+            WarningBuildAmmoIcon, WarningResearchIcon, WarningHintIcon, RushIcon, ResearchAvailableIcon)
+    MEMBERS(WeaponSingleIcon, WeaponAOEIcon, WeaponForwardIcon, WeaponMidfieldIcon, WeaponRearIcon, WeaponMeleeIcon,
+            WeaponRemoteIcon, GroundBattleEnvironmentAsset)
     MEMBERS(PirateIconAsset, ZelvariIconAsset, FederationIconAsset, GrayIconAsset, GlobalChatIcon, PublicChatIcon,
-            FleetDefaultIcon, AllianceFlagAtlasAsset, FTLIcon, FTLIconStroke, TickConfirmIconAsset, CrossErrorIconAsset,
-            InputGuidePressedSpriteAsset, InputGuideReleasedSpriteAsset)
-    MEMBERS(LobbySceneAsset, CharacterDrawSceneAsset, GalaxySkyboxAsset, GmPlanetPrefAsset, GmTrueSizePlanetPrefAsset,
-            GmDefaultPlanetModel, GmGeosphere2Asset, GmGeosphere5Asset, GmGeosphere50Asset, GmGeosphere100Asset)
+            AllianceFlagAtlasAsset)
+    MEMBERS(LobbySceneAsset, CharacterDrawSceneAsset)
+    // ---- Named, but read by nobody ----
+    MEMBERS(MineralStrokeSpriteAsset, GasStrokeSpriteAsset, KorrinStrokeSpriteAsset, MineralGlowSpriteAsset,
+            GasGlowSpriteAsset, XPSpriteAsset, RarityGemSpriteAsset, EmptyRarityStarSpriteAsset,
+            FilledRarityStarSpriteAsset, ResearchResourceIconAsset, ResearchResourceStrokeIconAsset,
+            TrainingSpriteStrokeAsset, TrainingStatBonusIconAsset, CharacterProjectileAsset, DefaultMissileIconAsset,
+            Scaffold_A_Asset, Scaffold_B_Asset, LiftRoomAsset, ConstructionRobotAsset, BlockerAsset,
+            ShipUpgradeEffectAsset, AmmoRefillIcon, AiHpIconAsset, AiPowerIconAsset, AiShieldIconAsset,
+            WinStreakDiamondEmptyAsset, WinStreakDiamondFilledAsset, FleetDefaultIcon, FTLIcon, FTLIconStroke,
+            TickConfirmIconAsset, CrossErrorIconAsset, InputGuidePressedSpriteAsset, InputGuideReleasedSpriteAsset,
+            GalaxySkyboxAsset, GmPlanetPrefAsset, GmTrueSizePlanetPrefAsset, GmDefaultPlanetModel, GmGeosphere2Asset,
+            GmGeosphere5Asset, GmGeosphere50Asset, GmGeosphere100Asset)
 END
 
 const AssetLink* AssetConfig::Find(std::string_view role) const {
@@ -111,11 +114,6 @@ const Asset* AssetConfig::GetItemWeaponDamageRangeTypeIcon(WeaponDamageRangeType
     return type == WeaponDamageRangeType::Single ? WeaponSingleIcon : WeaponAOEIcon;
 }
 
-const Asset* AssetConfig::GetCollectionSpriteIcon(std::optional<int> collectionId) {
-    const CollectionDesign* const collection = CollectionDesign::FindById(collectionId);
-    return collection ? Asset::FindById(collection->IconAssetId) : nullptr;
-}
-
 const Asset* AssetConfig::GetRoomWarningSpriteIcon(RoomWarningType type) const {
     switch (type) {
         case RoomWarningType::RecommendBuildAmmo: return WarningHintIcon;
@@ -136,6 +134,21 @@ const Asset* AssetConfig::GetAssetDesignByRoomCoboDesign(const RoomComboDesign& 
     }
 }
 
+AssetIdSet AssetConfig::GetPreloadAssetIdSet() const {
+    AssetIdSet assets;
+    for (const AssetLink& asset :
+         {DefaultCraftAssetId, DefaultProfileIconAssetId, DefaultItemProfileImageAsset, DefaultMissileImpactAssetId})
+        assets.Add(asset.Id);
+    return assets;
+}
+
+// ---- Named, but read by nobody ----
+
+const Asset* AssetConfig::GetCollectionSpriteIcon(std::optional<int> collectionId) {
+    const CollectionDesign* const collection = CollectionDesign::FindById(collectionId);
+    return collection ? Asset::FindById(collection->IconAssetId) : nullptr;
+}
+
 const Asset* AssetConfig::GetGmGeosphereAsset(GmLodLevel level) const {
     switch (level) {
         case GmLodLevel::Low: return GmGeosphere2Asset;
@@ -144,14 +157,6 @@ const Asset* AssetConfig::GetGmGeosphereAsset(GmLodLevel level) const {
         case GmLodLevel::High: return GmGeosphere100Asset;
     }
     return nullptr;
-}
-
-AssetIdSet AssetConfig::GetPreloadAssetIdSet() const {
-    AssetIdSet assets;
-    for (const AssetLink& asset :
-         {DefaultCraftAssetId, DefaultProfileIconAssetId, DefaultItemProfileImageAsset, DefaultMissileImpactAssetId})
-        assets.Add(asset.Id);
-    return assets;
 }
 
 }  // namespace Orvane2

@@ -24,37 +24,30 @@ ENUM(GmLodLevel, Low = 0, Normal = 1, Med = 2, High = 3)
 // The art that the game shows by its role. What has no picture is null, which images show as nothing.
 struct AssetConfig {
     // ---- What is owned and earned ----
-    AssetLink MineralSpriteAsset, MineralStrokeSpriteAsset, GasSpriteAsset, GasStrokeSpriteAsset, KorrinSpriteAsset,
-        KorrinStrokeSpriteAsset, DoveSpriteAsset, TrophySpriteAsset, MineralGlowSpriteAsset, GasGlowSpriteAsset,
-        XPSpriteAsset, Mineral3dAsset, Gas3dAsset, RarityGemSpriteAsset, EmptyRarityStarSpriteAsset,
-        FilledRarityStarSpriteAsset, ResearchResourceIconAsset, ResearchResourceStrokeIconAsset, TrainingSpriteAsset,
-        TrainingSpriteStrokeAsset;
+    AssetLink MineralSpriteAsset, GasSpriteAsset, KorrinSpriteAsset, DoveSpriteAsset, TrophySpriteAsset, Mineral3dAsset,
+        Gas3dAsset, TrainingSpriteAsset;
     // ---- Crew ----
     AssetLink DamageSpriteAsset, AccuracySpriteAsset, DodgeSpriteAsset, StaminaSpriteAsset, HpSpriteAsset,
         LuckSpriteAsset, ResearchSpriteAsset, WeaponSpriteAsset, EngineeringSpriteAsset, PilotSpriteAsset,
         ScienceSpriteAsset, FireResistanceSpriteAsset, BioResistanceSpriteAsset, EMPResistanceSpriteAsset,
         ColdResistanceSpriteAsset, AbilitySpriteAsset, BaseStatBonusIconAsset, LevelUpStatBonusIconAsset,
-        EquipmentStatBonusIconAsset, TrainingStatBonusIconAsset, EquipmentHeadIcon, EquipmentBodyIcon, EquipmentLegIcon,
-        EquipmentWeaponIcon, EquipmentDroneIcon, EquipmentPetIcon, EquipmentAccessoryIcon, CharacterProjectileAsset;
+        EquipmentStatBonusIconAsset, EquipmentHeadIcon, EquipmentBodyIcon, EquipmentLegIcon, EquipmentWeaponIcon,
+        EquipmentDroneIcon, EquipmentPetIcon, EquipmentAccessoryIcon;
     // ---- What stands in where there is nothing else ----
     AssetLink PlaceholderItemIconAsset, PlaceholderEquipmentIconAsset, DefaultItemProfileImageAsset,
-        DefaultProfileIconAssetId, DefaultRoomIconAsset, DefaultMissileIconAsset, DefaultDroidProfileIconAsset,
-        DefaultCraftAssetId, CraftDefaultAsset, DefaultMissileModelAssetId, DefaultMissileImpactAssetId;
+        DefaultProfileIconAssetId, DefaultRoomIconAsset, DefaultDroidProfileIconAsset, DefaultCraftAssetId,
+        CraftDefaultAsset, DefaultMissileModelAssetId, DefaultMissileImpactAssetId;
     // ---- Ships and rooms ----
-    AssetLink Scaffold_A_Asset, Scaffold_B_Asset, LiftRoomAsset, ConstructionRobotAsset, BlockerAsset, DroneIconAsset,
-        TemplateShieldEntity, ShipUpgradeEffectAsset, ComboDefenseAsset, ComboDmgAsset, ComboEfficencyAsset,
-        WarningBuildAmmoIcon, WarningResearchIcon, WarningHintIcon, RushIcon, AmmoRefillIcon, ResearchAvailableIcon;
+    AssetLink DroneIconAsset, TemplateShieldEntity, ComboDefenseAsset, ComboDmgAsset, ComboEfficencyAsset,
+        WarningBuildAmmoIcon, WarningResearchIcon, WarningHintIcon, RushIcon, ResearchAvailableIcon;
     // ---- Battles ----
-    AssetLink AiHpIconAsset, AiPowerIconAsset, AiShieldIconAsset, WeaponSingleIcon, WeaponAOEIcon, WeaponForwardIcon,
-        WeaponMidfieldIcon, WeaponRearIcon, WeaponMeleeIcon, WeaponRemoteIcon, WinStreakDiamondEmptyAsset,
-        WinStreakDiamondFilledAsset, GroundBattleEnvironmentAsset;
+    AssetLink WeaponSingleIcon, WeaponAOEIcon, WeaponForwardIcon, WeaponMidfieldIcon, WeaponRearIcon, WeaponMeleeIcon,
+        WeaponRemoteIcon, GroundBattleEnvironmentAsset;
     // ---- Others ----
     AssetLink PirateIconAsset, ZelvariIconAsset, FederationIconAsset, GrayIconAsset, GlobalChatIcon, PublicChatIcon,
-        FleetDefaultIcon, AllianceFlagAtlasAsset, FTLIcon, FTLIconStroke, TickConfirmIconAsset, CrossErrorIconAsset,
-        InputGuidePressedSpriteAsset, InputGuideReleasedSpriteAsset;
+        AllianceFlagAtlasAsset;
     // ---- Scenes and the galaxy ----
-    AssetLink LobbySceneAsset, CharacterDrawSceneAsset, GalaxySkyboxAsset, GmPlanetPrefAsset, GmTrueSizePlanetPrefAsset,
-        GmDefaultPlanetModel, GmGeosphere2Asset, GmGeosphere5Asset, GmGeosphere50Asset, GmGeosphere100Asset;
+    AssetLink LobbySceneAsset, CharacterDrawSceneAsset;
 
     const Asset* GetItemStatSprite(SharedModel::StatsEnhancementType type) const;
     const Asset* GetStatusSprite(SharedModel::CharacterStatType type) const;
@@ -63,16 +56,28 @@ struct AssetConfig {
     const Asset* GetItemWeaponAttachDistanceTypeIcon(SharedModel::WeaponAttackDistanceType type) const;
     const Asset* GetItemWeaponTargetPreferenceTypeIcon(SharedModel::WeaponTargetPreferenceType type) const;
     const Asset* GetItemWeaponDamageRangeTypeIcon(SharedModel::WeaponDamageRangeType type) const;
-    static const Asset* GetCollectionSpriteIcon(std::optional<int> collectionId);
     const Asset* GetRoomWarningSpriteIcon(RoomWarningType type) const;
     const Asset* GetAssetDesignByRoomCoboDesign(const SharedModel::RoomComboDesign& combo) const;
-    const Asset* GetGmGeosphereAsset(GmLodLevel level) const;
 
     // What the interface always needs.
     SharedModel::AssetIdSet GetPreloadAssetIdSet() const;
     // By the name of a member; none for any other.
     const AssetLink* Find(std::string_view role) const;
     RECORD
+
+    // ---- Named, but read by nobody ----
+    AssetLink MineralStrokeSpriteAsset, GasStrokeSpriteAsset, KorrinStrokeSpriteAsset, MineralGlowSpriteAsset,
+        GasGlowSpriteAsset, XPSpriteAsset, RarityGemSpriteAsset, EmptyRarityStarSpriteAsset,
+        FilledRarityStarSpriteAsset, ResearchResourceIconAsset, ResearchResourceStrokeIconAsset,
+        TrainingSpriteStrokeAsset, TrainingStatBonusIconAsset, CharacterProjectileAsset, DefaultMissileIconAsset,
+        Scaffold_A_Asset, Scaffold_B_Asset, LiftRoomAsset, ConstructionRobotAsset, BlockerAsset, ShipUpgradeEffectAsset,
+        AmmoRefillIcon, AiHpIconAsset, AiPowerIconAsset, AiShieldIconAsset, WinStreakDiamondEmptyAsset,
+        WinStreakDiamondFilledAsset, FleetDefaultIcon, FTLIcon, FTLIconStroke, TickConfirmIconAsset,
+        CrossErrorIconAsset, InputGuidePressedSpriteAsset, InputGuideReleasedSpriteAsset, GalaxySkyboxAsset,
+        GmPlanetPrefAsset, GmTrueSizePlanetPrefAsset, GmDefaultPlanetModel, GmGeosphere2Asset, GmGeosphere5Asset,
+        GmGeosphere50Asset, GmGeosphere100Asset;
+    static const Asset* GetCollectionSpriteIcon(std::optional<int> collectionId);
+    const Asset* GetGmGeosphereAsset(GmLodLevel level) const;
 };
 
 }  // namespace Orvane2

@@ -156,17 +156,6 @@ Operation<AssetPackController::Result> AssetPackController::PreloadAssets(std::v
     co_return Result{!failure, failure.Reason};
 }
 
-Operation<AssetPackController::Result> AssetPackController::PreloadAssetsWithIndicator(
-    std::vector<const Asset*> assets, Engine::Handle<Engine::Object> indicator) {
-    Result result{true, ""};
-    if (GetDownloadSizeAssets(assets) > 0) {
-        if (indicator) indicator->SetActive(true);
-        result = co_await PreloadAssets(std::move(assets));
-    }
-    if (indicator) indicator->SetActive(false);
-    co_return result;
-}
-
 Routine AssetPackController::LoadScene(const Asset* scene) {
     if (GetDownloadSize(scene) > 0) co_await PreloadAssets({scene});
     const std::string name = scene ? scene->AssetDesignName.Value() : "";
@@ -196,6 +185,19 @@ Operation<std::shared_ptr<Engine::Sprite>> AssetPackController::LoadSprite(std::
     const std::shared_ptr<Engine::Sprite> sprite = Engine::Pictures::Decode(url, *file);
     if (sprite) _downloadedSprite.Set(url, sprite);
     co_return sprite;
+}
+
+// ---- Named, but read by nobody ----
+
+Operation<AssetPackController::Result> AssetPackController::PreloadAssetsWithIndicator(
+    std::vector<const Asset*> assets, Engine::Handle<Engine::Object> indicator) {
+    Result result{true, ""};
+    if (GetDownloadSizeAssets(assets) > 0) {
+        if (indicator) indicator->SetActive(true);
+        result = co_await PreloadAssets(std::move(assets));
+    }
+    if (indicator) indicator->SetActive(false);
+    co_return result;
 }
 
 }  // namespace Orvane2

@@ -34,9 +34,6 @@ public:
     Engine::Operation<Result> PreloadPrimaryAsset();
     // The player is told by an alert when it fails. The first scene also needs its people and icons.
     Engine::Operation<Result> PreloadAssets(std::vector<const SharedModel::Asset*> assets, bool isFirst = false);
-    // Shows an object while something is missing.
-    Engine::Operation<Result> PreloadAssetsWithIndicator(std::vector<const SharedModel::Asset*> assets,
-                                                         Engine::Handle<Engine::Object> indicator);
     // Bytes that must be fetched before an asset can be shown.
     static int64_t GetDownloadSize(const SharedModel::Asset* asset);
     static int64_t GetDownloadSizeAssets(const std::vector<const SharedModel::Asset*>& assets);
@@ -49,6 +46,11 @@ public:
     Engine::Operation<std::shared_ptr<Engine::Sprite>> LoadSprite(std::string url, bool isKept = false,
                                                                   bool forceReload = false);
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    // Shows an object while something is missing.
+    Engine::Operation<Result> PreloadAssetsWithIndicator(std::vector<const SharedModel::Asset*> assets,
+                                                         Engine::Handle<Engine::Object> indicator);
 
 private:
     Engine::Routine InitAssetPack();

@@ -40,7 +40,6 @@ public:
     bool IsForHonour() const;  // a duel for nothing, since its captains have had enough that counted
     bool IsOpponentAway() const { return _isOpponentAway; }  // the other captain of a duel has lost the connection
     bool TakesOrders() const { return !IsReplay() && !_gameLogic->IsEnd(); }
-    float BattleSpeed() const { return _frames->Speed; }
     void SetBattleSpeed(float speed) { _frames->Speed = speed; }  // 0 or less: it stands still
 
     // ---- What is drawn; null for what has no view ----
@@ -85,6 +84,9 @@ public:
     void OnStart() override;
     void OnDestroy() override;
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    float BattleSpeed() const { return _frames->Speed; }
 
 private:
     void DrawShips();

@@ -162,12 +162,16 @@ static bool Belongs(Engine::Key key, const Finger& finger) {
 bool DzInputManagerEx::Trigger::Uses(const Finger& finger) const {
     return (UseFinger && finger.Index >= 0) || (UseMouse && finger.Index == MOUSE_FINGER_INDEX);
 }
-bool DzInputManagerEx::Trigger::WentDown(const Finger& finger) const {
-    return (Uses(finger) && finger.Down) || (Belongs(UseKey, finger) && Input::IsPressed(UseKey));
-}
 bool DzInputManagerEx::Trigger::IsDown(const Finger& finger) const {
     return (Uses(finger) && !finger.Up) || (Belongs(UseKey, finger) && Input::IsHeld(UseKey));
 }
+
+// ---- Named, but read by nobody ----
+
+bool DzInputManagerEx::Trigger::WentDown(const Finger& finger) const {
+    return (Uses(finger) && finger.Down) || (Belongs(UseKey, finger) && Input::IsPressed(UseKey));
+}
+
 bool DzInputManagerEx::Trigger::WentUp(const Finger& finger, bool useAnyFinger) const {
     if ((useAnyFinger || Uses(finger)) && finger.Up) return true;
     const auto isRelease = [&](const InputEvent& event) {
@@ -175,8 +179,6 @@ bool DzInputManagerEx::Trigger::WentUp(const Finger& finger, bool useAnyFinger) 
     };
     return Belongs(UseKey, finger) && std::ranges::any_of(Input::Events(), isRelease);
 }
-
-// ---- Smooth ways ----
 
 Vector2 DzInputManagerEx::Hermite(Vector2 a, Vector2 b, Vector2 c, Vector2 d, float part) {
     const float square = part * part, cube = square * part;

@@ -22,6 +22,7 @@ public:
         Engine::Vector2 StartScreenPosition{0}, ScreenPosition{0};
         Engine::Vector2 ScreenPositionOld{0}, ScreenPositionOldOld{0}, ScreenPositionOldOldOld{0};  // frame by frame
 
+        // ---- Named, but read by nobody ----
         // Between the last frames, on a smooth curve.
         Engine::Vector2 GetSmoothScreenPosition(float part) const;
         float SmoothScreenPositionDelta() const;
@@ -61,8 +62,10 @@ public:
         bool UseFinger = true, UseMouse = true;
         Engine::Key UseKey = Engine::Key::None;
 
-        bool WentDown(const Finger& finger) const;
         bool IsDown(const Finger& finger) const;
+
+        // ---- Named, but read by nobody ----
+        bool WentDown(const Finger& finger) const;
         bool WentUp(const Finger& finger, bool useAnyFinger = false) const;
 
     private:

@@ -18,7 +18,7 @@ DESCRIBE_COMPONENT(CharacterAtlasController, Engine::Component)
     MEMBERS(HeadOnly)
 END
 
-static std::optional<int> CharacterLookJson::*FieldOf(CharacterTraitType type) {
+static std::optional<int> CharacterLookJson::* FieldOf(CharacterTraitType type) {
     switch (type) {
         case CharacterTraitType::Drone: return &CharacterLookJson::DroneCharacterTraitDesignId;
         case CharacterTraitType::Pet: return &CharacterLookJson::PetCharacterTraitDesignId;
@@ -52,11 +52,6 @@ void CharacterAtlasController::ShowLook(SharedModel::Character& character) {
 
 void CharacterAtlasController::InitCharacter(const CharacterLookJson& look) {
     _look = look;
-    Dress();
-}
-
-void CharacterAtlasController::UpdateCharacterByTraitDesignId(CharacterTraitType type, std::optional<int> traitId) {
-    if (const auto field = FieldOf(type)) _look.*field = traitId;
     Dress();
 }
 
@@ -185,6 +180,13 @@ bool CharacterAtlasController::GetPlayingAnimation(std::string_view name, int tr
 float CharacterAtlasController::GetCurrentAnimationDuration(int track) const {
     const auto current = Figure().AnimationState().Current(track);
     return current ? current->Duration : 0;
+}
+
+// ---- Named, but read by nobody ----
+
+void CharacterAtlasController::UpdateCharacterByTraitDesignId(CharacterTraitType type, std::optional<int> traitId) {
+    if (const auto field = FieldOf(type)) _look.*field = traitId;
+    Dress();
 }
 
 }  // namespace Orvane2

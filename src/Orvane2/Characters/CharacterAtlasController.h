@@ -24,8 +24,6 @@ public:
     void SetFigureOf(const SharedModel::CharacterDesign& design);  // and its build, one of its tags; before the look
     const SharedModel::CharacterLookJson& CharacterLook() const { return _look; }
     void InitCharacter(const SharedModel::CharacterLookJson& look);
-    // No id takes the trait off.
-    void UpdateCharacterByTraitDesignId(SharedModel::CharacterTraitType type, std::optional<int> traitId);
     // Worn over the look until it is removed: the face of the dead.
     void AddOverrideTrait(SharedModel::CharacterTraitType type, int traitId);
     void RemoveOverrideTrait(SharedModel::CharacterTraitType type);
@@ -41,6 +39,10 @@ public:
     bool GetPlayingAnimation(std::string_view name, int track) const;
     float GetCurrentAnimationDuration(int track) const;
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    // No id takes the trait off.
+    void UpdateCharacterByTraitDesignId(SharedModel::CharacterTraitType type, std::optional<int> traitId);
 
 private:
     void Dress();

@@ -153,10 +153,6 @@ void CharacterEntityBase::RefreshCharacterWithNewData(std::shared_ptr<SharedMode
     UpdateCharacterAnimation(StateAnimationType::Idle);  // what hangs in its hands may be another weapon
 }
 
-void CharacterEntityBase::UpdateCharacterTrait(CharacterTraitType type, std::optional<int> traitId) {
-    if (_atlas) _atlas->UpdateCharacterByTraitDesignId(type, traitId);
-}
-
 SharedModel::RoomLayout* CharacterEntityBase::TargetRoomLayout() const {
     return _targetShipEntity ? _targetShipEntity->ShipModel()->GetCharacterRoomLayout(_characterModel->Id) : nullptr;
 }
@@ -311,6 +307,12 @@ void CharacterEntityBase::RemoveDeathOverrideTraits() {
     if (!_atlas) return;
     _atlas->RemoveOverrideTrait(CharacterTraitType::Eyes);
     _atlas->RemoveOverrideTrait(CharacterTraitType::Mouth);
+}
+
+// ---- Named, but read by nobody ----
+
+void CharacterEntityBase::UpdateCharacterTrait(CharacterTraitType type, std::optional<int> traitId) {
+    if (_atlas) _atlas->UpdateCharacterByTraitDesignId(type, traitId);
 }
 
 }  // namespace Orvane2

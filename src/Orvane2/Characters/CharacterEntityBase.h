@@ -138,7 +138,6 @@ public:
     virtual void UpdateCharacterFacing(bool facingLeft);
 
     // ---- Its movements ----
-    CharacterState GetCurrentState() const { return _currentState; }
     virtual void UpdateState(CharacterState state, const CharacterAnimationConfig& config = {});
     virtual void AddQueueAnimation(CharacterState state, const CharacterAnimationConfig& config = {});
     virtual void UpdateCharacterAnimation(StateAnimationType type, const CharacterAnimationConfig& config = {});
@@ -155,12 +154,15 @@ public:
     virtual void UpdateCharacterModel(const std::shared_ptr<SharedModel::Character>& character);  // the same person
     void RefreshCharacterWithNewData(std::shared_ptr<SharedModel::Character> character);          // anybody
     void ShowLook();  // as the record says now
-    void UpdateCharacterTrait(SharedModel::CharacterTraitType type, std::optional<int> traitId);
     virtual void EnableSelectionHighlight(bool) {}
     virtual void EnableWanderAround(bool) {}
     virtual void UpdateCharacterHp() {}  // its room has oxygen now, or none any more
 
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    CharacterState GetCurrentState() const { return _currentState; }
+    void UpdateCharacterTrait(SharedModel::CharacterTraitType type, std::optional<int> traitId);
 
 protected:
     virtual void LoadCharacter();          // its skeleton, dressed and idle

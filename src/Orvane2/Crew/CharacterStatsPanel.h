@@ -34,8 +34,10 @@ public:
     void OnAccept();
     void OnDrawAgain();
     void SetButtonsInteractable(bool interactable);
-    Engine::Vector3 CharacterStandPosition() const { return characterStandTransform->WorldPosition(); }
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    Engine::Vector3 CharacterStandPosition() const { return characterStandTransform->WorldPosition(); }
 };
 
 }  // namespace Orvane2

@@ -30,13 +30,6 @@ std::vector<StageGraphic*> FactureHelper::GetAllRenderers(const Engine::Object& 
     return renderers;
 }
 
-std::shared_ptr<Engine::Material> FactureHelper::GetFirstAvailableShareMaterial(
-    const std::vector<StageGraphic*>& renderers) {
-    for (const StageGraphic* const renderer : renderers)
-        if (renderer->Material()) return renderer->Material();
-    return nullptr;
-}
-
 MeshRenderer* VertexHelper::GetChildMeshRendererWithMostVertices(const Engine::Object& object) {
     MeshRenderer* largest = nullptr;
     for (const auto& child : object.Children()) {
@@ -45,6 +38,15 @@ MeshRenderer* VertexHelper::GetChildMeshRendererWithMostVertices(const Engine::O
         if (!largest || renderer->Mesh()->Corners.size() > largest->Mesh()->Corners.size()) largest = renderer;
     }
     return largest;
+}
+
+// ---- Named, but read by nobody ----
+
+std::shared_ptr<Engine::Material> FactureHelper::GetFirstAvailableShareMaterial(
+    const std::vector<StageGraphic*>& renderers) {
+    for (const StageGraphic* const renderer : renderers)
+        if (renderer->Material()) return renderer->Material();
+    return nullptr;
 }
 
 }  // namespace Orvane2

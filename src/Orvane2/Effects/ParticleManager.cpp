@@ -70,21 +70,6 @@ Engine::Object* ParticleManager::CreateParticleEffectTypeWithDuration(ParticleTy
     return &effect;
 }
 
-Engine::Object& ParticleManager::CreateAssetPackParticle(const Engine::TemplateLink& particle, Engine::Object& parent,
-                                                         Vector3 position, Vector3 scale, float duration) {
-    Engine::Object& effect = particle->Instantiate(&parent);
-    effect.SetLayer(parent.Layer());  // seen by the same cameras
-    effect.SetPosition(position);
-    effect.SetScale(scale);
-    if (duration > 0) effect.Add<DestroyAfter>().duration = duration;
-    return effect;
-}
-
-void ParticleManager::ManuallyRecycleParticle(Engine::Object& effect) {
-    if (_isCleared) return effect.Destroy();
-    if (Engine::EffectPool::IsLent(effect)) Engine::EffectPool::Release(effect);
-}
-
 void ParticleManager::ClearAll() {
     _isCleared = true;
     Engine::EffectPool::Clear();
@@ -218,6 +203,23 @@ void ParticleManager::Arrive(ResourceType resource, const Drop& drop, Vector3 pl
     if (sounds && resource == ResourceType::Gas) sounds->PlayGasSound();
     if (sounds && resource == ResourceType::Mineral) sounds->PlayMineralSound();
     if (sounds && resource == ResourceType::Korrin) sounds->PlayKorrinSound();
+}
+
+// ---- Named, but read by nobody ----
+
+Engine::Object& ParticleManager::CreateAssetPackParticle(const Engine::TemplateLink& particle, Engine::Object& parent,
+                                                         Vector3 position, Vector3 scale, float duration) {
+    Engine::Object& effect = particle->Instantiate(&parent);
+    effect.SetLayer(parent.Layer());  // seen by the same cameras
+    effect.SetPosition(position);
+    effect.SetScale(scale);
+    if (duration > 0) effect.Add<DestroyAfter>().duration = duration;
+    return effect;
+}
+
+void ParticleManager::ManuallyRecycleParticle(Engine::Object& effect) {
+    if (_isCleared) return effect.Destroy();
+    if (Engine::EffectPool::IsLent(effect)) Engine::EffectPool::Release(effect);
 }
 
 }  // namespace Orvane2

@@ -44,11 +44,7 @@ public:
     Engine::Object* CreateParticleEffectTypeWithDuration(ParticleType type, Engine::Object& parent,
                                                          Engine::Vector3 position, Engine::Vector3 scale,
                                                          float duration);
-    // An effect of no kind, which nobody gives back. It ends after that many seconds; 0 leaves that to its user.
-    static Engine::Object& CreateAssetPackParticle(const Engine::TemplateLink& particle, Engine::Object& parent,
-                                                   Engine::Vector3 position, Engine::Vector3 scale, float duration = 0);
-    void ManuallyRecycleParticle(Engine::Object& effect);  // its time may have done so already
-    void ClearAll();                                       // for good
+    void ClearAll();  // for good
 
     // Drops of a resource fly from a place of the screen, in pixels, to its sign on the display. Each arrives with its
     // sound, a pulse and a sparkle. Where there is no such sign, none flies. The quantity is the player's already, and
@@ -69,6 +65,12 @@ public:
     void OnStart() override;
     void OnDestroy() override { ClearAll(); }
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    // An effect of no kind, which nobody gives back. It ends after that many seconds; 0 leaves that to its user.
+    static Engine::Object& CreateAssetPackParticle(const Engine::TemplateLink& particle, Engine::Object& parent,
+                                                   Engine::Vector3 position, Engine::Vector3 scale, float duration = 0);
+    void ManuallyRecycleParticle(Engine::Object& effect);  // its time may have done so already
 
 private:
     Engine::Routine SendDrops(SharedModel::ResourceType resource, int drops, Engine::Vector3 from, int quantity,

@@ -29,6 +29,8 @@ void RoomShaderController::HighlightRoomWithColor(Engine::Object& model, Engine:
     highlightController->Run();
 }
 
+// ---- Named, but read by nobody ----
+
 void RoomShaderController::StopHighlightRoom() {
     highlightController->Stop();
     Restore();

@@ -11,10 +11,12 @@ public:
 
     // The model is what is seen of the room, which may be another one each time.
     void HighlightRoomWithColor(Engine::Object& model, Engine::Color color, bool isLooped = false);
-    void StopHighlightRoom();
     void OnStart() override;
     void OnDisable() override { Restore(); }
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    void StopHighlightRoom();
 
 private:
     void Restore();

@@ -22,7 +22,6 @@ void UltimateEffectController::Set(Engine::ShaderProperty property, float value)
     Object().MarkChanged();
 }
 
-void UltimateEffectController::SineGlowFadeEffect(bool glows) { Set(ShaderController::SineGlowFade, glows); }
 void UltimateEffectController::OutlineEffect(bool shown) {
     Set(ShaderController::InnerOutlineFadeRange, shown ? 0.188f : 0);
 }
@@ -43,5 +42,9 @@ void SelfUltimateEffectController::OnWake() {
 void ImageUltimateEffectController::OnEnable() {
     if (!image) image = Object().Get<Engine::Image>();
 }
+
+// ---- Named, but read by nobody ----
+
+void UltimateEffectController::SineGlowFadeEffect(bool glows) { Set(ShaderController::SineGlowFade, glows); }
 
 }  // namespace Orvane2

@@ -10,11 +10,13 @@ public:
         _targetSkinMat = std::move(material);
     }
     virtual bool Validate() const { return !!_targetSkinMat; }
-    virtual void SineGlowFadeEffect(bool glows);
     virtual void OutlineEffect(bool shown);
     virtual void BrightnessEffect(float brightness);       // 1 as drawn
     virtual void FullGlowDissolveFadeEffect(float there);  // from 0, gone, to 1
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    virtual void SineGlowFadeEffect(bool glows);
 
 protected:
     void Set(Engine::ShaderProperty property, float value);

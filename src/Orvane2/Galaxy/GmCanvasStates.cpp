@@ -17,8 +17,6 @@ void GmUiController::RenderUserShipFloating() {
     _gmShipNode->InvokeOnSpawn();
 }
 
-void GmUiController::EnableShipNodeUi(bool enable) { _gmShipNode->gmShipNodeUi->Object().SetActive(enable); }
-
 void GmUiController::EnableCurDepartPlanetNodeUi(bool enable) { missionFlags->SetActive(enable); }
 
 void GmUiController::UpdateGalaxyCanvasState(GalaxyCanvasState state) {
@@ -29,5 +27,9 @@ void GmUiController::UpdateGalaxyCanvasState(GalaxyCanvasState state) {
     if (state == GalaxyCanvasState::Planet && map.CurSelectedGmPlanetNode())
         gmPlanetUI->UpdatePlanetUi(map.CurSelectedGmPlanetNode()->Planet());
 }
+
+// ---- Named, but read by nobody ----
+
+void GmUiController::EnableShipNodeUi(bool enable) { _gmShipNode->gmShipNodeUi->Object().SetActive(enable); }
 
 }  // namespace Orvane2

@@ -130,15 +130,6 @@ GmPlanetNode* GmController::GetCurrentDepartPlanetNode() const {
     return GetPlanetNodeById(PlayersShip().CurrentPlanetId);
 }
 
-std::vector<GmPlanetNode*> GmController::GetHyperGateNodes(const std::vector<int>& starSystemIds) const {
-    std::vector<GmPlanetNode*> gates;
-    for (const int id : starSystemIds) {
-        GmStarNode* const star = GetSystemNodeById(id);
-        if (GmPlanetNode* const gate = star ? star->GetHypergatePlanetNode() : nullptr) gates.push_back(gate);
-    }
-    return gates;
-}
-
 Engine::Box GmController::GetGalaxyBoundingBox() const {
     Engine::Box box{Vector3(0), Vector3(0)};
     for (const Handle<GmStarNode>& node : gmUiController->StarNodes()) box.Include(node->Object().WorldPosition());
@@ -164,6 +155,17 @@ void GmController::OnDistanceToTarget(float distance) {
     const float names = transparentConfig.starSystemNameConfig.AlphaAt(distance);
     for (const Handle<GmStarNode>& node : gmUiController->StarNodes())
         if (node->gmStarNodeUi) node->gmStarNodeUi->SetStarNameTransparent(names);
+}
+
+// ---- Named, but read by nobody ----
+
+std::vector<GmPlanetNode*> GmController::GetHyperGateNodes(const std::vector<int>& starSystemIds) const {
+    std::vector<GmPlanetNode*> gates;
+    for (const int id : starSystemIds) {
+        GmStarNode* const star = GetSystemNodeById(id);
+        if (GmPlanetNode* const gate = star ? star->GetHypergatePlanetNode() : nullptr) gates.push_back(gate);
+    }
+    return gates;
 }
 
 }  // namespace Orvane2

@@ -58,7 +58,6 @@ public:
     GmPlanetNode* GetPlanetNodeById(int planetId) const;  // null for a planet or a star that the map does not show
     GmStarNode* GetCurrentDepartStarSystemNode() const;   // where the ship is, or sails to
     GmPlanetNode* GetCurrentDepartPlanetNode() const;
-    std::vector<GmPlanetNode*> GetHyperGateNodes(const std::vector<int>& starSystemIds) const;
     GmShipNode* CurShipNode() const { return gmUiController->ShipNode(); }
     GmStarNode* CurSelectedGmStarNode() const { return _curSelectedGmStarNode.TryGet(); }
     GmPlanetNode* CurSelectedGmPlanetNode() const { return _curSelectedGmPlanetNode.TryGet(); }
@@ -125,6 +124,9 @@ public:
     void OnDisable() override;
     void OnDestroy() override;
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    std::vector<GmPlanetNode*> GetHyperGateNodes(const std::vector<int>& starSystemIds) const;
 
 private:
     // ---- Views (GmViews.cpp) ----

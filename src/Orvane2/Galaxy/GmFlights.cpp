@@ -87,13 +87,15 @@ void GmFloatingWarpSmoothStep::UpdateWarpConfig(const WarpEffectTransitionConfig
     _configAfterwards = config.EndTransitionConfig;
 }
 
+void GmFloatingWarpSmoothStep::AddWarpFinishListener(std::function<void()> listener) {
+    _onWarpFinishListeners.push_back(std::move(listener));
+}
+
+// ---- Named, but read by nobody ----
+
 void GmFloatingWarpSmoothStep::UpdateWarpTransitionValue(const WarpEffectConfig& config) {
     _config = config;
     _configAfterwards = {};
-}
-
-void GmFloatingWarpSmoothStep::AddWarpFinishListener(std::function<void()> listener) {
-    _onWarpFinishListeners.push_back(std::move(listener));
 }
 
 }  // namespace Orvane2

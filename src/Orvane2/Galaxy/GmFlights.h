@@ -30,7 +30,6 @@ public:
 
     // The start's values hold for the next flight, the end's for all after it.
     void UpdateWarpConfig(const WarpEffectTransitionConfig& config);
-    void UpdateWarpTransitionValue(const WarpEffectConfig& config);
     float WarpTimeDuration() const { return _config.WarpTime; }
     float HalfWarpTimeDuration() const { return _config.WarpTime / 2; }
 
@@ -39,6 +38,9 @@ public:
 
     void OnDisable() override { AbortWarp(); }
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    void UpdateWarpTransitionValue(const WarpEffectConfig& config);
 
 private:
     void Begin(std::function<void(float part)> move);

@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Tween.h"
+#include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Galaxy/GmConfig.h"
 #include "Orvane2/Galaxy/GmRails.h"
 #include "TenvoEngine/Controller/NotificationController.h"
@@ -21,7 +22,6 @@ class GmShipNodeUi;
 class GmStarConnectionLink;
 class GmStarNodeUi;
 
-ENUM(GmLodLevel, Low = 0, Normal = 1, Med = 2, High = 3)
 ENUM(GmLodObjectType, Planet = 0)
 
 // Something that opens as one comes near.

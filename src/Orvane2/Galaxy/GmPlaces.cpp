@@ -39,6 +39,8 @@ Engine::Vector3 GmOrbitWay::At(float part) const {
     return _star + OnCircle(_distance + _farther * part, _degrees + _turn * part);
 }
 
+// ---- Named, but read by nobody ----
+
 double GmMeasureHelper::ToScaleValue(double metres, GmLengthUnit unit) {
     switch (unit) {
         case GmLengthUnit::Metre: return metres;

@@ -12,9 +12,11 @@ public:
 
     Engine::Vector3 Direction() const { return _direction; }
     void SetDirection(Engine::Vector3 direction);
-    float RotationInDegre() const { return _rotationInDegre; }  // of the direction, from the right, seen from the front
     void UpdatePosition();
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    float RotationInDegre() const { return _rotationInDegre; }  // of the direction, from the right, seen from the front
 
 private:
     Engine::Vector3 _direction{1, 0, 0};
@@ -40,6 +42,7 @@ private:
 ENUM(GmLengthUnit, Metre = 0, Kilometre = 1, AU = 2, LightYear = 3, Parsec = 4, Gigaparsec = 5)
 
 struct GmMeasureHelper {
+    // ---- Named, but read by nobody ----
     // How many units that many metres are; 0 for an unknown one.
     static double ToScaleValue(double metres, GmLengthUnit unit);
 };

@@ -39,11 +39,13 @@ public:
 
     const std::vector<Engine::Handle<GmStarNode>>& StarNodes() const { return _starNodes; }
     GmShipNode* ShipNode() const { return _gmShipNode.TryGet(); }
-    void EnableShipNodeUi(bool enable);
     void EnableCurDepartPlanetNodeUi(bool enable);  // the flags behind the ship at home
     void UpdateGalaxyCanvasState(GalaxyCanvasState state);
     void UpdateLinkConnectorGroupAlpha(float alpha);
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    void EnableShipNodeUi(bool enable);
 
 private:
     void OpenGround(double seconds);

@@ -32,14 +32,6 @@ Color ColorHelper::GetColor(ColorPresets preset) {
     return White;
 }
 
-Color ColorHelper::GetColorPatern(int uiPreset) {
-    static constexpr Color presets[] = {Rgb(0, 0, 0),    Rgb(0, 242, 255), Rgb(153, 240, 255), Rgb(255, 234, 43),
-                                        Rgb(0, 28, 62),  Rgb(0, 13, 28),   Rgb(0, 123, 255),   Rgb(0, 162, 255),
-                                        Rgb(0, 255, 38), Rgb(224, 2, 84),  Rgb(56, 73, 99),    Rgb(108, 121, 147),
-                                        Rgb(0, 90, 186)};
-    return uiPreset >= 0 && uiPreset < std::ssize(presets) ? presets[uiPreset] : White;
-}
-
 Color ColorHelper::GetFleetPositionColor(AllianceMembership membership) {
     switch (membership) {
         case AllianceMembership::FleetAdmiral:
@@ -94,6 +86,16 @@ std::optional<Color> ORVColor::ConvertToColor(std::string_view text) {
         numbers[i] = static_cast<float>(*number);
     }
     return Color{numbers[0], numbers[1], numbers[2]};
+}
+
+// ---- Named, but read by nobody ----
+
+Color ColorHelper::GetColorPatern(int uiPreset) {
+    static constexpr Color presets[] = {Rgb(0, 0, 0),    Rgb(0, 242, 255), Rgb(153, 240, 255), Rgb(255, 234, 43),
+                                        Rgb(0, 28, 62),  Rgb(0, 13, 28),   Rgb(0, 123, 255),   Rgb(0, 162, 255),
+                                        Rgb(0, 255, 38), Rgb(224, 2, 84),  Rgb(56, 73, 99),    Rgb(108, 121, 147),
+                                        Rgb(0, 90, 186)};
+    return uiPreset >= 0 && uiPreset < std::ssize(presets) ? presets[uiPreset] : White;
 }
 
 }  // namespace Orvane2

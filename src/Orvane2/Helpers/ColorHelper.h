@@ -21,12 +21,8 @@ namespace ColorHelper {
 constexpr Engine::Color Rgb(int red, int green, int blue) {
     return {static_cast<float>(red) / 255, static_cast<float>(green) / 255, static_cast<float>(blue) / 255};
 }
-inline constexpr Engine::Color StatBonusColor = Rgb(0, 255, 123), TrophyCountIncreaseTextColor = Rgb(0, 255, 123),
-                               TrophyCountDecreaseTextColor = Rgb(255, 0, 64),
-                               ProfileBarsAccentColor = Rgb(179, 179, 179), ClearWhiteColor{255, 255, 255, 0};
 
 Engine::Color GetColor(ColorPresets preset);
-Engine::Color GetColorPatern(int uiPreset);  // white where there is none
 Engine::Color GetFleetPositionColor(SharedModel::AllianceMembership membership);
 
 // A text that shows in a colour.
@@ -40,6 +36,12 @@ inline std::string Highlighted(std::string_view text) { return ColorUiString(tex
 bool IsColorChanged(const SharedModel::ColorJson* color);
 // What figures are coloured with.
 Engine::Color ChangeBy(const SharedModel::ColorJson& color);
+
+// ---- Named, but read by nobody ----
+inline constexpr Engine::Color StatBonusColor = Rgb(0, 255, 123), TrophyCountIncreaseTextColor = Rgb(0, 255, 123),
+                               TrophyCountDecreaseTextColor = Rgb(255, 0, 64),
+                               ProfileBarsAccentColor = Rgb(179, 179, 179), ClearWhiteColor{255, 255, 255, 0};
+Engine::Color GetColorPatern(int uiPreset);  // white where there is none
 
 }  // namespace ColorHelper
 

@@ -10,37 +10,11 @@ namespace Orvane2 {
 using namespace SharedModel;
 using Engine::Color;
 
-Color RarityColor(Rarity rarity) {
-    const std::string name = Core::EnumName(rarity);
-    ColorPresets preset{};
-    const bool isKnown = rarity != Rarity::None && Core::TryParseEnum(name, preset);
-    return isKnown ? ColorHelper::GetColor(preset) : Color{0.3f, 0.3f, 0.3f};
-}
-
-Color MembershipColor(AllianceMembership membership) {
-    switch (membership) {
-        case AllianceMembership::Candidate: return ColorHelper::GetColor(ColorPresets::Common);
-        case AllianceMembership::Lieutenant: return ColorHelper::GetColor(ColorPresets::Unique);
-        case AllianceMembership::Major: return ColorHelper::GetColor(ColorPresets::Epic);
-        case AllianceMembership::Commander: return ColorHelper::GetColor(ColorPresets::Hero);
-        case AllianceMembership::ViceAdmiral: return ColorHelper::GetColor(ColorPresets::Special);
-        case AllianceMembership::FleetAdmiral: return ColorHelper::GetColor(ColorPresets::Legendary);
-        default: return {1, 1, 1};
-    }
-}
-
 std::string ToReadableString(EnhancementType type) {
     static constexpr const char* names[] = {"Health",  "Strength",    "Piloting", "Engineering", "Gunnery",
                                             "Science", "Engineering", "Breath",   "Talent",      "Fireproof"};
     const int place = static_cast<int>(type) - static_cast<int>(EnhancementType::Health);
     return Translate(place >= 0 && place < std::ssize(names) ? names[place] : "Talent");
-}
-
-std::string ToShortString(StatsEnhancementType type) {
-    static constexpr const char* names[] = {"HP",  "DMG", "PLT", "ENG",     "WPN",     "SCI", "STA",
-                                            "ABL", "FIR", "ABL", "BIO DMG", "EMP DMG", "COL"};
-    const int place = static_cast<int>(type) - static_cast<int>(StatsEnhancementType::Health);
-    return Translate(place >= 0 && place < std::ssize(names) ? names[place] : "ABL");
 }
 
 std::string_view ToReadableString(ItemSubType type) {
@@ -113,6 +87,34 @@ CurrencyType ToCurrencyType(ResourceType resourceType) {
         case ResourceType::Ftl: return CurrencyType::FtlPoint;
         default: Refuse("resourceType", resourceType);
     }
+}
+
+// ---- Named, but read by nobody ----
+
+Color RarityColor(Rarity rarity) {
+    const std::string name = Core::EnumName(rarity);
+    ColorPresets preset{};
+    const bool isKnown = rarity != Rarity::None && Core::TryParseEnum(name, preset);
+    return isKnown ? ColorHelper::GetColor(preset) : Color{0.3f, 0.3f, 0.3f};
+}
+
+Color MembershipColor(AllianceMembership membership) {
+    switch (membership) {
+        case AllianceMembership::Candidate: return ColorHelper::GetColor(ColorPresets::Common);
+        case AllianceMembership::Lieutenant: return ColorHelper::GetColor(ColorPresets::Unique);
+        case AllianceMembership::Major: return ColorHelper::GetColor(ColorPresets::Epic);
+        case AllianceMembership::Commander: return ColorHelper::GetColor(ColorPresets::Hero);
+        case AllianceMembership::ViceAdmiral: return ColorHelper::GetColor(ColorPresets::Special);
+        case AllianceMembership::FleetAdmiral: return ColorHelper::GetColor(ColorPresets::Legendary);
+        default: return {1, 1, 1};
+    }
+}
+
+std::string ToShortString(StatsEnhancementType type) {
+    static constexpr const char* names[] = {"HP",  "DMG", "PLT", "ENG",     "WPN",     "SCI", "STA",
+                                            "ABL", "FIR", "ABL", "BIO DMG", "EMP DMG", "COL"};
+    const int place = static_cast<int>(type) - static_cast<int>(StatsEnhancementType::Health);
+    return Translate(place >= 0 && place < std::ssize(names) ? names[place] : "ABL");
 }
 
 }  // namespace Orvane2

@@ -9,17 +9,18 @@
 // What screens call the kinds of things, and which kind of one list is which of another.
 namespace Orvane2 {
 
-Engine::Color RarityColor(SharedModel::Rarity rarity);
-Engine::Color MembershipColor(SharedModel::AllianceMembership membership);
-
 // "HP", in the player's language.
-std::string ToReadableString(SharedModel::EnhancementType type);  // "Gunnery"
-std::string ToShortString(SharedModel::StatsEnhancementType type);
+std::string ToReadableString(SharedModel::EnhancementType type);   // "Gunnery"
 std::string_view ToReadableString(SharedModel::ItemSubType type);  // "Head Equipment"
 
 // Those that have no counterpart are an ArgumentError.
 SharedModel::ResourceType ToResourceType(SharedModel::ItemType itemType);
 SharedModel::ResourceType ToResourceType(SharedModel::CurrencyType currencyType);
 SharedModel::CurrencyType ToCurrencyType(SharedModel::ResourceType resourceType);
+
+// ---- Named, but read by nobody ----
+Engine::Color RarityColor(SharedModel::Rarity rarity);
+Engine::Color MembershipColor(SharedModel::AllianceMembership membership);
+std::string ToShortString(SharedModel::StatsEnhancementType type);
 
 }  // namespace Orvane2

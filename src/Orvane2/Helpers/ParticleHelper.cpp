@@ -35,10 +35,6 @@ void ParticleHelper::SetParticleGroupDuration(Object& effect, float seconds) {
     }
 }
 
-void ParticleHelper::SetParticleGroupMaximum(Object& effect, int most) {
-    for (const auto& particles : effect.GetAllInChildren<Particles>(true)) particles->Most = most;
-}
-
 void ParticleHelper::Play(Object& effect) {
     for (const auto& particles : effect.GetAllInChildren<Particles>()) particles->Play(true);
 }
@@ -64,6 +60,12 @@ bool ParticleSwitcher::ChangeParticleCollection(std::string_view key) {
         if (!model.colors.empty()) model.particleTarget->Colors = model.colors;
     }
     return true;
+}
+
+// ---- Named, but read by nobody ----
+
+void ParticleHelper::SetParticleGroupMaximum(Object& effect, int most) {
+    for (const auto& particles : effect.GetAllInChildren<Particles>(true)) particles->Most = most;
 }
 
 }  // namespace Orvane2

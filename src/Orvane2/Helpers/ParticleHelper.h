@@ -9,11 +9,13 @@ namespace ParticleHelper {
 // They start all over what is drawn there.
 void SetParticleShapeMesh(Engine::Object& effect, Engine::Handle<Engine::StageGraphic> source, bool stop = false);
 void SetParticleGroupDuration(Engine::Object& effect, float seconds);  // those that play begin anew
-void SetParticleGroupMaximum(Engine::Object& effect, int most);
 void Play(Engine::Object& effect);
 void Stop(Engine::Object& effect);  // what is in the air ends its way
 // False when the effect has no such look.
 bool SetParticleCollection(Engine::Object& effect, std::string_view key);
+
+// ---- Named, but read by nobody ----
+void SetParticleGroupMaximum(Engine::Object& effect, int most);
 
 }  // namespace ParticleHelper
 

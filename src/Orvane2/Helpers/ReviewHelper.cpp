@@ -87,9 +87,9 @@ std::string ReviewHelper::SupportEmailAddress(SupportEmailType type) const {
     return "mailto:" + supportEmail + "?subject=" + Core::PercentEncode(subject) + "&body=" + Core::PercentEncode(body);
 }
 
-void ReviewHelper::ToggleSupportEmail(SupportEmailType type) { Engine::Desktop::OpenUrl(SupportEmailAddress(type)); }
+// ---- Named, but read by nobody ----
 
-void ReviewHelper::PromptEmail() { AskForFeedback(); }
+void ReviewHelper::ToggleSupportEmail(SupportEmailType type) { Engine::Desktop::OpenUrl(SupportEmailAddress(type)); }
 
 Engine::Routine ReviewHelper::AskForFeedback() {
     const bool writes = co_await AlertController::Ask([](SimpleAlert& alert) {
@@ -100,5 +100,7 @@ Engine::Routine ReviewHelper::AskForFeedback() {
     });
     if (writes) ToggleSupportEmail(SupportEmailType::Feedback);
 }
+
+void ReviewHelper::PromptEmail() { AskForFeedback(); }
 
 }  // namespace Orvane2

@@ -27,10 +27,12 @@ public:
     std::string supportEmail = "support@orvane2.example";
 
     void ShowReviewPrompt(int shipLevel);
-    void ToggleSupportEmail(SupportEmailType type);
-    void PromptEmail();
     std::string SupportEmailAddress(SupportEmailType type) const;  // with subject and body, for the mail program
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    void ToggleSupportEmail(SupportEmailType type);
+    void PromptEmail();
 
 private:
     Engine::Routine Ask(ReviewConfig review);

@@ -14,24 +14,6 @@ namespace Orvane2 {
 
 using SharedModel::EmotionAnimationType;
 
-int SpriteHelper::GetIDFromSpriteName(std::string_view prefix, std::string_view spriteName) {
-    return spriteName.starts_with(prefix) ? Core::TryParseInt(spriteName.substr(prefix.size())).value_or(-1) : -1;
-}
-
-bool SpriteHelper::GetSpriteEmpty(const Engine::Sprite& sprite) {
-    const auto& pixels = sprite.Texture->Pixels;
-    for (size_t alpha = 3; alpha < pixels.size(); alpha += 4)
-        if (pixels[alpha]) return false;
-    return true;
-}
-
-std::shared_ptr<Engine::Sprite> SpriteHelper::GetSprite(std::shared_ptr<Engine::Texture> texture) {
-    auto sprite = std::make_shared<Engine::Sprite>();
-    sprite->PixelSize = {texture->Width, texture->Height};
-    sprite->Texture = std::move(texture);
-    return sprite;
-}
-
 const std::string* GetEmotionSkin(std::span<const std::string> skins, EmotionAnimationType emotion) {
     if (skins.empty() || emotion == EmotionAnimationType::None) return nullptr;
     for (const EmotionAnimationType wanted : {emotion, EmotionAnimationType::Idle})
@@ -53,6 +35,26 @@ Core::Text TryGetIcon(const SharedModel::CharacterTraitDesign& trait) {
 Core::Text TryGetIconByTraitId(std::optional<int> traitDesignId) {
     const auto* const trait = SharedModel::CharacterTraitDesign::FindById(traitDesignId);
     return trait ? TryGetIcon(*trait) : Core::Text();
+}
+
+// ---- Named, but read by nobody ----
+
+int SpriteHelper::GetIDFromSpriteName(std::string_view prefix, std::string_view spriteName) {
+    return spriteName.starts_with(prefix) ? Core::TryParseInt(spriteName.substr(prefix.size())).value_or(-1) : -1;
+}
+
+bool SpriteHelper::GetSpriteEmpty(const Engine::Sprite& sprite) {
+    const auto& pixels = sprite.Texture->Pixels;
+    for (size_t alpha = 3; alpha < pixels.size(); alpha += 4)
+        if (pixels[alpha]) return false;
+    return true;
+}
+
+std::shared_ptr<Engine::Sprite> SpriteHelper::GetSprite(std::shared_ptr<Engine::Texture> texture) {
+    auto sprite = std::make_shared<Engine::Sprite>();
+    sprite->PixelSize = {texture->Width, texture->Height};
+    sprite->Texture = std::move(texture);
+    return sprite;
 }
 
 }  // namespace Orvane2

@@ -133,6 +133,8 @@ bool IsNewcomer() {
     return user.PVPAttackWins + user.PVPAttackLosses + user.PVPAttackDraws == 0;
 }
 
+// ---- Named, but read by nobody ----
+
 bool PlayerCanChooseOption(const StoryLinkage& option) {
     const auto ship = PlayersShip();
     return ship && option.CanBeChosen(*ship);

@@ -35,9 +35,9 @@ void TaskGuide(int taskDesignId, const std::function<void()>& begun);
 // Whoever has never fought another captain. Until then nobody but the guide comes by himself.
 bool IsNewcomer();
 
+// ---- Named, but read by nobody ----
 // Whether the player meets what an option of a story asks for.
 bool PlayerCanChooseOption(const SharedModel::StoryLinkage& option);
-
 // The stat of crew members that items of a type strengthen; null for other types.
 const SharedModel::CharacterStatDesign* ToCharacterStatDesign(SharedModel::StatsEnhancementType type);
 

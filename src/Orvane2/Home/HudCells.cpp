@@ -239,11 +239,6 @@ std::string TextOf(const State& state, StateType type, bool isBattle) {
 
 }  // namespace
 
-void StatePanelCell::UpdateModel(std::shared_ptr<Ship> ship) {
-    _ship = std::move(ship);
-    UpdateUI();
-}
-
 void StatePanelCell::UpdateUI() {
     Ship& ship = _ship ? *_ship : PlayersShip();
     const State state = isBattle ? StateInBattle(ship, stateType) : StateAtHome(ship, stateType);
@@ -292,6 +287,13 @@ void UserInfoPanel::UpdateUI() {
     trophyText->SetText(std::to_string(user.Trophy));
     const auto leader = LeaderOf(PlayersShip());
     if (leader && leader->Id != std::exchange(_captainId, leader->Id)) captain->Show(leader);
+}
+
+// ---- Named, but read by nobody ----
+
+void StatePanelCell::UpdateModel(std::shared_ptr<Ship> ship) {
+    _ship = std::move(ship);
+    UpdateUI();
 }
 
 }  // namespace Orvane2

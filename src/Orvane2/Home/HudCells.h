@@ -69,10 +69,12 @@ public:
     bool isBattle = false;
     Engine::Handle<TenvoEngine::DivisionBarUIController> barUIController;  // a light for each unit
 
-    void UpdateModel(std::shared_ptr<SharedModel::Ship> ship);
     void UpdateUI() override;
     void OnClick();
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    void UpdateModel(std::shared_ptr<SharedModel::Ship> ship);
 
 private:
     std::shared_ptr<SharedModel::Ship> _ship;

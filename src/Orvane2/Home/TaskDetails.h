@@ -41,12 +41,14 @@ public:
 
     // Before it starts. It opens beside the row.
     void AssignTask(std::shared_ptr<SharedModel::ORVTask> task, Engine::Handle<Engine::Object> row);
-    const std::shared_ptr<SharedModel::ORVTask>& CurrentTaskModel() const { return _currentTaskModel; }
 
     void GuideCollectButtonPress();
     void OnStart() override;
     void LateUpdate() override;
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    const std::shared_ptr<SharedModel::ORVTask>& CurrentTaskModel() const { return _currentTaskModel; }
 
 private:
     Engine::Routine TaskCollect();

@@ -23,7 +23,6 @@ public:
     float kioskRadius = 30;  // of the brass rose, on which those are scattered who come without a place
 
     std::shared_ptr<SharedModel::ORVSharedUser> CurrentUser() const override;
-    CharacterEntityLobby* CurrentPlayerEntity() const { return _currentPlayerEntity.TryGet(); }
     bool UpdatePlayerPosition = true;  // whether the others see where the player walks
 
     // ---- The player ----
@@ -42,6 +41,9 @@ public:
     void Update() override;
     void OnDestroy() override { _news.clear(); }
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    CharacterEntityLobby* CurrentPlayerEntity() const { return _currentPlayerEntity.TryGet(); }
 
 protected:
     void SingletonAwake() override;

@@ -31,12 +31,11 @@ ENUM(FleetPopupViewType, None = 0, Donation = 1, Borrow = 2)
 void OpenFleetCharacterDisplayPanel(FleetPopupViewType type);
 void OpenCharacterDraw();  // where new crew is hired
 
-void OpenBankMenuPanel();
 void OpenItemShop();
 void OpenItemDetails(const SharedModel::ItemDesign& design);
 void OpenItemOptions(const std::shared_ptr<SharedModel::Item>& item);
 void OpenSelling(const std::shared_ptr<SharedModel::Item>& item);  // on the market
-void OpenEquipmentFor(const SharedModel::Item& item);  // at somebody who could wear it
+void OpenEquipmentFor(const SharedModel::Item& item);              // at somebody who could wear it
 void OpenCrafting(const SharedModel::ItemDesign* ingredient = nullptr);
 
 // To an opponent, who may be somebody that plays now, or to the ships of a battle of the past.
@@ -60,5 +59,8 @@ public:
     void OpenCharacterDraw();
     COMPONENT
 };
+
+// ---- Named, but read by nobody ----
+void OpenBankMenuPanel();
 
 }  // namespace Orvane2

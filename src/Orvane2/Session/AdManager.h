@@ -10,11 +10,13 @@ class AdManager : public TenvoEngine::SingletonBehaviour<AdManager> {
 public:
     void PrepareSDK();  // once the player has signed in
     bool AdReady() const { return _isLoaded; }
-    bool IsAdShowing() const { return _isShowing; }
     void RequestRewardBasedVideo();
     // Fails while none is loaded.
     Engine::Operation<AdOutcome> ShowVideoAd(SharedModel::RewardVideoIntention intention, int argument);
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    bool IsAdShowing() const { return _isShowing; }
 
 private:
     Engine::Routine Load();

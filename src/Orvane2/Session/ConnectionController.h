@@ -23,7 +23,6 @@ public:
     void Restart();
     void RestartAtOnce();  // also out of a load
     bool IsRestarting() const { return _isRestarting; }
-    bool ReloadSignal() const { return _reloadRequested; }
     void OnDisconnectToServer(std::string_view reason);
     // Opens the connection again and reads what has changed meanwhile: nothing was on its way, or a battle is fought
     // that can do without for a while. Where that fails the session is over.
@@ -34,6 +33,9 @@ public:
     void OnFocusChanged(bool) override { ReloadWhenForgotten(); }
     void OnPauseChanged(bool) override { ReloadWhenForgotten(); }
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    bool ReloadSignal() const { return _reloadRequested; }
 
 protected:
     void SingletonAwake() override;

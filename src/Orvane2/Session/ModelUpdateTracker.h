@@ -24,15 +24,17 @@ public:
     void AddTracker(const T* design, std::function<void()> changedAction) {
         AddTracker(std::shared_ptr<const T>(std::shared_ptr<void>(), design), std::move(changedAction));
     }
-    template <class T>
-    void RemoveTracker(const T& model) {
-        Remove({&std::remove_cvref_t<decltype(*model)>::Type(), model->Id});
-    }
     void Cleanup();
 
     // Called by the data store at the end of a frame; the last change comes first. An action that changes its own
     // record again runs in the next frame.
     static void RunPending();
+
+    // ---- Named, but read by nobody ----
+    template <class T>
+    void RemoveTracker(const T& model) {
+        Remove({&std::remove_cvref_t<decltype(*model)>::Type(), model->Id});
+    }
 
 private:
     struct Tracker {

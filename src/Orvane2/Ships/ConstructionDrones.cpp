@@ -186,6 +186,8 @@ Engine::Routine DroneEntityController::Watch() {
     }
 }
 
+// ---- Named, but read by nobody ----
+
 void DroneEntityController::EnableDroneTrails(bool enable) {
     for (ConstructionDroneEntity* const drone : Drones())
         if (!drone->RoomAssigned()) drone->EnableDroneTrail(enable);

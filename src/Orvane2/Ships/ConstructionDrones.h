@@ -57,11 +57,13 @@ public:
     void Initialise(ShipBaseEntity& ship);
     void UpdateDrones();  // after one was added
     void SendDrones();    // once a second by itself
-    void EnableDroneTrails(bool enable);
     std::vector<ConstructionDroneEntity*> Drones() const;
     Engine::Vector3 GetDroneContainerPosition(int index) const;
     void OnEnable() override;
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    void EnableDroneTrails(bool enable);
 
 private:
     Engine::Routine Watch();

@@ -109,13 +109,15 @@ void GridMap::BuildNodeLinkDictionary() {
         }
 }
 
-bool GridMap::LinkAvailableFromPoint(const ShipGridCell& start, const ShipGridCell& des) const {
-    return _nodeLinkDictionary.contains({start.ID, des.ID});
-}
-
 void GridMap::SetLinkFromGrid(const ShipGridCell& start, const ShipGridCell& des, bool status) {
     if (status) _nodeLinkDictionary.emplace(start.ID, des.ID);
     else _nodeLinkDictionary.erase({start.ID, des.ID});
+}
+
+// ---- Named, but read by nobody ----
+
+bool GridMap::LinkAvailableFromPoint(const ShipGridCell& start, const ShipGridCell& des) const {
+    return _nodeLinkDictionary.contains({start.ID, des.ID});
 }
 
 int GridMap::DistanceBetweenGridPoints(const ShipGridCell& first, const ShipGridCell& second) {

@@ -32,6 +32,8 @@ struct AStarPath {
     std::vector<ShipGridCell*> path;
     int h = 0;
     int f() const { return static_cast<int>(path.size()) + h; }
+
+    // ---- Named, but read by nobody ----
     bool ContainsGridPoint(const ShipGridCell& cell) const;
     void AddGridPoint(ShipGridCell& cell) { path.push_back(&cell); }
 };
@@ -64,8 +66,10 @@ public:
     bool PointBelongsToLift(const ShipGridCell& cell) const;  // to the top of one
     // One step leads from a cell to another along a floor, or up and down within a shaft.
     void BuildNodeLinkDictionary();
-    bool LinkAvailableFromPoint(const ShipGridCell& start, const ShipGridCell& des) const;
     void SetLinkFromGrid(const ShipGridCell& start, const ShipGridCell& des, bool status);  // one way
+
+    // ---- Named, but read by nobody ----
+    bool LinkAvailableFromPoint(const ShipGridCell& start, const ShipGridCell& des) const;
     // A shortest way from the first to the last cell, both included; empty where there is none.
     std::vector<ShipGridCell*> FindPathFromStart(const ShipGridCell& start, const ShipGridCell& des);
     // False when no step leads there, or the path has been there.

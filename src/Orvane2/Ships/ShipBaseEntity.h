@@ -100,7 +100,6 @@ public:
     // How full the ship's stock of minerals or gas is, from 0 to 1; rooms that store it show that.
     float StorageFill(SharedModel::ItemType resource) const;
     Core::Event<SharedModel::ItemType> StorageChanged;
-    const ShipLifts& LiftShafts() const { return _lifts; }
     // A room has another picture: it gets the ship's paint, and a shaft its lift.
     void OnRoomModelSpawned(RoomEntity& room);
     // Where a battle sees the lift, from the lower left corner of the ship. False when the room is in no shaft.
@@ -108,6 +107,9 @@ public:
 
     void OnStart() override { ShipLoadedCompletelyDelegate(*this); }
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    const ShipLifts& LiftShafts() const { return _lifts; }
 
 protected:
     void LoadAll();  // the hull and everything in it, anew

@@ -10,10 +10,12 @@ class ShipEffectsController : public Engine::Component {
 public:
     Engine::Handle<Engine::Object> engine;
 
-    void EngineThrushEnable(bool enable) { engine->SetActive(enable); }
     // From its present size to the given one: 1 is as drawn, and 0 is out.
     void EngineBoostEffect(float engineScale, double duration);
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    void EngineThrushEnable(bool enable) { engine->SetActive(enable); }
 
 private:
     Engine::Tween _boost;

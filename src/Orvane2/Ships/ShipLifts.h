@@ -16,10 +16,12 @@ public:
 
     // Finds the shafts anew, after rooms were placed, moved or taken, or got another picture. The lifts go home.
     void Arrange(const ShipBaseEntity& ship);
-    const std::vector<Shaft>& Shafts() const { return _shafts; }
     const Shaft* GetLiftShaftByLiftRoom(const RoomEntity& room) const;  // null when it has none
     // Moves the lift of the room's shaft, by its middle, to a place below the ship. False when there is none.
     bool MoveLift(const RoomEntity& room, Engine::Vector2 place) const;
+
+    // ---- Named, but read by nobody ----
+    const std::vector<Shaft>& Shafts() const { return _shafts; }
 
 private:
     std::vector<Shaft> _shafts;

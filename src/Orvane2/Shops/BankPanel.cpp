@@ -158,6 +158,8 @@ void BankMenuPanel::VipButtonClicked() {
     VipProgressMenuPanel::ShowVipProgressMenuPanel(Player().PurchaseRewardPoints, Player().PurchaseRewardPoints);
 }
 
+// ---- Named, but read by nobody ----
+
 void OpenBankMenuPanel() { GameSceneController::CurrentUIController()->OpenMenuPanel<BankMenuPanel>(); }
 
 }  // namespace Orvane2

@@ -26,7 +26,6 @@ public:
     void DeRegisterBadge(BadgeListener& listener) { std::erase(_listeners, &listener); }
     void RefreshBadge(BadgeType type) override;
     State StateOf(BadgeType type) const { return _states.Get(type); }
-    bool HasActivityAvailable(BadgeType type) const { return StateOf(type).Count > 0; }
 
     bool IsNew(int modelHash) override;
     void AddHash(int modelHash) override;
@@ -35,6 +34,9 @@ public:
     void OnStart() override { KeepFresh(); }
     void OnDestroy() override;
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    bool HasActivityAvailable(BadgeType type) const { return StateOf(type).Count > 0; }
 
 private:
     Engine::Routine KeepFresh();

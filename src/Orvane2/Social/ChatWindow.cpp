@@ -147,15 +147,6 @@ void SocialPublicController::OpenSocialMenuPanel(bool focus) {
     GameScreen::Current()->OpenMenuPanel<SocialMenuPanel>([focus](SocialMenuPanel& panel) { panel.OpenChat(focus); });
 }
 
-void SocialPublicController::AnimateChatDisplay(bool show) {
-    if (Object().IsActiveSelf() == show) return;
-    Object().SetActive(true);
-    _fade.Stop();
-    _fade = Engine::Tween::Value(
-        show ? 0 : 1, show ? 1 : 0, 0.2, [this](float alpha) { chatCanvasGroup->SetAlpha(alpha); }, &Object());
-    if (!show) _fade.OnComplete([this] { Object().SetActive(false); });
-}
-
 // ---- The strip ----
 
 std::span<const NotificationType> ChatDisplayToggle::ListenNotificationTypes() const {
@@ -201,6 +192,17 @@ void ChatDisplayToggle::ToggleChatDisplay(bool open) {
             inputContainer->Object().SetActive(alpha > 0);
         },
         &Object());
+}
+
+// ---- Named, but read by nobody ----
+
+void SocialPublicController::AnimateChatDisplay(bool show) {
+    if (Object().IsActiveSelf() == show) return;
+    Object().SetActive(true);
+    _fade.Stop();
+    _fade = Engine::Tween::Value(
+        show ? 0 : 1, show ? 1 : 0, 0.2, [this](float alpha) { chatCanvasGroup->SetAlpha(alpha); }, &Object());
+    if (!show) _fade.OnComplete([this] { Object().SetActive(false); });
 }
 
 }  // namespace Orvane2

@@ -29,7 +29,6 @@ public:
     Engine::Handle<Engine::Object> nobody;  // shown as long as nobody has said anything
 
     void FocusChatField();
-    void AnimateChatDisplay(bool show);
     virtual void OpenSocialMenuPanel(bool focus);
     void OpenSocialMenu() { OpenSocialMenuPanel(false); }  // for a button
 
@@ -41,6 +40,9 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    void AnimateChatDisplay(bool show);
 
 private:
     bool IsInLobby() const { return targetChannel == SharedModel::PublicChannelEnum::Lobby; }

@@ -20,8 +20,10 @@ public:
     Engine::Handle<Engine::Label> titleText;
 
     void InitiliseWithOption(SocialFriendOptionPanelEnum option);
-    SocialFriendOptionPanelEnum OptionPanelEnum() const { return _optionPanelEnum; }
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    SocialFriendOptionPanelEnum OptionPanelEnum() const { return _optionPanelEnum; }
 
 private:
     SocialFriendOptionPanelEnum _optionPanelEnum = SocialFriendOptionPanelEnum::AddFriend;

@@ -68,12 +68,6 @@ void MarketListScrollViewController::UpdateData(std::vector<Offer> offers) {
     else scrollList->SetScrollPosition(place);
 }
 
-void MarketListScrollViewController::AddNewSale(const Offer& offer) {
-    Sales offers(CellDatas().begin(), CellDatas().end());
-    offers.push_back(offer);
-    UpdateData(std::move(offers));
-}
-
 void MarketListScrollViewController::OnEnable() {
     GenericDataDrivenController::OnEnable();
     ShowNewest();
@@ -368,6 +362,14 @@ void SocialMarketController::ShowDetails(const Offer& offer) {
     details->Object().SetActive(true);
     details->InitTargetSale(offer);
     for (const auto& cell : contentView->GetAllInChildren<MarketBasicCellViewController>()) cell->ShowWhetherPicked();
+}
+
+// ---- Named, but read by nobody ----
+
+void MarketListScrollViewController::AddNewSale(const Offer& offer) {
+    Sales offers(CellDatas().begin(), CellDatas().end());
+    offers.push_back(offer);
+    UpdateData(std::move(offers));
 }
 
 }  // namespace Orvane2

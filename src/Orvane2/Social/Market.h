@@ -19,11 +19,13 @@ class SocialMarketHistoryPanel;
 // Every offer; the newest is the last, and stands in sight at first.
 class MarketListScrollViewController : public TenvoEngine::GenericDataDrivenController<Offer> {
 public:
-    void AddNewSale(const Offer& offer);
     void UpdateData(std::vector<Offer> offers) override;  // the player goes on looking at the same place
     Engine::Routine ShowNewest();
     void OnEnable() override;
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    void AddNewSale(const Offer& offer);
 };
 
 class MarketGridScrollViewController : public TenvoEngine::GenericDataDrivenController<SaleGroupModel> {

@@ -199,11 +199,6 @@ void SoundManager::PlaySoundFromSoundManager(AudioType kind, bool isLooped, Sour
     else if (!sounds->empty()) Begin(Core::Random::Any().OneOf(*sounds), isLooped, source);
 }
 
-void SoundManager::StopSound(Source source, AudioType kind) {
-    StopSource(source);
-    _soundManagerWaitActions.Erase(kind);
-}
-
 int SoundManager::Play(AudioType kind, bool isLooped, AudioSource* source) {
     const bool needsSource = isLooped && !source;
     if (needsSource) source = &Object().Add<AudioSource>();
@@ -261,6 +256,13 @@ void SoundManager::LateUpdate() {
         const float across = camera->WorldToViewportPoint(sound.From->Object().WorldPosition()).x;  // 0 to 1
         sound.From->SetSide(sound.SpatialBlend * (2 * across - 1));
     }
+}
+
+// ---- Named, but read by nobody ----
+
+void SoundManager::StopSound(Source source, AudioType kind) {
+    StopSource(source);
+    _soundManagerWaitActions.Erase(kind);
 }
 
 }  // namespace Orvane2

@@ -37,7 +37,6 @@ public:
     void PlaySound(const Sound& sound, bool isLooped = false, Source source = {});
     void PlayRandomSoundEffect(const std::vector<std::string>& keys, bool isLooped = false, Source source = {});
     void PlayRandomSoundEffect(const std::vector<int>& assetIds, bool isLooped = false, Source source = {});
-    void StopLoopingSound() { StopSource(soundAudioSource); }
     // Lasts so many seconds, with its fades; where the pitch is adjusted, the whole sound fits into them.
     void PlaySoundWithFadeInOutDurationByKey(std::string_view key, double duration, bool adjustsPitch, double fadeIn,
                                              double fadeOut, Source source = {});
@@ -47,7 +46,6 @@ public:
     void AddSoundManagerObject(const SoundManagerObject& list);  // the first one of a kind stays
     // Waits for its list.
     void PlaySoundFromSoundManager(AudioType kind, bool isLooped = false, Source source = {});
-    void StopSound(Source source, AudioType kind);
     int Play(AudioType kind, bool isLooped, AudioSource* source) override;
     void Stop(int playing) override;
 
@@ -73,14 +71,6 @@ public:
     void PlayDefeatMusic() { PlayMusic("Defeat_Music"); }
     void PlayLobbyStoryMusic() { PlayMusic("05 - Lobby Story v1.00"); }
 
-    void PlayFemaleVoiceHelloSound() { PlayVoice("FemaleVoiceHello"); }
-    void PlayFemaleVoiceHelloV2Sound() { PlayVoice("FemaleVoiceHello_Ver2"); }
-    void PlayFemaleVoiceOkSound() { PlayVoice("FemaleVoiceOk"); }
-    void PlayMaleVoiceAlrightThenSound() { PlayVoice("MaleVoiceAlrightThen"); }
-    void PlayMaleVoiceHello() { PlayVoice("MaleVoiceHello"); }
-    void PlayMaleVoiceHiThereSound() { PlayVoice("MaleVoiceHiThere"); }
-    void PlayRobotVoiceDigiSound() { PlayVoice("RobotVoiceDigiSound"); }
-
     void PlayGxyAccelerationSound(double duration, bool adjustsPitch, double fadeIn, double fadeOut) {
         PlaySoundWithFadeInOutDurationByKey("GxyAcceleration", duration, adjustsPitch, fadeIn, fadeOut);
     }
@@ -90,6 +80,17 @@ public:
     void OnLowMemory() override;
     void OnDestroy() override;
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    void StopLoopingSound() { StopSource(soundAudioSource); }
+    void StopSound(Source source, AudioType kind);
+    void PlayFemaleVoiceHelloSound() { PlayVoice("FemaleVoiceHello"); }
+    void PlayFemaleVoiceHelloV2Sound() { PlayVoice("FemaleVoiceHello_Ver2"); }
+    void PlayFemaleVoiceOkSound() { PlayVoice("FemaleVoiceOk"); }
+    void PlayMaleVoiceAlrightThenSound() { PlayVoice("MaleVoiceAlrightThen"); }
+    void PlayMaleVoiceHello() { PlayVoice("MaleVoiceHello"); }
+    void PlayMaleVoiceHiThereSound() { PlayVoice("MaleVoiceHiThere"); }
+    void PlayRobotVoiceDigiSound() { PlayVoice("RobotVoiceDigiSound"); }
 
 protected:
     void SingletonAwake() override;

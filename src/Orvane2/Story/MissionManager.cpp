@@ -315,14 +315,6 @@ void MissionManager::ClearMissionData() {
     EndMission();
 }
 
-Engine::Routine MissionManager::DropMissionForDebugUse(bool dropAllMissions, std::function<void()> endAction) {
-    constexpr int NoMission = -1;
-    bool isDropped = false;
-    if (dropAllMissions) isDropped = (co_await DropAllMissions()).IsSuccess;
-    else isDropped = (co_await DropMission(_currentMissionDesign ? _currentMissionDesign->Id : NoMission)).IsSuccess;
-    if (isDropped && endAction) endAction();
-}
-
 // ---- Battles ----
 
 Engine::Routine MissionManager::StartMissionShipBattle() {
@@ -381,6 +373,16 @@ void MissionManager::StoreStoryNodeFromFinaliseBattle(int battleId, const Nodes&
 
 void MissionManager::RunCachedGuide() {
     if (const MissionDesign* const guide = std::exchange(_cacheGuide, nullptr)) Others().Guide->StartGuide(*guide);
+}
+
+// ---- Named, but read by nobody ----
+
+Engine::Routine MissionManager::DropMissionForDebugUse(bool dropAllMissions, std::function<void()> endAction) {
+    constexpr int NoMission = -1;
+    bool isDropped = false;
+    if (dropAllMissions) isDropped = (co_await DropAllMissions()).IsSuccess;
+    else isDropped = (co_await DropMission(_currentMissionDesign ? _currentMissionDesign->Id : NoMission)).IsSuccess;
+    if (isDropped && endAction) endAction();
 }
 
 }  // namespace Orvane2

@@ -34,11 +34,13 @@ public:
     void RunCachedStoryNodeList() override { TellWhatWaits(0); }
     void RunCachedGuide() override;
     void ClearMissionData() override;
-    // For developers: the mission that is being told, or all of them.
-    Engine::Routine DropMissionForDebugUse(bool dropAllMissions, std::function<void()> endAction = {});
 
     void OnDestroy() override;
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    // For developers: the mission that is being told, or all of them.
+    Engine::Routine DropMissionForDebugUse(bool dropAllMissions, std::function<void()> endAction = {});
 
 protected:
     void SingletonAwake() override;

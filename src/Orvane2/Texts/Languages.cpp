@@ -86,25 +86,8 @@ std::string ConvertServerLanguageKeyToLanguageName(std::string_view key) {
     return std::string(language ? language->Value : "English");
 }
 
-std::string ConvertLanguageStringToServerLanguageKey(std::string_view deviceName) {
-    const Pair* const language = Find(DeviceNames, &Pair::Key, deviceName);
-    return GetSupportedServerLanguage(language ? language->Value : "en");
-}
-
 std::string GetSupportedEngineLanguage(std::string_view key) {
     return SupportOf(key) ? ConvertServerLanguageKeyToEngineLanguageKey(key) : "en";
-}
-
-std::string GetSupportedServerLanguage(std::string_view key) { return std::string(SupportOf(key) ? key : "en"); }
-
-std::string GetSupportedCountryCode(std::string_view key) {
-    const Codes* const codes = SupportOf(key) ? Find(AllCodes, &Codes::Server, key) : nullptr;
-    return std::string(codes ? codes->Culture : "en-US");
-}
-
-std::string GetLocalizedLanguageName(std::string_view key) {
-    const Pair* const name = Find(ShownNames, &Pair::Key, key);
-    return SharedModel::Translate(name ? name->Value : "English");
 }
 
 std::string DeviceNameOfLocale(std::string_view locale) {
@@ -115,6 +98,25 @@ std::string DeviceNameOfLocale(std::string_view locale) {
     if (!codes) codes = Find(AllCodes, &Codes::Server, name.substr(0, name.find('_')));
     const Pair* const device = codes ? Find(DeviceNames, &Pair::Value, codes->Server) : nullptr;
     return std::string(device ? device->Key : "Unknown");
+}
+
+std::string ConvertLanguageStringToServerLanguageKey(std::string_view deviceName) {
+    const Pair* const language = Find(DeviceNames, &Pair::Key, deviceName);
+    return GetSupportedServerLanguage(language ? language->Value : "en");
+}
+
+std::string GetSupportedServerLanguage(std::string_view key) { return std::string(SupportOf(key) ? key : "en"); }
+
+// ---- Named, but read by nobody ----
+
+std::string GetSupportedCountryCode(std::string_view key) {
+    const Codes* const codes = SupportOf(key) ? Find(AllCodes, &Codes::Server, key) : nullptr;
+    return std::string(codes ? codes->Culture : "en-US");
+}
+
+std::string GetLocalizedLanguageName(std::string_view key) {
+    const Pair* const name = Find(ShownNames, &Pair::Key, key);
+    return SharedModel::Translate(name ? name->Value : "English");
 }
 
 }  // namespace Orvane2

@@ -14,10 +14,12 @@ std::string ConvertLanguageStringToServerLanguageKey(std::string_view deviceName
 // Only languages for which the game may have texts.
 std::string GetSupportedEngineLanguage(std::string_view key);
 std::string GetSupportedServerLanguage(std::string_view key);
-std::string GetSupportedCountryCode(std::string_view key);   // as "de-DE"
-std::string GetLocalizedLanguageName(std::string_view key);  // in the language of the player
 
 // The name that devices give the language of a locale, as "German" for "de_DE.UTF-8".
 std::string DeviceNameOfLocale(std::string_view locale);
+
+// ---- Named, but read by nobody ----
+std::string GetSupportedCountryCode(std::string_view key);   // as "de-DE"
+std::string GetLocalizedLanguageName(std::string_view key);  // in the language of the player
 
 }  // namespace Orvane2

@@ -52,12 +52,6 @@ std::string LocalizationManager::LanguageOfMachine() {
     return std::ranges::find(known, language) == known.end() ? "en" : language;
 }
 
-std::string LocalizationManager::GetCurrentCountryCode() { return GetSupportedCountryCode(CurrentServerLanguage()); }
-
-bool LocalizationManager::ClientLanguageMatch() {
-    return SaveManager::GetString("CurrentServerLanguage", "en") == CurrentServerLanguage();
-}
-
 // ---- Texts ----
 
 std::string LocalizationManager::GetLocalizedText(std::string_view key) {
@@ -67,23 +61,12 @@ std::string LocalizationManager::GetLocalizedText(std::string_view key) {
     return text && !text->empty() ? *text : std::string(key);
 }
 
-std::string LocalizationManager::GetSpecialWordInString(std::string_view text) {
-    for (const char* const word : {"tapping", "tap", "TAP", "Tap"})
-        if (Core::Contains(text, word)) return word;
-    return "";
-}
-
 // ---- Files of translations ----
 
 static constexpr const char* Content = "Translations";
 
 Engine::Operation<SimpleManager::Outcome> LocalizationManager::Install(ORVWebRequest record, bool isSaved) {
     return ReadXML(std::move(record), Content, Content, ParseTranslations, isSaved);
-}
-
-Engine::Operation<SimpleManager::Outcome> LocalizationManager::LoadTranslations() {
-    const Core::Text text = co_await LoadXML(Content);
-    co_return co_await Install({.xmlText = text.IsNull() ? "" : text.Value()}, false);
 }
 
 Engine::Operation<SimpleManager::Outcome> LocalizationManager::DownloadTranslations() {
@@ -103,6 +86,25 @@ void LocalizationManager::ParseTranslations(const std::string& xml) {
             SaveManager::SetInt("ClientTranslationVersion", 0);
             Engine::Workers::Run([old = std::move(table)] {});  // thousands of texts are not forgotten within a frame
         });
+}
+
+// ---- Named, but read by nobody ----
+
+std::string LocalizationManager::GetCurrentCountryCode() { return GetSupportedCountryCode(CurrentServerLanguage()); }
+
+bool LocalizationManager::ClientLanguageMatch() {
+    return SaveManager::GetString("CurrentServerLanguage", "en") == CurrentServerLanguage();
+}
+
+std::string LocalizationManager::GetSpecialWordInString(std::string_view text) {
+    for (const char* const word : {"tapping", "tap", "TAP", "Tap"})
+        if (Core::Contains(text, word)) return word;
+    return "";
+}
+
+Engine::Operation<SimpleManager::Outcome> LocalizationManager::LoadTranslations() {
+    const Core::Text text = co_await LoadXML(Content);
+    co_return co_await Install({.xmlText = text.IsNull() ? "" : text.Value()}, false);
 }
 
 void LocalizationManager::ParseTranslation(std::string_view xml) {

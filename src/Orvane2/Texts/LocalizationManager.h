@@ -16,29 +16,30 @@ public:
 
     // The one of the server. What the player reads follows from the packaged texts alone.
     static std::string CurrentServerLanguage() { return "en"; }
-    static std::string GetCurrentCountryCode();
-    static bool ClientLanguageMatch();  // with the one that is stored
     // Of the packaged texts.
     static void ChangeLanguage(std::string_view newLanguage);
     // For the whole run, from its first text on. Fails where there are no texts for it, and names those that there are.
     static void BeginIn(const std::string& language);
     static std::string LanguageOfMachine();  // English where there are no texts for it
 
-    // Both put a file of translations in force: the copy of the last one, or a new one. It wins over the packaged
-    // texts, so it is for English only.
-    Engine::Operation<Outcome> LoadTranslations();
+    // Puts a new file of translations in force. It wins over the packaged texts, so it is for English only.
     Engine::Operation<Outcome> DownloadTranslations();
 
     static void ParseTranslations(const std::string& xml);  // on any thread; in force a moment later
-    static void ParseTranslation(std::string_view xml);     // a single entry
-    static void ReadFromContainer(const TranslationContainer& container);
-    static void ClearTranslations();
-
-    // The first word in the text that only a finger does; "" where there is none.
-    static std::string GetSpecialWordInString(std::string_view text);
 
     void SingletonAwake() override;
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    static std::string GetCurrentCountryCode();
+    static bool ClientLanguageMatch();  // with the one that is stored
+    // The same with the copy of the last one.
+    Engine::Operation<Outcome> LoadTranslations();
+    static void ParseTranslation(std::string_view xml);  // a single entry
+    static void ReadFromContainer(const TranslationContainer& container);
+    static void ClearTranslations();
+    // The first word in the text that only a finger does; "" where there is none.
+    static std::string GetSpecialWordInString(std::string_view text);
 
 private:
     static Engine::Operation<Outcome> Install(ORVWebRequest record, bool isSaved);

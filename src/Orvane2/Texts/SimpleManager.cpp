@@ -113,10 +113,6 @@ Engine::Operation<int> SimpleManager::GetDesignTableVersionOnDisk(std::string fi
 
 // ---- Requests ----
 
-Engine::HttpRequest SimpleManager::NewPostForm(std::string url) {
-    return {.Method = "POST", .Url = std::move(url), .Headers = {{"Content-Type", "text/xml; charset=utf-8"}}};
-}
-
 Engine::Operation<ORVWebRequest> SimpleManager::ServerRequestRoutine(std::string requestName,
                                                                      Engine::HttpRequest request, bool retries) {
     constexpr int mostRetries = 3;
@@ -147,7 +143,11 @@ Engine::Operation<ORVWebRequest> SimpleManager::ServerRequestRoutine(std::string
     }
 }
 
-// ---- Digits ----
+// ---- Named, but read by nobody ----
+
+Engine::HttpRequest SimpleManager::NewPostForm(std::string url) {
+    return {.Method = "POST", .Url = std::move(url), .Headers = {{"Content-Type", "text/xml; charset=utf-8"}}};
+}
 
 std::string SimpleManager::StringToBinary(std::string_view text) {
     std::string digits;

@@ -22,7 +22,6 @@ public:
 
     // Where copies are kept, below the folder of the player.
     static void ResetDirectoryPaths(bool isAnew = false);
-    static const std::string& GetDataRootPath() { return dataRootPath; }
     static const std::string& GetDataServerPath() { return dataServerPath; }
 
     static void SaveXml(const std::string& fileName, const std::string& text);
@@ -37,11 +36,13 @@ public:
     // Up to three times anew where the connection fails, if that is wanted.
     Engine::Operation<ORVWebRequest> ServerRequestRoutine(std::string requestName, Engine::HttpRequest request,
                                                           bool retries);
-    static Engine::HttpRequest NewPostForm(std::string url);
 
     // Of a stored table; 0 where there is none.
     static Engine::Operation<int> GetDesignTableVersionOnDisk(std::string fileName, std::string tableName);
 
+    // ---- Named, but read by nobody ----
+    static const std::string& GetDataRootPath() { return dataRootPath; }
+    static Engine::HttpRequest NewPostForm(std::string url);
     // Each character as eight digits, and back.
     static std::string StringToBinary(std::string_view text);
     static std::string BinaryToString(std::string_view digits);

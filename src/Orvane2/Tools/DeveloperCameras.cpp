@@ -128,23 +128,6 @@ Engine::Tween TCamera::Turn(Vector2 degrees, float duration, const std::function
     return tween;
 }
 
-Engine::Tween TCamera::RotateByAddingDeltaX(float degrees, float duration, const std::function<void()>& done) {
-    return Turn({degrees, 0}, duration, done);
-}
-Engine::Tween TCamera::RotateByAddingDeltaY(float degrees, float duration, const std::function<void()>& done) {
-    return Turn({0, degrees}, duration, done);
-}
-
-Engine::Routine TCamera::ScrollByAddingValue(float amount, float duration, std::function<void()> done) {
-    if (amount == 0) co_return;
-    const float times = std::max(1 + amount / 100, 0.0f);
-    for (float left = duration; left > 0; left -= FrameTime()) {
-        co_await Engine::NextFrame();
-        ProcessRollRotation(std::pow(times, std::min(FrameTime(), left) * 60) * glm::length(ToCamera()));
-    }
-    if (done) done();
-}
-
 // ---- FlyCam ----
 
 void FlyCam::Update() {
@@ -191,6 +174,26 @@ void LookCamera::Update() {
     if (Input::IsPointerDown(RightButton))
         LookAround(Object(), MouseAxes() * Vector2(mouseSensitivityX, mouseSensitivityY));
     if (Input::IsHeld(Key::U) && !Engine::Pointers::Selected()) Object().SetPosition({0, High, 0});
+}
+
+// ---- Named, but read by nobody ----
+
+Engine::Tween TCamera::RotateByAddingDeltaX(float degrees, float duration, const std::function<void()>& done) {
+    return Turn({degrees, 0}, duration, done);
+}
+
+Engine::Tween TCamera::RotateByAddingDeltaY(float degrees, float duration, const std::function<void()>& done) {
+    return Turn({0, degrees}, duration, done);
+}
+
+Engine::Routine TCamera::ScrollByAddingValue(float amount, float duration, std::function<void()> done) {
+    if (amount == 0) co_return;
+    const float times = std::max(1 + amount / 100, 0.0f);
+    for (float left = duration; left > 0; left -= FrameTime()) {
+        co_await Engine::NextFrame();
+        ProcessRollRotation(std::pow(times, std::min(FrameTime(), left) * 60) * glm::length(ToCamera()));
+    }
+    if (done) done();
 }
 
 }  // namespace Orvane2

@@ -17,14 +17,15 @@ public:
     float _smoothTime = 0.2f;
     Engine::Vector2 _rotationXMinMax{-40, 40};  // how far it looks up and down, in degrees
 
+    void Update() override;
+    COMPONENT
+
+    // ---- Named, but read by nobody ----
     // In so many seconds.
     Engine::Tween RotateByAddingDeltaX(float degrees, float duration, const std::function<void()>& done = {});
     Engine::Tween RotateByAddingDeltaY(float degrees, float duration, const std::function<void()>& done = {});
     // Each sixtieth of a second, by that many hundredths of the distance.
     Engine::Routine ScrollByAddingValue(float amount, float duration, std::function<void()> done = {});
-
-    void Update() override;
-    COMPONENT
 
 private:
     void TakeHold();

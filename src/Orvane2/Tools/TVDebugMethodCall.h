@@ -10,10 +10,12 @@ namespace Orvane2 {
 // Counts how often something is called while a fault is sought.
 class TVDebugMethodCall {
 public:
+    static void Clear() { _calls.clear(); }
+
+    // ---- Named, but read by nobody ----
     static std::string DoMethodCallingCount(const std::string& method) {
         return fmt::format("TVDebugMethodCall: --{}: --called: {}", method, ++_calls[method]);
     }
-    static void Clear() { _calls.clear(); }
 
 private:
     inline static Core::OrderedMap<std::string, int> _calls;

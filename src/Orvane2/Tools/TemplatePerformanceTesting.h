@@ -14,11 +14,13 @@ public:
     float gap = 1;
     Engine::Handle<Engine::Label> result;  // how fast each of them was
 
-    std::vector<Engine::Handle<Engine::Object>> GetAllGeneratedObjects() const { return allGeneratedObjects; }
     void AdjustCamera() { AdjustCameraNextFrame(); }  // until it sees them all
 
     void OnStart() override;
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    std::vector<Engine::Handle<Engine::Object>> GetAllGeneratedObjects() const { return allGeneratedObjects; }
 
 private:
     void GenerateMatrix();

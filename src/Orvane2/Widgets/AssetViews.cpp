@@ -137,17 +137,19 @@ void UiSelection::UpdateQuantityAndCapacity(int quantity, int capacity) {
     UpdateCapacity(capacity);
 }
 
-void UiSelection::ClearQuantity() {
-    quantityText->SetText("");
-    capacityText->SetText("");
-}
-
 // ---- Versions ----
 
 void VersionTextHelper::UpdateUI() {
     versionText->SetText(fmt::format("{}{}.{}", Translate("versionSymbol"), VERSION, BUILD_NUMBER));
     assetVersionText->SetText(Translate("Asset") + ": " + AssetPackConfig::AssetPackBundleVersion());
     curEnvironmentText->SetText("Env: " + std::string(Core::EnumName(Configuration::CurrentServer())));
+}
+
+// ---- Named, but read by nobody ----
+
+void UiSelection::ClearQuantity() {
+    quantityText->SetText("");
+    capacityText->SetText("");
 }
 
 }  // namespace Orvane2

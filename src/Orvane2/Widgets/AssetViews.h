@@ -66,13 +66,15 @@ public:
     Engine::Handle<Engine::Label> quantityText, capacityText;
 
     void UpdateUiWithAsset(std::optional<int> assetId, bool nativeSize = false);  // none empties the slot
-    void UpdateUiWithNonIcon() { iconSelected->Object().SetActive(false); }
-    void ResetIconSprite();  // to what the template shows
+    void ResetIconSprite();                                                       // to what the template shows
     void UpdateQuantity(int quantity);
     void UpdateCapacity(int capacity);
     void UpdateQuantityAndCapacity(int quantity, int capacity);
-    void ClearQuantity();
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    void UpdateUiWithNonIcon() { iconSelected->Object().SetActive(false); }
+    void ClearQuantity();
 
 private:
     void Show(Core::Text picture, bool nativeSize);

@@ -48,6 +48,8 @@ public:
 
     void UpdateSelectionItem(const DropdownDataModel& chosen) override;
     std::vector<DropdownDataModel> GetDropdownDataModel() override { return DropdownDataModels; }
+
+    // ---- Named, but read by nobody ----
     void CleanUp() { DropdownDataModels.clear(), SelectionChangedDelegate = {}; }
 };
 

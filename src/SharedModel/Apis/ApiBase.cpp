@@ -44,14 +44,16 @@ ApiResponseBase ApiResponseBase::ErrorResponse(Text message, bool shouldReload, 
     return response;
 }
 
-ApiResponseBase ApiResponseBase::MaintenanceModeMessage(Text message) {
-    return ErrorResponse(std::move(message), false, ORVErrorCode::Maintenance, false);
-}
-
 template <class T>
 static T& Made(std::shared_ptr<T>& value) {
     if (!value) value = std::make_shared<T>();
     return *value;
+}
+
+// ---- Named, but read by nobody ----
+
+ApiResponseBase ApiResponseBase::MaintenanceModeMessage(Text message) {
+    return ErrorResponse(std::move(message), false, ORVErrorCode::Maintenance, false);
 }
 
 void ApiResponseBase::AddShip(std::shared_ptr<Ship> ship) {

@@ -80,11 +80,13 @@ struct ApiResponseBase {
     bool IsSuccess() const { return ErrorCode == ORVErrorCode::NoError; }
     void SetError(Text message, bool shouldReload, ORVErrorCode code, bool canRetry);
     static ApiResponseBase ErrorResponse(Text message, bool shouldReload, ORVErrorCode code, bool canRetry);
+    RECORD
+
+    // ---- Named, but read by nobody ----
     static ApiResponseBase MaintenanceModeMessage(Text message);
     void AddShip(std::shared_ptr<Ship> ship);
     void AddUserMission(std::shared_ptr<UserMission> mission);
     void AddDungeonData(std::shared_ptr<UserDungeonData> data);
-    RECORD
 };
 
 // The answer that tells whether it was done.

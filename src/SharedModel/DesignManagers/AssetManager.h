@@ -7,8 +7,7 @@ struct Asset;
 
 struct AssetManager {
     // Models that are loaded by name.
-    static constexpr std::string_view MineralModel = "collectable_mineral", GasModel = "collectable_gas",
-                                      SupplyModel = "SupplyModel", BridgeItemModel = "BridgeItemModel";
+    static constexpr std::string_view SupplyModel = "SupplyModel", BridgeItemModel = "BridgeItemModel";
 
     // What the signed-in player's ship and the interface need before the home ship is shown.
     static std::vector<const Asset*> GetPreloadAssets();
@@ -20,6 +19,9 @@ struct AssetManager {
     static bool ValidatePreloadAssetsForDesign(const T& design, const AssetIdSet& preloadAssets) {
         return ValidatePreloadAssets(T::Type(), &design, preloadAssets);
     }
+
+    // ---- Named, but read by nobody ----
+    static constexpr std::string_view MineralModel = "collectable_mineral", GasModel = "collectable_gas";
 
 private:
     static bool ValidatePreloadAssets(const Core::RecordType& type, const void* design,

@@ -11,9 +11,11 @@ ENUM(BattleSceneMode, BattlePvP = 1, BattleReplay = 2)
 
 // What a screen leaves for the battle scene that it opens.
 struct BattleManager {
-    inline static std::shared_ptr<Battle> CurrentBattle;
     inline static BattleSceneMode CurrentBattleSceneMode{};
     inline static bool IsOnlinePVP = false;
+
+    // ---- Named, but read by nobody ----
+    inline static std::shared_ptr<Battle> CurrentBattle;
 };
 
 }  // namespace SharedModel

@@ -31,31 +31,7 @@ double GalaxyManager::GetStarSystemExplorationTimeRemaining(int starSystemId) {
     return left / 100 * OrBlank(StarSystem::FindById(starSystemId)).ExplorationDuration;
 }
 
-OrderedMap<int, int> GalaxyManager::GenerateUserStarSystemExplorationDict(bool forceExplored) {
-    const std::shared_ptr<Ship> ship = Services().Client->Ship();
-    if (!ship) return {};
-    OrderedMap<int, int> explored = ExplorationHelper::ExploredSystems(*ship);
-    if (forceExplored)
-        for (auto& [starSystemId, percentage] : explored) percentage = 100;
-    return explored;
-}
-
 // ---- Routes ----
-
-StarSystemLink::LinkedNodes GalaxyManager::LinkedNodesDictionary() {
-    const std::shared_ptr<Ship> ship = Services().Client->Ship();
-    if (!ship) return {};
-    return StarSystemLink::GenerateMapDictionary(StarSystemLink::GenerateAStarMapForStarMap(), *ship);
-}
-
-double GalaxyManager::GetTravelTimeFromToStarSystem(int fromStarId, int toStarId) {
-    if (fromStarId == toStarId) return 0;
-    const std::shared_ptr<Ship> ship = Services().Client->Ship();
-    if (!ship) return -1;
-    const StarRoute route =
-        ExplorationHelper::FindRoute(*ship, fromStarId, toStarId, ExplorationHelper::ExploredSystems(*ship));
-    return route.Nodes.empty() ? -1 : route.Seconds - 1;
-}
 
 GalaxyPath GalaxyManager::CalculateShipTravelPath(Ship& ship) {
     const DateTime now = DateTimeHelper::UtcNow();
@@ -85,12 +61,6 @@ Core::Event<const StarSystemUserData&>& GalaxyManager::OnUserStarSystemLocationU
     return updated;
 }
 
-std::vector<std::shared_ptr<StarSystemUserData>> GalaxyManager::AllUserStarSystemLocations() {
-    std::vector<std::shared_ptr<StarSystemUserData>> locations;
-    for (const auto& [userId, location] : Locations()) locations.push_back(location);
-    return locations;
-}
-
 void GalaxyManager::AddOrUpdateUserStarSystemLocationUpdated(std::shared_ptr<StarSystemUserData> location) {
     if (!location) return;
     Locations().Set(location->UserId, location);
@@ -99,19 +69,51 @@ void GalaxyManager::AddOrUpdateUserStarSystemLocationUpdated(std::shared_ptr<Sta
 
 // ---- The map ----
 
-float StarSystemManager::GetStarSystemViewInSize(int starSystemId, float starSystemFovScale) {
-    int widest = 0;
-    for (const Planet* planet : Planet::GetPlanetByStarSystemId(starSystemId))
-        widest = std::max(widest, planet->OrbitDistance);
-    return 2 * static_cast<float>(widest) / starSystemFovScale;
-}
-
 std::vector<const StarSystem*> StarSystemManager::GetLinkableStarSystems() {
     std::vector<const StarSystem*> systems;
     for (const StarSystemLink* link : StarSystemLink::AllDesignsList())
         for (const StarSystem* end : {link->FromStarSystem(), link->ToStarSystem()})
             if (end && std::ranges::find(systems, end) == systems.end()) systems.push_back(end);
     return systems;
+}
+
+// ---- Named, but read by nobody ----
+
+OrderedMap<int, int> GalaxyManager::GenerateUserStarSystemExplorationDict(bool forceExplored) {
+    const std::shared_ptr<Ship> ship = Services().Client->Ship();
+    if (!ship) return {};
+    OrderedMap<int, int> explored = ExplorationHelper::ExploredSystems(*ship);
+    if (forceExplored)
+        for (auto& [starSystemId, percentage] : explored) percentage = 100;
+    return explored;
+}
+
+StarSystemLink::LinkedNodes GalaxyManager::LinkedNodesDictionary() {
+    const std::shared_ptr<Ship> ship = Services().Client->Ship();
+    if (!ship) return {};
+    return StarSystemLink::GenerateMapDictionary(StarSystemLink::GenerateAStarMapForStarMap(), *ship);
+}
+
+double GalaxyManager::GetTravelTimeFromToStarSystem(int fromStarId, int toStarId) {
+    if (fromStarId == toStarId) return 0;
+    const std::shared_ptr<Ship> ship = Services().Client->Ship();
+    if (!ship) return -1;
+    const StarRoute route =
+        ExplorationHelper::FindRoute(*ship, fromStarId, toStarId, ExplorationHelper::ExploredSystems(*ship));
+    return route.Nodes.empty() ? -1 : route.Seconds - 1;
+}
+
+std::vector<std::shared_ptr<StarSystemUserData>> GalaxyManager::AllUserStarSystemLocations() {
+    std::vector<std::shared_ptr<StarSystemUserData>> locations;
+    for (const auto& [userId, location] : Locations()) locations.push_back(location);
+    return locations;
+}
+
+float StarSystemManager::GetStarSystemViewInSize(int starSystemId, float starSystemFovScale) {
+    int widest = 0;
+    for (const Planet* planet : Planet::GetPlanetByStarSystemId(starSystemId))
+        widest = std::max(widest, planet->OrbitDistance);
+    return 2 * static_cast<float>(widest) / starSystemFovScale;
 }
 
 }  // namespace SharedModel

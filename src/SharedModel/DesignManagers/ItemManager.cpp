@@ -69,12 +69,6 @@ double ItemManager::GetHighestCraftSystemDamageByRootItemDesignId(int rootItemDe
     return HighestDamage(rootItemDesignId, &ItemDesign::CraftMissileDesign);
 }
 
-std::vector<const ItemDesign*> ItemManager::GetAvailableAmmoCanBeBuiltForRoomEntity(const RoomDesign& roomDesign) {
-    std::vector<const ItemDesign*> ammo = GetAmmoCanBeBuiltForRoomEntity(roomDesign);
-    std::erase_if(ammo, [](const ItemDesign* item) { return !IsAmmoSatisfyRequirement(*item); });
-    return ammo;
-}
-
 std::vector<const ItemDesign*> ItemManager::GetAmmoCanBeBuiltForRoomEntity(const RoomDesign& roomDesign) {
     OrderedMap<int, const ItemDesign*> available, locked;  // one for each root, in the order of the first meeting
     for (const ItemDesign* item : AmmoItemDesigns()) {
@@ -112,6 +106,14 @@ int ItemManager::Safely_GetQuantity(const Item& item, Ship* ship) {
         return layout ? item.GetAvailableQuantity(*layout) : item.Quantity;
     }
     return type == ItemType::Equipment ? item.GetAvailableQuantity(ship->GetCharacterLayouts()) : item.Quantity;
+}
+
+// ---- Named, but read by nobody ----
+
+std::vector<const ItemDesign*> ItemManager::GetAvailableAmmoCanBeBuiltForRoomEntity(const RoomDesign& roomDesign) {
+    std::vector<const ItemDesign*> ammo = GetAmmoCanBeBuiltForRoomEntity(roomDesign);
+    std::erase_if(ammo, [](const ItemDesign* item) { return !IsAmmoSatisfyRequirement(*item); });
+    return ammo;
 }
 
 std::string ItemManager::QuantityDisplay(const Item& item, Ship* ship) {

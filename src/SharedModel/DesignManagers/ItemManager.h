@@ -21,16 +21,8 @@ struct ItemManager {
 
     // The highest damage in a chain of upgrades. Ammunition hurts rooms and crew alike.
     static double GetHighestMissileSystemDamageByRootItemDesignId(int rootItemDesignId);
-    static double GetHighestMissileCharacterDamageByRootItemDesignId(int rootItemDesignId) {
-        return GetHighestMissileSystemDamageByRootItemDesignId(rootItemDesignId);
-    }
     static double GetHighestCraftSystemDamageByRootItemDesignId(int rootItemDesignId);
-    static double GetHighestCraftCharacterDamageByRootItemDesignId(int rootItemDesignId) {
-        return GetHighestCraftSystemDamageByRootItemDesignId(rootItemDesignId);
-    }
 
-    // The best ammunition of each chain that the room can build now.
-    static std::vector<const ItemDesign*> GetAvailableAmmoCanBeBuiltForRoomEntity(const RoomDesign& roomDesign);
     // The same, then the first design of each chain that research has still to open.
     static std::vector<const ItemDesign*> GetAmmoCanBeBuiltForRoomEntity(const RoomDesign& roomDesign);
     // Whether the player has finished the research that the design needs.
@@ -38,6 +30,16 @@ struct ItemManager {
 
     // The copies of an owned item that neither crew nor rooms use; 0 without a ship.
     static int Safely_GetQuantity(const Item& item, Ship* ship);
+
+    // ---- Named, but read by nobody ----
+    static double GetHighestMissileCharacterDamageByRootItemDesignId(int rootItemDesignId) {
+        return GetHighestMissileSystemDamageByRootItemDesignId(rootItemDesignId);
+    }
+    static double GetHighestCraftCharacterDamageByRootItemDesignId(int rootItemDesignId) {
+        return GetHighestCraftSystemDamageByRootItemDesignId(rootItemDesignId);
+    }
+    // The best ammunition of each chain that the room can build now.
+    static std::vector<const ItemDesign*> GetAvailableAmmoCanBeBuiltForRoomEntity(const RoomDesign& roomDesign);
     // "3/5": the free copies and all of them.
     static std::string QuantityDisplay(const Item& item, Ship* ship);
 };

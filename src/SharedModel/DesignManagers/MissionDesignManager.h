@@ -10,7 +10,6 @@ struct UserMission;
 // The missions on offer to the signed-in player.
 struct MissionDesignManager {
     using Missions = std::vector<const MissionDesign*>;
-    static constexpr int MaximumMissionDisplayPerPlanet = 4;
 
     static Missions GetMissionDesignByPlanetId(int planetId);
     static Missions GetMissionDesignByStarSystemId(int starSystemId);
@@ -23,6 +22,9 @@ struct MissionDesignManager {
     static Missions MeetUserRequirement(const Missions& missionDesigns);
     // Whether any mission, daily or not, has an attempt left too.
     static bool IsMissionPlayable(const MissionDesign& missionDesign);
+
+    // ---- Named, but read by nobody ----
+    static constexpr int MaximumMissionDisplayPerPlanet = 4;
 };
 
 }  // namespace SharedModel

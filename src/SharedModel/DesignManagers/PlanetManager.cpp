@@ -7,6 +7,8 @@
 
 namespace SharedModel {
 
+// ---- Named, but read by nobody ----
+
 float PlanetManager::GetRandomFloat(int seed, float min, float max) {
     return min + (max - min) * static_cast<float>(Core::Random(static_cast<uint64_t>(seed)).NextDouble());
 }

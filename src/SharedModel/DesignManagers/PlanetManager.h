@@ -8,6 +8,7 @@ struct PlanetManager {
         float Red, Green, Blue, Alpha = 1;
     };
 
+    // ---- Named, but read by nobody ----
     // Chance that the seed decides: the same planet looks the same for everyone.
     static float GetRandomFloat(int seed, float min, float max);
     // Another hue for the colour.

@@ -221,22 +221,7 @@ const std::shared_ptr<Tree>& CurrentTree() {
 
 }  // namespace
 
-void ResearchManager::InitForFirstRuntime() {
-    const std::shared_ptr<Tree> tree = CurrentTree();
-    if (std::exchange(tree->IsSearching, true)) return;
-    Services().Workers->Run([tree, search = LineSearch(tree->Tiers)]() mutable {
-        Services().Workers->ToMain([tree, lines = search.Run()] { tree->Lines = lines, tree->HasLines = true; });
-    });
-}
-
-bool ResearchManager::ResearchParsedComplete() {
-    InitForFirstRuntime();  // designs that arrived meanwhile need new lines
-    return CurrentTree()->HasLines;
-}
-
 ResearchManager::Tiers ResearchManager::GetResearchDesignTreeCollection() { return CurrentTree()->Tiers; }
-
-const OrderedMap<int, PathFinding::Path>& ResearchManager::ResearchConnectionPathDic() { return CurrentTree()->Lines; }
 
 std::vector<const ResearchDesign*> ResearchManager::GetResearchDesignCollectionByLabLevel(int level) {
     constexpr int Players = 1, Alliances = 2;
@@ -350,15 +335,6 @@ std::shared_ptr<Research> ResearchManager::GetHighestCompletedResearchOfSameRoot
     return highest;
 }
 
-int ResearchManager::GetTotalCompletedResearch() {
-    return static_cast<int>(std::ranges::count_if(
-        PlayerResearches(), [](const std::shared_ptr<Research>& research) { return IsCompleted(*research); }));
-}
-
-std::shared_ptr<Research> ResearchManager::GetFirstUncompletedResearch() {
-    return FirstResearch(std::not_fn(IsCompleted));
-}
-
 std::shared_ptr<Research> ResearchManager::GetFirstResearchingResearch() {
     return FirstResearch([](const Research& research) { return research.ResearchState == ResearchState::Researching; });
 }
@@ -400,6 +376,32 @@ void ResearchManager::UpdateAffectedItems(const Research& research) {
         if (isSalvaged) room->SalvageString = Core::Join(salvage, "|");
     }
     owned->ItemDesignId = upgraded.Id;
+}
+
+// ---- Named, but read by nobody ----
+
+void ResearchManager::InitForFirstRuntime() {
+    const std::shared_ptr<Tree> tree = CurrentTree();
+    if (std::exchange(tree->IsSearching, true)) return;
+    Services().Workers->Run([tree, search = LineSearch(tree->Tiers)]() mutable {
+        Services().Workers->ToMain([tree, lines = search.Run()] { tree->Lines = lines, tree->HasLines = true; });
+    });
+}
+
+bool ResearchManager::ResearchParsedComplete() {
+    InitForFirstRuntime();  // designs that arrived meanwhile need new lines
+    return CurrentTree()->HasLines;
+}
+
+const OrderedMap<int, PathFinding::Path>& ResearchManager::ResearchConnectionPathDic() { return CurrentTree()->Lines; }
+
+int ResearchManager::GetTotalCompletedResearch() {
+    return static_cast<int>(std::ranges::count_if(
+        PlayerResearches(), [](const std::shared_ptr<Research>& research) { return IsCompleted(*research); }));
+}
+
+std::shared_ptr<Research> ResearchManager::GetFirstUncompletedResearch() {
+    return FirstResearch(std::not_fn(IsCompleted));
 }
 
 }  // namespace SharedModel

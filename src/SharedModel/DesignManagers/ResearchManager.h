@@ -10,9 +10,6 @@ namespace SharedModel {
 // The block of the design in one slot of a tier: a free row, then door, four closed cells and door, then a free row.
 struct ResearchGridLayoutModel {
     static constexpr int MapScaleFactor = 1, Rows = 3, Cols = 6;
-    // On the screen, in units of the canvas.
-    static constexpr int NodeWidth = 30, HalfNodeWidth = 15, NodeHeight = 20, HalfNodeHeight = 10, BASE_WIDTH = 180,
-                         BASE_HEIGHT = 60;
 
     int Slot = 0;
     int Tier = 0;
@@ -22,19 +19,18 @@ struct ResearchGridLayoutModel {
     PathFinding::Position InDoor() const { return At(1, 0); }
     PathFinding::Position OutDoor() const { return At(1, Cols - 1); }
     std::vector<PathFinding::Position> GetBlockCell() const;  // with the door in
+
+    // ---- Named, but read by nobody ----
+    // On the screen, in units of the canvas.
+    static constexpr int NodeWidth = 30, HalfNodeWidth = 15, NodeHeight = 20, HalfNodeHeight = 10, BASE_WIDTH = 180,
+                         BASE_HEIGHT = 60;
 };
 
 struct ResearchManager {
     // Empty slots are null.
     using Tiers = std::vector<std::vector<const ResearchDesign*>>;
 
-    // Builds the tree and starts the search for its lines beside the main thread.
-    static void InitForFirstRuntime();
-    // Whether the lines are there. Asking also starts the search where nobody has.
-    static bool ResearchParsedComplete();
     static Tiers GetResearchDesignTreeCollection();
-    // The cells from each design to the next tier's design of its chain.
-    static const OrderedMap<int, PathFinding::Path>& ResearchConnectionPathDic();
     // The first designs of the chains that begin at the level, as far as the player may see them.
     static std::vector<const ResearchDesign*> GetResearchDesignCollectionByLabLevel(int level);
 
@@ -54,13 +50,21 @@ struct ResearchManager {
     static std::vector<std::shared_ptr<Research>> GetAllCompletedResearchOfType(ResearchDesignType type);
     static std::shared_ptr<Research> GetHighestCompletedResearchOfType(ResearchDesignType type);
     static std::shared_ptr<Research> GetHighestCompletedResearchOfSameRootDesignId(int rootResearchDesignId);
-    static int GetTotalCompletedResearch();
-    static std::shared_ptr<Research> GetFirstUncompletedResearch();
     static std::shared_ptr<Research> GetFirstResearchingResearch();
 
     static void CompleteResearch(Research& research);
     // Turns the item that the research improves into its better form, also where rooms are making it.
     static void UpdateAffectedItems(const Research& research);
+
+    // ---- Named, but read by nobody ----
+    // Builds the tree and starts the search for its lines beside the main thread.
+    static void InitForFirstRuntime();
+    // Whether the lines are there. Asking also starts the search where nobody has.
+    static bool ResearchParsedComplete();
+    // The cells from each design to the next tier's design of its chain.
+    static const OrderedMap<int, PathFinding::Path>& ResearchConnectionPathDic();
+    static int GetTotalCompletedResearch();
+    static std::shared_ptr<Research> GetFirstUncompletedResearch();
 };
 
 }  // namespace SharedModel

@@ -58,31 +58,6 @@ void SharedManager::PrePurchaseWithReserveResources(const ParseObject& cost, Pur
 
 // ---- Korrin ----
 
-int SharedManager::GetKorrinRequiredToPurchaseResources(int resources) {
-    const int price = Core::FloorToInt(std::pow(std::max(resources, 0) / 100.0, 0.73)) + 1;
-    return price * (Services().Client->StationLogin() ? 8 : 1);
-}
-
-int SharedManager::GetSpeedUpCostWithConstructionTime(double seconds) {
-    return KorrinHelper::GetKorrinNeededForTime(std::trunc(seconds), PlayersVipDesign(), 0);
-}
-
-void SharedManager::ConvertKorrinToSupplies(int amount, const OVResourceGroup& reward,
-                                            std::function<void(int)> endAction) {
-    const std::shared_ptr<Ship> ship = Services().Client->Ship();
-    const int korrin = ship ? ship->GetItemCountByItemDesignId(Constant::KORRIN_ITEM_DESIGN_ID) : 0;
-    if (korrin < reward.quantity) return ShowInsufficientKorrinDialogue(reward);
-    Services().Requests->ConvertKorrinToSupply(amount, std::move(endAction));
-}
-
-void SharedManager::ShowInsufficientKorrinDialogue(const OVResourceGroup& cost) {
-    Texts& texts = *Services().Texts;
-    const std::string name = cost.GetRewardName();
-    Services().Alerts->Basic(
-        Core::FormatText(texts.Translate("Not enough {0}"), name),
-        Core::FormatText(texts.Translate("You don't have enough {0} to make this purchase."), name));
-}
-
 std::vector<OVResourceGroup> SharedManager::ParseRewardStrings(const Text& rewards) {
     std::vector<OVResourceGroup> groups;
     if (Core::Trim(rewards).empty()) return groups;
@@ -183,6 +158,33 @@ std::string SharedManager::ConvertTimeToChatDateString(int time, bool twoWeekCap
     if (time >= day + minute) return WithSymbol(time / day, Days);
     if (time >= hour) return WithSymbol(time / hour, Hours);
     return time >= minute ? WithSymbol(time / minute, Minutes) : "<" + WithSymbol(1, Minutes);
+}
+
+// ---- Named, but read by nobody ----
+
+int SharedManager::GetKorrinRequiredToPurchaseResources(int resources) {
+    const int price = Core::FloorToInt(std::pow(std::max(resources, 0) / 100.0, 0.73)) + 1;
+    return price * (Services().Client->StationLogin() ? 8 : 1);
+}
+
+int SharedManager::GetSpeedUpCostWithConstructionTime(double seconds) {
+    return KorrinHelper::GetKorrinNeededForTime(std::trunc(seconds), PlayersVipDesign(), 0);
+}
+
+void SharedManager::ConvertKorrinToSupplies(int amount, const OVResourceGroup& reward,
+                                            std::function<void(int)> endAction) {
+    const std::shared_ptr<Ship> ship = Services().Client->Ship();
+    const int korrin = ship ? ship->GetItemCountByItemDesignId(Constant::KORRIN_ITEM_DESIGN_ID) : 0;
+    if (korrin < reward.quantity) return ShowInsufficientKorrinDialogue(reward);
+    Services().Requests->ConvertKorrinToSupply(amount, std::move(endAction));
+}
+
+void SharedManager::ShowInsufficientKorrinDialogue(const OVResourceGroup& cost) {
+    Texts& texts = *Services().Texts;
+    const std::string name = cost.GetRewardName();
+    Services().Alerts->Basic(
+        Core::FormatText(texts.Translate("Not enough {0}"), name),
+        Core::FormatText(texts.Translate("You don't have enough {0} to make this purchase."), name));
 }
 
 }  // namespace SharedModel

@@ -39,12 +39,6 @@ struct SharedManager {
         PrePurchaseWithReserveResources(cost, std::move(completion), withReserveResources, false);
     }
 
-    // The korrin price of an amount of gas or mineral, and of ending a wait now.
-    static int GetKorrinRequiredToPurchaseResources(int resources);
-    static int GetSpeedUpCostWithConstructionTime(double seconds);
-    static void ConvertKorrinToSupplies(int amount, const OVResourceGroup& reward, std::function<void(int)> endAction);
-    static void ShowInsufficientKorrinDialogue(const OVResourceGroup& cost);
-
     // The server's time as this device knows it.
     static DateTime CurrentTime();
     // "1h 5m", "01:05:00" or "1h+" for a number of seconds.
@@ -54,6 +48,13 @@ struct SharedManager {
 
     // The parts of a reward text, without those of quantity 0.
     static std::vector<OVResourceGroup> ParseRewardStrings(const Text& rewards);
+
+    // ---- Named, but read by nobody ----
+    // The korrin price of an amount of gas or mineral, and of ending a wait now.
+    static int GetKorrinRequiredToPurchaseResources(int resources);
+    static int GetSpeedUpCostWithConstructionTime(double seconds);
+    static void ConvertKorrinToSupplies(int amount, const OVResourceGroup& reward, std::function<void(int)> endAction);
+    static void ShowInsufficientKorrinDialogue(const OVResourceGroup& cost);
 };
 
 }  // namespace SharedModel

@@ -19,6 +19,8 @@ BattleLayoutHelper::BattleLayoutHelper(const PlayerGroup& firstGroup, const Play
     }
 }
 
+// ---- Named, but read by nobody ----
+
 void SideLayout::SetPlayerCenterPoint(const BattleLayoutHelper::PlayerGroup& players, bool isOnLeft) const {
     const double height = TopRight.Y - BottomLeft.Y;
     const double halfColumn = (TopRight.X - BottomLeft.X) / GroupColumnCount * 0.5,

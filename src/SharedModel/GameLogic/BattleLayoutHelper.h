@@ -24,6 +24,7 @@ struct SideLayout {
     Point BottomLeft, TopRight;
     int GroupColumnCount = 1, GroupRowCount = 1;
 
+    // ---- Named, but read by nobody ----
     void SetPlayerCenterPoint(const BattleLayoutHelper::PlayerGroup& players, bool isOnLeft) const;
 };
 

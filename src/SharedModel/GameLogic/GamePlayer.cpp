@@ -102,16 +102,6 @@ bool BattleShipDetail::IsDataEnough(BattleType battleType) const {
            (battleType == BattleType::GroundBattle ? GroundBattleCharacters != nullptr : Ship != nullptr);
 }
 
-bool BattleShipDetail::IsValidCommand(const Command& command) const {
-    if (command.RoomId > 0) return Ship && Ship->FindRoomLayout(command.RoomId);
-    if (command.CharacterId < 1) return command.ItemId < 1 || (Ship && Ship->GetItem(command.ItemId));
-    if (!GroundBattleCharacters) return Ship && Ship->GetCharacter(command.CharacterId);
-    for (const auto& wave : *GroundBattleCharacters)
-        for (const std::shared_ptr<Character>& character : wave)
-            if (character->Id == command.CharacterId) return true;
-    return false;
-}
-
 // ---- Sides ----
 
 DateTime GamePlayerBase::Now() const { return State ? State->Now() : Core::Clock::UtcNow(); }
@@ -222,6 +212,18 @@ std::string GamePlayer::ToString() const {
     return Core::FormatText("{0}:Hp:{1}. RoomPower: {2}. CharacterHpSum:{3} Item:{4}", ship.ShipName(), ship.Hp,
                             ship.Rooms ? std::to_string(power) : "", ship.Characters ? std::to_string(hp) : "",
                             ship.Items ? std::to_string(ship.Items->size()) : "");
+}
+
+// ---- Named, but read by nobody ----
+
+bool BattleShipDetail::IsValidCommand(const Command& command) const {
+    if (command.RoomId > 0) return Ship && Ship->FindRoomLayout(command.RoomId);
+    if (command.CharacterId < 1) return command.ItemId < 1 || (Ship && Ship->GetItem(command.ItemId));
+    if (!GroundBattleCharacters) return Ship && Ship->GetCharacter(command.CharacterId);
+    for (const auto& wave : *GroundBattleCharacters)
+        for (const std::shared_ptr<Character>& character : wave)
+            if (character->Id == command.CharacterId) return true;
+    return false;
 }
 
 }  // namespace SharedModel

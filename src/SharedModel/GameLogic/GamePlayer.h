@@ -36,9 +36,11 @@ struct BattleShipDetail {
         std::shared_ptr<SharedModel::BattleShip> battleShip, const SharedModel::Ship& ship,
         std::vector<std::vector<std::shared_ptr<Character>>> waves);
     bool IsDataEnough(BattleType battleType) const;
+    RECORD
+
+    // ---- Named, but read by nobody ----
     // Whether the command names something that exists on this side.
     bool IsValidCommand(const Command& command) const;
-    RECORD
 };
 
 // One side of a battle, of ships or of crews.

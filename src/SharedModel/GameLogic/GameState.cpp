@@ -81,9 +81,6 @@ static const GameState::PlayerGroup* GroupWith(OutcomeType outcome, const GameSt
 const GameState::PlayerGroup* GameState::Winners() const {
     return GroupWith(Battle->OutcomeType, AttackingPlayers, DefendingPlayers);
 }
-const GameState::PlayerGroup* GameState::Losers() const {
-    return GroupWith(Battle->OutcomeType, DefendingPlayers, AttackingPlayers);
-}
 
 bool GameState::ShouldAddXpToDeadCharacters() const {
     return Battle->BattleType == BattleType::Mission && std::ranges::any_of(GamePlayers, [](const auto& entry) {
@@ -99,23 +96,6 @@ bool GameState::IsHazardFrame() const {
     if (background.HazardCategory == HazardCategory::Initial) return FrameNumber == 0;
     const int interval = Battle->HazardIntervalFrame >= 1 ? Battle->HazardIntervalFrame : 800;
     return background.HazardCategory == HazardCategory::Interval && FrameNumber >= 1 && FrameNumber % interval == 0;
-}
-
-// ---- Odds of an escape ----
-
-double GameState::SuccessEscapePercentage(const Ship& ship) const {
-    if (ship.OriginalTotalPower() / 3.0 > ship.AvailablePower()) return 0;
-    double attackers = 0, defenders = 0;
-    for (const auto& [key, player] : GamePlayers) {
-        if (player->GroupType == ShipGroupType::Attacking) attackers += player->Ship()->TotalPilotPercentage();
-        if (player->GroupType == ShipGroupType::Defending) defenders += player->Ship()->TotalPilotPercentage();
-    }
-    return attackers * 100 / (attackers + defenders);
-}
-
-bool GameState::CanShipSurrender(const Ship& ship) {
-    const double percentage = SuccessEscapePercentage(ship);
-    return !(percentage <= 0.001) && percentage < GetRandomInt(100);  // without pilots it is no number
 }
 
 // ---- Groups ----
@@ -135,11 +115,6 @@ static int LargestOf(const GameState::PlayerGroup& players, int ShipDesign::* si
     for (const auto& player : players)
         if (const ShipDesign* design = player->Ship()->ShipDesign()) largest = std::max(largest, design->*size);
     return largest;
-}
-int GameState::MaxShipColumn(const PlayerGroup& players) { return LargestOf(players, &ShipDesign::Columns); }
-int GameState::MaxShipRow(const PlayerGroup& players) { return LargestOf(players, &ShipDesign::Rows); }
-bool GameState::AnyHaveCloak(const PlayerGroup& players) {
-    return std::ranges::any_of(players, [](const auto& player) { return player->Ship()->AvailableCloak > 0; });
 }
 
 // ---- Look-ups ----
@@ -274,6 +249,35 @@ int GameState::CalculateCharacterDamageTo(const Character& attacker, const Room&
     const int damage = Core::ConvertDoubleToInt(chance * raw * attacker.BattleLuck() + raw);
     const double defence = room.GamePlayer->RoomComboHelper->GetBonusModifier(room, BonusType::DEFENSE);
     return Core::ConvertDoubleToInt(damage * 100 / defence / 100);
+}
+
+// ---- Named, but read by nobody ----
+
+const GameState::PlayerGroup* GameState::Losers() const {
+    return GroupWith(Battle->OutcomeType, DefendingPlayers, AttackingPlayers);
+}
+
+double GameState::SuccessEscapePercentage(const Ship& ship) const {
+    if (ship.OriginalTotalPower() / 3.0 > ship.AvailablePower()) return 0;
+    double attackers = 0, defenders = 0;
+    for (const auto& [key, player] : GamePlayers) {
+        if (player->GroupType == ShipGroupType::Attacking) attackers += player->Ship()->TotalPilotPercentage();
+        if (player->GroupType == ShipGroupType::Defending) defenders += player->Ship()->TotalPilotPercentage();
+    }
+    return attackers * 100 / (attackers + defenders);
+}
+
+bool GameState::CanShipSurrender(const Ship& ship) {
+    const double percentage = SuccessEscapePercentage(ship);
+    return !(percentage <= 0.001) && percentage < GetRandomInt(100);  // without pilots it is no number
+}
+
+int GameState::MaxShipColumn(const PlayerGroup& players) { return LargestOf(players, &ShipDesign::Columns); }
+
+int GameState::MaxShipRow(const PlayerGroup& players) { return LargestOf(players, &ShipDesign::Rows); }
+
+bool GameState::AnyHaveCloak(const PlayerGroup& players) {
+    return std::ranges::any_of(players, [](const auto& player) { return player->Ship()->AvailableCloak > 0; });
 }
 
 }  // namespace SharedModel

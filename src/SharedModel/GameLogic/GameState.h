@@ -55,7 +55,6 @@ struct GameState : GameStateBase {
     bool AttackingGroupAllDead() const { return AreAllDead(AttackingPlayers); }
     bool DefendingGroupAllDead() const { return AreAllDead(DefendingPlayers); }
     const PlayerGroup* Winners() const;  // null for a draw and before the end
-    const PlayerGroup* Losers() const;
     // Whether this side's jump has ended the battle. The other one may have been counting down as well.
     bool HasFled(const GamePlayer& side) const;
     bool ShouldAddXpToDeadCharacters() const;
@@ -64,15 +63,8 @@ struct GameState : GameStateBase {
     // Whether the hazard of the place can strike in this frame.
     bool IsHazardFrame() const;
 
-    // The share of the attackers in all piloting, for a ship that has at least a third of its power left.
-    double SuccessEscapePercentage(const Ship& ship) const;
-    bool CanShipSurrender(const Ship& ship);
-
     static bool AreAllDead(const PlayerGroup& players);
     static std::string GroupName(const PlayerGroup& players);  // the players' names
-    static int MaxShipColumn(const PlayerGroup& players);
-    static int MaxShipRow(const PlayerGroup& players);
-    static bool AnyHaveCloak(const PlayerGroup& players);
 
     Room* GetRoom(int roomId) const { return AllRooms.Get(roomId); }
     Room* GetTargetRoom(const Character& character) const;
@@ -104,6 +96,15 @@ struct GameState : GameStateBase {
     using GameStateBase::CalculateCharacterDamageTo;
     // What a crew member does to a room: always one draw.
     int CalculateCharacterDamageTo(const Character& attacker, const Room& targetRoom);
+
+    // ---- Named, but read by nobody ----
+    const PlayerGroup* Losers() const;
+    // The share of the attackers in all piloting, for a ship that has at least a third of its power left.
+    double SuccessEscapePercentage(const Ship& ship) const;
+    bool CanShipSurrender(const Ship& ship);
+    static int MaxShipColumn(const PlayerGroup& players);
+    static int MaxShipRow(const PlayerGroup& players);
+    static bool AnyHaveCloak(const PlayerGroup& players);
 
 private:
     void Enter(const PlayerGroup& group, ShipGroupType type);

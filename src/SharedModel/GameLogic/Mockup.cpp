@@ -17,6 +17,20 @@
 
 namespace SharedModel {
 
+bool Mockup::AreAllJsonFilesExist(const std::string& folder) {
+    std::set<std::string> names;
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) names.insert(entry.path().filename());
+    return std::ranges::all_of(FixtureFiles, [&](const char* name) { return names.contains(name); });
+}
+
+void Mockup::ConvertXMLsToJsons(const std::string& folder) {
+    const std::filesystem::path source = std::filesystem::path(folder) / "attacking-ship.xml";
+    Core::WriteFile(std::filesystem::path(source).replace_extension(".json"),
+                    Core::XmlToJson(Ship::Type(), Core::ReadFile(source), "Ship"));
+}
+
+// ---- Named, but read by nobody ----
+
 std::shared_ptr<GamePlayer> Mockup::MockupGamePlayer(int id, ShipGroupType group) {
     const auto user = std::make_shared<ORVUser>();
     user->Id = id;
@@ -39,18 +53,6 @@ std::shared_ptr<Battle> Mockup::MockupBattle(int id) {
     const auto battle = std::make_shared<Battle>();
     battle->Id = id;
     return battle;
-}
-
-bool Mockup::AreAllJsonFilesExist(const std::string& folder) {
-    std::set<std::string> names;
-    for (const auto& entry : std::filesystem::directory_iterator(folder)) names.insert(entry.path().filename());
-    return std::ranges::all_of(FixtureFiles, [&](const char* name) { return names.contains(name); });
-}
-
-void Mockup::ConvertXMLsToJsons(const std::string& folder) {
-    const std::filesystem::path source = std::filesystem::path(folder) / "attacking-ship.xml";
-    Core::WriteFile(std::filesystem::path(source).replace_extension(".json"),
-                    Core::XmlToJson(Ship::Type(), Core::ReadFile(source), "Ship"));
 }
 
 }  // namespace SharedModel

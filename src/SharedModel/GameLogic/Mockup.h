@@ -15,13 +15,15 @@ struct Mockup {
     static constexpr const char* FixtureFiles[] = {"attacking-ship.json", "attacking-user.json", "defending-ship.json",
                                                    "defending-user.json", "userCommands.json",   "battle.json"};
 
-    // A ship without rooms or crew, and its player, both of that id.
-    static std::shared_ptr<GamePlayer> MockupGamePlayer(int id, ShipGroupType group);
-    static std::shared_ptr<Battle> MockupBattle(int id);
     // A folder that cannot be read throws.
     static bool AreAllJsonFilesExist(const std::string& folder);
     // Writes the ship of "attacking-ship.xml" as JSON beside it.
     static void ConvertXMLsToJsons(const std::string& folder);
+
+    // ---- Named, but read by nobody ----
+    // A ship without rooms or crew, and its player, both of that id.
+    static std::shared_ptr<GamePlayer> MockupGamePlayer(int id, ShipGroupType group);
+    static std::shared_ptr<Battle> MockupBattle(int id);
 };
 
 }  // namespace SharedModel

@@ -47,7 +47,6 @@ public:
     bool Contains(Position cell) const { return cell.X >= 0 && cell.X < _dimX && cell.Y >= 0 && cell.Y < _dimY; }
 
     void SetCellCost(Position cell, float cost);
-    float GetCellCost(Position cell) const { return _costs[IndexOf(cell)]; }
     // A way through blocked cells is found only where there is no other.
     void BlockCell(Position cell);
     void UnblockCell(Position cell) { SetCellCost(cell, _defaultCost); }
@@ -62,6 +61,9 @@ public:
     const Path& ListPath(Position start, Position end, std::span<const Offset> pattern) const;
     // Paths differ when one is missing, or their lengths or last cells differ.
     static bool IsPathChanged(const Path* path1, const Path* path2);
+
+    // ---- Named, but read by nobody ----
+    float GetCellCost(Position cell) const { return _costs[IndexOf(cell)]; }
 
 private:
     int IndexOf(Position cell) const;

@@ -17,8 +17,6 @@ std::string ChannelNameHelper::MarketFeedChannel() { return Prefixed("MARKET_FEE
 std::string ChannelNameHelper::BattleChannelName(int battleId) {
     return Prefixed("Battle:" + std::to_string(battleId));
 }
-std::string ChannelNameHelper::MarketChannelName(int userId) { return Prefixed("MARKET:" + std::to_string(userId)); }
-std::string ChannelNameHelper::PrivateUserChannelName(int userId) { return Prefixed("User:" + std::to_string(userId)); }
 std::string ChannelNameHelper::StarSystemChannelName(int starSystemId) {
     return Prefixed("StarSystem:" + std::to_string(starSystemId));
 }
@@ -28,15 +26,21 @@ std::string ChannelNameHelper::PrivateUserChatChannelName(int firstUserId, int s
 }
 std::string ChannelNameHelper::AllianceChannelName(int allianceId) { return "alliance-" + std::to_string(allianceId); }
 
+std::string ChannelNameHelper::GetChannelName(PublicChannelEnum channel) {
+    if (channel == PublicChannelEnum::Battle) return BattleChannelName(0);
+    return channel == PublicChannelEnum::Lobby ? LobbyChannel() : RedisPublicChannel();
+}
+
+// ---- Named, but read by nobody ----
+
+std::string ChannelNameHelper::MarketChannelName(int userId) { return Prefixed("MARKET:" + std::to_string(userId)); }
+
+std::string ChannelNameHelper::PrivateUserChannelName(int userId) { return Prefixed("User:" + std::to_string(userId)); }
+
 PublicChannelEnum ChannelNameHelper::GetChannelEnum(std::string_view channelName) {
     if (channelName == RedisPublicChannel()) return PublicChannelEnum::RedisPublicChannel;
     if (channelName == LobbyChannel()) return PublicChannelEnum::Lobby;
     return Core::Contains(channelName, "Battle:") ? PublicChannelEnum::Battle : PublicChannelEnum::RedisPublicChannel;
-}
-
-std::string ChannelNameHelper::GetChannelName(PublicChannelEnum channel) {
-    if (channel == PublicChannelEnum::Battle) return BattleChannelName(0);
-    return channel == PublicChannelEnum::Lobby ? LobbyChannel() : RedisPublicChannel();
 }
 
 }  // namespace SharedModel

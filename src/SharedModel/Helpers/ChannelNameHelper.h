@@ -14,16 +14,18 @@ struct ChannelNameHelper {
     static std::string LobbyChannel();
     static std::string MarketFeedChannel();
     static std::string BattleChannelName(int battleId);
-    static std::string MarketChannelName(int userId);
-    static std::string PrivateUserChannelName(int userId);
     static std::string StarSystemChannelName(int starSystemId);
     // The same for both players.
     static std::string PrivateUserChatChannelName(int firstUserId, int secondUserId);
     static std::string AllianceChannelName(int allianceId);
 
+    static std::string GetChannelName(PublicChannelEnum channel);
+
+    // ---- Named, but read by nobody ----
+    static std::string MarketChannelName(int userId);
+    static std::string PrivateUserChannelName(int userId);
     // Any other channel counts as the public one.
     static PublicChannelEnum GetChannelEnum(std::string_view channelName);
-    static std::string GetChannelName(PublicChannelEnum channel);
 };
 
 }  // namespace SharedModel

@@ -35,14 +35,6 @@ double Helper::GetRarityWeight(Rarity rarity) {
     }
 }
 
-Rarity Helper::GetRarityByRandom(double r, const std::set<Rarity>& rarities) {
-    if (rarities.empty()) return Rarity::Common;
-    std::vector<Rarity> rarestFirst(rarities.begin(), rarities.end());
-    std::ranges::stable_sort(rarestFirst, {}, GetRarityWeight);
-    const auto found = std::ranges::find_if(rarestFirst, [=](Rarity rarity) { return GetRarityWeight(rarity) >= r; });
-    return found == rarestFirst.end() ? rarestFirst.back() : *found;
-}
-
 bool Helper::IsOffered(const CharacterTraitDesign& trait, GenderType gender) {
     if (!Tags::Contains(trait.Tags, CharacterTraitDesignTags::ON_BOARDING)) return false;
     constexpr std::pair<GenderType, std::string_view> genders[] = {
@@ -156,6 +148,16 @@ void Helper::BuildFacialCharacterLookJson(CharacterLookJson& look, const Charact
 
 bool Helper::ShouldRecreateFace(const CharacterLookJson& look, const CharacterDesign& design) {
     return std::ranges::any_of(face, [&](const FacePart& part) { return Lacks(look, design, part); });
+}
+
+// ---- Named, but read by nobody ----
+
+Rarity Helper::GetRarityByRandom(double r, const std::set<Rarity>& rarities) {
+    if (rarities.empty()) return Rarity::Common;
+    std::vector<Rarity> rarestFirst(rarities.begin(), rarities.end());
+    std::ranges::stable_sort(rarestFirst, {}, GetRarityWeight);
+    const auto found = std::ranges::find_if(rarestFirst, [=](Rarity rarity) { return GetRarityWeight(rarity) >= r; });
+    return found == rarestFirst.end() ? rarestFirst.back() : *found;
 }
 
 }  // namespace SharedModel

@@ -23,8 +23,6 @@ struct CharacterDesignTraitHelper {
     using Traits = std::vector<const CharacterTraitDesign*>;
 
     static double GetRarityWeight(Rarity rarity);
-    // The rarest one whose weight reaches the chance `r`, which lies from 0 to below 1.
-    static Rarity GetRarityByRandom(double r, const std::set<Rarity>& rarities);
     // Whether a newcomer of that gender can choose it.
     static bool IsOffered(const CharacterTraitDesign& trait, GenderType gender);
     // Where a look keeps a trait; null for one that crew are not born with.
@@ -41,6 +39,10 @@ struct CharacterDesignTraitHelper {
     static CharacterLookJson BuildCharacterLookJson(int characterDesignId);
     static void BuildFacialCharacterLookJson(CharacterLookJson& look, const CharacterDesign& design);
     static bool ShouldRecreateFace(const CharacterLookJson& look, const CharacterDesign& design);
+
+    // ---- Named, but read by nobody ----
+    // The rarest one whose weight reaches the chance `r`, which lies from 0 to below 1.
+    static Rarity GetRarityByRandom(double r, const std::set<Rarity>& rarities);
 };
 
 }  // namespace SharedModel

@@ -34,6 +34,8 @@ uint16_t CommandLineHelper::GetPortFromCommandLineArguments() {
     return static_cast<uint16_t>(port);
 }
 
+// ---- Named, but read by nobody ----
+
 std::string CommandLineHelper::GetLocalIPAddress() {
     char host[256] = "", address[INET_ADDRSTRLEN] = "";
     gethostname(host, sizeof host - 1);

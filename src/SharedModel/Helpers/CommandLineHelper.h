@@ -12,6 +12,8 @@ struct CommandLineHelper {
     static std::optional<std::string> GetCommandLineArgument(std::string_view name);
     // The number after "-port", 7777 without one.
     static uint16_t GetPortFromCommandLineArguments();
+
+    // ---- Named, but read by nobody ----
     // The first IPv4 address of this machine.
     static std::string GetLocalIPAddress();
 };

@@ -66,8 +66,6 @@ std::shared_ptr<Item> Helper::GetItem(int itemDesignId) {
     return ship && ship->Items ? FindIn(*ship->Items, itemDesignId, &Item::ItemDesignId) : nullptr;
 }
 
-std::shared_ptr<Item> Helper::GetUserKorrin(const ORVUser& user) { return user.Korrin(); }
-
 std::vector<std::shared_ptr<Character>> Helper::ListCharactersOnBoard() {
     return CharacterManager::GetDeployedCharacter();
 }
@@ -81,5 +79,9 @@ std::shared_ptr<ORVTask> Helper::GetUserTask(int taskDesignId) {
     const auto ship = CurrentShip();
     return ship ? FindIn(ship->UserTasks, taskDesignId, &ORVTask::TaskDesignId) : nullptr;
 }
+
+// ---- Named, but read by nobody ----
+
+std::shared_ptr<Item> Helper::GetUserKorrin(const ORVUser& user) { return user.Korrin(); }
 
 }  // namespace SharedModel

@@ -25,10 +25,12 @@ struct CostRewardRequirementMethodHelper {
 
     // The signed-in player's records; null where there is none.
     static std::shared_ptr<Item> GetItem(int itemDesignId);
-    static std::shared_ptr<Item> GetUserKorrin(const ORVUser& user);
     static std::vector<std::shared_ptr<Character>> ListCharactersOnBoard();
     static std::shared_ptr<UserMission> GetUserMission(int missionDesignId);
     static std::shared_ptr<ORVTask> GetUserTask(int taskDesignId);
+
+    // ---- Named, but read by nobody ----
+    static std::shared_ptr<Item> GetUserKorrin(const ORVUser& user);
 };
 
 }  // namespace SharedModel

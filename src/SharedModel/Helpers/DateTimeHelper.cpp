@@ -21,23 +21,9 @@ std::string DateTimeHelper::ToUtcString(DateTime date) { return date.ToUtc().ToS
 std::string DateTimeHelper::ToUtcString(int seconds) { return ToUtcDateTime(seconds).ToString(TIME_FORMAT); }
 std::string DateTimeHelper::ToUtcTimestampString(DateTime date) { return date.ToUtc().ToString(TIMESTAMP_FORMAT); }
 std::string DateTimeHelper::ToUtcDayId(DateTime date) { return date.ToUtc().ToString(UTC_DAY_ID_FORMAT); }
-std::string DateTimeHelper::ToUtcMonthId(DateTime date, int offset) {
-    return date.ToUtc().AddMonths(offset).ToString(UTC_MONTH_ID_FORMAT);
-}
-
-DateTime DateTimeHelper::DayIdToUtc(std::string_view dayId) {
-    if (const auto day = DateTime::TryParse(dayId, UTC_DAY_ID_FORMAT, Core::DateKind::Utc)) return *day;
-    throw Core::FormatError("Not a day: " + std::string(dayId));
-}
 
 int64_t DateTimeHelper::ToEpoch(DateTime date) {
     return (date.Ticks() - DateTime::UnixEpochTicks) / TimeSpan::TicksPerSecond;
-}
-int64_t DateTimeHelper::ToEpochMilliseconds(DateTime date) {
-    return (date.Ticks() - DateTime::UnixEpochTicks) / 10'000;
-}
-DateTime DateTimeHelper::MillisecondsEpochToUtcDate(int64_t milliseconds) {
-    return DateTime::FromUnixMilliseconds(milliseconds);
 }
 DateTime DateTimeHelper::ToUtcDateTime(int64_t epochSeconds) {
     return DateTime::FromUnixMilliseconds(epochSeconds * 1000);
@@ -52,15 +38,6 @@ DateTime DateTimeHelper::ToUtcDateTime(std::string_view text) {
 }
 
 int64_t DateTimeHelper::ToSeconds(DateTime date) { return (date - UtcNow()).Ticks / TimeSpan::TicksPerSecond; }
-
-bool DateTimeHelper::NextTimeSlot(DateTime date, int everyXMinute, int eventDurationInSecond, DateTime& lastStartDate,
-                                  DateTime& nextStartDate) {
-    const DateTime now = date.ToUtc();
-    const int back = everyXMinute == 0 ? now.Minute() : everyXMinute == -1 ? 0 : now.Minute() % everyXMinute;
-    lastStartDate = now.AddSeconds(-60 * back - now.Second());
-    nextStartDate = lastStartDate.AddMinutes(everyXMinute);
-    return lastStartDate.AddSeconds(eventDurationInSecond) >= now;
-}
 
 std::string DateTimeHelper::ToReadableDateString(DateTime date, DateStyles styles) {
     return ToReadableDateString(static_cast<double>(ToSeconds(date)), styles);
@@ -100,6 +77,39 @@ std::string DateTimeHelper::ToReadableDateString(double seconds, DateStyles styl
     return text;
 }
 
+std::string DateTimeHelper::ToHHMMSS(int seconds) {
+    const int length = seconds == INT_MIN ? INT_MAX : std::abs(seconds);
+    return Core::FormatNumber(int64_t{length / 60 % 60}, "00") + ":" + Core::FormatNumber(int64_t{length % 60}, "00");
+}
+
+// ---- Named, but read by nobody ----
+
+std::string DateTimeHelper::ToUtcMonthId(DateTime date, int offset) {
+    return date.ToUtc().AddMonths(offset).ToString(UTC_MONTH_ID_FORMAT);
+}
+
+DateTime DateTimeHelper::DayIdToUtc(std::string_view dayId) {
+    if (const auto day = DateTime::TryParse(dayId, UTC_DAY_ID_FORMAT, Core::DateKind::Utc)) return *day;
+    throw Core::FormatError("Not a day: " + std::string(dayId));
+}
+
+int64_t DateTimeHelper::ToEpochMilliseconds(DateTime date) {
+    return (date.Ticks() - DateTime::UnixEpochTicks) / 10'000;
+}
+
+DateTime DateTimeHelper::MillisecondsEpochToUtcDate(int64_t milliseconds) {
+    return DateTime::FromUnixMilliseconds(milliseconds);
+}
+
+bool DateTimeHelper::NextTimeSlot(DateTime date, int everyXMinute, int eventDurationInSecond, DateTime& lastStartDate,
+                                  DateTime& nextStartDate) {
+    const DateTime now = date.ToUtc();
+    const int back = everyXMinute == 0 ? now.Minute() : everyXMinute == -1 ? 0 : now.Minute() % everyXMinute;
+    lastStartDate = now.AddSeconds(-60 * back - now.Second());
+    nextStartDate = lastStartDate.AddMinutes(everyXMinute);
+    return lastStartDate.AddSeconds(eventDurationInSecond) >= now;
+}
+
 // Weeks and days begin 59 seconds late, so that a full week is not "1w" for a moment only.
 std::string DateTimeHelper::ToClampedDateTimeString(int seconds) {
     if (seconds > 1'209'659) return ">2w";
@@ -107,11 +117,6 @@ std::string DateTimeHelper::ToClampedDateTimeString(int seconds) {
     if (seconds > 86'459) return std::to_string(seconds / 86'400) + "d";
     if (seconds > 3'599) return std::to_string(seconds / 3'600) + "h";
     return seconds < 60 ? "<1m" : std::to_string(seconds / 60) + "m";
-}
-
-std::string DateTimeHelper::ToHHMMSS(int seconds) {
-    const int length = seconds == INT_MIN ? INT_MAX : std::abs(seconds);
-    return Core::FormatNumber(int64_t{length / 60 % 60}, "00") + ":" + Core::FormatNumber(int64_t{length % 60}, "00");
 }
 
 std::string_view DateTimeHelper::ConvertMonthToShortString(int month) {

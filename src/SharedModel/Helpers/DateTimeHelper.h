@@ -27,30 +27,32 @@ struct DateTimeHelper {
     static std::string ToUtcString(int seconds);
     static std::string ToUtcTimestampString(DateTime date);
     static std::string ToUtcDayId(DateTime date);
-    static DateTime DayIdToUtc(std::string_view dayId);
-    static std::string ToUtcMonthId(DateTime date, int offset);
 
     static int64_t ToEpoch(DateTime date);
-    static int64_t ToRandomKey(DateTime date) { return ToEpoch(date); }
-    static int64_t ToEpochMilliseconds(DateTime date);
-    static DateTime MillisecondsEpochToUtcDate(int64_t milliseconds);
     static DateTime ToUtcDateTime(int64_t epochSeconds);
     static DateTime ToUtcDateTime(std::string_view text);
     // Whole seconds from now to the date.
     static int64_t ToSeconds(DateTime date);
+
+    static constexpr DateStyles ShortStyle{.UseAcronyms = true, .ShowZeroSecond = true};
+    static std::string ToReadableDateString(DateTime date, DateStyles styles = ShortStyle);
+    static std::string ToReadableDateString(double seconds, DateStyles styles = ShortStyle);
+    static std::string ToHHMMSS(int seconds);
+
+    // ---- Named, but read by nobody ----
+    static DateTime DayIdToUtc(std::string_view dayId);
+    static std::string ToUtcMonthId(DateTime date, int offset);
+    static int64_t ToRandomKey(DateTime date) { return ToEpoch(date); }
+    static int64_t ToEpochMilliseconds(DateTime date);
+    static DateTime MillisecondsEpochToUtcDate(int64_t milliseconds);
     static int64_t EpochHourIndex(int64_t epochSeconds) { return epochSeconds / 3600; }
     // Slots of 20 minutes that begin a minute early.
     static int64_t Epoch20MinutesIndex(int64_t epochSeconds) { return (epochSeconds + 60) / 1200; }
     // Whether an event that starts every so many minutes is still running.
     static bool NextTimeSlot(DateTime date, int everyXMinute, int eventDurationInSecond, DateTime& lastStartDate,
                              DateTime& nextStartDate);
-
-    static constexpr DateStyles ShortStyle{.UseAcronyms = true, .ShowZeroSecond = true};
-    static std::string ToReadableDateString(DateTime date, DateStyles styles = ShortStyle);
-    static std::string ToReadableDateString(double seconds, DateStyles styles = ShortStyle);
     // ">2w", "1w", "3d", "24h", "5m", "<1m".
     static std::string ToClampedDateTimeString(int seconds);
-    static std::string ToHHMMSS(int seconds);
     static std::string_view ConvertMonthToShortString(int month);
     static std::string_view ConvertDayOfWeekToString(int dayOfWeek);
 };

@@ -86,15 +86,6 @@ static void CountAsMet(Node& node, std::string_view word) {
     for (Node& input : node.Inputs) CountAsMet(input, word);
 }
 
-bool ExpressionHelper::EvaluateExpressionIgnoreShipLevel(const ORVUser& user, std::string_view requirement) {
-    if (Core::Trim(requirement).empty()) return true;
-    return Logged(requirement, false, [&] {
-        Node root = Expression::Parse(requirement)->Root();
-        CountAsMet(root, "shiplevel");
-        return Expression(std::move(root)).GetResult([&](const Word& word) { return ValueFor(user, word); });
-    });
-}
-
 // ---- Values given by the caller ----
 
 template <class Value>
@@ -373,6 +364,17 @@ std::string ExpressionHelper::GetMixedConditionFromString(std::string_view argum
         list += parts[i];
     }
     return Core::FormatText(Translate("Combined {0}"), list);
+}
+
+// ---- Named, but read by nobody ----
+
+bool ExpressionHelper::EvaluateExpressionIgnoreShipLevel(const ORVUser& user, std::string_view requirement) {
+    if (Core::Trim(requirement).empty()) return true;
+    return Logged(requirement, false, [&] {
+        Node root = Expression::Parse(requirement)->Root();
+        CountAsMet(root, "shiplevel");
+        return Expression(std::move(root)).GetResult([&](const Word& word) { return ValueFor(user, word); });
+    });
 }
 
 }  // namespace SharedModel

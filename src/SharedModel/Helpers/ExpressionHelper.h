@@ -23,8 +23,6 @@ struct ExpressionHelper {
     static bool EvaluateExpression(const ORVUser& user, std::string_view requirement);
     // By the user's own records alone; an unreadable requirement is logged and not met.
     static bool TryEvaluateExpression(const ORVUser& user, std::string_view requirement);
-    // The same with every condition on the ship level counted as met.
-    static bool EvaluateExpressionIgnoreShipLevel(const ORVUser& user, std::string_view requirement);
 
     // By the server's clock; 0 for a player who never bought anything.
     static double SecondsSinceLastPurchase(const ORVUser& user);
@@ -46,6 +44,10 @@ struct ExpressionHelper {
     static OVRequirement ParseRequirementData(const Expression::Node& clause);
     // The sum or product in a requirement in words: "Combined Gas and Minerals".
     static std::string GetMixedConditionFromString(std::string_view argument);
+
+    // ---- Named, but read by nobody ----
+    // The same with every condition on the ship level counted as met.
+    static bool EvaluateExpressionIgnoreShipLevel(const ORVUser& user, std::string_view requirement);
 };
 
 }  // namespace SharedModel

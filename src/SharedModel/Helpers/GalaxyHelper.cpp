@@ -84,12 +84,6 @@ static SplitDistanceLeftResult SplitTravel(const CalculatePlanetTravelResult& tr
     return {ToInt32(travel.OrbitDistance * share), ToInt32(travel.AngularDistance * share)};
 }
 
-SplitDistanceLeftResult GalaxyHelper::SplitDistanceLeft(const Ship& ship, const Planet& target,
-                                                        double arrivalSecondsLeft) {
-    const std::optional<CalculatePlanetTravelResult> travel = CalculatePlanetTravel(ship, target);
-    return travel ? SplitTravel(*travel, arrivalSecondsLeft) : SplitDistanceLeftResult();
-}
-
 // On the way to a planet of the same star system, or there when no time is left.
 static GetShipOrbitLocationResult PlaceBefore(const Planet& target, const GetPlanetRelativeResult& from,
                                               double secondsLeft) {
@@ -129,6 +123,14 @@ const Planet* GalaxyHelper::GetHypergate(int starSystemId) {
     for (const Planet* planet : Planet::GetPlanetByStarSystemId(starSystemId))
         if (planet->PlanetType == PlanetType::PlanetGateway) return planet;
     return nullptr;
+}
+
+// ---- Named, but read by nobody ----
+
+SplitDistanceLeftResult GalaxyHelper::SplitDistanceLeft(const Ship& ship, const Planet& target,
+                                                        double arrivalSecondsLeft) {
+    const std::optional<CalculatePlanetTravelResult> travel = CalculatePlanetTravel(ship, target);
+    return travel ? SplitTravel(*travel, arrivalSecondsLeft) : SplitDistanceLeftResult();
 }
 
 }  // namespace SharedModel

@@ -35,8 +35,6 @@ struct GalaxyHelper {
                                                                              const Planet& missionPlanet);
     // Where the ship is now: at its planet, or on its way there or to a gate. Nothing between two star systems.
     static std::optional<GetShipOrbitLocationResult> GetShipOrbitLocation(const Ship& ship);
-    // What the ship has covered when that time is left.
-    static SplitDistanceLeftResult SplitDistanceLeft(const Ship& ship, const Planet& target, double arrivalSecondsLeft);
 
     // Through which ships leave a star system and enter it; null where there is none.
     static const Planet* GetHypergate(int starSystemId);
@@ -55,6 +53,10 @@ struct GalaxyHelper {
     static std::pair<double, double> CartesianToPolar(double x, double y);
     static double DegreeToRadian(double degree);
     static double RadianToDegree(double radian);
+
+    // ---- Named, but read by nobody ----
+    // What the ship has covered when that time is left.
+    static SplitDistanceLeftResult SplitDistanceLeft(const Ship& ship, const Planet& target, double arrivalSecondsLeft);
 };
 
 }  // namespace SharedModel

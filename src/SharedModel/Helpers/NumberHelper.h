@@ -16,6 +16,8 @@ struct NumberHelper {
     static std::string ToShareString(int64_t part, int64_t whole) {
         return ToFormattedString(part, true) + "/" + ToFormattedString(whole, true);
     }
+
+    // ---- Named, but read by nobody ----
     // A for 1 and less, Z for 26 and more.
     static std::string ToAlphabetString(int number, bool isCaps);
     static std::string ToDistanceString(double kilometres);

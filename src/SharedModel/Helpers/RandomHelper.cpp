@@ -9,11 +9,13 @@ using Core::Random;
 
 int RandomHelper::GetRandom(int count) { return count ? Random::Any().Next(count) : 0; }
 
-double RandomHelper::GetRandomDouble(double from, double to) { return from + (to - from) * Random::Any().NextDouble(); }
-
 int RandomHelper::GetRandomNumberWithinRange(int from, int to) {
     return from + static_cast<int>(Random::Any().NextDouble() * (static_cast<double>(to) - from + 1));
 }
+
+// ---- Named, but read by nobody ----
+
+double RandomHelper::GetRandomDouble(double from, double to) { return from + (to - from) * Random::Any().NextDouble(); }
 
 int64_t RandomHelper::NextInt64() { return static_cast<int64_t>(Random::Any().NextBits()); }
 

@@ -19,6 +19,8 @@ struct ModifierHelper {
     static int ConvertMultiplierToPercentage(double multiplier) {
         return Core::ToInt32(Core::RoundDouble(multiplier - 1, 2) * 100);
     }
+
+    // ---- Named, but read by nobody ----
     static double ConvertPercentageToMultiplier(double percentage) { return percentage / 100 + 1; }
 };
 

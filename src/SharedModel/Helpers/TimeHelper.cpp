@@ -36,45 +36,6 @@ std::string TimeHelper::DisplayTime(DateTime from, DateTime to) {
     return Core::FormatText(Translate(text), hours, minutes);
 }
 
-double TimeHelper::CalculateTotalDays(DateTime start) { return (Clock::UtcNow() - start).TotalDays(); }
-double TimeHelper::CalculateTotalHours(DateTime start) { return (Clock::UtcNow() - start).TotalHours(); }
-double TimeHelper::CalculateTotalMinutes(DateTime start) { return (Clock::UtcNow() - start).TotalMinutes(); }
-
-double TimeHelper::CalculateTotalSeconds(DateTime start, bool buildAmmo) {
-    return CalculateTotalSecondsBetween2Dates(start, Clock::UtcNow(), buildAmmo);
-}
-double TimeHelper::CalculateTotalSecondsBetween2Dates(DateTime start, DateTime end, bool buildAmmo) {
-    const double seconds = (end - start).TotalSeconds();
-    return buildAmmo ? std::max(seconds, 0.0) : std::fabs(seconds);
-}
-double TimeHelper::CalculateTotalDayssBetween2Dates(DateTime start, DateTime end) {
-    return std::fabs((end - start).TotalDays());
-}
-
-int64_t TimeHelper::GetCurrentUnixTimestampMillis() { return DateTimeHelper::ToEpochMilliseconds(Clock::UtcNow()); }
-int64_t TimeHelper::GetAMonthAgoUnixTimestampMillis() {
-    return DateTimeHelper::ToEpochMilliseconds(Clock::UtcNow().AddDays(-30));
-}
-int64_t TimeHelper::UnixTimeAMonthAgo() { return DateTimeHelper::ToEpochMilliseconds(Clock::UtcNow().AddDays(-28)); }
-int64_t TimeHelper::GetCurrentUnixTimestampSeconds() { return DateTimeHelper::ToEpoch(Clock::UtcNow()); }
-DateTime TimeHelper::DateTimeFromUnixTimestampMillis(int64_t milliseconds) {
-    return DateTimeHelper::MillisecondsEpochToUtcDate(milliseconds);
-}
-DateTime TimeHelper::DateTimeFromUnixTimestampSeconds(int64_t seconds) {
-    return DateTimeHelper::ToUtcDateTime(seconds);
-}
-
-DateTime TimeHelper::GetFirstDateOfMonth(DateTime date) { return date.Date().AddDays(1 - date.Day()); }
-
-DateTime TimeHelper::GetLastWeekdayOfMonth(DateTime date, int dayOfWeek) {
-    const DateTime last = GetFirstDateOfMonth(date).AddMonths(1).AddDays(-1);
-    return last.AddDays(-((last.DayOfWeek() - dayOfWeek + 7) % 7));
-}
-
-DateTime TimeHelper::GetQualifyingDate(int finalTournamentDays) {
-    return GetFirstDateOfMonth(Clock::UtcNow()).AddMonths(1).AddDays(-finalTournamentDays);
-}
-
 namespace {
 
 struct Length {
@@ -96,6 +57,61 @@ Length ParseLength(std::string_view text) {
 
 }  // namespace
 
+static OrderedMap<std::string, DateTime>& Refreshes() {
+    static OrderedMap<std::string, DateTime> refreshes;
+    return refreshes;
+}
+
+// ---- Named, but read by nobody ----
+
+double TimeHelper::CalculateTotalDays(DateTime start) { return (Clock::UtcNow() - start).TotalDays(); }
+
+double TimeHelper::CalculateTotalHours(DateTime start) { return (Clock::UtcNow() - start).TotalHours(); }
+
+double TimeHelper::CalculateTotalMinutes(DateTime start) { return (Clock::UtcNow() - start).TotalMinutes(); }
+
+double TimeHelper::CalculateTotalSeconds(DateTime start, bool buildAmmo) {
+    return CalculateTotalSecondsBetween2Dates(start, Clock::UtcNow(), buildAmmo);
+}
+
+double TimeHelper::CalculateTotalSecondsBetween2Dates(DateTime start, DateTime end, bool buildAmmo) {
+    const double seconds = (end - start).TotalSeconds();
+    return buildAmmo ? std::max(seconds, 0.0) : std::fabs(seconds);
+}
+
+double TimeHelper::CalculateTotalDayssBetween2Dates(DateTime start, DateTime end) {
+    return std::fabs((end - start).TotalDays());
+}
+
+int64_t TimeHelper::GetCurrentUnixTimestampMillis() { return DateTimeHelper::ToEpochMilliseconds(Clock::UtcNow()); }
+
+int64_t TimeHelper::GetAMonthAgoUnixTimestampMillis() {
+    return DateTimeHelper::ToEpochMilliseconds(Clock::UtcNow().AddDays(-30));
+}
+
+int64_t TimeHelper::UnixTimeAMonthAgo() { return DateTimeHelper::ToEpochMilliseconds(Clock::UtcNow().AddDays(-28)); }
+
+int64_t TimeHelper::GetCurrentUnixTimestampSeconds() { return DateTimeHelper::ToEpoch(Clock::UtcNow()); }
+
+DateTime TimeHelper::DateTimeFromUnixTimestampMillis(int64_t milliseconds) {
+    return DateTimeHelper::MillisecondsEpochToUtcDate(milliseconds);
+}
+
+DateTime TimeHelper::DateTimeFromUnixTimestampSeconds(int64_t seconds) {
+    return DateTimeHelper::ToUtcDateTime(seconds);
+}
+
+DateTime TimeHelper::GetFirstDateOfMonth(DateTime date) { return date.Date().AddDays(1 - date.Day()); }
+
+DateTime TimeHelper::GetLastWeekdayOfMonth(DateTime date, int dayOfWeek) {
+    const DateTime last = GetFirstDateOfMonth(date).AddMonths(1).AddDays(-1);
+    return last.AddDays(-((last.DayOfWeek() - dayOfWeek + 7) % 7));
+}
+
+DateTime TimeHelper::GetQualifyingDate(int finalTournamentDays) {
+    return GetFirstDateOfMonth(Clock::UtcNow()).AddMonths(1).AddDays(-finalTournamentDays);
+}
+
 DateTime TimeHelper::AddShortString(DateTime date, std::string_view shortString) {
     const auto [count, unit] = ParseLength(shortString);
     return unit == 'm' ? date.AddMonths(count) : date.AddDays(unit == 'w' ? count * 7.0 : count);
@@ -116,11 +132,6 @@ DateTime TimeHelper::CalculateNextNthMonth(DateTime baseDate, int months) {
     return GetFirstDateOfMonth(baseDate).AddMonths(months);
 }
 
-static OrderedMap<std::string, DateTime>& Refreshes() {
-    static OrderedMap<std::string, DateTime> refreshes;
-    return refreshes;
-}
-
 bool RefreshDateHelper::ShouldRefresh(const std::string& key, int resetHour, int resetMinute,
                                       const std::function<bool()>& callback) {
     const DateTime* const due = Refreshes().Find(key);
@@ -137,6 +148,7 @@ void RefreshDateHelper::SetRefresh(const std::string& key, int resetHour, int re
 }
 
 DateTime RefreshDateHelper::GetRefresh(const std::string& key) { return Refreshes().Get(key); }
+
 bool RefreshDateHelper::IsExists(const std::string& key) { return Refreshes().Contains(key); }
 
 }  // namespace SharedModel

@@ -13,6 +13,7 @@ struct TimeHelper {
     // The hours and minutes between the two, translated: "3 hours and 5 minutes". Whole days are not counted.
     static std::string DisplayTime(DateTime from, DateTime to);
 
+    // ---- Named, but read by nobody ----
     static double CalculateTotalDays(DateTime start);
     static double CalculateTotalHours(DateTime start);
     static double CalculateTotalMinutes(DateTime start);
@@ -20,7 +21,6 @@ struct TimeHelper {
     static double CalculateTotalSeconds(DateTime start, bool buildAmmo);
     static double CalculateTotalSecondsBetween2Dates(DateTime start, DateTime end, bool buildAmmo);
     static double CalculateTotalDayssBetween2Dates(DateTime start, DateTime end);
-
     static int64_t GetCurrentUnixTimestampMillis();
     static int64_t GetAMonthAgoUnixTimestampMillis();  // 30 days
     static int64_t UnixTimeAMonthAgo();                // 28 days
@@ -28,7 +28,6 @@ struct TimeHelper {
     static double GetUnixTimestampSeconds(DateTime date) { return date.UnixSeconds(); }
     static DateTime DateTimeFromUnixTimestampMillis(int64_t milliseconds);
     static DateTime DateTimeFromUnixTimestampSeconds(int64_t seconds);
-
     static DateTime GetFirstDateOfMonth(DateTime date);
     static DateTime GetLastWeekdayOfMonth(DateTime date, int dayOfWeek);
     // So many days before the next month.
@@ -43,6 +42,7 @@ struct TimeHelper {
 
 // Things that happen once a day at a certain time, by key. Nothing of it outlives the program.
 struct RefreshDateHelper {
+    // ---- Named, but read by nobody ----
     // True at most once between two refreshes; a callback can put it off by answering false.
     static bool ShouldRefresh(const std::string& key, int resetHour, int resetMinute,
                               const std::function<bool()>& callback = nullptr);

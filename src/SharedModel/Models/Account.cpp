@@ -23,16 +23,6 @@ DESCRIBE(Email, BaseModel)
     MEMBER(EmailAddress, Secret)
 END
 
-DESCRIBE(ExternalAccount, BaseModel)
-    MEMBERS(ExternalAccountType, UserId, OpenId)
-    MEMBER(OpenKey, Secret)
-    MEMBER(OpenPf)
-    MEMBER(OpenPfKey, Secret)
-    MEMBER(OpenToken, Secret)
-    MEMBER(OpenPayToken, Secret)
-    MEMBERS(OpenUsername, OpenBalance, OpenUsedBalance)
-END
-
 DESCRIBE(Access)
     MEMBER(UserId)
     MEMBER(AccessToken, Secret)
@@ -54,6 +44,18 @@ DESCRIBE(Quiz, BaseModel)
     MEMBER(QuizResult, NoJson)
     MEMBER(Attempts, NoJson)
     MEMBER(ImageQuestion, NoCopy)
+END
+
+// ---- Named, but read by nobody ----
+
+DESCRIBE(ExternalAccount, BaseModel)
+    MEMBERS(ExternalAccountType, UserId, OpenId)
+    MEMBER(OpenKey, Secret)
+    MEMBER(OpenPf)
+    MEMBER(OpenPfKey, Secret)
+    MEMBER(OpenToken, Secret)
+    MEMBER(OpenPayToken, Secret)
+    MEMBERS(OpenUsername, OpenBalance, OpenUsedBalance)
 END
 
 DESCRIBE(TableTest, BaseModel)

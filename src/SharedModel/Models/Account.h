@@ -34,19 +34,6 @@ struct Email : BaseModel {
     RECORD
 };
 
-// An account on an outside platform that is linked to a player.
-struct ExternalAccount : BaseModel {
-    SharedModel::ExternalAccountType ExternalAccountType = SharedModel::ExternalAccountType::Normal;
-    std::optional<int> UserId;
-    Text OpenId, OpenKey;
-    Text OpenPf, OpenPfKey;  // of the platform's own platform
-    Text OpenToken, OpenPayToken;
-    Text OpenUsername;
-    int OpenBalance = 0;
-    int OpenUsedBalance = 0;
-    RECORD
-};
-
 // A token that lets its bearer act for a player.
 struct Access {
     int UserId = 0;
@@ -73,6 +60,21 @@ struct Quiz : BaseModel {
     SharedModel::QuizResult QuizResult = SharedModel::QuizResult::Incorrect;
     int Attempts = 0;
     Text ImageQuestion;
+    RECORD
+};
+
+// ---- Named, but read by nobody ----
+
+// An account on an outside platform that is linked to a player.
+struct ExternalAccount : BaseModel {
+    SharedModel::ExternalAccountType ExternalAccountType = SharedModel::ExternalAccountType::Normal;
+    std::optional<int> UserId;
+    Text OpenId, OpenKey;
+    Text OpenPf, OpenPfKey;  // of the platform's own platform
+    Text OpenToken, OpenPayToken;
+    Text OpenUsername;
+    int OpenBalance = 0;
+    int OpenUsedBalance = 0;
     RECORD
 };
 

@@ -8,6 +8,8 @@ DESCRIBE(Alliance, BaseModel)
             AllianceSpriteId, MaxMemberCount)
 END
 
+// ---- Named, but read by nobody ----
+
 DESCRIBE(AllianceJournal, BaseModel)
     MEMBERS(AllianceId, Date, AllianceName, MinTrophyRequired, RequiresApproval, Trophy, EnableWars, Credits, Score,
             DivisionDesignId, ChampionshipScore, QualifyMemberCount)

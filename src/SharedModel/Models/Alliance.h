@@ -30,6 +30,8 @@ struct Alliance : BaseModel {
     RECORD
 };
 
+// ---- Named, but read by nobody ----
+
 // A fleet's values at one date.
 struct AllianceJournal : BaseModel {
     std::optional<int> AllianceId;

@@ -56,11 +56,6 @@ const List<Room>& Battle::StationShipRooms() {
     return _stationShipRooms;
 }
 
-int Battle::CalculateBattleStarRank() const {
-    const int left = EffectiveFrameLimit() - BattleEndFrame;
-    return left < 2440 ? 3 : left < 4840 ? 2 : left < 6040 ? 1 : 0;
-}
-
 void Battle::UpdateChallengeBattleResult(int endFrameNumber, SharedModel::OutcomeType serverOutcomeType) {
     FrameNumberBattleEnds = endFrameNumber;
     OutcomeType = serverOutcomeType;
@@ -76,6 +71,13 @@ void Battle::DetermineChallengeBattleResult() {
     if (isReported(OutcomeType) || !isReported(DefendingClientOutcomeType)) return;
     // A client is believed at once only where it speaks against its own side.
     OutcomeType = DefendingClientOutcomeType == AttackerWon ? AttackerWon : WaitingForResultToFinalse;
+}
+
+// ---- Named, but read by nobody ----
+
+int Battle::CalculateBattleStarRank() const {
+    const int left = EffectiveFrameLimit() - BattleEndFrame;
+    return left < 2440 ? 3 : left < 4840 ? 2 : left < 6040 ? 1 : 0;
 }
 
 }  // namespace SharedModel

@@ -49,16 +49,12 @@ struct Battle : BaseModel {
     int FrameNumberBattleEnds = 0;  // 0 until the end is decided
     int CurrentMissileId = 0, CurrentCraftId = 0, CurrentStationMissileId = 0;
 
-    static constexpr float ScreenWidth = 10240, ScreenHeight = 2048;
     inline static int DefaultMaxFrameLimit = 7200;  // three minutes
 
     bool IsFinalized() const;
     int EffectiveFrameLimit() const { return FrameLimit >= 1 ? FrameLimit : DefaultMaxFrameLimit; }
     // Made of StationRoomDesignIds on first use.
     const List<Room>& StationShipRooms();
-    void SetStationShipRooms(List<Room> rooms) { _stationShipRooms = std::move(rooms); }
-    // 0 to 3.
-    int CalculateBattleStarRank() const;
     // The simulations report the end of a challenge battle here.
     void UpdateChallengeBattleResult(int endFrameNumber, SharedModel::OutcomeType serverOutcomeType);
     // Settles the outcome by what the defending side's client reported.
@@ -68,24 +64,31 @@ struct Battle : BaseModel {
         ModuleTypesCanDefuse;
 
     // time
-    static constexpr int ImmunityMinutes = 20, ImmunityHours = 8, FramesPerSecond = 40,
-                         ManualCommandDelayBufferInFrame = 80, ManualCommandBackwardBufferInSeconds = 2,
-                         TrapModuleExploreDelay = 40, DefaultFrameCharactersAttack = 120,
-                         DelayWhenPhysicalDamageInFrame = 40, DEFAULT_FREEZE_FRAME = 20, SEARCH_OPPONENT_IMMUNITY = 2,
-                         ACCEPT_BATTLE_IMMUNITY = 5, CANNOT_CREATE_BATTLE_HEART_BEAT = 10;
+    static constexpr int ImmunityMinutes = 20, ImmunityHours = 8, FramesPerSecond = 40, TrapModuleExploreDelay = 40,
+                         DelayWhenPhysicalDamageInFrame = 40, DEFAULT_FREEZE_FRAME = 20;
     // places
     static constexpr double CenterOfTeleportRoom = 37.5, GridWidth = 25.0, HalfGridWidth = 12.5,
-                            DoorOpenCheckDistance = 2.0, CharacterDistanceToDoorWhenClose = 0.5;
+                            CharacterDistanceToDoorWhenClose = 0.5;
     // damage, fire and air; hit points are kept times TIMES
-    static constexpr int CharacterRoomRepairPerAction = 100, DIGITS = 3, CLOAKING_VALUE = -3, DefaultMissionCrewXp = 50,
+    static constexpr int CharacterRoomRepairPerAction = 100;
+    static constexpr double FireValueToDamageRate = 0.1, FreezeReducePerSecond = 50.0, EMPReducePerSecond = 100.0,
+                            BioReducePerSecond = 50.0;
+    RECORD
+
+    // ---- Named, but read by nobody ----
+    static constexpr float ScreenWidth = 10240, ScreenHeight = 2048;
+    static constexpr int ManualCommandDelayBufferInFrame = 80, ManualCommandBackwardBufferInSeconds = 2,
+                         DefaultFrameCharactersAttack = 120, SEARCH_OPPONENT_IMMUNITY = 2, ACCEPT_BATTLE_IMMUNITY = 5,
+                         CANNOT_CREATE_BATTLE_HEART_BEAT = 10;
+    static constexpr double DoorOpenCheckDistance = 2.0;
+    static constexpr int DIGITS = 3, CLOAKING_VALUE = -3, DefaultMissionCrewXp = 50,
                          CharacterConsumeOxygenPerSecond = 1;
     static constexpr double CloseToZero = 0.001, MISSILE_DEFAULT_LUCK = 0.0, TIMES = 100.0,
-                            TAKE_CLIENTS_RESULT_THRESHOLD = 0.1, FireValueToDamageRate = 0.1,
-                            CharacterFightFireEngineeringModifier = 0.1, FireOxygenConsumePerUnit = 0.01,
-                            InMainSceneLowOxygenCharacterDamagePerSecond = 1.0,
-                            InBattleLowOxygenCharacterDamagePerSecond = 100.0, OxygenPerGrid = 15.0,
-                            FreezeReducePerSecond = 50.0, EMPReducePerSecond = 100.0, BioReducePerSecond = 50.0;
-    RECORD
+                            TAKE_CLIENTS_RESULT_THRESHOLD = 0.1, CharacterFightFireEngineeringModifier = 0.1,
+                            FireOxygenConsumePerUnit = 0.01, InMainSceneLowOxygenCharacterDamagePerSecond = 1.0,
+                            InBattleLowOxygenCharacterDamagePerSecond = 100.0, OxygenPerGrid = 15.0;
+    // 0 to 3.
+    int CalculateBattleStarRank() const;
 
 private:
     List<Room> _stationShipRooms;

@@ -87,27 +87,9 @@ const BattleReport::ShipReport& BattleReport::ReportForContext(ReportContext con
     return report ? *report : nothing;
 }
 
-const BattleReport::ShipReport* BattleReport::GetShipReport(int shipId) const {
-    for (const auto& report : {attackingShipReport, defendingShipReport})
-        if (report && report->shipId == shipId) return report.get();
-    return nullptr;
-}
-
 static BattleReport::ReportContext SideOf(const BattleReport& report, int shipId) {
     const bool attacks = report.attackingShipReport && report.attackingShipReport->shipId == shipId;
     return attacks ? BattleReport::ReportContext::AttackingShip : BattleReport::ReportContext::DefendingShip;
-}
-
-const BattleReport::RoomReport* BattleReport::GetRoomReport(int shipId, int roomId) const {
-    return ReportForContext(SideOf(*this, shipId)).roomReports.Find(roomId);
-}
-
-const BattleReport::CharacterReport* BattleReport::GetCharacterReport(int shipId, int characterId) const {
-    return ReportForContext(SideOf(*this, shipId)).characterReports.Find(characterId);
-}
-
-const BattleReport::CraftReport* BattleReport::GetCraftReport(int shipId, int craftId) const {
-    return ReportForContext(SideOf(*this, shipId)).craftReports.Find(craftId);
 }
 
 int64_t BattleReport::GetItemsWonOfItemDesign(const Text& itemDesignKey) const {
@@ -253,6 +235,26 @@ int64_t BattleReport::CraftsUsed(ReportContext context) const {
 
 int64_t BattleReport::AndroidsUsed(ReportContext context) const {
     return Sum(ReportForContext(context).roomReports, &RoomReport::androidsUsed);
+}
+
+// ---- Named, but read by nobody ----
+
+const BattleReport::ShipReport* BattleReport::GetShipReport(int shipId) const {
+    for (const auto& report : {attackingShipReport, defendingShipReport})
+        if (report && report->shipId == shipId) return report.get();
+    return nullptr;
+}
+
+const BattleReport::RoomReport* BattleReport::GetRoomReport(int shipId, int roomId) const {
+    return ReportForContext(SideOf(*this, shipId)).roomReports.Find(roomId);
+}
+
+const BattleReport::CharacterReport* BattleReport::GetCharacterReport(int shipId, int characterId) const {
+    return ReportForContext(SideOf(*this, shipId)).characterReports.Find(characterId);
+}
+
+const BattleReport::CraftReport* BattleReport::GetCraftReport(int shipId, int craftId) const {
+    return ReportForContext(SideOf(*this, shipId)).craftReports.Find(craftId);
 }
 
 double BattleReport::Eval(std::string_view expression) const {

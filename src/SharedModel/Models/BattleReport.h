@@ -63,11 +63,6 @@ struct BattleReport {
 
     // The ship's report for the context; an empty one where there is none.
     const ShipReport& ReportForContext(ReportContext context) const;
-    // Null where there is none. An id of neither ship asks the defending one.
-    const ShipReport* GetShipReport(int shipId) const;
-    const RoomReport* GetRoomReport(int shipId, int roomId) const;
-    const CharacterReport* GetCharacterReport(int shipId, int characterId) const;
-    const CraftReport* GetCraftReport(int shipId, int craftId) const;
 
     // Amounts and counts by an id given as text: no id gives 0, and a word counts as id 0.
     int64_t GetItemsWonOfItemDesign(const Text& itemDesignKey) const;
@@ -109,10 +104,17 @@ struct BattleReport {
     int64_t BattleTime() const { return lastFrame / Battle::FramesPerSecond; }
     int64_t ManualCommandCount() const { return ReportForContext(ReportContext::AttackingShip).manualCommandCount; }
 
+    RECORD
+
+    // ---- Named, but read by nobody ----
+    // Null where there is none. An id of neither ship asks the defending one.
+    const ShipReport* GetShipReport(int shipId) const;
+    const RoomReport* GetRoomReport(int shipId, int roomId) const;
+    const CharacterReport* GetCharacterReport(int shipId, int characterId) const;
+    const CraftReport* GetCraftReport(int shipId, int craftId) const;
     // The value of an expression over the queries; a condition gives 1 or 0.
     double Eval(std::string_view expression) const;
     int EvalInt(std::string_view expression) const;
-    RECORD
 };
 
 }  // namespace SharedModel

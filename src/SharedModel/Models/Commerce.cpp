@@ -25,6 +25,26 @@ DESCRIBE(History, BaseModel)
     MEMBERS(HistoryType, Argument, Value, Date)
 END
 
+std::optional<DateTime> Sale::ExpiryDate() const {
+    if (!ListedAt) return {};
+    return ListedAt->AddDays(Constant::SALE_EXPIRY_DAY);
+}
+
+const ItemDesign* Sale::SaleItemDesign() const { return ItemDesignId ? ItemDesign::FindById(*ItemDesignId) : nullptr; }
+
+// ---- Named, but read by nobody ----
+
+bool History::IsTodayPriceDown(const std::vector<std::shared_ptr<History>>& points) {
+    const DateTime today = Core::Clock::UtcNow().Date();
+    const auto valueAt = [&](DateTime date) -> std::optional<int> {
+        for (const auto& point : points)
+            if (point->Date == date) return point->Value;
+        return {};
+    };
+    const std::optional<int> before = valueAt(today.AddDays(-1)), now = valueAt(today);
+    return before && now && *before >= *now;
+}
+
 DESCRIBE(Transaction, BaseModel)
     MEMBERS(UserId, TransactionDate, ProductId, Korrin)
     MEMBER(Receipt, NoJson, Secret)
@@ -44,23 +64,5 @@ END
 DESCRIBE(RateHistory, BaseModel)
     MEMBERS(UserId, Amount, UpdatedAt, ResultDesignId, ResultDesignType, SourceDesignType, SourceDesignId)
 END
-
-std::optional<DateTime> Sale::ExpiryDate() const {
-    if (!ListedAt) return {};
-    return ListedAt->AddDays(Constant::SALE_EXPIRY_DAY);
-}
-
-const ItemDesign* Sale::SaleItemDesign() const { return ItemDesignId ? ItemDesign::FindById(*ItemDesignId) : nullptr; }
-
-bool History::IsTodayPriceDown(const std::vector<std::shared_ptr<History>>& points) {
-    const DateTime today = Core::Clock::UtcNow().Date();
-    const auto valueAt = [&](DateTime date) -> std::optional<int> {
-        for (const auto& point : points)
-            if (point->Date == date) return point->Value;
-        return {};
-    };
-    const std::optional<int> before = valueAt(today.AddDays(-1)), now = valueAt(today);
-    return before && now && *before >= *now;
-}
 
 }  // namespace SharedModel

@@ -51,10 +51,14 @@ struct History : BaseModel {
     int Value = 0;
     DateTime Date = Core::Clock::RecordTime();
 
+    RECORD
+
+    // ---- Named, but read by nobody ----
     // Whether yesterday's price is at least today's. The points stand at midnight, UTC.
     static bool IsTodayPriceDown(const std::vector<std::shared_ptr<History>>& points);
-    RECORD
 };
+
+// ---- Named, but read by nobody ----
 
 // A purchase with real money.
 struct Transaction : BaseModel {

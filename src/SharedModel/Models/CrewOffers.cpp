@@ -16,12 +16,14 @@ DESCRIBE(DrawCharacterRate)
     MEMBERS(CharacterDesignId, CharacterDesignName, DrawName, Rate)
 END
 
-DESCRIBE(BuyDailyCharacter)
-    MEMBERS(ErrorMessage, Character)
-END
-
 DESCRIBE(Sticker)
     MEMBERS(Name, Image, IsAvailable, StickerType, StickerDesignId)
+END
+
+// ---- Named, but read by nobody ----
+
+DESCRIBE(BuyDailyCharacter)
+    MEMBERS(ErrorMessage, Character)
 END
 
 }  // namespace SharedModel

@@ -32,18 +32,20 @@ struct DrawCharacterRate {
     RECORD
 };
 
-struct BuyDailyCharacter {
-    Text ErrorMessage;
-    std::shared_ptr<SharedModel::Character> Character;
-    RECORD
-};
-
 struct Sticker {
     Text Name = "";
     Text Image = "";
     bool IsAvailable = false;
     SharedModel::StickerType StickerType = SharedModel::StickerType::Character;
     int StickerDesignId = 0;
+    RECORD
+};
+
+// ---- Named, but read by nobody ----
+
+struct BuyDailyCharacter {
+    Text ErrorMessage;
+    std::shared_ptr<SharedModel::Character> Character;
     RECORD
 };
 

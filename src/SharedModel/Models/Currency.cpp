@@ -103,14 +103,6 @@ int Currency::GetDesignIdFromString(std::string_view part, CurrencyType type) {
     return Core::ParseInt(SplitValue(part.substr(key->Prefix.size())).first);
 }
 
-std::string Currency::SetCurrencyAmountFromString(std::string_view part, int amount) {
-    const Key& key = KeyOf(part);
-    if (key.Form == Form::AmountAfter || key.Type == CurrencyType::SecondsSinceLastPurchase)
-        throw Core::FormatError("Cannot identify currency from:" + std::string(part));
-    const std::string_view unchanged = key.Form == Form::Amount ? key.Prefix : part.substr(0, part.find('x'));
-    return std::string(unchanged) + (key.Form == Form::Amount ? "" : "x") + std::to_string(amount);
-}
-
 std::string Currency::GetCurrencyTagForCurrencyType(CurrencyType type) {
     for (const Key& key : keys)
         if (key.Type == type && key.HasTag) return std::string(key.Prefix);
@@ -151,6 +143,16 @@ std::string Currency::ReturnStringFromTupleListWithMultiplier(const std::vector<
         }
     }
     return Core::Join(parts, "|");
+}
+
+// ---- Named, but read by nobody ----
+
+std::string Currency::SetCurrencyAmountFromString(std::string_view part, int amount) {
+    const Key& key = KeyOf(part);
+    if (key.Form == Form::AmountAfter || key.Type == CurrencyType::SecondsSinceLastPurchase)
+        throw Core::FormatError("Cannot identify currency from:" + std::string(part));
+    const std::string_view unchanged = key.Form == Form::Amount ? key.Prefix : part.substr(0, part.find('x'));
+    return std::string(unchanged) + (key.Form == Form::Amount ? "" : "x") + std::to_string(amount);
 }
 
 }  // namespace SharedModel

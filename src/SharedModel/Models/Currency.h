@@ -18,7 +18,6 @@ struct Currency {
     static CurrencyType GetCurrencyTypeFromString(std::string_view part);
     static std::optional<Amount> GetCurrencyFromString(std::string_view part);
     static std::vector<Amount> GetCurrencyListFromString(std::string_view text);
-    static std::string SetCurrencyAmountFromString(std::string_view part, int amount);
 
     static int GetCurrencyAmountFromString(std::string_view part);
     static int GetDesignIdFromString(std::string_view part, CurrencyType type);
@@ -31,6 +30,9 @@ struct Currency {
     static std::string ReturnStringFromTupleListWithMultiplier(std::string_view text, double multiplier) {
         return ReturnStringFromTupleListWithMultiplier(GetCurrencyListFromString(text), multiplier);
     }
+
+    // ---- Named, but read by nobody ----
+    static std::string SetCurrencyAmountFromString(std::string_view part, int amount);
 };
 
 }  // namespace SharedModel

@@ -36,12 +36,6 @@ static OrderedMap<StatsEnhancementType, double> AddUp(const Item& item, double o
     return stats;
 }
 
-OrderedMap<StatsEnhancementType, double> Item::ListStatsEnhancementValue() const {
-    const SharedModel::ItemDesign& design = OrBlank(ItemDesign());
-    const CharacterStatDesign* stat = CharacterStatDesign::GetFromStatEnhancementType(design.EnhancementType);
-    return AddUp(*this, OrBlank(stat).ValuePerPoint * design.EnhancementPoint);
-}
-
 OrderedMap<StatsEnhancementType, double> Item::ListStatsEnhancementPoint() const {
     return AddUp(*this, OrBlank(ItemDesign()).EnhancementPoint);
 }
@@ -77,6 +71,28 @@ CharacterLayout* Item::GetEquippingCharacter(const std::vector<CharacterLayout*>
 static std::string_view WithoutPrefix(std::string_view text) {
     constexpr std::string_view prefix = "item:";
     return text.starts_with(prefix) ? text.substr(prefix.size()) : text;
+}
+
+std::string Item::GenerateItemDesignXQuantityStringFromDictionary(
+    const OrderedMap<const SharedModel::ItemDesign*, int>& dictionary) {
+    std::vector<std::string> entries;
+    for (const auto& [design, quantity] : dictionary)
+        if (quantity > 0) entries.push_back(design->ModelId() + "x" + std::to_string(quantity));
+    return Core::Join(entries, "|");
+}
+
+std::string Item::ToString() const {
+    const SharedModel::ItemDesign* design = ItemDesign();
+    return Core::WriteJson(Type(), this, Core::JsonWriter::WithoutSecrets) + "\n" +
+           (design ? Core::WriteJson(design->Type(), design, Core::JsonWriter::WithoutSecrets) : "");
+}
+
+// ---- Named, but read by nobody ----
+
+OrderedMap<StatsEnhancementType, double> Item::ListStatsEnhancementValue() const {
+    const SharedModel::ItemDesign& design = OrBlank(ItemDesign());
+    const CharacterStatDesign* stat = CharacterStatDesign::GetFromStatEnhancementType(design.EnhancementType);
+    return AddUp(*this, OrBlank(stat).ValuePerPoint * design.EnhancementPoint);
 }
 
 ItemDesignXQuantity Item::ItemDesignXQuantityFromString(std::string_view itemDesignQuantityString) {
@@ -116,20 +132,6 @@ OrderedMap<const SharedModel::ItemDesign*, int> Item::ItemDesignXQuantityDiction
     for (const ItemDesignXQuantity& entry : ItemDesignXQuantityListFromString(text))
         if (entry.ItemDesign) quantities[entry.ItemDesign] += entry.Quantity;
     return quantities;
-}
-
-std::string Item::GenerateItemDesignXQuantityStringFromDictionary(
-    const OrderedMap<const SharedModel::ItemDesign*, int>& dictionary) {
-    std::vector<std::string> entries;
-    for (const auto& [design, quantity] : dictionary)
-        if (quantity > 0) entries.push_back(design->ModelId() + "x" + std::to_string(quantity));
-    return Core::Join(entries, "|");
-}
-
-std::string Item::ToString() const {
-    const SharedModel::ItemDesign* design = ItemDesign();
-    return Core::WriteJson(Type(), this, Core::JsonWriter::WithoutSecrets) + "\n" +
-           (design ? Core::WriteJson(design->Type(), design, Core::JsonWriter::WithoutSecrets) : "");
 }
 
 }  // namespace SharedModel

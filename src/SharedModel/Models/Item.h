@@ -39,8 +39,7 @@ struct Item : BaseModel, IReserveObject {
     bool IsBrokenModule() const;
     bool CanModuleExplode() const;
 
-    // What one unit adds to each stat of its wearer, in the stat's own measure or in points.
-    OrderedMap<StatsEnhancementType, double> ListStatsEnhancementValue() const;
+    // What one unit adds to each stat of its wearer, in points.
     OrderedMap<StatsEnhancementType, double> ListStatsEnhancementPoint() const;
 
     // The units that no room or crew member uses; below 0 where layouts claim more than there are.
@@ -57,16 +56,20 @@ struct Item : BaseModel, IReserveObject {
     void OnReserveObjectUpdate() const override { RaiseVersion(); }
     void Update() const { RaiseVersion(); }
 
-    // These fail with a FormatError on a text that is no item list.
-    static ItemDesignXQuantity ItemDesignXQuantityFromString(std::string_view text);
-    static std::vector<ItemDesignXQuantity> ItemDesignXQuantityListFromString(std::string_view text);
-    static OrderedMap<const SharedModel::ItemDesign*, int> ItemDesignXQuantityDictionaryFromString(
-        std::string_view text);
     static std::string GenerateItemDesignXQuantityStringFromDictionary(
         const OrderedMap<const SharedModel::ItemDesign*, int>& dictionary);
 
     std::string ToString() const;
     RECORD
+
+    // ---- Named, but read by nobody ----
+    // What one unit adds to each stat of its wearer, in the stat's own measure.
+    OrderedMap<StatsEnhancementType, double> ListStatsEnhancementValue() const;
+    // These fail with a FormatError on a text that is no item list.
+    static ItemDesignXQuantity ItemDesignXQuantityFromString(std::string_view text);
+    static std::vector<ItemDesignXQuantity> ItemDesignXQuantityListFromString(std::string_view text);
+    static OrderedMap<const SharedModel::ItemDesign*, int> ItemDesignXQuantityDictionaryFromString(
+        std::string_view text);
 };
 
 }  // namespace SharedModel

@@ -24,6 +24,8 @@ DESCRIBE(ConsumeItem)
     MEMBER(AffectedCharacter)
 END
 
+// ---- Named, but read by nobody ----
+
 DESCRIBE(ItemSituation)
     MEMBERS(OriginalItemDictionary, CappedItemDictionary, Multiplier)
 END

@@ -36,6 +36,8 @@ struct ConsumeItem {
     RECORD
 };
 
+// ---- Named, but read by nobody ----
+
 // Amounts by kind of item, before and after a cap.
 struct ItemSituation {
     OrderedMap<ItemType, int> OriginalItemDictionary, CappedItemDictionary;

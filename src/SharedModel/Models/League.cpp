@@ -25,10 +25,6 @@ DESCRIBE(Division, BaseModel)
     MEMBERS(TotalShips, OnlineShips, ImmuneShips, AvailableShips, NumberOfAlliances)
 END
 
-DESCRIBE(LeagueMetadataJson)
-    MEMBER(ProfileColor)
-END
-
 const SharedModel::LeagueDesign* LeagueSeason::LeagueDesign() const {
     return SharedModel::LeagueDesign::FindById(LeagueDesignId);
 }
@@ -43,10 +39,6 @@ std::pair<std::string, std::string> LeagueSeason::SeparateDisplayName() const {
 const SharedModel::LeagueDesign* UserLeague::LeagueDesign() const {
     return SharedModel::LeagueDesign::FindById(LeagueDesignId);
 }
-
-std::vector<int> UserSeason::UnlockedRewardDesignIdsList() const { return ParseIds(UnlockedRewardDesignIds); }
-
-void UserSeason::SetUnlockedRewardDesignIdsList(const std::vector<int>& ids) { UnlockedRewardDesignIds = JoinIds(ids); }
 
 void UserSeason::MapFrom(const UserSeason& other) {
     UserId = other.UserId;
@@ -66,5 +58,15 @@ void Situation::MapFrom(const Situation& other) {
     SituationCategory = other.SituationCategory;
     RemainingCount = other.RemainingCount;
 }
+
+// ---- Named, but read by nobody ----
+
+std::vector<int> UserSeason::UnlockedRewardDesignIdsList() const { return ParseIds(UnlockedRewardDesignIds); }
+
+void UserSeason::SetUnlockedRewardDesignIdsList(const std::vector<int>& ids) { UnlockedRewardDesignIds = JoinIds(ids); }
+
+DESCRIBE(LeagueMetadataJson)
+    MEMBER(ProfileColor)
+END
 
 }  // namespace SharedModel

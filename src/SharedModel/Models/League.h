@@ -47,11 +47,13 @@ struct UserSeason : BaseModel {
     int Points = 0;
     Text UnlockedRewardDesignIds = "";
 
-    std::vector<int> UnlockedRewardDesignIdsList() const;
-    void SetUnlockedRewardDesignIdsList(const std::vector<int>& ids);
     // Takes everything but the id, and tells nobody.
     void MapFrom(const UserSeason& other);
     RECORD
+
+    // ---- Named, but read by nobody ----
+    std::vector<int> UnlockedRewardDesignIdsList() const;
+    void SetUnlockedRewardDesignIdsList(const std::vector<int>& ids);
 };
 
 // Something in force for everybody, or for one player, for a time.
@@ -75,6 +77,8 @@ struct Division : BaseModel {
     int NumberOfAlliances = 0;
     RECORD
 };
+
+// ---- Named, but read by nobody ----
 
 struct LeagueMetadataJson {
     Text ProfileColor;

@@ -37,14 +37,16 @@ const ParseObjectList& Message::MessageItems() const {
     return *_messageItems;
 }
 
+int Message::GetModelHash() const {
+    return ModelHash(ModelId() + Core::EnumName(ActivityType) + ActivityArgument.Value());
+}
+
+// ---- Named, but read by nobody ----
+
 std::vector<const BaseParseObject*> Message::MailItemModels() const {
     std::vector<const BaseParseObject*> models;
     for (const BaseParseObject& item : MessageItems()) models.push_back(item.IsItem() ? &item : nullptr);
     return models;
-}
-
-int Message::GetModelHash() const {
-    return ModelHash(ModelId() + Core::EnumName(ActivityType) + ActivityArgument.Value());
 }
 
 }  // namespace SharedModel

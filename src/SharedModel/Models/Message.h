@@ -32,11 +32,13 @@ struct Message : BaseModel {
     bool CarryingItemsArgumentActivity() const;
     // What ActivityArgument and then Argument tell of, as first read.
     const ParseObjectList& MessageItems() const;
-    // The same entries; those that are no items are null.
-    std::vector<const BaseParseObject*> MailItemModels() const;
     // By it the device remembers which messages its player has seen.
     int GetModelHash() const;
     RECORD
+
+    // ---- Named, but read by nobody ----
+    // The same entries; those that are no items are null.
+    std::vector<const BaseParseObject*> MailItemModels() const;
 
 private:
     mutable std::optional<ParseObjectList> _messageItems;
@@ -48,8 +50,10 @@ struct Channel : BaseModel {
     Text ChannelKey = "";
     DateTime LastUpdatedAt = Core::Clock::RecordTime();
 
-    static std::string AllianceChannelKey(int allianceId) { return "alliance-" + std::to_string(allianceId); }
     RECORD
+
+    // ---- Named, but read by nobody ----
+    static std::string AllianceChannelKey(int allianceId) { return "alliance-" + std::to_string(allianceId); }
 };
 
 }  // namespace SharedModel

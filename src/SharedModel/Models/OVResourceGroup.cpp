@@ -139,6 +139,8 @@ std::optional<Rarity> OVResourceGroup::GetRarity() const {
     return std::nullopt;
 }
 
+// ---- Named, but read by nobody ----
+
 std::string OVResourceGroup::AsLocalizedString(std::string_view key) const {
     return Core::FormatText(Translate(key), quantity);
 }

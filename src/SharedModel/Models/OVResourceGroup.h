@@ -34,6 +34,8 @@ struct OVResourceGroup : ICostReward {
     std::string GetRewardName() const;
     // Names stand in the colour of their rarity; without one they are white.
     std::optional<Rarity> GetRarity() const;
+
+    // ---- Named, but read by nobody ----
     // The player's text of the key with the quantity in it.
     std::string AsLocalizedString(std::string_view key) const;
     std::string GetFormatString() const;
@@ -41,11 +43,13 @@ struct OVResourceGroup : ICostReward {
 
 struct OVResourceGroupExtensions {
     static OVResourceGroup ToKorrinObject(int amount) { return {CurrencyType::Korrin, amount}; }
+    static OVResourceGroup ToTrophyObject(int amount) { return {CurrencyType::Trophy, amount}; }
+
+    // ---- Named, but read by nobody ----
     static OVResourceGroup ToGasObject(int amount) { return {CurrencyType::Gas, amount}; }
     static OVResourceGroup ToMineralObject(int amount) { return {CurrencyType::Mineral, amount}; }
     static OVResourceGroup ToSuppliesObject(int amount) { return {CurrencyType::Supply, amount}; }
     static OVResourceGroup ToDoveObject(int amount) { return {CurrencyType::Dove, amount}; }
-    static OVResourceGroup ToTrophyObject(int amount) { return {CurrencyType::Trophy, amount}; }
     // The quantity of the first group of that type.
     static int GetResourceGroupByType(const std::vector<OVResourceGroup>& groups, CurrencyType type);
 };

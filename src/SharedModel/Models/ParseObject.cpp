@@ -141,11 +141,6 @@ Text ParseObject::SpecialItemIdToString(int itemDesignId) {
     return currency && currency->IsMoney() ? Text(currency->Word) : Text();
 }
 
-int ParseObject::SpecialItemNameToDesignId(std::string_view name) {
-    const CurrencyItem* const currency = FindCurrency(&CurrencyItem::Word, name);
-    return currency && currency->IsMoney() ? currency->DesignId : -1;
-}
-
 std::vector<std::string> ParseObject::ItemToRewardString(bool allowNegative) const {
     std::vector<std::string> parts;
     for (const ParseEntity& item : Items) {
@@ -215,7 +210,6 @@ ParseObject& ParseObject::AddIap(int promotionDesignId, int count) {
 ParseObject& ParseObject::AddGas(int count) { return AddItemReward(GAS_ITEM_DESIGN_ID, count); }
 ParseObject& ParseObject::AddMineral(int count) { return AddItemReward(MINERAL_ITEM_DESIGN_ID, count); }
 ParseObject& ParseObject::AddKorrin(int count) { return AddItemReward(KORRIN_ITEM_DESIGN_ID, count); }
-ParseObject& ParseObject::AddDove(int count) { return AddItemReward(DOVE_ITEM_DESIGN_ID, count); }
 ParseObject& ParseObject::AddXp(int value) { return OptionalXp = Xp() + value, *this; }
 ParseObject& ParseObject::AddTrophy(int value) { return OptionalTrophy = Trophy() + value, *this; }
 ParseObject& ParseObject::AddFtl(int value) { return OptionalFtlCharge = FtlCharge() + value, *this; }
@@ -265,5 +259,14 @@ std::string ParseObject::ToString() const {
         parts.push_back(NumberHelper::ToFormattedString(item.count, true) + " " + NameInSentence(item));
     return Core::Join(parts, Translate(", "));
 }
+
+// ---- Named, but read by nobody ----
+
+int ParseObject::SpecialItemNameToDesignId(std::string_view name) {
+    const CurrencyItem* const currency = FindCurrency(&CurrencyItem::Word, name);
+    return currency && currency->IsMoney() ? currency->DesignId : -1;
+}
+
+ParseObject& ParseObject::AddDove(int count) { return AddItemReward(DOVE_ITEM_DESIGN_ID, count); }
 
 }  // namespace SharedModel

@@ -86,7 +86,6 @@ struct ParseObject : BaseModel, ICostReward {
     std::vector<std::string> ItemToRewardString(bool allowNegative) const;
     // "gas" for 2, "mineral", "korrin", "dove"; absent for every other item.
     static Text SpecialItemIdToString(int itemDesignId);
-    static int SpecialItemNameToDesignId(std::string_view name);
     // The items as a player reads them: "1.5k Gas, 3 Doves".
     std::string ToString() const;
 
@@ -109,7 +108,6 @@ struct ParseObject : BaseModel, ICostReward {
     ParseObject& AddGas(int count);
     ParseObject& AddMineral(int count);
     ParseObject& AddKorrin(int count);
-    ParseObject& AddDove(int count);
     ParseObject& AddXp(int value);
     ParseObject& AddTrophy(int value);
     ParseObject& AddFtl(int value);
@@ -126,7 +124,6 @@ struct ParseObject : BaseModel, ICostReward {
     // Gas, mineral, korrin and dove.
     std::vector<OVResourceGroup> GetOVResourceItems() const;
     std::vector<std::shared_ptr<const ICostReward>> GetAllCostRewards() const;
-    ParseObject ToCostObject() const;  // all amounts turned negative
 
     int Quantity() const override;
     int DatabaseId() const override { return 0; }
@@ -134,23 +131,31 @@ struct ParseObject : BaseModel, ICostReward {
     Text ResourceTypeString() const override;
     SharedModel::CurrencyType CurrencyType() const override;
     RECORD
+
+    // ---- Named, but read by nobody ----
+    static int SpecialItemNameToDesignId(std::string_view name);
+    ParseObject& AddDove(int count);
+    ParseObject ToCostObject() const;  // all amounts turned negative
 };
 
 // The key words of cost, reward and requirement texts.
 namespace CostRewardKeywords {
 inline constexpr std::string_view Xp = "xp", IsVip = "isvip", OriginalFactionDesignId = "originalfactiondesignid",
-                                  Korrin = "korrin", ShipLevel = "shiplevel", AccountCreatedHours = "createhours",
-                                  DayOfWeek = "dayofweek", DayOfMonth = "dayofmonth",
-                                  LastPurchaseHours = "lastpurchasehours", IapCount = "iapcount", PvPWins = "pvpwins",
-                                  Promotion = "promotion", PromotionId = "promotionid",
-                                  PromotionPackId = "promotionpackid", PurchaseRewardPoints = "purchaserewardpoints",
-                                  PromotionType = "promotiontype", Mission = "mission", Rnd = "rnd", HasTag = "hastag",
-                                  AvgPack = "avgpack", PackTierRange = "packtierrange", CrewsOnboard = "crewsonboard",
-                                  GasCapacity = "gascapacity", Trophy = "trophy", Gas = "gas", Mineral = "mineral",
-                                  Dove = "dove", MineralCapacity = "mineralcapacity", ResearchPoint = "researchpoint",
+                                  Korrin = "korrin", ShipLevel = "shiplevel", DayOfWeek = "dayofweek",
+                                  LastPurchaseHours = "lastpurchasehours", PvPWins = "pvpwins", Promotion = "promotion",
+                                  PromotionId = "promotionid", PromotionPackId = "promotionpackid",
+                                  PurchaseRewardPoints = "purchaserewardpoints", PromotionType = "promotiontype",
+                                  Mission = "mission", HasTag = "hastag", GasCapacity = "gascapacity",
+                                  Trophy = "trophy", Gas = "gas", Mineral = "mineral", Dove = "dove",
+                                  MineralCapacity = "mineralcapacity", ResearchPoint = "researchpoint",
                                   TrainingPoint = "trainingpoint", Character = "character", Room = "room",
                                   AllianceQualifyDivisionDesignId = "alliancequalifydivisiondesignid",
                                   SecondsSinceLastPurchase = "secondssincelastpurchase", Task = "task";
+
+// ---- Named, but read by nobody ----
+inline constexpr std::string_view AccountCreatedHours = "createhours", DayOfMonth = "dayofmonth", IapCount = "iapcount",
+                                  Rnd = "rnd", AvgPack = "avgpack", PackTierRange = "packtierrange",
+                                  CrewsOnboard = "crewsonboard";
 }  // namespace CostRewardKeywords
 
 }  // namespace SharedModel

@@ -52,8 +52,6 @@ std::vector<std::shared_ptr<const ICostReward>> ParseObject::GetAllCostRewards()
     return rewards;
 }
 
-ParseObject ParseObject::ToCostObject() const { return *this * -1; }
-
 ParseObject operator+(const ParseObject& a, const ParseObject& b) { return a.Merge(b); }
 
 ParseObject operator-(const ParseObject& a, const ParseObject& b) {
@@ -109,10 +107,6 @@ ParseObject operator/(const ParseObject& a, double divisor) {
     return Scaled(a, [=](double amount) { return amount / divisor; });
 }
 
-bool ParseObjectExtension::CanUserAfford(const ParseObject& cost) {
-    return std::ranges::all_of(cost.Items, [](const ParseEntity& item) { return CurrentShipHas(item); });
-}
-
 ParseObject ParseObjectExtension::ToParseObject(int quantity, CurrencyType currency) {
     ParseObject result;
     switch (currency) {
@@ -135,6 +129,14 @@ std::vector<int> ParseObjectExtension::ToReserveObjectsOutgoing(const ParseObjec
 std::vector<int> ParseObjectExtension::ToReserveObjectsIncoming(const ParseObject& amount, std::string_view key,
                                                                 Reservations::Release release) {
     return Services().Reservations->Reserve(amount, 1, key, release);
+}
+
+// ---- Named, but read by nobody ----
+
+ParseObject ParseObject::ToCostObject() const { return *this * -1; }
+
+bool ParseObjectExtension::CanUserAfford(const ParseObject& cost) {
+    return std::ranges::all_of(cost.Items, [](const ParseEntity& item) { return CurrentShipHas(item); });
 }
 
 }  // namespace SharedModel

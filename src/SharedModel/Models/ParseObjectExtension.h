@@ -21,8 +21,6 @@ ParseObject operator*(const ParseObject& a, double factor);
 ParseObject operator/(const ParseObject& a, double divisor);
 
 struct ParseObjectExtension {
-    // Whether the signed-in player's ship holds every item of the cost, less what is set aside.
-    static bool CanUserAfford(const ParseObject& cost);
     static ParseObject ToParseObject(int quantity, CurrencyType currency);
     static ParseObject ToParseObject(std::string_view cost) { return ParseObject::Parse(cost); }
     // Sets the items aside as spent or as on their way in; gives the handles in the order of the items.
@@ -30,7 +28,13 @@ struct ParseObjectExtension {
                                                      Reservations::Release release);
     static std::vector<int> ToReserveObjectsIncoming(const ParseObject& amount, std::string_view key,
                                                      Reservations::Release release);
+
+    // ---- Named, but read by nobody ----
+    // Whether the signed-in player's ship holds every item of the cost, less what is set aside.
+    static bool CanUserAfford(const ParseObject& cost);
 };
+
+// ---- Named, but read by nobody ----
 
 struct ICostRewardExtension {
     template <class CostRewardList>

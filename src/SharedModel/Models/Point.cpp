@@ -20,6 +20,8 @@ double Point::GetRadianOfLineBetweenTwoPoints(const Point& p1, const Point& p2) 
     return Core::ArcTangent(p2.Y - p1.Y, p2.X - p1.X);
 }
 
+// ---- Named, but read by nobody ----
+
 double Point::GetAngleOfLineBetweenTwoPoints(const Point& p1, const Point& p2) {
     return GetRadianOfLineBetweenTwoPoints(p1, p2) * 57.29577951308232;
 }

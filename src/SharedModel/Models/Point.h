@@ -13,8 +13,10 @@ struct Point {
 
     std::string ToString() const;
     static double GetRadianOfLineBetweenTwoPoints(const Point& p1, const Point& p2);
-    static double GetAngleOfLineBetweenTwoPoints(const Point& p1, const Point& p2);
     RECORD
+
+    // ---- Named, but read by nobody ----
+    static double GetAngleOfLineBetweenTwoPoints(const Point& p1, const Point& p2);
 };
 
 // A player's place in the lobby.

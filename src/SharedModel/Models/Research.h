@@ -19,7 +19,6 @@ struct Research : BaseModel {
 
     // Null where the designs lack it.
     const SharedModel::ResearchDesign* ResearchDesign() const;
-    const SharedModel::ResearchDesign* ResearchDesignModel() const { return ResearchDesign(); }
     // Seconds by the server's clock; elapsed is negative while the start lies ahead.
     double ResearchTimeElapsed() const;
     double ResearchTimeRemaining() const;
@@ -36,6 +35,9 @@ struct Research : BaseModel {
     static std::shared_ptr<Research> GetHighestCompletedResearchOfType(const List<Research>& researches,
                                                                        ResearchDesignType type);
     RECORD
+
+    // ---- Named, but read by nobody ----
+    const SharedModel::ResearchDesign* ResearchDesignModel() const { return ResearchDesign(); }
 };
 
 }  // namespace SharedModel

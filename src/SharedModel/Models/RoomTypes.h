@@ -29,7 +29,10 @@ ENUM(RoomInfoStat, Defence = 1, UnitPrice = 2, Capacity = 3, Range = 4, ManCapac
 namespace RoomTags {
 inline constexpr std::string_view Laser = "laser", Missile = "missile", Cannon = "cannon", SuperWeapon = "superweapon",
                                   Turret = "turret", Armor = "armor", Engine = "engine", Bedroom = "bedroom",
-                                  Shield = "shield", Hangar = "hangar", AllRoom = "allroom";
-}
+                                  Shield = "shield", AllRoom = "allroom";
+
+// ---- Named, but read by nobody ----
+inline constexpr std::string_view Hangar = "hangar";
+}  // namespace RoomTags
 
 }  // namespace SharedModel

@@ -52,6 +52,10 @@ DESCRIBE(Setting, BaseModel)
     MEMBER(GooglePlayRefreshToken, NoJson, Secret)
 END
 
+std::shared_ptr<Setting> Setting::GetLatest() { return Services().Client->CurrentSettings(); }
+
+// ---- Named, but read by nobody ----
+
 int Setting::CurrentAssetBundleVersion() const { return Core::TryParseInt(AddressableBundleVersion).value_or(0); }
 
 int Setting::KorrinSaleBonus(int cellMaskIndex) const {
@@ -60,7 +64,5 @@ int Setting::KorrinSaleBonus(int cellMaskIndex) const {
     const bool isOnSale = static_cast<unsigned>(SaleItemMask) >> (cellMaskIndex & 31) & 1;
     return isRunning && isOnSale ? SaleQuantity : 0;
 }
-
-std::shared_ptr<Setting> Setting::GetLatest() { return Services().Client->CurrentSettings(); }
 
 }  // namespace SharedModel

@@ -6,15 +6,6 @@ namespace SharedModel {
 
 ENUM(DailyRewardType, Korrin = 0, Mineral = 1, Gas = 2, Item = 3, Crew = 4)
 ENUM(SaleType, None = 0, Character = 1, Bonus = 2, Room = 3, Item = 4, Ship = 5, FleetGift = 6)
-// The bits of Setting::Flags.
-ENUM(SettingFlags, None = 0, IMACFullScreenSettingFlag = 1, ChinaMode = 2, UseOneSignal = 4,
-     UseAppServicesMessaging = 8, UseRedis = 16, SyncServer = 32, NewTournamentChanges = 64, DownloadAllDesigns = 128,
-     UseHeartbeatWebsocket = 256, UseShipSnapshot = 512, UseRedisCompression = 1024, UseConcurrencyRedLock = 2048,
-     UseMarketSnipingDelay = 4096, UseLiveOps = 8192, UseHistoryCache = 16384, LegendaryLeague = 32768)
-// The bits of the feature masks.
-ENUM(FeatureFlag, FeatureFlagNone = 0, FeatureFlagGalaxy = 1, FeatureFlagRoomRearm = 2, FeatureFlagShopTopbar = 4,
-     FeatureFlagAttribution = 8, FeatureFlagBranch = 16)
-ENUM(ABTestingFlag, ABTestingFlagA = 1, ABTestingFlagB = 2)
 
 // The server's settings. The client holds one, replaced whole by each answer, and reads only the bundle version, the
 // boost, the highest ship level, the matchmaking timeout and the debug switch.
@@ -129,15 +120,28 @@ struct Setting : BaseModel {
     Text MigrationTags = "";
     ApprovalStatus ApprovalFlags = ApprovalStatus::NONE;
 
-    // 0 where the version is no number.
-    int CurrentAssetBundleVersion() const;
-    // What a purchase in that cell of the shop gives on top while the sale runs.
-    int KorrinSaleBonus(int cellMaskIndex) const;
     // The settings in force; null before the first answer of the server.
     static std::shared_ptr<Setting> GetLatest();
     // Raised after new settings came into force.
     inline static Core::Event<> OnSettingUpdateDelegate;
     RECORD
+
+    // ---- Named, but read by nobody ----
+    // 0 where the version is no number.
+    int CurrentAssetBundleVersion() const;
+    // What a purchase in that cell of the shop gives on top while the sale runs.
+    int KorrinSaleBonus(int cellMaskIndex) const;
 };
+
+// ---- Named, but read by nobody ----
+// The bits of Setting::Flags.
+ENUM(SettingFlags, None = 0, IMACFullScreenSettingFlag = 1, ChinaMode = 2, UseOneSignal = 4,
+     UseAppServicesMessaging = 8, UseRedis = 16, SyncServer = 32, NewTournamentChanges = 64, DownloadAllDesigns = 128,
+     UseHeartbeatWebsocket = 256, UseShipSnapshot = 512, UseRedisCompression = 1024, UseConcurrencyRedLock = 2048,
+     UseMarketSnipingDelay = 4096, UseLiveOps = 8192, UseHistoryCache = 16384, LegendaryLeague = 32768)
+// The bits of the feature masks.
+ENUM(FeatureFlag, FeatureFlagNone = 0, FeatureFlagGalaxy = 1, FeatureFlagRoomRearm = 2, FeatureFlagShopTopbar = 4,
+     FeatureFlagAttribution = 8, FeatureFlagBranch = 16)
+ENUM(ABTestingFlag, ABTestingFlagA = 1, ABTestingFlagB = 2)
 
 }  // namespace SharedModel

@@ -95,24 +95,11 @@ ParseObjectList StringParseObject::Objects() const {
     return sums;
 }
 
-ParseObjectList StringParseObject::ItemObjects() const {
-    ParseObjectList objects = Objects();
-    std::erase_if(objects, [](const BaseParseObject& object) { return !object.IsItem(); });
-    return objects;
-}
-
 ParseObjectList StringParseObject::Objects(CurrencyType type) const {
     ParseObjectList objects = Objects();
     std::erase_if(objects, [&](const BaseParseObject& object) { return object.Type != type; });
     return objects;
 }
-
-ParseObjectList StringParseObject::MineralObjects() const { return Objects(CurrencyType::Mineral); }
-ParseObjectList StringParseObject::GasObjects() const { return Objects(CurrencyType::Gas); }
-ParseObjectList StringParseObject::KorrinObjects() const { return Objects(CurrencyType::Korrin); }
-ParseObjectList StringParseObject::DoveObjects() const { return Objects(CurrencyType::Dove); }
-ParseObjectList StringParseObject::RoomObjects() const { return Objects(CurrencyType::Room); }
-ParseObjectList StringParseObject::CharacterObjects() const { return Objects(CurrencyType::Character); }
 
 StringParseObject& StringParseObject::AddParseString(std::string_view text) {
     if (!ParseString.IsNullOrEmpty()) ParseString.Edit() += '|';
@@ -144,6 +131,26 @@ Text StringParseObject::ToParseString(bool allowNegative) const {
     if (!allowNegative) std::erase_if(objects, [](const BaseParseObject& object) { return object.Quantity <= 0; });
     return objects.empty() ? Text() : Text(ParserObjectExtension::ToParseString(objects));
 }
+
+// ---- Named, but read by nobody ----
+
+ParseObjectList StringParseObject::ItemObjects() const {
+    ParseObjectList objects = Objects();
+    std::erase_if(objects, [](const BaseParseObject& object) { return !object.IsItem(); });
+    return objects;
+}
+
+ParseObjectList StringParseObject::MineralObjects() const { return Objects(CurrencyType::Mineral); }
+
+ParseObjectList StringParseObject::GasObjects() const { return Objects(CurrencyType::Gas); }
+
+ParseObjectList StringParseObject::KorrinObjects() const { return Objects(CurrencyType::Korrin); }
+
+ParseObjectList StringParseObject::DoveObjects() const { return Objects(CurrencyType::Dove); }
+
+ParseObjectList StringParseObject::RoomObjects() const { return Objects(CurrencyType::Room); }
+
+ParseObjectList StringParseObject::CharacterObjects() const { return Objects(CurrencyType::Character); }
 
 bool StringParseObject::IsItemEnough(std::string_view cost) const {
     ParseObjectList held = ItemObjects();

@@ -39,14 +39,7 @@ public:
 
     // Parts of the same type and design are one.
     ParseObjectList Objects() const;
-    ParseObjectList ItemObjects() const;  // currencies included
     ParseObjectList Objects(CurrencyType type) const;
-    ParseObjectList MineralObjects() const;
-    ParseObjectList GasObjects() const;
-    ParseObjectList KorrinObjects() const;
-    ParseObjectList DoveObjects() const;
-    ParseObjectList RoomObjects() const;
-    ParseObjectList CharacterObjects() const;
 
     StringParseObject& AddParseString(std::string_view text);
     StringParseObject& SubtractParseString(std::string_view part) { return AddParseString(ConvertToDeduction(part)); }
@@ -62,6 +55,15 @@ public:
     void UpdateParseString();
     // Absent where nothing is written.
     Text ToParseString(bool allowNegative) const;
+
+    // ---- Named, but read by nobody ----
+    ParseObjectList ItemObjects() const;  // currencies included
+    ParseObjectList MineralObjects() const;
+    ParseObjectList GasObjects() const;
+    ParseObjectList KorrinObjects() const;
+    ParseObjectList DoveObjects() const;
+    ParseObjectList RoomObjects() const;
+    ParseObjectList CharacterObjects() const;
     bool IsItemEnough(std::string_view cost) const;
 };
 

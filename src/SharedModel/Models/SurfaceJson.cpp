@@ -2,13 +2,15 @@
 
 namespace SharedModel {
 
-DESCRIBE(ExteriorJson)
-    MEMBERS(MetallicLevel, Smoothness, EmissionTint, EmissionToggle)
-END
-
 DESCRIBE(InteriorJson)
     MEMBERS(BlentPercent, TriplanarBlend, MaskClarity, WhiteTileableTexture, MaskBleed, Tiling,
             WhiteTileableTextureAdditional, MaskBleedAdditional, TilingAdditional)
+END
+
+// ---- Named, but read by nobody ----
+
+DESCRIBE(ExteriorJson)
+    MEMBERS(MetallicLevel, Smoothness, EmissionTint, EmissionToggle)
 END
 
 DESCRIBE(InteriorFrameJson, InteriorJson)

@@ -4,14 +4,6 @@
 // How ships' surfaces are drawn.
 namespace SharedModel {
 
-struct ExteriorJson {
-    double MetallicLevel = 0;
-    double Smoothness = 0;
-    Core::Text EmissionTint;
-    bool EmissionToggle = false;
-    RECORD
-};
-
 // Blending, mask and tiling of an interior.
 struct InteriorJson {
     double BlentPercent = 0;
@@ -23,6 +15,16 @@ struct InteriorJson {
     bool WhiteTileableTextureAdditional = false;
     double MaskBleedAdditional = 0;
     double TilingAdditional = 0;
+    RECORD
+};
+
+// ---- Named, but read by nobody ----
+
+struct ExteriorJson {
+    double MetallicLevel = 0;
+    double Smoothness = 0;
+    Core::Text EmissionTint;
+    bool EmissionToggle = false;
     RECORD
 };
 

@@ -46,10 +46,6 @@ static std::pair<int, int> Scaled(std::pair<double, double> scale, int value) {
     return {Core::FloorToInt(scale.first * value), Core::FloorToInt(scale.second * value)};
 }
 
-std::pair<int, int> UserMatchInfo::MatchPowerScoreRange() const {
-    return Scaled(SlidingScaleOfWinStreak(), PowerScore);
-}
-
 std::pair<int, int> UserMatchInfo::MatchTrophyRange() const { return Scaled(SlidingScaleOfWinStreak(), FairTrophy); }
 
 UserLeagueMatchInfo::UserLeagueMatchInfo(const Ship& ship, const UserLeague& userLeague)
@@ -67,6 +63,12 @@ UserLeagueMatchInfo::UserLeagueMatchInfo(const Ship& ship, const UserLeague& use
 
 std::string UserLeagueMatchInfo::CreateUserLeagueId(int leagueDesignId, int userId) {
     return std::to_string(leagueDesignId) + "-" + std::to_string(userId);
+}
+
+// ---- Named, but read by nobody ----
+
+std::pair<int, int> UserMatchInfo::MatchPowerScoreRange() const {
+    return Scaled(SlidingScaleOfWinStreak(), PowerScore);
 }
 
 }  // namespace SharedModel

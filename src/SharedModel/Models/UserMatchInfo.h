@@ -28,9 +28,11 @@ struct UserMatchInfo {
     // The factors of the smallest and the largest opponent: winners meet stronger ones.
     std::pair<double, double> SlidingScaleOfWinStreak() const;
     std::pair<int, int> MatchShipLevelRange() const;
-    std::pair<int, int> MatchPowerScoreRange() const;
     std::pair<int, int> MatchTrophyRange() const;
     RECORD
+
+    // ---- Named, but read by nobody ----
+    std::pair<int, int> MatchPowerScoreRange() const;
 };
 
 // A candidate of a league battle.

@@ -4,6 +4,8 @@
 
 namespace SharedModel {
 
+// ---- Named, but read by nobody ----
+
 DESCRIBE(Blacklist, BaseModel)
     MEMBER(Identifier, Secret)
     MEMBERS(IdentifierType, Restrictions, StartDate, EndDate)

@@ -7,6 +7,8 @@ namespace SharedModel {
 enum class AllianceMembership : int;
 
 ENUM(IdentifierType, DeviceKey = 0, IPAddress = 1, UserId = 2, SteamId = 3)
+
+// ---- Named, but read by nobody ----
 // The bits of Blacklist::Restrictions.
 ENUM(RestrictionType, DeviceKey = 1, IPAddress = 2, ClientBattle = 4, CollectKorrin = 8, IAP = 16)
 

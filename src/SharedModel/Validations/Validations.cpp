@@ -37,31 +37,8 @@ Validation IsCharacterCanWearItem(const Item& item, Character& character) {
     };
 }
 
-Validation IsItemQuantityEnough(const Item& item) {
-    return [&] { return FailIf(item.Quantity < 0, "Quantity insufficient"); };
-}
-
 Validation IsKorrinEnough(int cost, const Item& korrinItem) {
     return [=, &korrinItem] { return FailIf(korrinItem.Quantity < cost, "Korrin insufficient"); };
-}
-
-Validation IsMailDirectedToShip(const Ship& ship, const Message& message) {
-    return [&] {
-        if (!ship.UserId) return Failed("Invalid userId");
-        return FailIf(message.TargetId != ship.UserId, "Mail not owned by user");
-    };
-}
-
-Validation IsMailDirectedToUser(const ORVUser& user, const Message& message) {
-    return [&] { return FailIf(message.TargetId != user.Id, "Mail not owned by user"); };
-}
-
-Validation IsMailRewardValid(const Message& message) {
-    return [&] {
-        return FailIf(message.ActivityArgument.IsNullOrEmpty(), message.ActivityType == ActivityType::RewardCollected
-                                                                    ? "Reward collected."
-                                                                    : "Mail is not a reward.");
-    };
 }
 
 // What one kind of storage would still take, and what the mail puts into it.
@@ -109,13 +86,6 @@ static ValidationResult CheckStorage(const Ship& ship, const ParseObject& reward
     return {};
 }
 
-Validation IsShipStorageSufficient(const Ship& ship, const Message& message) {
-    return [&] {
-        const ValidationResult directed = IsMailDirectedToShip(ship, message)();
-        return directed.IsValid() ? CheckStorage(ship, ParseObject::Parse(message.ActivityArgument)) : directed;
-    };
-}
-
 static bool HasUnlocked(const ORVUser& user, int shipSkinDesignId) {
     return std::ranges::count(Core::SplitKeepEmpty(user.UnlockedShipSkinIds, ','), std::to_string(shipSkinDesignId)) >
            0;
@@ -125,6 +95,38 @@ Validation IsShipSkinOwned(int shipSkinDesignId, const ORVUser& user) {
 }
 Validation IsUnlockShipSkinValid(int shipSkinDesignId, const ORVUser& user) {
     return [=, &user] { return FailIf(HasUnlocked(user, shipSkinDesignId), "Skin already owned"); };
+}
+
+// ---- Named, but read by nobody ----
+
+Validation IsItemQuantityEnough(const Item& item) {
+    return [&] { return FailIf(item.Quantity < 0, "Quantity insufficient"); };
+}
+
+Validation IsMailDirectedToUser(const ORVUser& user, const Message& message) {
+    return [&] { return FailIf(message.TargetId != user.Id, "Mail not owned by user"); };
+}
+
+Validation IsMailRewardValid(const Message& message) {
+    return [&] {
+        return FailIf(message.ActivityArgument.IsNullOrEmpty(), message.ActivityType == ActivityType::RewardCollected
+                                                                    ? "Reward collected."
+                                                                    : "Mail is not a reward.");
+    };
+}
+
+Validation IsShipStorageSufficient(const Ship& ship, const Message& message) {
+    return [&] {
+        const ValidationResult directed = IsMailDirectedToShip(ship, message)();
+        return directed.IsValid() ? CheckStorage(ship, ParseObject::Parse(message.ActivityArgument)) : directed;
+    };
+}
+
+Validation IsMailDirectedToShip(const Ship& ship, const Message& message) {
+    return [&] {
+        if (!ship.UserId) return Failed("Invalid userId");
+        return FailIf(message.TargetId != ship.UserId, "Mail not owned by user");
+    };
 }
 
 }  // namespace SharedModel

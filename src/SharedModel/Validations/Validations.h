@@ -31,14 +31,16 @@ private:
 };
 
 Validation IsCharacterCanWearItem(const Item& item, Character& character);
-Validation IsItemQuantityEnough(const Item& item);
 Validation IsKorrinEnough(int cost, const Item& korrinItem);
+Validation IsShipSkinOwned(int shipSkinDesignId, const ORVUser& user);
+Validation IsUnlockShipSkinValid(int shipSkinDesignId, const ORVUser& user);
+
+// ---- Named, but read by nobody ----
+Validation IsItemQuantityEnough(const Item& item);
 Validation IsMailDirectedToShip(const Ship& ship, const Message& message);
 Validation IsMailDirectedToUser(const ORVUser& user, const Message& message);
 Validation IsMailRewardValid(const Message& message);
 // Whether all that the mail carries fits into the ship together.
 Validation IsShipStorageSufficient(const Ship& ship, const Message& message);
-Validation IsShipSkinOwned(int shipSkinDesignId, const ORVUser& user);
-Validation IsUnlockShipSkinValid(int shipSkinDesignId, const ORVUser& user);
 
 }  // namespace SharedModel

@@ -64,15 +64,6 @@ void ItemResourceEntity::ShakeHead() {
     _answer = Tween::Value(0, 1, Time, lean, &Object()).OnComplete([this] { Reset(); });
 }
 
-void ItemResourceEntity::StartAnimate() {
-    const Vector3 place = Object().Parent()->ToLocal(target->WorldPosition());
-    _answer.Stop();
-    _answer = Tween::Scale(Object(), Vector3(1), duration).Delay(delay).Ease(Engine::Easing::In);
-    Tween::Position(Object(), place, duration).Delay(delay).Ease(Engine::Easing::In).OnComplete([this] {
-        if (target) onTargetAnimationFinish(Object(), *target);
-    });
-}
-
 // ---- While it waits ----
 
 void ItemResourceEntity::OnEnable() {
@@ -84,6 +75,17 @@ void ItemResourceEntity::OnEnable() {
 void ItemResourceEntity::OnDisable() {
     _float.Stop();
     Reset();
+}
+
+// ---- Named, but read by nobody ----
+
+void ItemResourceEntity::StartAnimate() {
+    const Vector3 place = Object().Parent()->ToLocal(target->WorldPosition());
+    _answer.Stop();
+    _answer = Tween::Scale(Object(), Vector3(1), duration).Delay(delay).Ease(Engine::Easing::In);
+    Tween::Position(Object(), place, duration).Delay(delay).Ease(Engine::Easing::In).OnComplete([this] {
+        if (target) onTargetAnimationFinish(Object(), *target);
+    });
 }
 
 }  // namespace Orvane2

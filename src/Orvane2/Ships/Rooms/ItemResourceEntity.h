@@ -26,12 +26,14 @@ public:
     // It can fly somewhere and grow to the size of its parent on the way.
     Engine::Handle<Engine::Object> target;
     float duration = 1, delay = 0;
-    void StartAnimate();
     Core::Event<Engine::Object&, Engine::Object&> onTargetAnimationFinish;  // itself, and where it has arrived
 
     void OnEnable() override;
     void OnDisable() override;
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    void StartAnimate();
 
 private:
     Engine::Vector3 Size() const { return Engine::Vector3(_isFull ? 2.0f : 1.0f); }

@@ -41,15 +41,17 @@ void RoomComboHandler::CheckingRoomComboAtCoordinates(ShipBaseEntity& ship, Room
     if (comboShiningEffect && isCause) room.StartComboAffectEffect();
 }
 
+void RoomComboHandler::DisableHighlight() {
+    for (const auto& room : std::exchange(_roomEntities, {}))
+        if (room) room->DisableCombo();
+}
+
+// ---- Named, but read by nobody ----
+
 void RoomComboHandler::ShowGridHighlighttForGettingRoomCombo(ShipBaseEntity& ship, const RoomEntity& room) {
     for (const auto& highlight : ship.ShipModel()->GetRoomComboLayoutHighlight(*room.Room))
         for (const auto& [row, column] : highlight.Coordinates)
             ship.gridEntity->EnableHighlightCellEffect(column, row, true);
-}
-
-void RoomComboHandler::DisableHighlight() {
-    for (const auto& room : std::exchange(_roomEntities, {}))
-        if (room) room->DisableCombo();
 }
 
 }  // namespace Orvane2

@@ -19,6 +19,8 @@ public:
         CheckingRoomComboAtCoordinates(ship, room, &cell, true);
     }
     void DisableHighlight();
+
+    // ---- Named, but read by nobody ----
     // Lights the free cells where a room would gain something, or another one by it.
     static void ShowGridHighlighttForGettingRoomCombo(ShipBaseEntity& ship, const RoomEntity& room);
 

@@ -163,17 +163,19 @@ RoomCrewPlaceValidFailReason RoomEntity::GetCrewValidPlacement() const {
     return hasPlace ? RoomCrewPlaceValidFailReason::None : RoomCrewPlaceValidFailReason::RoomAtCapacity;
 }
 
-std::vector<CharacterEntityBase*> RoomEntity::OwnedFriendlyCharactersInRoom() const {
-    std::vector<CharacterEntityBase*> crew = Living(friendlyCharactersInRoom);
-    std::erase_if(crew, [](const CharacterEntityBase* view) { return !view->CharacterModel()->IsOwnedByPlayer(); });
-    return crew;
-}
-
 void RoomEntity::ReorderCrewPositions() {
     for (CharacterEntityBase* character : Living(friendlyCharactersInRoom)) {
         character->SetToAvailableGridPosition(true);
         character->UpdateOriginalTargetPosition(true, true, true);
     }
+}
+
+// ---- Named, but read by nobody ----
+
+std::vector<CharacterEntityBase*> RoomEntity::OwnedFriendlyCharactersInRoom() const {
+    std::vector<CharacterEntityBase*> crew = Living(friendlyCharactersInRoom);
+    std::erase_if(crew, [](const CharacterEntityBase* view) { return !view->CharacterModel()->IsOwnedByPlayer(); });
+    return crew;
 }
 
 }  // namespace Orvane2

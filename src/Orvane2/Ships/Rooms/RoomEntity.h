@@ -72,7 +72,6 @@ public:
     ShipGridCell* GetGridByPositionNum(int positionNum) const;
     bool CheckGridPositionOccupied(const CharacterEntityBase& character) const;
     RoomCrewPlaceValidFailReason GetCrewValidPlacement() const;  // None: there is room for one more
-    std::vector<CharacterEntityBase*> OwnedFriendlyCharactersInRoom() const;
     virtual void ReorderCrewPositions();
     virtual void SlideToItsPlace() { UpdateRoomPositionBaseOnTargetShipLayout(); }
 
@@ -97,6 +96,9 @@ public:
     virtual void CollectResources(bool animate, bool notifyServer) {}
 
     COMPONENT
+
+    // ---- Named, but read by nobody ----
+    std::vector<CharacterEntityBase*> OwnedFriendlyCharactersInRoom() const;
 
 protected:
     std::vector<Engine::Handle<ModuleEntityBase>> _modules;

@@ -139,18 +139,6 @@ bool CharacterBattle::IsIdle() const {
            CharacterMovementStatus == SharedModel::CharacterMovementStatus::WorkInOwnRoom;
 }
 
-bool CharacterBattle::IsOnLeftEdgeOfCurrentRoom() const {
-    return Self().BattleCharacterHp > 0 && CurrentGridRoom && X < HalfCell;
-}
-bool CharacterBattle::IsOnRightEdgeOfCurrentRoom() const {
-    return Self().BattleCharacterHp > 0 && CurrentGridRoom && X > CurrentGridRoom->Design().RoomWidth() - HalfCell;
-}
-
-bool CharacterBattle::IsOnOpponentShip() const {
-    const GamePlayer* side = Self().GamePlayer;
-    return side && side->Ship() && _targetRoomId == side->Ship()->Id;
-}
-
 void CharacterBattle::SetTargetRoomId(int roomId) {
     if (roomId == _targetRoomId) return;
     Path.clear();
@@ -207,13 +195,6 @@ int CharacterBattle::AbilityValue() const {
     return (CurrentStatus().*found->second)() * ability->Argument * (100 + Self().AbilityImprovement) / 100;
 }
 
-double CharacterBattle::XCoordinate() const { return CurrentGridRoom ? CurrentGridRoom->TopLeftX() + X : -1; }
-
-double CharacterBattle::YCoordinate() const {
-    if (!CurrentGridRoom) return -1;
-    return CurrentGridRoom->TopLeftY() - CurrentGridRoom->Design().RoomHeight() + HalfCell + Y;
-}
-
 double CharacterBattle::XCoordinateShipRelative() const {
     const bool isInRoom = CurrentGridRoom && CurrentGridRoom->RoomLayout;
     return X + (isInRoom ? CurrentGridRoom->RoomLayout->Column : XInGrid) * Constant::WIDTH_PIXELS;
@@ -244,13 +225,6 @@ WeaponTargetPreferenceType CharacterBattle::TargetPreference() const {
 }
 WeaponDamageRangeType CharacterBattle::WeaponDamageRangeType() const {
     return OrBlank(InGameWeaponDesign()).WeaponDamageRangeType;
-}
-
-std::optional<int> CharacterBattle::GroundBattlePosition() const {
-    const Character& character = Self();
-    if (!character.GroundBattlePositionIndex || !character.GroundBattlePlayer) return {};
-    return character.GroundBattlePlayer->AvailableGBPositions().at(
-        static_cast<size_t>(*character.GroundBattlePositionIndex));
 }
 
 std::shared_ptr<Character> CharacterBattle::GenerateGroundBattleCharacter(const Character& character, int positionIndex,
@@ -292,6 +266,35 @@ bool CharacterBattle::UpdateProgress(bool inOxygenRoom) {
     else character.CurrentHp = std::max(character.CurrentHp - CalculateBiologicalDamage(seconds * 100) / 100.0, 0.0);
     character.CurrentHp = std::min(character.CurrentHp, fullHp);
     return true;
+}
+
+// ---- Named, but read by nobody ----
+
+bool CharacterBattle::IsOnLeftEdgeOfCurrentRoom() const {
+    return Self().BattleCharacterHp > 0 && CurrentGridRoom && X < HalfCell;
+}
+
+bool CharacterBattle::IsOnRightEdgeOfCurrentRoom() const {
+    return Self().BattleCharacterHp > 0 && CurrentGridRoom && X > CurrentGridRoom->Design().RoomWidth() - HalfCell;
+}
+
+bool CharacterBattle::IsOnOpponentShip() const {
+    const GamePlayer* side = Self().GamePlayer;
+    return side && side->Ship() && _targetRoomId == side->Ship()->Id;
+}
+
+double CharacterBattle::XCoordinate() const { return CurrentGridRoom ? CurrentGridRoom->TopLeftX() + X : -1; }
+
+double CharacterBattle::YCoordinate() const {
+    if (!CurrentGridRoom) return -1;
+    return CurrentGridRoom->TopLeftY() - CurrentGridRoom->Design().RoomHeight() + HalfCell + Y;
+}
+
+std::optional<int> CharacterBattle::GroundBattlePosition() const {
+    const Character& character = Self();
+    if (!character.GroundBattlePositionIndex || !character.GroundBattlePlayer) return {};
+    return character.GroundBattlePlayer->AvailableGBPositions().at(
+        static_cast<size_t>(*character.GroundBattlePositionIndex));
 }
 
 }  // namespace SharedModel

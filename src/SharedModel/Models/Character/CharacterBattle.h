@@ -66,12 +66,9 @@ struct CharacterBattle {
     // Numbers of the status, kept with it. Damages, BattleEngineering and BattleCharacterHp count hundredths.
     double Hp() const { return Numbers().Hp; }
     int BattleEngineering() const { return Numbers().Engineering; }
-    double BattlePilot() const { return Numbers().Pilot; }
     double BattleAccuracy() const { return Numbers().Accuracy; }
     double BattleLuck() const { return Numbers().Luck; }
     double BattleDodge() const { return Numbers().Dodge; }
-    double BattleWeapon() const { return Numbers().Weapon; }
-    double BattleScience() const { return Numbers().Science; }
     int BattlePhysicalDamage() const { return Numbers().PhysicalDamage; }
     int BattleFireDamage() const { return Numbers().FireDamage; }
     int BattleFreezeDamage() const { return Numbers().FreezeDamage; }
@@ -103,9 +100,6 @@ struct CharacterBattle {
     bool CanTakeAction() const;
     bool IsIdle() const;
     bool HasNoPath() const { return Path.empty(); }
-    bool IsOnLeftEdgeOfCurrentRoom() const;
-    bool IsOnRightEdgeOfCurrentRoom() const;
-    bool IsOnOpponentShip() const;
     int TargetRoomId() const { return _targetRoomId; }
     // A new target ends the present path and the wait for the way back.
     void SetTargetRoomId(int roomId);
@@ -120,16 +114,12 @@ struct CharacterBattle {
     bool IsWherePowersWork() const;
     const AbilityDesign* GetCharacterAbility() const;
 
-    // -1 without a current room.
-    double XCoordinate() const;
-    double YCoordinate() const;
     double XCoordinateShipRelative() const;
     double YCoordinateShipRelative() const;
 
     const ItemDesign* InGameWeaponDesign() const;
     WeaponTargetPreferenceType TargetPreference() const;
     SharedModel::WeaponDamageRangeType WeaponDamageRangeType() const;
-    std::optional<int> GroundBattlePosition() const;
     static std::shared_ptr<Character> GenerateGroundBattleCharacter(const Character& character, int positionIndex,
                                                                     std::vector<AILayout> aiLayouts);
 
@@ -138,6 +128,18 @@ struct CharacterBattle {
     std::string GetBattleHpText(float& fraction) const;
     // Brings the hit points on the home ship up to now. False when there was nothing to heal.
     bool UpdateProgress(bool inOxygenRoom = true);
+
+    // ---- Named, but read by nobody ----
+    double BattlePilot() const { return Numbers().Pilot; }
+    double BattleWeapon() const { return Numbers().Weapon; }
+    double BattleScience() const { return Numbers().Science; }
+    bool IsOnLeftEdgeOfCurrentRoom() const;
+    bool IsOnRightEdgeOfCurrentRoom() const;
+    bool IsOnOpponentShip() const;
+    // -1 without a current room.
+    double XCoordinate() const;
+    double YCoordinate() const;
+    std::optional<int> GroundBattlePosition() const;
 
 private:
     struct BattleNumbers {

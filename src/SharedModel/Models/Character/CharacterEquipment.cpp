@@ -83,15 +83,6 @@ bool CharacterEquipment::CanWearItem(const Item& item) const {
     return slot && std::ranges::find(open, *slot) != open.end();
 }
 
-std::vector<EquipmentTag> CharacterEquipment::ParseCharacterEquipmentTags() const {
-    std::vector<EquipmentTag> slots;
-    for (std::string_view word : Core::SplitKeepEmpty(Self().Design().EquipmentTags, ','))
-        for (EquipmentTag slot : {EquipmentTag::headress, EquipmentTag::armor, EquipmentTag::pants, EquipmentTag::pet,
-                                  EquipmentTag::weapon, EquipmentTag::drone})
-            if (word == Core::EnumName(slot)) slots.push_back(slot);
-    return slots;
-}
-
 // In these two the drone and the accessory change places.
 ItemSubType CharacterEquipment::EquipmentToItemSubType(EquipmentTag slot) {
     switch (slot) {
@@ -104,43 +95,9 @@ ItemSubType CharacterEquipment::EquipmentToItemSubType(EquipmentTag slot) {
         default: return ItemSubType::None;
     }
 }
-EquipmentTag CharacterEquipment::ItemSubTypeToEquipment(ItemSubType subType) {
-    switch (subType) {
-        case ItemSubType::EquipmentHead: return EquipmentTag::headress;
-        case ItemSubType::EquipmentLeg: return EquipmentTag::pants;
-        case ItemSubType::EquipmentWeapon: return EquipmentTag::weapon;
-        case ItemSubType::EquipmentDrone: return EquipmentTag::accessory;
-        case ItemSubType::EquipmentPet: return EquipmentTag::pet;
-        default: return EquipmentTag::armor;
-    }
-}
 
-CharacterEquipment::ItemStats CharacterEquipment::ListEquipmentStats(const SharedModel::Ship& ship) const {
-    return StatsOfWornItems(Self(), ship, [](const Item& item) { return item.ListStatsEnhancementValue(); });
-}
 CharacterEquipment::ItemStats CharacterEquipment::ListEquipmentPoints(const SharedModel::Ship& ship) const {
     return StatsOfWornItems(Self(), ship, [](const Item& item) { return item.ListStatsEnhancementPoint(); });
-}
-
-double CharacterEquipment::GetWoreItemValue(StatsEnhancementType type, const SharedModel::Ship& ship,
-                                            const CharacterLayout& layout) const {
-    double value = 0;
-    for (const ItemLayout& worn : layout.ItemLayouts) {
-        const ItemDesign* design = worn.ItemDesign();
-        StatsEnhancementType bonusType = worn.BonusEnhancementType;
-        double bonus = worn.BonusEnhancementValue;
-        if (Self().IsCharacterOwned()) {
-            const Item* item = ship.GetItem(worn.Id);
-            if (!item) continue;
-            design = item->ItemDesign();
-            bonusType = item->BonusEnhancementType;
-            bonus = item->BonusEnhancementValue;
-        }
-        if (!design) continue;
-        if (design->EnhancementType == type) value += design->EnhancementPoint;
-        if (bonusType == type && design->Rarity >= Rarity::Hero) value += bonus;
-    }
-    return value;
 }
 
 const std::vector<Item*>& CharacterEquipment::ListItems(const List<Item>& items) {
@@ -182,6 +139,53 @@ bool CharacterEquipment::ShouldRecreateFace() const {
     return !isCovered(&CharacterLookJson::HairCharacterTraitDesignId, "nohair") ||
            !isCovered(&CharacterLookJson::EyesCharacterTraitDesignId, "noeyes") ||
            !isCovered(&CharacterLookJson::MouthCharacterTraitDesignId, "nomouth");
+}
+
+// ---- Named, but read by nobody ----
+
+std::vector<EquipmentTag> CharacterEquipment::ParseCharacterEquipmentTags() const {
+    std::vector<EquipmentTag> slots;
+    for (std::string_view word : Core::SplitKeepEmpty(Self().Design().EquipmentTags, ','))
+        for (EquipmentTag slot : {EquipmentTag::headress, EquipmentTag::armor, EquipmentTag::pants, EquipmentTag::pet,
+                                  EquipmentTag::weapon, EquipmentTag::drone})
+            if (word == Core::EnumName(slot)) slots.push_back(slot);
+    return slots;
+}
+
+EquipmentTag CharacterEquipment::ItemSubTypeToEquipment(ItemSubType subType) {
+    switch (subType) {
+        case ItemSubType::EquipmentHead: return EquipmentTag::headress;
+        case ItemSubType::EquipmentLeg: return EquipmentTag::pants;
+        case ItemSubType::EquipmentWeapon: return EquipmentTag::weapon;
+        case ItemSubType::EquipmentDrone: return EquipmentTag::accessory;
+        case ItemSubType::EquipmentPet: return EquipmentTag::pet;
+        default: return EquipmentTag::armor;
+    }
+}
+
+CharacterEquipment::ItemStats CharacterEquipment::ListEquipmentStats(const SharedModel::Ship& ship) const {
+    return StatsOfWornItems(Self(), ship, [](const Item& item) { return item.ListStatsEnhancementValue(); });
+}
+
+double CharacterEquipment::GetWoreItemValue(StatsEnhancementType type, const SharedModel::Ship& ship,
+                                            const CharacterLayout& layout) const {
+    double value = 0;
+    for (const ItemLayout& worn : layout.ItemLayouts) {
+        const ItemDesign* design = worn.ItemDesign();
+        StatsEnhancementType bonusType = worn.BonusEnhancementType;
+        double bonus = worn.BonusEnhancementValue;
+        if (Self().IsCharacterOwned()) {
+            const Item* item = ship.GetItem(worn.Id);
+            if (!item) continue;
+            design = item->ItemDesign();
+            bonusType = item->BonusEnhancementType;
+            bonus = item->BonusEnhancementValue;
+        }
+        if (!design) continue;
+        if (design->EnhancementType == type) value += design->EnhancementPoint;
+        if (bonusType == type && design->Rarity >= Rarity::Hero) value += bonus;
+    }
+    return value;
 }
 
 }  // namespace SharedModel

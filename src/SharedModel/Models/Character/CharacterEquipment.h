@@ -13,16 +13,11 @@ struct CharacterEquipment {
     // In the order of the design. Stars open the slots; for a crew member of special rarity all are open.
     std::vector<EquipmentTag> ListUnlockedEquipmentSlot() const;
     bool CanWearItem(const Item& item) const;
-    std::vector<EquipmentTag> ParseCharacterEquipmentTags() const;
     static ItemSubType EquipmentToItemSubType(EquipmentTag slot);
-    static EquipmentTag ItemSubTypeToEquipment(ItemSubType subType);
 
     // What each worn item adds to the stats, in their own measure or in points.
     using ItemStats = OrderedMap<const Item*, OrderedMap<StatsEnhancementType, double>>;
-    ItemStats ListEquipmentStats(const SharedModel::Ship& ship) const;
     ItemStats ListEquipmentPoints(const SharedModel::Ship& ship) const;
-    double GetWoreItemValue(StatsEnhancementType type, const SharedModel::Ship& ship,
-                            const CharacterLayout& layout) const;
     // Fills Items from the layout of the ship on which the crew member serves.
     const std::vector<Item*>& ListItems(const List<Item>& items);
     const std::vector<Item*>& ListItems(const SharedModel::Ship& ship);
@@ -32,6 +27,13 @@ struct CharacterEquipment {
     void RefreshEquipmentCharacterLookJson(const std::vector<const ItemDesign*>& itemDesigns);
     void RemoveAllItemCharacterLooks();
     bool ShouldRecreateFace() const;  // hair, eyes or mouth are missing
+
+    // ---- Named, but read by nobody ----
+    std::vector<EquipmentTag> ParseCharacterEquipmentTags() const;
+    static EquipmentTag ItemSubTypeToEquipment(ItemSubType subType);
+    ItemStats ListEquipmentStats(const SharedModel::Ship& ship) const;
+    double GetWoreItemValue(StatsEnhancementType type, const SharedModel::Ship& ship,
+                            const CharacterLayout& layout) const;
     TOPIC_OF(Character)
 };
 

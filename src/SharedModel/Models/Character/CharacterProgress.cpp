@@ -104,17 +104,6 @@ int CharacterProgress::ScaledXpToNextLevel() const {
     return current && next ? *next - *current : -1;
 }
 
-double CharacterProgress::FinalPercentageForLevel(int level) const {
-    const double steps = level - 1, allSteps = MAX_LEVEL - 1;
-    switch (Self().Design().ProgressionType) {
-        case ProgressionType::Linear: return steps / allSteps;
-        case ProgressionType::EaseIn: return steps * steps / (allSteps * allSteps);
-        case ProgressionType::EaseOut: return std::sqrt(steps) / std::sqrt(allSteps);
-    }
-    return 0;
-}
-double CharacterProgress::BasePercentageForLevel(int level) const { return 1 - FinalPercentageForLevel(level); }
-
 int CharacterProgress::CalculateUpgradeGasCost(const SharedModel::Ship& ship) const {
     const int gas = ParseObject::Parse(OrBlank(NextLevel(Self())).CostString).Gas();
     std::optional<int> discount;
@@ -239,10 +228,6 @@ void CharacterProgress::GrowTo(int level) {
 
 bool CharacterProgress::IsTraining() const { return Self().TrainingDesignId.has_value(); }
 
-bool CharacterProgress::IsTrainingFinished() const {
-    const Character& character = Self();
-    return !IsTraining() || !character.TrainingEndDate || *character.TrainingEndDate <= character.Now();
-}
 bool CharacterProgress::IsTrainingFinishedFromClient() const { return IsTraining() && TrainingTimeRemaining() <= 0; }
 
 std::optional<DateTime> CharacterProgress::TrainingStartDate() const {
@@ -332,6 +317,25 @@ std::string CharacterProgress::ModifyTrainingData(DateTime time, bool changeToUn
     for (Training& step : *steps)
         if (changeToUnknownStats || (elapsed > 0 && step.Seconds > elapsed)) step.CharacterStatDesignId = 0;
     return Core::ToJson(*steps);
+}
+
+// ---- Named, but read by nobody ----
+
+double CharacterProgress::FinalPercentageForLevel(int level) const {
+    const double steps = level - 1, allSteps = MAX_LEVEL - 1;
+    switch (Self().Design().ProgressionType) {
+        case ProgressionType::Linear: return steps / allSteps;
+        case ProgressionType::EaseIn: return steps * steps / (allSteps * allSteps);
+        case ProgressionType::EaseOut: return std::sqrt(steps) / std::sqrt(allSteps);
+    }
+    return 0;
+}
+
+double CharacterProgress::BasePercentageForLevel(int level) const { return 1 - FinalPercentageForLevel(level); }
+
+bool CharacterProgress::IsTrainingFinished() const {
+    const Character& character = Self();
+    return !IsTraining() || !character.TrainingEndDate || *character.TrainingEndDate <= character.Now();
 }
 
 }  // namespace SharedModel

@@ -21,8 +21,6 @@ struct CharacterProgress {
     bool GetCanLevelUp(int& experienceNeeded) const;  // -1 where there is no next level
     int ScaledCurrentXp() const;                      // since the present level; -1 without a threshold
     int ScaledXpToNextLevel() const;                  // from this level to the next; -1 without a threshold
-    double BasePercentageForLevel(int level) const;
-    double FinalPercentageForLevel(int level) const;
 
     int CalculateUpgradeGasCost(const SharedModel::Ship& ship) const;
     // One level up: pays the gas and raises the chosen stat, or the stack of research or training points.
@@ -36,7 +34,6 @@ struct CharacterProgress {
     void GrowTo(int level);
 
     bool IsTraining() const;
-    bool IsTrainingFinished() const;
     bool IsTrainingFinishedFromClient() const;
     std::optional<DateTime> TrainingStartDate() const;
     double TrainingTimeRemaining() const;  // in seconds, negative afterwards
@@ -50,6 +47,11 @@ struct CharacterProgress {
     int CalculateStatIncrease(int statDesignId) const;
     // TrainingData as the player may see it at that time: later steps, or all of them, show no stat.
     std::string ModifyTrainingData(DateTime time, bool changeToUnknownStats) const;
+
+    // ---- Named, but read by nobody ----
+    double BasePercentageForLevel(int level) const;
+    double FinalPercentageForLevel(int level) const;
+    bool IsTrainingFinished() const;
     TOPIC_OF(Character)
 };
 

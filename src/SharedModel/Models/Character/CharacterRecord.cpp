@@ -58,6 +58,8 @@ bool CharacterRecord::IsOnboard(const SharedModel::Ship& ship) const { return sh
 
 AssetIdSet CharacterRecord::GetPreloadAssetIdSet() const { return Design().GetPreloadAssetIdSet(); }
 
+// ---- Named, but read by nobody ----
+
 std::shared_ptr<Character> CharacterRecord::CharacterFromLegacyString(std::string_view text) {
     const size_t colon = std::min(text.find(':'), text.size());
     auto character = std::make_shared<Character>();

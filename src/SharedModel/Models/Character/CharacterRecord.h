@@ -65,7 +65,6 @@ struct CharacterRecord : BaseModel {
     SharedModel::GenderType GenderType() const;
     bool IsCaptain() const { return Flags / 2 % 2; }
     bool IsStarsMaxed() const;
-    bool CharacterAbilityReusable() const { return Stars > 3; }
 
     // The side for which it fights; null outside battles.
     const GamePlayerBase* Side() const;
@@ -86,6 +85,9 @@ struct CharacterRecord : BaseModel {
     bool IsOnboard(const SharedModel::Ship& ship) const;
 
     AssetIdSet GetPreloadAssetIdSet() const;
+
+    // ---- Named, but read by nobody ----
+    bool CharacterAbilityReusable() const { return Stars > 3; }
     // Reads "design:level".
     static std::shared_ptr<Character> CharacterFromLegacyString(std::string_view text);
 };

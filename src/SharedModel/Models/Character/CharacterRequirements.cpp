@@ -13,10 +13,6 @@ double CharacterStatusHelper::GetCharacterStatPoint(const CharacterStatus& statu
 double CharacterStatusHelper::GetCharacterStatPoint(const CharacterStatus& status, const CharacterStatDesign& stat) {
     return GetCharacterStatPoint(status, stat.ToCharacterStatType());
 }
-double CharacterStatusHelper::GetCharacterStatCalculated(const CharacterStatus& status,
-                                                         const CharacterStatDesign& stat) {
-    return GetCharacterStatPoint(status, stat) * stat.ValuePerPoint;
-}
 
 StatsEnhancementType CharacterStatusHelper::ToStatEnhancementType(const CharacterStatDesign& stat) {
     switch (stat.ToCharacterStatType()) {
@@ -87,6 +83,13 @@ std::vector<StatDetailsCellData> CharacterRequirements::GetCharacterStatBonus(co
     if (const int training = character.GetCharacterImprovement(stat.Id); training > 0)
         add("TrainingSpriteAsset", "Training", training, true, false);
     return rows;
+}
+
+// ---- Named, but read by nobody ----
+
+double CharacterStatusHelper::GetCharacterStatCalculated(const CharacterStatus& status,
+                                                         const CharacterStatDesign& stat) {
+    return GetCharacterStatPoint(status, stat) * stat.ValuePerPoint;
 }
 
 }  // namespace SharedModel

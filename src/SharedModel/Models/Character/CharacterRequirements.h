@@ -18,8 +18,10 @@ struct StatDetailsCellData {
 struct CharacterStatusHelper {
     static double GetCharacterStatPoint(const CharacterStatus& status, CharacterStatType type);
     static double GetCharacterStatPoint(const CharacterStatus& status, const CharacterStatDesign& stat);
-    static double GetCharacterStatCalculated(const CharacterStatus& status, const CharacterStatDesign& stat);
     static StatsEnhancementType ToStatEnhancementType(const CharacterStatDesign& stat);
+
+    // ---- Named, but read by nobody ----
+    static double GetCharacterStatCalculated(const CharacterStatus& status, const CharacterStatDesign& stat);
 };
 
 // Whether a crew member meets the requirement texts of designs, and where its stats come from.

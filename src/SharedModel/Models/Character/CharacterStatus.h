@@ -34,7 +34,6 @@ public:
     int Volley = 0;  // shots left, counted by the battle
     int AttackReload = 120;
 
-    const std::array<CharacterStatPoint, 3>& CharacterStatPoints() const { return _sources; }
     int DamagePoint() const { return Sum(&CharacterStatPoint::DamagePoint); }
     int AccuracyPoint() const { return Sum(&CharacterStatPoint::AccuracyPoint); }
     int DodgePoint() const { return Sum(&CharacterStatPoint::DodgePoint); }
@@ -53,7 +52,6 @@ public:
     double CalculateStatPoint(CharacterStatType type) const;
     // The points in the measure and within the range of the stat's design, with what training adds.
     double CalculateStatValue(CharacterStatType type) const;
-    double CalculatedDamageRaw() const { return CalculateStatValue(CharacterStatType::DAMAGE); }
     double CalculatedAccuracyRaw() const { return CalculateStatValue(CharacterStatType::ACCURACY); }
     double CalculatedDodgeRaw() const { return CalculateStatValue(CharacterStatType::DODGE); }
     double CalculatedHealthRaw() const { return CalculateStatValue(CharacterStatType::HEALTH); }
@@ -81,6 +79,10 @@ public:
     int FightFireReload() const { return RepairReload(); }
     int DefuseReload() const;
     int DefuseHalfReload() const { return DefuseReload() / 2; }
+
+    // ---- Named, but read by nobody ----
+    const std::array<CharacterStatPoint, 3>& CharacterStatPoints() const { return _sources; }
+    double CalculatedDamageRaw() const { return CalculateStatValue(CharacterStatType::DAMAGE); }
 
 private:
     void Wear(const Character& character, const SharedModel::Ship* ship);

@@ -30,11 +30,6 @@ const AchievementDesign* AchievementDesign::ParentAchievementDesign() const {
     return FindById(ParentAchievementDesignId);
 }
 
-const AchievementDesign* AchievementDesign::ChildAchievementDesign() const {
-    static DesignIndex byParent(&AchievementDesign::ParentAchievementDesignId);
-    return byParent.First(Id);
-}
-
 bool AchievementDesign::IsAvailable() const {
     const AchievementDesign* const parent = ParentAchievementDesign();
     const std::shared_ptr<Achievement> before = parent ? parent->CacheRelatedAchievement() : nullptr;
@@ -47,6 +42,13 @@ std::optional<std::vector<std::string>> AchievementDesign::TagsList() const {
     if (Tags.IsNull()) return {};
     const std::vector<std::string_view> tags = Core::SplitKeepEmpty(Tags, ',');
     return std::vector<std::string>(tags.begin(), tags.end());
+}
+
+// ---- Named, but read by nobody ----
+
+const AchievementDesign* AchievementDesign::ChildAchievementDesign() const {
+    static DesignIndex byParent(&AchievementDesign::ParentAchievementDesignId);
+    return byParent.First(Id);
 }
 
 }  // namespace SharedModel

@@ -31,10 +31,12 @@ struct AchievementDesign : DesignBaseModel<AchievementDesign> {
     // The signed-in player's record of this achievement, or null.
     std::shared_ptr<Achievement> CacheRelatedAchievement() const;
     const AchievementDesign* ParentAchievementDesign() const;
-    const AchievementDesign* ChildAchievementDesign() const;
     bool IsAvailable() const;
     std::optional<std::vector<std::string>> TagsList() const;
     RECORD
+
+    // ---- Named, but read by nobody ----
+    const AchievementDesign* ChildAchievementDesign() const;
 };
 
 }  // namespace SharedModel

@@ -67,6 +67,15 @@ std::vector<const ActionType*> ActionType::ListAllowedRoomActionTypes(const Room
     return allowed;
 }
 
+GBChangePositionType ActionType::GetChangePositionTypeFromActionKey(std::string_view key) {
+    if (key == ActionTypeKeys::GBMoveForward) return GBChangePositionType::Forward;
+    if (key == ActionTypeKeys::GBMoveBackward) return GBChangePositionType::Backward;
+    if (key == ActionTypeKeys::GBMoveStay) return GBChangePositionType::Stay;
+    return GBChangePositionType::None;
+}
+
+// ---- Named, but read by nobody ----
+
 std::vector<const ActionType*> ActionType::ListAllowedCharacterActionTypes(const Character* targetCharacter,
                                                                            const ConditionType* conditionType,
                                                                            const Ship& ship) {
@@ -85,13 +94,6 @@ std::vector<const ActionType*> ActionType::ListAllowedCharacterActionTypes(const
         allowed.insert(allowed.end(), std::ranges::count(fits, true), action);
     }
     return allowed;
-}
-
-GBChangePositionType ActionType::GetChangePositionTypeFromActionKey(std::string_view key) {
-    if (key == ActionTypeKeys::GBMoveForward) return GBChangePositionType::Forward;
-    if (key == ActionTypeKeys::GBMoveBackward) return GBChangePositionType::Backward;
-    if (key == ActionTypeKeys::GBMoveStay) return GBChangePositionType::Stay;
-    return GBChangePositionType::None;
 }
 
 }  // namespace SharedModel

@@ -56,11 +56,13 @@ struct ActionType : DesignBaseModel<ActionType> {
     static std::vector<const ActionType*> ListAllowedRoomActionTypes(const Room* targetRoom,
                                                                      const ConditionType* conditionType,
                                                                      const Ship& ship);
+    static GBChangePositionType GetChangePositionTypeFromActionKey(std::string_view key);
+    RECORD
+
+    // ---- Named, but read by nobody ----
     static std::vector<const ActionType*> ListAllowedCharacterActionTypes(const Character* targetCharacter,
                                                                           const ConditionType* conditionType,
                                                                           const Ship& ship);
-    static GBChangePositionType GetChangePositionTypeFromActionKey(std::string_view key);
-    RECORD
 };
 
 }  // namespace SharedModel

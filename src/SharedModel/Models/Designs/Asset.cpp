@@ -6,6 +6,8 @@ DESCRIBE(Asset, DesignRecord)
     MEMBERS(AssetDesignName, AssetType, AssetLabel, DownloadType, SpriteAtlasKey)
 END
 
+// ---- Named, but read by nobody ----
+
 const Asset* Asset::SpriteAtlasAsset() const {
     if (SpriteAtlasKey.IsNull()) return nullptr;
     for (const Asset* asset : AllDesignsList())

@@ -8,19 +8,20 @@ ENUM(DownloadType, Download = 0, Stream = 1)
 
 // A picture, model, material or sound. Everything else refers to art by the id of its Asset.
 struct Asset : DesignBaseModel<Asset> {
-    // Art that screens load by name.
-    static constexpr std::string_view KorrinIcon = "korrinIcon", TourPointIcon = "tourPointIcon", TickIcon = "tickIcon",
-                                      CrossIcon = "crossIcon";
-
     Text AssetDesignName = "";
     SharedModel::AssetType AssetType = SharedModel::AssetType::None;
     Text AssetLabel = "";
     SharedModel::DownloadType DownloadType = SharedModel::DownloadType::Download;
     Text SpriteAtlasKey;  // the name of the atlas that holds the sprite
 
+    RECORD
+
+    // ---- Named, but read by nobody ----
+    // Art that screens load by name.
+    static constexpr std::string_view KorrinIcon = "korrinIcon", TourPointIcon = "tourPointIcon", TickIcon = "tickIcon",
+                                      CrossIcon = "crossIcon";
     bool SingleSprite() const { return SpriteAtlasKey.IsNullOrEmpty() && AssetType == SharedModel::AssetType::Sprite; }
     const Asset* SpriteAtlasAsset() const;
-    RECORD
 };
 
 }  // namespace SharedModel

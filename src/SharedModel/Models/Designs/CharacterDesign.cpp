@@ -38,9 +38,6 @@ const SharedModel::AbilityDesign* CharacterDesign::AbilityDesign() const {
     return design ? design : &blank;
 }
 
-const Asset* CharacterDesign::SkeletonAsset() const { return Asset::FindById(SkeletonAssetId); }
-const Asset* CharacterDesign::HdAsset() const { return Asset::FindById(HDSkeletonAssetId); }
-
 bool CharacterDesign::IsDrawable() const { return !Tags::Contains(Tags, "nodraw"); }
 std::set<std::string> CharacterDesign::TagList() const { return Tags::InLowerCase(Tags); }
 
@@ -106,15 +103,6 @@ static const CharacterTraitDesign* FirstMatch(const CharacterDesign& design, Cha
         if (trait->CharacterTraitType == type) return trait;
     return nullptr;
 }
-const CharacterTraitDesign* CharacterDesign::GetDefaultHeaddressCharacterDesignTrait() const {
-    return FirstMatch(*this, CharacterTraitType::Headdress);
-}
-const CharacterTraitDesign* CharacterDesign::GetDefaultClothesCharacterDesignTrait() const {
-    return FirstMatch(*this, CharacterTraitType::Clothes);
-}
-const CharacterTraitDesign* CharacterDesign::GetDefaultPantsCharacterDesignTrait() const {
-    return FirstMatch(*this, CharacterTraitType::Pants);
-}
 const CharacterTraitDesign* CharacterDesign::GetDefaultCharacterDesignTrait(CharacterTraitType type) const {
     switch (type) {
         case CharacterTraitType::Headdress:
@@ -135,6 +123,24 @@ std::vector<const CharacterDesignAction*> CharacterDesignAction::ListAllCharacte
     int characterDesignId) {
     static DesignIndex byCharacterDesign(&CharacterDesignAction::CharacterDesignId);
     return byCharacterDesign.All(characterDesignId);
+}
+
+// ---- Named, but read by nobody ----
+
+const Asset* CharacterDesign::SkeletonAsset() const { return Asset::FindById(SkeletonAssetId); }
+
+const Asset* CharacterDesign::HdAsset() const { return Asset::FindById(HDSkeletonAssetId); }
+
+const CharacterTraitDesign* CharacterDesign::GetDefaultHeaddressCharacterDesignTrait() const {
+    return FirstMatch(*this, CharacterTraitType::Headdress);
+}
+
+const CharacterTraitDesign* CharacterDesign::GetDefaultClothesCharacterDesignTrait() const {
+    return FirstMatch(*this, CharacterTraitType::Clothes);
+}
+
+const CharacterTraitDesign* CharacterDesign::GetDefaultPantsCharacterDesignTrait() const {
+    return FirstMatch(*this, CharacterTraitType::Pants);
 }
 
 }  // namespace SharedModel

@@ -74,8 +74,6 @@ struct CharacterDesign : DesignBaseModel<CharacterDesign> {
 
     // Never null: a crew type without an ability has a blank one, which matches none.
     const SharedModel::AbilityDesign* AbilityDesign() const;
-    const Asset* SkeletonAsset() const;
-    const Asset* HdAsset() const;
     bool IsCaptain() const { return Flags & 1; }
     bool IsDrawable() const;
     std::set<std::string> TagList() const;  // in lower case
@@ -94,12 +92,16 @@ struct CharacterDesign : DesignBaseModel<CharacterDesign> {
     std::vector<const CharacterTraitDesign*> ListMatchCharacterTraitDesigns() const;
     // What is put back on when equipment comes off; null for slots without a default.
     const CharacterTraitDesign* GetDefaultCharacterDesignTrait(CharacterTraitType type) const;
-    const CharacterTraitDesign* GetDefaultHeaddressCharacterDesignTrait() const;
-    const CharacterTraitDesign* GetDefaultClothesCharacterDesignTrait() const;
-    const CharacterTraitDesign* GetDefaultPantsCharacterDesignTrait() const;
 
     AssetIdSet GetPreloadAssetIdSet() const;
     RECORD
+
+    // ---- Named, but read by nobody ----
+    const Asset* SkeletonAsset() const;
+    const Asset* HdAsset() const;
+    const CharacterTraitDesign* GetDefaultHeaddressCharacterDesignTrait() const;
+    const CharacterTraitDesign* GetDefaultClothesCharacterDesignTrait() const;
+    const CharacterTraitDesign* GetDefaultPantsCharacterDesignTrait() const;
 };
 
 // One of the AI rules with which a crew type starts.

@@ -22,10 +22,6 @@ bool CharacterTraitDesign::HasTag(std::string_view tag) const {
     return !Tags.IsNull() && Tags::ContainsIgnoreCase(Tags, tag);
 }
 
-bool CharacterTraitDesign::HasAnyOfTag(const std::set<std::string>& tags) const {
-    return std::ranges::any_of(TagList(), [&](const std::string& tag) { return tags.contains(tag); });
-}
-
 const Asset* CharacterTraitDesign::AtlasAssetDesign() const { return Asset::FindById(AtlasAssetId); }
 
 int CharacterTraitDesign::GetWeaponHandedness() const {
@@ -41,6 +37,12 @@ AssetIdSet CharacterTraitDesign::GetPreloadAssetIdSet() const {
     AssetIdSet assets;
     assets.Add(AtlasAssetId);
     return assets;
+}
+
+// ---- Named, but read by nobody ----
+
+bool CharacterTraitDesign::HasAnyOfTag(const std::set<std::string>& tags) const {
+    return std::ranges::any_of(TagList(), [&](const std::string& tag) { return tags.contains(tag); });
 }
 
 }  // namespace SharedModel

@@ -36,12 +36,14 @@ struct CharacterTraitDesign : DesignBaseModel<CharacterTraitDesign> {
 
     std::set<std::string> TagList() const;  // in lower case
     bool HasTag(std::string_view tag) const;
-    // Takes the tags as they are: only those in lower case can match.
-    bool HasAnyOfTag(const std::set<std::string>& tags) const;
     const Asset* AtlasAssetDesign() const;
     int GetWeaponHandedness() const;  // a number of WeaponHandedness
     AssetIdSet GetPreloadAssetIdSet() const;
     RECORD
+
+    // ---- Named, but read by nobody ----
+    // Takes the tags as they are: only those in lower case can match.
+    bool HasAnyOfTag(const std::set<std::string>& tags) const;
 };
 
 }  // namespace SharedModel

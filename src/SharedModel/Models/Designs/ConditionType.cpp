@@ -18,6 +18,8 @@ bool ConditionType::IsAvailable(const Ship& ship) const {
     return researchDesignId == 0 || RoomDesign::IsResearchFinished(ship.Researches, researchDesignId);
 }
 
+// ---- Named, but read by nobody ----
+
 std::vector<const ConditionType*> ConditionType::ListAllowedConditionTypes(const Ship& ship) {
     constexpr int crew = static_cast<int>(SharedModel::ConditionTypeAvailability::Character);
     std::vector<const ConditionType*> allowed;

@@ -37,9 +37,11 @@ struct ConditionType : DesignBaseModel<ConditionType> {
 
     // Whether the ship has finished the research that unlocks the condition.
     bool IsAvailable(const Ship& ship) const;
+    RECORD
+
+    // ---- Named, but read by nobody ----
     // What the commands of crew members may use.
     static std::vector<const ConditionType*> ListAllowedConditionTypes(const Ship& ship);
-    RECORD
 };
 
 }  // namespace SharedModel

@@ -84,7 +84,6 @@ bool ItemDesign::IsDestroyed() const { return Flags & static_cast<int>(ItemDesig
 
 ParseObject ItemDesign::ManufactureCostObject() const { return ParseObject::Parse(ManufactureCost); }
 ParseObject ItemDesign::GetCostStringObject() const { return ParseObject::Parse(CostString); }
-ParseObject ItemDesign::FairPriceParseObject() const { return ParseObject().AddKorrin(FairPrice); }
 
 std::shared_ptr<Research> ItemDesign::RequiredResearch() const {
     return ResearchManager::GetResearch(RequiredResearchDesignId);
@@ -168,5 +167,9 @@ AssetIdSet ItemDesign::GetPreloadAssetIdSet() const {
     if (const SharedModel::CraftDesign* craft = CraftDesign()) assets.Add(craft->GetPreloadAssetIdSet());
     return assets;
 }
+
+// ---- Named, but read by nobody ----
+
+ParseObject ItemDesign::FairPriceParseObject() const { return ParseObject().AddKorrin(FairPrice); }
 
 }  // namespace SharedModel

@@ -102,7 +102,6 @@ struct ItemDesign : DesignBaseModel<ItemDesign> {
 
     ParseObject ManufactureCostObject() const;
     ParseObject GetCostStringObject() const;
-    ParseObject FairPriceParseObject() const;
     // The player's own record of the research that the item needs.
     std::shared_ptr<Research> RequiredResearch() const;
 
@@ -118,6 +117,9 @@ struct ItemDesign : DesignBaseModel<ItemDesign> {
     const Asset* EngineModelAssetDesign() const;
     AssetIdSet GetPreloadAssetIdSet() const;
     RECORD
+
+    // ---- Named, but read by nobody ----
+    ParseObject FairPriceParseObject() const;
 };
 
 }  // namespace SharedModel

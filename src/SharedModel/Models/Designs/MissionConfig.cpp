@@ -119,12 +119,6 @@ Text GroundBattleEnemyConfig::_ApplyConfig(const Text& config) {
     return nullptr;
 }
 
-bool GroundBattleEnemyConfig::ContainCharacterId(int characterId) const {
-    return WavedCharacterIds && std::ranges::any_of(*WavedCharacterIds, [&](const std::vector<int>& wave) {
-               return std::ranges::find(wave, characterId) != wave.end();
-           });
-}
-
 std::vector<std::vector<std::shared_ptr<Character>>> GroundBattleEnemyConfig::GetWavedCharacters(Ship& ship) const {
     std::vector<std::vector<std::shared_ptr<Character>>> waves;
     if (!WavedCharacterIds) return waves;
@@ -143,6 +137,14 @@ std::vector<std::vector<std::shared_ptr<Character>>> GroundBattleEnemyConfig::Ge
         }
     }
     return waves;
+}
+
+// ---- Named, but read by nobody ----
+
+bool GroundBattleEnemyConfig::ContainCharacterId(int characterId) const {
+    return WavedCharacterIds && std::ranges::any_of(*WavedCharacterIds, [&](const std::vector<int>& wave) {
+               return std::ranges::find(wave, characterId) != wave.end();
+           });
 }
 
 }  // namespace SharedModel

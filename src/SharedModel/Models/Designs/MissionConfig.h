@@ -50,16 +50,20 @@ struct GroundBattleEntryConfig : MissionConfigBase {
     int CharacterCount = 0;
     Text _ApplyConfig(const Text& config) override;
 };
-struct DungeonEntryConfig : GroundBattleEntryConfig {};
 
 // "77|1,2;3": the enemy ship and the waves of its crew.
 struct GroundBattleEnemyConfig : MissionConfigBase {
     int EnemyShipId = 0;
     std::optional<std::vector<std::vector<int>>> WavedCharacterIds;  // no id twice in a wave
-    bool ContainCharacterId(int characterId) const;
     // The waves as fighters, numbered by their place in the wave.
     std::vector<std::vector<std::shared_ptr<Character>>> GetWavedCharacters(Ship& ship) const;
     Text _ApplyConfig(const Text& config) override;
+
+    // ---- Named, but read by nobody ----
+    bool ContainCharacterId(int characterId) const;
 };
+
+// ---- Named, but read by nobody ----
+struct DungeonEntryConfig : GroundBattleEntryConfig {};
 
 }  // namespace SharedModel

@@ -229,18 +229,6 @@ static std::vector<const Design*> FindAll(const std::vector<int>& designIds) {
     return designs;
 }
 
-std::vector<const RoomDesign*> MissionDesign::ListStartingRoomDesigns() const {
-    return FindAll<RoomDesign>(Metadata ? Metadata->StartingRoomDesignIds : std::vector<int>());
-}
-
-std::vector<const CharacterDesign*> MissionDesign::ListStartingCharacterDesigns() const {
-    return FindAll<CharacterDesign>(Metadata ? Metadata->StartingCharacterDesignIds : std::vector<int>());
-}
-
-const ShipDesign* MissionDesign::GetStartingShipDesign() const {
-    return Metadata ? ShipDesign::FindById(Metadata->StartingShipDesignId) : nullptr;
-}
-
 // Whether there are as many of each design as the list names it.
 template <class Design, class Record>
 static bool HasEach(const std::vector<const Design*>& required, const List<Record>& records, auto designId,
@@ -251,6 +239,20 @@ static bool HasEach(const std::vector<const Design*>& required, const List<Recor
         });
         return owned >= std::ranges::count(required, design);
     });
+}
+
+// ---- Named, but read by nobody ----
+
+std::vector<const RoomDesign*> MissionDesign::ListStartingRoomDesigns() const {
+    return FindAll<RoomDesign>(Metadata ? Metadata->StartingRoomDesignIds : std::vector<int>());
+}
+
+std::vector<const CharacterDesign*> MissionDesign::ListStartingCharacterDesigns() const {
+    return FindAll<CharacterDesign>(Metadata ? Metadata->StartingCharacterDesignIds : std::vector<int>());
+}
+
+const ShipDesign* MissionDesign::GetStartingShipDesign() const {
+    return Metadata ? ShipDesign::FindById(Metadata->StartingShipDesignId) : nullptr;
 }
 
 bool MissionDesign::IsShipStartingConditionValid(const Ship& ship, bool isOnBoard) const {

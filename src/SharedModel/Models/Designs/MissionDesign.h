@@ -16,7 +16,6 @@ struct UserMission;
 
 ENUM(MissionDesignType, None = 0, Normal = 1, Surprise = 2, Instant = 3, Exploration = 4, Guidance = 5, Daily = 6,
      ResourceMining = 7)
-ENUM(MissionDesignFlag, None = 0, HideWhenRequirementNotSatisfied = 1, GalaxyExclusive = 2, ShownWhenUnexplored = 3)
 
 // What a player's ship needs before the mission can start.
 struct MissionDesignMetadataJson {
@@ -79,22 +78,27 @@ struct MissionDesign : DesignBaseModel<MissionDesign> {
     Nodes AllLinkedNodes(const StoryNode& currentNode) const;
 
     static bool IsVisibleToUser(const Ship& ship, const MissionDesign& missionDesign, const UserMission* userMission);
+    const Planet* PlanetModel() const;
+
+    RECORD
+
+    // ---- Named, but read by nobody ----
     bool IsShipStartingConditionValid(const Ship& ship, bool isOnBoard) const;
     std::vector<const RoomDesign*> ListStartingRoomDesigns() const;
     std::vector<const CharacterDesign*> ListStartingCharacterDesigns() const;
     const ShipDesign* GetStartingShipDesign() const;
-    const Planet* PlanetModel() const;
-
     // Which mission requires which; no link twice.
     static std::vector<MissionDesignLink> BuildLinks();
     // This mission among those that it requires and that require it, laid out on a grid.
     std::pair<std::vector<MissionWebUINode>, std::vector<MissionDesignLink>> BuildTree() const;
-    RECORD
 
 private:
     std::optional<Nodes> NextDungeonNode(const StoryNode& currentNode, Text chosenNodeId, Text& errorMsg) const;
 
     mutable std::shared_ptr<OrderedMap<std::string, std::shared_ptr<StoryNode>>> _storyNodes;
 };
+
+// ---- Named, but read by nobody ----
+ENUM(MissionDesignFlag, None = 0, HideWhenRequirementNotSatisfied = 1, GalaxyExclusive = 2, ShownWhenUnexplored = 3)
 
 }  // namespace SharedModel

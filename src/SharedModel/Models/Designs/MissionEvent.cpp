@@ -8,6 +8,8 @@ DESCRIBE(MissionEvent, BaseModel)
             ApprovalFlags, RequirementDescription, LastUpdatedAt, MigrationTags, ToMissionEventId)
 END
 
+// ---- Named, but read by nobody ----
+
 DESCRIBE(MissionChoice, BaseModel)
     MEMBERS(MissionEventId, ChoiceIndex, ChoiceTitle, RewardString, CostString, ConditionalString, ShouldSaveProgress,
             ToMissionEventDesignId, RequirementString, RandomWeight, ApprovalFlags, MigrationTags, LastUpdatedAt)

@@ -29,6 +29,8 @@ struct MissionEvent : BaseModel {
     RECORD
 };
 
+// ---- Named, but read by nobody ----
+
 // A choice of such an event.
 struct MissionChoice : BaseModel {
     int MissionEventId = 0;

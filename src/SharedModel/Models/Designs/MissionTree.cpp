@@ -37,25 +37,6 @@ static std::optional<int> RequiredMission(std::string_view clause) {
     return {};
 }
 
-Links MissionDesign::BuildLinks() {
-    Links links;
-    for (const MissionDesign* design : AllDesignsList()) {
-        if (design->RequirementString.IsNullOrEmpty()) continue;
-        std::string requirement =
-            CostRewardRequirementMethodHelper::StandarlizeRequirementString(design->RequirementString);
-        requirement = Core::ReplaceAll(requirement, "||", "&&");
-        for (std::string_view clause : Core::SplitKeepEmpty(requirement, "&&")) {
-            if (!Core::Contains(clause, "mission")) continue;
-            const std::optional<int> required = RequiredMission(clause);
-            if (!required)
-                throw Core::FormatError(Core::FormatText("Invalid mission requirement in {0} of missionDesignId = {1}",
-                                                         design->RequirementString, design->Id));
-            AddOnce(links, {design->Id, *required});
-        }
-    }
-    return links;
-}
-
 static MissionWebUINode* Find(Tree& nodes, int missionDesignId) {
     const auto found = std::ranges::find(nodes, missionDesignId, &MissionWebUINode::missionDesignId);
     return found == nodes.end() ? nullptr : &*found;
@@ -87,6 +68,27 @@ static void Reposition(const MissionWebUINode node, const Links& used, Tree& nod
         Reposition(child, used, nodes, above);
     }
     above.erase(node.missionDesignId);
+}
+
+// ---- Named, but read by nobody ----
+
+Links MissionDesign::BuildLinks() {
+    Links links;
+    for (const MissionDesign* design : AllDesignsList()) {
+        if (design->RequirementString.IsNullOrEmpty()) continue;
+        std::string requirement =
+            CostRewardRequirementMethodHelper::StandarlizeRequirementString(design->RequirementString);
+        requirement = Core::ReplaceAll(requirement, "||", "&&");
+        for (std::string_view clause : Core::SplitKeepEmpty(requirement, "&&")) {
+            if (!Core::Contains(clause, "mission")) continue;
+            const std::optional<int> required = RequiredMission(clause);
+            if (!required)
+                throw Core::FormatError(Core::FormatText("Invalid mission requirement in {0} of missionDesignId = {1}",
+                                                         design->RequirementString, design->Id));
+            AddOnce(links, {design->Id, *required});
+        }
+    }
+    return links;
 }
 
 std::pair<Tree, Links> MissionDesign::BuildTree() const {

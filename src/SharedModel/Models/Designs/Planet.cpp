@@ -34,11 +34,6 @@ std::vector<const Planet*> Planet::GetPlanetByStarSystemId(int starSystemId) {
     return byStarSystem.All(starSystemId);
 }
 
-std::vector<const Planet*> Planet::SubPlanets() const {
-    static DesignIndex byParent(&Planet::ParentPlanetId);
-    return byParent.All(Id);
-}
-
 AssetIdSet Planet::GetPreloadAssetIdSet() const {
     AssetIdSet assets;
     if (!Metadata) return assets;
@@ -46,6 +41,13 @@ AssetIdSet Planet::GetPreloadAssetIdSet() const {
     assets.Add(Metadata->CloudTextureAssetId);
     assets.Add(Metadata->ShadowMaskAssetId);
     return assets;
+}
+
+// ---- Named, but read by nobody ----
+
+std::vector<const Planet*> Planet::SubPlanets() const {
+    static DesignIndex byParent(&Planet::ParentPlanetId);
+    return byParent.All(Id);
 }
 
 ParseObject Planet::CalculateMiningReward(const std::vector<PlanetResourceJson>& resources) {

@@ -65,11 +65,13 @@ struct Planet : DesignBaseModel<Planet> {
     // What the orbit adds to a trip to the planet.
     int OrbitDistanceSecond() const { return static_cast<int>(OrbitDistance * _SECOND_PLANET_PER_ORBIT_DISTANCE); }
     static std::vector<const Planet*> GetPlanetByStarSystemId(int starSystemId);
-    std::vector<const Planet*> SubPlanets() const;
     AssetIdSet GetPreloadAssetIdSet() const;
+    RECORD
+
+    // ---- Named, but read by nobody ----
+    std::vector<const Planet*> SubPlanets() const;
     // The items of one roll.
     static ParseObject CalculateMiningReward(const std::vector<PlanetResourceJson>& resources);
-    RECORD
 };
 
 ENUM(PlanetTraitType, NONE = 0)

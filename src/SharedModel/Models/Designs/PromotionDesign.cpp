@@ -103,6 +103,23 @@ static std::vector<int> PackPrices() {
     return prices;
 }
 
+int PromotionDesign::GetProductPriceInCent(std::string_view productId) {
+    const auto price = std::ranges::find(LowerToHighPrice, productId, &Price::PackId);
+    return price == LowerToHighPrice.end() ? DefaultPriceInCent : price->Cents;
+}
+
+std::pair<int, int> PromotionDesign::GetAvgCostAndPackTier(double avgCost) {
+    int tier = static_cast<int>(LowerToHighPrice.size()) - 1;
+    while (tier > 0 && LowerToHighPrice[tier].Cents >= avgCost) --tier;
+    return {LowerToHighPrice[tier].Cents, tier};
+}
+
+int PromotionDesign::GetPriceByTier(int tier) {
+    return LowerToHighPrice[std::clamp(tier, 0, static_cast<int>(LowerToHighPrice.size()) - 1)].Cents;
+}
+
+// ---- Named, but read by nobody ----
+
 int PromotionDesign::MaxPrice() {
     const std::vector<int> prices = PackPrices();
     return prices.empty() ? 0 : prices.back();
@@ -115,24 +132,9 @@ int PromotionDesign::MedianPrice() {
     return prices.size() % 2 ? prices[middle] : (prices[middle - 1] + prices[middle]) / 2;
 }
 
-int PromotionDesign::GetProductPriceInCent(std::string_view productId) {
-    const auto price = std::ranges::find(LowerToHighPrice, productId, &Price::PackId);
-    return price == LowerToHighPrice.end() ? DefaultPriceInCent : price->Cents;
-}
-
 int PromotionDesign::GetSteamProductPrice(int itemId) {
     const PromotionDesign* const pack = FindById(itemId);
     return pack ? pack->PriceInCent() : DefaultPriceInCent;
-}
-
-std::pair<int, int> PromotionDesign::GetAvgCostAndPackTier(double avgCost) {
-    int tier = static_cast<int>(LowerToHighPrice.size()) - 1;
-    while (tier > 0 && LowerToHighPrice[tier].Cents >= avgCost) --tier;
-    return {LowerToHighPrice[tier].Cents, tier};
-}
-
-int PromotionDesign::GetPriceByTier(int tier) {
-    return LowerToHighPrice[std::clamp(tier, 0, static_cast<int>(LowerToHighPrice.size()) - 1)].Cents;
 }
 
 int PromotionDesign::GetCellingPriceInCent(double price) {

@@ -34,7 +34,6 @@ struct PromotionDesign : DesignBaseModel<PromotionDesign> {
     std::set<std::string> TagList() const;
     bool HasTag(std::string_view tag) const;
     int PriceInCent() const { return GetProductPriceInCent(PackId); }
-    const Text& LastPartOfProductId() const { return PackId; }
     bool IsAvailable() const;
 
     // A bonus's requirement with the clauses about the purchased pack answered by this pack: "promotionpackid>=sale2"
@@ -45,8 +44,6 @@ struct PromotionDesign : DesignBaseModel<PromotionDesign> {
     // The offers available now, in table order.
     static std::vector<const PromotionDesign*> BonusDesigns();
     static std::vector<const PromotionDesign*> IapDesigns();
-    static int MaxPrice();
-    static int MedianPrice();
 
     // The price ladder: a pack for each tier, the cheapest first.
     struct Price {
@@ -57,15 +54,20 @@ struct PromotionDesign : DesignBaseModel<PromotionDesign> {
         {{400, "sale1"}, {500, "sale2"}, {1000, "sale3"}, {2000, "sale4"}, {5000, "sale5"}, {10000, "sale6"}}};
     static constexpr int DefaultPriceInCent = 9999999;  // of packs that are not on it
     static int GetProductPriceInCent(std::string_view productId);
-    static int GetSteamProductPrice(int itemId);
     // The highest tier priced below the average, and its price.
     static std::pair<int, int> GetAvgCostAndPackTier(double avgCost);
     static int GetPriceByTier(int tier);
-    static int GetCellingPriceInCent(double price);
 
+    RECORD
+
+    // ---- Named, but read by nobody ----
+    const Text& LastPartOfProductId() const { return PackId; }
+    static int MaxPrice();
+    static int MedianPrice();
+    static int GetSteamProductPrice(int itemId);
+    static int GetCellingPriceInCent(double price);
     // The bonus, or null, that goes with each pack for the player of this ship.
     static OrderedMap<const PromotionDesign*, const PromotionDesign*> PromotionForShip(const Ship& ship);
-    RECORD
 };
 
 }  // namespace SharedModel

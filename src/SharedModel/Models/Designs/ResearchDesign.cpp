@@ -57,21 +57,11 @@ ParseObject ResearchDesign::CostParseObject() const {
     }
 }
 
-std::shared_ptr<Research> ResearchDesign::CurrentResearch() const { return ResearchManager::GetResearch(Id); }
-
 const ResearchDesign* ResearchDesign::NextTierDesign() const {
     return ResearchManager::GetNextResearchDesignNotSameLevelRequrement(Id);
 }
 const ResearchDesign* ResearchDesign::NextSameTierDesign() const {
     return ResearchManager::GetNextResearchDesignHasSameLevelRequrement(Id);
-}
-const ResearchDesign* ResearchDesign::PreTierDesign() const {
-    const ResearchDesign* before = FindById(RequiredResearchDesignId);
-    return before && before->NextTierDesign() == this ? before : nullptr;
-}
-const ResearchDesign* ResearchDesign::PreSameTierDesign() const {
-    const ResearchDesign* before = FindById(RequiredResearchDesignId);
-    return before && before->NextSameTierDesign() == this ? before : nullptr;
 }
 
 std::vector<const ResearchDesign*> ResearchDesign::GetAllResearchDesignSameTier(bool includeSelf) const {
@@ -109,6 +99,20 @@ int ResearchDesign::GetCurrentDroneCount() {
     for (const ResearchDesign* design : GetDroneResearchDesigns())
         if (ResearchManager::IsFinished(design->Id)) count = design->Argument;
     return count;
+}
+
+// ---- Named, but read by nobody ----
+
+std::shared_ptr<Research> ResearchDesign::CurrentResearch() const { return ResearchManager::GetResearch(Id); }
+
+const ResearchDesign* ResearchDesign::PreTierDesign() const {
+    const ResearchDesign* before = FindById(RequiredResearchDesignId);
+    return before && before->NextTierDesign() == this ? before : nullptr;
+}
+
+const ResearchDesign* ResearchDesign::PreSameTierDesign() const {
+    const ResearchDesign* before = FindById(RequiredResearchDesignId);
+    return before && before->NextSameTierDesign() == this ? before : nullptr;
 }
 
 }  // namespace SharedModel

@@ -34,13 +34,10 @@ struct ResearchDesign : DesignBaseModel<ResearchDesign> {
     std::string ResearchDesignNameShort() const;
     // A text that is no cost counts as free; the screen then keeps its button locked.
     ParseObject CostParseObject() const;
-    std::shared_ptr<Research> CurrentResearch() const;
 
     // The neighbours in the research tree; null at the ends of the chain.
     const ResearchDesign* NextTierDesign() const;
-    const ResearchDesign* PreTierDesign() const;
     const ResearchDesign* NextSameTierDesign() const;
-    const ResearchDesign* PreSameTierDesign() const;
     std::vector<const ResearchDesign*> GetAllResearchDesignSameTier(bool includeSelf) const;
 
     // The research that adds construction drones. Smaller ships have one, whatever is known.
@@ -50,6 +47,11 @@ struct ResearchDesign : DesignBaseModel<ResearchDesign> {
     static const ResearchDesign* GetNextDroneResearchDesign();
     static int GetCurrentDroneCount();
     RECORD
+
+    // ---- Named, but read by nobody ----
+    std::shared_ptr<Research> CurrentResearch() const;
+    const ResearchDesign* PreTierDesign() const;
+    const ResearchDesign* PreSameTierDesign() const;
 };
 
 }  // namespace SharedModel

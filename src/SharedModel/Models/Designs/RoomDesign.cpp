@@ -89,12 +89,6 @@ std::vector<const RoomDesign*> RoomDesign::NextDesignsOnOffer(int shipLevel) con
     return designs;
 }
 
-bool RoomDesign::IsRoomDesignMaxLevel() const {
-    return std::ranges::none_of(AllDesignsList(), [this](const RoomDesign* other) {
-        return other->RootRoomDesignId == RootRoomDesignId && other->Level > Level;
-    });
-}
-
 const SharedModel::MissileDesign* RoomDesign::MissileDesign() const {
     return SharedModel::MissileDesign::FindById(MissileDesignId);
 }
@@ -167,7 +161,6 @@ std::vector<const RoomComboDesign*> RoomDesign::RoomComboDesigns() const {
 }
 
 ParseObject RoomDesign::UpgradeCostParseObject() const { return ParseObject::Parse(PriceString); }
-std::vector<OVResourceGroup> RoomDesign::RewardItems() const { return SharedManager::ParseRewardStrings(PriceString); }
 std::vector<OVRequirementSet> RoomDesign::RequirementSets() const {
     return OVRequirementSet::ParseRequirementSets(RequirementString);
 }
@@ -247,5 +240,15 @@ AssetIdSet RoomDesign::GetPreloadAssetIdSet() const {
 }
 
 int RoomDesign::GetModelHash() const { return Id ^ ModelHash(RoomName); }
+
+// ---- Named, but read by nobody ----
+
+bool RoomDesign::IsRoomDesignMaxLevel() const {
+    return std::ranges::none_of(AllDesignsList(), [this](const RoomDesign* other) {
+        return other->RootRoomDesignId == RootRoomDesignId && other->Level > Level;
+    });
+}
+
+std::vector<OVResourceGroup> RoomDesign::RewardItems() const { return SharedManager::ParseRewardStrings(PriceString); }
 
 }  // namespace SharedModel

@@ -64,8 +64,8 @@ struct RoomDesign : DesignBaseModel<RoomDesign> {
     int TargetTags = 0;  // shares a bit with every action that can aim at such a room
 
     void OnInstall();
-    // Letter case does not count; a blank after the comma belongs to its tag.
     bool CanBeTargeted() const { return RoomType != RoomType::Lift && RoomType != RoomType::Wall; }
+    // Letter case does not count; a blank after the comma belongs to its tag.
     bool HasTag(std::string_view tag) const;
     // True when any of the bits is set.
     bool HasFlag(RoomFlags flag) const { return (Flags & static_cast<int>(flag)) > 0; }
@@ -75,8 +75,6 @@ struct RoomDesign : DesignBaseModel<RoomDesign> {
     const std::vector<const RoomDesign*>& UpgradedRoomDesigns() const { return GetNextLevelRoomDesigns(Id); }
     const RoomDesign* NextUpgradeRoomDesign() const;
     const RoomDesign* CurrentMaxLevelRoomDesign() const;
-    // False when any design of the same root has a higher level, on the way up from here or not.
-    bool IsRoomDesignMaxLevel() const;
     // By an upgrade, or by a switch to another kind of the same level.
     bool CanBecome(const RoomDesign& next) const;
     // What it can become on a ship of that level. Some designs are shown before the player meets their requirements.
@@ -100,7 +98,6 @@ struct RoomDesign : DesignBaseModel<RoomDesign> {
     bool HasComboDesign() const { return !RoomComboDesigns().empty(); }
 
     ParseObject UpgradeCostParseObject() const;
-    std::vector<OVResourceGroup> RewardItems() const;
     std::vector<OVRequirementSet> RequirementSets() const;
     // By the signed-in player.
     bool RequirementsMet() const;
@@ -124,6 +121,11 @@ struct RoomDesign : DesignBaseModel<RoomDesign> {
     // Tells designs that the player has seen from new ones, from one run of the program to the next.
     int GetModelHash() const;
     RECORD
+
+    // ---- Named, but read by nobody ----
+    // False when any design of the same root has a higher level, on the way up from here or not.
+    bool IsRoomDesignMaxLevel() const;
+    std::vector<OVResourceGroup> RewardItems() const;
 };
 
 }  // namespace SharedModel

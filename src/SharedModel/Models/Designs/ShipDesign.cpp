@@ -47,23 +47,12 @@ std::vector<GridCell> ShipDesign::LayoutCoordinates() const {
     return cells;
 }
 
-bool ShipDesign::IsLayoutValid(const std::vector<GridCell>& coordinates) const {
-    const std::string& mask = Mask.Value();
-    return std::ranges::all_of(coordinates, [&](GridCell cell) {
-        if (cell.Row < 0 || cell.Column < 0 || (Columns ? cell.Column >= Columns : cell.Row > 0)) return false;
-        const size_t at = static_cast<size_t>(cell.Row) * Columns + cell.Column;
-        return at < mask.size() && mask[at] == NormalCell;
-    });
-}
-
 int ShipDesign::TotalType1Grids() const { return static_cast<int>(std::ranges::count(Mask.Value(), NormalCell)); }
 int ShipDesign::TotalType2Grids() const { return static_cast<int>(std::ranges::count(Mask.Value(), ResourceCell)); }
 float ShipDesign::GridWidth() const { return static_cast<float>(Columns * Constant::WIDTH_PIXELS); }
-float ShipDesign::GridHeight() const { return static_cast<float>(Rows * Constant::WIDTH_PIXELS); }
 
 const Race* ShipDesign::CurrentRace() const { return Race::FindById(RaceId); }
 const ShipDesign* ShipDesign::RequiredShipDesign() const { return FindById(RequiredShipDesignId); }
-const ShipDesign* ShipDesign::UnlockFromShipDesign() const { return FindById(UnlockFromShipDesignId); }
 const Asset* ShipDesign::AssetDesign() const { return Asset::FindById(AssetId); }
 std::vector<OVRequirementSet> ShipDesign::RequirementSets() const {
     return OVRequirementSet::ParseRequirementSets(RequirementString);
@@ -108,13 +97,34 @@ static auto Highest(Value value) {
     return highest;
 }
 int ShipDesign::HighestLevelForShipDesigns() { return Highest(&ShipDesign::ShipLevel); }
+
+// ---- Named, but read by nobody ----
+
+bool ShipDesign::IsLayoutValid(const std::vector<GridCell>& coordinates) const {
+    const std::string& mask = Mask.Value();
+    return std::ranges::all_of(coordinates, [&](GridCell cell) {
+        if (cell.Row < 0 || cell.Column < 0 || (Columns ? cell.Column >= Columns : cell.Row > 0)) return false;
+        const size_t at = static_cast<size_t>(cell.Row) * Columns + cell.Column;
+        return at < mask.size() && mask[at] == NormalCell;
+    });
+}
+
+float ShipDesign::GridHeight() const { return static_cast<float>(Rows * Constant::WIDTH_PIXELS); }
+
+const ShipDesign* ShipDesign::UnlockFromShipDesign() const { return FindById(UnlockFromShipDesignId); }
+
 int ShipDesign::GetHighestShipDesignMineralCapacity() { return Highest(&ShipDesign::MineralCapacity); }
+
 int ShipDesign::GetHighestShipDesignGasCapacity() { return Highest(&ShipDesign::GasCapacity); }
+
 int ShipDesign::GetHighestShipDesignGrids() {
     return Highest([](const ShipDesign& design) { return design.TotalType1Grids() + design.TotalType2Grids(); });
 }
+
 int ShipDesign::GetHighestShipDesignType1Grids() { return Highest(&ShipDesign::TotalType1Grids); }
+
 int ShipDesign::GetHighestShipDesignType2Grids() { return Highest(&ShipDesign::TotalType2Grids); }
+
 double ShipDesign::GetHighestShipDesignHp() { return Highest(&ShipDesign::Hp); }
 
 }  // namespace SharedModel

@@ -59,16 +59,12 @@ struct ShipDesign : DesignBaseModel<ShipDesign> {
 
     // The normal cells.
     std::vector<GridCell> LayoutCoordinates() const;
-    // Whether a room may cover these cells: all are normal ones.
-    bool IsLayoutValid(const std::vector<GridCell>& coordinates) const;
     int TotalType1Grids() const;
     int TotalType2Grids() const;
     float GridWidth() const;  // as drawn
-    float GridHeight() const;
 
     const Race* CurrentRace() const;
     const ShipDesign* RequiredShipDesign() const;
-    const ShipDesign* UnlockFromShipDesign() const;
     const Asset* AssetDesign() const;
     std::vector<OVRequirementSet> RequirementSets() const;
     ParseObject OVUnlockCost() const;
@@ -81,13 +77,19 @@ struct ShipDesign : DesignBaseModel<ShipDesign> {
     static int HighestLevelForShipDesigns();
     static const ShipDesign* GetUpgradeShipDesignFromShipDesignId(int shipDesignId);
     static const ShipDesign* GetUnlockFromShipDesignFromShipDesignId(int shipDesignId);
+    RECORD
+
+    // ---- Named, but read by nobody ----
+    // Whether a room may cover these cells: all are normal ones.
+    bool IsLayoutValid(const std::vector<GridCell>& coordinates) const;
+    float GridHeight() const;
+    const ShipDesign* UnlockFromShipDesign() const;
     static int GetHighestShipDesignMineralCapacity();
     static int GetHighestShipDesignGasCapacity();
     static int GetHighestShipDesignGrids();
     static int GetHighestShipDesignType1Grids();
     static int GetHighestShipDesignType2Grids();
     static double GetHighestShipDesignHp();
-    RECORD
 };
 
 ENUM(ShipAssetType, EXTERIOR_TILEABLE_TEXTURE = 0, INTERIOR_TILEABLE_TEXTURE = 1,

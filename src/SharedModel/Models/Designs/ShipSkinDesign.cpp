@@ -13,11 +13,6 @@ DESCRIBE(ShipSkinDesign, DesignRecord)
             InteriorWhiteTileableTexture, InteriorAccentBlendPercent)
 END
 
-GenericUiDrivenDataModel& ShipSkinDesign::UIDrivenDataModel() const {
-    static std::unordered_map<int, GenericUiDrivenDataModel> models;
-    return models[Id];
-}
-
 AssetIdSet ShipSkinDesign::GetPreloadAssetIdSet() const {
     AssetIdSet assets;
     for (std::optional<int> assetId :
@@ -26,6 +21,13 @@ AssetIdSet ShipSkinDesign::GetPreloadAssetIdSet() const {
         if (assetId != 0) assets.Add(assetId);
     AssetManager::ValidatePreloadAssetsForDesign(*this, assets);
     return assets;
+}
+
+// ---- Named, but read by nobody ----
+
+GenericUiDrivenDataModel& ShipSkinDesign::UIDrivenDataModel() const {
+    static std::unordered_map<int, GenericUiDrivenDataModel> models;
+    return models[Id];
 }
 
 }  // namespace SharedModel

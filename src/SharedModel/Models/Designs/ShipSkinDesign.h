@@ -28,10 +28,12 @@ struct ShipSkinDesign : DesignBaseModel<ShipSkinDesign> {
     bool InteriorWhiteTileableTexture = false;
     double InteriorAccentBlendPercent = 0;
 
-    // Kept for each skin, not in the design.
-    GenericUiDrivenDataModel& UIDrivenDataModel() const;
     AssetIdSet GetPreloadAssetIdSet() const;
     RECORD
+
+    // ---- Named, but read by nobody ----
+    // Kept for each skin, not in the design.
+    GenericUiDrivenDataModel& UIDrivenDataModel() const;
 };
 
 }  // namespace SharedModel

@@ -40,10 +40,6 @@ std::vector<const CharacterStatDesign*> TrainingDesign::GetTrainingCharacterStat
     return stats;
 }
 
-bool TrainingDesign::IsResearchFulfilled(const List<Research>& researches) const {
-    return !RequiredResearchDesignId || RoomDesign::IsResearchFinished(researches, *RequiredResearchDesignId);
-}
-
 bool TrainingDesign::IsResearched() const {
     return !RequiredResearchDesignId || ResearchManager::IsFinished(*RequiredResearchDesignId);
 }
@@ -66,6 +62,12 @@ const TrainingDesign* TrainingDesign::GetTopAvailableTrainingDesign(int roomLeve
         top = *next;
     }
     return top;
+}
+
+// ---- Named, but read by nobody ----
+
+bool TrainingDesign::IsResearchFulfilled(const List<Research>& researches) const {
+    return !RequiredResearchDesignId || RoomDesign::IsResearchFinished(researches, *RequiredResearchDesignId);
 }
 
 }  // namespace SharedModel

@@ -48,13 +48,15 @@ struct TrainingDesign : DesignBaseModel<TrainingDesign> {
     std::vector<const TrainingActionDesign*> GetTrainingActionDesigns() const;
     // The stat of each action; null where it is unknown.
     std::vector<const CharacterStatDesign*> GetTrainingCharacterStatDesigns() const;
-    // Whether the list holds the research needed, finished or not.
-    bool IsResearchFulfilled(const List<Research>& researches) const;
     bool IsResearched() const;
     ParseObject RefundForCancelling() const;
     // The last training of the chain that begins here and that the player's research and a gym of that level open.
     const TrainingDesign* GetTopAvailableTrainingDesign(int roomLevel) const;
     RECORD
+
+    // ---- Named, but read by nobody ----
+    // Whether the list holds the research needed, finished or not.
+    bool IsResearchFulfilled(const List<Research>& researches) const;
 };
 
 }  // namespace SharedModel

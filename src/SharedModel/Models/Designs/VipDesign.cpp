@@ -41,13 +41,18 @@ static int Lowered(int cost, int percentage) {
 
 int VipDesign::ApplyToKorrinReceived(int korrin) const { return Raised(korrin, BonusKorrinPercentage); }
 int VipDesign::ApplyToXpReceived(int xp) const { return Raised(xp, BonusXpPercentage); }
-int VipDesign::ApplyToDrawCrewCost(int originalCost) const {
-    return Lowered(originalCost, DrawCrewReductionPercentage);
-}
 int VipDesign::ApplyToResourceConvertCost(int korrin) const {
     return Lowered(korrin, ResourceConversionDiscountPercentage);
 }
+
+// ---- Named, but read by nobody ----
+
+int VipDesign::ApplyToDrawCrewCost(int originalCost) const {
+    return Lowered(originalCost, DrawCrewReductionPercentage);
+}
+
 int VipDesign::ApplyToDoveCost(int dove) const { return Lowered(dove, DoveStoreDiscountPercentage); }
+
 int VipDesign::ApplyToRushCost(int cost) const { return Lowered(cost, RushCostReductionPercentage); }
 
 }  // namespace SharedModel

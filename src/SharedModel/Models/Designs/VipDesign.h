@@ -29,11 +29,14 @@ struct VipDesign : DesignBaseModel<VipDesign> {
     int ApplyToKorrinReceived(int korrin) const;
     int ApplyToXpReceived(int xp) const;
     // A discounted cost is at least 1.
-    int ApplyToDrawCrewCost(int originalCost) const;
     int ApplyToResourceConvertCost(int korrin) const;
+    RECORD
+
+    // ---- Named, but read by nobody ----
+    // A discounted cost is at least 1.
+    int ApplyToDrawCrewCost(int originalCost) const;
     int ApplyToDoveCost(int dove) const;
     int ApplyToRushCost(int cost) const;
-    RECORD
 };
 
 }  // namespace SharedModel

@@ -8,6 +8,8 @@ DESCRIBE(StarSystemMarker, BaseModel)
             IsCollected, CompletionDate, MissionEventId, IsRepeatable, Title)
 END
 
+// ---- Named, but read by nobody ----
+
 DESCRIBE(MapEvent, BaseModel)
     MEMBERS(MapEventName, MapEventType, StarSystemId, StarSystemArrivalDate, FromStarSystemId)
 END

@@ -26,6 +26,8 @@ struct StarSystemMarker : BaseModel {
     RECORD
 };
 
+// ---- Named, but read by nobody ----
+
 // An event at a star system of the galaxy map.
 struct MapEvent : BaseModel {
     Text MapEventName = "";

@@ -18,6 +18,8 @@ std::shared_ptr<UserStarSystem> UserStarSystem::CreateUserStarSystem(int userId,
     return created;
 }
 
+// ---- Named, but read by nobody ----
+
 void UserStarSystem::IncreaseExplorationPercentage(int amount) {
     ExplorationPercentage = std::min(ExplorationPercentage + amount, 100);
 }

@@ -13,9 +13,11 @@ struct UserStarSystem : BaseModel {
 
     const SharedModel::StarSystem* StarSystem() const;
     static std::shared_ptr<UserStarSystem> CreateUserStarSystem(int userId, int starSystemId);
+    RECORD
+
+    // ---- Named, but read by nobody ----
     // Up to 100.
     void IncreaseExplorationPercentage(int amount);
-    RECORD
 };
 
 }  // namespace SharedModel

@@ -36,7 +36,6 @@ bool IsCloaked(const std::shared_ptr<GamePlayer>& player) { return player->Ship(
 }  // namespace
 
 const MissileDesign* RoomBattle::MissileDesign() const { return MissileDesign::FindById(MissileDesignId); }
-const ItemDesign* RoomBattle::BombItemDesign() const { return ItemDesign::FindById(EquippedAttackModuleItemDesignId); }
 
 bool RoomBattle::DoesHaveHp() const {
     const RoomDesign& design = Self().Design();
@@ -160,5 +159,9 @@ bool RoomBattle::CanProduceAndroidCharacter() const {
     return design.RoomType == RoomType::Android && static_cast<int>(AndroidCharacters.size()) < design.Columns &&
            TotalYourCharactersInRoomIncludingWhoSetTarget() < design.Columns;
 }
+
+// ---- Named, but read by nobody ----
+
+const ItemDesign* RoomBattle::BombItemDesign() const { return ItemDesign::FindById(EquippedAttackModuleItemDesignId); }
 
 }  // namespace SharedModel

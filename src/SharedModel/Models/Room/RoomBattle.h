@@ -79,7 +79,6 @@ struct RoomBattle {
     DoorState OriginalDoorState{};
 
     const SharedModel::MissileDesign* MissileDesign() const;
-    const ItemDesign* BombItemDesign() const;
 
     bool IsPoweredRoom() const { return BattleSystemPower > 0; }
     bool DoesHaveHp() const;
@@ -111,6 +110,9 @@ struct RoomBattle {
     bool ShouldAssignTriggeredFrame() const;
     int GetTotalItemsValue(ModuleType moduleType, StatsEnhancementType enhancementType) const;
     bool CanProduceAndroidCharacter() const;
+
+    // ---- Named, but read by nobody ----
+    const ItemDesign* BombItemDesign() const;
 
 private:
     OrderedMap<BonusType, double> _roomComboModifiers;

@@ -44,13 +44,15 @@ double RoomGeometry::CenterY() const { return CenterPoint().value_or(Point()).Y;
 
 bool RoomGeometry::IsOnboard(const ShipLayout& layout) const { return layout.RoomLayouts().Contains(Self().Id); }
 
+void RoomGeometry::SetLocked(bool locked) { _locked = locked || Self().Id < 1; }
+
+// ---- Named, but read by nobody ----
+
 void RoomGeometry::UpdateOriginalRoomColumnRow() {
     const std::shared_ptr<RoomLayout>& layout = Self().RoomLayout;
     if (!layout) return;
     if (OriginalRoomColumn > 0) OriginalRoomColumn = layout->Column;
     if (OriginalRoomRow > 0) OriginalRoomRow = layout->Row;
 }
-
-void RoomGeometry::SetLocked(bool locked) { _locked = locked || Self().Id < 1; }
 
 }  // namespace SharedModel

@@ -19,9 +19,11 @@ struct RoomGeometry {
     double CenterY() const;
 
     bool IsOnboard(const ShipLayout& layout) const;
-    void UpdateOriginalRoomColumnRow();
     bool Locked() const { return _locked; }
     void SetLocked(bool locked);  // a room without an id is always locked
+
+    // ---- Named, but read by nobody ----
+    void UpdateOriginalRoomColumnRow();
 
 private:
     bool _locked = false;

@@ -60,10 +60,7 @@ static bool IsLeft(const Area& a, const Area& b) {
 }
 static bool IsAboveOrLeft(const Area& a, const Area& b) { return IsAbove(a, b) || IsLeft(a, b); }
 
-bool RoomLinks::IsOnTopOf(const Room& other) const { return IsAbove(Area(Self()), Area(other)); }
-bool RoomLinks::IsOnLeftOf(const Room& other) const { return IsLeft(Area(Self()), Area(other)); }
 bool RoomLinks::IsPhysicalTopOrLeftTo(const Room& other) const { return IsAboveOrLeft(Area(Self()), Area(other)); }
-bool RoomLinks::IsPhysicalBottomOrRightTo(const Room& other) const { return IsAboveOrLeft(Area(other), Area(Self())); }
 bool RoomLinks::IsPhysicalAdjacentTo(const Room& other) const {
     const Area a(Self()), b(other);
     return IsAboveOrLeft(a, b) || IsAboveOrLeft(b, a);
@@ -100,5 +97,13 @@ std::span<Room* const> RoomLinks::GetRuntimeAdjacentRoom(RoomList& checkedRooms)
     }
     return std::span(checkedRooms).subspan(first);
 }
+
+// ---- Named, but read by nobody ----
+
+bool RoomLinks::IsOnTopOf(const Room& other) const { return IsAbove(Area(Self()), Area(other)); }
+
+bool RoomLinks::IsOnLeftOf(const Room& other) const { return IsLeft(Area(Self()), Area(other)); }
+
+bool RoomLinks::IsPhysicalBottomOrRightTo(const Room& other) const { return IsAboveOrLeft(Area(other), Area(Self())); }
 
 }  // namespace SharedModel

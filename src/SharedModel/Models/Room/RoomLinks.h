@@ -12,10 +12,7 @@ struct RoomLinks {
     // Whatever the direction: the last door made to a neighbour above or to the left, and below or to the right.
     std::shared_ptr<Door> LeftDoor, RightDoor;
 
-    bool IsOnTopOf(const Room& other) const;
-    bool IsOnLeftOf(const Room& other) const;
     bool IsPhysicalTopOrLeftTo(const Room& other) const;
-    bool IsPhysicalBottomOrRightTo(const Room& other) const;
     bool IsPhysicalAdjacentTo(const Room& other) const;
 
     bool ShouldHaveDoor() const;
@@ -25,6 +22,11 @@ struct RoomLinks {
     // This room and all that can be reached from it now, depth first: what the call adds to the visited ones in
     // `checkedRooms`. Empty when the room itself was visited.
     std::span<Room* const> GetRuntimeAdjacentRoom(RoomList& checkedRooms);
+
+    // ---- Named, but read by nobody ----
+    bool IsOnTopOf(const Room& other) const;
+    bool IsOnLeftOf(const Room& other) const;
+    bool IsPhysicalBottomOrRightTo(const Room& other) const;
     TOPIC_OF(Room)
 };
 

@@ -111,99 +111,11 @@ std::optional<RoomCollection> RoomProduction::CollectResource(const Setting& set
     return collection;
 }
 
-std::optional<RoomCollection> RoomProduction::CollectResourceX(const Setting&, Ship& ship, std::optional<DateTime> date,
-                                                               bool increaseResource) {
-    Room& room = Self();
-    Item* const stock = StockOf(room, ship);
-    if (!stock) return {};
-
-    const DateTime now = date.value_or(room.Now());
-    const ItemType type = room.Design().ManufactureType;
-    if (!room.ManufactureStartDate) room.ManufactureStartDate = room.Now().AddSeconds(-1);
-    room.Manufactured = room.ManufacturedBy(now);
-    const int quantity = std::min(Strengthened(ship, room.Id, room.Manufactured), FreeStorage(ship, type));
-    if (increaseResource) stock->Quantity += quantity;
-    room.Manufactured = 0;
-    room.ManufactureStartDate = now;
-    return RoomCollection{&room, stock, type, quantity};
-}
-
-std::optional<RoomCollection> RoomProduction::CollectResourceToManufactured(const Setting&, Ship& ship,
-                                                                            std::optional<DateTime> date) {
-    Room& room = Self();
-    Item* const stock = StockOf(room, ship);
-    if (!stock) return {};
-
-    const DateTime now = date.value_or(room.Now());
-    const ItemType type = room.Design().ManufactureType;
-    room.Manufactured = room.ManufacturedBy(now);
-    const int quantity = std::min(room.Manufactured, FreeStorage(ship, type));
-    stock->Quantity += quantity;
-    room.Manufactured -= quantity;
-    room.ManufactureStartDate = now;
-    return RoomCollection{&room, stock, type, quantity};
-}
-
 std::vector<OVResourceGroup> RoomProduction::ManufactureItemQueue() const {
     return SharedManager::ParseRewardStrings(Self().ManufactureString);
 }
 void RoomProduction::SetManufactureItemQueue(const std::vector<OVResourceGroup>& queue) {
     Self().ManufactureString = QueueText(queue);
-}
-std::vector<OVResourceGroup> RoomProduction::TargetManufactureItemQueue() const {
-    return SharedManager::ParseRewardStrings(Self().TargetManufactureString);
-}
-void RoomProduction::SetTargetManufactureItemQueue(const std::vector<OVResourceGroup>& queue) {
-    Self().TargetManufactureString = QueueText(queue);
-}
-
-int RoomProduction::GetManufactureQueueItemCountById(int itemDesignId) const {
-    for (const OVResourceGroup& entry : ManufactureItemQueue())
-        if (entry.resourceId == itemDesignId) return entry.quantity;
-    return 0;
-}
-
-Item* RoomProduction::ManufactureOvItem() const {
-    if (!Self().IsOwnedByUser()) return nullptr;
-    const std::vector<OVResourceGroup> queue = ManufactureItemQueue();
-    return queue.empty() ? nullptr : Services().Client->Ship()->GetItemByItemDesignId(queue.front().resourceId);
-}
-
-double RoomProduction::ManufactureTimeRemaining() const {
-    const Room& room = Self();
-    const Item* item = ManufactureOvItem();
-    if (!item || !room.ManufactureStartDate) return 0;
-    return OrBlank(item->ItemDesign()).BuildTime - (room.ServerNow() - *room.ManufactureStartDate).TotalSeconds();
-}
-
-void RoomProduction::UpdateManufactureQueue() {
-    Room& room = Self();
-    while (Item* const item = room.ManufactureStartDate ? ManufactureOvItem() : nullptr) {
-        std::vector<OVResourceGroup> queue = ManufactureItemQueue();
-        int& queued = queue.front().quantity;
-        const int buildTime = OrBlank(item->ItemDesign()).BuildTime;
-        const double elapsed = (room.ServerNow() - *room.ManufactureStartDate).TotalSeconds();
-        if (elapsed < buildTime) return;
-
-        const int made = buildTime > 0 ? static_cast<int>(std::min<double>(elapsed / buildTime, queued)) : queued;
-        if (made > 0) {
-            item->Quantity += made;
-            queued -= made;
-            room.ManufactureStartDate = room.ManufactureStartDate->AddSeconds(static_cast<double>(made) * buildTime);
-        }
-        if (queued < 1) queue.erase(queue.begin());
-        SetManufactureItemQueue(queue);
-    }
-}
-
-std::vector<int> RoomProduction::BlendedCrews() const {
-    const Room& room = Self();
-    if (room.RoomType() != RoomType::Recycling) return {};
-    return ParseIds(Core::ReplaceAll(room.ManufactureString, " ", ""));
-}
-
-void RoomProduction::SetBlendedCrews(const std::vector<int>& characterIds) {
-    Self().ManufactureString = JoinIds(characterIds);
 }
 
 ParseObject RoomProduction::TotalRefillCost() const {
@@ -264,14 +176,6 @@ bool RoomProduction::IsFreeDailyAmmoRushValid() {
     return true;
 }
 
-bool RoomProduction::Client_IsFreeDailyAmmoRushValid() {
-    Room& room = Self();
-    const DateTime now = room.ServerNow();
-    if (!room.FreeDailyAmmoRushUpdatedAt || room.FreeDailyAmmoRushUpdatedAt->Date() == now.Date()) return false;
-    room.FreeDailyAmmoRushUpdatedAt = now;
-    return true;
-}
-
 int RoomProduction::FtlChargeForJumps(DateTime now) const { return std::max(Self().Manufactured, ManufacturedBy(now)); }
 
 int RoomProduction::CurrentFtlCharge() const {
@@ -299,6 +203,106 @@ double RoomProduction::GetFtlPercentRemainTime() const {
     const DateTime now = room.ServerNow(), end = GetFtlManufactureEndDate();
     if (!room.ManufactureStartDate || end <= now) return 1;
     return (now - *room.ManufactureStartDate).TotalSeconds() / (end - *room.ManufactureStartDate).TotalSeconds();
+}
+
+// ---- Named, but read by nobody ----
+
+std::optional<RoomCollection> RoomProduction::CollectResourceX(const Setting&, Ship& ship, std::optional<DateTime> date,
+                                                               bool increaseResource) {
+    Room& room = Self();
+    Item* const stock = StockOf(room, ship);
+    if (!stock) return {};
+
+    const DateTime now = date.value_or(room.Now());
+    const ItemType type = room.Design().ManufactureType;
+    if (!room.ManufactureStartDate) room.ManufactureStartDate = room.Now().AddSeconds(-1);
+    room.Manufactured = room.ManufacturedBy(now);
+    const int quantity = std::min(Strengthened(ship, room.Id, room.Manufactured), FreeStorage(ship, type));
+    if (increaseResource) stock->Quantity += quantity;
+    room.Manufactured = 0;
+    room.ManufactureStartDate = now;
+    return RoomCollection{&room, stock, type, quantity};
+}
+
+std::optional<RoomCollection> RoomProduction::CollectResourceToManufactured(const Setting&, Ship& ship,
+                                                                            std::optional<DateTime> date) {
+    Room& room = Self();
+    Item* const stock = StockOf(room, ship);
+    if (!stock) return {};
+
+    const DateTime now = date.value_or(room.Now());
+    const ItemType type = room.Design().ManufactureType;
+    room.Manufactured = room.ManufacturedBy(now);
+    const int quantity = std::min(room.Manufactured, FreeStorage(ship, type));
+    stock->Quantity += quantity;
+    room.Manufactured -= quantity;
+    room.ManufactureStartDate = now;
+    return RoomCollection{&room, stock, type, quantity};
+}
+
+std::vector<OVResourceGroup> RoomProduction::TargetManufactureItemQueue() const {
+    return SharedManager::ParseRewardStrings(Self().TargetManufactureString);
+}
+
+void RoomProduction::SetTargetManufactureItemQueue(const std::vector<OVResourceGroup>& queue) {
+    Self().TargetManufactureString = QueueText(queue);
+}
+
+int RoomProduction::GetManufactureQueueItemCountById(int itemDesignId) const {
+    for (const OVResourceGroup& entry : ManufactureItemQueue())
+        if (entry.resourceId == itemDesignId) return entry.quantity;
+    return 0;
+}
+
+Item* RoomProduction::ManufactureOvItem() const {
+    if (!Self().IsOwnedByUser()) return nullptr;
+    const std::vector<OVResourceGroup> queue = ManufactureItemQueue();
+    return queue.empty() ? nullptr : Services().Client->Ship()->GetItemByItemDesignId(queue.front().resourceId);
+}
+
+double RoomProduction::ManufactureTimeRemaining() const {
+    const Room& room = Self();
+    const Item* item = ManufactureOvItem();
+    if (!item || !room.ManufactureStartDate) return 0;
+    return OrBlank(item->ItemDesign()).BuildTime - (room.ServerNow() - *room.ManufactureStartDate).TotalSeconds();
+}
+
+void RoomProduction::UpdateManufactureQueue() {
+    Room& room = Self();
+    while (Item* const item = room.ManufactureStartDate ? ManufactureOvItem() : nullptr) {
+        std::vector<OVResourceGroup> queue = ManufactureItemQueue();
+        int& queued = queue.front().quantity;
+        const int buildTime = OrBlank(item->ItemDesign()).BuildTime;
+        const double elapsed = (room.ServerNow() - *room.ManufactureStartDate).TotalSeconds();
+        if (elapsed < buildTime) return;
+
+        const int made = buildTime > 0 ? static_cast<int>(std::min<double>(elapsed / buildTime, queued)) : queued;
+        if (made > 0) {
+            item->Quantity += made;
+            queued -= made;
+            room.ManufactureStartDate = room.ManufactureStartDate->AddSeconds(static_cast<double>(made) * buildTime);
+        }
+        if (queued < 1) queue.erase(queue.begin());
+        SetManufactureItemQueue(queue);
+    }
+}
+
+std::vector<int> RoomProduction::BlendedCrews() const {
+    const Room& room = Self();
+    if (room.RoomType() != RoomType::Recycling) return {};
+    return ParseIds(Core::ReplaceAll(room.ManufactureString, " ", ""));
+}
+
+void RoomProduction::SetBlendedCrews(const std::vector<int>& characterIds) {
+    Self().ManufactureString = JoinIds(characterIds);
+}
+
+bool RoomProduction::Client_IsFreeDailyAmmoRushValid() {
+    Room& room = Self();
+    const DateTime now = room.ServerNow();
+    if (!room.FreeDailyAmmoRushUpdatedAt || room.FreeDailyAmmoRushUpdatedAt->Date() == now.Date()) return false;
+    room.FreeDailyAmmoRushUpdatedAt = now;
+    return true;
 }
 
 }  // namespace SharedModel

@@ -21,23 +21,10 @@ struct RoomProduction {
     // Empties the room into the ship's stock; what does not fit stays. None where there is nothing to collect.
     std::optional<RoomCollection> CollectResource(const Setting& setting, Ship& ship, std::optional<DateTime> date,
                                                   bool increaseResource);
-    std::optional<RoomCollection> CollectResourceX(const Setting& setting, Ship& ship, std::optional<DateTime> date,
-                                                   bool increaseResource);
-    std::optional<RoomCollection> CollectResourceToManufactured(const Setting& setting, Ship& ship,
-                                                                std::optional<DateTime> date);
 
     // The queue of items to build; each begins when the one before it is done.
     std::vector<OVResourceGroup> ManufactureItemQueue() const;
     void SetManufactureItemQueue(const std::vector<OVResourceGroup>& queue);
-    std::vector<OVResourceGroup> TargetManufactureItemQueue() const;
-    void SetTargetManufactureItemQueue(const std::vector<OVResourceGroup>& queue);
-    int GetManufactureQueueItemCountById(int itemDesignId) const;
-    Item* ManufactureOvItem() const;          // the signed-in player's stack that the queue adds to
-    double ManufactureTimeRemaining() const;  // in seconds, negative when overdue
-    void UpdateManufactureQueue();
-
-    std::vector<int> BlendedCrews() const;
-    void SetBlendedCrews(const std::vector<int>& characterIds);
 
     ParseObject TotalRefillCost() const;
     void RefillRoomLocally();
@@ -53,7 +40,6 @@ struct RoomProduction {
     // Once for each day by UTC.
     bool HasFreeDailyAmmoRush() const;
     bool IsFreeDailyAmmoRushValid();  // a positive answer uses it up
-    bool Client_IsFreeDailyAmmoRushValid();
 
     // The core of the hyperspace drive charges like a production.
     int CurrentFtlCharge() const;  // as shown to the signed-in player
@@ -61,6 +47,21 @@ struct RoomProduction {
     DateTime GetFtlManufactureEndDate() const;
     int SecondsToFill() const;
     double GetFtlPercentRemainTime() const;
+
+    // ---- Named, but read by nobody ----
+    std::optional<RoomCollection> CollectResourceX(const Setting& setting, Ship& ship, std::optional<DateTime> date,
+                                                   bool increaseResource);
+    std::optional<RoomCollection> CollectResourceToManufactured(const Setting& setting, Ship& ship,
+                                                                std::optional<DateTime> date);
+    std::vector<OVResourceGroup> TargetManufactureItemQueue() const;
+    void SetTargetManufactureItemQueue(const std::vector<OVResourceGroup>& queue);
+    int GetManufactureQueueItemCountById(int itemDesignId) const;
+    Item* ManufactureOvItem() const;          // the signed-in player's stack that the queue adds to
+    double ManufactureTimeRemaining() const;  // in seconds, negative when overdue
+    void UpdateManufactureQueue();
+    std::vector<int> BlendedCrews() const;
+    void SetBlendedCrews(const std::vector<int>& characterIds);
+    bool Client_IsFreeDailyAmmoRushValid();
 
 private:
     mutable const RoomDesign* _upgradeToRoomDesign = nullptr;

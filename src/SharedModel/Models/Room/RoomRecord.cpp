@@ -18,7 +18,6 @@ int RoomRecord::Level() const { return Design().Level; }
 bool RoomRecord::CanEquipItems() const { return Design().CanEquipItems(); }
 bool RoomRecord::IsTrainingRoom() const { return RoomType() == SharedModel::RoomType::Training; }
 int RoomRecord::ModuleCapacity() const { return Design().Columns; }
-int RoomRecord::TotalDefenceBonus() const { return defenceEnhance + Design().DefaultDefenceBonus; }
 
 DateTime RoomRecord::Now() const { return GamePlayer ? GamePlayer->Now() : Core::Clock::UtcNow(); }
 DateTime RoomRecord::ServerNow() const { return GamePlayer ? GamePlayer->Now() : DateTimeHelper::UtcNow(); }
@@ -48,5 +47,9 @@ SharedModel::RoomLayout* RoomRecord::UserRoomLayout() const {
     const std::shared_ptr<Ship> ship = Services().Client->Ship();
     return ship ? ship->GetRoomLayout(Id) : nullptr;
 }
+
+// ---- Named, but read by nobody ----
+
+int RoomRecord::TotalDefenceBonus() const { return defenceEnhance + Design().DefaultDefenceBonus; }
 
 }  // namespace SharedModel

@@ -47,7 +47,6 @@ struct RoomRecord : BaseModel {
     bool CanEquipItems() const;
     bool IsTrainingRoom() const;
     int ModuleCapacity() const;
-    int TotalDefenceBonus() const;
 
     // The time that the room goes by: its battle's while it stands in one, else the device's or the server's.
     DateTime Now() const;
@@ -59,6 +58,9 @@ struct RoomRecord : BaseModel {
     // Whether the signed-in player has placed the room, and where.
     bool IsOwnedByUser() const;
     SharedModel::RoomLayout* UserRoomLayout() const;
+
+    // ---- Named, but read by nobody ----
+    int TotalDefenceBonus() const;
     TOPIC_OF(Room)
 };
 

@@ -13,6 +13,8 @@ namespace SharedModel {
 
 void RoomSalvage::UpdateSalvageItems(const Item& item) { ++SalvageItems[item.ItemDesignId]; }
 
+// ---- Named, but read by nobody ----
+
 void RoomSalvage::UpdateGasSalvageString() {
     Room& room = Self();
     const Ship* ship = room.GamePlayer ? room.GamePlayer->Ship() : nullptr;

@@ -16,18 +16,6 @@
 // Every order of summation, truncation and rounding here is part of the rules: the server fights the same battles.
 namespace SharedModel {
 
-int ShipBattleStats::OriginalTotalPower() const {
-    if (_originalTotalPower) return *_originalTotalPower;
-    int power = 0;
-    for (const std::shared_ptr<Room>& room : Each(RoomsWithHp)) {
-        const RoomDesign& design = room->Design();
-        power += design.RefillUnitCost < 1 ? design.MaxPowerGenerated
-                                           : std::min(room->CapacityUsed, design.MaxPowerGenerated);
-    }
-    if (RoomsWithHp) _originalTotalPower = power;
-    return power;
-}
-
 int ShipBattleStats::AvailablePower() const {
     int power = 0;
     for (const std::shared_ptr<Room>& room : Each(RoomsWithHp)) power += Core::ToInt32(room->PowerGenerated);
@@ -81,17 +69,6 @@ int ShipBattleStats::TotalEvadePercentage() const {
             design.MaxSystemPower ? Core::ToInt32(room->AssignedPower * design.Capacity / design.MaxSystemPower) : 0;
         // The room's combos strengthen the rooms before it as well.
         total = room->GetRoomComboBonusModifier(BonusType::EFFICIENCY) * (total + (engineering / 100.0 + 1) * power);
-    }
-    return Core::FloorToInt(total);
-}
-
-int ShipBattleStats::TotalPilotPercentage() const {
-    double total = 0;
-    for (const std::shared_ptr<Room>& room : Each(Self().Rooms)) {
-        if (room->RoomType() != RoomType::Bridge || !Self().IsAtWork(*room)) continue;
-        double pilot = 0;
-        for (const auto& [id, character] : room->YourBothCurrentTargetCharacters) pilot += character->BattlePilot();
-        total += (pilot / 100 + 1) * room->Design().Capacity;
     }
     return Core::FloorToInt(total);
 }
@@ -166,6 +143,31 @@ RoomList ShipBattleStats::ListSatisfiedRoomHpForConditionRoomForCharacter(const 
         const int places = room.Design().Columns;
         return crew < places || (crew == places && character.TargetRoomId() == room.Id);
     });
+}
+
+// ---- Named, but read by nobody ----
+
+int ShipBattleStats::OriginalTotalPower() const {
+    if (_originalTotalPower) return *_originalTotalPower;
+    int power = 0;
+    for (const std::shared_ptr<Room>& room : Each(RoomsWithHp)) {
+        const RoomDesign& design = room->Design();
+        power += design.RefillUnitCost < 1 ? design.MaxPowerGenerated
+                                           : std::min(room->CapacityUsed, design.MaxPowerGenerated);
+    }
+    if (RoomsWithHp) _originalTotalPower = power;
+    return power;
+}
+
+int ShipBattleStats::TotalPilotPercentage() const {
+    double total = 0;
+    for (const std::shared_ptr<Room>& room : Each(Self().Rooms)) {
+        if (room->RoomType() != RoomType::Bridge || !Self().IsAtWork(*room)) continue;
+        double pilot = 0;
+        for (const auto& [id, character] : room->YourBothCurrentTargetCharacters) pilot += character->BattlePilot();
+        total += (pilot / 100 + 1) * room->Design().Capacity;
+    }
+    return Core::FloorToInt(total);
 }
 
 }  // namespace SharedModel

@@ -28,7 +28,6 @@ struct ShipBattleStats {
     double Shield = 0;
     int AvailableCloak = 0;  // in frames
 
-    int OriginalTotalPower() const;  // stays as first read in the battle
     int AvailablePower() const;
     int UsedPower() const;
     int PowerLeft() const;
@@ -41,7 +40,6 @@ struct ShipBattleStats {
     bool GetShipShieldActiveAfterMissileHit(double shieldDamage) const { return Shield > shieldDamage; }
 
     int TotalEvadePercentage() const;
-    int TotalPilotPercentage() const;
     void DeductCloakEveryFrame() { AvailableCloak -= AvailableCloak > 0; }
 
     RoomList RoomsWithSystemPower() const;
@@ -56,6 +54,10 @@ struct ShipBattleStats {
     RoomList ListSatisfiedRoomHpForConditionRoomForCharacter(const ConditionType& conditionType,
                                                              const Character& character, int percentage,
                                                              RoomType roomType) const;
+
+    // ---- Named, but read by nobody ----
+    int OriginalTotalPower() const;  // stays as first read in the battle
+    int TotalPilotPercentage() const;
 
 private:
     mutable std::optional<int> _originalTotalPower, _maxShield;

@@ -147,12 +147,6 @@ int ShipCapacity::TotalFunctioningReactors() const {
     return static_cast<int>(WorkingRooms(Self(), OfType(RoomType::Reactor), &RoomDesign::MaxPowerGenerated, 0).size());
 }
 
-int ShipCapacity::GetReactorPowerGenerated() const {
-    int power = 0;
-    for (const auto& [room, generated] : GetRoomsForEnergyCapacity()) power += generated;
-    return power;
-}
-
 RoomAmounts ShipCapacity::GetRoomsForMineralCapacity() const {
     return WorkingRooms(Self(), Stores(ItemType::Mineral, 1), &RoomDesign::Capacity);
 }
@@ -189,6 +183,14 @@ std::vector<std::shared_ptr<Character>> ShipCapacity::InventoryCharacters() cons
     for (const std::shared_ptr<Character>& character : Each(Self().Characters))
         if (!Self().GetCharacterRoomLayout(character->Id)) characters.push_back(character);
     return characters;
+}
+
+// ---- Named, but read by nobody ----
+
+int ShipCapacity::GetReactorPowerGenerated() const {
+    int power = 0;
+    for (const auto& [room, generated] : GetRoomsForEnergyCapacity()) power += generated;
+    return power;
 }
 
 }  // namespace SharedModel

@@ -36,17 +36,13 @@ struct ShipCapacity {
     int CrewCapacity() const;
     int TotalCrewInShip() const;
     bool HasBedFor(const Character& newcomer) const;  // a guest needs none
-    // Somebody has to stay, to keep the ship safe and running.
-    bool CanSpareOneOfCrew() const { return TotalCrewInShip() > 1; }
 
     int TotalBedroomCapacity() const;
-    int AvailableCharacterCapacity() const { return TotalBedroomCapacity() - TotalCrewInShip(); }
     int AvailableAndroidCharacterCapacity() const;
     // Command rooms hold the orders of rooms and crew. Crew remember what they came aboard with also without one.
     int MaximumAICommands() const;
     int MaximumCrewAICommands() const;
     int TotalFunctioningReactors() const;
-    int GetReactorPowerGenerated() const;
 
     // The rooms behind a capacity.
     RoomAmounts GetRoomsForMineralCapacity() const;
@@ -60,6 +56,10 @@ struct ShipCapacity {
     // What stands in no room of the active layout.
     std::vector<std::shared_ptr<Room>> InventoryRooms() const;
     std::vector<std::shared_ptr<Character>> InventoryCharacters() const;
+
+    // ---- Named, but read by nobody ----
+    int AvailableCharacterCapacity() const { return TotalBedroomCapacity() - TotalCrewInShip(); }
+    int GetReactorPowerGenerated() const;
     TOPIC_OF(Ship)
 };
 

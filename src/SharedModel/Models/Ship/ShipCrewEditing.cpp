@@ -91,11 +91,6 @@ std::vector<CharacterLayout*> ShipCrewEditing::GetCharacterLayouts() const {
     return layouts;
 }
 
-OrderedMap<const Item*, OrderedMap<StatsEnhancementType, double>> ShipCrewEditing::ListCharacterEquipmentStats(
-    const Character& character) const {
-    return character.ListEquipmentStats(Self());
-}
-
 // ---- Modules ----
 
 int ShipCrewEditing::ModuleCapacityOf(const Room& room) const {
@@ -206,13 +201,6 @@ bool ShipCrewEditing::RemoveCharacterLayoutAction(int roomId, int characterId, i
     return Remove(CommandsOf(Self(), roomId, characterId), index);
 }
 
-bool ShipCrewEditing::SwapRoomLayoutAction(int roomId, int index, int swapIndex) {
-    return Swap(CommandsOf(Self(), roomId), index, swapIndex);
-}
-bool ShipCrewEditing::SwapCharacterLayoutAction(int roomId, int characterId, int index, int swapIndex) {
-    return Swap(CommandsOf(Self(), roomId, characterId), index, swapIndex);
-}
-
 bool ShipCrewEditing::MoveRoomLayoutAction(int roomId, int fromIndex, int toIndex) {
     return Move(CommandsOf(Self(), roomId), fromIndex, toIndex);
 }
@@ -245,6 +233,21 @@ bool ShipCrewEditing::CopyCharacterLayoutAction(int fromRoomId, int fromCharacte
     if (!source || !target) return false;
     *target = *source;
     return true;
+}
+
+// ---- Named, but read by nobody ----
+
+OrderedMap<const Item*, OrderedMap<StatsEnhancementType, double>> ShipCrewEditing::ListCharacterEquipmentStats(
+    const Character& character) const {
+    return character.ListEquipmentStats(Self());
+}
+
+bool ShipCrewEditing::SwapRoomLayoutAction(int roomId, int index, int swapIndex) {
+    return Swap(CommandsOf(Self(), roomId), index, swapIndex);
+}
+
+bool ShipCrewEditing::SwapCharacterLayoutAction(int roomId, int characterId, int index, int swapIndex) {
+    return Swap(CommandsOf(Self(), roomId, characterId), index, swapIndex);
 }
 
 }  // namespace SharedModel

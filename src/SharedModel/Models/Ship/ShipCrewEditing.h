@@ -32,14 +32,11 @@ struct ShipCrewEditing {
     RoomLayout* GetCharacterRoomLayout(int characterId) const;
     // One for each crew member of the ship, null for those in the inventory.
     std::vector<CharacterLayout*> GetCharacterLayouts() const;
-    OrderedMap<const Item*, OrderedMap<StatsEnhancementType, double>> ListCharacterEquipmentStats(
-        const Character& character) const;
 
     // AI commands by their position in the list of a room, or of a crew member in a room.
     bool AddRoomLayoutAction(int roomId, int conditionTypeId, int actionTypeId);
     bool EditRoomLayoutAction(int roomId, int index, int conditionTypeId, int actionTypeId);
     bool RemoveRoomLayoutAction(int roomId, int index);
-    bool SwapRoomLayoutAction(int roomId, int index, int swapIndex);
     bool MoveRoomLayoutAction(int roomId, int fromIndex, int toIndex);
     // Only what the target room may do.
     bool CopyRoomLayoutAction(int fromRoomId, int toRoomId);
@@ -48,9 +45,14 @@ struct ShipCrewEditing {
     bool AddCharacterLayoutAction(int roomId, int characterId, int conditionTypeId, int actionTypeId);
     bool EditCharacterLayoutAction(int roomId, int characterId, int index, int conditionTypeId, int actionTypeId);
     bool RemoveCharacterLayoutAction(int roomId, int characterId, int index);
-    bool SwapCharacterLayoutAction(int roomId, int characterId, int index, int swapIndex);
     bool MoveCharacterLayoutAction(int roomId, int characterId, int fromIndex, int toIndex);
     bool CopyCharacterLayoutAction(int fromRoomId, int fromCharacterId, int toRoomId, int toCharacterId);
+
+    // ---- Named, but read by nobody ----
+    OrderedMap<const Item*, OrderedMap<StatsEnhancementType, double>> ListCharacterEquipmentStats(
+        const Character& character) const;
+    bool SwapRoomLayoutAction(int roomId, int index, int swapIndex);
+    bool SwapCharacterLayoutAction(int roomId, int characterId, int index, int swapIndex);
     TOPIC_OF(Ship)
 };
 

@@ -120,6 +120,15 @@ Room* ShipPaths::GetRoom(int column, int row) const {
     return column >= 0 && column < _floorColumns && row >= 0 && at < _floor.size() ? _floor[at].get() : nullptr;
 }
 
+bool ShipPaths::CharacterWalkWhenLiftArriveInNextFrame(const Lift* lift, const Character& character) {
+    if (!lift) return false;
+    const Ship* const ship = character.CurrentGridRoom->GamePlayer->Ship();
+    const double distance = std::abs(MiddleOfRow(lift->YInGrid, OrBlank(ship->ShipDesign()).Rows) - lift->YInPixels);
+    return lift->Speed >= Core::RoundAway(distance, 5);
+}
+
+// ---- Named, but read by nobody ----
+
 Room* ShipPaths::GetRoomForWallDamageReduction(int column, int row) const {
     for (const std::shared_ptr<Room>& room : Each(Self().Rooms)) {
         if (!room->RoomLayout) continue;
@@ -128,13 +137,6 @@ Room* ShipPaths::GetRoomForWallDamageReduction(int column, int row) const {
         if (right >= 0 && right < design.Columns && down >= 0 && down < design.Rows) return room.get();
     }
     return nullptr;
-}
-
-bool ShipPaths::CharacterWalkWhenLiftArriveInNextFrame(const Lift* lift, const Character& character) {
-    if (!lift) return false;
-    const Ship* const ship = character.CurrentGridRoom->GamePlayer->Ship();
-    const double distance = std::abs(MiddleOfRow(lift->YInGrid, OrBlank(ship->ShipDesign()).Rows) - lift->YInPixels);
-    return lift->Speed >= Core::RoundAway(distance, 5);
 }
 
 }  // namespace SharedModel

@@ -28,10 +28,12 @@ struct ShipPaths {
 
     // The room whose floor is at the cell, or null.
     Room* GetRoom(int column, int row) const;
-    // The first room that covers the cell at all.
-    Room* GetRoomForWallDamageReduction(int column, int row) const;
     // Whether the lift that carries the crew member, if one does, reaches the middle of its row in the next frame.
     static bool CharacterWalkWhenLiftArriveInNextFrame(const Lift* lift, const Character& character);
+
+    // ---- Named, but read by nobody ----
+    // The first room that covers the cell at all.
+    Room* GetRoomForWallDamageReduction(int column, int row) const;
 
 private:
     void AllowMoves(PathFinding::Grid& grid) const;

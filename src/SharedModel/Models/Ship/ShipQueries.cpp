@@ -204,14 +204,6 @@ const RoomDesign* ShipQueries::BestLaboratory() const {
     return best;
 }
 
-bool ShipQueries::GetHasLabRoom(Room*& labRoom) {
-    labRoom = nullptr;
-    if (const std::shared_ptr<Ship> ship = Services().Client->Ship())
-        for (const std::shared_ptr<Room>& room : Each(ship->Rooms))
-            if (!labRoom && room->RoomType() == RoomType::Research) labRoom = room.get();
-    return labRoom;
-}
-
 bool ShipQueries::HasItemsOfTypeAvailable(ItemSubType itemType) {
     const std::shared_ptr<Ship> ship = Services().Client->Ship();
     if (!ship) return false;
@@ -258,6 +250,16 @@ bool ShipQueries::CanDonateCrewToAlliance(int& currentDonated, int& maxDonated) 
     currentDonated = static_cast<int>(CharactersDonatedToAlliance().size());
     maxDonated = (*council)->Design().ManufactureCapacity + (user && user->IsVip());
     return currentDonated < maxDonated;
+}
+
+// ---- Named, but read by nobody ----
+
+bool ShipQueries::GetHasLabRoom(Room*& labRoom) {
+    labRoom = nullptr;
+    if (const std::shared_ptr<Ship> ship = Services().Client->Ship())
+        for (const std::shared_ptr<Room>& room : Each(ship->Rooms))
+            if (!labRoom && room->RoomType() == RoomType::Research) labRoom = room.get();
+    return labRoom;
 }
 
 }  // namespace SharedModel

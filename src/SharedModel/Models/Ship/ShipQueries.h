@@ -45,7 +45,6 @@ struct ShipQueries {
 
     const RoomDesign* BestLaboratory() const;  // that works; null without one
     // Of the signed-in player's ship.
-    static bool GetHasLabRoom(Room*& labRoom);
     static bool HasItemsOfTypeAvailable(ItemSubType itemType);  // some that no crew member wears
     bool IsHyperCoreRoomActive() const;
 
@@ -53,6 +52,10 @@ struct ShipQueries {
     Crew CharactersCanBeDonatedToAlliance() const;
     Crew BorrowedCharacters() const;
     bool CanDonateCrewToAlliance(int& currentDonated, int& maxDonated) const;
+
+    // ---- Named, but read by nobody ----
+    // Of the signed-in player's ship.
+    static bool GetHasLabRoom(Room*& labRoom);
     TOPIC_OF(Ship)
 };
 

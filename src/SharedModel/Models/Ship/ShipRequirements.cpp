@@ -146,6 +146,8 @@ bool ShipRequirements::CheckRequirementString(std::string_view requirementString
                              [this](const Expression::Word& word) { return ValueFor(Self(), word); });
 }
 
+// ---- Named, but read by nobody ----
+
 bool ShipRequirements::CheckCharacterLevelUpRequirementString(const Character& character,
                                                               std::string_view requirementString) const {
     return CheckRequirementString(requirementString) && character.CheckRequirementString(requirementString);

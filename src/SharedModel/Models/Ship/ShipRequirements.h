@@ -12,6 +12,8 @@ struct ShipRequirements {
     bool IsMeetRequirement(std::string_view requirementString) const {
         return CheckRequirementString(requirementString);
     }
+
+    // ---- Named, but read by nobody ----
     // The ship and the crew member must both meet it.
     bool CheckCharacterLevelUpRequirementString(const Character& character, std::string_view requirementString) const;
     TOPIC_OF(Ship)

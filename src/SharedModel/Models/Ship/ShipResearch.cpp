@@ -59,21 +59,6 @@ ParseObject ShipResearch::ConvertParentIntoChildItemDesign(const ItemDesign& new
     return converted;
 }
 
-bool ShipResearch::UpdateItemDesignIdStringWhenResearchIsComplete(const ItemDesign& itemDesign,
-                                                                  std::string_view itemStrings, std::string& result) {
-    std::vector<std::string> entries;
-    bool isRewritten = false;
-    for (const ItemDesignXQuantity& entry : Item::ItemDesignXQuantityListFromString(itemStrings)) {
-        if (!entry.ItemDesign) continue;
-        const bool isOfFamily = entry.ItemDesign->RootItemDesignId == itemDesign.RootItemDesignId;
-        isRewritten |= isOfFamily;
-        entries.push_back((isOfFamily ? itemDesign : *entry.ItemDesign).ModelId() + "x" +
-                          std::to_string(entry.Quantity));
-    }
-    result = Core::Join(entries, "|");
-    return isRewritten;
-}
-
 // ---- Rooms with a queue ----
 
 // How many units of an entry are done: each ends when more than the time of all units up to it has passed.
@@ -93,6 +78,23 @@ static std::shared_ptr<Item> StackOf(Ship& ship, int itemDesignId) {
     stack->ItemDesignId = itemDesignId;
     ship.Items->push_back(stack);
     return stack;
+}
+
+// ---- Named, but read by nobody ----
+
+bool ShipResearch::UpdateItemDesignIdStringWhenResearchIsComplete(const ItemDesign& itemDesign,
+                                                                  std::string_view itemStrings, std::string& result) {
+    std::vector<std::string> entries;
+    bool isRewritten = false;
+    for (const ItemDesignXQuantity& entry : Item::ItemDesignXQuantityListFromString(itemStrings)) {
+        if (!entry.ItemDesign) continue;
+        const bool isOfFamily = entry.ItemDesign->RootItemDesignId == itemDesign.RootItemDesignId;
+        isRewritten |= isOfFamily;
+        entries.push_back((isOfFamily ? itemDesign : *entry.ItemDesign).ModelId() + "x" +
+                          std::to_string(entry.Quantity));
+    }
+    result = Core::Join(entries, "|");
+    return isRewritten;
 }
 
 UpdateBuildingMissileOfARoomResult ShipResearch::UpdateBuildingMissileOfARoom(

@@ -19,10 +19,11 @@ struct ShipResearch {
     UpdateWhenResearchIsCompleteResult UpdateWhenResearchIsComplete(const Research& research, ORVUser* user);
     static ParseObject ConvertParentIntoChildItemDesign(const ItemDesign& newItemDesign,
                                                         const ParseObject& ammoContainer);
+
+    // ---- Named, but read by nobody ----
     // Rewrites a list such as "12x5|40x1"; true where an entry of the design's family changed.
     static bool UpdateItemDesignIdStringWhenResearchIsComplete(const ItemDesign& itemDesign,
                                                                std::string_view itemStrings, std::string& result);
-
     // Credits the units whose time has passed, now or when the building was cancelled.
     UpdateBuildingMissileOfARoomResult UpdateBuildingMissileOfARoom(
         const std::shared_ptr<Room>& room, std::optional<DateTime> cancelMissileStartDate = {});

@@ -61,13 +61,6 @@ static void SetQuantity(Item* item, int quantity) {
     if (item) item->Quantity = quantity;
 }
 
-void ShipResources::SetTotalMinerals(int quantity) { SetQuantity(MineralOvItem(), quantity); }
-void ShipResources::SetTotalGas(int quantity) { SetQuantity(GasOvItem(), quantity); }
-void ShipResources::SetTotalKorrin(int quantity) { SetQuantity(KorrinOvItem(), quantity); }
-void ShipResources::SetTotalDovePoint(int quantity) { SetQuantity(DoveOvItem(), quantity); }
-void ShipResources::SetTotalResearchPoint(int quantity) { SetQuantity(ResearchPointOvItem(), quantity); }
-void ShipResources::SetTotalTrainingPoint(int quantity) { SetQuantity(TrainingPointOvItem(), quantity); }
-
 // ---- Items ----
 
 int ShipResources::GetItemCountByItemDesignId(int itemDesignId) const {
@@ -91,13 +84,6 @@ int ShipResources::GetItemCount() const {
     return Core::ClampToInt32(space);
 }
 
-std::vector<std::shared_ptr<Item>> ShipResources::GetAllItemsByType(ItemType type) const {
-    std::vector<std::shared_ptr<Item>> items;
-    for (const std::shared_ptr<Item>& item : Each(Self().Items))
-        if (item->ItemDesign() && item->ItemDesign()->ItemType == type) items.push_back(item);
-    return items;
-}
-
 static std::shared_ptr<Item> FirstOfDesign(const Ship& ship, int itemDesignId) {
     const auto& items = Each(ship.Items);
     const auto found = std::ranges::find(items, itemDesignId, &Item::ItemDesignId);
@@ -105,12 +91,6 @@ static std::shared_ptr<Item> FirstOfDesign(const Ship& ship, int itemDesignId) {
 }
 
 Item* ShipResources::GetItemByItemDesignId(int itemDesignId) const { return FirstOfDesign(Self(), itemDesignId).get(); }
-
-std::vector<std::shared_ptr<Item>> ShipResources::ItemsBelongingToShip() const {
-    std::vector<std::shared_ptr<Item>> items = Each(Self().Items);
-    std::erase_if(items, [&](const std::shared_ptr<Item>& item) { return item->ShipId != Self().Id; });
-    return items;
-}
 
 // ---- Costs ----
 
@@ -391,22 +371,6 @@ int ShipResources::GetResourcesToBeCollect(ResourceType resourceType) const {
     return Core::ClampToInt32(sum);
 }
 
-ItemType ToManufactureType(ResourceType resourceType) {
-    const CurrencyItem* const currency = FindCurrency(&CurrencyItem::ResourceType, resourceType);
-    if (!currency || !currency->IsMoney()) throw WrongResourceType();
-    return currency->ItemType;
-}
-
-int ShipResources::GetCollectableResourcesCount(ResourceType resourceType) const {
-    const ItemType itemType = ToManufactureType(resourceType);
-    const Setting setting;
-    int64_t count = 0;
-    for (const std::shared_ptr<Room>& room : Each(Self().Rooms))
-        if (room->Design().ManufactureType == itemType)
-            count += room->CalculateCollectingResources(setting, Self(), std::nullopt);
-    return Core::ClampToInt32(count);
-}
-
 RoomAmounts ShipResources::GetRoomsForResourceCapacity(ResourceType resourceType) const {
     switch (resourceType) {
         case ResourceType::Gas: return Self().GetRoomsForGasCapacity();
@@ -436,6 +400,50 @@ int ShipResources::GetResourcesStatus(ResourceType resourceType, int& total) con
 
 void ShipResources::Consume(const ParseObject& cost) { Services().Treasury->Consume(Self(), cost); }
 void ShipResources::AddReward(const ParseObject& reward) { Services().Treasury->AddReward(Self(), reward); }
+
+// ---- Named, but read by nobody ----
+
+void ShipResources::SetTotalMinerals(int quantity) { SetQuantity(MineralOvItem(), quantity); }
+
+void ShipResources::SetTotalGas(int quantity) { SetQuantity(GasOvItem(), quantity); }
+
+void ShipResources::SetTotalKorrin(int quantity) { SetQuantity(KorrinOvItem(), quantity); }
+
+void ShipResources::SetTotalDovePoint(int quantity) { SetQuantity(DoveOvItem(), quantity); }
+
+void ShipResources::SetTotalResearchPoint(int quantity) { SetQuantity(ResearchPointOvItem(), quantity); }
+
+void ShipResources::SetTotalTrainingPoint(int quantity) { SetQuantity(TrainingPointOvItem(), quantity); }
+
+std::vector<std::shared_ptr<Item>> ShipResources::GetAllItemsByType(ItemType type) const {
+    std::vector<std::shared_ptr<Item>> items;
+    for (const std::shared_ptr<Item>& item : Each(Self().Items))
+        if (item->ItemDesign() && item->ItemDesign()->ItemType == type) items.push_back(item);
+    return items;
+}
+
+std::vector<std::shared_ptr<Item>> ShipResources::ItemsBelongingToShip() const {
+    std::vector<std::shared_ptr<Item>> items = Each(Self().Items);
+    std::erase_if(items, [&](const std::shared_ptr<Item>& item) { return item->ShipId != Self().Id; });
+    return items;
+}
+
+int ShipResources::GetCollectableResourcesCount(ResourceType resourceType) const {
+    const ItemType itemType = ToManufactureType(resourceType);
+    const Setting setting;
+    int64_t count = 0;
+    for (const std::shared_ptr<Room>& room : Each(Self().Rooms))
+        if (room->Design().ManufactureType == itemType)
+            count += room->CalculateCollectingResources(setting, Self(), std::nullopt);
+    return Core::ClampToInt32(count);
+}
+
 void ShipResources::AddCurrency(const ParseObject& reward) { AddReward(reward); }
+
+ItemType ToManufactureType(ResourceType resourceType) {
+    const CurrencyItem* const currency = FindCurrency(&CurrencyItem::ResourceType, resourceType);
+    if (!currency || !currency->IsMoney()) throw WrongResourceType();
+    return currency->ItemType;
+}
 
 }  // namespace SharedModel

@@ -18,9 +18,6 @@ enum class CurrencyType : int;
 enum class ItemType : int;
 enum class ResourceType : int;
 
-// What a room makes that brings such a resource. Fails for those that no room makes.
-ItemType ToManufactureType(ResourceType resourceType);
-
 // Currencies, costs and loot. A currency is an item like any other, told by its design.
 struct ShipResources {
     Item* MineralOvItem() const;
@@ -37,20 +34,12 @@ struct ShipResources {
     int TotalDovePoint() const;
     int TotalResearchPoint() const;
     int TotalTrainingPoint() const;
-    void SetTotalMinerals(int quantity);
-    void SetTotalGas(int quantity);
-    void SetTotalKorrin(int quantity);
-    void SetTotalDovePoint(int quantity);
-    void SetTotalResearchPoint(int quantity);
-    void SetTotalTrainingPoint(int quantity);
 
     int GetItemCountByItemDesignId(int itemDesignId) const;
     int GetItemQuantityByItemDesignId(int itemDesignId) const { return GetItemCountByItemDesignId(itemDesignId); }
     int GetItemCountByItemDesignIdWithReservedCount(int itemDesignId) const;
     int GetItemCount() const;  // the space that all items but the currencies take
-    std::vector<std::shared_ptr<Item>> GetAllItemsByType(ItemType type) const;
     Item* GetItemByItemDesignId(int itemDesignId) const;
-    std::vector<std::shared_ptr<Item>> ItemsBelongingToShip() const;
 
     // Only the items of a cost are checked. A ship whose items are not loaded throws.
     bool HasEnoughItems(const ParseObject& cost) const;
@@ -79,7 +68,6 @@ struct ShipResources {
     OrderedMap<Room*, int> GetRoomsForCollectableGas(const Setting* setting, DateTime dateTime) const;
     OrderedMap<Room*, int> GetRoomsForResourceCollect(ResourceType resourceType) const;
     int GetResourcesToBeCollect(ResourceType resourceType) const;
-    int GetCollectableResourcesCount(ResourceType resourceType) const;
     OrderedMap<Room*, int> GetRoomsForResourceCapacity(ResourceType resourceType) const;
     // What the ship has of a resource, and of how much.
     int GetResourcesStatus(ResourceType resourceType, int& total) const;
@@ -87,8 +75,23 @@ struct ShipResources {
     // A client leaves these to the server and only logs the call.
     void Consume(const ParseObject& cost);
     void AddReward(const ParseObject& reward);
+
+    // ---- Named, but read by nobody ----
+    void SetTotalMinerals(int quantity);
+    void SetTotalGas(int quantity);
+    void SetTotalKorrin(int quantity);
+    void SetTotalDovePoint(int quantity);
+    void SetTotalResearchPoint(int quantity);
+    void SetTotalTrainingPoint(int quantity);
+    std::vector<std::shared_ptr<Item>> GetAllItemsByType(ItemType type) const;
+    std::vector<std::shared_ptr<Item>> ItemsBelongingToShip() const;
+    int GetCollectableResourcesCount(ResourceType resourceType) const;
     void AddCurrency(const ParseObject& reward);
     TOPIC_OF(Ship)
 };
+
+// ---- Named, but read by nobody ----
+// What a room makes that brings such a resource. Fails for those that no room makes.
+ItemType ToManufactureType(ResourceType resourceType);
 
 }  // namespace SharedModel

@@ -47,10 +47,6 @@ static int LinkSeconds(int fromStarSystemId, int nextStarSystemId) {
     return link ? link->TravelTime : 0;
 }
 
-int ShipTravel::CalculateFTLJump(int starSystemId) const {
-    return static_cast<int>(FindRoute(Self(), Self().StarSystemId, starSystemId).Nodes.size()) - 1;
-}
-
 // ---- The present leg ----
 
 // From one star system to the next. The route goes on from there, if that is not the last.
@@ -254,29 +250,12 @@ GoToPlanetResult ShipTravel::GoToPlanet(int planetId) {
 
 // ---- Where the ship is ----
 
-TravelState ShipTravel::CurrentTravelState() const {
-    const Ship& ship = Self();
-    const DateTime now = DateTimeHelper::UtcNow();
-    if (ship.CurrentPlanetArrivalDate <= now) return TravelState::Destination;
-    if (ship.FromPlanetDepartureDate.AddSeconds(ship.ShipToExitHypergateSeconds) > now)
-        return TravelState::PlanetTravel;
-    if (now < ship.StarSystemArrivalDate) return TravelState::StarTravel;
-    // Inside the gate's system, but perhaps still short of the gate.
-    const bool isPastGate = ship.CurrentPlanetArrivalDate.AddSeconds(-ship.EntryHypergateToTargetSeconds) <= now;
-    return ship.EntryHypergateToTargetSeconds <= 0 || isPastGate ? TravelState::PlanetTravel : TravelState::StarTravel;
-}
-
 bool ShipTravel::IsTravelling() const { return SecondsUntil(Self().CurrentPlanetArrivalDate) > 0; }
 
 bool ShipTravel::IsTravelling(const Planet*& fromPlanet, const Planet*& targetPlanet) const {
     fromPlanet = Planet::FindById(Self().FromPlanetId);
     targetPlanet = Planet::FindById(Self().CurrentPlanetId);
     return IsTravelling();
-}
-
-double ShipTravel::ExitHyperGateTimeRemaining() const {
-    const double seconds = (Self().StarSystemArrivalDate - DateTimeHelper::UtcNow()).TotalSeconds();
-    return std::max(Self().ShipToExitHypergateSeconds - seconds, 0.0);
 }
 
 int ShipTravel::GetRemainingTimeToArrive() const {
@@ -301,6 +280,29 @@ void ShipTravel::SetNextStarSystemArrivalDate(DateTime date) {
               Core::FormatText("NextStarSystemArrivalDate updated: {0} -> {1}. Current: {2}",
                                timeOf(_nextStarSystemArrivalDate), timeOf(whole), timeOf(DateTimeHelper::UtcNow())));
     _nextStarSystemArrivalDate = whole;
+}
+
+// ---- Named, but read by nobody ----
+
+int ShipTravel::CalculateFTLJump(int starSystemId) const {
+    return static_cast<int>(FindRoute(Self(), Self().StarSystemId, starSystemId).Nodes.size()) - 1;
+}
+
+TravelState ShipTravel::CurrentTravelState() const {
+    const Ship& ship = Self();
+    const DateTime now = DateTimeHelper::UtcNow();
+    if (ship.CurrentPlanetArrivalDate <= now) return TravelState::Destination;
+    if (ship.FromPlanetDepartureDate.AddSeconds(ship.ShipToExitHypergateSeconds) > now)
+        return TravelState::PlanetTravel;
+    if (now < ship.StarSystemArrivalDate) return TravelState::StarTravel;
+    // Inside the gate's system, but perhaps still short of the gate.
+    const bool isPastGate = ship.CurrentPlanetArrivalDate.AddSeconds(-ship.EntryHypergateToTargetSeconds) <= now;
+    return ship.EntryHypergateToTargetSeconds <= 0 || isPastGate ? TravelState::PlanetTravel : TravelState::StarTravel;
+}
+
+double ShipTravel::ExitHyperGateTimeRemaining() const {
+    const double seconds = (Self().StarSystemArrivalDate - DateTimeHelper::UtcNow()).TotalSeconds();
+    return std::max(Self().ShipToExitHypergateSeconds - seconds, 0.0);
 }
 
 double ShipTravel::NextStarSystemTravelTimeRemaining() const { return SecondsUntil(_nextStarSystemArrivalDate); }

@@ -25,17 +25,13 @@ struct ShipTravel {
     // Orders the trip. A jump to another system takes a unit of the hyperspace core's charge for each link. A refused
     // order changes nothing.
     GoToPlanetResult GoToPlanet(int planetId);
-    // The links of the way there; -1 where there is none.
-    int CalculateFTLJump(int starSystemId) const;
 
     // Brings FromStarSystemId and NextStarSystemId to the leg that the ship flies now; `elapsed` counts its seconds.
     RecalculateFromStarSystemIdResult RecalculateFromStarSystemId();
     RecalculateFromStarSystemIdResult RecalculateFromStarSystemId(DateTime now, double& elapsed);
 
-    TravelState CurrentTravelState() const;
     bool IsTravelling() const;
     bool IsTravelling(const Planet*& fromPlanet, const Planet*& targetPlanet) const;
-    double ExitHyperGateTimeRemaining() const;
     int GetRemainingTimeToArrive() const;        // whole seconds, never below 0
     float GetRemainTimeToArrivePercent() const;  // the share of the trip that is done
 
@@ -45,6 +41,12 @@ struct ShipTravel {
                                                                           const Exploration& explored);
     DateTime NextStarSystemArrivalDate() const { return _nextStarSystemArrivalDate; }
     void SetNextStarSystemArrivalDate(DateTime date);  // to the second
+
+    // ---- Named, but read by nobody ----
+    // The links of the way there; -1 where there is none.
+    int CalculateFTLJump(int starSystemId) const;
+    TravelState CurrentTravelState() const;
+    double ExitHyperGateTimeRemaining() const;
     double NextStarSystemTravelTimeRemaining() const;
     double StarSystemTravelTime(const Exploration& explored) const;
     double StarSystemTravelElapsedTime(const Exploration& explored) const;

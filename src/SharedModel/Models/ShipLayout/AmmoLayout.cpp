@@ -114,9 +114,6 @@ void AmmoLayout::UpdateBuiltAmmo(const RoomDesign& roomDesign, DateTime now) {
 void AmmoLayout::AddManufactureAmmo(int itemDesignId, int quantity) { Change(AmmoManufacture, itemDesignId, quantity); }
 void AmmoLayout::AddAmmo(int itemDesignId, int quantity) { Change(Ammo, itemDesignId, quantity); }
 void AmmoLayout::AddUsedAmmo(int itemDesignId, int quantity) { Change(AmmoUsed, itemDesignId, quantity); }
-void AmmoLayout::AddPreviousManufactureAmmo(int itemDesignId, int quantity) {
-    Change(PreviousAmmoManufacture, itemDesignId, quantity);
-}
 void AmmoLayout::Change(ParseObject& list, int itemDesignId, int quantity) {
     // A new order must not be built with the time of those before it.
     const DateTime now = DateTimeHelper::UtcNow();
@@ -168,18 +165,6 @@ void AmmoLayout::UpdateRearmAmmo(const RoomDesign& roomDesign) {
     UpdateBuiltAmmo(now);
 }
 
-void AmmoLayout::ClearInvalidAmmo(const std::vector<const ItemDesign*>& allowed) {
-    for (ParseObject* list : Lists())
-        for (ParseEntity& ammo : list->Items)
-            if (!AllowedDesign(ammo, allowed)) ammo.count = 0;
-    UpdateBuiltAmmo(DateTimeHelper::UtcNow());
-}
-
-void AmmoLayout::UpgradeAmmoToAllowed(const std::vector<const ItemDesign*>& allowed) {
-    ReplaceByAllowed(allowed);
-    UpdateBuiltAmmo(DateTimeHelper::UtcNow());
-}
-
 void AmmoLayout::ReplaceByAllowed(const std::vector<const ItemDesign*>& allowed) {
     for (ParseObject* list : Lists()) {
         const auto isAllowed = [&](const ParseEntity& ammo) {
@@ -197,16 +182,6 @@ void AmmoLayout::RemoveUseless(bool removeNegative) {
         list->RemoveUseless(removeNegative);
 }
 
-const ParseEntity* AmmoLayout::GetAmmoObject(int itemDesignId) const {
-    return ParseObjectExtensions::TryGet(Ammo.Items, itemDesignId);
-}
-const ParseEntity* AmmoLayout::GetAmmoManufactureObject(int itemDesignId) const {
-    return ParseObjectExtensions::TryGet(AmmoManufacture.Items, itemDesignId);
-}
-const ParseEntity* AmmoLayout::GetUsedAmmoObject(int itemDesignId) const {
-    return ParseObjectExtensions::TryGet(AmmoUsed.Items, itemDesignId);
-}
-
 const ParseEntity* AmmoLayout::GetAmmoObjectByMissileDesignId(int missileDesignId) const {
     for (const ParseEntity& ammo : Ammo.Items)
         if (BlueprintOf(ammo).MissileDesignId == missileDesignId) return &ammo;
@@ -218,8 +193,6 @@ ParseEntity AmmoLayout::GetTotalAmmoObject(int itemDesignId) const {
 }
 
 ParseObject AmmoLayout::TotalAmmo() const { return AmmoManufacture.Merge(Ammo); }
-
-ParseObject AmmoLayout::TotalCostForUsedAmmo() const { return CostOf(AmmoUsed.Items); }
 
 ParseObject AmmoLayout::CostOf(const ParseEntities& ammunition) {
     ParseObject cost;
@@ -239,7 +212,6 @@ double AmmoLayout::TimeRemaining() const {
 }
 
 double AmmoLayout::TotalBuildTime() const { return static_cast<double>(SecondsToBuild(AmmoManufacture)); }
-int AmmoLayout::TotalManufactureTime() const { return Core::ClampToInt32(SecondsToBuild(AmmoManufacture)); }
 
 AssetIdSet AmmoLayout::GetPreloadAssetIdSet() const {
     AssetIdSet assets;
@@ -249,5 +221,39 @@ AssetIdSet AmmoLayout::GetPreloadAssetIdSet() const {
                 assets.Add(design->GetPreloadAssetIdSet());
     return assets;
 }
+
+// ---- Named, but read by nobody ----
+
+void AmmoLayout::AddPreviousManufactureAmmo(int itemDesignId, int quantity) {
+    Change(PreviousAmmoManufacture, itemDesignId, quantity);
+}
+
+void AmmoLayout::ClearInvalidAmmo(const std::vector<const ItemDesign*>& allowed) {
+    for (ParseObject* list : Lists())
+        for (ParseEntity& ammo : list->Items)
+            if (!AllowedDesign(ammo, allowed)) ammo.count = 0;
+    UpdateBuiltAmmo(DateTimeHelper::UtcNow());
+}
+
+void AmmoLayout::UpgradeAmmoToAllowed(const std::vector<const ItemDesign*>& allowed) {
+    ReplaceByAllowed(allowed);
+    UpdateBuiltAmmo(DateTimeHelper::UtcNow());
+}
+
+const ParseEntity* AmmoLayout::GetAmmoObject(int itemDesignId) const {
+    return ParseObjectExtensions::TryGet(Ammo.Items, itemDesignId);
+}
+
+const ParseEntity* AmmoLayout::GetAmmoManufactureObject(int itemDesignId) const {
+    return ParseObjectExtensions::TryGet(AmmoManufacture.Items, itemDesignId);
+}
+
+const ParseEntity* AmmoLayout::GetUsedAmmoObject(int itemDesignId) const {
+    return ParseObjectExtensions::TryGet(AmmoUsed.Items, itemDesignId);
+}
+
+ParseObject AmmoLayout::TotalCostForUsedAmmo() const { return CostOf(AmmoUsed.Items); }
+
+int AmmoLayout::TotalManufactureTime() const { return Core::ClampToInt32(SecondsToBuild(AmmoManufacture)); }
 
 }  // namespace SharedModel

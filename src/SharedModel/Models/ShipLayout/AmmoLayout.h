@@ -28,7 +28,6 @@ struct AmmoLayout {
     void AddManufactureAmmo(int itemDesignId, int quantity);
     void AddAmmo(int itemDesignId, int quantity);
     void AddUsedAmmo(int itemDesignId, int quantity);
-    void AddPreviousManufactureAmmo(int itemDesignId, int quantity);
     // What a battle uses, or gives back where it is negative. It builds nothing: its clock is not that of the queue.
     void ConsumeAmmo(int itemDesignId, int quantity);
     void DeleteAmmo(const ItemDesign& itemDesign, int quantity);
@@ -37,26 +36,29 @@ struct AmmoLayout {
     // The used ammunition for which the room has space goes into the queue again; the rest is forgotten.
     ParseEntities UsedAmmoThatFits(const RoomDesign& roomDesign) const;
     void UpdateRearmAmmo(const RoomDesign& roomDesign);
-    // Ammunition of the same root design is one family: its units become the first allowed design of it.
-    void UpgradeAmmoToAllowed(const std::vector<const ItemDesign*>& allowed);
-    void ClearInvalidAmmo(const std::vector<const ItemDesign*>& allowed);
     void RemoveUseless(bool removeNegative);
 
-    const ParseEntity* GetAmmoObject(int itemDesignId) const;
-    const ParseEntity* GetAmmoManufactureObject(int itemDesignId) const;
-    const ParseEntity* GetUsedAmmoObject(int itemDesignId) const;
     const ParseEntity* GetAmmoObjectByMissileDesignId(int missileDesignId) const;
     ParseEntity GetTotalAmmoObject(int itemDesignId) const;
 
     double TimeRemaining() const;  // in seconds, until the whole queue is built
     double TotalBuildTime() const;
-    int TotalManufactureTime() const;
     int CapacityUsed() const;
-    ParseObject TotalCostForUsedAmmo() const;
     ParseObject TotalAmmo() const;
     static ParseObject CostOf(const ParseEntities& ammunition);
     AssetIdSet GetPreloadAssetIdSet() const;
     RECORD
+
+    // ---- Named, but read by nobody ----
+    void AddPreviousManufactureAmmo(int itemDesignId, int quantity);
+    // Ammunition of the same root design is one family: its units become the first allowed design of it.
+    void UpgradeAmmoToAllowed(const std::vector<const ItemDesign*>& allowed);
+    void ClearInvalidAmmo(const std::vector<const ItemDesign*>& allowed);
+    const ParseEntity* GetAmmoObject(int itemDesignId) const;
+    const ParseEntity* GetAmmoManufactureObject(int itemDesignId) const;
+    const ParseEntity* GetUsedAmmoObject(int itemDesignId) const;
+    int TotalManufactureTime() const;
+    ParseObject TotalCostForUsedAmmo() const;
 
 private:
     std::array<ParseObject*, 4> Lists() { return {&AmmoManufacture, &Ammo, &AmmoUsed, &PreviousAmmoManufacture}; }

@@ -113,6 +113,13 @@ std::vector<GridCell> LayoutRecord::BuildUsedLayout(int ignoreRoomId, const List
     return used;
 }
 
+std::string LayoutRecord::ToString() const {
+    return Core::FormatText("\nId: {0}\nName: {1}\nShipId: {2}\nType: {3}\n", Id, Name, ShipId,
+                            Core::EnumName(ShipLayoutType));
+}
+
+// ---- Named, but read by nobody ----
+
 std::vector<GridCell> LayoutRecord::CleanConflictingLayout(const std::vector<GridCell>& roomLayout,
                                                            const std::vector<GridCell>& usedLayout) {
     std::vector<GridCell> free = roomLayout;
@@ -127,11 +134,6 @@ bool LayoutRecord::IsLayoutAvailable(const std::vector<GridCell>& roomLayout, co
         case ActivationType::Any: return true;
     }
     return false;
-}
-
-std::string LayoutRecord::ToString() const {
-    return Core::FormatText("\nId: {0}\nName: {1}\nShipId: {2}\nType: {3}\n", Id, Name, ShipId,
-                            Core::EnumName(ShipLayoutType));
 }
 
 }  // namespace SharedModel

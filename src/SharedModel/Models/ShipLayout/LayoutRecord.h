@@ -50,16 +50,18 @@ struct LayoutRecord : BaseModel {
 
     static std::vector<GridCell> BuildLayoutCoordinates(int row, int column, int rows, int columns);
     std::vector<GridCell> BuildUsedLayout(int ignoreRoomId, const List<Room>& roomsOnLayout) const;
-    static std::vector<GridCell> CleanConflictingLayout(const std::vector<GridCell>& roomLayout,
-                                                        const std::vector<GridCell>& usedLayout);
-    static bool IsLayoutAvailable(const std::vector<GridCell>& roomLayout, const std::vector<GridCell>& usedLayout,
-                                  ActivationType activationType);
 
     // What an attacker gets: a tenth of the stock, and half of what the rooms have produced.
     ParseObject GetBattleLootResourceParseObject(const Item* gas, const Item* mineral,
                                                  const List<Room>& roomsOnLayout) const;
     std::string ToString() const;
     void AfterRead();
+
+    // ---- Named, but read by nobody ----
+    static std::vector<GridCell> CleanConflictingLayout(const std::vector<GridCell>& roomLayout,
+                                                        const std::vector<GridCell>& usedLayout);
+    static bool IsLayoutAvailable(const std::vector<GridCell>& roomLayout, const std::vector<GridCell>& usedLayout,
+                                  ActivationType activationType);
 };
 
 }  // namespace SharedModel

@@ -26,10 +26,6 @@ DESCRIBE(StoryNode)
     // Unlisted: EnemyShip
 END
 
-DESCRIBE(DialogJson)
-    MEMBERS(Text)
-END
-
 bool StoryLinkage::CanBeChosen(const Ship& ship) const {
     return ship.CheckRequirementString(VisibleString) && ship.HasEnoughItems(CostString);
 }
@@ -81,16 +77,6 @@ StoryNode StoryNode::Clone() const {
     return clone;
 }
 
-void StoryNode::AddNode(Text targetId, Text condition, Text optionTitle, std::string_view guideBlock) {
-    StoryLinkage linkage;
-    linkage.NextNodeId = std::move(targetId);
-    linkage.ConditionString = std::move(condition);
-    linkage.OptionTitle = std::move(optionTitle);
-    const std::string plain = Core::ReplaceAll(Core::Trim(guideBlock), " ", "");
-    if (!plain.empty() && plain != "{}") Core::ReadJson(guideBlock, linkage.GuideBlock);
-    NodeLinkages.push_back(std::move(linkage));
-}
-
 void StoryNode::Reset() {
     NodeId = Title = Content = GuideBlock = RewardString = CostString = nullptr;
     NodeLinkages.clear();
@@ -104,12 +90,6 @@ static StoryNode MakeNode(Text nodeId, Text title, Text content, StoryNodeType t
     return node;
 }
 
-StoryNode StoryNode::DailyAttemptLimitErrorNode() {
-    return MakeNode("FakeLimitErrorNode", "Try this tomorrow",
-                    "Sorry, you reached the maximum attempts for this mission today. Come and try tomorrow.",
-                    StoryNodeType::None);
-}
-
 StoryNode StoryNode::FakeWinNode() {
     return MakeNode("FakeEndNode", "Win",
                     "Congratulations! (This mission battle misses the end story node '[[win->]]')",
@@ -121,5 +101,27 @@ StoryNode StoryNode::FakeLoseNode() {
                     "Try again later.(This mission battle misses the end story node '[[lose->]]')",
                     StoryNodeType::MissionBattleLose);
 }
+
+// ---- Named, but read by nobody ----
+
+void StoryNode::AddNode(Text targetId, Text condition, Text optionTitle, std::string_view guideBlock) {
+    StoryLinkage linkage;
+    linkage.NextNodeId = std::move(targetId);
+    linkage.ConditionString = std::move(condition);
+    linkage.OptionTitle = std::move(optionTitle);
+    const std::string plain = Core::ReplaceAll(Core::Trim(guideBlock), " ", "");
+    if (!plain.empty() && plain != "{}") Core::ReadJson(guideBlock, linkage.GuideBlock);
+    NodeLinkages.push_back(std::move(linkage));
+}
+
+StoryNode StoryNode::DailyAttemptLimitErrorNode() {
+    return MakeNode("FakeLimitErrorNode", "Try this tomorrow",
+                    "Sorry, you reached the maximum attempts for this mission today. Come and try tomorrow.",
+                    StoryNodeType::None);
+}
+
+DESCRIBE(DialogJson)
+    MEMBERS(Text)
+END
 
 }  // namespace SharedModel

@@ -62,30 +62,35 @@ struct StoryNode {
     std::vector<std::string> StoryList() const;
     // The node's own step of the guide, or that of its first option.
     std::optional<TaskGuideBlock> GuideBlockObj() const;
-    bool IsGuide() const { return GuideBlockObj().has_value(); }
     // Whether the player comes back to this node after a break.
     bool SaveProgress() const;
-    bool IsChallenge() const {
-        return StoryNodeType == StoryNodeType::MissionBattleShipId || StoryNodeType == StoryNodeType::GroundBattleWave;
-    }
     // A node for each sentence; only the last leads on.
     std::vector<StoryNode> SeparateGuideNode() const;
     // What the node tells, without its kind, its effects and its picture.
     StoryNode Clone() const;
-    void AddNode(Text targetId, Text condition, Text optionTitle, std::string_view guideBlock);
     template <class T>
     T GetConfig(Text& errorMsg) const {
         return MissionConfigBase::GetConfig<T>(ConfigString, errorMsg);
     }
     void Reset();
 
-    // Stand-ins where a mission cannot go on, or lacks the end of a battle.
-    static StoryNode DailyAttemptLimitErrorNode();
+    // Stands in where a mission lacks the end of a battle.
     static StoryNode FakeMissionBattleEndNode(bool win) { return win ? FakeWinNode() : FakeLoseNode(); }
     static StoryNode FakeWinNode();
     static StoryNode FakeLoseNode();
     RECORD
+
+    // ---- Named, but read by nobody ----
+    bool IsGuide() const { return GuideBlockObj().has_value(); }
+    bool IsChallenge() const {
+        return StoryNodeType == StoryNodeType::MissionBattleShipId || StoryNodeType == StoryNodeType::GroundBattleWave;
+    }
+    void AddNode(Text targetId, Text condition, Text optionTitle, std::string_view guideBlock);
+    // Stands in where a mission cannot go on.
+    static StoryNode DailyAttemptLimitErrorNode();
 };
+
+// ---- Named, but read by nobody ----
 
 struct DialogJson {
     SharedModel::Text Text;

@@ -79,14 +79,6 @@ int UserProfile::RankMemberId() const { return Self().Id; }
 bool UserProfile::IsValidForRank() const { return !Self().UserName.IsNullOrEmpty(); }
 double UserProfile::RankScore() const { return Self().Trophy; }
 
-bool UserProfile::IsAllianceFounder() const {
-    return Self().AllianceId && Self().AllianceMembership == AllianceMembership::FleetAdmiral;
-}
-
-bool UserProfile::CanUpdateAllianceInfo() const {
-    return IsAllianceFounder() || (Self().AllianceId && Self().AllianceMembership == AllianceMembership::ViceAdmiral);
-}
-
 SharedModel::AlliancePermissions UserProfile::AlliancePermissions() const {
     return SharedModel::AlliancePermissions(Self().AllianceMembership);
 }
@@ -108,10 +100,6 @@ int UserProfile::Supplies() {
     if (Services().Client->StationLogin()) throw Core::NotSupportedError("A station does not tell its supplies.");
     return 0;
 }
-
-void UserProfile::SetSupplies(int) { Supplies(); }
-
-std::string UserProfile::GetLanguage() { return Services().Texts->SystemLanguage(); }
 
 Text UserProfile::GetUserName() const { return Self().UserName; }
 int UserProfile::GetTrophy() const { return Self().Trophy; }
@@ -148,5 +136,19 @@ Character* UserProfile::GetCaptainCharacter() const {
 
 SharedModel::Ship* UserProfile::GetShip() const { return Self().Ship.get(); }
 std::optional<int> UserProfile::GetUserId() const { return Self().OwnerUserId; }
+
+// ---- Named, but read by nobody ----
+
+bool UserProfile::IsAllianceFounder() const {
+    return Self().AllianceId && Self().AllianceMembership == AllianceMembership::FleetAdmiral;
+}
+
+bool UserProfile::CanUpdateAllianceInfo() const {
+    return IsAllianceFounder() || (Self().AllianceId && Self().AllianceMembership == AllianceMembership::ViceAdmiral);
+}
+
+void UserProfile::SetSupplies(int) { Supplies(); }
+
+std::string UserProfile::GetLanguage() { return Services().Texts->SystemLanguage(); }
 
 }  // namespace SharedModel

@@ -25,8 +25,6 @@ struct UserProfile : IUserProfile {
     bool IsValidForRank() const;
     double RankScore() const;
 
-    bool IsAllianceFounder() const;
-    bool CanUpdateAllianceInfo() const;
     SharedModel::AlliancePermissions AlliancePermissions() const;
     // Staff accounts may switch to mission accounts.
     bool CanAccessMissionAccounts() const;
@@ -35,8 +33,6 @@ struct UserProfile : IUserProfile {
     static std::shared_ptr<Item> Korrin();
     // Always 0 on a ship; a station has none to tell of.
     static int Supplies();
-    static void SetSupplies(int supplies);
-    static std::string GetLanguage();
 
     Text GetUserName() const override;
     int GetTrophy() const override;
@@ -58,6 +54,12 @@ struct UserProfile : IUserProfile {
     SharedModel::Ship* GetShip() const override;
     // Its owner's id, where there is one.
     std::optional<int> GetUserId() const override;
+
+    // ---- Named, but read by nobody ----
+    bool IsAllianceFounder() const;
+    bool CanUpdateAllianceInfo() const;
+    static void SetSupplies(int supplies);
+    static std::string GetLanguage();
     TOPIC_OF(ORVUser)
 };
 

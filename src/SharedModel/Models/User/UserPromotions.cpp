@@ -103,16 +103,9 @@ bool UserPromotions::TryBonusIapReward(const PromotionDesign* bonusPromotionDesi
 
 bool UserPromotions::IsVip() const { return Self().VipExpiryDate > Core::Clock::UtcNow(); }
 
-bool UserPromotions::IsVIP() {
-    const std::shared_ptr<ORVUser> player = Services().Client->User();
-    return player && player->VipExpiryDate > DateTimeHelper::UtcNow();
-}
-
 const VipDesign* UserPromotions::CurrentVipDesign() const {
     return VipDesign::UserVipDesign(Self().PurchaseRewardPoints);
 }
-
-int UserPromotions::ExtraCrewDraws() const { return OrBlank(CurrentVipDesign()).ExtraStarbarPatrons; }
 
 // The last minutes of a wait are free.
 static constexpr int FreeSeconds = 300;
@@ -128,5 +121,14 @@ int UserPromotions::CreateHours() const { return WholeHoursSince(Self().Creation
 int UserPromotions::LastPurchaseHours() const {
     return WholeHoursSince(Self().LastPurchaseDate.value_or(DateTime::Max));
 }
+
+// ---- Named, but read by nobody ----
+
+bool UserPromotions::IsVIP() {
+    const std::shared_ptr<ORVUser> player = Services().Client->User();
+    return player && player->VipExpiryDate > DateTimeHelper::UtcNow();
+}
+
+int UserPromotions::ExtraCrewDraws() const { return OrBlank(CurrentVipDesign()).ExtraStarbarPatrons; }
 
 }  // namespace SharedModel

@@ -22,15 +22,17 @@ struct UserPromotions {
 
     // By the device's clock.
     bool IsVip() const;
-    // The signed-in player's, by the server's clock.
-    static bool IsVIP();
     const VipDesign* CurrentVipDesign() const;
-    int ExtraCrewDraws() const;
     int GetKorrinNeededToSpeedUp(double timeNeededInSeconds) const;
 
     // Whole hours; far below 0 for a player who never bought anything.
     int CreateHours() const;
     int LastPurchaseHours() const;
+
+    // ---- Named, but read by nobody ----
+    // The signed-in player's, by the server's clock.
+    static bool IsVIP();
+    int ExtraCrewDraws() const;
 
 private:
     mutable ParseEntities _activatedPromotions;

@@ -23,7 +23,6 @@ ENUM(MatchingStatus, Unknown = 0, Excluded = 1, Inactive = 2, Active = 3)
 // The bits of ORVUser::TutorialStatus, Flags, DailyRewardStatus and Status.
 ENUM(TutorialStatus, None = 0, SetUsername = 1, SetGender = 2, SetCharacterLooks = 4, ChooseShip = 8,
      FirstPvPFinished = 16)
-ENUM(UserFlags, None = 0, AllowForceBTest = 1)
 ENUM(DailyRewardStatus, Box = 1, CommonCrew = 2, HeroCrew = 4, Cargo1 = 8, Cargo2 = 16, Cargo3 = 32, Cargo4 = 64,
      StarbaseCash = 128, StarbaseRaid = 256)
 ENUM(UserStatus, LikedFacebook = 1, FollowedTwitter = 2, ChangedUsername = 4, ManuallyBannedFromChat = 8,
@@ -33,5 +32,8 @@ ENUM(UserStatus, LikedFacebook = 1, FollowedTwitter = 2, ChangedUsername = 4, Ma
      UnsubscribedFromMailingList = 16384, BannedFromMarket = 32768, PEvent = 65536, PEventSentToAppServices = 131072,
      DisableGalaxyMap = 262144, SubscriptionInGracePeriod = 524288, SubscriptionAccountOnHold = 1048576,
      SubscribeToAppServices = 2097152, AllowPublicTokenGeneration = 4194304)
+
+// ---- Named, but read by nobody ----
+ENUM(UserFlags, None = 0, AllowForceBTest = 1)
 
 }  // namespace SharedModel

@@ -38,14 +38,6 @@ static std::vector<const T*> DesignsOf(const std::vector<int>& ids) {
     return designs;
 }
 
-std::vector<const ShipDesign*> UserUnlocks::UnlockedShipDesigns() const {
-    return DesignsOf<ShipDesign>(UnlockedShipDesignIdsList());
-}
-
-std::vector<const ShipSkinDesign*> UserUnlocks::UnlockedShipSkinDesigns() const {
-    return DesignsOf<ShipSkinDesign>(UnlockedShipSkinDesignIdsList());
-}
-
 bool UserUnlocks::HasUnlockedShipDesign(int shipDesignId) const {
     if (shipDesignId == 0) return true;
     const std::vector<int> ids = UnlockedShipDesignIdsList();
@@ -60,6 +52,16 @@ bool UserUnlocks::SetTutorialStatus(int tutorialStatus) {
 
 bool UserUnlocks::IsTutorialStatusChecked(int tutorialStatus) const {
     return (Self().TutorialStatus & tutorialStatus) != 0;
+}
+
+// ---- Named, but read by nobody ----
+
+std::vector<const ShipDesign*> UserUnlocks::UnlockedShipDesigns() const {
+    return DesignsOf<ShipDesign>(UnlockedShipDesignIdsList());
+}
+
+std::vector<const ShipSkinDesign*> UserUnlocks::UnlockedShipSkinDesigns() const {
+    return DesignsOf<ShipSkinDesign>(UnlockedShipSkinDesignIdsList());
 }
 
 bool UserUnlocks::RemoveTutorialStatus(int tutorialStatus) {
