@@ -211,7 +211,7 @@ TEST_F(PresenceTest, ThePlayerWalksByTapHeldPointerKeysAndPad) {
     EXPECT_EQ(here().x, rest);
 
     TenvoEngine::InputModeController::SetInputMode(TenvoEngine::InputModeController::ControllerInputMode);
-    input = {.What = Kind::Axis, .Amount = {-1, 0}, .Text = "JoystickLeftHorizontal"};
+    Engine::InputEvent input{.What = Kind::Axis, .Amount = {-1, 0}, .Text = "JoystickLeftHorizontal"};
     Engine::Input::Feed(input);
     world.Steps(60, 1.0 / 60);
     EXPECT_LT(here().x, rest - 20);
