@@ -24,7 +24,6 @@
 #include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
-#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -222,8 +221,7 @@ Engine::Routine BattleSceneController::Join() {
     co_await Engine::Until([&joined] { return joined.IsComplete() || joined.IsGivenUp(); });
     _isJoining = false;  // the connection broke; once it is back there is another attempt
     if (!joined.IsComplete() || joined.await_resume()) co_return;
-    co_await TenvoEngine::AlertController::ShowErrorAlert(
-        SharedModel::Translate("Oops"), SharedModel::Translate("The harbour knows nothing of this battle any more."));
+    co_await TenvoEngine::AlertController::ShowErrorAlert("Oops", "The harbour knows nothing of this battle any more.");
     GoBackMainScene();
 }
 
@@ -234,9 +232,8 @@ Engine::Routine BattleSceneController::RunBattle() {
         CatchUp();
     } else {
         if (IsDuel() && !co_await WaitForOthers()) {
-            co_await TenvoEngine::AlertController::ShowErrorAlert(
-                SharedModel::Translate("Oops"),
-                SharedModel::Translate("The other captain did not come to the battle."));
+            co_await TenvoEngine::AlertController::ShowErrorAlert("Oops",
+                                                                  "The other captain did not come to the battle.");
             GoBackMainScene();
             co_return;
         }

@@ -1,7 +1,5 @@
 #include "Orvane2/Lobby/CharacterDrawScene.h"
 
-#include <fmt/format.h>
-
 #include "Engine/Physics/Physics.h"
 #include "Engine/Schedule.h"
 #include "Engine/World.h"
@@ -19,9 +17,9 @@
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Session/ReserveManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/DrawHelper.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/DrawDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
@@ -70,8 +68,7 @@ Routine CharacterDrawSceneController::Open() {
     camController->SetCurrentStateCam(SceneState::ZoomIn);
     _stage = co_await loader->Load();
     if (!_stage) {
-        co_await TenvoEngine::AlertController::ShowErrorAlert(SharedModel::Translate("Loading Scene Error"),
-                                                              "Scene assets are corrupted.");
+        co_await TenvoEngine::AlertController::ShowErrorAlert("Loading Scene Error", "Scene assets are corrupted.");
         LoadNextScene("MainScene");
         co_return;
     }
@@ -95,16 +92,17 @@ Engine::Operation<bool> CharacterDrawSceneController::DrawCharacter(const DrawDe
         ResearchInfoPanel::ShowInTree(missing);
         co_return false;
     }
-    const auto purchase = co_await Deeds::PrePurchase(DrawHelper::CalculateCost(ship, draw), false);
+    // Gas and minerals are agreed on by the tap on a drink with its price; nobody spends korrin by a slip.
+    const SharedModel::ParseObject price = DrawHelper::CalculateCost(ship, draw);
+    const SharedModel::PurchaseResult purchase =
+        price.Korrin() > 0 ? co_await Deeds::AgreeOnPrice(price, draw.DrawName.Value(), draw.DrawDescription.Value())
+                           : co_await Deeds::PrePurchase(price, false);
     if (!purchase.IsSuccess) co_return false;
     std::set<int> crew;
     for (const std::shared_ptr<Character>& member : SharedModel::Each(PlayersShip().Characters))
         crew.insert(member->Id);
-    const auto answer = co_await Orvane2::DrawCharacter(
-        draw.Id, SharedModel::DateTimeHelper::UtcNow().ToLocal(),
-        ReserveManager::Instance()->ReserveOutgoingObjectsValue(purchase.FinalCost, fmt::format("Draw-{}", draw.Id),
-                                                                ReleaseMode::OnAnyAPIState),
-        purchase.UseConversion);
+    const auto answer = co_await Orvane2::DrawCharacter(draw.Id, SharedModel::DateTimeHelper::UtcNow().ToLocal(),
+                                                        Deeds::Reserve(purchase), purchase.UseConversion);
     if (!answer.IsSuccess || !answer.Response->Character) co_return false;
     _previousDraw = &draw;
     const bool isKnown = crew.contains(answer.Response->Character->Id);

@@ -17,8 +17,6 @@
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Session/GameScene.h"
-#include "Orvane2/Session/ReserveManager.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Social/UserProfileController.h"
 #include "SharedModel/Constant.h"
@@ -60,21 +58,24 @@ DESCRIBE_COMPONENT(MatchMakingMenuPanel, TenvoEngine::MenuPanelFullScreen)
 END
 
 DESCRIBE_COMPONENT(BattleEntrance, Engine::Component)
+    MEMBERS(matchCost)
     ACTION(OnPvPClicked)
     ACTION(OnOnlinePvPClicked)
 END
 
 static constexpr float FlightDistance = 4000;
 
-static const ParseObject& ScanPrice() {
-    static const ParseObject price = ParseObject().AddKorrin(SharedModel::Constant::ScanShipKorrinCost);
-    return price;
-}
+static ParseObject ScanPrice() { return ParseObject().AddKorrin(SharedModel::Constant::ScanShipKorrinCost); }
 
 // What a league asks for each search; the server takes it.
 static ParseObject MatchCost() {
     const auto league = DataController::Instance()->UserLeague();
     return league ? SharedModel::OrBlank(league->LeagueDesign()).MatchCostObject() : ParseObject();
+}
+
+static void ShowMatchCost(TenvoEngine::ResourcesCostUIController& price) {
+    price.Object().SetActive(MatchCost().Quantity() > 0);
+    price.UpdateUI(MatchCost(), &ResourcesCostUIConfig::ResoucesCheck);
 }
 
 // ---- The ways here ----
@@ -121,6 +122,8 @@ Operation<bool> IsReadyToFight() {
         },
         TenvoEngine::AlertType::Normal, "Yes", "No");
 }
+
+void BattleEntrance::UpdateUI() { ShowMatchCost(*matchCost); }
 
 Routine BattleEntrance::OnPvPClicked() {
     if (co_await IsReadyToFight() && (co_await Deeds::PrePurchase(MatchCost(), false)).IsSuccess) DoPvP(nullptr, false);
@@ -314,8 +317,7 @@ Routine MatchMakingMenuPanel::ShowOpponent() {
         fmt::format("{} {}{}", hull.ShipDesignName.Value(), ColorHelper::ColorUiString("Lv", 1), hull.ShipLevel));
     opponentTrophyText->SetText(std::to_string(_opponent->User->Trophy));
     ShowStakes();
-    keepLookingCost->Object().SetActive(MatchCost().Quantity() > 0);
-    keepLookingCost->UpdateUI(MatchCost(), &ResourcesCostUIConfig::ResoucesCheck);
+    ShowMatchCost(*keepLookingCost);
     scanButton->SetInteractable(true);
 
     ShowShip(_opponent->Ship);
@@ -374,13 +376,13 @@ void MatchMakingMenuPanel::ShowShip(std::shared_ptr<SharedModel::Ship> ship) {
 
 Routine MatchMakingMenuPanel::OnScanClicked() {
     constexpr double SweepTime = 0.7;
-    if (!(co_await Deeds::PrePurchase(ScanPrice(), true)).IsSuccess) co_return;
+    const SharedModel::PurchaseResult purchase =
+        co_await Deeds::AgreeOnPrice(ScanPrice(), "Scan", "Look into every room of this ship?");
+    if (!purchase.IsSuccess) co_return;
     Theme::PlaySound("LightSaber");
     buttons->IsInteractable = false;
     const auto battleId = _matchMakingResponse->Battle ? std::optional(_matchMakingResponse->Battle->Id) : std::nullopt;
-    auto scan = ScanShip(_opponent->User->Id, battleId,
-                         ReserveManager::Instance()->ReserveOutgoingObjectsValue(ScanPrice(), "matchmaking",
-                                                                                 ReleaseMode::OnAnyAPIState));
+    auto scan = ScanShip(_opponent->User->Id, battleId, Deeds::Reserve(purchase));
     scanningEffect->SetActive(true);
     co_await Tween::Value(
         0, 1, SweepTime, [this](float part) { scanningEffect->SetAnchors({part, 0}, {part, 1}); }, &Object());

@@ -3,6 +3,7 @@
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Widgets.h"
 #include "Orvane2/Cameras/CameraControllerTarget.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/FixedIds.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
@@ -82,8 +83,11 @@ private:
 void ShowStake(TenvoEngine::ResourcesCostUIController& list, const Core::Text& rewards, bool isGain);
 
 // The ways to battles, on the home screen.
-class BattleEntrance : public Engine::Component {
+class BattleEntrance : public Engine::Component, public IMainSceneUIElement {
 public:
+    Engine::Handle<TenvoEngine::ResourcesCostUIController> matchCost;
+
+    void UpdateUI() override;
     Engine::Routine OnPvPClicked();
     Engine::Routine OnOnlinePvPClicked();
     COMPONENT

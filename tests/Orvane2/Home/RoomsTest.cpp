@@ -159,10 +159,7 @@ TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
     Deeds::BuyRoom(design, design.UpgradeCostParseObject());
     world.Steps(20, 0.02);
     EXPECT_TRUE(PointerTaken::IsSo());
-    Engine::InputEvent escape;
-    escape.What = Engine::InputEvent::Kind::KeyDown;
-    escape.Key = Engine::Key::Escape;
-    Engine::Input::Feed(escape);
+    Hold(Engine::Key::Escape);
     world.Steps(3, 0.02);
     EXPECT_FALSE(PointerTaken::IsSo());
     EXPECT_EQ(Ship().RoomEntities().size(), rooms);

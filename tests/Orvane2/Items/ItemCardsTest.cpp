@@ -10,7 +10,7 @@ namespace {
 
 using SharedModel::ItemDesign;
 
-constexpr int SoupLadle = 1151, Lamplighter = 1159, Korrin = 1420, Dove = 1421;
+constexpr int SoupLadle = 1151, FlarePistol = 1153, Lamplighter = 1159, Korrin = 1420, Dove = 1421;
 
 struct ItemCardsTest : Engine::ScreenTest {
     static void SetUpTestSuite() { SharedModel::LoadWorld(CONTENT_DIR "/designs"); }
@@ -33,7 +33,8 @@ TEST_F(ItemCardsTest, TellsWhatAThingIsGoodFor) {
     ItemBasicView& page = Page();
     const std::pair<int, const char*> cases[] = {
         {SoupLadle, "+1 Strength|Melee|Single|Forward|1.1x Physical DMG|3 sec Reload each|"},
-        {Lamplighter, "+5 Strength|Remote|AOE|Rear|1.2x Physical DMG|0.004x Fire DMG|4 sec Reload each|"},
+        {FlarePistol, "+2 Strength|Remote|Single|Midfield|1x Physical DMG|0.02x Fire DMG|3 sec Reload each|"},
+        {Lamplighter, "+5 Strength|Remote|AOE|Rear|2.2x Physical DMG|4 sec Reload each|"},
         {Korrin, ""}};
     for (const auto& [id, facts] : cases) {
         page.UpdateItemBasicInfo(ItemDesign::FindById(id));

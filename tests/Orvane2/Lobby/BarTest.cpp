@@ -132,6 +132,27 @@ TEST_F(BarTest, WhoIsAboardAlreadyGainsAStarAndNobodyIsHired) {
     EXPECT_EQ(TextOf("Accept/Text"), "Good to know");
 }
 
+TEST_F(BarTest, NobodySpendsKorrinByASlip) {
+    GoToTheBar("captain");
+    SharedModel::Item& korrin = *Record().KorrinOvItem();
+    const int before = korrin.Quantity;
+    Tap(Drink("Lantern Punch"));
+    Save("bar-question");
+    Answer("Cancel");
+    EXPECT_EQ(korrin.Quantity, before);
+    Tap(Drink("Lantern Punch"));
+    Answer("Confirm");
+    MeetThem();
+    EXPECT_EQ(korrin.Quantity, before - 50);
+    Tap("Accept");
+    WaitForDrinks();
+    korrin.Quantity = 0;
+    Tap(Drink("Lantern Punch"));
+    Answer("To the bank");
+    Save("bar-bank");
+    EXPECT_TRUE(canvas->Find("BankMenuPanel"));
+}
+
 TEST_F(BarTest, WhoWillNotOrCannotPayOrdersAgain) {
     GoToTheBar("captain");
     Tap(Drink("Ginger Fizz"));

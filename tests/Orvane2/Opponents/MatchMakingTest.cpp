@@ -79,6 +79,7 @@ struct MatchMakingTest : MenuTest {
 TEST_F(MatchMakingTest, ACaptainFindsAnOpponentKeepsLookingSailsHomeAndAttacks) {
     ComeHome("captain");
     const int gas = Record().TotalGas();
+    EXPECT_EQ(canvas->Find("PvPButton/Price/Cost/Amount")->Get<Engine::Label>()->Text(), "100");
     Tap("PvPButton");
     world.Steps(30, 0.1);
     SavePicture("match-searching", 1280, 720);
@@ -175,6 +176,10 @@ TEST_F(MatchMakingTest, AScanOpensTheOtherShipForItsPrice) {
     Find();
     EXPECT_EQ(work->Alpha(), 0) << "the other ship is not in the dock";
     Tap("Scan");
+    Answer("Cancel");
+    EXPECT_EQ(Record().TotalKorrin(), korrin);
+    Tap("Scan");
+    Answer("Confirm");
     ASSERT_TRUE(Becomes([&] { return !Panels().Find("Scan")->Get<Engine::Button>()->IsInteractable(); }));
     world.Steps(20, 0.05);
     EXPECT_EQ(Record().TotalKorrin(), korrin - 2);

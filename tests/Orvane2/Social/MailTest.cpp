@@ -11,10 +11,6 @@ namespace Orvane2 {
 namespace {
 
 struct MailTest : MenuTest {
-    void Press(const std::string& name) {
-        Tap(ScreenBounds(*Panels().Find(name)).Center());
-        world.Steps(20, 0.05);
-    }
     // What waits, what was claimed, and letters.
     std::string Mails() {
         std::string shown;
