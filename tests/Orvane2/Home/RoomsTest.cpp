@@ -77,6 +77,20 @@ TEST_F(RoomsTest, ATapPicksARoomAndShowsWhatCanBeDoneWithIt) {
     EXPECT_EQ(Selection::Picked(), nullptr);
 }
 
+TEST_F(RoomsTest, WhoTapsARoomWithoutAirReadsWhatItNeeds) {
+    ComeHome("newcomer");
+    const auto& notice = *GameScreen::Part<TenvoEngine::NotificationMsgController>();
+    const auto tells = [&] { return notice.messageText->Text().Value().starts_with("No air comes here."); };
+    Tap(PlaceOf(Room("Boiler")));
+    EXPECT_FALSE(tells());
+    EXPECT_TRUE(Wait(Deeds::StoreRoom(Room("Greenhouse").RoomId)));
+    world.Steps(20, 0.05);
+    Tap(PlaceOf(Room("Signal Lamp")));
+    EXPECT_TRUE(tells());
+    world.Steps(20, 0.05);
+    SavePicture("home-no-air", 1280, 720);
+}
+
 TEST_F(RoomsTest, AMovedRoomStaysThereAlsoAfterARestart) {
     ComeHome("newcomer");
     RoomEntity& garden = Room("Greenhouse");
