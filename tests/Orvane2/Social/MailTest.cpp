@@ -49,7 +49,7 @@ TEST_F(MailTest, WhatWasSoldIsClaimedAndPutAway) {
     world.Steps(40, 0.05);
 
     // A server that is away leaves everything usable.
-    server.Kill();
+    LoseServer();
     Press("Claim");
     EXPECT_FALSE(Panels().Find("Claim")->Get<Engine::Button>()->IsInteractable()) << "it waits";
     Press("ClaimAll");
