@@ -50,6 +50,7 @@ bool BattleSceneController::IsReplay() const {
     return BattleManager::CurrentBattleSceneMode == SharedModel::BattleSceneMode::BattleReplay;
 }
 bool BattleSceneController::IsDuel() const { return BattleManager::IsOnlinePVP; }
+bool BattleSceneController::HasBegun() const { return !IsReplay() && !_prepared->Battle->Commands.IsNullOrEmpty(); }
 
 bool BattleSceneController::IsForHonour() const {
     return GameState().Battle->BattleType == SharedModel::BattleType::OnlinePVP &&
@@ -228,7 +229,7 @@ Engine::Routine BattleSceneController::Join() {
 Engine::Routine BattleSceneController::RunBattle() {
     constexpr double ViewTime = 1, ShieldTime = 0.5, BeforeExplosion = 1, ExplosionTime = 3, Silence = 1;
     co_await Engine::NextFrame();  // all that shows the battle has seen its beginning
-    if (!IsReplay() && !_prepared->Battle->Commands.IsNullOrEmpty()) {
+    if (HasBegun()) {
         CatchUp();
     } else {
         if (IsDuel() && !co_await WaitForOthers()) {

@@ -142,8 +142,8 @@ static void Act(EntitySelectionEnum action, const SharedModel::Room& room) {
         case CharacterTrainFinish: TrainIn(room); break;
         case RoomRefillFuelRed:
         case RoomRefillFuelWhite: Deeds::RefillRoomCost(room.Id); break;
+        case RoomRequest: OpenFleetCharacterDisplayPanel(FleetPopupViewType::Borrow); break;
         case RoomRecycle:
-        case RoomRequest:
         case RoomDeploy: TellComingSoon(); break;
         default: break;
     }
