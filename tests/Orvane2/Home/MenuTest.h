@@ -21,6 +21,13 @@ protected:
         Tap(ScreenBounds(PartOf(Panels(), name)).Center());
         world.Steps(20, 0.05);
     }
+    // In place of what stood there, as by a keyboard.
+    void Write(Engine::TextField& field, const std::string& text) {
+        field.Select();
+        field.SetValue("");
+        Type(text);
+        world.Steps(20, 0.05);
+    }
     void CloseAll() {
         TenvoEngine::MenuPanelController::CloseAllMenuPanels();
         world.Steps(20, 0.05);

@@ -31,7 +31,7 @@ struct FleetTest : MenuTest {
         EXPECT_EQ(world.FindFirst<TenvoEngine::Hint>()->Text->Text(), "Give your fleet a name first.");
         Look("fleet-unnamed");
         Engine::TextField& field = *alerts.GetInChildren<Engine::TextField>();
-        field.SetValue("Rope and Kettle");  // others are called so
+        Write(field, "Rope and Kettle");  // others are called so
         create();
         EXPECT_TRUE(Becomes([&] {
             const auto all = alerts.GetAllInChildren<TenvoEngine::SimpleAlert>();
@@ -39,7 +39,7 @@ struct FleetTest : MenuTest {
         })) << "it is refused";
         TenvoEngine::AlertController::DismissFocusedAlert();
         EXPECT_EQ(field.Value(), "Rope and Kettle") << "it stays, to be changed";
-        field.SetValue(name);
+        Write(field, name);
         Look("fleet-found");
         create();
         EXPECT_TRUE(Becomes([] { return Player().Alliance != nullptr; }));
@@ -191,8 +191,7 @@ TEST_F(FleetTest, FleetsAreFoundAndJoined) {
 
     Engine::TextField& field = *Panels().Find("Wanted")->Get<Engine::TextField>();
     for (const std::string typed : {"x", "be", "bell"}) {
-        field.SetValue(typed), field.Changed(typed);
-        world.Steps(15, 0.1);
+        Write(field, typed);
         EXPECT_GT(shown(), 3u) << "it waits until the player has written the name";
     }
     EXPECT_TRUE(Becomes([&] { return shown() == 1; }));
@@ -203,7 +202,7 @@ TEST_F(FleetTest, FleetsAreFoundAndJoined) {
     Answer("Ok");
 
     // One that asks first: the applicant sees it, and may think better of it.
-    field.SetValue("soup"), field.Changed("soup");
+    Write(field, "soup");
     EXPECT_TRUE(Becomes([&] { return TextOf("Name") == "Sunday Soup Society"; }));
     Press("Join");
     Answer("Confirm");

@@ -41,8 +41,7 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
     world.Steps(40, 0.05);
     Look("social-friends-empty");
     Press("AddFriends");
-    Panels().Find("Wanted")->Get<Engine::TextField>()->SetValue("nell d");
-    Panels().Find("Wanted")->Get<Engine::TextField>()->Changed("nell d");
+    Write(*Panels().Find("Wanted")->Get<Engine::TextField>(), "nell d");
     ASSERT_TRUE(Becomes([&] { return Shows("Nell Driftwood"); }));
     Look("social-friends-search");
     Press("Add");
@@ -56,7 +55,7 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
     Tap(ScreenBounds(Row()->Object()).Center());
     world.Steps(20, 0.05);
     EXPECT_TRUE(Becomes([&] { return Shows("Nell Driftwood"); }));
-    Panels().Find("Field")->GetInChildren<Engine::TextField>()->SetValue("Is the ferry still running?");
+    Write(*Panels().Find("Field")->GetInChildren<Engine::TextField>(), "Is the ferry still running?");
     Press("Send");
     EXPECT_TRUE(Becomes([&] { return Shows("Is the ferry still running?"); }));
     const auto hasAnswered = [&] {
@@ -78,7 +77,7 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
     EXPECT_TRUE(Shows("3h"));
 
     // She answers while the player is in another house.
-    Panels().Find("Field")->GetInChildren<Engine::TextField>()->SetValue("And the gulls?");
+    Write(*Panels().Find("Field")->GetInChildren<Engine::TextField>(), "And the gulls?");
     Press("Send");
     OpenSpecificSocialPanel(SocialTabEnum::Public);
     EXPECT_TRUE(ComesWithTime([&] { return nell.Friend->UnreadMessages == 1; }));
@@ -98,7 +97,7 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
 
     // What a server that is gone does not take stands in the field again.
     LoseServer();
-    Panels().Find("Field")->GetInChildren<Engine::TextField>()->SetValue("Hello?");
+    Write(*Panels().Find("Field")->GetInChildren<Engine::TextField>(), "Hello?");
     Press("Send");
     server.Start();
     EXPECT_TRUE(Becomes([&] {

@@ -41,12 +41,7 @@ struct MarketTest : MenuTest {
         for (const auto& choice : canvas->GetAllInChildren<DropdownBasicCellController>())
             if (choice->Data().TargetName == entry) return Tap(ScreenBounds(choice->Object()).Center());
     }
-    void Search(const std::string& words) {
-        auto& field = *Panels().Find("Search")->Get<Engine::TextField>();
-        field.SetValue(words);
-        field.Changed(words);
-        world.Steps(20, 0.05);
-    }
+    void Search(const std::string& words) { Write(*Panels().Find("Search")->Get<Engine::TextField>(), words); }
     // What stands in the stalls, with how many and for how much.
     std::string Offers() {
         std::string offers;

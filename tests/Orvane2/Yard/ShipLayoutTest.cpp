@@ -87,10 +87,8 @@ TEST_F(ShipLayoutTest, ASavedLayoutIsRenamedSavedAgainAndDeleted) {
     Open();
     KeepTheShip();
     auto& name = *Part(1, "Name").Get<Engine::TextField>();
-    const auto rename = [&](std::string_view text) {
-        name.Select();
-        name.SetValue("");
-        name.OnText(text);
+    const auto rename = [&](const std::string& text) {
+        Write(name, text);
         name.OnKey(Engine::Key::Enter);
         world.Steps(20, 0.05);
     };
