@@ -17,7 +17,7 @@
 namespace Orvane2 {
 
 using SharedModel::Translate;
-using TenvoEngine::NotificationType;
+using TenvoEngine::NotificationType, TenvoEngine::TapDetector;
 namespace Stored = TenvoEngine::SaveDataConfig;
 
 DESCRIBE_COMPONENT(FilterOptionCell, Engine::Component)
@@ -118,22 +118,20 @@ static std::vector<FilterOptionCellData> Options() {
     return options;
 }
 
-static constexpr TenvoEngine::Stored<bool> IsCanvasShown(TenvoEngine::SaveManager::Saves, "EnableUiCanvas", true);
-
 void FilterOptionsCellController::OnStart() {
     for (FilterOptionCellData& option : Options())
         cellTemplate->Instantiate<FilterOptionCell>(&*filterOptionsParent).Show(std::move(option));
     hideUiButton->SetActive(Scene().IsReplay());
-    _tripleTap = Core::Subscription(TenvoEngine::TapDetector::OnTripleTap, [] { ShowDisplay(true); });
+    _tripleTap = Core::Subscription(TapDetector::OnTripleTap, [] { ShowDisplay(true); });
     if (Stored::RoomAccessFilter) ToggleRoomAccess(true);
     Scene().BattleStarted.Add([] { ToggleCharacterHPBars(Stored::HpBarFilter); });
     // Nothing can be pressed while a ship flees, so the list would stay open.
     Scene().View().EscapeStarted.Add([this](const SharedModel::GamePlayer&, int) { DisplayFilterOptions(false); });
     Scene().BattleEnded.Add([this](ResultPanelType) {
         DisplayFilterOptions(false);
-        IsCanvasShown = true;  // taps do not bring it back over the end
+        TapDetector::IsCanvasShown = true;  // taps do not bring it back over the end
     });
-    IsCanvasShown = true;  // whoever left while it was hidden sees it again
+    TapDetector::IsCanvasShown = true;  // whoever left while it was hidden sees it again
 }
 
 void FilterOptionsCellController::HideDisplay() {
@@ -145,7 +143,7 @@ void FilterOptionsCellController::ShowDisplay(bool show) {
     Engine::CanvasGroup& display = *BattleSceneUIController::Instance()->hud;
     display.SetAlpha(show ? 1 : 0);
     display.IsInteractable = display.BlocksTouches = show;
-    IsCanvasShown = show;  // the taps are counted while it is hidden
+    TapDetector::IsCanvasShown = show;  // the taps are counted while it is hidden
 }
 
 void FilterOptionsCellController::DisplayFilterOptions(bool display) {

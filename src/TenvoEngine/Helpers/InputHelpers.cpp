@@ -5,7 +5,6 @@
 #include "Engine/Canvas/Widgets.h"
 #include "Engine/Platform/Game.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
-#include "TenvoEngine/Data/SaveManager.h"
 
 namespace TenvoEngine {
 
@@ -37,8 +36,7 @@ void TapDetector::Update() {
     if (!isTap) return;
     const double now = Engine::World::Current().Time();
     tapCount = now - std::exchange(lastTapTime, now) <= tapCooldown ? tapCount + 1 : 1;
-    static constexpr Stored<bool> isCanvasShown(SaveManager::Saves, "EnableUiCanvas", true);
-    if (tapCount != 3 || isCanvasShown) return;
+    if (tapCount != 3 || IsCanvasShown) return;
     if (auto* scene = GameSceneController::CurrentUIController()) scene->EnableUiCanvas(true);
     OnTripleTap();
 }

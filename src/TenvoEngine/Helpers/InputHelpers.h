@@ -1,12 +1,14 @@
 #pragma once
 #include "Engine/Platform/Input.h"
 #include "TenvoEngine/Controller/SingletonBehaviour.h"
+#include "TenvoEngine/Data/SaveManager.h"
 
 namespace TenvoEngine {
 
 // Three quick taps bring a hidden interface back.
 class TapDetector : public Engine::Component {
 public:
+    static constexpr Stored<bool> IsCanvasShown{SaveManager::Saves, "EnableUiCanvas", true};
     inline static Core::Event<> OnTripleTap;
     float tapCooldown = 0.3f;  // the longest time from one tap to the next
     void Update() override;
