@@ -57,7 +57,7 @@ std::string WhatBlocksLevelUp(const Character& character) {
         return Translate("Knows everything there is to know.");
     if (!character.GetCanLevelUp(needed))
         return fmt::format("{} {}", NumberHelper::ToFormattedString(needed - character.Xp, true),
-                           Translate("XP to the next level."));
+                           Translate("XP to the next level. Victories bring it."));
     if (character.Level >= SharedModel::CharacterLevelDesign::GetCharacterMaxLevelByShip(ship, rarity))
         return Translate("Needs a larger ship to learn more.");
     return "";

@@ -12,7 +12,9 @@
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
+#include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/ModelServices.h"
@@ -23,6 +25,7 @@
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Theme.h"
+#include "TenvoEngine/Widgets/NotificationMsgController.h"
 
 namespace Orvane2 {
 
@@ -56,6 +59,15 @@ static std::vector<SelectionOption> OptionsOf(const GameEntity* picked) {
 
 static void TellGuide(TutorialGuideActionType action) { Others().Guide->PlayerActionIn(action); }
 
+// Whoever taps a room with the sign for missing air, or somebody in it, reads what it means.
+static void TellOfMissingAir(const GameEntity* picked) {
+    const auto* room = dynamic_cast<const RoomEntity*>(picked);
+    if (const auto* const person = dynamic_cast<const CharacterEntityBase*>(picked)) room = person->TargetRoomEntity();
+    if (!room || !room->room3dOverlay || !room->room3dOverlay->oxygenWarningIcon->IsActiveSelf()) return;
+    if (auto* const notice = GameScreen::Part<TenvoEngine::NotificationMsgController>())
+        notice->ShowMessage(SharedModel::Translate("No air comes here. It needs a way to a Greenhouse."), 5.0f);
+}
+
 void SelectionMenu::ShowSelection() {
     constexpr double GrowTime = 0.12;
     _shown.clear();
@@ -63,6 +75,7 @@ void SelectionMenu::ShowSelection() {
     frame->SetActive(!options.empty());
     if (options.empty()) return;
     TenvoEngine::Theme::PlaySound("Click");
+    TellOfMissingAir(Selection::Picked());
     using enum TutorialGuideActionType;
     if (dynamic_cast<const RoomEntity*>(Selection::Picked())) TellGuide(SelectBedroom);
     if (dynamic_cast<const CharacterEntityBase*>(Selection::Picked()))
@@ -130,8 +143,8 @@ static void Act(EntitySelectionEnum action, const SharedModel::Room& room) {
         case CharacterTrainFinish: TrainIn(room); break;
         case RoomRefillFuelRed:
         case RoomRefillFuelWhite: Deeds::RefillRoomCost(room.Id); break;
+        case RoomRequest: OpenFleetCharacterDisplayPanel(FleetPopupViewType::Borrow); break;
         case RoomRecycle:
-        case RoomRequest:
         case RoomDeploy: TellComingSoon(); break;
         default: break;
     }

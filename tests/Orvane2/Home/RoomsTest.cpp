@@ -10,6 +10,7 @@
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "TenvoEngine/Widgets/NotificationMsgController.h"
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>
@@ -74,6 +75,20 @@ TEST_F(RoomsTest, ATapPicksARoomAndShowsWhatCanBeDoneWithIt) {
     Engine::Canvas::SetScreen({1920, 1080});
     Tap({960, 1050});
     EXPECT_EQ(Selection::Picked(), nullptr);
+}
+
+TEST_F(RoomsTest, WhoTapsARoomWithoutAirReadsWhatItNeeds) {
+    ComeHome("newcomer");
+    const auto& notice = *GameScreen::Part<TenvoEngine::NotificationMsgController>();
+    const auto tells = [&] { return notice.messageText->Text().Value().starts_with("No air comes here."); };
+    Tap(PlaceOf(Room("Boiler")));
+    EXPECT_FALSE(tells());
+    EXPECT_TRUE(Wait(Deeds::StoreRoom(Room("Greenhouse").RoomId)));
+    world.Steps(20, 0.05);
+    Tap(PlaceOf(Room("Signal Lamp")));
+    EXPECT_TRUE(tells());
+    world.Steps(20, 0.05);
+    SavePicture("home-no-air", 1280, 720);
 }
 
 TEST_F(RoomsTest, AMovedRoomStaysThereAlsoAfterARestart) {

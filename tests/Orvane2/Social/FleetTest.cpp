@@ -34,7 +34,16 @@ struct FleetTest : MenuTest {
         ASSERT_TRUE(world.FindFirst<TenvoEngine::Hint>());
         EXPECT_EQ(world.FindFirst<TenvoEngine::Hint>()->Text->Text(), "Give your fleet a name first.");
         Look("fleet-unnamed");
-        alerts.GetInChildren<Engine::TextField>()->SetValue(name);
+        Engine::TextField& field = *alerts.GetInChildren<Engine::TextField>();
+        field.SetValue("Rope and Kettle");  // others are called so
+        create();
+        EXPECT_TRUE(Becomes([&] {
+            const auto all = alerts.GetAllInChildren<TenvoEngine::SimpleAlert>();
+            return std::ranges::count_if(all, [](const auto& alert) { return alert->IsShown(); }) == 2;
+        })) << "it is refused";
+        TenvoEngine::AlertController::DismissFocusedAlert();
+        EXPECT_EQ(field.Value(), "Rope and Kettle") << "it stays, to be changed";
+        field.SetValue(name);
         Look("fleet-found");
         create();
         EXPECT_TRUE(Becomes([] { return Player().Alliance != nullptr; }));

@@ -91,6 +91,16 @@ TEST_F(LoansTest, CrewIsLentForADay) {
     Look("loans-bench-phone", 844, 390);
 }
 
+TEST_F(LoansTest, TheCouncilAsksTheFleetForHelp) {
+    FoundFleet();
+    Tap(PlaceOf(Room("Fleet Council")));
+    world.Steps(20, 0.05);
+    for (const auto& label : canvas->Find("SelectionMenu")->GetAllInChildren<Engine::Label>())
+        if (label->Text() == "Ask for help") Tap(ScreenBounds(label->Object()).Center());
+    EXPECT_TRUE(Becomes([&] { return Panels().GetInChildren<FleetCharacterScrollController>() != nullptr; }));
+    Look("loans-help", 1280, 720);
+}
+
 TEST_F(LoansTest, AGuestComesAboard) {
     FoundFleet();
     TestPlayer neighbour(server, "admiral:" + Core::NewGuid());
