@@ -7,9 +7,12 @@
 
 #include "Core/Format.h"
 #include "Core/Random.h"
+#include "LocalServer/Call.h"
+#include "LocalServer/Objectives.h"
 #include "LocalServer/Refusal.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/DrawDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 
@@ -51,6 +54,31 @@ const CharacterDesign& DrawOne(const Ship& ship, const DrawDesign& draw) {
     for (const CharacterDesign* design : guests.Designs)
         if ((chance -= WeightOf(*design)) < 0) return *design;
     return *guests.Designs.back();
+}
+
+// ---- On board ----
+
+// Whoever is built in an Android room needs the place there.
+static bool IsForGuests(const Room& room) {
+    return !room.Design().IsSingleGrid() && room.RoomType() != RoomType::Android;
+}
+
+// Bedrooms come before others.
+RoomLayout* Accommodate(Call& call, const Character& member) {
+    Ship& ship = call.Ship();
+    if (!ship.HasBedFor(member)) return nullptr;
+    for (const bool isBedroom : {true, false})
+        for (const std::shared_ptr<RoomLayout>& place : ship.ActiveRoomLayoutsToList()) {
+            const Room* const room = ship.GetRoom(place->Id);
+            const bool isOpen = room && ship.IsBuilt(*room) && IsForGuests(*room) &&
+                                isBedroom == (room->RoomType() == RoomType::Bedroom);
+            if (!isOpen || !ship.IsRoomCapacityValid(*place) || !ship.MoveCharacterLayout(0, place->Id, member.Id))
+                continue;
+            // Whoever finds no bunk works at once, and nobody is asked to carry them there.
+            if (!isBedroom) Progress(call.Me(), ObjectiveType::AssignCrewToRoom, room->RoomDesignId);
+            return &call.Touch(*place);
+        }
+    return nullptr;
 }
 
 // ---- The page ----

@@ -289,18 +289,8 @@ TEST_F(CanvasTest, SlidersTogglesAndTextFieldsTakeWhatIsDone) {
     std::string ended;
     field.Ended.Add([&](const std::string& text) { ended = text; });
     Tap("Captain");
-    for (const char* text : {"W", "ö", "g", "c", "k", "x"}) {
-        InputEvent typed;
-        typed.What = InputEvent::Kind::Text;
-        typed.Text = text;
-        Input::Feed(typed);
-    }
-    for (Key key : {Key::Left, Key::Left, Key::Backspace, Key::Left, Key::Delete, Key::Enter}) {
-        InputEvent pressed;
-        pressed.What = InputEvent::Kind::KeyDown;
-        pressed.Key = key;
-        Input::Feed(pressed);
-    }
+    for (const char* text : {"W", "ö", "g", "c", "k", "x"}) Type(text);
+    for (Key key : {Key::Left, Key::Left, Key::Backspace, Key::Left, Key::Delete, Key::Enter}) Hold(key);
     world.Steps(1);
     EXPECT_EQ(ended, "Wck");
     EXPECT_EQ(field.EndReason, TextEndReason::Done);
@@ -345,19 +335,14 @@ struct TextFieldTest : CanvasTest {
         field->SetValue("Old Tern");
         field->Select();
     }
-    static void Feed(InputEvent::Kind what, Key key, const std::string& text = "") {
-        InputEvent event;
-        event.What = what, event.Key = key, event.Text = text;
-        Input::Feed(event);
-    }
     void Press(Key key, Key with = Key::None) {
-        if (with != Key::None) Feed(InputEvent::Kind::KeyDown, with);
-        Feed(InputEvent::Kind::KeyDown, key);
-        if (with != Key::None) Feed(InputEvent::Kind::KeyUp, with);
+        if (with != Key::None) Hold(with);
+        Hold(key);
+        if (with != Key::None) Hold(with, false);
         world.Steps(1);
     }
     void Type(const std::string& text) {
-        Feed(InputEvent::Kind::Text, Key::None, text);
+        ScreenTest::Type(text);
         world.Steps(1);
     }
     void Compose(const std::string& text) {

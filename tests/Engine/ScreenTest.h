@@ -27,9 +27,13 @@ protected:
         return shown;
     }
 
+    static Object& PartOf(Object& whole, std::string_view name) {
+        if (Object* const part = whole.Find(name)) return *part;
+        throw std::runtime_error(whole.Name + " has no " + std::string(name));
+    }
     // In pixels; (0, 0) is the lower left corner of the object and (1, 1) the upper right one.
     Vector2 PlaceOf(std::string_view name, Vector2 part = {0.5f, 0.5f}) {
-        const Rectangle bounds = ScreenBounds(*canvas->Find(name));
+        const Rectangle bounds = ScreenBounds(PartOf(*canvas, name));
         return bounds.Min() + part * bounds.Size();
     }
     void Pointer(InputEvent::Kind what, Vector2 place, int frames = 1) {
@@ -51,6 +55,12 @@ protected:
             Pointer(InputEvent::Kind::PointerMove, from + by * (static_cast<float>(i) / static_cast<float>(frames)));
         Pointer(InputEvent::Kind::PointerUp, from + by);
     }
+
+    // On the keyboard, which the next frame hears.
+    static void Hold(Key key, bool down = true) {
+        Input::Feed({.What = down ? InputEvent::Kind::KeyDown : InputEvent::Kind::KeyUp, .Key = key});
+    }
+    static void Type(const std::string& text) { Input::Feed({.What = InputEvent::Kind::Text, .Text = text}); }
 
     // Draws what a player with a window of this size sees now; all its art has come by then.
     void Draw(int width, int height) {

@@ -1,6 +1,7 @@
 #include "TenvoEngine/Alerts/AlertElements.h"
 
 #include "Engine/ScreenTest.h"
+#include "SharedModel/ModelServices.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/SampleScene.h"
@@ -142,6 +143,22 @@ TEST_F(AlertsTest, TheGreyScreenLeavesWhatMustStay) {
     EXPECT_EQ(Texts(), "Stays");
     EXPECT_FALSE(AlertController::IsFocusedAlertUserDismissible());
     EXPECT_TRUE(canvas->Find("GreyScreen")->Get<Engine::Image>()->IsTouchable());
+}
+
+TEST_F(AlertsTest, AllThatIsGivenInEnglishIsTranslatedOnce) {
+    struct Marked : SharedModel::Texts {
+        std::string Translate(std::string_view text) override { return std::string(text) + "!"; }
+    };
+    const auto before = std::exchange(SharedModel::Services().Texts, std::make_shared<Marked>());
+    AlertController::ShowErrorAlert("Oops", "Lost");
+    EXPECT_EQ(Texts(), "Oops!|Lost!|Ok!");
+    AlertController::HideAllAlerts();
+    AlertController::ShowCollapsibleErrorAlert("Oops", "Lost", "404");
+    EXPECT_EQ(Texts(), "Oops!|Lost!|Detailed Error!|404|Ok!");
+    AlertController::HideAllAlerts();
+    AlertController::AskBeforeLosing("Leave", "Sure?", "Stay", "Go");
+    EXPECT_EQ(Texts(), "Leave!|Sure?!|Stay!|Go!");
+    SharedModel::Services().Texts = before;
 }
 
 TEST_F(AlertsTest, Pictures) {

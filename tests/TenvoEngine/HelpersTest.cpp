@@ -77,9 +77,7 @@ TEST_F(HelpersTest, KeysAreBoundToActions) {
     int clicks = 0;
     canvas->Find("Door")->Get<Engine::Button>()->Clicked.Add([&] { ++clicks; });
     for (const Engine::Key key : {Engine::Key::Enter, Engine::Key::Space}) {
-        Engine::InputEvent event;
-        event.What = Engine::InputEvent::Kind::KeyDown, event.Key = key;
-        Engine::Input::Feed(event);
+        Hold(key);
         world.Steps(2);
     }
     EXPECT_EQ(clicks, 1);

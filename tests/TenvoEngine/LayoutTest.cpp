@@ -546,13 +546,8 @@ TEST_F(LayoutTest, FieldsStandOnTheKeyboard) {
     chat.OnInputFieldSendClicked.Add([&](const std::string& text) { sent.push_back(text); });
     const auto height = [&] { return PositionOf("Chat").y; };
     const auto press = [&](Engine::Key key, const std::string& next = "") {
-        Engine::InputEvent event;
-        event.What = Engine::InputEvent::Kind::KeyDown;
-        event.Key = key;
-        Engine::Input::Feed(event);
-        event.What = Engine::InputEvent::Kind::Text;
-        event.Text = next;
-        Engine::Input::Feed(event);
+        Hold(key);
+        Type(next);
         world.Steps(1);
     };
     world.Steps(2);

@@ -24,29 +24,6 @@ static void TouchPlace(Call& call, int characterId) {
 
 // ---- Recruiting ----
 
-// Whoever is built in an Android room needs the place there.
-static bool IsForGuests(const Room& room) {
-    return !room.Design().IsSingleGrid() && room.RoomType() != RoomType::Android;
-}
-
-// Into the first room with a free place, bedrooms before others, as long as everybody on board has a bed.
-static std::shared_ptr<RoomLayout> Accommodate(Call& call, const Character& member) {
-    Ship& ship = call.Ship();
-    if (!ship.HasBedFor(member)) return nullptr;
-    for (const bool isBedroom : {true, false})
-        for (const std::shared_ptr<RoomLayout>& place : ship.ActiveRoomLayoutsToList()) {
-            const Room* const room = ship.GetRoom(place->Id);
-            const bool isOpen = room && ship.IsBuilt(*room) && IsForGuests(*room) &&
-                                isBedroom == (room->RoomType() == RoomType::Bedroom);
-            if (!isOpen || !ship.IsRoomCapacityValid(*place) || !ship.MoveCharacterLayout(0, place->Id, member.Id))
-                continue;
-            // Whoever finds no bunk works at once, and nobody is asked to carry them there.
-            if (!isBedroom) Progress(call.Me(), ObjectiveType::AssignCrewToRoom, room->RoomDesignId);
-            return CopyOf(call.Touch(*place));
-        }
-    return nullptr;
-}
-
 // Somebody of the same kind gains a star in place of a second one. Who wears all of theirs already has nothing to
 // learn.
 static Character* WhoLearnsFrom(const Ship& ship, const CharacterDesign& guest) {
@@ -66,7 +43,7 @@ static void Draw(Call& call, const DrawRequest& request, DrawResponse& response)
     Character* const known = WhoLearnsFrom(me.Ship(), guest);
     Character& member = known ? call.Touch(*known) : Hire(me, guest);
     if (known) ++known->Stars;
-    else response.AssignedRoomLayout = Accommodate(call, member);
+    else if (const RoomLayout* const place = Accommodate(call, member)) response.AssignedRoomLayout = CopyOf(*place);
     response.Character = CopyOf(member);
     Progress(me, ObjectiveType::RecruitCrew, member.CharacterDesignId);
 }

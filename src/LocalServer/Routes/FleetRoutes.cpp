@@ -11,6 +11,7 @@
 #include "LocalServer/Neighbours.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Profiles.h"
+#include "LocalServer/Recruiting.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/AllianceMessages.h"
 #include "SharedModel/BLLs/CharacterBLL.h"
@@ -277,7 +278,9 @@ static void Borrow(Call& call, int characterId) {
         Require(!found || isOwn, "Somebody has borrowed this crew member already.");
         if (found && owner != &me && !found->DeploymentExpired()) member = found;
     }
-    me.Add(AsGuest(call.Realm, Found(member, "This crew member is not to be had.")));
+    const auto guest = AsGuest(call.Realm, Found(member, "This crew member is not to be had."));
+    me.Add(guest);
+    Accommodate(call, *guest);
 }
 
 static void ServeFleetCrew(Router& router) {

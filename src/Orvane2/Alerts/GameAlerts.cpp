@@ -173,9 +173,8 @@ Pending<bool> ShowRewardCapacityAlert() {
 }
 
 void ShowAmmoCapacityReachingLimit() {
-    AlertController::ShowBasicAlert(
-        Translate("Armory Capacity Limit"),
-        Translate("Armory capacity is full, please upgrade your armory to increase capacity."));
+    AlertController::ShowBasicAlert("Armory Capacity Limit",
+                                    "Armory capacity is full, please upgrade your armory to increase capacity.");
 }
 
 // ---- Rewards ----
@@ -242,7 +241,7 @@ void ShowSettingsPanel() {
 }
 
 void TellFailure(std::string_view title, std::string_view message) {
-    AlertController::ShowErrorAlert(Translate(title), message.substr(0, message.find("\n\n")));  // without its details
+    AlertController::ShowErrorAlert(title, message.substr(0, message.find("\n\n")));  // without its details
 }
 
 Pending<bool> ShowSuggestTravelToPlanet(int planetDesignId) {
@@ -287,7 +286,7 @@ Pending<bool> ShowSwitchServer() {
 
 void ShowBadInternetAlert(std::string_view detail) {
     AlertController::ReloadGameAfter(AlertController::ShowCollapsibleErrorAlert(
-        Translate("Bad Internet"), "Connect to server failed. Please try again later!", detail));
+        "Bad Internet", "Connect to server failed. Please try again later!", detail));
 }
 
 }  // namespace Orvane2

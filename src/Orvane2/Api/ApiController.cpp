@@ -28,8 +28,7 @@ static bool isEndTold = false;
 void ApiController::SingletonAwake() {
     isEndTold = false;
     ShowFailure = [](const RequestFailure& failure) {
-        return TenvoEngine::AlertController::ShowCollapsibleAlert(failure.Title, failure.Short,
-                                                                  SharedModel::Translate("Detailed Error"),
+        return TenvoEngine::AlertController::ShowCollapsibleAlert(failure.Title, failure.Short, "Detailed Error",
                                                                   failure.Full, TenvoEngine::AlertType::Error);
     };
 }

@@ -4,7 +4,6 @@
 
 #include "Orvane2/Api/ResourceEvents.h"
 #include "SharedModel/Constant.h"
-#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Alerts/AlertController.h"
@@ -73,8 +72,7 @@ static AnswerTo<Request> SendDressing(Request request, std::string title) {
     auto answer = co_await Send(std::move(request));
     if (!answer.IsSuccess) co_return answer;
     answer.IsSuccess = answer.Response->Success;
-    if (!answer.IsSuccess)
-        TenvoEngine::AlertController::ShowErrorAlert(Translate(title), answer.Response->ErrorMessage);
+    if (!answer.IsSuccess) TenvoEngine::AlertController::ShowErrorAlert(title, answer.Response->ErrorMessage);
     const std::shared_ptr<Character>& dressed = answer.Response->Character;
     Character* const known = dressed ? PlayersShip().GetCharacter(dressed->Id) : nullptr;
     if (answer.IsSuccess && known) known->CopyFrom(dressed.get());

@@ -10,7 +10,6 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "SharedModel/Helpers/BrotliHelper.h"
-#include "SharedModel/ModelServices.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 
 namespace Orvane2 {
@@ -46,9 +45,7 @@ static std::optional<Push> OpenMessage(const std::string& text) {
     }
 }
 
-static void TellOfStrayMessage(std::string_view what) {
-    TenvoEngine::AlertController::ShowErrorAlert(SharedModel::Translate("Oops"), SharedModel::Translate(what));
-}
+static void TellOfStrayMessage(std::string_view what) { TenvoEngine::AlertController::ShowErrorAlert("Oops", what); }
 
 // ---- Requests ----
 

@@ -15,7 +15,6 @@
 #include "Orvane2/Ships/Rooms/RoomUI.h"
 #include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
-#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
@@ -32,7 +31,6 @@ using SharedModel::ItemDesign;
 using SharedModel::ItemManager;
 using SharedModel::Room;
 using SharedModel::RoomDesign;
-using SharedModel::Translate;
 using TenvoEngine::GameSceneController;
 using TenvoEngine::ResourcesCostUIConfig;
 
@@ -197,8 +195,8 @@ void ArmoryInfoPanel::UpgradeClicked() {
     if (PlayersShip().HasRoomOfType(SharedModel::RoomType::Research))
         return ResearchInfoPanel::ShowInTree(
             SharedModel::ResearchDesign::FindById(_itemDesign->RequiredResearchDesignId));
-    TenvoEngine::AlertController::ShowBasicAlert(Translate("Lab Room Required"),
-                                                 Translate("You need to have a lab room to upgrade your ammo."));
+    TenvoEngine::AlertController::ShowBasicAlert("Lab Room Required",
+                                                 "You need to have a lab room to upgrade your ammo.");
 }
 
 }  // namespace Orvane2

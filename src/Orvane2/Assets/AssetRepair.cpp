@@ -47,14 +47,14 @@ void TellOfBrokenAssets(const Engine::AssetFiles::Failure& failure) {
 
 void TellOfBrokenScene() {
     MendAfter(AlertController::ShowBasicAlert(LocalizationString::ErrorLoadingSceneAsset(),
-                                              Translate("Scene assets are corrupted."), AlertType::Error),
+                                              "Scene assets are corrupted.", AlertType::Error),
               true);
 }
 
 void TellOfFullDisk() {
     static std::optional<Engine::Pending<bool>> seen;
     if (seen && !seen->IsGivenUp()) return;  // another scene may have hidden it
-    seen = AlertController::ShowBasicAlert(Translate("Oops!"), SentenceFor({Kind::NoRoom, ""}), AlertType::Error);
+    seen = AlertController::ShowBasicAlert("Oops!", SentenceFor({Kind::NoRoom, ""}), AlertType::Error);
 }
 
 void ErrorLoadingAsset(const Engine::AssetFiles::Failure& failure) {

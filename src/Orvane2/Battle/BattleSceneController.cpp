@@ -24,7 +24,6 @@
 #include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
-#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -51,6 +50,7 @@ bool BattleSceneController::IsReplay() const {
     return BattleManager::CurrentBattleSceneMode == SharedModel::BattleSceneMode::BattleReplay;
 }
 bool BattleSceneController::IsDuel() const { return BattleManager::IsOnlinePVP; }
+bool BattleSceneController::HasBegun() const { return !IsReplay() && !_prepared->Battle->Commands.IsNullOrEmpty(); }
 
 bool BattleSceneController::IsForHonour() const {
     return GameState().Battle->BattleType == SharedModel::BattleType::OnlinePVP &&
@@ -222,21 +222,19 @@ Engine::Routine BattleSceneController::Join() {
     co_await Engine::Until([&joined] { return joined.IsComplete() || joined.IsGivenUp(); });
     _isJoining = false;  // the connection broke; once it is back there is another attempt
     if (!joined.IsComplete() || joined.await_resume()) co_return;
-    co_await TenvoEngine::AlertController::ShowErrorAlert(
-        SharedModel::Translate("Oops"), SharedModel::Translate("The harbour knows nothing of this battle any more."));
+    co_await TenvoEngine::AlertController::ShowErrorAlert("Oops", "The harbour knows nothing of this battle any more.");
     GoBackMainScene();
 }
 
 Engine::Routine BattleSceneController::RunBattle() {
     constexpr double ViewTime = 1, ShieldTime = 0.5, BeforeExplosion = 1, ExplosionTime = 3, Silence = 1;
     co_await Engine::NextFrame();  // all that shows the battle has seen its beginning
-    if (!IsReplay() && !_prepared->Battle->Commands.IsNullOrEmpty()) {
+    if (HasBegun()) {
         CatchUp();
     } else {
         if (IsDuel() && !co_await WaitForOthers()) {
-            co_await TenvoEngine::AlertController::ShowErrorAlert(
-                SharedModel::Translate("Oops"),
-                SharedModel::Translate("The other captain did not come to the battle."));
+            co_await TenvoEngine::AlertController::ShowErrorAlert("Oops",
+                                                                  "The other captain did not come to the battle.");
             GoBackMainScene();
             co_return;
         }

@@ -37,6 +37,7 @@ public:
     BattleSceneView& View() const { return *_view; }  // what the battle tells
     bool IsReplay() const;
     bool IsDuel() const;       // live, against a player who is there
+    bool HasBegun() const;     // the player comes back to it, and it may be over
     bool IsForHonour() const;  // a duel for nothing, since its captains have had enough that counted
     bool IsOpponentAway() const { return _isOpponentAway; }  // the other captain of a duel has lost the connection
     bool TakesOrders() const { return !IsReplay() && !_gameLogic->IsEnd(); }

@@ -41,7 +41,8 @@ void BattleStart::OnStart() {
     scene.mainCamera->SetEnabled(false);  // it would show the own ship once more, where the sky is not there yet
     scene.EverybodyCame.Add([this] { StartTextAnimation(); });
     scene.ShipsShown.Add([this] { Open(); });
-    if (scene.IsDuel()) title->SetText(SharedModel::Translate("Waiting for your opponent..."));
+    if (scene.HasBegun()) title->Object().SetActive(false);
+    else if (scene.IsDuel()) title->SetText(SharedModel::Translate("Waiting for your opponent..."));
 }
 
 void BattleStart::Update() {

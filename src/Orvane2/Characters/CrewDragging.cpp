@@ -103,7 +103,7 @@ Engine::Routine DragCrew(CharacterEntityBase& person, IMainSceneCharacterDraggab
             Others().Guide->PlayerActionIn(TutorialGuideActionType::DragCrewToMiningLaser);
     } else {
         dragged.PlaceCrewFailed();
-        if (!whyNot.empty()) TenvoEngine::AlertController::ShowBasicAlert(SharedModel::Translate("Error"), whyNot);
+        if (!whyNot.empty()) TenvoEngine::AlertController::ShowBasicAlert("Error", whyNot);
     }
     dragged.OnDragFinish();
 }
@@ -120,7 +120,7 @@ void TakeAboard(CharacterEntityBase& person, IMainSceneCharacterDraggable& taken
     std::string whyNot;
     const auto open = std::ranges::find_if(rooms, [&](const RoomEntity* room) { return MayGo(person, room, whyNot); });
     if (open != rooms.end()) taken.PlaceCrew(**open);
-    else TenvoEngine::AlertController::ShowBasicAlert(SharedModel::Translate("Error"), whyNot);
+    else TenvoEngine::AlertController::ShowBasicAlert("Error", whyNot);
     taken.OnDragFinish();
 }
 

@@ -119,7 +119,7 @@ Engine::Routine GymTrainingCellViewController::UpdateTrainingProgress() {
     OpenGymMenuPanel(character->Id);  // what it has brought
 }
 
-static void Refuse(const char* why) { TenvoEngine::AlertController::ShowBasicAlert("Oops!", Translate(why)); }
+static void Refuse(const char* why) { TenvoEngine::AlertController::ShowBasicAlert("Oops!", why); }
 
 Engine::Routine GymTrainingCellViewController::OnStartTrainingClicked() {
     if (CurData.Character->IsTraining()) {

@@ -130,7 +130,7 @@ void EquipmentCellController::AssignCharacter(Character& character, const std::f
             cell.Pressed = [tag] {
                 TenvoEngine::AlertController::ShowBasicAlert(
                     Core::FormatText(Translate("{0} Equipment"), Translate(NameOf(tag))),
-                    Translate("You have not unlocked this equipment slot."));
+                    "You have not unlocked this equipment slot.");
             };
             continue;
         }

@@ -201,7 +201,7 @@ void OpenEquipmentFor(const SharedModel::Item& item) {
     }
     if (!wearer) {
         TenvoEngine::AlertController::ShowBasicAlert(item.ItemDesign()->ItemDesignName.Value(),
-                                                     SharedModel::Translate("Nobody aboard can wear this yet."));
+                                                     "Nobody aboard can wear this yet.");
         return;
     }
     TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel<MainCharacterProfile>(

@@ -13,7 +13,6 @@
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Ships/Stock.h"
 #include "SharedModel/DesignManagers/RoomManager.h"
-#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Results.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -115,7 +114,7 @@ static Engine::Operation<bool> RearmFor(ParseObject cost, Rearm rearm, Request r
     const auto rearmed = rearm(ship, Shared(ship, ship.GasOvItem()), Shared(ship, ship.MineralOvItem()), korrin);
     if (!rearmed.IsSuccess()) {
         before.Restore(ship);  // some rooms may be done
-        TenvoEngine::AlertController::ShowBasicAlert(SharedModel::Translate("Oops"), rearmed.ErrorMessage.Value(),
+        TenvoEngine::AlertController::ShowBasicAlert("Oops", rearmed.ErrorMessage.Value(),
                                                      TenvoEngine::AlertType::Error);
         co_return false;
     }

@@ -25,7 +25,6 @@ namespace Orvane2::Deeds {
 
 using SharedModel::RoomLayout;
 using SharedModel::Ship;
-using SharedModel::Translate;
 using TenvoEngine::AlertController;
 
 // ---- Crew ----
@@ -47,8 +46,7 @@ void StoreCharacter(int characterId) {
     }
     if (!SharedModel::CharacterBLL::CanSpareOne(ship) && !SharedModel::Services().Client->StationLogin()) {
         AlertController::ShowBasicAlert(
-            Translate("Oops"),
-            Translate("You need to keep at least one character on your ship to keep it safe and running!"));
+            "Oops", "You need to keep at least one character on your ship to keep it safe and running!");
         return;
     }
     Selection::Pick(nullptr);

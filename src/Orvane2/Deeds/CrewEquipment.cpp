@@ -4,7 +4,6 @@
 #include "Orvane2/Api/UndoIfRefused.h"
 #include "Orvane2/Deeds/CrewActions.h"
 #include "SharedModel/BLLs/CharacterBLL.h"
-#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Item.h"
 #include "TenvoEngine/Alerts/AlertController.h"
@@ -48,8 +47,7 @@ Engine::Operation<bool> EquipItem(int characterId, int itemId) {
     std::vector<Outfit> before = Outfit::Of(ship);
     const SharedModel::EquipItemResult result = SharedModel::CharacterBLL::EquipItem(ship, *item, *member);
     if (!result.IsSuccess()) {
-        TenvoEngine::AlertController::ShowErrorAlert(SharedModel::Translate("Character Equip Item"),
-                                                     result.ErrorMessage);
+        TenvoEngine::AlertController::ShowErrorAlert("Character Equip Item", result.ErrorMessage);
         co_return false;
     }
     const Character* const changed[] = {result.Character, result.EquipedCharacter};

@@ -51,7 +51,7 @@ static void TellWhyNot(const RoomEntity& room) {
         text = Translate(room.ModuleCapacity() < 1 ? "This room doesn't support Modules."
                                                    : "This room has reached maximum Module capacity.");
     }
-    TenvoEngine::AlertController::ShowBasicAlert(Translate("Module"), text);
+    TenvoEngine::AlertController::ShowBasicAlert("Module", text);
 }
 
 // The module on the pointer, and the frame around the room below it. The one that stands in its slot is hidden

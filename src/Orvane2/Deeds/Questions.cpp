@@ -48,9 +48,7 @@ std::vector<int> Reserve(const PurchaseResult& purchase) {
 bool IsForbidden(bool SharedModel::AlliancePermissions::* right) {
     SharedModel::ClientData& client = *SharedModel::Services().Client;
     if (!client.StationLogin() || client.User()->AlliancePermissions().*right) return false;
-    TenvoEngine::AlertController::ShowBasicAlert(
-        SharedModel::Translate("Access Denied"),
-        SharedModel::Translate("You don't have permission to perform this action!"));
+    TenvoEngine::AlertController::ShowBasicAlert("Access Denied", "You don't have permission to perform this action!");
     return true;
 }
 

@@ -82,9 +82,9 @@ static bool isAsking = false;  // the server
 
 Engine::Operation<bool> UpgradeResearch(const ResearchDesign& design) {
     if (const auto running = ResearchManager::GetFirstResearchingResearch(); running && TimeRemaining(*running) > 0) {
-        TenvoEngine::AlertController::ShowBasicAlert(
-            Translate("Research In Progress"), Translate("There is currently a research in progress. Try again later "
-                                                         "once the research is completed."));
+        TenvoEngine::AlertController::ShowBasicAlert("Research In Progress",
+                                                     "There is currently a research in progress. Try again later "
+                                                     "once the research is completed.");
         co_return false;
     }
     constexpr int NamePreset = 13;

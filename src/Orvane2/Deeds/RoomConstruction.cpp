@@ -79,9 +79,8 @@ Engine::Operation<bool> FreeADrone() {
     if (PlayersShip().HasFreeDrone()) co_return true;
     const RoomEntity* const first = ShipMainEntity::OnStage()->GetRoomWithShortestConstructionTime();
     if (!first) {
-        AlertController::ShowBasicAlert(
-            "Construction Limit Reached",
-            SharedModel::Translate("Your drone is still digging. It comes home by itself, and builds again then."));
+        AlertController::ShowBasicAlert("Construction Limit Reached",
+                                        "Your drone is still digging. It comes home by itself, and builds again then.");
         co_return false;
     }
     const int roomId = first->RoomId;
@@ -125,8 +124,7 @@ Engine::Routine CancelConstruction(int roomId) {
     const RoomLayout& site = *ship->FindRoomLayout(roomId);
     if (site.RoomLayoutStatus == RoomStatus::Building && !SharedModel::CharacterBLL::CanSpareCrewIn(*ship, site)) {
         AlertController::ShowBasicAlert(
-            "Error", SharedModel::Translate(
-                         "You need to keep at least one character on your ship to keep it safe and running!"));
+            "Error", "You need to keep at least one character on your ship to keep it safe and running!");
         co_return;
     }
     if (!co_await ShowCancelWithRefundCost(room->RefundForCancelling(), "Cancel the construction?",

@@ -197,12 +197,6 @@ private:
                                                 isValidForSwap);
     }
 
-    bool CanBeEntered(const ShipGridCell& corner) const {
-        const SharedModel::RoomType type = _room->Room->RoomType();
-        return type == SharedModel::RoomType::Wall || type == SharedModel::RoomType::Hull ||
-               SharedModel::WalkingBLL::CanEnter(*_ship->ShipModel(), *_room->Room, corner.Column, corner.Row);
-    }
-
     void Judge(const ShipGridCell* cell) {
         constexpr float Sunk = 35, AtHome = 15;
         _hasLooked = true;
@@ -213,7 +207,8 @@ private:
         bool isFree = cell && !IsInvalid(*cell, isValidForSwap);
         // One more in place of the same gains nothing; it may be the second tap of a hasty player.
         if (isFree && isValidForSwap && !own) isFree = cell->RoomEntity->RoomDesign() != _room->RoomDesign();
-        _isCutOff = (isFree || isOwnPlace) && !CanBeEntered(*cell);
+        _isCutOff = (isFree || isOwnPlace) &&
+                    !SharedModel::WalkingBLL::CanEnter(*_ship->ShipModel(), *_room->Room, cell->Column, cell->Row);
         if (isFree && !isOwnPlace) {
             _place = Place{cell->Column, cell->Row, {}};
             if (isValidForSwap) _place->OccupantId = cell->RoomEntity->RoomId;

@@ -118,8 +118,7 @@ Engine::Routine BuyDrone() {
     if (isBuyingDrone) co_return;
     const SharedModel::ResearchDesign* const next = SharedModel::ResearchDesign::GetNextDroneResearchDesign();
     if (!next) {
-        AlertController::ShowBasicAlert(Translate("Purchase Drone"),
-                                        Translate("You have already purchased the maximum amount of drones"));
+        AlertController::ShowBasicAlert("Purchase Drone", "You have already purchased the maximum amount of drones");
         co_return;
     }
     const PurchaseResult purchase =

@@ -348,7 +348,7 @@ void GmController::EnableNearbyShipVisual(bool enable) { floatingObjectContainer
 Routine GmController::OnMissionStartClicked(const MissionDesign* mission) {
     if (!mission->PlanetId || mission->PlanetId == PlayersShip().CurrentPlanetId) {
         if (PlayersShip().IsTravelling())
-            AlertController::ShowBasicAlert("Oops", Translate("You can't start a mission while travelling."));
+            AlertController::ShowBasicAlert("Oops", "You can't start a mission while travelling.");
         else MissionManager::Instance()->AcceptMission(mission);
     } else if (mission->PlanetId && co_await ShowSuggestTravelToPlanet(*mission->PlanetId)) {
         TravelToPlanet(*mission->PlanetId, false);

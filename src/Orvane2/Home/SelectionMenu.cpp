@@ -113,9 +113,8 @@ void SelectionMenu::LateUpdate() {
 static void TrainIn(const SharedModel::Room& gym) {
     if (const SharedModel::Character* const member = WhoTrainsIn(gym)) OpenGymMenuPanel(member->Id);
     else
-        TenvoEngine::AlertController::ShowBasicAlert(
-            SharedModel::Translate("Nobody is here to train"),
-            SharedModel::Translate("Carry somebody of your crew into this room."));
+        TenvoEngine::AlertController::ShowBasicAlert("Nobody is here to train",
+                                                     "Carry somebody of your crew into this room.");
 }
 
 static void Act(EntitySelectionEnum action, const SharedModel::Room& room) {

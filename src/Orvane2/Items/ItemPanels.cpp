@@ -221,7 +221,7 @@ Routine ItemOptionMenuPanel::RecycleItem() {
 static void TellTradingCapacity(const SharedModel::ResearchDesign& reached) {
     const auto* const next = SharedModel::ResearchManager::GetNextResearchDesign(reached.Id);
     AlertController::ShowBasicAlert(
-        Translate("Trading Capacity Reached"),
+        "Trading Capacity Reached",
         next ? Core::FormatText(Translate("You need to research {0} to increase your trading capacity to {1}"),
                                 Highlighted(next->ResearchName.Value()), Highlighted(std::to_string(next->Argument)))
              : Translate("You have reached the maximum trading capacity!"));
@@ -254,14 +254,14 @@ Routine ItemOptionSellMenuPanel::OnConfirmClicked() {
     const std::string question =
         Core::FormatText(Translate("Confirm sale of {0} items at {1} Korrin each?"),
                          Highlighted(std::to_string(quantity)), Highlighted(std::to_string(price)));
-    if (!co_await AlertController::ShowConfirmedAlert(Translate("Sell Item"), question)) co_return;
+    if (!co_await AlertController::ShowConfirmedAlert("Sell Item", question)) co_return;
     const auto answer = co_await Orvane2::SellItem(_curItemModel->Id, price, quantity);
     if (answer.IsSuccess) {
         TenvoEngine::NotificationController::Instance()->SendNotification(
             TenvoEngine::NotificationType::ItemSoldSuccessfully, _curItemModel);
-        AlertController::ShowBasicAlert(Translate("Sell Item"), Translate("Item has been sold successfully!"));
+        AlertController::ShowBasicAlert("Sell Item", "Item has been sold successfully!");
     } else {
-        AlertController::ShowBasicAlert(Translate("Sell Item Error"), answer.Message, AlertType::Error);
+        AlertController::ShowBasicAlert("Sell Item Error", answer.Message, AlertType::Error);
     }
     OnSellItemComplete(answer.IsSuccess);
     CloseMenu();

@@ -68,8 +68,7 @@ Routine CharacterDrawSceneController::Open() {
     camController->SetCurrentStateCam(SceneState::ZoomIn);
     _stage = co_await loader->Load();
     if (!_stage) {
-        co_await TenvoEngine::AlertController::ShowErrorAlert(SharedModel::Translate("Loading Scene Error"),
-                                                              "Scene assets are corrupted.");
+        co_await TenvoEngine::AlertController::ShowErrorAlert("Loading Scene Error", "Scene assets are corrupted.");
         LoadNextScene("MainScene");
         co_return;
     }

@@ -269,7 +269,7 @@ Engine::Routine LobbySceneUIController::LobbyDoorBathroomPrompt() {
     LobbyCameraController& camera = LobbySceneController::Instance()->CameraController();
     camera.StopPlayer();
     camera.PlayerMovementEnable = false;
-    co_await AlertController::ShowBasicAlert(Translate(promptTitle), Translate(promptContent));
+    co_await AlertController::ShowBasicAlert(promptTitle, promptContent);
     camera.PlayerMovementEnable = true;
 }
 

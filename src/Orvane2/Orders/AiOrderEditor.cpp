@@ -157,9 +157,9 @@ void AIMenuPanelEditor::OnWake() {
 
 void AIMenuPanelEditor::Enter(AIEditState state, std::string_view needsCondition, std::string_view needsBoth) {
     if (state == AIEditState::Action && !_condition)
-        AlertController::ShowBasicAlert(Translate("Condition Missing"), Translate(needsCondition));
+        AlertController::ShowBasicAlert("Condition Missing", needsCondition);
     else if (state == AIEditState::Confirm && !(_condition && _action))
-        AlertController::ShowBasicAlert(Translate("AI Warning"), Translate(needsBoth));
+        AlertController::ShowBasicAlert("AI Warning", needsBoth);
     else UpdateUIState(state);
 }
 

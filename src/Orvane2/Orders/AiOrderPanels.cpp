@@ -57,16 +57,15 @@ void OpenRoomAiMenuPanel(int roomId) { OpenAiProfile({AIEditTarget::Room, roomId
 void OpenCharacterAiMenuPanel(int characterId) {
     const SharedModel::Character* const member = PlayersShip().GetCharacter(characterId);
     if (member && member->IsBorrowedCrew())
-        AlertController::ShowBasicAlert(Translate("AI Profile"),
-                                        Translate("You cannot set AI profile for borrowed crew."));
+        AlertController::ShowBasicAlert("AI Profile", "You cannot set AI profile for borrowed crew.");
     else OpenAiProfile({AIEditTarget::Character, characterId});
 }
 
 // The ship has no room for so many orders; the player is told.
 static bool IsBeyondMaximumAICommands(const OrdersOwner& owner, size_t orders) {
     if (static_cast<int>(orders) <= MaximumOrdersOf(owner)) return false;
-    AlertController::ShowBasicAlert(Translate("Reached maximum AI commands!"),
-                                    Translate("You have reached the maximum of number AI that can be created!."));
+    AlertController::ShowBasicAlert("Reached maximum AI commands!",
+                                    "You have reached the maximum of number AI that can be created!.");
     return true;
 }
 
@@ -315,7 +314,7 @@ void AIMenuPanelProfile::OnCopyAiClicked() {
     view->ResetState();
     if (OrdersOf(_owner)->empty())
         AlertController::ShowBasicAlert(
-            Translate("No AI Commands"),
+            "No AI Commands",
             Translate(_owner.Kind == AIEditTarget::Room ? "Room has no AI commands to make copy!"
                                                         : "Character has no AI commands to make copy!"));
     else Copied() = _owner;

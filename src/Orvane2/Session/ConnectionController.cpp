@@ -150,14 +150,12 @@ Operation<bool> ConnectionController::SignIn() {
     }
     if (answer.ErrorCode == ORVErrorCode::RequireClientUpdate) {
         GoToAppStoreAfter(AlertController::ShowBasicAlert(
-            Translate("New Version"),
-            Translate("A new version of Orvane 2 is available. Please update to latest version")));
+            "New Version", "A new version of Orvane 2 is available. Please update to latest version"));
     } else {
         const std::string reason = answer.Message.substr(0, answer.Message.find('\n'));  // the rest is for developers
         AlertController::ReloadGameAfter(AlertController::ShowCollapsibleAlert(
             fmt::format("{} {}", Translate("Oops"), static_cast<int>(answer.ErrorCode)),
-            Translate("User Login Error") + "\n" + reason, Translate("Detailed Error"), answer.Message,
-            AlertType::Error));
+            Translate("User Login Error") + "\n" + reason, "Detailed Error", answer.Message, AlertType::Error));
     }
     co_return false;
 }
@@ -221,7 +219,7 @@ Operation<bool> ConnectionController::LoadPrimaryAssets() {
         LogUserResourceChange("asset_loading_complete", resources);
     } else {
         Core::LogError(result.Message);
-        AlertController::ReloadGameAfter(AlertController::ShowErrorAlert(Translate("Oops"), result.Message));
+        AlertController::ReloadGameAfter(AlertController::ShowErrorAlert("Oops", result.Message));
     }
     co_return GoesOn(result.IsSuccess);
 }

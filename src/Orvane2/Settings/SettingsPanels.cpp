@@ -8,14 +8,12 @@
 #include "Orvane2/Accounts/AccountPanels.h"
 #include "Orvane2/Assets/AssetRepair.h"
 #include "Orvane2/Session/DataController.h"
-#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {
 
-using SharedModel::Translate;
 using TenvoEngine::AlertController, TenvoEngine::GameSceneController;
 
 DESCRIBE_COMPONENT(VolumeSetting, Engine::Component)
@@ -99,7 +97,7 @@ void OptionMenuPanel::OnFixAssetClicked() { FixBundleCorruption(); }
 // Faces are drawn anew when they are next seen.
 void OptionMenuPanel::OnFixCrewIconsClicked() {
     Engine::Drawing::ClearCache();
-    AlertController::ShowBasicAlert(Translate("Fix Crew Icons"), Translate("Crew icons have been fixed."));
+    AlertController::ShowBasicAlert("Fix Crew Icons", "Crew icons have been fixed.");
 }
 
 void OptionMenuPanel::OnCreditsClicked() {

@@ -1,5 +1,7 @@
 #include "Orvane2/Ships/ShipMainEntity.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 
@@ -13,13 +15,16 @@
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/FeatureManager.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Rooms/RoomPathOverlayEffect.h"
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/Stock.h"
+#include "SharedModel/BLLs/WalkingBLL.h"
 #include "SharedModel/DesignManagers/CharacterManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/CurrencyItems.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -30,6 +35,7 @@
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
+#include "TenvoEngine/Widgets/NotificationMsgController.h"
 
 namespace Orvane2 {
 
@@ -45,6 +51,7 @@ void ShipMainEntity::InitializeWithShipData(std::shared_ptr<SharedModel::Ship> s
     ShipBaseEntity::InitializeWithShipData(std::move(ship), isEnemy);
     _shownDesignId = _shipModel->ShipDesignId;
     droneEntityController->Initialise(*this);
+    TellWhatIsCutOff();  // later, only what is new
     ShowUpgrade();
 }
 
@@ -78,7 +85,25 @@ void ShipMainEntity::FollowLayout() {
         RefreshOxygenWarningForAllRoomEntities(false);
     }
     FollowCrew();
-    if (hasChanged) UpdateCharactersOxygenConnected();
+    if (!hasChanged) return;
+    UpdateCharactersOxygenConnected();
+    TellWhatIsCutOff();
+}
+
+// Whoever stores a passage may not think of the room behind it.
+void ShipMainEntity::TellWhatIsCutOff() {
+    std::set<int> open;
+    for (const std::shared_ptr<SharedModel::Room>& room : PlacedRooms()) {
+        const SharedModel::RoomLayout& place = *room->RoomLayout;
+        if (SharedModel::WalkingBLL::CanEnter(*_shipModel, *room, place.Column, place.Row)) open.insert(room->Id);
+        else if (auto* const notice = GameScreen::Part<TenvoEngine::NotificationMsgController>();
+                 notice && _openRooms.contains(room->Id) && !room->IsRoadRoom())
+            notice->ShowMessage(
+                fmt::format("{}: {}", room->Design().RoomShortName.Value(),
+                            SharedModel::Translate("Nobody can walk there. It needs a Dumbwaiter or a Passage.")),
+                5.0f);
+    }
+    _openRooms = std::move(open);
 }
 
 void ShipMainEntity::FollowCrew() {

@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "Engine/Effects/Feedback.h"
 #include "Orvane2/Ships/ConstructionDrones.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
@@ -73,6 +75,7 @@ private:
     void SpawnRoomPlaceParticle(const RoomEntity& room);
     void FollowLayout();
     void FollowCrew();
+    void TellWhatIsCutOff();
     void ShowOxygenRoomPath(int roomId);
     void RefreshOxygenAfter(const RoomEntity& room, TenvoEngine::NotificationType type);
     Engine::Routine UpdateCharactersOxygenConnected();
@@ -82,6 +85,7 @@ private:
     inline static Engine::Handle<ShipMainEntity> _onStage;
     int _shownDesignId = 0;
     std::vector<Place> _placedRooms;              // when it last followed
+    std::set<int> _openRooms;                     // that the crew could walk into by then
     std::optional<Core::DateTime> _shownUpgrade;  // when the one that is shown began
 };
 

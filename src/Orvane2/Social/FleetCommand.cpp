@@ -163,7 +163,7 @@ Routine FleetCommandMenuPanel::OnLeaveClicked() {
     if (!co_await AlertController::AskBeforeLosing("Fleet", question, "Stay", "Leave")) co_return;
     const AskingButton asking(*leaveBtn);
     if (!(co_await LeaveAlliance()).IsSuccess) co_return;
-    AlertController::ShowBasicAlert(Translate("Fleet"), Translate("You have left the fleet."));
+    AlertController::ShowBasicAlert("Fleet", "You have left the fleet.");
     CloseMenu();
 }
 
@@ -264,7 +264,7 @@ static std::string NameOf(const SharedModel::ORVSharedUser& member) {
 }
 
 static void TellFleetNews(std::string_view news, const std::string& name) {
-    AlertController::ShowBasicAlert(Translate("Fleet"), Core::FormatText(Translate(news), name));
+    AlertController::ShowBasicAlert("Fleet", Core::FormatText(Translate(news), name));
 }
 
 void FleetCommandMenuPanel::Remove(const FleetMember& member) {

@@ -61,7 +61,7 @@ static Routine Found(Engine::Handle<TenvoEngine::SimpleAlert> question, Engine::
     if (!(co_await Deeds::PrePurchase(cost, true)).IsSuccess || !(co_await CreateAlliance(typed, firstFlag)).IsSuccess)
         co_return;
     if (create) question->HideWithAnswer(true);  // or else it asks something else by now
-    AlertController::ShowBasicAlert(Translate("Fleet Created"), Translate("Fleet has been created successfully."));
+    AlertController::ShowBasicAlert("Fleet Created", "Fleet has been created successfully.");
 }
 
 static void OpenFleetCreatePanel() {
@@ -91,8 +91,8 @@ void OpenFleetCreateOrJoinPanel() {
     if (!PlayersShip().HasRoomOfType(SharedModel::RoomType::Council)) {
         const std::string room = SharedModel::Services().Texts->Colour(Translate("Fleet Council"), 0);
         AlertController::ShowBasicAlert(
-            Translate("Fleet"), Core::FormatText(Translate("You need to have a {0} ({1}) to join or create a Fleet."),
-                                                 room, Translate("Ship level 4")));
+            "Fleet", Core::FormatText(Translate("You need to have a {0} ({1}) to join or create a Fleet."), room,
+                                      Translate("Ship level 4")));
         return;
     }
     AlertController::ShowOptionAlert([](TenvoEngine::SimpleAlert& alert) {
@@ -171,7 +171,7 @@ Routine FleetSearchMenuPanel::OnJoinClicked() {
     const FoundFleet fleet = _chosen;
     const std::string name = SharedModel::Services().Texts->Colour(Engine::AsTyped(fleet->AllianceName.Value()), 0);
     if (Player().Trophy < fleet->MinTrophyRequired) {
-        AlertController::ShowBasicAlert(Translate("Join Alliance"),
+        AlertController::ShowBasicAlert("Join Alliance",
                                         Core::FormatText(Translate("You need at least {0} trophies to join {1} fleet."),
                                                          fleet->MinTrophyRequired, name));
         co_return;
@@ -185,7 +185,7 @@ Routine FleetSearchMenuPanel::OnJoinClicked() {
     if (!answer.IsSuccess) co_return;
     CloseMenu();
     if (!SharedModel::IsFleetMember(answer.Response->User->AllianceMembership))
-        AlertController::ShowBasicAlert(Translate("Join Alliance"),
+        AlertController::ShowBasicAlert("Join Alliance",
                                         Core::FormatText(Translate("You sent the application to {0} fleet."), name));
     else OpenFleetCommandMenuPanel();
 }

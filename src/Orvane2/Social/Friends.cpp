@@ -252,14 +252,12 @@ Routine SocialFriendController::BlockFriendClicked() {
 Routine SocialFriendController::UnBlockFriendClicked() {
     if (!HasFriend()) co_return;
     const int userId = _selectedFriendUserData->Friend->FriendUserId;
-    if (!co_await AlertController::ShowConfirmedAlert(Translate("Unblock"),
-                                                      Translate("Are you sure you want to unblock this user?")))
+    if (!co_await AlertController::ShowConfirmedAlert("Unblock", "Are you sure you want to unblock this user?"))
         co_return;
     const auto answer = co_await UnBlockUser(userId);
-    AlertController::ShowBasicAlert(Translate("Unblock"),
-                                    answer.IsSuccess
-                                        ? Translate("User has been unblocked.")
-                                        : Core::FormatText(Translate("Failed to unblock user: {0}"), answer.Message));
+    AlertController::ShowBasicAlert(
+        "Unblock", answer.IsSuccess ? Translate("User has been unblocked.")
+                                    : Core::FormatText(Translate("Failed to unblock user: {0}"), answer.Message));
 }
 
 void SocialFriendController::ReportFriendClicked() {

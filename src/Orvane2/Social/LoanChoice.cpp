@@ -120,7 +120,7 @@ void FleetCharacterScrollController::Remove(const CrewMember& character) {
 
 static Operation<bool> Donate(int characterId) {
     const bool isAgreed = (co_await Orvane2::DonateCharacter(characterId)).IsSuccess;
-    if (isAgreed) AlertController::ShowBasicAlert(Translate("Donate"), Translate("Character donated successfully"));
+    if (isAgreed) AlertController::ShowBasicAlert("Donate", "Character donated successfully");
     co_return isAgreed;
 }
 
@@ -129,7 +129,7 @@ static Operation<bool> Borrow(int characterId) {
     auto* const home = MainSceneController::Instance();
     const CrewMember guest = Deeds::CrewMember(characterId);
     if (home && guest) home->RefreshCharacterDeploymentPeriod(*guest);
-    AlertController::ShowBasicAlert(Translate("Borrow"), Translate("Character borrowed successfully"));
+    AlertController::ShowBasicAlert("Borrow", "Character borrowed successfully");
     co_return true;
 }
 

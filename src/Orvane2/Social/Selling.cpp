@@ -142,7 +142,7 @@ Routine SocialMarketSellingMenuPanel::OnEnterToConfirmSelling() {
     const std::string question = Core::FormatText(Translate("Confirm sale of {0} items at {1} Korrin each?"),
                                                   ColorHelper::Highlighted(std::to_string(quantity)),
                                                   ColorHelper::Highlighted(std::to_string(price)));
-    if (co_await AlertController::ShowConfirmedAlert(Translate("Sell Item"), question)) SellItem(price, quantity);
+    if (co_await AlertController::ShowConfirmedAlert("Sell Item", question)) SellItem(price, quantity);
 }
 
 Routine SocialMarketSellingMenuPanel::SellItem(int price, int quantity) {
@@ -154,9 +154,9 @@ Routine SocialMarketSellingMenuPanel::SellItem(int price, int quantity) {
             TenvoEngine::NotificationType::ItemSoldSuccessfully, _curItemModel);
         TenvoEngine::Theme::PlaySound("Till");
         co_await Engine::Tween::Position(*drawer, drawer->Placement().Position - Engine::Vector3(0, 28, 0), DrawerTime);
-        AlertController::ShowBasicAlert(Translate("Sell Item"), Translate("Item has been sold successfully!"));
+        AlertController::ShowBasicAlert("Sell Item", "Item has been sold successfully!");
     } else {
-        AlertController::ShowBasicAlert(Translate("Sell Item Error"), answer.Message, TenvoEngine::AlertType::Error);
+        AlertController::ShowBasicAlert("Sell Item Error", answer.Message, TenvoEngine::AlertType::Error);
     }
     CloseMenu();
     OnSellItemComplete(answer.IsSuccess);

@@ -11,6 +11,7 @@
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/NewHull.h"
+#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "Orvane2/Story/MissionManager.h"
 #include "SharedModel/BLLs/HullBLL.h"
@@ -191,9 +192,10 @@ void GuideManager::RunNextStep() {
     if (home && !GameScreen::Current()->HasMenuPanelOpen()) home->ShowWholeShip();
 }
 
-// Something has happened that a step waited for. Who is busy in a menu or on the map is not called away.
+// Something has happened that a step waited for. Who is busy in a menu or on the map, or carries something, is not
+// called away.
 void GuideManager::GoOn() {
-    if (_phase != Phase::LetGo || !IsPlayerBusy()) return RunNextStep();
+    if (_phase != Phase::LetGo || !(IsPlayerBusy() || PointerTaken::IsSo())) return RunNextStep();
     if (!TakeNextStep()) StepsAreOver();
 }
 
@@ -337,6 +339,10 @@ void GuideManager::Update() {
             panel.UpdateTargetObjects(targets);
             break;
         case Phase::LetGo:
+            if (PointerTaken::IsSo()) {
+                _since = Now();
+                break;
+            }
             if (HasSavedEnough() || IsUndone()) return StartGuide(*_guide);
             if (!targets.empty() && !_hadTargets && _refusals < MostRefusals) Tell();
             else if (!targets.empty() || Engine::Input::IsPointerDown())

@@ -126,7 +126,7 @@ Engine::Routine ShipLayoutCellController::OnLoadLayoutClicked() {
     Theme::PlaySound("RoomSelection");
     if (const std::string_view view = OtherView(); !view.empty()) {
         AlertController::ShowBasicAlert(
-            Translate("Can't load layout"),
+            "Can't load layout",
             Core::FormatText(Translate("You can't load layout while in {0} view."), Translate(view)));
         co_return;
     }
@@ -140,7 +140,7 @@ Engine::Routine ShipLayoutCellController::OnLoadLayoutClicked() {
     const auto& blocking = change.ConflictingRoomLayouts;
     const SharedModel::Room* const room = blocking.empty() ? nullptr : PlayersShip().GetRoom(blocking[0]->Id);
     AlertController::ShowBasicAlert(
-        Translate("Can't load layout"),
+        "Can't load layout",
         room ? Core::FormatText(Translate("The current room {0} can't be replaced."),
                                 ColorHelper::ColorString(room->Design().RoomNameOnly(), *Engine::Color::Parse("Lamp")))
              : change.Message.Value());
@@ -206,8 +206,7 @@ void ShipLayoutCellController::OnEditLayoutNameEnd(const std::string& name) {
     if (advancedInputField->EndReason != Engine::TextEndReason::Done || name == shown)
         return advancedInputField->SetValue(shown, false);
     if (name.empty()) {
-        AlertController::ShowBasicAlert(Translate("Layout Name is not valid"),
-                                        Translate("Please choose another name!"));
+        AlertController::ShowBasicAlert("Layout Name is not valid", "Please choose another name!");
         return advancedInputField->SetValue(shown, false);
     }
     if (IsGranted(PlayersShip().EditShipLayoutName(layout->Id, name)))

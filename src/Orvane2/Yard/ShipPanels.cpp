@@ -224,7 +224,7 @@ Routine ShipYardMenuPanel::UpgradeClicked() {
     const ShipDesign& hull = Shown();
     if (!SharedModel::ExpressionHelper::EvaluateExpression(Player(), hull.RequirementString.Value())) {
         AlertController::ShowBasicAlert(
-            Translate("Requirements Not Met"),
+            "Requirements Not Met",
             SharedModel::RequirementsHelper::GetUnsatisfiedRequirementsString(hull.RequirementSets()));
         co_return;
     }

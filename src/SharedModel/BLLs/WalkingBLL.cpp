@@ -12,8 +12,10 @@
 
 namespace SharedModel {
 
-// People walk as in battle: along the lowest row of every room but walls, and up and down within lifts.
+// People walk as in battle: along the lowest row of every room but walls, and up and down within lifts. Nobody has to
+// enter a wall.
 bool WalkingBLL::CanEnter(const Ship& ship, const Room& room, int column, int row) {
+    if (room.RoomType() == RoomType::Wall || room.RoomType() == RoomType::Hull) return true;
     using Cell = std::pair<int, int>;
     std::map<Cell, const Room*> floors;
     const auto lay = [&](const Room& placed, int left, int top) {

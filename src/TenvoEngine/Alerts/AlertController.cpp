@@ -157,9 +157,9 @@ Pending<bool> AlertController::ShowCollapsibleAlert(std::string_view title, std:
                                                     AlertType type) {
     return AnswerOf(ShowAlert<SimpleAlert>("SimpleAlert", [&](SimpleAlert& alert) {
         alert.SetDefaultAlertType(type);
-        AddTitleElement(alert, title);
-        AddDescriptionElement(alert, shortContent);
-        AddCollapsibleTextElement(alert, fullContent, label, "CollapsibleTextElement");
+        AddTitleElement(alert, Translate(title));
+        AddDescriptionElement(alert, Translate(shortContent));
+        AddCollapsibleTextElement(alert, fullContent, Translate(label), "CollapsibleTextElement");
         AddDismissActionElement(alert, Translate("Ok"));
     }));
 }
@@ -167,7 +167,7 @@ Pending<bool> AlertController::ShowCollapsibleAlert(std::string_view title, std:
 Pending<bool> AlertController::ShowCollapsibleErrorAlert(std::string_view title, std::string_view shortContent,
                                                          std::string_view fullContent) {
     const Pending<bool> seen =
-        ShowCollapsibleAlert(title, shortContent, Translate("Detailed Error"), fullContent, AlertType::Error);
+        ShowCollapsibleAlert(title, shortContent, "Detailed Error", fullContent, AlertType::Error);
     ErrorShown(std::string(shortContent) + "-" + std::string(fullContent));
     return seen;
 }

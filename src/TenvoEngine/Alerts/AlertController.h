@@ -6,7 +6,8 @@
 //     if (co_await AlertController::ShowConfirmedAlert("Leave the fleet", "Are you sure?")) …
 //
 // Turning a question away answers it with no. An alert that is hidden without an answer, as when the game starts anew,
-// ends those who wait for one.
+// ends those who wait for one. Titles, texts and answers are given in English and translated here; what an alert is
+// filled with (AlertElements.h) is shown as it is.
 namespace TenvoEngine {
 
 class AlertController {

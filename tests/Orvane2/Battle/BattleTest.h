@@ -45,7 +45,7 @@ protected:
         }
     }
     std::string TextOf(std::string_view label) {
-        return std::string(canvas->Find(label)->Get<Engine::Label>()->Text());
+        return std::string(PartOf(*canvas, label).Get<Engine::Label>()->Text());
     }
     // A button of the question that is asked now.
     void Answer(std::string_view text) {

@@ -17,11 +17,6 @@ struct DzInputManagerExTest : Engine::ScreenTest {
         event.What = what, event.Pointer = pointer, event.Place = place;
         Engine::Input::Feed(event);
     }
-    void Feed(Key key, Kind what) {
-        InputEvent event;
-        event.What = what, event.Key = key;
-        Engine::Input::Feed(event);
-    }
     void Frame() {
         world.Steps(1, 0.1);
         Hands::Fingers();
@@ -41,7 +36,7 @@ TEST_F(DzInputManagerExTest, AnAxisAnswersToAsManyFingersAsItWants) {
     Feed(2, Kind::PointerDown, {207, 100});
     Frame();
     Feed(1, Kind::PointerMove, {97, 100}), Feed(2, Kind::PointerMove, {217, 100});
-    Feed(Key::F, Kind::KeyDown);
+    Hold(Key::F);
     Frame();
     EXPECT_EQ(drag.GetValue(0.1f), -10);  // by the key alone
     EXPECT_EQ(zoom.GetValue(0.1f), 20);
@@ -60,10 +55,10 @@ TEST_F(DzInputManagerExTest, ATriggerTellsTheMouseFromFingersAndKeys) {
     Frame();
     EXPECT_TRUE(any([&](const auto& finger) { return mouse.WentDown(finger) && mouse.WentUp(finger); }));
     EXPECT_FALSE(any([&](const auto& finger) { return mouse.IsDown(finger) || key.WentDown(finger); }));
-    Feed(Key::Space, Kind::KeyDown);
+    Hold(Key::Space);
     Frame();
     EXPECT_TRUE(any([&](const auto& finger) { return key.WentDown(finger) && key.IsDown(finger); }));
-    Feed(Key::Space, Kind::KeyUp), Feed(1, Kind::PointerDown, {9, 9});
+    Hold(Key::Space, false), Feed(1, Kind::PointerDown, {9, 9});
     Frame();
     EXPECT_FALSE(any([&](const auto& finger) { return mouse.IsDown(finger) || key.IsDown(finger); }));
     EXPECT_TRUE(any([&](const auto& finger) { return key.WentUp(finger); }));

@@ -103,13 +103,10 @@ TEST_F(GalaxyHandsTest, NothingMovesBehindAPanelOrInFlight) {
     ComeToChart();
     const auto moves = [&] {
         const Vector3 before = Eye();
-        InputEvent key;
-        key.What = Kind::KeyDown, key.Key = Engine::Key::D;
-        Engine::Input::Feed(key);
+        Hold(Engine::Key::D);
         Feed(Kind::Wheel, {1500, 900}, 0, 1);
         world.Steps(2, 1.0 / 60);
-        key.What = Kind::KeyUp;
-        Engine::Input::Feed(key);
+        Hold(Engine::Key::D, false);
         world.Steps(60, 1.0 / 60);
         return Eye() != before;
     };

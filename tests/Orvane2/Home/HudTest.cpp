@@ -183,6 +183,9 @@ TEST_F(HudTest, ASmallShipHasOneDroneWhoseWorkIsFound) {
     ComeHome("newcomer");
     Build();
     TapCell("Drones/Icon");
+    const auto next = canvas->GetAllInChildren<DroneListCell>()[1];
+    EXPECT_EQ(next->remainingTimeText->Text(), "From ship level 3");
+    EXPECT_FALSE(next->buyDroneCostUIController->Object().IsActive()) << "nobody saves up for it";
     TapDrone(1);
     ASSERT_TRUE(world.FindFirst<TenvoEngine::Hint>());
     EXPECT_EQ(world.FindFirst<TenvoEngine::Hint>()->Text->Text(), "From ship level 3");

@@ -15,17 +15,19 @@ protected:
     }
     Engine::Object& Panels() { return *canvas->Find("Panels"); }
     std::string TextOf(std::string_view label) {
-        return std::string(Panels().Find(label)->Get<Engine::Label>()->Text());
+        return std::string(PartOf(Panels(), label).Get<Engine::Label>()->Text());
+    }
+    void Press(std::string_view name) {
+        Tap(ScreenBounds(PartOf(Panels(), name)).Center());
+        world.Steps(20, 0.05);
     }
     void CloseAll() {
         TenvoEngine::MenuPanelController::CloseAllMenuPanels();
         world.Steps(20, 0.05);
     }
     void Escape() {
-        for (const auto what : {Engine::InputEvent::Kind::KeyDown, Engine::InputEvent::Kind::KeyUp}) {
-            Engine::InputEvent event;
-            event.What = what, event.Key = Engine::Key::Escape;
-            Engine::Input::Feed(event);
+        for (const bool down : {true, false}) {
+            Hold(Engine::Key::Escape, down);
             world.Steps(15, 0.05);
         }
     }

@@ -173,10 +173,7 @@ TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
     Deeds::BuyRoom(design, design.UpgradeCostParseObject());
     world.Steps(20, 0.02);
     EXPECT_TRUE(PointerTaken::IsSo());
-    Engine::InputEvent escape;
-    escape.What = Engine::InputEvent::Kind::KeyDown;
-    escape.Key = Engine::Key::Escape;
-    Engine::Input::Feed(escape);
+    Hold(Engine::Key::Escape);
     world.Steps(3, 0.02);
     EXPECT_FALSE(PointerTaken::IsSo());
     EXPECT_EQ(Ship().RoomEntities().size(), rooms);
@@ -359,6 +356,18 @@ TEST_F(RoomsTest, OverAPlaceThatNobodyReachesItSaysSo) {
         }
     EXPECT_THAT(hints, testing::Contains("Nobody can walk there. It needs a Dumbwaiter or a Passage."));
     EXPECT_EQ(hints.size(), 2);
+}
+
+TEST_F(RoomsTest, WhoStoresTheLiftHearsWhatItLedTo) {
+    ComeHome("newcomer");
+    auto& rooms = Record().ActiveLayout()->RoomLayouts();
+    rooms.EraseIf(
+        [this](const auto& entry) { return Record().GetRoom(entry.first)->RoomType() == SharedModel::RoomType::Lift; });
+    Record().RaiseVersion();
+    const auto& notice = *GameScreen::Part<TenvoEngine::NotificationMsgController>();
+    EXPECT_TRUE(
+        Becomes([&] { return notice.messageText->Text().Value().find(": Nobody can walk") != std::string::npos; }));
+    SavePicture("home-cut-off", 1280, 720);
 }
 
 TEST_F(RoomsTest, AWeaponIsRefilledWithItsOwnAmmunition) {

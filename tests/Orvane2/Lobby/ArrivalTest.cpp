@@ -15,16 +15,10 @@ namespace Orvane2 {
 namespace {
 
 struct ArrivalTest : LobbyTest {
-    void Type(const std::string& text) {
-        Engine::InputEvent event;
-        event.What = Engine::InputEvent::Kind::Text;
-        event.Text = text;
-        Engine::Input::Feed(event);
-        world.Steps(5, 0.1);
-    }
     void SignAs(const std::string& name) {
         Tap("Book/Page/Line");
         Type(name);
+        world.Steps(5, 0.1);
         Tap("Sign");
     }
     bool HasSigned() {

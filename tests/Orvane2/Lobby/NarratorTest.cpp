@@ -13,10 +13,7 @@ struct NarratorTest : Engine::ScreenTest {
         narrator.StoryEndManualDelegate = [this](const std::string& last) { ends.push_back(last); };
     }
     void Let(Engine::Key key) {
-        Engine::InputEvent event;
-        event.What = Engine::InputEvent::Kind::KeyUp;
-        event.Key = key;
-        Engine::Input::Feed(event);
+        Hold(key, false);
         world.Steps(1);
     }
     bool IsWriting() const { return narrator.tutorialDialogueController->msgText->IsWriting(); }

@@ -201,19 +201,17 @@ TEST_F(PresenceTest, ThePlayerWalksByTapHeldPointerKeysAndPad) {
     Pointer(Kind::PointerUp, onScreen({-30, 0, -10}));
     EXPECT_TRUE(goesTo({-30, 0, -10}));
 
-    Engine::InputEvent input{.What = Kind::KeyDown, .Key = Engine::Key::Right};
-    Engine::Input::Feed(input);
+    Hold(Engine::Key::Right);
     world.Steps(60, 1.0 / 60);
     EXPECT_GT(here().x, 0);
-    input.What = Kind::KeyUp;
-    Engine::Input::Feed(input);
+    Hold(Engine::Key::Right, false);
     world.Steps(60, 1.0 / 60);
     const float rest = here().x;
     world.Steps(10, 1.0 / 60);
     EXPECT_EQ(here().x, rest);
 
     TenvoEngine::InputModeController::SetInputMode(TenvoEngine::InputModeController::ControllerInputMode);
-    input = {.What = Kind::Axis, .Amount = {-1, 0}, .Text = "JoystickLeftHorizontal"};
+    Engine::InputEvent input{.What = Kind::Axis, .Amount = {-1, 0}, .Text = "JoystickLeftHorizontal"};
     Engine::Input::Feed(input);
     world.Steps(60, 1.0 / 60);
     EXPECT_LT(here().x, rest - 20);

@@ -302,6 +302,8 @@ TEST_F(MatchMakingTest, ALateOrderLeadsBothCaptainsIntoOneBattle) {
     using enum SharedModel::BattleCommandType;
     EXPECT_TRUE(other.Ask(Order(battleId, {.CommandType = SetPower, .RoomId = (*room)->Id, .Frame = 1})).IsSuccess());
     ASSERT_TRUE(BecomesInTime([&] {
+        const auto* const start = first ? nullptr : world.FindFirst<BattleStart>();
+        EXPECT_FALSE(start && start->title->Object().IsActive()) << "nobody has to come any more";
         return !first && BattleSceneController::Instance() &&
                BattleSceneController::Instance()->GameState().FrameNumber > 0;
     }));

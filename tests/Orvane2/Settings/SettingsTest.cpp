@@ -18,10 +18,6 @@ struct SettingsTest : MenuTest {
         if (!Panels().Find("OptionMenuPanel")) throw std::runtime_error("The settings did not open.");
         Press(tab);
     }
-    void Press(const std::string& name) {
-        Tap(ScreenBounds(*Panels().Find(name)).Center());
-        world.Steps(20, 0.05);
-    }
     ~SettingsTest() override {
         GraphicsController::SetGraphicToggleFlag(GraphicToggleSettingsFlags::All, true);
         for (const char* channel : {"effects", "music", "voice"}) Engine::Audio::SetGroupVolume(channel, 1);

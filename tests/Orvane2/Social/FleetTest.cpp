@@ -18,10 +18,6 @@ namespace {
 using LocalServer::TestPlayer, SharedModel::AllianceMembership;
 
 struct FleetTest : MenuTest {
-    void Press(std::string_view name) {
-        Tap(ScreenBounds(*Panels().Find(name)).Center());
-        world.Steps(20, 0.05);
-    }
     void Found(const std::string& name) {
         OpenFleetCreateOrJoinPanel();
         world.Steps(10, 0.05);

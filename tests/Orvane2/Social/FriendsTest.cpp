@@ -16,10 +16,6 @@ namespace Orvane2 {
 namespace {
 
 struct FriendsTest : MenuTest {
-    void Press(std::string_view name) {
-        Tap(ScreenBounds(*Panels().Find(name)).Center());
-        world.Steps(20, 0.05);
-    }
     // The neighbours do something when time passes, after the server has heard of it.
     template <class Condition>
     bool ComesWithTime(Condition condition) {

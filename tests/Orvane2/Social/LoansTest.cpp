@@ -23,12 +23,6 @@ struct LoansTest : MenuTest {
         ASSERT_TRUE(Wait(CreateAlliance("Lost Mittens", 4)).IsSuccess);
         ASSERT_TRUE(Becomes([] { return Player().Alliance != nullptr; }));
     }
-    void Press(std::string_view name) {
-        const Engine::Object* const pressed = Panels().Find(name);
-        if (!pressed) throw std::runtime_error("There is no " + std::string(name));
-        Tap(ScreenBounds(*pressed).Center());
-        world.Steps(20, 0.05);
-    }
     // By the pop-up of the display.
     void ChooseFrom(std::string_view side) {
         Tap(ScreenBounds(ResourcePanelCell::ResourcePanelCellByType(SharedModel::ResourceType::FleetDonation)->Object())
@@ -126,6 +120,7 @@ TEST_F(LoansTest, AGuestComesAboard) {
     Answer("Confirm");
     Answer("Ok");
     ASSERT_TRUE(Record().GetCharacter(guest));
+    EXPECT_TRUE(Record().GetCharacterRoomLayout(guest)) << "aboard, and not on the shelf";
     CloseAll();
     OpenFleetCommandMenuPanel();
     world.Steps(40, 0.05);

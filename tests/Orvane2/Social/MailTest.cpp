@@ -11,10 +11,6 @@ namespace Orvane2 {
 namespace {
 
 struct MailTest : MenuTest {
-    void Press(const std::string& name) {
-        Tap(ScreenBounds(*Panels().Find(name)).Center());
-        world.Steps(20, 0.05);
-    }
     // What waits, what was claimed, and letters.
     std::string Mails() {
         std::string shown;
@@ -53,7 +49,7 @@ TEST_F(MailTest, WhatWasSoldIsClaimedAndPutAway) {
     world.Steps(40, 0.05);
 
     // A server that is away leaves everything usable.
-    server.Kill();
+    LoseServer();
     Press("Claim");
     EXPECT_FALSE(Panels().Find("Claim")->Get<Engine::Button>()->IsInteractable()) << "it waits";
     Press("ClaimAll");

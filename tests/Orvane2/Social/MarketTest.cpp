@@ -31,10 +31,6 @@ struct MarketTest : MenuTest {
         OpenSpecificSocialPanel(SocialTabEnum::Market);
         world.Steps(60, 0.05);
     }
-    void Press(const std::string& name) {
-        Tap(ScreenBounds(*Panels().Find(name)).Center());
-        world.Steps(20, 0.05);
-    }
     std::shared_ptr<SharedModel::Item> Sacks() {
         for (const auto& item : SharedModel::Each(Record().Items))
             if (item->ItemDesignId == Sack) return item;

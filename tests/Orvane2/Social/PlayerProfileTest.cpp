@@ -17,12 +17,6 @@ struct PlayerProfileTest : MenuTest {
         ASSERT_TRUE(Becomes([this] { return Panels().GetInChildren<PlayerProfileMenuPanel>() != nullptr; }));
         world.Steps(20, 0.05);
     }
-    void Press(std::string_view name) {
-        const Engine::Object* const pressed = Panels().Find(name);
-        if (!pressed) throw std::runtime_error("There is no " + std::string(name));
-        Tap(ScreenBounds(*pressed).Center());
-        world.Steps(20, 0.05);
-    }
 };
 
 TEST_F(PlayerProfileTest, OwnProfilesLeadToTheAccounts) {

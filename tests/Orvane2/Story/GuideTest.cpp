@@ -4,8 +4,10 @@
 #include "Engine/Workers.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Battle/BattleSceneController.h"
+#include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Services/Galaxy.h"
+#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipUpgradeProgressBar.h"
 #include "Orvane2/Story/GuidePanelController.h"
 #include "SharedModel/Apis/ShipMessages.h"
@@ -382,6 +384,22 @@ TEST_F(GuideTest, WhoSendsHimAwayTwiceIsLeftAlone) {
         world.Steps(60, 1.0 / 30);
     }
     EXPECT_FALSE(Panel());
+}
+
+TEST_F(GuideTest, WhoCarriesARoomIsNotCalledAway) {
+    constexpr int FirstOre = 2002, Passage = 19;
+    ComeHome("newcomer");
+    Others().Guide->StartGuide(*SharedModel::MissionDesign::FindById(FirstOre));
+    ASSERT_TRUE(Becomes([&] { return Panel(); }));
+    for (int tap = 0; tap < 10 && Panel(); ++tap) TapAt({0.5f, 0.02f}), world.Steps(10, 1.0 / 30);
+    ASSERT_FALSE(Panel());
+    const SharedModel::RoomDesign& passage = *SharedModel::RoomDesign::FindById(Passage);
+    Deeds::BuyRoom(passage, passage.UpgradeCostParseObject());
+    world.Steps(20, 1.0 / 30);
+    Others().Guide->AddWaitAction(SharedModel::WaitAction::MineralCollectReady, true);
+    world.Steps(5, 1.0 / 30);
+    EXPECT_FALSE(Panel());
+    EXPECT_TRUE(PointerTaken::IsSo());
 }
 
 TEST_F(GuideTest, WhoWasFasterIsPaidAndLedOn) {

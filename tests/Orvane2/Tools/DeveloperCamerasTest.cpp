@@ -35,9 +35,6 @@ struct DeveloperCamerasTest : Engine::ScreenTest {
         Feed(InputEvent::Kind::Wheel, [&](InputEvent& event) { event.Amount = {0, notches}; });
         world.Steps(1, 0);
     }
-    void Hold(Key key, bool down = true) {
-        Feed(down ? InputEvent::Kind::KeyDown : InputEvent::Kind::KeyUp, [&](InputEvent& event) { event.Key = key; });
-    }
     void RightButton(bool down) {
         Feed(down ? InputEvent::Kind::PointerDown : InputEvent::Kind::PointerUp,
              [](InputEvent& event) { event.Button = 2; });

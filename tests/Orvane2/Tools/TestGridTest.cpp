@@ -26,9 +26,7 @@ struct TestGridTest : ToolTest {
     }
     void Search(const std::string& text) {
         Tap("Search");
-        Engine::InputEvent event;
-        event.What = Engine::InputEvent::Kind::Text, event.Text = text;
-        Engine::Input::Feed(event);
+        Type(text);
         world.Steps(15, 0.05);
     }
     void Choose(const std::string& list, const std::string& name) {
