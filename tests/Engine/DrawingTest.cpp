@@ -190,6 +190,7 @@ TEST(TextLayout, JapaneseLinesEndWhereOneCanPause) {
     EXPECT_EQ(broken("ネズミだったんだよ", 4.5f), "ネズミ/だった/んだよ");
     EXPECT_EQ(broken("もう2回聞いたよ", 3.5f), "もう/2回聞/いたよ");
     EXPECT_EQ(broken("灯りをつけた。", 5.5f), "灯りを/つけた。");
+    EXPECT_EQ(broken("今、クルーを見た。", 4.5f), "今、/クルー/を見た。");
 }
 
 TEST(TextLayout, KnowsThePlacesOfCharacters) {

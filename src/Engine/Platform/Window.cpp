@@ -152,7 +152,10 @@ void Window::State::FollowTyping(Vector2 unitsPerPixel, float screenHeight) {
     const Object* const field = selected && selected->Get<ITextReceiver>() ? selected : nullptr;
     if (field && !SDL_IsTextInputActive()) SDL_StartTextInput();
     if (!field && SDL_IsTextInputActive()) SDL_StopTextInput();
-    if (std::exchange(Field, field) != field) SDL_ClearComposition();
+    if (std::exchange(Field, field) != field) {
+        SDL_ClearComposition();
+        InputMethod::Take();  // a field that was closed has left it, and it would keep the keys
+    }
     const auto whole = [](float value) { return static_cast<int>(std::lround(value)); };
     const Rectangle& place = InputMethod::Cursor;
     const SDL_Rect cursor{whole(place.X * unitsPerPixel.x), whole((screenHeight - place.Max().y) * unitsPerPixel.y),

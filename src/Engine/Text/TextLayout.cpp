@@ -212,18 +212,20 @@ private:
 };
 
 // Japanese lines may end after nearly every letter. Small kana and long vowels stay with the letter before them,
-// numbers with what they count, and the last line has a few letters.
+// numbers with what they count, foreign words whole, and the last line has a few letters.
 void KeepTogether(std::string_view text, std::vector<char>& breaks) {
     constexpr std::u32string_view dependent = U"ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶー";
     constexpr int leastAtEnd = 3;
     const auto isJapanese = [](char32_t c) { return c >= 0x3041 && c < 0xA000; };
+    const auto isForeign = [](char32_t c) { return (c >= U'ァ' && c <= U'ヺ') || c == U'ー'; };
     int letters = 0;  // from here to the end
     for (size_t at = text.size(); at > 0;) {
         const size_t end = at--;
         while (at > 0 && (text[at] & 0xC0) == 0x80) --at;
         size_t length;
         const char32_t character = CharacterAt(text, at, length);
-        if (end < text.size() && character >= '0' && character <= '9' && isJapanese(CharacterAt(text, end, length)))
+        const char32_t next = end < text.size() ? CharacterAt(text, end, length) : 0;
+        if ((character >= '0' && character <= '9' && isJapanese(next)) || (isForeign(character) && isForeign(next)))
             breaks[end - 1] = LINEBREAK_NOBREAK;
         if (at == 0 || !isJapanese(character)) continue;
         if (++letters < leastAtEnd || dependent.find(character) != dependent.npos) breaks[at - 1] = LINEBREAK_NOBREAK;

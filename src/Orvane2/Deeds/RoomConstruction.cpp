@@ -89,7 +89,7 @@ Engine::Operation<bool> FreeADrone() {
         Core::FormatText(SharedModel::Translate("You have reached the maximum number of concurrent constructions "
                                                 "allowed. Do you wish to spend {0} korrin to complete the "
                                                 "construction of {1}?"),
-                         cost.Korrin(), first->RoomDesign()->RoomName);
+                         cost.Korrin(), first->RoomDesign()->RoomFullNameWithLevel());
     co_await FinishNow(roomId, "Construction Limit Reached", question);
     // Nobody was asked about what is free, so that the player goes on as if nothing had been in the way.
     co_return cost.Korrin() == 0 && !IsInConstruction(roomId);

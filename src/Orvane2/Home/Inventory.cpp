@@ -95,6 +95,13 @@ void InventoryMenuPanel::Toggle() {
     UpdateUI();
 }
 
+void InventoryMenuPanel::ShowThings() {
+    constexpr int Things = 2;
+    tabs->ChangeTab(Things);
+    if (_isOpen) UpdateUI();
+    else Toggle();
+}
+
 // The button of the open tab is locked, so the tabs tell of taps by themselves.
 void InventoryMenuPanel::OnStart() {
     for (int i = 0; const auto& button : tabs->tabButtons)

@@ -32,6 +32,7 @@ public:
     Engine::Handle<Engine::Label> waiting;  // on the button's badge: who and what could be on the ship
 
     void Toggle();
+    void ShowThings();
     bool IsOpen() const { return _isOpen; }
     void UpdateUI() override;
 

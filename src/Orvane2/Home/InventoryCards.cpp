@@ -66,7 +66,7 @@ void InventoryRoomCard::UpdateCell(const TenvoEngine::Item& item, int index) {
     _data = item.As<RoomInventoryData>();
     const SharedModel::RoomDesign& design = _data.RoomRef->Design();
     LoadAsset(*picture, design.ImageAssetDesign());
-    title->SetText(design.RoomName);
+    title->SetText(design.RoomFullNameWithLevel());
     count->SetText(std::to_string(_data.StoredRoomCount));
     count->Object().Parent()->SetActive(_data.StoredRoomCount > 1);
 }
@@ -74,7 +74,7 @@ void InventoryRoomCard::UpdateCell(const TenvoEngine::Item& item, int index) {
 void InventoryRoomCard::CellClicked() { AskToPlace(_data.RoomRef->Id, _data.RoomRef->Design()); }
 
 Engine::Routine InventoryRoomCard::AskToPlace(int roomId, const SharedModel::RoomDesign& design) {
-    if (co_await OfferToPlace(design.RoomName.Value(), design.RoomDescription.Value(), "Put it on the ship"))
+    if (co_await OfferToPlace(design.RoomFullNameWithLevel(), design.RoomDescription.Value(), "Put it on the ship"))
         Deeds::PlaceStoredRoom(roomId);
 }
 

@@ -8,6 +8,7 @@
 #include "Orvane2/Deeds/CrewActions.h"
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Home/Inventory.h"
 #include "Orvane2/Items/ItemPanels.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Services/Guide.h"
@@ -143,7 +144,7 @@ static void Act(EntitySelectionEnum action, const SharedModel::Room& room) {
         case RoomRefillFuelRed:
         case RoomRefillFuelWhite: Deeds::RefillRoomCost(room.Id); break;
         case RoomRequest: OpenFleetCharacterDisplayPanel(FleetPopupViewType::Borrow); break;
-        case RoomRecycle:
+        case RoomRecycle: GameScreen::Part<InventoryMenuPanel>()->ShowThings(); break;  // each can be taken apart there
         case RoomDeploy: TellComingSoon(); break;
         default: break;
     }

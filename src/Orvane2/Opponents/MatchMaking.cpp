@@ -313,8 +313,9 @@ Routine MatchMakingMenuPanel::ShowOpponent() {
     buttons->Object().SetActive(true);
     const SharedModel::ShipDesign& hull = SharedModel::OrBlank(_opponent->Ship->ShipDesign());
     profileController->UpdateUI(*_opponent);
-    opponentShipNameText->SetText(
-        fmt::format("{} {}{}", hull.ShipDesignName.Value(), ColorHelper::ColorUiString("Lv", 1), hull.ShipLevel));
+    opponentShipNameText->SetText(fmt::format("{} {}{}", hull.ShipDesignName.Value(),
+                                              ColorHelper::ColorUiString(SharedModel::Translate("Lv"), 1),
+                                              hull.ShipLevel));
     opponentTrophyText->SetText(std::to_string(_opponent->User->Trophy));
     ShowStakes();
     ShowMatchCost(*keepLookingCost);

@@ -300,7 +300,8 @@ float ResearchScrollViewController::DistanceToNext(const ResearchDesign& design,
 
 void ResearchMenuPanel::OnStart() {
     const SharedModel::RoomDesign* const laboratory = Deeds::Laboratory();
-    labText->SetText(laboratory ? laboratory->RoomName.Value() : SharedModel::Translate("Build a laboratory to begin"));
+    labText->SetText(laboratory ? laboratory->RoomFullNameWithLevel()
+                                : SharedModel::Translate("Build a laboratory to begin"));
 }
 
 }  // namespace Orvane2

@@ -51,6 +51,17 @@ struct InventoryTest : MenuTest {
     }
 };
 
+TEST_F(InventoryTest, TheCompostHeapShowsWhatCanBeTakenApart) {
+    ComeHome("admiral");
+    RoomEntity& heap = Room("Parcel Office");
+    heap.Room->RoomDesignId = 32;  // a Compost Heap
+    Store("Recycle", PlaceOf(heap));
+    world.Steps(10, 0.05);
+    EXPECT_TRUE(canvas->Find("Shelf")->IsActive());
+    EXPECT_EQ(canvas->GetInChildren<InventoryMenuPanel>(true)->tabs->SelectedTab(), 2);
+    SavePicture("home-recycle", 1280, 720);
+}
+
 TEST_F(InventoryTest, ARoomGoesToTheShelfAndBackToTheShip) {
     ComeHome("newcomer");
     const RoomEntity& garden = Room("Greenhouse");

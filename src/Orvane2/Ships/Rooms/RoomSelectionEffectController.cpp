@@ -21,7 +21,7 @@ void RoomSelectionEffectController::HighlightRoomEntity(const RoomEntity* room, 
     fadeSpriteAnimator->SelectStyle(room ? style : FadeSpriteStyleEnum::None, room);
     if (!room) return;
     UpdateSelectionEffect(room->Object());
-    roomTitle->SetText(SharedModel::OrBlank(room->RoomDesign()).RoomName);
+    roomTitle->SetText(SharedModel::OrBlank(room->RoomDesign()).RoomFullNameWithLevel());
     SetPosition(room->Object().WorldPosition());
 }
 

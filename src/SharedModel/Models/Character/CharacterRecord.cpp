@@ -1,3 +1,4 @@
+#include "Core/Format.h"
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
 #include "SharedModel/GroundBattleLogic/GroundBattlePlayer.h"
@@ -20,7 +21,8 @@ std::string CharacterRecord::FullName() const {
 }
 
 std::string CharacterRecord::CharacterFullNameWithLevel() const {
-    return Design().CharacterDesignName.Value() + Services().Texts->Colour(" Lv" + std::to_string(Level), 1);
+    return Design().CharacterDesignName.Value() +
+           Services().Texts->Colour(" " + Core::FormatText(Translate("Lv{0}"), Level), 1);
 }
 
 bool CharacterRecord::IsStarsMaxed() const { return Stars >= Design().GetMaximumStar(); }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Bits.h"
+#include "Core/Format.h"
 #include "Core/Strings.h"
 #include "SharedModel/DesignIndex.h"
 #include "SharedModel/DesignManagers/AssetManager.h"
@@ -177,7 +178,7 @@ std::string RoomDesign::RoomNameOnly() const {
     return Core::Join(words, " ");
 }
 
-std::string RoomDesign::RoomLevelDisplayText() const { return " Lv" + std::to_string(Level); }
+std::string RoomDesign::RoomLevelDisplayText() const { return " " + Core::FormatText(Translate("Lv{0}"), Level); }
 std::string RoomDesign::RoomFullNameWithLevel() const { return RoomNameOnly() + RoomLevelDisplayText(); }
 
 // What the capacity and manufacture rows of a kind of room are called.
