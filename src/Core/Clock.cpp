@@ -1,7 +1,10 @@
 #include "Core/ForwardClock.h"
 
+#include <time.h>
+
 #include <algorithm>
 #include <chrono>
+#include <utility>
 
 namespace Core {
 
@@ -25,9 +28,17 @@ DateTime Clock::RecordTime() { return heldTime.Ticks() ? heldTime : UtcNow(); }
 RecordTimeScope::RecordTimeScope(DateTime time) : _outer(heldTime) { heldTime = time; }
 RecordTimeScope::~RecordTimeScope() { heldTime = _outer; }
 
+TimeSpan SinceBoot() {
+    timespec passed{};
+    clock_gettime(CLOCK_BOOTTIME, &passed);
+    return {passed.tv_sec * TimeSpan::TicksPerSecond + passed.tv_nsec / 100};
+}
+
 ForwardClock::ForwardClock(DateTime latest, TimeSpan lead)
-    : _source(source), _context(sourceContext), _latest(latest), _lead(lead) {
-    Now();
+    : _source(source), _context(sourceContext), _latest(latest), _readAt(SinceBoot()) {
+    // What was begun has gone on meanwhile. A machine that had lost the date tells nothing of how long that was.
+    const DateTime below = Read(_source, _context);
+    if (below < latest) _latest = latest + std::clamp(below - (latest - lead), {}, TimeSpan::FromDays(1));
     Clock::Set([](void* self) { return static_cast<ForwardClock*>(self)->Now(); }, this);
 }
 
@@ -35,16 +46,10 @@ ForwardClock::~ForwardClock() { Clock::Set(_source, _context); }
 
 DateTime ForwardClock::Now() {
     const std::scoped_lock lock(_lock);
-    const DateTime below = Read(_source, _context);
-    // A machine that forgets the date begins years ago, until somebody tells it. Then there is nothing to make up for.
-    if (_lead > TimeSpan::FromDays(1) && below >= _latest) _lead = {};
-    _lead = std::max(_lead, _latest - below);
-    return _latest = below + _lead;
+    const TimeSpan now = SinceBoot(), passed = now - std::exchange(_readAt, now);
+    return _latest = std::max(_latest + passed, Read(_source, _context));
 }
 
-TimeSpan ForwardClock::Lead() const {
-    const std::scoped_lock lock(_lock);
-    return _lead;
-}
+TimeSpan ForwardClock::Lead() const { return Clock::UtcNow() - Read(_source, _context); }
 
 }  // namespace Core

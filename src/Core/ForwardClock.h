@@ -5,8 +5,11 @@
 
 namespace Core {
 
+// Goes on while the device sleeps, and does not leap when somebody sets its clock.
+TimeSpan SinceBoot();
+
 // For a server: the clock that was in force before, but it never goes back, so that no date that was given out lies in
-// the future. When the one below is put back, the lead over it stays, and what was begun goes on at its pace.
+// the future. When the one below is put back, what was begun goes on at its pace, until that has caught up.
 class ForwardClock {
 public:
     // Where an earlier one has stopped.
@@ -14,16 +17,16 @@ public:
     ~ForwardClock();
     ForwardClock(const ForwardClock&) = delete;
 
-    TimeSpan Lead() const;
+    TimeSpan Lead() const;  // over the one below
 
 private:
     DateTime Now();
 
     const Clock::Source _source;
     void* const _context;
-    mutable std::mutex _lock;
+    std::mutex _lock;
     DateTime _latest;
-    TimeSpan _lead;
+    TimeSpan _readAt;
 };
 
 }  // namespace Core

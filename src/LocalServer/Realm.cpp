@@ -39,7 +39,7 @@ Realm::Realm(const std::string& dataFolder)
       _storage(dataFolder + "/realm.db", Engine::Storage::Use::Alone),
       _lastId(_storage.GetInt(LastId, Constant::RESERVED_ID_LIMIT)),
       _savedId(_lastId),
-      _clock(DateTime(_storage.Get<int64_t>(LastTime)), {_storage.Get<int64_t>(LeadOfTime)}) {
+      _clock(DateTime(_storage.Get<int64_t>(LastTime), Core::DateKind::Utc), {_storage.Get<int64_t>(LeadOfTime)}) {
     ReadPlayers();
     RemoveBattlesWithoutShips(Battles);
     Commit();

@@ -79,9 +79,8 @@ int RunServer(std::span<const std::string> arguments) {
     }
     fmt::print("http://127.0.0.1:{}\n", server->Port());
     if (const Core::TimeSpan lead = server->Lead(); lead > Core::TimeSpan::FromMinutes(1))
-        fmt::print(
-            "This machine's clock was put back. In this world it is {} d {} h {} min later than here, and stays so.\n",
-            lead.Days(), lead.Hours(), lead.Minutes());
+        fmt::print("This machine's clock was put back. In this world it is {} d {} h {} min later than here.\n",
+                   lead.Days(), lead.Hours(), lead.Minutes());
     std::fflush(stdout);
     int signal;
     sigwait(&endings, &signal);

@@ -4,9 +4,9 @@
 #include <malloc.h>
 
 #include <cstdlib>
-#include <ctime>
 #include <filesystem>
 
+#include "Core/ForwardClock.h"
 #include "Core/Numbers.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Platform/Game.h"
@@ -40,14 +40,8 @@ static std::string DataFolder() {
     return std::string(home ? home : ".") + "/.local/share/orvane2";
 }
 
-static Core::TimeSpan SinceBoot() {
-    timespec passed{};
-    clock_gettime(CLOCK_BOOTTIME, &passed);  // goes on while the device sleeps
-    return {passed.tv_sec * Core::TimeSpan::TicksPerSecond + passed.tv_nsec / 100};
-}
-
 // The device's time at the start, and what has passed since: it does not leap when somebody sets the device's clock.
-static Core::DateTime SteadyTime(void* start) { return *static_cast<const Core::DateTime*>(start) + SinceBoot(); }
+static Core::DateTime SteadyTime(void* start) { return *static_cast<const Core::DateTime*>(start) + Core::SinceBoot(); }
 
 static const Engine::Camera* Eye() {
     const auto scene = TenvoEngine::GameSceneController::CurrentSceneController();
@@ -141,7 +135,7 @@ int RunGame(std::span<const std::string> arguments) {
     settings.Window.IsVisible = settings.Screenshot.empty();
     GraphicsController::ChoosesQuality = settings.Screenshot.empty();
 
-    static Core::DateTime boot = Core::Clock::UtcNow() - SinceBoot();
+    static Core::DateTime boot = Core::Clock::UtcNow() - Core::SinceBoot();
     Core::Clock::Set(SteadyTime, &boot);
     OpenSaves(settings.Window);
     Engine::Drawing::SetCacheFolder(DataFolder() + "/pictures");
