@@ -47,6 +47,13 @@ Realm::Realm(const std::string& dataFolder)
 
 Realm::~Realm() = default;
 
+std::string WayBack(const Engine::BrokenStorage& error, const std::string& dataFolder) {
+    return fmt::format(
+        "{}\n{}/copies holds the world as it was on the last days. To go back, stop the server, put one of them in the "
+        "place of realm.db, and remove realm.db-wal.",
+        error.what(), dataFolder);
+}
+
 // ---- Players ----
 
 void Realm::ReadPlayers() {
@@ -191,6 +198,8 @@ void Realm::KeepCopy() {
                 if (entry.path().extension() == ".db") all.insert(entry.path());
                 else std::filesystem::remove(entry.path());  // what a crash has left of another day
             for (; all.size() > days; all.erase(all.begin())) std::filesystem::remove(*all.begin());
+        } catch (const Engine::BrokenStorage& error) {
+            Core::LogError(WayBack(error, _folder));
         } catch (const std::exception& error) {
             Core::LogError(std::string("Today's copy of the world failed: ") + error.what());
         }

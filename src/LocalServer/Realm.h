@@ -133,6 +133,9 @@ private:
     std::jthread _copying;  // last: it reads the database
 };
 
+// What the host of a damaged world reads.
+std::string WayBack(const Engine::BrokenStorage& error, const std::string& dataFolder);
+
 template <class T>
 Table<T>::Table(Realm& realm, Text T::* groupOf) : _realm(realm), _groupOf(groupOf) {
     realm.Read(0, T::Type(), [this](std::string_view text) { Take(text); });

@@ -72,10 +72,7 @@ int RunServer(std::span<const std::string> arguments) {
         RequireWorld(options.DataFolder);
         server.emplace(options);
     } catch (const Engine::BrokenStorage& error) {
-        throw std::runtime_error(fmt::format(
-            "{}\n{}/copies holds the world as it was on the last days. To go back, put one of them in the place of "
-            "realm.db, and remove realm.db-wal.",
-            error.what(), options.DataFolder));
+        throw std::runtime_error(WayBack(error, options.DataFolder));
     }
     fmt::print("http://127.0.0.1:{}\n", server->Port());
     if (const Core::TimeSpan lead = server->Lead(); lead > Core::TimeSpan::FromMinutes(1))

@@ -58,3 +58,16 @@ TEST(Storage, IsCopiedOverWhatACrashLeftOfAnotherCopy) {
     storage.CopyTo(copy);
     EXPECT_EQ(Engine::Storage(copy).GetInt("volume"), 7);
 }
+
+TEST(Storage, KeepsASoundCopyWhenItIsDamaged) {
+    constexpr size_t page = 4096;
+    const std::string path = testing::TempDir() + "damaged.db", copy = testing::TempDir() + "sound.db";
+    {
+        Engine::Storage storage(path);
+        storage.SetInt("volume", 7);
+        storage.CopyTo(copy);
+    }
+    Core::WriteFile(path, Core::ReadFile(path).replace(page, page, page, 'x'));
+    EXPECT_THROW(Engine::Storage(path).CopyTo(copy), Engine::BrokenStorage);
+    EXPECT_EQ(Engine::Storage(copy).GetInt("volume"), 7);
+}

@@ -125,6 +125,11 @@ void Storage::Rename(std::string_view key, std::string_view newKey) {
     Statement(*this, "UPDATE OR REPLACE Value SET Key = ? WHERE Key = ?").Bind(1, newKey).Bind(2, key).Step();
 }
 
+bool Storage::IsWhole() const {
+    Statement check(*this, "PRAGMA quick_check(1)");
+    return check.Step() && check.Text(0) == "ok";
+}
+
 void Storage::CopyTo(const std::string& path, const std::stop_token& stop) const {
     constexpr int pages = 200;  // while the others wait
     const std::string beside = path + ".new";
@@ -140,9 +145,12 @@ void Storage::CopyTo(const std::string& path, const std::stop_token& stop) const
             std::this_thread::sleep_for(std::chrono::milliseconds(2));
         }
         sqlite3_backup_finish(backup);
+        if (result == SQLITE_DONE && !copy.IsWhole()) result = SQLITE_CORRUPT;
     }
     if (result == SQLITE_DONE) return std::filesystem::rename(beside, path);
     std::filesystem::remove(beside);
+    if (result == SQLITE_CORRUPT)
+        throw BrokenStorage(std::string(sqlite3_db_filename(_database, "main")) + " is damaged");
     if (!stop.stop_requested()) throw std::runtime_error(path + ": " + sqlite3_errstr(result));
 }
 

@@ -26,7 +26,10 @@ public:
     ~Storage();
     Storage(const Storage&) = delete;
 
-    // As it is at the end of the call, which may come from any thread. The others go on meanwhile.
+    // Reads all of it. Otherwise a broken page is found only by whoever asks for what it held.
+    bool IsWhole() const;
+    // As it is at the end of the call, which may come from any thread. The others go on meanwhile. What is broken is
+    // not copied.
     void CopyTo(const std::string& path, const std::stop_token& stop = {}) const;
 
     bool Contains(std::string_view key) const;
