@@ -26,12 +26,19 @@ TEST(SaveManager, KeepsSettingsApartFromSaves) {
 }
 
 TEST(SaveManager, StartsAnewWhereItsFileBroke) {
-    const std::string folder = testing::TempDir() + "broken";
-    Core::WriteFile(folder + "/settings.db", std::string(5000, 'x'));
-    SaveManager::Open(folder);
-    SaveManager::SetInt("volume", 3);
-    EXPECT_EQ(SaveManager::GetInt("volume"), 3);
-    EXPECT_EQ(Core::ReadFile(folder + "/settings.db.broken").size(), 5000u);
+    const std::string folder = testing::TempDir() + "broken", settings = folder + "/settings.db";
+    const auto breakWith = [&](const std::string& content) {
+        Core::WriteFile(settings, content);
+        SaveManager::Open(folder);
+        EXPECT_EQ(SaveManager::GetInt("volume", 7), 7);
+        SaveManager::SetInt("volume", 3);
+        EXPECT_EQ(SaveManager::GetInt("volume"), 3);
+        EXPECT_EQ(Core::ReadFile(settings + ".broken"), content);
+        SaveManager::Open(testing::TempDir());
+    };
+    breakWith(std::string(5000, 'x'));
+    constexpr size_t page = 4096;
+    breakWith(Core::ReadFile(settings).replace(page, page, page, 'x'));
 }
 
 }  // namespace TenvoEngine

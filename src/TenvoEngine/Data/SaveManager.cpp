@@ -13,7 +13,9 @@ static std::unique_ptr<Engine::Storage> settings, saves;
 // A file that broke is put aside: the player's choices are lost, but the game starts.
 static std::unique_ptr<Engine::Storage> OpenStore(const std::string& path) {
     try {
-        return std::make_unique<Engine::Storage>(path);
+        auto store = std::make_unique<Engine::Storage>(path);
+        if (!store->IsWhole()) throw Engine::BrokenStorage(path + " is damaged");
+        return store;
     } catch (const Engine::BrokenStorage& error) {
         Core::LogError(std::string(error.what()) + "; it is put aside");
         std::filesystem::rename(path, path + ".broken");
