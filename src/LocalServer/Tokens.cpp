@@ -1,11 +1,14 @@
 #include "LocalServer/Tokens.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "Core/Cipher.h"
 #include "Core/Codec.h"
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
+#include "SharedModel/GameLogic/RulesOfBattle.h"
 
 namespace LocalServer {
 
@@ -21,6 +24,12 @@ static std::string NewSecret() {
     return text;
 }
 
+static std::string boundTo;
+
+void BindTokensTo(int versionOfDesigns) { boundTo = fmt::format("{}.{}.", versionOfDesigns, RulesOfBattle); }
+
+static std::string KeptOf(std::string_view secret) { return HashOf(boundTo + std::string(secret)); }
+
 std::string NewToken(Realm& realm, int userId) {
     std::vector<SignIn*> own;
     for (const auto& [id, signIn] : realm.SignIns.All())
@@ -33,7 +42,7 @@ std::string NewToken(Realm& realm, int userId) {
     const std::string secret = NewSecret();
     auto signIn = std::make_shared<SignIn>();
     signIn->UserId = userId;
-    signIn->SecretHash = HashOf(secret);
+    signIn->SecretHash = KeptOf(secret);
     signIn->LastUsedAt = {};  // a list of accounts brings many that nobody uses: they go first
     return std::to_string(realm.SignIns.Add(signIn).Id) + "." + secret;
 }
@@ -42,7 +51,7 @@ int UserOfToken(const Realm& realm, std::string_view token) {
     const size_t point = std::min(token.find('.'), token.size());
     SignIn* const signIn = realm.SignIns.Find(Core::TryParseInt(token.substr(0, point)).value_or(0));
     const bool isRight = signIn && signIn->SignedInAt.AddDays(LongestDays) > Core::Clock::UtcNow() &&
-                         point < token.size() && signIn->SecretHash == HashOf(token.substr(point + 1));
+                         point < token.size() && signIn->SecretHash == KeptOf(token.substr(point + 1));
     if (!isRight) return 0;
     signIn->LastUsedAt = Core::Clock::UtcNow();
     return signIn->UserId;

@@ -5,6 +5,8 @@ namespace LocalServer {
 
 // What is kept of a secret.
 std::string HashOf(std::string_view secret);
+// Tokens hold for the designs and the rules of battle that the game has begun with. With others it has to begin anew.
+void BindTokensTo(int versionOfDesigns);
 // For each sign-in. Those tokens of the player end that were not used for the longest time.
 std::string NewToken(Realm& realm, int userId);
 int UserOfToken(const Realm& realm, std::string_view token);  // 0 for an unknown one

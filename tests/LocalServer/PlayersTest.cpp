@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "LocalServer/ServerTest.h"
+#include "LocalServer/Tokens.h"
 #include "SharedModel/Apis/AccountMessages.h"
 #include "SharedModel/Apis/CharacterMessages.h"
 #include "SharedModel/Apis/ChatMessages.h"
@@ -207,6 +208,15 @@ TEST_F(PlayersTest, LetsAccountsGo) {
     TestPlayer next(server, player.DeviceKey);  // the device begins anew
     EXPECT_NE(Look(next)->Id, look.UserId);
     EXPECT_EQ(next.Ask(look).User->UserName, "Nobody");
+}
+
+TEST(Tokens, EndWithTheDesignsThatTheGameKnows) {
+    Realm realm(testing::TempDir() + "tokens");
+    BindTokensTo(1);
+    const std::string token = NewToken(realm, 5);
+    EXPECT_EQ(UserOfToken(realm, token), 5);
+    BindTokensTo(2);
+    EXPECT_EQ(UserOfToken(realm, token), 0);
 }
 
 }  // namespace

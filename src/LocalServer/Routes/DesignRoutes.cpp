@@ -4,6 +4,7 @@
 #include "Core/Files.h"
 #include "Core/Strings.h"
 #include "LocalServer/Routes.h"
+#include "LocalServer/Tokens.h"
 #include "SharedModel/Apis/DesignMessages.h"
 #include "SharedModel/Helpers/BrotliHelper.h"
 #include "SharedModel/Models/OVDesignSummary.h"
@@ -12,14 +13,16 @@
 namespace LocalServer {
 
 // All tables share one version, that of the files in which they lie.
-static std::shared_ptr<OVDesignSummary> SummaryOf(const std::string& folder) {
+static int VersionOf(const std::string& folder) {
     std::vector<std::filesystem::path> files;
     for (const auto& entry : std::filesystem::directory_iterator(folder)) files.push_back(entry.path());
     std::ranges::sort(files);
     std::string all;
     for (const auto& file : files) all += Core::ReadFile(file.string());
-    const int version = Core::StableHash(all) & 0x7FFFFFFF;
+    return Core::StableHash(all) & 0x7FFFFFFF;
+}
 
+static std::shared_ptr<OVDesignSummary> SummaryOf(int version) {
     auto summary = std::make_shared<OVDesignSummary>();
     for (const Core::Member& member : OVDesignSummary::Type().Members())
         if (member.Type->Kind == Core::ValueKind::Int32) *static_cast<int*>(member.In(summary.get())) = version;
@@ -35,7 +38,9 @@ static std::string ReadDesignQuery(std::string_view query) {
 
 void ServeDesigns(Router& router, const std::string& folder) {
     const auto tables = LoadWorld(folder);
-    tables->DesignSummary = SummaryOf(folder);
+    const int version = VersionOf(folder);
+    BindTokensTo(version);
+    tables->DesignSummary = SummaryOf(version);
     tables->ImpactedUserData = nullptr;
     // The longest answer of all, so everybody gets the same one. An id in it would have it packed anew each time; the
     // game asks by GET, without one.

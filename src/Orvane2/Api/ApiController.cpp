@@ -131,7 +131,7 @@ Operation<bool> ApiController::EstablishWebSocket(double timeOut) {
     co_return false;
 }
 
-Operation<bool> ApiController::ReopenWebSocket() {
+Operation<Reply> ApiController::ReopenWebSocket() {
     constexpr double Patience = 20, LongestTry = 5, Pause = 0.5;
     _isReopening = true;
     const double latest = Engine::World::Current().RealTime() + Patience;
@@ -141,7 +141,7 @@ Operation<bool> ApiController::ReopenWebSocket() {
         welcome = co_await OpenWebSocket(LongestTry);
     }
     _isReopening = false;
-    co_return welcome.Response&& welcome.Response->IsSuccess();
+    co_return welcome;
 }
 
 void ApiController::AbortAll() {

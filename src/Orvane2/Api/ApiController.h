@@ -53,9 +53,9 @@ public:
                                                     CallOptions options);
     // False when the server refused or cannot be reached. The game starts anew once the player has read so.
     Engine::Operation<bool> EstablishWebSocket(double timeOut);
-    // After the connection broke: tried for a while, and what is asked meanwhile waits. False when the server cannot be
-    // reached, or no longer knows the player.
-    Engine::Operation<bool> ReopenWebSocket();
+    // After the connection broke: tried for a while, and what is asked meanwhile waits. Gives what the server says to
+    // it.
+    Engine::Operation<Reply> ReopenWebSocket();
     void AbortAll();
     // Shows an alert, unless a test answers in its place.
     std::function<Engine::Pending<bool>(const RequestFailure&)> ShowFailure;

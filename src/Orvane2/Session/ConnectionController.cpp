@@ -273,10 +273,11 @@ bool HasLostConnectionLately() {
 
 Routine ConnectionController::FindBack() {
     Core::Log(Core::LogLevel::Info, "The connection ended. Opening it again ...");
-    if (!co_await ApiController::Instance()->ReopenWebSocket()) {
-        OnDisconnectToServer("The connection could not be opened again");
-        co_return;
-    }
+    const Reply welcome = co_await ApiController::Instance()->ReopenWebSocket();
+    // Designs or rules of battle may be others by now, so not even a battle goes on.
+    if (welcome.Response && welcome.Response->reload) co_return Restart();
+    if (!welcome.Response || !welcome.Response->IsSuccess())
+        co_return OnDisconnectToServer("The connection could not be opened again");
     if (!co_await GetCompleteCurrentUser()) co_return;
     SubscribeToDefaultChannels();
     if (CurrentState == ConnectionState::Aborted) CurrentState = ConnectionState::Ready;

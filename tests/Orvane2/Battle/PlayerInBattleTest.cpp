@@ -1,4 +1,5 @@
 #include "Engine/Stage/LayeredPicture.h"
+#include "Engine/Storage/Storage.h"
 #include "Orvane2/Battle/Aiming.h"
 #include "Orvane2/Battle/BattleLabels.h"
 #include "Orvane2/Battle/BattleStart.h"
@@ -52,6 +53,21 @@ TEST_F(BattleTest, AnOrderReachesTheServerThatWasAwayForAMoment) {
         question.RequestId = Core::NewGuid();
         return tablet.Ask(question).Battle->Commands != "{}";
     }));
+}
+
+// Its designs or rules may be others by now.
+TEST_F(BattleTest, BeginsAnewWhenTheServerWantsEverybodyToSignInAgain) {
+    GoToBattle("captain");
+    const Engine::Handle<Engine::Object> before = &Scene().Object();
+    server.Kill();
+    {
+        Engine::Storage world(server.World());
+        std::vector<std::string> tokens;
+        world.ForEach("0000000000/SignIn/", [&](std::string_view key, std::string_view) { tokens.emplace_back(key); });
+        for (const std::string& token : tokens) world.Remove(token);
+    }
+    server.Start();
+    EXPECT_TRUE(Becomes([&] { return !before && BattleSceneController::Instance(); }));
 }
 
 TEST_F(BattleTest, AnOrderGivenOnAnotherDeviceHoldsHere) {
