@@ -1,7 +1,10 @@
 #include <gmock/gmock.h>
 
+#include <semaphore>
+
 #include "Core/Codec.h"
 #include "Core/Strings.h"
+#include "Engine/Net/Http.h"
 #include "Engine/Render/Pictures.h"
 #include "LocalServer/TestServer.h"
 #include "SharedModel/Apis/AccountMessages.h"
@@ -88,6 +91,21 @@ TEST_F(LimitsTest, HearNobodyOutWhoGoesOnForEver) {
     Ask(request, "203.0.113.7", &status);
     EXPECT_EQ(status, 413) << "without an account it is not even read";
     EXPECT_TRUE(player.Ask(HeartbeatRequest()).IsSuccess());
+}
+
+// All sockets of one address share what the server keeps for it.
+TEST_F(LimitsTest, KeepLittleForWhoReadsNothing) {
+    std::counting_semaphore<> gone(0);
+    const Engine::HttpServer talker(0, {.Accept = [](const auto&) { return true; },
+                                        .Opened =
+                                            [](const auto& client) {
+                                                for (int i = 0; i < 10; ++i) client->Send(std::string(1 << 20, 'x'));
+                                            },
+                                        .Gone = [&](const auto&) { gone.release(); }});
+    Wire first(talker.Port()), second(talker.Port());
+    for (Wire* const wire : {&first, &second})
+        wire->OpenSocket("/ HTTP/1.1\r\nX-Forwarded-For: 203.0.113.7\r\nX-Rest:");
+    EXPECT_TRUE(gone.try_acquire_for(std::chrono::seconds(20)));
 }
 
 // Nobody takes a code away by asking for another, however wrong they guess. Its owner may have changed the network.

@@ -27,7 +27,7 @@ HttpRequest FromBeast(const http::request<http::string_body>& message) {
 
 // What somebody with an address of their own has of the server.
 struct Guest {
-    int Visits = 0;  // requests and WebSockets at the moment
+    size_t Visits = 0;  // requests and WebSockets at the moment
     bool HasSlowWork = false;
     std::chrono::steady_clock::time_point NextTurn;
 };
@@ -44,8 +44,10 @@ public:
     }
     Visit(const Visit&) = delete;
 
+    // Of the same guest, with this one.
+    size_t Count() const { return _guest ? _guest->Visits : 1; }
     // A school or a café has one address, too.
-    bool IsOneTooMany() const { return _guest && _guest->Visits > 100; }
+    bool IsOneTooMany() const { return Count() > 100; }
     // Whoever keeps the server busy waits three times as long before the next turn.
     awaitable<void> AwaitTurn() const {
         while (_guest && _guest->NextTurn > std::chrono::steady_clock::now()) {
@@ -78,27 +80,28 @@ private:
     Guest* const _guest;
 };
 
-// Who does not read what was sent is asked nothing more at first, and is gone in the end.
-constexpr size_t MostUnanswered = 1 << 20, MostUnread = 16 << 20;
+constexpr size_t MostUnread = 16 << 20;  // by all WebSockets of a guest
 constexpr double LongestSilence = 60;
 // The thread that reads it serves everybody.
 constexpr size_t LongestRequest = 512 << 10;
 
 struct ServerClient : HttpServer::Client {
     using Stream = websocket::stream<beast::tcp_stream>;
-    explicit ServerClient(Stream& stream) : _writer(std::make_shared<Writer<Stream>>(stream)) {}
+    ServerClient(Stream& stream, const Visit& visit)
+        : _visit(visit), _writer(std::make_shared<Writer<Stream>>(stream)) {}
+    // To whoever does not read what was sent before, it is the last time.
     void Send(std::string message) override {
         if (!_writer) return;
+        if (_writer->Size() > MostUnread / _visit.Count() || _writer->Silence() > LongestSilence) _writer->Cut();
         _writer->Add(std::move(message));
-        if (_writer->Size() > MostUnread) _writer->Cut();
     }
     void Close(std::string_view reason) override {
         if (_writer) _writer->Close(reason);
     }
-    awaitable<void> Read() { return _writer->ShrinkTo(MostUnanswered, LongestSilence); }
     void Gone() { _writer = nullptr; }
 
 private:
+    const Visit& _visit;
     std::shared_ptr<Writer<Stream>> _writer;
 };
 
@@ -237,7 +240,7 @@ struct HttpServer::State {
         websocket::stream<beast::tcp_stream> stream(std::move(lower));
         stream.set_option(TimeOuts(LongestSilence));
         stream.read_message_max(LongestRequest);
-        const auto client = std::make_shared<ServerClient>(stream);
+        const auto client = std::make_shared<ServerClient>(stream, visit);
         client->Request = FromBeast(message);
         if (!Handlers.Accept || !Handlers.Accept(client)) {
             co_await Refuse(stream.next_layer(), http::status::forbidden);
@@ -249,7 +252,6 @@ struct HttpServer::State {
             if (Handlers.Opened) World::Guard("a new connection", [&] { Handlers.Opened(client); });
             co_await Engine::Listen(stream, [&](std::string text) -> awaitable<void> {
                 co_await Run(visit, [&] { World::Guard("a message", [&] { Handlers.Message(client, text); }); });
-                co_await client->Read();
             });
         } catch (const std::exception&) {
         }

@@ -87,21 +87,16 @@ struct Writer : std::enable_shared_from_this<Writer<Stream>> {
         beast::get_lowest_layer(_to).close();
     }
     size_t Size() const { return _size; }  // of what was not written yet
-    // Until less than that is left. Fails where the other side reads nothing.
-    awaitable<void> ShrinkTo(size_t size, double silence) {
-        while (_size > size) {
-            _progress.expires_after(Milliseconds(silence));
-            beast::error_code error;
-            co_await _progress.async_wait(asio::redirect_error(use_awaitable, error));
-            if (!error) throw std::runtime_error("does not read");
-        }
+    // For how many seconds the other side has not taken the next message.
+    double Silence() const {
+        return _size ? std::chrono::duration<double>(std::chrono::steady_clock::now() - _begin).count() : 0;
     }
 
 private:
     void Next() {
+        _begin = std::chrono::steady_clock::now();
         _to.async_write(asio::buffer(_messages.front()),
                         [self = this->shared_from_this()](beast::error_code error, size_t) {
-                            self->_progress.cancel();
                             if (error) {
                                 self->_size = 0;  // nothing more will be
                                 return;
@@ -119,7 +114,7 @@ private:
     Stream& _to;
     std::deque<std::string> _messages;
     size_t _size = 0;
-    asio::steady_timer _progress{_to.get_executor()};  // ends early with each message that was written
+    std::chrono::steady_clock::time_point _begin;  // of the present one
     websocket::close_reason _reason;
     bool _isClosing = false;
 };
