@@ -13,6 +13,12 @@ namespace LocalServer {
 
 static constexpr size_t LongestLine = 500, LinesKept = 100;
 
+static bool IsNewcomer(const Realm& realm, int userId) {
+    const auto player = realm.Players().find(userId);
+    return player != realm.Players().end() && IsPerson(player->second->User()) &&
+           player->second->User().PVPAttackWins < FirstVictories;
+}
+
 static Message& Keep(Realm& realm, std::shared_ptr<Message> line) {
     std::vector<Message*> earlier = realm.ChatLines.Group(line->ChannelName.Value());
     // Notices push no talk away, and whoever comes and goes all day long no other notices.
@@ -23,16 +29,26 @@ static Message& Keep(Realm& realm, std::shared_ptr<Message> line) {
             realm.ChatLines.Remove(**same), earlier.erase(same);
     // In public, newcomers have the last word only: nobody drowns the talk with accounts that they have just made.
     constexpr size_t newcomersLines = 3;
-    const auto speaker = realm.Players().find(line->UserId);
-    const bool isNew = line->ChannelName == ChannelNameHelper::RedisPublicChannel() &&
-                       speaker != realm.Players().end() && IsPerson(speaker->second->User()) &&
-                       speaker->second->User().PVPAttackWins < FirstVictories;
+    const bool isNew =
+        line->ChannelName == ChannelNameHelper::RedisPublicChannel() && IsNewcomer(realm, line->UserId);
     std::vector<Message*> own;
     for (Message* other : earlier)
         if (other->UserId == line->UserId) own.push_back(other);
     if (isNew && own.size() >= newcomersLines) realm.ChatLines.Remove(*own.front());
     else if (earlier.size() >= LinesKept) realm.ChatLines.Remove(*earlier.front());
     return realm.ChatLines.Add(std::move(line));
+}
+
+void ForgetOldTalk(Realm& realm) {
+    constexpr size_t most = 50'000;
+    const auto& all = realm.ChatLines.All();
+    if (all.size() <= most) return;
+    std::vector<Message*> lines;
+    for (const auto& [id, line] : all)
+        if (line->MessageType != MessageType::AllianceSystem) lines.push_back(line.get());
+    std::ranges::stable_partition(lines, [&](const Message* line) { return IsNewcomer(realm, line->UserId); });
+    lines.resize(std::min(lines.size(), all.size() - most));
+    for (Message* line : lines) realm.ChatLines.Remove(*line);
 }
 
 MessageApiResponseBase PushOf(const Realm& realm, const Message& line) {

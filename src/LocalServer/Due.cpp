@@ -1,6 +1,6 @@
 #include "LocalServer/Due.h"
 
-#include "LocalServer/Call.h"
+#include "LocalServer/Chat.h"
 #include "LocalServer/Leagues.h"
 #include "LocalServer/Newcomers.h"
 #include "LocalServer/Objectives.h"
@@ -19,6 +19,7 @@ void DoWhatIsDue(Realm& realm, Connections& connections) {
         CloseMonths(realm);
         OpenSeasons(realm);
         LetNeighboursRace(realm);
+        ForgetOldTalk(realm);
         call.Save();
         ForgetPassersBy(realm);
         return "";

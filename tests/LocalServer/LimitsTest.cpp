@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include <semaphore>
@@ -6,10 +7,12 @@
 #include "Core/Strings.h"
 #include "Engine/Net/Http.h"
 #include "Engine/Render/Pictures.h"
+#include "Engine/Storage/Storage.h"
 #include "LocalServer/TestServer.h"
 #include "SharedModel/Apis/AccountMessages.h"
 #include "SharedModel/Apis/AllianceMessages.h"
 #include "SharedModel/Apis/BattleMessages.h"
+#include "SharedModel/Apis/ChatMessages.h"
 #include "SharedModel/Apis/FriendMessages.h"
 #include "SharedModel/Apis/MarketMessages.h"
 #include "SharedModel/Apis/MissionMessages.h"
@@ -22,6 +25,7 @@
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Commerce.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Message.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
@@ -152,6 +156,33 @@ TEST_F(LimitsTest, ForgetBattlesThatNobodyWantsAnyMore) {
     server.PassTime(24 * 3600);
     EXPECT_EQ(reader.Ask(drop).ErrorMessage.Value(), "");
     EXPECT_EQ(reader.Ask(finish).ErrorMessage, "There is no such battle.");
+}
+
+// All of it lies in memory.
+TEST_F(LimitsTest, ForgetWhatNewcomersSaidFirst) {
+    TestPlayer player(server);
+    ListRecentMessagesRequest list;
+    list.ChannelName = "ORV2-Localhost-CHANNEL-PUBLIC";
+    const size_t others = player.Ask(list).Messages.size();
+    SendMessageToChannelRequest say;
+    say.ChannelName = list.ChannelName;
+    say.Text = "Ahoy!";
+    EXPECT_TRUE(player.Ask(say).IsSuccess());
+    const int id = player.Ask(list).Messages.back()->MessageId;
+    server.Kill();
+    {
+        Engine::Storage world(server.World());
+        const auto keyOf = [](int lineId) { return fmt::format("0000000000/Message/{:010}", lineId); };
+        auto line = world.Get<Message>(keyOf(id));
+        line.ChannelName = "a letter";
+        world.Together([&] {
+            for (line.Id = id + 1; line.Id <= id + 50'000; ++line.Id) world.Set(keyOf(line.Id), line);
+            world.SetInt("LastId", line.Id);
+        });
+    }
+    server.Start();
+    server.PassTime(60);
+    EXPECT_EQ(TestPlayer(server, player.DeviceKey).Ask(list).Messages.size(), others);
 }
 
 // However many accounts somebody makes for it, they keep no friend out.
