@@ -1,6 +1,6 @@
 #pragma once
 #include "LocalServer/Player.h"
-#include "LocalServer/Ranking.h"
+#include "SharedModel/Models/User/SharedUser.h"
 
 // Players as others see them.
 namespace LocalServer {
@@ -40,11 +40,10 @@ std::shared_ptr<T> ProfileOf(const Player& player) {
     return profile;
 }
 void ShowCaptain(ORVSharedUserBase& profile, Player& player);
-// With the rank among all players, and with the looks of its captain.
+// With the looks of its captain.
 template <class T = ORVSharedUser>
 std::shared_ptr<T> FigureOf(Player& player) {
     const std::shared_ptr<T> profile = ProfileOf<T>(player);
-    profile->Rank = TrophyRankOf(player.Realm(), player.User().Id);
     ShowCaptain(*profile, player);
     return profile;
 }

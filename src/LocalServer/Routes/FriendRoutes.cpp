@@ -10,8 +10,10 @@ namespace LocalServer {
 // ---- A friendship is a link on either side ----
 
 static std::shared_ptr<FriendUserData> SetLink(Player& player, int otherId, FriendType type) {
+    constexpr size_t most = 500;
     Friend* link = LinkTo(player, otherId);
     if (!link) {
+        Require(Each(player.Desk().Friends).size() < most, "There is no room for more.");
         auto added = std::make_shared<Friend>();
         added->FriendUserId = otherId;
         link = &player.Add(added);
