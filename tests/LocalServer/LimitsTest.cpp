@@ -112,29 +112,27 @@ TEST_F(LimitsTest, KeepLittleForWhoReadsNothing) {
     EXPECT_TRUE(gone.try_acquire_for(std::chrono::seconds(20)));
 }
 
-// Nobody takes a code away by asking for another, however wrong they guess. Its owner may have changed the network.
-TEST_F(LimitsTest, GiveCodesToWhoAsked) {
-    constexpr const char *owner = "203.0.113.7", *onTheWay = "203.0.113.8", *stranger = "198.51.100.1";
-    const std::string address = "bea@harbour.example";
+// Neither by asking for others nor by wrong guesses. Its owner may have changed the network.
+TEST_F(LimitsTest, LetNobodyTakeACodeAway) {
+    constexpr const char *home = "203.0.113.7", *onTheWay = "203.0.113.8", *stranger = "198.51.100.1";
     PreEmailCodeLoginRequest send;
-    send.Email = address;
-    std::string code;
-    for (const char* const guest : {owner, stranger}) {
+    send.Email = "bea@harbour.example";
+    std::vector<std::string> codes;
+    for (const char* const guest : {home, onTheWay, stranger}) {
         EXPECT_THAT(Ask(send, guest), Not(HasSubstr("ErrorMessage\":\"")));
         const std::string line = server.NextLine();
-        if (guest == owner) code = line.substr(line.size() - 7, 6);
+        codes.push_back(line.substr(line.size() - 9, 8));
     }
     EmailCodeLoginRequest enter;
-    enter.Email = address;
-    enter.Code = code;
-    EXPECT_THAT(Ask(enter, stranger), HasSubstr("wrong or too old"));
+    enter.Email = send.Email;
     enter.Code = "none";
-    for (int i = 0; i < 12; ++i) Ask(enter, stranger);
-    EXPECT_THAT(Ask(enter, stranger), HasSubstr("Too many wrong answers"));
-    for (int i = 0; i < 2; ++i) EXPECT_THAT(Ask(enter, "192.0.2." + std::to_string(i)), HasSubstr("wrong or too old"));
-    enter.Code = code;
-    EXPECT_THAT(Ask(enter, onTheWay), HasSubstr("No account belongs to this address")) << "it is the right one";
-    EXPECT_THAT(Ask(enter, owner), HasSubstr("wrong or too old")) << "once";
+    for (int i = 0; i < 300; ++i) Ask(enter, "192.0.2." + std::to_string(i / 10));
+    EXPECT_THAT(Ask(enter, "192.0.2.1"), HasSubstr("Too many wrong answers"));
+    for (const size_t own : {1, 0}) {
+        enter.Code = codes[own];
+        EXPECT_THAT(Ask(enter, home), HasSubstr("No account belongs to this address")) << "it is the right one";
+    }
+    EXPECT_THAT(Ask(enter, home), HasSubstr("wrong or too old")) << "once";
 }
 
 // They would be kept for up to a week, and everybody's requests look through all of them.

@@ -167,7 +167,7 @@ TEST_F(PlayersTest, SignsInByACodeAndSwitchesAccounts) {
     const auto code = [&] {
         Wire(server.Port()).Http("POST", send.Route.Url, "", send.ToJson());
         const std::string line = server.NextLine();
-        return line.substr(line.size() - 7, 6);
+        return line.substr(line.size() - 9, 8);
     };
     EmailCodeBindRequest bind;
     bind.Email = send.Email;

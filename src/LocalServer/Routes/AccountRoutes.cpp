@@ -74,21 +74,18 @@ static void ListAccounts(Realm& realm, const Person& person, TenvoLoginResponse&
 
 // ---- Guesses ----
 
-// Wrong codes or passwords by e-mail address. Without a limit, somebody would find the right one sooner or later. It is
-// much lower for each guest, so that a few of them do not lock the owner out.
+// Wrong codes or passwords for an e-mail address, by guest, so that nobody locks the owner out.
 class Guesses {
 public:
     void Check(const std::string& address, const std::string& guest, std::string_view refusal,
                const std::function<bool()>& isRight) {
-        constexpr int mostInAnHour = 10, mostOfAll = 250;
+        constexpr int mostInAnHour = 10;
         const DateTime now = Core::Clock::UtcNow();
         std::erase_if(_wrong, [&](const auto& entry) { return entry.second.Begin.AddHours(1) < now; });
-        const std::string own = address + " " + guest;
-        const auto count = [&](const std::string& key) { return _wrong.contains(key) ? _wrong.at(key).Count : 0; };
-        Require(count(own) < mostInAnHour && count(address) < mostOfAll,
-                "Too many wrong answers. Please try again in an hour.");
+        Series& own = _wrong.try_emplace({address, guest}, now).first->second;
+        Require(own.Count < mostInAnHour, "Too many wrong answers. Please try again in an hour.");
         if (isRight()) return;
-        for (const std::string& key : {own, address}) ++_wrong.try_emplace(key, now).first->second.Count;
+        ++own.Count;
         throw Refusal(refusal);
     }
 
@@ -98,58 +95,58 @@ private:
         DateTime Begin;
         int Count = 0;
     };
-    std::map<std::string, Series> _wrong;
+    std::map<std::pair<std::string, std::string>, Series> _wrong;
 };
 
 // ---- Codes ----
 
 struct SentCode {
-    std::string Hash;
-    DateTime SentAt, ExpiryDate;
+    std::string Address, Guest, Hash;
+    DateTime SentAt;
 };
-// By address and guest: a stranger who asks for one makes no other invalid.
-using SentCodes = std::map<std::pair<std::string, std::string>, SentCode>;
+using SentCodes = std::vector<SentCode>;
+static constexpr double MinutesOfCodes = 10;
+
+static void ForgetOldCodes(SentCodes& codes) {
+    const DateTime oldest = Core::Clock::UtcNow().AddMinutes(-MinutesOfCodes);
+    std::erase_if(codes, [&](const SentCode& code) { return code.SentAt < oldest; });
+}
+
+// People read them to each other, so no two signs look alike.
+static std::string NewCode() {
+    constexpr std::string_view signs = "ACDEFHJKLMNPQRTVWXY34679";
+    std::string code = Core::SecretBytes(8);
+    for (char& sign : code) sign = signs[static_cast<unsigned char>(sign) % signs.size()];
+    return code;
+}
 
 static void SendCode(SentCodes& codes, const Text& email, const std::string& guest) {
-    constexpr double minutes = 10;
     constexpr size_t mostOfOneAddress = 5, most = 1000;
-    static Turnstile post(mostOfOneAddress, most, minutes);
+    static Turnstile post(mostOfOneAddress, most, MinutesOfCodes);
     const std::string address = AddressOf(email);
     RequireAddress(address);
-    const std::string bytes = Core::SecretBytes(4);
-    uint32_t number = 0;
-    for (const char byte : bytes) number = number << 8 | static_cast<unsigned char>(byte);
-    const std::string code = fmt::format("{:06}", number % 1'000'000);
+    ForgetOldCodes(codes);
     const DateTime now = Core::Clock::UtcNow();
-    std::erase_if(codes, [&](const auto& entry) { return entry.second.ExpiryDate < now; });
-    const auto known = codes.find({address, guest});
     // Whoever asks again at once has not heard our answer, or went back by mistake. The code that is on its way holds.
-    if (known != codes.end() && now < known->second.SentAt.AddMinutes(1)) return;
+    for (const SentCode& sent : codes)
+        if (sent.Address == address && sent.Guest == guest && now < sent.SentAt.AddMinutes(1)) return;
     post.Pass(guest, "Too many codes are on their way. Please try again in ten minutes.");
-    codes[{address, guest}] = {HashOf(code), now, now.AddMinutes(minutes)};
+    const std::string code = NewCode();
+    codes.push_back({address, guest, HashOf(code), now});
     // No mail leaves this machine.
     fmt::print("The code for {} is {}.\n", address, code);
     std::fflush(stdout);
 }
 
-// A phone may have changed its network since it asked. Everybody who comes from elsewhere shares few guesses.
+// It works once, and from anywhere: a phone may have changed its network since it asked.
 static void RequireCode(SentCodes& codes, Guesses& guesses, const Call& call, const EmailCodeRequestBase& request) {
     constexpr const char* refusal = "This code is wrong or too old.";
-    const std::string address = AddressOf(request.Email);
-    const DateTime now = Core::Clock::UtcNow();
-    std::erase_if(codes, [&](const auto& entry) { return entry.second.ExpiryDate < now; });
-    const bool hasAsked = codes.contains({address, call.Guest});
-    const auto isMeant = [&](const auto& entry) {
-        const auto& [email, guest] = entry.first;
-        return email == address && (!hasAsked || guest == call.Guest);
-    };
-    const auto isRight = [&, hash = HashOf(request.Code.Value())](const auto& entry) {
-        return isMeant(entry) && entry.second.Hash == hash;
-    };
-    Require(std::ranges::any_of(codes, isMeant), refusal);
-    guesses.Check(address, hasAsked ? call.Guest : "elsewhere", refusal,
-                  [&] { return std::ranges::any_of(codes, isRight); });
-    std::erase_if(codes, isRight);
+    const std::string address = AddressOf(request.Email), hash = HashOf(request.Code.Value());
+    ForgetOldCodes(codes);
+    Require(std::ranges::count(codes, address, &SentCode::Address), refusal);
+    guesses.Check(address, call.Guest, refusal, [&] {
+        return std::erase_if(codes, [&](const SentCode& code) { return code.Address == address && code.Hash == hash; });
+    });
 }
 
 static void SignOut(Call& call, int userId) {

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "Core/Strings.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/AccountOperations.h"
 #include "Orvane2/Session/DataController.h"
@@ -118,16 +119,16 @@ std::string CodeInputController::FullCodeText() const {
     return code;
 }
 
-// Each field has one digit. A code that was pasted goes on in the next ones.
+// Each field has one letter or digit. A code that was pasted goes on in the next ones.
 void CodeInputController::OnCodeEntered(size_t index) const {
     const bool isTyped = verificationCodeFields[index]->EndReason != Engine::TextEndReason::Cancelled;
-    std::string digits = verificationCodeFields[index]->Value();
-    std::erase_if(digits, [](char each) { return each < '0' || each > '9'; });
+    std::string signs = Core::Upper(verificationCodeFields[index]->Value());
+    std::erase_if(signs, [](char each) { return !Core::IsDigit(each) && (each < 'A' || each > 'Z'); });
     verificationCodeFields[index]->SetValue("", false);
-    for (const char digit : digits)
-        if (index < verificationCodeFields.size()) verificationCodeFields[index++]->SetValue({digit}, false);
+    for (const char sign : signs)
+        if (index < verificationCodeFields.size()) verificationCodeFields[index++]->SetValue({sign}, false);
     if (index == verificationCodeFields.size()) verificationCodeFields.back()->Deselect();
-    else if (isTyped && !digits.empty()) verificationCodeFields[index]->Select();
+    else if (isTyped && !signs.empty()) verificationCodeFields[index]->Select();
     CodeValidAction(
         std::ranges::none_of(verificationCodeFields, [](const auto& each) { return each->Value().empty(); }));
 }

@@ -68,7 +68,7 @@ struct AccountPanelsTest : Engine::ScreenTest {
     void Type(std::string_view field, const std::string& text) {
         canvas->Find(field)->Get<Engine::TextField>()->SetValue(text);
     }
-    void PasteCode() { Type("Digit1", "123 456"); }
+    void PasteCode() { Type("Sign1", "kx7p 3mrw"); }
     void Look(const std::string& picture) {
         for (int i = 0; i < 2; ++i) SavePicture(picture);  // people are drawn while the first one is taken
         EXPECT_EQ(TenvoEngine::FaultsOf(*canvas), "");
@@ -123,7 +123,7 @@ TEST_F(AccountPanelsTest, AnAddressIsLinkedByItsCode) {
     Look("account-code");
     Tap("Confirm");
     EXPECT_THAT(Alert(), HasSubstr("The address is yours"));
-    EXPECT_THAT(server.Asked()[2], HasSubstr(R"("Code":"123456")"));
+    EXPECT_THAT(server.Asked()[2], HasSubstr(R"("Code":"KX7P3MRW")"));
     Answer(false);
     EXPECT_EQ(registered, 1);
     EXPECT_FALSE(TenvoEngine::MenuPanelController::GetVisibleMenuPanel());
