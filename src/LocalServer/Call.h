@@ -35,6 +35,9 @@ public:
     void TellOtherDevices(Push push) {
         Later([this, text = push.ToJson()] { Connections.SendTo(UserId, text, _socket); });
     }
+    void SignOutOtherDevices() {
+        Later([this] { Connections.SignOut(UserId, _socket); });
+    }
     template <class Push>
     void TellChannel(const std::string& channel, Push push, int exceptUserId = 0) {
         push.MessageArgument = channel;

@@ -27,9 +27,9 @@ int Connections::CountOf(int userId) const {
     return static_cast<int>(std::ranges::count(_open, userId, &Connection::UserId));
 }
 
-void Connections::SignOut(int userId) {
+void Connections::SignOut(int userId, const Client& except) {
     for (Connection& connection : _open)
-        if (connection.UserId == userId) connection = {connection.Client, 0, {}};
+        if (connection.UserId == userId && connection.Client != except) connection = {connection.Client, 0, {}};
 }
 
 void Connections::Subscribe(int userId, const std::string& channel) {

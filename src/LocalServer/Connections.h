@@ -17,7 +17,7 @@ public:
     int UserOf(const Client& client) const;
     int CountOf(int userId) const;
     bool IsOnline(int userId) const { return CountOf(userId) > 0; }
-    void SignOut(int userId);  // the sockets stay, and belong to nobody
+    void SignOut(int userId, const Client& except = nullptr);  // the sockets stay, and belong to nobody
     void Subscribe(int userId, const std::string& channel);
     void Unsubscribe(int userId, const std::string& channel);
     std::vector<int> ListenersOf(const std::string& channel) const;

@@ -87,8 +87,10 @@ static void RemoveOf(Table<T>& table, int userId) {
     for (T* record : own) table.Remove(*record);
 }
 
+void EndTokens(Realm& realm, int userId) { RemoveOf(realm.SignIns, userId); }
+
 void SignOutEverywhere(Realm& realm, int userId) {
-    RemoveOf(realm.SignIns, userId);
+    EndTokens(realm, userId);
     RemoveOf(realm.Devices, userId);
 }
 

@@ -15,6 +15,8 @@ int UserOfToken(const Realm& realm, std::string_view token);  // 0 for an unknow
 Device* FindDevice(const Realm& realm, const Text& key);
 Device& SetDevice(Realm& realm, const Text& key, int userId);
 
+// Devices that are known come in again by themselves.
+void EndTokens(Realm& realm, int userId);
 // Nobody speaks for the player any more.
 void SignOutEverywhere(Realm& realm, int userId);
 

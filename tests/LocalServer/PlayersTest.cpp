@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Strings.h"
 #include "LocalServer/ServerTest.h"
 #include "LocalServer/Tokens.h"
 #include "SharedModel/Apis/AccountMessages.h"
@@ -12,6 +13,7 @@
 #include "SharedModel/Apis/LeaderboardMessages.h"
 #include "SharedModel/Apis/MarketMessages.h"
 #include "SharedModel/Apis/ResearchMessages.h"
+#include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Models/Commerce.h"
 #include "SharedModel/Models/Friend.h"
@@ -195,6 +197,16 @@ TEST_F(PlayersTest, SignsInByACodeAndSwitchesAccounts) {
     EXPECT_TRUE(chosen.IsSuccess()) << chosen.ErrorMessage.Value();
     TestPlayer switched(server, other.DeviceKey);
     EXPECT_EQ(Look(switched)->Id, Look(player)->Id);
+}
+
+TEST_F(PlayersTest, ForgetsADeviceAndWhoeverCameInByIt) {
+    TestPlayer thief(server, player.DeviceKey);
+    UnlinkCurrentDeviceRequest unlink;
+    unlink.DeviceKeyToUnlink = player.DeviceKey;
+    EXPECT_TRUE(player.Ask(unlink).IsSuccess());
+    EXPECT_FALSE(thief.Ask(HeartbeatRequest()).IsSuccess());
+    const std::string answer = Wire(server.Port()).Http("POST", HeartbeatRequest::Route.Url, thief.Token, "{}");
+    EXPECT_TRUE(Core::Contains(answer, "Please sign in again.")) << answer;
 }
 
 TEST_F(PlayersTest, LetsAccountsGo) {

@@ -287,6 +287,8 @@ void ServeAccounts(Router& router, const std::string& ashore, const std::string&
         Device* const device = FindDevice(call.Realm, request.DeviceKeyToUnlink);
         Require(device && device->UserId == call.UserId, "This device does not belong to this account.");
         call.Realm.Devices.Remove(*device);
+        EndTokens(call.Realm, call.UserId);
+        call.SignOutOtherDevices();
     });
 }
 
