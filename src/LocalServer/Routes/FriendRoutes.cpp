@@ -1,6 +1,7 @@
 #include "Core/Strings.h"
 #include "Engine/Text/Letters.h"
 #include "LocalServer/Chat.h"
+#include "LocalServer/Neighbours.h"
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/FriendMessages.h"
@@ -13,7 +14,7 @@ static std::shared_ptr<FriendUserData> SetLink(Player& player, int otherId, Frie
     constexpr size_t most = 500;
     Friend* link = LinkTo(player, otherId);
     if (!link) {
-        Require(Each(player.Desk().Friends).size() < most, "There is no room for more.");
+        Require(IsNeighbour(player.User()) || Each(player.Desk().Friends).size() < most, "There is no room for more.");
         auto added = std::make_shared<Friend>();
         added->FriendUserId = otherId;
         link = &player.Add(added);
