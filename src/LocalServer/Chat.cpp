@@ -29,8 +29,7 @@ static Message& Keep(Realm& realm, std::shared_ptr<Message> line) {
             realm.ChatLines.Remove(**same), earlier.erase(same);
     // In public, newcomers have the last word only: nobody drowns the talk with accounts that they have just made.
     constexpr size_t newcomersLines = 3;
-    const bool isNew =
-        line->ChannelName == ChannelNameHelper::RedisPublicChannel() && IsNewcomer(realm, line->UserId);
+    const bool isNew = line->ChannelName == ChannelNameHelper::RedisPublicChannel() && IsNewcomer(realm, line->UserId);
     std::vector<Message*> own;
     for (Message* other : earlier)
         if (other->UserId == line->UserId) own.push_back(other);
