@@ -244,11 +244,12 @@ TEST_F(LimitsTest, LetWhoDoesNotComeWait) {
     RejectBattleRequest giveUp;
     loaded.BattleId = giveUp.BattleId = NextDuel(player)->Id;
     EXPECT_TRUE(player.Ask(loaded).IsSuccess() && player.Ask(giveUp).IsSuccess());
-    EXPECT_TRUE(looks(idler) && looks(player));
-    EXPECT_TRUE(looks(player)) << "not with them once more";
-    EXPECT_TRUE(looks(other));
-    EXPECT_FALSE(looks(other) || looks(player)) << "they have found each other";
-    EXPECT_TRUE(looks(idler)) << "who came first";
+    EXPECT_TRUE(looks(idler) && looks(player) && looks(other));
+    giveUp.BattleId = NextDuel(other)->Id;
+    EXPECT_TRUE(player.Ask(giveUp).IsSuccess()) << "they have found each other";
+    EXPECT_TRUE(looks(player));
+    EXPECT_TRUE(looks(player)) << "for a while";
+    EXPECT_FALSE(looks(idler)) << "nobody better has come";
 }
 
 // Whoever makes accounts that give up gains no more by them than in a few fights.

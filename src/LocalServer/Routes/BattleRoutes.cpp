@@ -1,4 +1,5 @@
 #include "Core/Numbers.h"
+#include "Engine/Net/NetTimer.h"
 #include "LocalServer/Battles.h"
 #include "LocalServer/Economy.h"
 #include "LocalServer/Leagues.h"
@@ -26,63 +27,61 @@ static void TellOfPresence(Call& call, const BattleBook& duel, OutcomeType state
         if (captain != call.UserId) call.Tell(captain, news);
 }
 
-// When somebody did not come to a duel, by them and by who has waited for them.
-static std::map<std::pair<int, int>, DateTime> Missed;
-
-static void NoteAbsence(const BattleBook& duel, int waitingId) {
-    if (!duel.LoadedUserIds.contains(waitingId)) return;
-    for (const int captain : CaptainsOf(duel))
-        if (!duel.LoadedUserIds.contains(captain)) Missed[{captain, waitingId}] = Core::Clock::UtcNow();
-}
-
-static void ForgetAbsences() {
-    constexpr double minutes = 10;
-    std::erase_if(Missed, [](const auto& entry) { return entry.second.AddMinutes(minutes) <= Core::Clock::UtcNow(); });
-}
-
-static bool WasAbsent(int captain) {
-    const auto first = Missed.lower_bound({captain, 0});
-    return first != Missed.end() && first->first.first == captain;
-}
+// Who did not come to their last duel.
+static std::set<int> Absent;
 
 static void CallOff(Call& call, BattleBook& duel) {
-    if (duel.Battle->BattleType == BattleType::OnlinePVP) NoteAbsence(duel, call.UserId);
+    if (duel.LoadedUserIds.contains(call.UserId))
+        for (const int captain : CaptainsOf(duel))
+            if (!duel.LoadedUserIds.contains(captain)) Absent.insert(captain);
     TellOfPresence(call, duel, OutcomeType::Draw);
     ForgetBattle(call.Realm, duel);
 }
 
-static bool Avoids(Player& player, int otherId) {
+// Who was absent is met only when nobody better has come for a while.
+static bool WouldMeet(Player& player, bool hasWaited, int otherId) {
     const Friend* const link = LinkTo(player, otherId);
-    return (link && link->FriendType == FriendType::Ignore) || Missed.contains({otherId, player.Id()});
+    return (!link || link->FriendType != FriendType::Ignore) && (hasWaited || !Absent.contains(otherId));
 }
 
-static void ServeOnlineBattles(Router& router) {
-    // Who waits for an opponent, in the order of coming.
-    const auto waiting = std::make_shared<std::vector<int>>();
-    router.Serve<OnlineMatchMakingRequest>([waiting](Call& call, const auto& request, auto& response) {
-        Require(call.Connections.IsOnline(call.UserId), "An online battle needs an open connection.");
-        Require(call.Me().HasShip(), "You have no ship yet.");
-        RequireFree(call);
-        response.TicketId = request.RequestId;
-        ForgetAbsences();
-        std::erase_if(*waiting, [&](int id) { return id == call.UserId || !IsFree(call.Realm, id); });
-        const auto fits = [&](int id) {
-            return !Avoids(call.Me(), id) && !Avoids(call.Realm.PlayerOf(id), call.UserId);
-        };
-        auto next = std::ranges::find_if(*waiting, [&](int id) { return !WasAbsent(id) && fits(id); });
-        if (next == waiting->end()) next = std::ranges::find_if(*waiting, fits);
-        if (next == waiting->end()) return waiting->push_back(call.UserId);
-        Player& first = call.Realm.PlayerOf(*next);
-        waiting->erase(next);
+// Who looks for a duel, and whether for a while.
+static std::map<int, bool> Seekers;
+
+static void LookForDuel(Call& call) {
+    Require(call.Connections.IsOnline(call.UserId), "An online battle needs an open connection.");
+    Require(call.Me().HasShip(), "You have no ship yet.");
+    RequireFree(call);
+    const bool hasWaited = Seekers.erase(call.UserId) > 0;
+    std::erase_if(Seekers, [&](const auto& other) { return !IsFree(call.Realm, other.first); });
+    for (const auto [id, hasOtherWaited] : Seekers) {
+        Player& first = call.Realm.PlayerOf(id);
+        if (!WouldMeet(call.Me(), hasWaited, id) || !WouldMeet(first, hasOtherWaited, call.UserId)) continue;
+        Seekers.erase(id);
         const OpenedBattle duel = OpenDuel(first, call.Me());
         One2OneMatchmakingReadyResponse ready;
         ready.WssMessageType = WssMessageType::One2OneOnlineReady;
         duel.Announce(ready);
-        TellBothSides(call, duel.Book, ready);
+        return TellBothSides(call, duel.Book, ready);
+    }
+    Seekers[call.UserId] = hasWaited;
+}
+
+static void ServeOnlineBattles(Router& router) {
+    router.Serve<OnlineMatchMakingRequest>([](Call& call, const auto& request, auto& response) {
+        constexpr double patience = 15;  // seconds
+        response.TicketId = request.RequestId;
+        LookForDuel(call);
+        const auto lookAgain = [&realm = call.Realm, &connections = call.Connections, userId = call.UserId] {
+            if (!Seekers.contains(userId)) return;
+            Call again(realm, connections, userId, {});
+            again.Answer([&] { return LookForDuel(again), again.Save(), ""; });
+            again.TellOthers();
+        };
+        Engine::CallBetweenRequests(patience, lookAgain);
     });
     // Also for whoever has lost the connection.
-    router.Serve<CancelOne2OneMatchMakingRequest>([waiting](Call& call, const auto&, auto&) {
-        std::erase(*waiting, call.UserId);
+    router.Serve<CancelOne2OneMatchMakingRequest>([](Call& call, const auto&, auto&) {
+        Seekers.erase(call.UserId);
         std::vector<BattleBook*> left;
         for (const auto& [id, book] : call.Realm.Battles.All())
             if (!book->IsAccepted && !book->UserMissionId && CaptainsOf(*book).contains(call.UserId))
@@ -97,6 +96,7 @@ static void ServeOnlineBattles(Router& router) {
         BattleBook& duel = BattleCommandedBy(call.Realm, request.BattleId, call.UserId);
         Require(duel.Battle->BattleType == BattleType::OnlinePVP, "There is no such battle.");
         call.Realm.Battles.Touch(duel);
+        Absent.erase(call.UserId);
         const bool isNew = duel.LoadedUserIds.insert(call.UserId).second;
         response.ReadyPlayerIds = duel.LoadedUserIds;
         if (!isNew || duel.LoadedUserIds != CaptainsOf(duel)) return;
