@@ -239,8 +239,9 @@ std::string TextOf(const State& state, StateType type, bool isBattle) {
 
 }  // namespace
 
-void StatePanelCell::UpdateUI() {
-    Ship& ship = _ship ? *_ship : PlayersShip();
+void StatePanelCell::UpdateUI() { Show(PlayersShip()); }
+
+void StatePanelCell::Show(Ship& ship) {
     const State state = isBattle ? StateInBattle(ship, stateType) : StateAtHome(ship, stateType);
     valueText->SetText(TextOf(state, stateType, isBattle));
     ShowPart(state.Count, state.Capacity);
@@ -291,9 +292,6 @@ void UserInfoPanel::UpdateUI() {
 
 // ---- Named, but read by nobody ----
 
-void StatePanelCell::UpdateModel(std::shared_ptr<Ship> ship) {
-    _ship = std::move(ship);
-    UpdateUI();
-}
+void StatePanelCell::UpdateModel(const std::shared_ptr<Ship>& ship) { Show(*ship); }
 
 }  // namespace Orvane2

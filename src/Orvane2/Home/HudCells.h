@@ -74,10 +74,10 @@ public:
     COMPONENT
 
     // ---- Named, but read by nobody ----
-    void UpdateModel(std::shared_ptr<SharedModel::Ship> ship);
+    void UpdateModel(const std::shared_ptr<SharedModel::Ship>& ship);
 
 private:
-    std::shared_ptr<SharedModel::Ship> _ship;
+    void Show(SharedModel::Ship& ship);
 };
 
 // ---- What goes on. Each of these hides while it does not ----
