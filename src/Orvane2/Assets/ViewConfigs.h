@@ -16,19 +16,23 @@ struct GameConfig {
     float generateResourceInterval = 30;  // seconds until a room has something to collect again
     // The research that opens the battle's door menu.
     int researchBasicSecurityAccessLevel = SharedModel::FixedIds::DoorControlResearch;
-    float dragDistanceThreshold = 2;  // how far a pointer moves before it drags
     RECORD
+
+    // ---- Named, but read by nobody ----
+    float dragDistanceThreshold = 2;  // how far a pointer moves before it drags
 };
 
 struct ColorConfig {
     std::vector<Engine::Color> colorUiPreset;  // of ColorHelper::ColorUiString
+    std::vector<Engine::GradientStop> statPointColorGradient;
+    Engine::Color StatPointColor(float part) const;  // 1 is 12 points
+    RECORD
+
+    // ---- Named, but read by nobody ----
     Engine::Color affordable, unAffordable, negativeResourceColor;
     std::vector<Engine::Color> shipGridColorCollection;  // blue, then black
     Engine::Color hdrRed, hdrGreen;                      // their parts may exceed 1
-    std::vector<Engine::GradientStop> statPointColorGradient;
     Engine::Color ownerHighlightColor, enemyHighlightColor;
-    Engine::Color StatPointColor(float part) const;  // 1 is 12 points
-    RECORD
 };
 
 // How the ship shakes when a room is put down, by its size.
