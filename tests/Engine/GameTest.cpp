@@ -119,5 +119,17 @@ TEST(Game, TellsItsComponentsWhatTheSystemSays) {
     EXPECT_EQ(world.Log[0], "broken, Listener.OnFocusChanged: no focus ");
 }
 
+TEST(Game, TakesCommandsFromKeyboardsOfOtherScripts) {
+    Window window({"test", 64, 64, false});
+    TestWorld world;
+    SDL_Event key{.key = {.type = SDL_KEYDOWN, .keysym = {SDL_SCANCODE_C, 0x624, KMOD_LCTRL}}};
+    SDL_Event letter{.text = {.type = SDL_TEXTINPUT, .text = "\u0624"}};
+    SDL_PushEvent(&key), SDL_PushEvent(&letter);
+    window.PollEvents();
+    world.Steps(1);
+    EXPECT_TRUE(Input::IsPressed(Key::C));
+    for (const InputEvent& event : Input::Events()) EXPECT_NE(event.What, InputEvent::Kind::Text);
+}
+
 }  // namespace
 }  // namespace Engine

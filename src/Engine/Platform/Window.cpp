@@ -128,6 +128,13 @@ static Key KeyOf(SDL_Keycode code) {
     }
 }
 
+// A keyboard of another script has the letters for commands where English ones have them.
+static Key KeyOf(const SDL_Keysym& pressed) {
+    const bool isOtherScript = pressed.sym >= 0x370 && !(pressed.sym & SDLK_SCANCODE_MASK);
+    const bool isLetter = pressed.scancode >= SDL_SCANCODE_A && pressed.scancode <= SDL_SCANCODE_Z;
+    return KeyOf(isOtherScript && isLetter ? 'a' + (pressed.scancode - SDL_SCANCODE_A) : pressed.sym);
+}
+
 struct PadAxis {
     const char* Name;
     float Sign;
@@ -189,6 +196,7 @@ bool Window::PollEvents() {
         fill(event);
         Input::Feed(std::move(event));
     };
+    bool isCommand = false;
     for (SDL_Event event; SDL_PollEvent(&event);) {
         switch (event.type) {
             case SDL_QUIT: return false;
@@ -226,11 +234,12 @@ bool Window::PollEvents() {
                 break;
             case SDL_KEYDOWN:
                 if (!InputMethod::Unfinished().empty()) break;  // it takes the keys
-                if (event.key.keysym.sym == SDLK_v && event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI)) Paste();
+                isCommand = event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI) && !(event.key.keysym.mod & KMOD_ALT);
+                if (isCommand && KeyOf(event.key.keysym) == Key::V) Paste();
                 [[fallthrough]];
             case SDL_KEYUP:
                 feed(event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp,
-                     [&](InputEvent& to) { to.Key = KeyOf(event.key.keysym.sym); });
+                     [&](InputEvent& to) { to.Key = KeyOf(event.key.keysym); });
                 break;
             case SDL_TEXTEDITING: InputMethod::SetUnfinished(event.edit.text); break;
             case SDL_TEXTEDITING_EXT:
@@ -238,6 +247,7 @@ bool Window::PollEvents() {
                 SDL_free(event.editExt.text);
                 break;
             case SDL_TEXTINPUT:
+                if (isCommand) break;  // other scripts write a letter all the same
                 InputMethod::SetUnfinished("");
                 feed(Kind::Text, [&](InputEvent& to) { to.Text = event.text.text; });
                 break;
