@@ -13,7 +13,7 @@ class Pool {
 public:
     Pool() {
         const unsigned count = std::max(2u, std::thread::hardware_concurrency() / 2);
-        for (unsigned i = 0; i < count; ++i) _threads.emplace_back([this](std::stop_token stop) { Work(stop); });
+        for (unsigned i = 0; i < count; ++i) _threads.emplace_back([this] { Work(); });
     }
     ~Pool() { End(); }
     void End() {
@@ -21,9 +21,10 @@ public:
             const std::scoped_lock lock(_lock);
             _works.clear();
         }
-        for (std::jthread& thread : _threads) thread.request_stop();
+        _stop.request_stop();
         _threads.clear();  // waits for them
     }
+    std::stop_token Stop() const { return _stop.get_token(); }
     void Add(std::function<void()> work) {
         {
             const std::scoped_lock lock(_lock);
@@ -37,11 +38,11 @@ public:
     }
 
 private:
-    void Work(const std::stop_token& stop) {
+    void Work() {
         pthread_setname_np(pthread_self(), "worker");
         while (true) {
             std::unique_lock lock(_lock);
-            if (!_changed.wait(lock, stop, [this] { return !_works.empty(); })) return;
+            if (!_changed.wait(lock, Stop(), [this] { return !_works.empty(); })) return;
             std::function<void()> work = std::move(_works.front());
             _works.pop_front();
             ++_working;
@@ -57,6 +58,7 @@ private:
     std::condition_variable_any _changed, _idle;
     std::deque<std::function<void()>> _works;
     int _working = 0;
+    std::stop_source _stop;
     std::vector<std::jthread> _threads;  // last, so that they end first
 };
 
@@ -72,5 +74,7 @@ void Workers::Run(std::function<void()> work) { ThePool().Add(std::move(work)); 
 void Workers::WaitForAll() { ThePool().WaitForAll(); }
 
 void Workers::End() { ThePool().End(); }
+
+std::stop_token Workers::Stop() { return ThePool().Stop(); }
 
 }  // namespace Engine

@@ -1,4 +1,6 @@
 #pragma once
+#include <stop_token>
+
 #include "Engine/Routine.h"
 #include "Engine/World.h"
 
@@ -11,6 +13,7 @@ public:
     static void WaitForAll();
     // At the end of the program, while all that the work uses is still there. What waits is dropped.
     static void End();
+    static std::stop_token Stop();  // tells work that may take long of the end
 
     //     const std::string text = co_await Workers::Compute<std::string>([path] { return Core::ReadFile(path); });
     // A failure gives nothing and costs one line in the log.

@@ -55,7 +55,7 @@ struct AssetFiles::Place {
 
     // Somebody waits for a file and can give it up.
     struct Attempt {
-        std::stop_token Stop;
+        std::stop_token Stop = Workers::Stop();
         std::shared_ptr<double> Part = std::make_shared<double>();  // of it that has come
     };
 
@@ -145,19 +145,19 @@ AssetFiles::Failure AssetFiles::Place::Download(const AssetFile& file, const Att
 }
 
 AssetFiles::Failure AssetFiles::Place::Bring(const AssetFile& file, const Attempt* attempt) {
+    const Attempt present = attempt ? *attempt : Attempt();
     std::unique_lock lock(Lock);
     State& state = Files[file.Hash];
-    const std::stop_token stop = attempt ? attempt->Stop : std::stop_token();
-    if (!Changed.wait(lock, stop, [&] { return state.Stage != Stage::Busy; })) return GivenUp(file);
+    if (!Changed.wait(lock, present.Stop, [&] { return state.Stage != Stage::Busy; })) return GivenUp(file);
     if (state.Stage == Stage::Here || (state.Stage == Stage::Failed && !attempt)) return state.Failure;
     state.Stage = Stage::Busy;
     lock.unlock();
 
     Failure failure;
     const std::optional<std::string> kept = Core::TryReadFile(Kept(file));
-    if (!kept || AssetFile::HashOf(*kept) != file.Hash) failure = Download(file, attempt ? *attempt : Attempt());
+    if (!kept || AssetFile::HashOf(*kept) != file.Hash) failure = Download(file, present);
     // What was given up may be asked for again.
-    const bool isGivenUp = failure && attempt && attempt->Stop.stop_requested();
+    const bool isGivenUp = failure && present.Stop.stop_requested();
     if (failure && !isGivenUp) Core::LogError(failure.Reason);
     lock.lock();
     state = {isGivenUp ? Stage::Unknown
