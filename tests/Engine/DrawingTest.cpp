@@ -170,6 +170,9 @@ TEST(TextLayout, BreaksLinesWhereWordsEnd) {
     EXPECT_FALSE(shrunk.IsCramped());
     EXPECT_NEAR(shrunk.Size().x, word * 14 / 16, 0.5f);
     EXPECT_TRUE(TextLayout("lantern", {.Size = 16, .LeastSize = 12}, word / 2).IsCramped());
+    const TextLayout single("lantern lantern", {.Size = 16, .LeastSize = 12, .Wrap = false}, word * 1.8f);
+    EXPECT_EQ(single.LineCount(), 1);
+    EXPECT_LE(single.Size().x, word * 1.8f);
     EXPECT_EQ(TextLayout("a b c d e f g", {.Size = 16, .MaxLines = 1}, word).LineCount(), 1);
     EXPECT_NEAR(TextLayout::PreferredWidth("<color=#ff0000>lan</color>tern", style), word, 0.5f);
     EXPECT_NEAR(TextLayout::PreferredWidth("lantern", {.Size = 32}), word * 2, 0.5f);

@@ -388,8 +388,9 @@ private:
 
 TextLayout::TextLayout(std::string_view text, const TextStyle& style, float width) {
     Build(text, style, width);
+    const auto fits = [&] { return !_isCramped && (style.Wrap || width <= 0 || _size.x <= width); };
     TextStyle smaller = style;
-    while (_isCramped && (smaller.Size -= 1) >= style.LeastSize && style.LeastSize > 0) Build(text, smaller, width);
+    while (!fits() && (smaller.Size -= 1) >= style.LeastSize && style.LeastSize > 0) Build(text, smaller, width);
 }
 
 void TextLayout::Build(std::string_view text, const TextStyle& style, float width) {

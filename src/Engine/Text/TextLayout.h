@@ -8,7 +8,7 @@ ENUM(TextAlignment, Left = 0, Center = 1, Right = 2)
 struct TextStyle {
     Core::Text Font = "Inter";  // the family; scripts that it lacks come from the Noto fonts
     float Size = 16;
-    float LeastSize = 0;  // a text that would be cut, or a word that would be broken, is drawn smaller, down to this
+    float LeastSize = 0;  // a text that has no room, or a word that would be broken, is drawn smaller, down to this
     bool Bold = false;
     TextAlignment Alignment = TextAlignment::Left;
     float LineSpacing = 1.3f;
