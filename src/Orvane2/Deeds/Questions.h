@@ -11,8 +11,8 @@ namespace Orvane2::Deeds {
 
 // The check before every purchase. Where the ship lacks something, the player may pay it in korrin; when they would
 // not, or cannot, it is no success, and they know why.
-Engine::Pending<SharedModel::PurchaseResult> PrePurchase(const SharedModel::ParseObject& cost,
-                                                         bool withReserveResources);
+Engine::Pending<SharedModel::PurchaseResult> PrePurchase(const SharedModel::ParseObject& cost, bool countsReserved,
+                                                         std::string_view question = "");
 
 // Whether the player has it, beside what is set aside already. Who has not is told what is missing.
 bool CanPay(const SharedModel::ParseObject& cost);

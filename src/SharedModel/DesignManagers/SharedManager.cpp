@@ -33,7 +33,8 @@ PurchaseResult::PurchaseResult(bool isSuccess, ParseObject finalCost, bool useCo
 }
 
 void SharedManager::PrePurchaseWithReserveResources(const ParseObject& cost, PurchaseCompletion completion,
-                                                    bool withReserveResources, bool autoReserveResources) {
+                                                    bool withReserveResources, bool autoReserveResources,
+                                                    std::string_view question) {
     const auto finish = [completion = std::move(completion), autoReserveResources](
                             bool isSuccess, const ParseObject& finalCost, bool useConversion) {
         if (completion) completion(PurchaseResult(isSuccess, finalCost, useConversion, autoReserveResources));
@@ -45,7 +46,8 @@ void SharedManager::PrePurchaseWithReserveResources(const ParseObject& cost, Pur
 
     const std::vector<int> convertible = {Constant::MINERAL_ITEM_DESIGN_ID, Constant::GAS_ITEM_DESIGN_ID};
     Services().Alerts->NotEnoughResources(
-        cost, ship->MissingFor(cost), convertible, [cost, ship, finish](bool convert) {
+        cost, ship->MissingFor(cost), convertible,
+        [cost, ship, finish](bool convert) {
             if (!convert) return finish(false, cost, false);
             // The stock may have changed while the player thought about it.
             const ParseObject missing = ship->MissingFor(cost);
@@ -53,7 +55,8 @@ void SharedManager::PrePurchaseWithReserveResources(const ParseObject& cost, Pur
             finalCost.AddKorrin(KorrinHelper::NeedKorrinFor(missing, PlayersVipDesign()));
             finalCost.RemoveUseless(false);
             finish(true, finalCost, true);
-        });
+        },
+        question);
 }
 
 // ---- Korrin ----

@@ -31,12 +31,13 @@ struct SharedManager {
 
     // Answers at once where the ship holds the cost; otherwise asks the player, and answers when he has decided.
     // `withReserveResources` counts what other requests on their way will take; `autoReserveResources` reserves the
-    // cost of a success.
+    // cost of a success. `question` names what is bought.
     static void PrePurchaseWithReserveResources(const ParseObject& cost, PurchaseCompletion completion,
-                                                bool withReserveResources, bool autoReserveResources);
+                                                bool withReserveResources, bool autoReserveResources,
+                                                std::string_view question = "");
     static void PrePurchaseWithResources(const ParseObject& cost, PurchaseCompletion completion,
-                                         bool withReserveResources) {
-        PrePurchaseWithReserveResources(cost, std::move(completion), withReserveResources, false);
+                                         bool withReserveResources, std::string_view question = "") {
+        PrePurchaseWithReserveResources(cost, std::move(completion), withReserveResources, false, question);
     }
 
     // The server's time as this device knows it.

@@ -30,8 +30,8 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     Look("menu-ship-yard");
     Look("menu-ship-yard-phone", 844, 390);
     Tap("Buy");
-    EXPECT_THAT(Alert(), testing::HasSubstr("korrin for 3.9k gas?"));
-    Answer("Trade");
+    EXPECT_THAT(Alert(), testing::AllOf(testing::HasSubstr("Begin the work on "), testing::HasSubstr("3.9k gas?")));
+    Answer("Pay");
     ASSERT_TRUE(Becomes([&] { return Record().UpgradeShipDesignId == 4; }));
     world.Steps(20, 0.05);
     EXPECT_FALSE(TenvoEngine::MenuPanelController::IsMenuPanelOpen());
