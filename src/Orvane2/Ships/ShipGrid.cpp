@@ -133,11 +133,14 @@ bool ShipGridEntity::IsAreaInvalid(const ShipGridCell& corner, const SharedModel
             const ShipGridCell& cell = *GetGridCell(column, row);
             if (const RoomEntity* const occupant = cell.RoomEntity.TryGet()) {
                 if (!CanSwap(corner, design, *occupant, moving)) return true;
-                // The lift would go there in exchange.
-                const SharedModel::RoomLayout* const from = moving->RoomLayout();
-                if (from && occupant->RoomDesign()->RoomType == RoomType::Lift &&
-                    hasLiftBeside(from->Column, from->Row))
-                    return true;
+                // It would go there in exchange.
+                const SharedModel::RoomDesign& other = *occupant->RoomDesign();
+                if (const SharedModel::RoomLayout* const from = moving->RoomLayout()) {
+                    const ShipGridCell* const there =
+                        GetGridCell(from->Column + column - corner.Column, from->Row + row - corner.Row);
+                    if (!there || !(there->Kinds & other.SupportedGridTypes)) return true;
+                    if (other.RoomType == RoomType::Lift && hasLiftBeside(from->Column, from->Row)) return true;
+                }
                 isValidForSwap = true;
             }
             if (!(cell.Kinds & design.SupportedGridTypes)) return true;

@@ -122,6 +122,17 @@ static std::string_view OtherView() {
     return "";
 }
 
+// Old plans may show rooms where the hull has no place for them.
+static void TellWhatWasStored(const SharedModel::RoomLayoutMap& planned) {
+    std::string names;
+    for (const auto& [roomId, place] : planned) {
+        const SharedModel::Room* const room = PlayersShip().GetRoom(roomId);
+        if (room && !PlayersShip().FindRoomLayout(roomId)) names += "\n" + room->Design().RoomNameOnly();
+    }
+    if (!names.empty())
+        AlertController::ShowBasicAlert("Not everything fits", Translate("On your shelf, with their crew:") + names);
+}
+
 Engine::Routine ShipLayoutCellController::OnLoadLayoutClicked() {
     Theme::PlaySound("RoomSelection");
     if (const std::string_view view = OtherView(); !view.empty()) {
@@ -134,7 +145,9 @@ Engine::Routine ShipLayoutCellController::OnLoadLayoutClicked() {
     const auto change = PlayersShip().ValidateShipLayoutChange(layout);
     if (change.IsSuccess && change.ApplicablePercentage >= 1) {
         const AskingButton asking(*loadButton);
-        co_await LoadShipLayout(layout.Id);  // whatever moves with it comes with the answer
+        const auto planned = layout.RoomLayouts();
+        // Whatever moves with it comes with the answer.
+        if ((co_await LoadShipLayout(layout.Id)).IsSuccess) TellWhatWasStored(planned);
         co_return;
     }
     const auto& blocking = change.ConflictingRoomLayouts;

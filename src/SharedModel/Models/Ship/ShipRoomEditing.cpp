@@ -102,9 +102,15 @@ bool ShipRoomEditing::SwapRoomLayout(const Room& room, const Room& swapRoom) {
     if (place && swapPlace) {
         const RoomDesign &size = room.Design(), &swapSize = swapRoom.Design();
         if (size.Columns != swapSize.Columns || size.Rows != swapSize.Rows) return false;
-        std::swap(place->Row, swapPlace->Row);
-        std::swap(place->Column, swapPlace->Column);
-        return true;
+        const auto exchange = [&] {
+            std::swap(place->Row, swapPlace->Row);
+            std::swap(place->Column, swapPlace->Column);
+        };
+        exchange();
+        const bool fit = CanPlaceIntoShip(size.Id, place->Column, place->Row, room.Id) &&
+                         CanPlaceIntoShip(swapSize.Id, swapPlace->Column, swapPlace->Row, swapRoom.Id);
+        if (!fit) exchange();
+        return fit;
     }
     if (!place && !swapPlace) return false;
     const Room &placed = place ? room : swapRoom, &incoming = place ? swapRoom : room;

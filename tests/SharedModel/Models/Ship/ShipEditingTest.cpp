@@ -119,6 +119,8 @@ TEST_F(ShipEditing, RoomsSwapOnlyWhereBothFit) {
     EXPECT_FALSE(Ship->SwapRoomLayout(stored, storedHall));
     EXPECT_TRUE(Ship->SwapRoomLayout(small, other));
     EXPECT_EQ(PlaceOf(2) + " " + PlaceOf(3), "3,3 2,0");
+    EXPECT_FALSE(Ship->SwapRoomLayout(PlaceRoom(*Ship, 6, Mine, 0, 5), small)) << "only a mine may stand there";
+    EXPECT_EQ(PlaceOf(6) + " " + PlaceOf(2), "0,5 3,3");
     EXPECT_TRUE(Ship->SwapRoomLayout(stored, hall));
     EXPECT_EQ(PlaceOf(4) + " " + PlaceOf(1), "0,0 inventory");
     EXPECT_FALSE(Ship->SwapRoomLayout(small, storedHall)) << "it does not fit into the last row";
