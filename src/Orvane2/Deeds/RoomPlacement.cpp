@@ -250,11 +250,11 @@ private:
 // What moves a room: a press that holds it, a mouse that it hangs on, or a finger that has yet to come.
 class Hand {
 public:
-    Hand(RoomInHand& room, std::optional<Vector2> grip, bool waits)
-        : _room(room), _isHolding(grip || Engine::Input::IsPointerDown()), _waits(waits) {
+    Hand(RoomInHand& room, std::optional<Vector2> grip, bool isNext)
+        : _room(room), _isHolding(grip || Engine::Input::IsPointerDown()), _isResting(isNext && !IsTouch()) {
         _start = grip.value_or(InputController::ScreenPosition());
         if (grip) _toMiddle = room.Middle() - room.PointAt(*grip);
-        if (waits) room.WaitBeside();
+        if (isNext) room.WaitBeside();
         else if (IsAwaited()) room.MoveToFreePlace();
         else Follow();
     }
@@ -266,16 +266,17 @@ public:
             taken.Wait(true);
             return LetGo();
         }
+        _isResting &= glm::distance(_start, InputController::ScreenPosition()) < Engine::Pointers::DragThreshold();
         for (const Engine::InputEvent& event : Engine::Input::Events())
             if (Engine::Input::IsMainPointer(event) && Take(event)) return true;
         taken.Wait(IsAwaited());
-        if (!IsAwaited()) Follow();
+        if (!IsAwaited() && !_isResting) Follow();
         return false;
     }
     bool IsAway() const { return _isAway; }
 
     // A mouse and the pad's cursor are always somewhere; a finger is not.
-    bool IsAwaited() const { return !_isHolding && (_waits || IsTouch()); }
+    bool IsAwaited() const { return !_isHolding && IsTouch(); }
 
 private:
     static bool IsTouch() {
@@ -296,7 +297,7 @@ private:
         const bool wasAwaited = IsAwaited(), wasPressed = std::exchange(_isPressed, false) || _isHolding;
         const bool isTap = glm::distance(_start, event.Place) < Engine::Pointers::DragThreshold();
         if (wasAwaited) return _isAway = wasPressed && isTap && !IsHasty() && !Engine::Pointers::At(event.Place);
-        if (!wasPressed) return false;  // that was a widget's
+        if (!wasPressed || _isResting) return false;  // that was a widget's, or a second click
         Follow();
         const bool triesAgain = IsTouch() && _room.IsMisplaced();
         if (triesAgain) _room.MoveToFreePlace();
@@ -343,7 +344,7 @@ private:
     Vector2 _start{0}, _toMiddle{0};
     float _farthest = 0;  // from the start, in pixels
     bool _isHolding, _isPressed = false, _isAway = false;
-    const bool _waits;  // until it is dragged, whatever points at it
+    bool _isResting;  // until the mouse leaves the place of the room before
 };
 
 static const char* HintFor(const RoomInHand& room, const Hand& hand) {
@@ -351,13 +352,12 @@ static const char* HintFor(const RoomInHand& room, const Hand& hand) {
     return hand.IsAwaited() ? "Drag it to its place" : "Put it where it shall stand";
 }
 
-// Until the player has put it down. None where it cannot stand. One that waits lies beside the ship until it is
-// dragged.
+// Until the player has put it down. None where it cannot stand. The next of several waits beside the ship.
 static Engine::Operation<std::optional<Place>> Carry(Engine::Handle<RoomEntity> room, std::optional<Vector2> grip = {},
-                                                     bool waits = false) {
+                                                     bool isNext = false) {
     PointerTaken taken;
     RoomInHand carried(*room, *ShipMainEntity::OnStage());
-    Hand hand(carried, grip, waits);
+    Hand hand(carried, grip, isNext);
     std::optional<PlacingHint> hint;
     const char* const usual = carried.IsNew() && !carried.IsGuided() ? HintFor(carried, hand) : nullptr;
     const char* said = nullptr;

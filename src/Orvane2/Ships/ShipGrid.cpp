@@ -159,7 +159,6 @@ void ShipGridEntity::ShowFreeCells() {
     }
     if (gridBlockLayer) gridBlockLayer->SetCells(free);
     if (gridLayer) gridLayer->SetCells(std::move(open));
-    DisableAllHighlightCellEffect();
 }
 
 static Engine::Tween Fade(const Engine::Handle<ShipGridCells>& cells, float alpha, float duration) {

@@ -323,12 +323,15 @@ TEST_F(RoomsTest, OnePassageComesAfterTheOther) {
         throw std::runtime_error("There is no other");
     };
     Tap(PlaceOfCell(2, 5));
+    ASSERT_TRUE(Becomes([&] { return passages() == before + 1; }));
     world.Steps(20, 0.05);
     SavePicture("home-next-passage", 1280, 720);
     Engine::Canvas::SetScreen({1920, 1080});
     world.Steps(2);
     EXPECT_LT(next().y, PlaceOfCell(2, 5).y) << "it waits below the ship";
-    CarryTo(next(), PlaceOfCell(3, 5));
+    EXPECT_FALSE(Ship().gridEntity->gridOverlay->Cells().empty()) << "where it would have air";
+    Tap(PlaceOfCell(2, 5));  // a second click says nothing
+    Tap(PlaceOfCell(3, 5));
     ASSERT_TRUE(Becomes([&] { return passages() == before + 2; }));
     world.Steps(20, 0.05);
     Tap({60, 900});  // the sky: it is enough
