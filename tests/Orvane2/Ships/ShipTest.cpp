@@ -179,6 +179,8 @@ TEST_F(ShipTest, ARoomFitsOnFreeCellsOfItsKindOrChangesPlacesWithAnEqual) {
     Place(2, Cabin, 4, 0);
     Place(3, Cabin, 4, 1, RoomStatus::Building);
     Place(4, Lift, 7, 2);
+    Place(5, Corridor, 0, 3);
+    Place(6, Corridor, 9, 3);
     ShipMainEntity& view = Show();
     const struct {
         int DesignId, Column, Row;
@@ -196,6 +198,11 @@ TEST_F(ShipTest, ARoomFitsOnFreeCellsOfItsKindOrChangesPlacesWithAnEqual) {
             << designId << " at " << column << ", " << row;
         EXPECT_EQ(isValidForSwap, canSwap) << designId << " at " << column << ", " << row;
     }
+    bool isValidForSwap;
+    EXPECT_TRUE(view.gridEntity->IsAreaInvalid(*view.gridEntity->GetGridCell(0, 3),
+                                               *SharedModel::RoomDesign::FindById(Corridor), view.GetRoomEntity(6),
+                                               isValidForSwap))
+        << "the other one may not stand in the last column";
 }
 
 TEST_F(ShipTest, ThePointerFindsTheRoomBelowIt) {
