@@ -57,7 +57,7 @@ ChatLine ChatTable::Say(const ChatLine& line) {
     if (std::exchange(place.UserId, line->SenderUserId) != line->SenderUserId || !place.Figure)
         Sit(place, seats[seat]->Object(), line);
     else
-        place.Figure->Object().GetInChildren<CharacterAtlasController>()->SetSkeletonAnimation(
+        place.Figure->Object().GetInChildren<CharacterAtlasController>(true)->SetSkeletonAnimation(
             "Talking", {.AnimationLoop = false, .TrackIndex = 3});
     place.Who = line->SharedUser;
     place.Spoke = ++_count;
