@@ -12,6 +12,8 @@ DESCRIBE_COMPONENT(CharacterEntityUI, CharacterEntityBase)
 END
 
 void CharacterEntityUI::Show(std::shared_ptr<SharedModel::Character> character) {
+    characterContainer->SetActive(character != nullptr);
+    if (!character) return;
     if (_atlas && character != _characterModel) RefreshCharacterWithNewData(std::move(character));
     else if (_atlas) ShowLook();
     else InitializeByCharacterData(std::move(character));

@@ -8,10 +8,11 @@ namespace Orvane2 {
 // wear what their record says. A template has them as {"Use": "Characters/UI", "Name": "Person"}.
 class CharacterEntityUI : public CharacterEntityBase {
 public:
-    void Show(std::shared_ptr<SharedModel::Character> character);  // now, or in place of whoever stands there
-    void Show(const SharedModel::CharacterDesign& design);         // somebody of that kind
-    void SetColor(Engine::Color color);                            // black leaves only the outline
-    void Appear();                                                 // out of points of light
+    // Now, or in place of whoever stands there. Nobody for null: a player without a ship has no captain.
+    void Show(std::shared_ptr<SharedModel::Character> character);
+    void Show(const SharedModel::CharacterDesign& design);  // somebody of that kind
+    void SetColor(Engine::Color color);                     // black leaves only the outline
+    void Appear();                                          // out of points of light
     void OnDestroy() override { _record.Cleanup(); }
     COMPONENT
 

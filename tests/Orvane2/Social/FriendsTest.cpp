@@ -1,6 +1,7 @@
 #include "Orvane2/Social/Friends.h"
 
 #include "Orvane2/Api/ConnectionOperations.h"
+#include "Orvane2/Api/FriendOperations.h"
 #include "Orvane2/Helpers/SocialHelper.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
@@ -116,6 +117,23 @@ TEST_F(FriendsTest, WhoAskEachOtherAreFriendsAtOnce) {
     other.Ask(request);
     Answer("Confirm");
     EXPECT_NE(Alert().find("they are in your list"), std::string::npos) << Alert();
+}
+
+TEST_F(FriendsTest, SomebodyWithoutAShipIsWrittenToAsWell) {
+    ComeHome("captain");
+    LocalServer::TestPlayer newcomer(server, Core::NewGuid());
+    SharedModel::AddFriendRequest request;
+    request.FriendUserId = Player().Id;
+    newcomer.Ask(request);
+    Wait(AddFriend(newcomer.Ask(SharedModel::GetCompleteCurrentUserRequest()).User->Id));
+    OpenSpecificSocialPanel(SocialTabEnum::Friend);
+    ASSERT_TRUE(Becomes([&] { return Row(); }));
+    world.Steps(20, 0.05);
+    Tap(ScreenBounds(Row()->Object()).Center());
+    Look("friend-without-ship", 1280, 720);
+    Write(*Panels().Find("Field")->GetInChildren<Engine::TextField>(), "Take the Sprat.");
+    Press("Send");
+    EXPECT_TRUE(Becomes([&] { return Shows("Take the Sprat."); }));
 }
 
 }  // namespace
