@@ -7,8 +7,10 @@
 #include "Orvane2/Helpers/SocialHelper.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/SocialMenuPanel.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Friend.h"
+#include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Extensions/StringHelper.h"
@@ -20,7 +22,7 @@ using SharedModel::FriendType;
 using TenvoEngine::NotificationController, TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(PlayerDealings, Engine::Component)
-    MEMBERS(friendText, looks)
+    MEMBERS(friendText, looks, write)
     ACTION(OnAddFriendPress)
     ACTION(OnWritePress)
     ACTION(OnBlockPress)
@@ -41,6 +43,8 @@ void PlayerDealings::ShowFriendship() {
     if (!_user) return;
     const std::optional<FriendType> link = LinkTo(_user);
     looks->UpdateUIState(link == FriendType::Friend);
+    write->SetActive(link == FriendType::Friend &&
+                     Player().CurrentShipDesignId != SharedModel::Constant::PLAYER_SATELLITE_SHIP_DESIGN_ID);
     friendText->SetText(SharedModel::Translate(link == FriendType::Invited    ? "Cancel request"
                                                : link == FriendType::Approval ? "Accept request"
                                                : link == FriendType::Ignore   ? "Unblock"

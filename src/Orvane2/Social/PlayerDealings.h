@@ -10,6 +10,7 @@ class PlayerDealings : public Engine::Component, public TenvoEngine::INotificati
 public:
     Engine::Handle<Engine::Label> friendText;                     // what can be done about the friendship
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> looks;  // 1 for a friend
+    Engine::Handle<Engine::Object> write;                         // to a friend: on the quay, where a ship leads
 
     void Init(const Profile& user);
     void OnAddFriendPress() {

@@ -1,3 +1,4 @@
+#include "Orvane2/Api/FriendOperations.h"
 #include "Orvane2/Api/UserOperations.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/DialogueController.h"
@@ -5,6 +6,8 @@
 #include "Orvane2/Home/HomeTest.h"
 #include "Orvane2/Lobby/LobbyPlayerManager.h"
 #include "Orvane2/Lobby/LobbyScene.h"
+#include "Orvane2/Menus/Openers.h"
+#include "SharedModel/Apis/FriendMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
@@ -131,6 +134,20 @@ TEST_F(PresenceTest, TwoCaptainsSeeEachOther) {
 
     _other.reset();  // whose game was killed
     EXPECT_TRUE(Becomes([] { return !Find("Odile"); }));
+}
+
+// The quay, where letters are kept, is only reached by ship.
+TEST_F(PresenceTest, FriendsMeetButDoNotWrite) {
+    AddFriendRequest request;
+    request.FriendUserId = Self();
+    other.Ask(request);
+    const auto friendly = Wait(GetUser(other.Ask(GetCompleteCurrentUserRequest()).User->Id, true)).Response->User;
+    Wait(AddFriend(friendly->UserId));
+    OpenPlayerCard(friendly, *canvas);
+    world.Steps(10, 0.05);
+    Engine::Object& card = PartOf(*canvas, "PlayerInfoPopupMenuPanel");
+    EXPECT_TRUE(card.Find("Part")->IsActive());
+    EXPECT_FALSE(card.Find("Write")->IsActive());
 }
 
 TEST_F(PresenceTest, AfterABreakOfTheLineThePlayerStandsThereAgain) {
