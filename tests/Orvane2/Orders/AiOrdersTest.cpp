@@ -119,6 +119,9 @@ TEST_F(AiOrdersTest, ARoomDoesInBattleWhatThePlayerWrote) {
 TEST_F(AiOrdersTest, OrdersAreMovedDeletedAndCopied) {
     ComeHome("captain");
     OpenOrders("Harpoon Rack");
+    Tap(ScreenBounds(*Row(1).Find("Do")).Center());
+    Press("ReadyTab");  // before the list has found its size
+    Press("Give");
     const std::string before = Actions(), first = before.substr(0, before.find(' ') + 1);
     TapIn(0, "Handle");
     Look("menu-orders-phone", 844, 390);
