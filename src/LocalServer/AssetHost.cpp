@@ -14,9 +14,11 @@ std::string AssetHost::Catalog() {
         const std::string path = _content + "/" + file.Path;
         const auto changed = std::filesystem::last_write_time(path);
         Known& known = _known[file.Path];
-        if (known.Hash.empty() || known.Changed != changed)
-            known = {changed, Engine::AssetFile::HashOf(Core::ReadFile(path))};
-        file.Hash = known.Hash;
+        if (known.Hash.empty() || known.Changed != changed) {
+            const std::string content = Core::ReadFile(path);
+            known = {changed, Engine::AssetFile::HashOf(content), Engine::AssetFile::ViewBoxOf(content)};
+        }
+        file.Hash = known.Hash, file.ViewBox = known.ViewBox;
     }
     return _catalog = Core::ToJson(files);
 }

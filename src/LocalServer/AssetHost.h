@@ -22,7 +22,7 @@ private:
     std::chrono::steady_clock::time_point _listed;  // when the catalog was made
     struct Known {
         std::filesystem::file_time_type Changed;
-        std::string Hash;
+        std::string Hash, ViewBox;
     };
     std::map<std::string, Known> _known;  // so that only what changed is read again
 };

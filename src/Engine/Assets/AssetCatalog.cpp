@@ -10,9 +10,18 @@ namespace Engine {
 
 DESCRIBE(AssetFile)
     MEMBERS(Path, Size, Hash)
+    MEMBER(ViewBox, OmitDefault)
 END
 
 std::string AssetFile::HashOf(std::string_view content) { return Core::HexDigits(Core::Sha256(content)); }
+
+std::string AssetFile::ViewBoxOf(std::string_view svg) {
+    constexpr std::string_view name = "viewBox=\"";
+    const size_t at = svg.find(name);
+    if (at == std::string_view::npos) return "";
+    svg.remove_prefix(at + name.size());
+    return std::string(svg.substr(0, svg.find('"')));
+}
 
 std::string_view AssetFile::Name() const {
     const std::string_view path = Path;

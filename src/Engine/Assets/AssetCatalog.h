@@ -10,9 +10,11 @@ namespace Engine {
 struct AssetFile {
     std::string Path;
     int64_t Size = 0;
-    std::string Hash;  // of its content; none where it is read where it lies
+    std::string Hash;     // of its content; none where it is read where it lies
+    std::string ViewBox;  // of an SVG file, so that nobody waits for a drawing to know how large it is
     RECORD
     static std::string HashOf(std::string_view content);  // SHA-256 in hexadecimal digits
+    static std::string ViewBoxOf(std::string_view svg);
 
     std::string_view Kind() const { return std::string_view(Path).substr(0, Path.find('/')); }
     std::string_view Name() const;

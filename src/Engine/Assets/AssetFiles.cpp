@@ -177,6 +177,12 @@ std::string AssetFiles::PathOf(const std::string& path) {
 
 std::string AssetFiles::Read(const AssetFile& file) { return Core::ReadFile(PathOf(Now()->Content + "/" + file.Path)); }
 
+std::string AssetFiles::ViewBoxOf(const std::string& path) {
+    const std::shared_ptr<Place> place = Now();
+    const AssetFile* const file = place->Find(path);
+    return file ? file->ViewBox : AssetFile::ViewBoxOf(Core::TryReadFile(path).value_or(""));
+}
+
 bool AssetFiles::IsHere(const std::string& path) {
     const std::shared_ptr<Place> place = Now();
     const AssetFile* const file = place->Find(path);

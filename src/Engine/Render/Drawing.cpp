@@ -117,10 +117,6 @@ bool IsHere(const std::string& path) {
     return AssetFiles::IsHere(file + ".svg") && AssetFiles::IsHere(file + ".png");
 }
 
-std::optional<std::string> TryReadSvg(const std::string& file) {
-    return Core::TryReadFile(AssetFiles::PathOf(file + ".svg"));
-}
-
 DrawnSheet SheetOfPng(std::string_view file) {
     std::optional<Pixels> pixels = Pictures::DecodePixels(file);
     if (!pixels) throw std::runtime_error("is no picture");
@@ -281,7 +277,7 @@ void DrawingDesk::Work(const std::shared_ptr<Drawing>& drawing, size_t size, boo
     bool isLater = false;
     World::Guard("The picture " + drawing->_path, [&] {
         const std::string file = FileOf(drawing->_path);
-        std::optional<std::string> text = TryReadSvg(file);
+        std::optional<std::string> text = Core::TryReadFile(AssetFiles::PathOf(file + ".svg"));
         if (!text) return sheets.push_back(SheetOfPng(Core::ReadFile(AssetFiles::PathOf(file + ".png"))));
         const bool isWhole = drawing->_parts == Drawing::Parts::Whole;
         const std::string name = drawing->_path.substr(drawing->_path.rfind('/') + 1);
@@ -429,13 +425,9 @@ size_t Drawing::IndexFor(float pixelsPerUnit) const {
 }
 
 Rectangle Drawing::Frame() const {
-    constexpr std::string_view name = "viewBox=\"";
-    const std::string text = TryReadSvg(FileOf(_path)).value_or("");
-    const size_t at = text.find(name);
+    const std::string box = AssetFiles::ViewBoxOf(FileOf(_path) + ".svg");
     Rectangle frame;
-    if (at == std::string::npos || std::sscanf(text.c_str() + at + name.size(), "%f %f %f %f", &frame.X, &frame.Y,
-                                               &frame.Width, &frame.Height) < 4)
-        return {};
+    if (std::sscanf(box.c_str(), "%f %f %f %f", &frame.X, &frame.Y, &frame.Width, &frame.Height) < 4) return {};
     frame.Y = -frame.Y - frame.Height;
     return frame;
 }

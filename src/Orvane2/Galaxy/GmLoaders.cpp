@@ -51,9 +51,9 @@ Engine::Routine GmSpriteLoader::Draw(std::string picture) {
     const std::string key = fmt::format("{}@{}x{}", picture, size.x, size.y);
     if (!drawn.Contains(key)) {
         target->SetPicture(PictureOf(nullptr));  // nothing, meanwhile
-        const std::string file = Engine::AssetFiles::PathOf(Engine::Pictures::Folder() + "/" + picture + ".svg");
+        const std::string file = Engine::Pictures::Folder() + "/" + picture + ".svg";
         const auto pixels = co_await Engine::Workers::Compute<Engine::Pixels>(
-            [file, size] { return Engine::Svg(Core::ReadFile(file)).Draw(size); });
+            [file, size] { return Engine::Svg(Core::ReadFile(Engine::AssetFiles::PathOf(file))).Draw(size); });
         if (!pixels) co_return target->SetPicture(picture);
         drawn.Set(key, Engine::Pictures::FromPixels(picture, pixels->Width, pixels->Height, pixels->Rgba));
     }

@@ -83,6 +83,7 @@ TEST_F(RemoteAssets, OnlyWhatIsNeededIsFetchedAndOnlyOnce) {
     const Asset* const gas = Asset::FindById(1);
     ASSERT_TRUE(IsReadyAfterReload());
     EXPECT_GT(AssetPackController::GetDownloadSize(gas), 100);
+    EXPECT_GT(Engine::Drawing::Find("StarHush", Engine::Drawing::Parts::Groups)->Frame().Width, 0);  // without waiting
     const auto model = LoadAssetByAssetDesign<Model>(Asset::FindById(2));
     EXPECT_NE(Wait(model), GetDefaultAssetHolder<Model>());
     EXPECT_TRUE(Wait(Loader.PreloadAssets({gas, gas, Asset::FindById(2)})).IsSuccess);
