@@ -27,9 +27,10 @@ static bool IsApplicant(const ORVUser& user, std::string_view channel) {
 
 void ServeChat(Router& router) {
     router.Serve<SendMessageToChannelRequest>([](Call& call, const auto& request, auto&) {
-        RequireAccess(call.Me(), request.ChannelName.Value());
-        Require(call.Me().HasShip(), "First choose a ship.");
-        Say(call, request.ChannelName.Value(), request.Text);
+        const std::string& channel = request.ChannelName.Value();
+        RequireAccess(call.Me(), channel);
+        Require(call.Me().HasShip() || channel == ChannelNameHelper::LobbyChannel(), "First choose a ship.");
+        Say(call, channel, request.Text);
     });
     router.Serve<SendMessageToLobbyRequest>(
         [](Call& call, const auto& request, auto&) { Say(call, ChannelNameHelper::LobbyChannel(), request.Text); });

@@ -7,6 +7,7 @@
 #include "Orvane2/Lobby/LobbyPlayerManager.h"
 #include "Orvane2/Lobby/LobbyScene.h"
 #include "Orvane2/Menus/Openers.h"
+#include "SharedModel/Apis/ChatMessages.h"
 #include "SharedModel/Apis/FriendMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
@@ -20,7 +21,7 @@ namespace {
 
 using namespace SharedModel;
 
-// The player stands in the hall; a second captain does what they do by requests alone.
+// The player stands in the hall; a second captain, without a ship too, does what they do by requests alone.
 struct PresenceTest : HomeTest {
     PresenceTest() {
         StartGame("");
@@ -68,7 +69,7 @@ struct PresenceTest : HomeTest {
     }
     LobbyPlayerManager& Players() { return *LobbyPlayerManager::Instance(); }
 
-    std::optional<LocalServer::TestPlayer> _other{std::in_place, server};
+    std::optional<LocalServer::TestPlayer> _other{std::in_place, server, Core::NewGuid()};
     LocalServer::TestPlayer& other = *_other;
 };
 
@@ -89,7 +90,8 @@ TEST_F(PresenceTest, TwoCaptainsSeeEachOther) {
     other.Ask(step);
     EXPECT_TRUE(Becomes([] { return std::abs(Find("Odile")->Object().WorldPosition().x - 90) < 2; }));
 
-    SendMessageToLobbyRequest line;
+    SendMessageToChannelRequest line;
+    line.ChannelName = ChannelNameHelper::LobbyChannel();
     line.Text = "Is this <stool> taken?";
     other.Ask(line);
     EXPECT_TRUE(Becomes([] { return Find("Odile")->dialogueController->IsShowingMsg(); }));
