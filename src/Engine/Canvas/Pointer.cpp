@@ -37,6 +37,7 @@ struct ClickOf {
 struct State {
     ClickOf LastClick;
     Core::OrderedMap<int, Track> Tracks;
+    Core::OrderedMap<int, Handle<Object>> Pressed;  // by each pointer, also after it has left
     Handle<Object> Selected;
     bool IsEnabled = true, IsTyping = false;
 };
@@ -237,6 +238,8 @@ Object* Pointers::At(Vector2 place) {
     return found && !IsLocked(*found, letsThrough) ? found : nullptr;
 }
 
+Object* Pointers::PressedBy(int pointer) { return state.Pressed.Get(pointer).TryGet(); }
+
 float Pointers::DragThreshold() { return ThresholdOn(Canvas::All().empty() ? nullptr : Canvas::All().front()); }
 
 Vector2 Pointers::PointOn(const Object& object, Vector2 place) {
@@ -252,6 +255,7 @@ bool Pointers::IsTyping() { return state.IsTyping; }
 void Pointers::Run() {
     state.IsTyping = static_cast<bool>(state.Selected);
     for (const InputEvent& event : std::vector(Input::Events())) {
+        if (event.What == InputEvent::Kind::PointerDown) state.Pressed.Set(event.Pointer, Pointers::At(event.Place));
         if (event.What <= InputEvent::Kind::Wheel) {
             if (state.IsEnabled || event.IsFromPad) Take(event);
         } else if (ITextReceiver* receiver = state.Selected ? state.Selected->Get<ITextReceiver>() : nullptr) {

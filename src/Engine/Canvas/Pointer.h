@@ -46,6 +46,8 @@ class Pointers {
 public:
     // The topmost thing that can be touched at a place of the screen, or null.
     static Object* At(Vector2 place);
+    // What a pointer went down on last, wherever a list has taken that since.
+    static Object* PressedBy(int pointer);
     // How far a pointer goes before it drags something of the world, in pixels.
     static float DragThreshold();
     // Where a place of the screen lies on the plane of an object, which may stand in the world.

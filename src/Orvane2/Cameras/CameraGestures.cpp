@@ -16,8 +16,7 @@ using Engine::Key;
 using Engine::Vector2;
 
 // On the world as the camera shows it, on its part of the screen or on a picture.
-static bool IsSeenThrough(const Engine::Camera& camera, Vector2 place) {
-    const Engine::Object* const touched = Engine::Pointers::At(place);
+static bool IsSeenThrough(const Engine::Camera& camera, Vector2 place, const Engine::Object* touched) {
     if (!touched || !Engine::Canvas::Of(*touched))
         return camera.IsOnScreen() && camera.PixelRectangle().Contains(place);
     const auto* const picture = touched->Get<Engine::CameraView>();
@@ -50,13 +49,14 @@ CameraWish CameraGestures::Read(const Engine::Camera& camera) {
     constexpr float ZoomOfNotch = 0.9f;
     CameraWish wish;
     for (const Engine::InputEvent& event : Input::Events())
-        if (event.What == Engine::InputEvent::Kind::Wheel && IsSeenThrough(camera, event.Place)) {
+        if (event.What == Engine::InputEvent::Kind::Wheel &&
+            IsSeenThrough(camera, event.Place, Engine::Pointers::At(event.Place))) {
             wish.Zoom *= std::pow(ZoomOfNotch, event.Amount.y);
             wish.From = wish.To = event.Place;
         }
     std::vector<DzInputManagerEx::Finger> fingers = DzInputManagerEx::GetFingers(false, true);
     for (const DzInputManagerEx::Finger& finger : fingers) {
-        if (finger.Down && IsSeenThrough(camera, finger.StartScreenPosition)) {
+        if (finger.Down && IsSeenThrough(camera, finger.StartScreenPosition, finger.StartedOn.TryGet())) {
             _isTap = _held.empty();
             _held.push_back(finger.Index);
         }

@@ -17,9 +17,13 @@ using Finger = DzInputManagerEx::Finger;
 
 // ---- Who is there ----
 
-static Finger NewFinger(int index, Vector2 place) {
-    Finger finger{.Index = index, .Down = true};
-    finger.StartedOverGui = index != DzInputManagerEx::HOVER_FINGER_INDEX && DzInputManagerEx::PointOverGui(place);
+static bool IsGui(const Engine::Object* touched) {
+    static const auto guiLayers = Engine::LayerMask::Of({"Default"});
+    return touched && Engine::Canvas::Of(*touched) && guiLayers.Has(touched->Layer());
+}
+
+static Finger NewFinger(int index, Vector2 place, Engine::Object* touched = nullptr) {
+    Finger finger{.Index = index, .Down = true, .StartedOverGui = IsGui(touched), .StartedOn = touched};
     finger.StartScreenPosition = finger.ScreenPosition = place;
     finger.ScreenPositionOld = finger.ScreenPositionOldOld = finger.ScreenPositionOldOldOld = place;
     return finger;
@@ -32,7 +36,8 @@ static void Take(const InputEvent& event, std::vector<Finger>& fingers) {
     const auto finger =
         std::ranges::find_if(fingers, [&](const Finger& known) { return known.Index == index && !known.Up; });
     if (finger == fingers.end()) {
-        if (event.What == Kind::PointerDown) fingers.push_back(NewFinger(index, event.Place));
+        if (event.What == Kind::PointerDown)
+            fingers.push_back(NewFinger(index, event.Place, Engine::Pointers::PressedBy(event.Pointer)));
         return;
     }
     finger->ScreenPosition = event.Place;
@@ -80,11 +85,7 @@ std::vector<Finger> DzInputManagerEx::GetFingers(bool ignoreStartedOverGui, bool
     return fingers;
 }
 
-bool DzInputManagerEx::PointOverGui(Vector2 place) {
-    static const auto guiLayers = Engine::LayerMask::Of({"Default"});
-    const Engine::Object* const touched = Engine::Pointers::At(place);
-    return touched && Engine::Canvas::Of(*touched) && guiLayers.Has(touched->Layer());
-}
+bool DzInputManagerEx::PointOverGui(Vector2 place) { return IsGui(Engine::Pointers::At(place)); }
 
 // ---- Together ----
 

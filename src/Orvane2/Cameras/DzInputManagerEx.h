@@ -2,6 +2,7 @@
 #include <span>
 #include <vector>
 
+#include "Engine/Object.h"
 #include "Engine/Platform/Input.h"
 
 namespace Orvane2 {
@@ -18,6 +19,7 @@ public:
         bool Down = false, Up = false;  // since this frame
         bool Cancelled = false;         // it did not end by the player's will
         bool StartedOverGui = false;
+        Engine::Handle<Engine::Object> StartedOn;  // the topmost thing
         float Age = 0;
         Engine::Vector2 StartScreenPosition{0}, ScreenPosition{0};
         Engine::Vector2 ScreenPositionOld{0}, ScreenPositionOldOld{0}, ScreenPositionOldOldOld{0};  // frame by frame

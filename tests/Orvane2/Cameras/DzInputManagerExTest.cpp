@@ -1,6 +1,7 @@
 #include "Orvane2/Cameras/DzInputManagerEx.h"
 
 #include "Engine/ScreenTest.h"
+#include "Orvane2/Cameras/CameraGestures.h"
 
 namespace Orvane2 {
 namespace {
@@ -62,6 +63,22 @@ TEST_F(DzInputManagerExTest, ATriggerTellsTheMouseFromFingersAndKeys) {
     Frame();
     EXPECT_FALSE(any([&](const auto& finger) { return mouse.IsDown(finger) || key.IsDown(finger); }));
     EXPECT_TRUE(any([&](const auto& finger) { return key.WentUp(finger); }));
+}
+
+TEST_F(DzInputManagerExTest, WhoDragsAListQuicklyLeavesTheWorldWhereItIs) {
+    const auto& camera = Engine::Object::Create("Eye").Add<Engine::Camera>();
+    Show(R"({"Name":"List","Size":[200,200],"ScrollView":{"Content":"Rows"},"Children":[
+        {"Name":"Rows","At":"TopBar","Size":[0,1000],"Children":[{"Name":"Row","At":"TopBar","Size":[0,50],"Image":{}}]}]})");
+    CameraGestures gestures;
+    gestures.Read(camera);
+    const Vector2 start = PlaceOf("Row");
+    Feed(0, Kind::PointerDown, start), Feed(0, Kind::PointerMove, start + Vector2(0, 100));  // between two frames
+    for (int frame = 1; frame <= 3; ++frame) {
+        Frame();
+        const CameraWish wish = gestures.Read(camera);
+        EXPECT_EQ(wish.From, wish.To);
+        Feed(0, Kind::PointerMove, start + Vector2(0, 100 + 20 * frame));
+    }
 }
 
 TEST_F(DzInputManagerExTest, ASmoothWayLeadsThroughTheMiddlePoints) {
