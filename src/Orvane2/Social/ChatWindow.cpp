@@ -53,6 +53,14 @@ void SocialPublicController::OnDisable() {
     if (auto* const messages = MessageManager::Instance()) messages->DeRegisterMessageReceiverDelegate(*this);
 }
 
+// The hall keeps its shape. In a higher window the log takes what is left above it.
+void SocialPublicController::LateUpdate() {
+    if (!table) return;
+    Engine::Object& log = publicScrollViewController->Object();
+    const Engine::Vector2 more(0, Object().Rectangle().Height - table->Object().Rectangle().Height);
+    if (log.Placement().Size != more) log.SetSize(more);
+}
+
 Engine::Routine SocialPublicController::Fetch() {
     if (co_await MessageManager::Instance()->GetRecentPublicMessages()) Show();
 }

@@ -39,6 +39,7 @@ public:
     void OnWake() override;
     void OnEnable() override;
     void OnDisable() override;
+    void LateUpdate() override;
     COMPONENT
 
     // ---- Named, but read by nobody ----
