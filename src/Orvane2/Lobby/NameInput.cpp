@@ -1,5 +1,6 @@
 #include "Orvane2/Lobby/NameInput.h"
 
+#include "Engine/Platform/ScreenKeyboard.h"
 #include "Engine/Schedule.h"
 #include "Engine/Text/InterfaceText.h"
 #include "Orvane2/Accounts/AccountPanels.h"
@@ -59,7 +60,10 @@ Engine::Routine LobbyNameInputPanelController::WaitingInputName(std::string text
 }
 
 void LobbyNameInputPanelController::OnEditEnd() {
-    if (userNameInput->EndReason == Engine::TextEndReason::Done) ConfirmUsername();
+    if (userNameInput->EndReason != Engine::TextEndReason::Done) return;
+    ConfirmUsername();
+    // The name may be too short, or not do.
+    if (!Engine::ScreenKeyboard::IsVisible()) userNameInput->Select();
 }
 
 // What is typed meanwhile is no name that the server knows.

@@ -134,11 +134,14 @@ TEST_F(ArrivalTest, WhatIsRefusedCanBeTriedAgain) {
     Tap("AccountRegistrationPanel/Header/Close");
     world.Steps(10, 0.1);
     EXPECT_FALSE(Open<AccountRegistrationPanel>()) << "without a question";
-    SignAs("Od");
-    world.Steps(10, 0.1);
+    Tap("Book/Page/Line");
+    Type("Od"), Hold(Engine::Key::Enter), Hold(Engine::Key::Enter, false);
+    world.Steps(15, 0.1);
     const auto note = [&] { return canvas->Find("Book/Page/Error")->Get<Engine::Label>()->Text().Value(); };
     EXPECT_EQ(note(), "A little longer, please");
-    SignAs("ile");
+    Type("ile");  // the line still listens
+    world.Steps(5, 0.1);
+    Tap("Sign");
     ASSERT_TRUE(Becomes([&] { return note() == "Somebody has this name already."; }));
     SavePicture("lobby-refused", 1920, 1080);
     LoseServer();
