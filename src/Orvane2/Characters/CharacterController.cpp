@@ -6,6 +6,7 @@
 #include "Engine/Template.h"
 #include "Orvane2/Api/CrewOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
+#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
@@ -66,6 +67,7 @@ void MoveCharacterToRoom(CharacterEntityBase& character, RoomEntity& room) {
     const int fromRoomId = before ? before->RoomId : inventory, id = character.CharacterModel()->Id;
     if (!room.shipEntity->ShipModel()->MoveCharacterLayout(fromRoomId, room.RoomId, id)) return;
     EnterRoom(character, room);
+    Others().Sounds->Speak(character.CharacterModel()->GenderType(), true);
     UndoIfRefused(MoveCharacter(fromRoomId, room.RoomId, id),
                   [=, toRoomId = room.RoomId](SharedModel::Ship& ship) {
                       const SharedModel::RoomLayout* const present = ship.GetCharacterRoomLayout(id);

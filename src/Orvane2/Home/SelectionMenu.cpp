@@ -12,6 +12,7 @@
 #include "Orvane2/Items/ItemPanels.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Services/Guide.h"
+#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
@@ -79,8 +80,10 @@ void SelectionMenu::ShowSelection() {
     TellOfMissingAir(Selection::Picked());
     using enum TutorialGuideActionType;
     if (dynamic_cast<const RoomEntity*>(Selection::Picked())) TellGuide(SelectBedroom);
-    if (dynamic_cast<const CharacterEntityBase*>(Selection::Picked()))
+    if (const auto* const person = dynamic_cast<const CharacterEntityBase*>(Selection::Picked())) {
+        Others().Sounds->Speak(person->CharacterModel()->GenderType(), false);
         Others().Guide->PlayerActionIn({HighlightCharacter, SelectNewCrew});
+    }
     Show(options);
     _grow.Stop();
     _grow = Engine::Tween::Value(0, 1, GrowTime, [this](float part) { canvasGroup->SetAlpha(part); }, &Object());

@@ -4,6 +4,7 @@
 
 #include "Orvane2/Assets/SoundConfigs.h"
 #include "Orvane2/Services/Others.h"
+#include "SharedModel/Models/User/UserTypes.h"
 
 namespace Engine {
 class AudioSource;
@@ -17,6 +18,8 @@ struct Sounds {
     // one gives the number that ends it.
     virtual int Play(AudioType kind, bool isLooped = false, Engine::AudioSource* source = nullptr) { return 0; }
     virtual void Stop(int playing) {}
+    // Somebody of the crew says hello, or agrees.
+    virtual void Speak(SharedModel::GenderType who, bool agrees) {}
     // Brings the lists of a scene: of the first label that has any.
     virtual void LoadSoundManagers(const std::vector<std::string_view>& labels) {}
     virtual void PlayLoadingMusic() {}

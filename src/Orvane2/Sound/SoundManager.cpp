@@ -98,6 +98,17 @@ void SoundManager::OnLowMemory() {
     Audio::ForgetSilent();
 }
 
+// ---- Voices ----
+
+void SoundManager::Speak(SharedModel::GenderType who, bool agrees) {
+    using Keys = std::vector<std::string>;
+    static const Keys any{"RobotVoiceDigiSound"};
+    static const Keys greetings[] = {
+        any, {"MaleVoiceHello", "MaleVoiceHiThere"}, {"FemaleVoiceHello", "FemaleVoiceHello_Ver2"}};
+    static const Keys answers[] = {any, {"MaleVoiceAlrightThen"}, {"FemaleVoiceOk"}};
+    PlayRandomSoundEffect((agrees ? answers : greetings)[static_cast<size_t>(who)], false, voiceAudioSource);
+}
+
 // ---- By key and by id ----
 
 bool SoundManager::HasScreen() {

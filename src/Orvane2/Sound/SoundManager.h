@@ -48,6 +48,7 @@ public:
     void PlaySoundFromSoundManager(AudioType kind, bool isLooped = false, Source source = {});
     int Play(AudioType kind, bool isLooped, AudioSource* source) override;
     void Stop(int playing) override;
+    void Speak(SharedModel::GenderType who, bool agrees) override;
 
     // ---- Sounds that belong to an object, one for each key ----
     // With a spatial blend of 1 it is heard from where the object is on the screen, with 0 from everywhere.
