@@ -130,8 +130,7 @@ TEST_F(EndScreenTest, WhoForfeitsHasLost) {
 TEST_F(EndScreenTest, WhoWinsSeesTheOtherShipTearApart) {
     GoToBattle("newcomer");
     const ShipBattleEntity& loser = *Scene().EnemyShip();
-    loser.model->Cards(1);
-    Engine::Drawing::WaitForAll();  // here seconds pass faster than hulls are drawn
+    Draw(1280, 720);  // here seconds pass faster than hulls are brought and drawn
     double firstBurst = 0;
     loser.model->Object().Get<ShipFractureExplosion>()->HasBurst.Add([&] {
         if (!firstBurst) firstBurst = world.Time();
