@@ -24,6 +24,7 @@
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Commerce.h"
+#include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Message.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -200,6 +201,20 @@ TEST_F(LimitsTest, LetTheOldestFriendRequestGiveWay) {
     EXPECT_TRUE(last.Ask(add).IsSuccess());
     EXPECT_EQ(linksOf(player).size(), 200);
     EXPECT_EQ(linksOf(first).size(), 0) << "they may ask again";
+
+    server.Kill();
+    {
+        Engine::Storage world(server.World());
+        Friend link;
+        world.Together([&] {
+            for (link.Id = 1; link.Id <= 300; ++link.Id)
+                world.Set(fmt::format("{:010}/Friend/{:010}", add.FriendUserId, link.Id), link);
+        });
+    }
+    server.Start();
+    TestPlayer sameAgain(server, player.DeviceKey), another(server);
+    add.FriendUserId = another.Ask(GetCompleteCurrentUserRequest()).User->Id;
+    EXPECT_TRUE(sameAgain.Ask(add).IsSuccess()) << "requests take no room from 300 friends";
 }
 
 // A few kilobytes of one colour can be more than a game that shows them has memory for.

@@ -11,10 +11,14 @@ namespace LocalServer {
 // ---- A friendship is a link on either side ----
 
 static std::shared_ptr<FriendUserData> SetLink(Player& player, int otherId, FriendType type) {
-    constexpr size_t most = 500;
+    constexpr ptrdiff_t most = 500;
+    // What others ask has a limit of its own, and takes no room from friends.
+    const auto isOwn = [](const auto& each) { return each->FriendType != FriendType::Approval; };
     Friend* link = LinkTo(player, otherId);
+    const bool takesRoom = type != FriendType::Approval && !(link && isOwn(link)) && !IsNeighbour(player.User());
+    Require(!takesRoom || std::ranges::count_if(Each(player.Desk().Friends), isOwn) < most,
+            "There is no room for more.");
     if (!link) {
-        Require(IsNeighbour(player.User()) || Each(player.Desk().Friends).size() < most, "There is no room for more.");
         auto added = std::make_shared<Friend>();
         added->FriendUserId = otherId;
         link = &player.Add(added);
