@@ -52,7 +52,9 @@ static void LookForDuel(Call& call) {
     Require(call.Me().HasShip(), "You have no ship yet.");
     RequireFree(call);
     const bool hasWaited = Seekers.erase(call.UserId) > 0;
-    std::erase_if(Seekers, [&](const auto& other) { return !IsFree(call.Realm, other.first); });
+    std::erase_if(Seekers, [&](const auto& other) {
+        return !call.Connections.IsOnline(other.first) || !IsFree(call.Realm, other.first);
+    });
     for (const auto [id, hasOtherWaited] : Seekers) {
         Player& first = call.Realm.PlayerOf(id);
         if (!WouldMeet(call.Me(), hasWaited, id) || !WouldMeet(first, hasOtherWaited, call.UserId)) continue;
