@@ -1,5 +1,7 @@
 #include "LocalServer/Chat.h"
 
+#include <ranges>
+
 #include "Core/Log.h"
 #include "Core/Strings.h"
 #include "Engine/Text/Letters.h"
@@ -11,7 +13,7 @@
 
 namespace LocalServer {
 
-static constexpr size_t LongestLine = 500, LinesKept = 100;
+static constexpr size_t LongestLine = 500, LinesKept = 100, NewcomersLines = 3;
 
 static bool IsNewcomer(const Realm& realm, int userId) {
     const auto player = realm.Players().find(userId);
@@ -28,12 +30,11 @@ static Message& Keep(Realm& realm, std::shared_ptr<Message> line) {
             same != earlier.end())
             realm.ChatLines.Remove(**same), earlier.erase(same);
     // In public, newcomers have the last word only: nobody drowns the talk with accounts that they have just made.
-    constexpr size_t newcomersLines = 3;
     const bool isNew = line->ChannelName == ChannelNameHelper::RedisPublicChannel() && IsNewcomer(realm, line->UserId);
     std::vector<Message*> own;
     for (Message* other : earlier)
         if (other->UserId == line->UserId) own.push_back(other);
-    if (isNew && own.size() >= newcomersLines) realm.ChatLines.Remove(*own.front());
+    if (isNew && own.size() >= NewcomersLines) realm.ChatLines.Remove(*own.front());
     else if (earlier.size() >= LinesKept) realm.ChatLines.Remove(*earlier.front());
     return realm.ChatLines.Add(std::move(line));
 }
@@ -42,12 +43,16 @@ void ForgetOldTalk(Realm& realm) {
     constexpr size_t most = 50'000;
     const auto& all = realm.ChatLines.All();
     if (all.size() <= most) return;
-    std::vector<Message*> lines;
-    for (const auto& [id, line] : all)
-        if (line->MessageType != MessageType::AllianceSystem) lines.push_back(line.get());
-    std::ranges::stable_partition(lines, [&](const Message* line) { return IsNewcomer(realm, line->UserId); });
-    lines.resize(std::min(lines.size(), all.size() - most));
-    for (Message* line : lines) realm.ChatLines.Remove(*line);
+    std::map<int, size_t> said;  // by newcomers, whose last words wait for their readers like those of others
+    std::vector<Message*> lines, chatter;
+    for (const auto& [id, line] : all | std::views::reverse) {
+        if (line->MessageType == MessageType::AllianceSystem) continue;
+        const bool isChatter = IsNewcomer(realm, line->UserId) && ++said[line->UserId] > NewcomersLines;
+        (isChatter ? chatter : lines).push_back(line.get());
+    }
+    lines.insert(lines.end(), chatter.begin(), chatter.end());
+    for (size_t excess = all.size() - most; excess > 0 && !lines.empty(); --excess, lines.pop_back())
+        realm.ChatLines.Remove(*lines.back());
 }
 
 MessageApiResponseBase PushOf(const Realm& realm, const Message& line) {

@@ -162,10 +162,11 @@ TEST_F(LimitsTest, ForgetWhatNewcomersSaidFirst) {
     TestPlayer player(server);
     ListRecentMessagesRequest list;
     list.ChannelName = "ORV2-Localhost-CHANNEL-PUBLIC";
-    const size_t others = player.Ask(list).Messages.size();
     SendMessageToChannelRequest say;
     say.ChannelName = list.ChannelName;
     say.Text = "Ahoy!";
+    EXPECT_TRUE(TestPlayer(server).Ask(say).IsSuccess());  // who says little is heard
+    const size_t others = player.Ask(list).Messages.size();
     EXPECT_TRUE(player.Ask(say).IsSuccess());
     const int id = player.Ask(list).Messages.back()->MessageId;
     server.Kill();
