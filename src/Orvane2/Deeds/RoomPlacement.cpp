@@ -251,7 +251,9 @@ private:
 class Hand {
 public:
     Hand(RoomInHand& room, std::optional<Vector2> grip, bool isNext)
-        : _room(room), _isHolding(grip || Engine::Input::IsPointerDown()), _isResting(isNext && !IsTouch()) {
+        : _room(room),
+          _isHolding(grip || (!isNext && Engine::Input::IsPointerDown())),
+          _isResting(isNext && !IsTouch()) {
         _start = grip.value_or(InputController::ScreenPosition());
         if (grip) _toMiddle = room.Middle() - room.PointAt(*grip);
         if (isNext) room.WaitBeside();

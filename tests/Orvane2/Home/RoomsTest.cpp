@@ -322,7 +322,9 @@ TEST_F(RoomsTest, OnePassageComesAfterTheOther) {
             if (!room->RoomLayout()) return PlaceOf(room->Object().WorldPosition());
         throw std::runtime_error("There is no other");
     };
-    Tap(PlaceOfCell(2, 5));
+    Pointer(Engine::InputEvent::Kind::PointerDown, PlaceOfCell(2, 5));
+    Pointer(Engine::InputEvent::Kind::PointerUp, PlaceOfCell(2, 5), 0);
+    Tap(PlaceOfCell(2, 5));  // a second click in the same frame says nothing
     ASSERT_TRUE(Becomes([&] { return passages() == before + 1; }));
     world.Steps(20, 0.05);
     SavePicture("home-next-passage", 1280, 720);
