@@ -221,7 +221,6 @@ void AIMenuPanelEditor::ShowChoices() {
 }
 
 void AIMenuPanelEditor::ChoiceClicked(const AICommandChoice& choice) {
-    if (_state == AIEditState::Confirm) return;  // the list, hidden by now, tells once more what was chosen
     if (_state == AIEditState::Action) {
         _action = ActionType::FindById(choice.Id);
     } else {

@@ -36,7 +36,7 @@ void GridDataDrivenPanel::OnStart() {
 // By then the layouts around a panel that just opened have found their sizes.
 void GridDataDrivenPanel::OnEnable() {
     const auto reload = [panel = Handle<GridDataDrivenPanel>(this)] {
-        if (panel) panel->SafeReloadData();
+        if (panel && panel->IsActive()) panel->SafeReloadData();
     };
     Engine::Schedule::CallLater(0.2, reload, {.Owner = &Object()});
 }
