@@ -180,7 +180,8 @@ std::string AssetFiles::Read(const AssetFile& file) { return Core::ReadFile(Path
 std::string AssetFiles::ViewBoxOf(const std::string& path) {
     const std::shared_ptr<Place> place = Now();
     const AssetFile* const file = place->Find(path);
-    return file ? file->ViewBox : AssetFile::ViewBoxOf(Core::TryReadFile(path).value_or(""));
+    if (file && !file->ViewBox.empty()) return file->ViewBox;
+    return AssetFile::ViewBoxOf(Core::TryReadFile(PathOf(path)).value_or(""));
 }
 
 bool AssetFiles::IsHere(const std::string& path) {

@@ -18,8 +18,9 @@ public:
     // Where a file of the content folder lies. One that is not here yet is waited for; the path stays as it is where
     // nobody has such a file.
     static std::string PathOf(const std::string& path);
-    static std::string Read(const AssetFile& file);         // fails where it cannot be had
-    static std::string ViewBoxOf(const std::string& path);  // known at once; empty for what is no SVG file
+    static std::string Read(const AssetFile& file);  // fails where it cannot be had
+    // Empty for what is no SVG file. Nobody waits for it, unless the catalog is one of before that does not tell it.
+    static std::string ViewBoxOf(const std::string& path);
     // The same for those who cannot wait: false while it is on its way. Canvases are drawn anew when it has come.
     static bool IsHere(const std::string& path);
     static int64_t MissingBytes(const AssetFile& file);
