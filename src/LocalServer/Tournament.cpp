@@ -396,5 +396,4 @@ Tournament::Sum Tournament::Total() const {
     return sum;
 }
 
-
 }  // namespace LocalServer

@@ -29,6 +29,15 @@ TEST(WeaponsOfTheCrew, AreBetterThanBareHands) {
     }
 }
 
+// A ship that always aims at one kind of room, or sends its crew there, has no easy game against its like.
+TEST(SimpleOrders, BeatNobodyByThemselves) {
+    constexpr int boilers = 44, weapons = 53;
+    const Tournament tried = Compete({.ShipLevel = 2, .Rivals = 0, .Orders = {boilers, weapons}}, CONTENT_DIR);
+    ASSERT_EQ(tried.Orders.size(), 4);
+    for (const OrderTally& tally : tried.Orders)
+        EXPECT_LE(tally.Won, tally.Fights * 3 / 4) << tally.ActionTypeId << (tally.IsOfCrew ? " of the crew" : "");
+}
+
 TEST(Opponents, BreatheAsLongAsNobodyShoots) {
     for (int level = 1; level <= 4; ++level) {
         const Tournament calm = Compete({.ShipLevel = level, .Rivals = 1, .HasGuns = false}, CONTENT_DIR);
