@@ -165,10 +165,13 @@ private:
                     if (defender == _boarder || number++ % _rules.Processes != share) continue;
                     WeaponTally& tally = weapons[weapon];
                     const auto winner = [&](size_t armed) {
-                        return Fight(_boarder, defender, seed, [&](const BattleDetails& details) {
-                                   for (CharacterLayout* const member : details[armed]->Ship->GetCharacterLayouts())
-                                       if (weapon) member->ItemLayouts = {{.DesignId = weapon}};
-                               }).Winner;
+                        return Fight(
+                                   _boarder, defender, seed,
+                                   [&](const BattleDetails& details) {
+                                       for (CharacterLayout* const member : details[armed]->Ship->GetCharacterLayouts())
+                                           if (weapon) member->ItemLayouts = {{.DesignId = weapon}};
+                                   })
+                            .Winner;
                     };
                     ++tally.Fights;
                     tally.WonBoarding += winner(0) == _boarder;
