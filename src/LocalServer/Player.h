@@ -4,6 +4,7 @@
 
 #include "LocalServer/Realm.h"
 #include "SharedModel/Apis/ImpactedUserData.h"
+#include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Achievement.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -67,8 +68,7 @@ public:
     LocalServer::Realm& Realm() const { return _realm; }
     int Id() const { return _user->Id; }
     ORVUser& User() const { return *_user; }
-    // Who is still ashore has only the buoy of the arrival, and nobody can meet it.
-    bool HasShip() const { return _user->CurrentShipDesignId != Constant::PLAYER_SATELLITE_SHIP_DESIGN_ID; }
+    bool HasShip() const { return HullBLL::HasShip(*_user); }  // without one, nobody can meet them
     SharedModel::Ship& Ship();
     // The ship by itself: what is on it may not be there yet.
     const SharedModel::Ship& Hull();
