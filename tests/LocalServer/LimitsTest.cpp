@@ -258,9 +258,14 @@ TEST_F(LimitsTest, LetWhoDoesNotComeWait) {
     EXPECT_TRUE(looks(idler) && looks(player));
     BattleSceneLoadedRequest loaded;
     RejectBattleRequest giveUp;
-    loaded.BattleId = giveUp.BattleId = NextDuel(player)->Id;
-    EXPECT_TRUE(player.Ask(loaded).IsSuccess() && player.Ask(giveUp).IsSuccess());
-    EXPECT_TRUE(looks(idler) && looks(player) && looks(other));
+    for (const double seconds : {1, 60}) {  // nobody comes at once
+        loaded.BattleId = giveUp.BattleId = NextDuel(player)->Id;
+        EXPECT_TRUE(player.Ask(loaded).IsSuccess());
+        server.PassTime(seconds);
+        EXPECT_TRUE(player.Ask(giveUp).IsSuccess());
+        EXPECT_TRUE(looks(idler) && looks(player));
+    }
+    EXPECT_TRUE(looks(other));
     giveUp.BattleId = NextDuel(other)->Id;
     EXPECT_TRUE(player.Ask(giveUp).IsSuccess()) << "they have found each other";
     EXPECT_TRUE(looks(player));
