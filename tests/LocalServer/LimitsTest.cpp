@@ -113,27 +113,48 @@ TEST_F(LimitsTest, KeepLittleForWhoReadsNothing) {
     EXPECT_TRUE(gone.try_acquire_for(std::chrono::seconds(20)));
 }
 
-// Neither by asking for others nor by wrong guesses. Its owner may have changed the network.
+// Neither by asking for another nor by wrong guesses, while its owner changes the network and types it as they like.
 TEST_F(LimitsTest, LetNobodyTakeACodeAway) {
-    constexpr const char *home = "203.0.113.7", *onTheWay = "203.0.113.8", *stranger = "198.51.100.1";
     PreEmailCodeLoginRequest send;
     send.Email = "bea@harbour.example";
     std::vector<std::string> codes;
-    for (const char* const guest : {home, onTheWay, stranger}) {
+    for (const char* const guest : {"203.0.113.7", "198.51.100.1"}) {
         EXPECT_THAT(Ask(send, guest), Not(HasSubstr("ErrorMessage\":\"")));
         const std::string line = server.NextLine();
         codes.push_back(line.substr(line.size() - 9, 8));
+        server.PassTime(60);
     }
     EmailCodeLoginRequest enter;
     enter.Email = send.Email;
     enter.Code = "none";
-    for (int i = 0; i < 300; ++i) Ask(enter, "192.0.2." + std::to_string(i / 10));
+    for (int i = 0; i < 550; ++i) Ask(enter, "192.0.2." + std::to_string(i / 11));
     EXPECT_THAT(Ask(enter, "192.0.2.1"), HasSubstr("Too many wrong answers"));
-    for (const size_t own : {1, 0}) {
-        enter.Code = codes[own];
-        EXPECT_THAT(Ask(enter, home), HasSubstr("No account belongs to this address")) << "it is the right one";
+    for (const std::string& code : codes) {
+        std::string typed = Core::Lower(code.substr(0, 4) + " - " + code.substr(4));
+        std::ranges::replace(typed, '0', 'O');
+        std::ranges::replace(typed, '1', 'I');
+        enter.Code = typed;
+        EXPECT_THAT(Ask(enter, "203.0.113.8"), HasSubstr("No account belongs to this address")) << typed;
     }
-    EXPECT_THAT(Ask(enter, home), HasSubstr("wrong or too old")) << "once";
+    EXPECT_THAT(Ask(enter, "203.0.113.8"), HasSubstr("wrong or too old")) << "once";
+}
+
+TEST_F(LimitsTest, LetTheOwnerInWhileStrangersGuessThePassword) {
+    TestPlayer owner(server);
+    CreateTenvoIdAndBindGameAccountToTenvoIdByEmailRequest link;
+    TenvoIdEmailLoginRequest enter;
+    link.Email = enter.Email = "bea@harbour.example";
+    link.Md5Password = "right";
+    ASSERT_EQ(owner.Ask(link).ErrorMessage.Value(), "");
+    enter.UserDeviceInfo = std::make_shared<UserDeviceInfo>();
+    enter.UserDeviceInfo->DeviceType = DeviceType::DeviceTypeAndroid;
+    enter.UserDeviceInfo->DeviceKey = "a stranger's";
+    enter.Md5Password = "wrong";
+    for (int i = 0; i < 50; ++i) Ask(enter, "192.0.2." + std::to_string(i));
+    enter.Md5Password = link.Md5Password;
+    EXPECT_THAT(Ask(enter, "192.0.2.50"), HasSubstr("Too many wrong answers"));
+    enter.UserDeviceInfo->DeviceKey = owner.DeviceKey;
+    EXPECT_THAT(Ask(enter, "203.0.113.7"), HasSubstr("Jwt"));
 }
 
 // They would be kept for up to a week, and everybody's requests look through all of them.
