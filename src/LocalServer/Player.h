@@ -109,6 +109,7 @@ public:
     bool TakeNewLayout() { return std::exchange(_hasNewLayout, false); }
     std::map<int, bool> HasAir;       // by the ids of the crew, in the layout as it was last settled
     std::deque<DateTime> Spoke;       // when the player last said something
+    std::deque<DateTime> TalksBegun;  // when the player last wrote where nobody had written before
     std::map<int, DateTime> Refused;  // whom they did not want to attack, and when
 
     // An entry of the friend list has the other player's summary with it.

@@ -157,6 +157,22 @@ TEST_F(LimitsTest, LetTheOwnerInWhileStrangersGuessThePassword) {
     EXPECT_THAT(Ask(enter, "203.0.113.7"), HasSubstr("Jwt"));
 }
 
+TEST_F(LimitsTest, LetAClassBehindOneAddressTalk) {
+    std::vector<TestPlayer> pupils;
+    for (int i = 0; i < 32; ++i) pupils.emplace_back(server);
+    const auto writes = [&](size_t from, size_t to) {
+        SendPrivateChatRequest letter;
+        letter.ToUserId = static_cast<int>(pupils[to].Ask(GetCompleteCurrentUserRequest()).User->Id);
+        letter.Text = "Psst.";
+        const std::string pupil = pupils[from].Token + "\r\nX-Forwarded-For: 203.0.113.7";
+        return Core::Contains(Wire(server.Port()).Http("POST", letter.Route.Url, pupil, letter.ToJson()), "MessageId");
+    };
+    for (size_t pupil = 1; pupil < pupils.size(); ++pupil) EXPECT_TRUE(writes(pupil, 0)) << pupil;
+    size_t written = 0;
+    for (size_t other = 2; other < pupils.size(); ++other) server.PassTime(2), written += writes(1, other);
+    EXPECT_EQ(written, 29) << "nobody writes to everybody";
+}
+
 // They would be kept for up to a week, and everybody's requests look through all of them.
 TEST_F(LimitsTest, ForgetBattlesThatNobodyWantsAnyMore) {
     TestPlayer player(server, "newcomer:" + Core::NewGuid());
