@@ -255,5 +255,22 @@ TEST_F(PresenceTest, ShowsTheHallWithOneGuestAndWithForty) {
     save("forty-guests");
 }
 
+// Old Tern and the book are not buried in a crowd.
+TEST_F(PresenceTest, FriendsAreSeenFirst) {
+    SetStarshipNameRequest sign;
+    sign.StarshipName = "Odile";
+    other.Ask(sign);
+    AddFriendRequest request;
+    request.FriendUserId = Self();
+    other.Ask(request);
+    Wait(AddFriend(other.Ask(GetCompleteCurrentUserRequest()).User->Id));
+    Fill(100);
+    EXPECT_EQ(Players().GetCharacterEntities(true).size(), 20);
+    other.Ask(SubscribeToLobbyRequest());
+    other.Ask(JoinLobbyRequest());
+    EXPECT_TRUE(Becomes([] { return Find("Odile"); }));
+    EXPECT_EQ(Players().GetCharacterEntities(true).size(), 20);
+}
+
 }  // namespace
 }  // namespace Orvane2
