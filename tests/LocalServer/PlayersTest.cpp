@@ -203,12 +203,20 @@ TEST_F(PlayersTest, SignsInByACodeAndSwitchesAccounts) {
     EXPECT_EQ(Look(switched)->Id, Look(player)->Id);
 }
 
-TEST_F(PlayersTest, ForgetsADeviceAndWhoeverCameInByIt) {
-    TestPlayer thief(server, player.DeviceKey);
+TEST_F(PlayersTest, ForgetsADeviceAndWhoeverCameInByItAlone) {
+    const int id = Look(player)->Id;
+    ChooseFromPlatformUserIdRequest choose;
+    choose.SelectedJwt = player.Token;
+    choose.UserDeviceInfo = std::make_shared<UserDeviceInfo>();
+    choose.UserDeviceInfo->DeviceKey = "a phone";
+    choose.UserDeviceInfo->DeviceType = DeviceType::DeviceTypeAndroid;
+    EXPECT_TRUE(player.Ask(choose).IsSuccess());
+    TestPlayer phone(server, "a phone"), same(server, player.DeviceKey), thief(server, player.DeviceKey);
     UnlinkCurrentDeviceRequest unlink;
     unlink.DeviceKeyToUnlink = player.DeviceKey;
-    EXPECT_TRUE(player.Ask(unlink).IsSuccess());
+    for (int i = 0; i < 2; ++i) EXPECT_TRUE(same.Ask(unlink).IsSuccess()) << "who has not heard the answer asks again";
     EXPECT_FALSE(thief.Ask(HeartbeatRequest()).IsSuccess());
+    EXPECT_EQ(Look(phone)->Id, id);
     const std::string answer = Wire(server.Port()).Http("POST", HeartbeatRequest::Route.Url, thief.Token, "{}");
     EXPECT_TRUE(Core::Contains(answer, "Please sign in again.")) << answer;
 }

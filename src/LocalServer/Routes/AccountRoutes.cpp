@@ -285,9 +285,10 @@ void ServeAccounts(Router& router, const std::string& ashore, const std::string&
     });
     // From now on the device signs in as this player.
     router.Serve<ChooseFromPlatformUserIdRequest>([](Call& call, const auto& request, auto&) {
-        const int userId = UserOfToken(call.Realm, request.SelectedJwt.Value());
-        Require(userId, "This account has to be signed in again.");
-        SetDevice(call.Realm, request.UserDeviceInfo->DeviceKey, userId);
+        SignIn& chosen =
+            Found(SignInOf(call.Realm, request.SelectedJwt.Value()), "This account has to be signed in again.");
+        const Device& device = SetDevice(call.Realm, request.UserDeviceInfo->DeviceKey, chosen.UserId);
+        call.Realm.SignIns.Touch(chosen).DeviceId = device.Id;
     });
     router.Serve<CreateGameAccountAndLinkToSameTenvoIdRequest>([ashore](Call& call, const auto&, auto& response) {
         Person& person = Found(PersonOf(call.Realm, call.UserId), "This account has no address yet.");
@@ -299,12 +300,12 @@ void ServeAccounts(Router& router, const std::string& ashore, const std::string&
     });
     router.Serve<DeleteAccountRequest>(
         [portraits](Call& call, const auto& request, auto&) { Delete(call, request, portraits); });
+    // Whoever knows the key of a device has it in their hands. It may have been given to another account just now.
     router.Serve<UnlinkCurrentDeviceRequest>([](Call& call, const auto& request, auto&) {
         Device* const device = FindDevice(call.Realm, request.DeviceKeyToUnlink);
-        Require(device && device->UserId == call.UserId, "This device does not belong to this account.");
-        call.Realm.Devices.Remove(*device);
-        EndTokens(call.Realm, call.UserId);
-        call.SignOutOtherDevices();
+        if (!device) return;  // it is out already
+        call.SignOutDevice(device->Id);
+        RemoveDevice(call.Realm, *device);
     });
 }
 
