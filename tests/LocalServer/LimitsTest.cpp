@@ -113,7 +113,7 @@ TEST_F(LimitsTest, KeepLittleForWhoReadsNothing) {
     EXPECT_TRUE(gone.try_acquire_for(std::chrono::seconds(20)));
 }
 
-// Neither by asking for another nor by wrong guesses, while its owner changes the network and types it as they like.
+// Neither by asking for another nor by wrong guesses, from elsewhere or the same address. Its owner has no ship yet.
 TEST_F(LimitsTest, LetNobodyTakeACodeAway) {
     PreEmailCodeLoginRequest send;
     send.Email = "bea@harbour.example";
@@ -129,14 +129,17 @@ TEST_F(LimitsTest, LetNobodyTakeACodeAway) {
     enter.Code = "none";
     for (int i = 0; i < 550; ++i) Ask(enter, "192.0.2." + std::to_string(i / 11));
     EXPECT_THAT(Ask(enter, "192.0.2.1"), HasSubstr("Too many wrong answers"));
+    TestPlayer owner(server, Core::NewGuid()), sibling(server, Core::NewGuid());
+    for (int i = 0; i < 10; ++i) sibling.Ask(enter);
+    EXPECT_THAT(sibling.Ask(enter).ErrorMessage.Value(), HasSubstr("Too many wrong answers"));
     for (const std::string& code : codes) {
         std::string typed = Core::Lower(code.substr(0, 4) + " - " + code.substr(4));
         std::ranges::replace(typed, '0', 'O');
         std::ranges::replace(typed, '1', 'I');
         enter.Code = typed;
-        EXPECT_THAT(Ask(enter, "203.0.113.8"), HasSubstr("No account belongs to this address")) << typed;
+        EXPECT_EQ(owner.Ask(enter).ErrorMessage, "No account belongs to this address.") << typed;
     }
-    EXPECT_THAT(Ask(enter, "203.0.113.8"), HasSubstr("wrong or too old")) << "once";
+    EXPECT_EQ(owner.Ask(enter).ErrorMessage, "This code is wrong or too old.") << "once";
 }
 
 TEST_F(LimitsTest, LetTheOwnerInWhileStrangersGuessThePassword) {

@@ -201,6 +201,9 @@ TEST_F(PlayersTest, SignsInByACodeAndSwitchesAccounts) {
     EXPECT_TRUE(chosen.IsSuccess()) << chosen.ErrorMessage.Value();
     TestPlayer switched(server, other.DeviceKey);
     EXPECT_EQ(Look(switched)->Id, Look(player)->Id);
+    UnlinkCurrentDeviceRequest leave;
+    leave.DeviceKeyToUnlink = other.DeviceKey;
+    EXPECT_TRUE(other.Ask(leave).IsSuccess()) << "before the game has begun anew";
 }
 
 TEST_F(PlayersTest, ForgetsADeviceAndWhoeverCameInByItAlone) {
