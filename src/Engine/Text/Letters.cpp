@@ -131,13 +131,13 @@ std::string Folded(std::string_view text) {
 std::string AtAGlance(std::string_view text) {
     // With some Cyrillic and Greek ones.
     constexpr std::u32string_view letters =
-        U"I1|0"
+        U"Il|0"
         U"АВЕЅІЈКМНОРСТУХаеѕіјорсух"
         U"ΑΒΕΖΗΙΚΜΝΟΡΤΥΧον";
     constexpr std::string_view twins =
-        "lllO"
-        "ABESlJKMHOPCTYXaesijopcyx"
-        "ABEZHlKMNOPTYXov";
+        "111O"
+        "ABES1JKMHOPCTYXaesijopcyx"
+        "ABEZH1KMNOPTYXov";
     static_assert(letters.size() == twins.size());
     std::string seen;
     for (size_t at = 0, length; at < text.size(); at += length) {
