@@ -261,14 +261,20 @@ TEST_F(LimitsTest, LetTheOldestFriendRequestGiveWay) {
 // A few kilobytes of one colour can be more than a game that shows them has memory for.
 TEST_F(LimitsTest, ShowNoPortraitThatIsTooLarge) {
     TestPlayer player(server);
-    const auto upload = [&](int width) {
+    const auto pictureOf = [](int width, int height) {
+        return Engine::Pictures::EncodePng(width, height, std::vector<uint8_t>(size_t{4} * width * height));
+    };
+    const auto upload = [&](const std::string& picture) {
         UploadProfileIconRequest request;
-        const std::vector<uint8_t> pixels(static_cast<size_t>(width) * 4);
-        request.Base64ImageString = Core::Base64Encode(Engine::Pictures::EncodePng(width, 1, pixels));
+        request.Base64ImageString = Core::Base64Encode(picture);
         return player.Ask(request).ErrorMessage.Value();
     };
-    EXPECT_EQ(upload(256), "");
-    EXPECT_EQ(upload(20'000), "This is no picture that can be shown.");
+    const std::string usual = pictureOf(256, 1);
+    EXPECT_EQ(upload(usual), "");
+    EXPECT_EQ(upload(pictureOf(20'000, 1)), "This is no picture that can be shown.");
+    constexpr size_t head = 33;  // which tells the sides
+    const std::string more = usual.substr(0, head) + pictureOf(1000, 1000).substr(head);
+    EXPECT_EQ(upload(more), "This is no picture that can be shown.") << "it holds more than it tells";
 }
 
 TEST_F(LimitsTest, ForgetWhoOnlyLookedIn) {

@@ -192,7 +192,7 @@ void ServeUsers(Router& router, const std::string& portraits) {
         const std::string picture = Core::Base64Decode(request.Base64ImageString.Value());
         const std::string kind = KindOfPicture(picture);
         constexpr int longestSide = 512;
-        Require(!kind.empty() && picture.size() <= largest && Engine::Pictures::IsWithin(longestSide, picture),
+        Require(!kind.empty() && picture.size() <= largest && Engine::Pictures::DecodePixels(picture, longestSide),
                 "This is no picture that can be shown.");
         // A new name each time: games keep what they have downloaded.
         const std::string file = std::to_string(call.Realm.NextId()) + kind;
