@@ -84,29 +84,21 @@ Message& KeepLine(Realm& realm, const std::string& channel, const ORVUser& speak
 
 static constexpr const char* TakeABreath = "Take a breath. Others want to say something, too.";
 
-static void LetOthersSpeak(std::deque<DateTime>& spoke) {
-    constexpr size_t most = 10;
-    constexpr double seconds = 10;
+// Each can speak so often within that time, however many of them share an address.
+static void LetOthersSpeak(std::deque<DateTime>& spoke, size_t most, double seconds) {
     const DateTime now = Core::Clock::UtcNow();
     while (!spoke.empty() && spoke.front().AddSeconds(seconds) <= now) spoke.pop_front();
     Require(spoke.size() < most, TakeABreath);
     spoke.push_back(now);
 }
 
-// Each talk is kept, and a crowd of accounts has one for each two of them.
-static void RequireFewTalks(const Call& call, const std::string& channel) {
-    constexpr size_t mostOfOneAddress = 30, most = 10'000;
-    constexpr double minutes = 60;
-    static Turnstile begun(mostOfOneAddress, most, minutes);
-    if (call.Realm.ChatLines.Group(channel).empty()) begun.Pass(call.Guest, TakeABreath);
-}
-
 Message& Say(Call& call, const std::string& channel, const Text& text) {
     const std::string line = Engine::InOneLine(text.Value());
     Require(Engine::IsVisible(line), "There is nothing to read in this message.");
     Require(Core::Utf16Length(line) <= LongestLine, "This message is too long.");
-    LetOthersSpeak(call.Me().Spoke);
-    RequireFewTalks(call, channel);
+    constexpr double hour = 3600;
+    LetOthersSpeak(call.Me().Spoke, 10, 10);
+    if (call.Realm.ChatLines.Group(channel).empty()) LetOthersSpeak(call.Me().TalksBegun, 30, hour);
     Message& kept = KeepLine(call.Realm, channel, call.Me().User(), line);
     call.TellChannel(channel, PushOf(call.Realm, kept));
     return kept;

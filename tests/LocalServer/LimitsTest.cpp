@@ -113,27 +113,67 @@ TEST_F(LimitsTest, KeepLittleForWhoReadsNothing) {
     EXPECT_TRUE(gone.try_acquire_for(std::chrono::seconds(20)));
 }
 
-// Neither by asking for others nor by wrong guesses. Its owner may have changed the network.
+// Neither by asking for another nor by wrong guesses, from elsewhere or the same address. Its owner has no ship yet.
 TEST_F(LimitsTest, LetNobodyTakeACodeAway) {
-    constexpr const char *home = "203.0.113.7", *onTheWay = "203.0.113.8", *stranger = "198.51.100.1";
     PreEmailCodeLoginRequest send;
     send.Email = "bea@harbour.example";
     std::vector<std::string> codes;
-    for (const char* const guest : {home, onTheWay, stranger}) {
+    for (const char* const guest : {"203.0.113.7", "198.51.100.1"}) {
         EXPECT_THAT(Ask(send, guest), Not(HasSubstr("ErrorMessage\":\"")));
         const std::string line = server.NextLine();
         codes.push_back(line.substr(line.size() - 9, 8));
+        server.PassTime(60);
     }
     EmailCodeLoginRequest enter;
     enter.Email = send.Email;
     enter.Code = "none";
-    for (int i = 0; i < 300; ++i) Ask(enter, "192.0.2." + std::to_string(i / 10));
+    for (int i = 0; i < 550; ++i) Ask(enter, "192.0.2." + std::to_string(i / 11));
     EXPECT_THAT(Ask(enter, "192.0.2.1"), HasSubstr("Too many wrong answers"));
-    for (const size_t own : {1, 0}) {
-        enter.Code = codes[own];
-        EXPECT_THAT(Ask(enter, home), HasSubstr("No account belongs to this address")) << "it is the right one";
+    TestPlayer owner(server, Core::NewGuid()), sibling(server, Core::NewGuid());
+    for (int i = 0; i < 10; ++i) sibling.Ask(enter);
+    EXPECT_THAT(sibling.Ask(enter).ErrorMessage.Value(), HasSubstr("Too many wrong answers"));
+    for (const std::string& code : codes) {
+        std::string typed = Core::Lower(code.substr(0, 4) + " - " + code.substr(4));
+        std::ranges::replace(typed, '0', 'O');
+        std::ranges::replace(typed, '1', 'I');
+        enter.Code = typed;
+        EXPECT_EQ(owner.Ask(enter).ErrorMessage, "No account belongs to this address.") << typed;
     }
-    EXPECT_THAT(Ask(enter, home), HasSubstr("wrong or too old")) << "once";
+    EXPECT_EQ(owner.Ask(enter).ErrorMessage, "This code is wrong or too old.") << "once";
+}
+
+TEST_F(LimitsTest, LetTheOwnerInWhileStrangersGuessThePassword) {
+    TestPlayer owner(server);
+    CreateTenvoIdAndBindGameAccountToTenvoIdByEmailRequest link;
+    TenvoIdEmailLoginRequest enter;
+    link.Email = enter.Email = "bea@harbour.example";
+    link.Md5Password = "right";
+    ASSERT_EQ(owner.Ask(link).ErrorMessage.Value(), "");
+    enter.UserDeviceInfo = std::make_shared<UserDeviceInfo>();
+    enter.UserDeviceInfo->DeviceType = DeviceType::DeviceTypeAndroid;
+    enter.UserDeviceInfo->DeviceKey = "a stranger's";
+    enter.Md5Password = "wrong";
+    for (int i = 0; i < 50; ++i) Ask(enter, "192.0.2." + std::to_string(i));
+    enter.Md5Password = link.Md5Password;
+    EXPECT_THAT(Ask(enter, "192.0.2.50"), HasSubstr("Too many wrong answers"));
+    enter.UserDeviceInfo->DeviceKey = owner.DeviceKey;
+    EXPECT_THAT(Ask(enter, "203.0.113.7"), HasSubstr("Jwt"));
+}
+
+TEST_F(LimitsTest, LetAClassBehindOneAddressTalk) {
+    std::vector<TestPlayer> pupils;
+    for (int i = 0; i < 32; ++i) pupils.emplace_back(server);
+    const auto writes = [&](size_t from, size_t to) {
+        SendPrivateChatRequest letter;
+        letter.ToUserId = static_cast<int>(pupils[to].Ask(GetCompleteCurrentUserRequest()).User->Id);
+        letter.Text = "Psst.";
+        const std::string pupil = pupils[from].Token + "\r\nX-Forwarded-For: 203.0.113.7";
+        return Core::Contains(Wire(server.Port()).Http("POST", letter.Route.Url, pupil, letter.ToJson()), "MessageId");
+    };
+    for (size_t pupil = 1; pupil < pupils.size(); ++pupil) EXPECT_TRUE(writes(pupil, 0)) << pupil;
+    size_t written = 0;
+    for (size_t other = 2; other < pupils.size(); ++other) server.PassTime(2), written += writes(1, other);
+    EXPECT_EQ(written, 29) << "nobody writes to everybody";
 }
 
 // They would be kept for up to a week, and everybody's requests look through all of them.
@@ -258,9 +298,14 @@ TEST_F(LimitsTest, LetWhoDoesNotComeWait) {
     EXPECT_TRUE(looks(idler) && looks(player));
     BattleSceneLoadedRequest loaded;
     RejectBattleRequest giveUp;
-    loaded.BattleId = giveUp.BattleId = NextDuel(player)->Id;
-    EXPECT_TRUE(player.Ask(loaded).IsSuccess() && player.Ask(giveUp).IsSuccess());
-    EXPECT_TRUE(looks(idler) && looks(player) && looks(other));
+    for (const double seconds : {1, 60}) {  // nobody comes at once
+        loaded.BattleId = giveUp.BattleId = NextDuel(player)->Id;
+        EXPECT_TRUE(player.Ask(loaded).IsSuccess());
+        server.PassTime(seconds);
+        EXPECT_TRUE(player.Ask(giveUp).IsSuccess());
+        EXPECT_TRUE(looks(idler) && looks(player));
+    }
+    EXPECT_TRUE(looks(other));
     giveUp.BattleId = NextDuel(other)->Id;
     EXPECT_TRUE(player.Ask(giveUp).IsSuccess()) << "they have found each other";
     EXPECT_TRUE(looks(player));

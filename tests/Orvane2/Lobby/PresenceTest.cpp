@@ -1,3 +1,4 @@
+#include "Core/Strings.h"
 #include "Orvane2/Api/FriendOperations.h"
 #include "Orvane2/Api/UserOperations.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
@@ -15,6 +16,7 @@
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/User/LobbyUser.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Layout/InputAdjust.h"
 
 namespace Orvane2 {
 namespace {
@@ -152,6 +154,22 @@ TEST_F(PresenceTest, FriendsMeetButDoNotWrite) {
     EXPECT_FALSE(card.Find("Write")->IsActive());
 }
 
+TEST_F(PresenceTest, WhoHasNoShipYetSpeaksAtThePublicTableToo) {
+    other.Ask(SubscribeToDefaultChannelsRequest());
+    Players().SetCurrentPlayerName("Pim");
+    LobbySceneUIController::Current()->SetChatDisplay(true, false);
+    world.Steps(10, 0.05);
+    Tap("All");
+    world.Steps(20, 0.05);
+    auto& field = *canvas->Find("PublicTab")->GetInChildren<TenvoEngine::AInputAdjustController>(true);
+    field.textInputField->SetValue("Which ship floats?");
+    field.OnSendClicked();
+    world.Steps(5, 0.02);
+    std::string heard;
+    while (!Core::Contains(heard, "Which ship floats?")) heard = other.NextPush();
+    SavePicture("lobby-public-table", 1280, 720);
+}
+
 TEST_F(PresenceTest, AfterABreakOfTheLineThePlayerStandsThereAgain) {
     Wait(SetUserName("Pim"));  // the game may begin anew
     Players().SetCurrentPlayerName("Pim");
@@ -253,6 +271,23 @@ TEST_F(PresenceTest, ShowsTheHallWithOneGuestAndWithForty) {
     Fill(40);
     world.Steps(40, 0.05);
     save("forty-guests");
+}
+
+// Old Tern and the book are not buried in a crowd.
+TEST_F(PresenceTest, FriendsAreSeenFirst) {
+    SetStarshipNameRequest sign;
+    sign.StarshipName = "Odile";
+    other.Ask(sign);
+    AddFriendRequest request;
+    request.FriendUserId = Self();
+    other.Ask(request);
+    Wait(AddFriend(other.Ask(GetCompleteCurrentUserRequest()).User->Id));
+    Fill(100);
+    EXPECT_EQ(Players().GetCharacterEntities(true).size(), 20);
+    other.Ask(SubscribeToLobbyRequest());
+    other.Ask(JoinLobbyRequest());
+    EXPECT_TRUE(Becomes([] { return Find("Odile"); }));
+    EXPECT_EQ(Players().GetCharacterEntities(true).size(), 20);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "Core/Strings.h"
 #include "Orvane2/Api/AllianceOperations.h"
 #include "Orvane2/Api/FriendOperations.h"
+#include "Orvane2/Characters/CharacterEntityUI.h"
 #include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Home/HomeTest.h"
 #include "Orvane2/Items/ItemCards.h"
@@ -108,6 +109,29 @@ TEST_F(HarbourTest, WhatIsSaidReachesEverybodyOnceAndWhatIsRefusedComesBack) {
     world.Steps(4, 0.1);
     EXPECT_TRUE(AllianceManager::Instance()->CurrentAllianceMessage().empty());
     EXPECT_TRUE(canvas->Find("Outside")->IsActive());
+}
+
+TEST_F(HarbourTest, WhoSitsAtTheTableStaysThereWhileThePlayerLooksElsewhere) {
+    constexpr int seats = 7;
+    ComeHome("admiral");
+    OpenSpecificSocialPanel(SocialTabEnum::Public);
+    world.Steps(20, 0.1);
+    SharedModel::SendMessageToChannelRequest line;
+    line.ChannelName = SharedModel::ChannelNameHelper::RedisPublicChannel();
+    for (int i = 0; i <= seats; ++i) {
+        line.Text = "Ahoy " + std::to_string(i);
+        EXPECT_TRUE(LocalServer::TestPlayer(server).Ask(line).IsSuccess());
+    }
+    ASSERT_TRUE(Becomes([&] { return canvas->Find("Bubble/Words")->Get<Engine::Label>()->Text() == line.Text; }));
+    const auto guests = [&] { return canvas->Find("Hall")->GetAllInChildren<CharacterEntityUI>(); };
+    const auto before = guests();
+    EXPECT_EQ(before.size(), seats);
+    Tap("Quay/Friends");
+    world.Steps(10, 0.1);
+    EXPECT_EQ(guests().size(), 0);
+    Tap("Quay/Public");
+    world.Steps(10, 0.1);
+    EXPECT_TRUE(guests() == before);
 }
 
 TEST_F(HarbourTest, ATouchOnAnybodyOpensTheirCard) {
