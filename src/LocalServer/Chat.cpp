@@ -43,16 +43,17 @@ void ForgetOldTalk(Realm& realm) {
     constexpr size_t most = 50'000;
     const auto& all = realm.ChatLines.All();
     if (all.size() <= most) return;
-    std::map<int, size_t> said;  // by newcomers, whose last words wait for their readers like those of others
-    std::vector<Message*> lines, chatter;
+    std::map<int, size_t> said;
+    std::vector<std::pair<size_t, Message*>> lines;  // with how many newer ones there are of the same player
     for (const auto& [id, line] : all | std::views::reverse) {
         if (line->MessageType == MessageType::AllianceSystem) continue;
-        const bool isChatter = IsNewcomer(realm, line->UserId) && ++said[line->UserId] > NewcomersLines;
-        (isChatter ? chatter : lines).push_back(line.get());
+        const size_t newer = said[line->UserId]++;
+        const bool isChatter = newer >= NewcomersLines && IsNewcomer(realm, line->UserId);
+        lines.emplace_back(isChatter ? most + newer : newer, line.get());
     }
-    lines.insert(lines.end(), chatter.begin(), chatter.end());
+    std::ranges::stable_sort(lines, {}, &std::pair<size_t, Message*>::first);
     for (size_t excess = all.size() - most; excess > 0 && !lines.empty(); --excess, lines.pop_back())
-        realm.ChatLines.Remove(*lines.back());
+        realm.ChatLines.Remove(*lines.back().second);
 }
 
 MessageApiResponseBase PushOf(const Realm& realm, const Message& line) {

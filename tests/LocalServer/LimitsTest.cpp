@@ -197,32 +197,32 @@ TEST_F(LimitsTest, ForgetBattlesThatNobodyWantsAnyMore) {
     EXPECT_EQ(reader.Ask(finish).ErrorMessage, "There is no such battle.");
 }
 
-// All of it lies in memory.
-TEST_F(LimitsTest, ForgetWhatNewcomersSaidFirst) {
+// All of it lies in memory. Whoever talks without end drives away nobody else's words.
+TEST_F(LimitsTest, ForgetFirstWhatThoseSaidWhoSaidMost) {
     TestPlayer player(server);
     ListRecentMessagesRequest list;
     list.ChannelName = "ORV2-Localhost-CHANNEL-PUBLIC";
     SendMessageToChannelRequest say;
     say.ChannelName = list.ChannelName;
     say.Text = "Ahoy!";
-    EXPECT_TRUE(TestPlayer(server).Ask(say).IsSuccess());  // who says little is heard
-    const size_t others = player.Ask(list).Messages.size();
     EXPECT_TRUE(player.Ask(say).IsSuccess());
-    const int id = player.Ask(list).Messages.back()->MessageId;
+    const auto known = player.Ask(list).Messages;
     server.Kill();
     {
         Engine::Storage world(server.World());
         const auto keyOf = [](int lineId) { return fmt::format("0000000000/Message/{:010}", lineId); };
-        auto line = world.Get<Message>(keyOf(id));
+        const int last = known.back()->MessageId;
+        auto line = world.Get<Message>(keyOf(last));
+        line.UserId = 1;
         line.ChannelName = "a letter";
         world.Together([&] {
-            for (line.Id = id + 1; line.Id <= id + 50'000; ++line.Id) world.Set(keyOf(line.Id), line);
+            for (line.Id = last + 1; line.Id <= last + 50'000; ++line.Id) world.Set(keyOf(line.Id), line);
             world.SetInt("LastId", line.Id);
         });
     }
     server.Start();
     server.PassTime(60);
-    EXPECT_EQ(TestPlayer(server, player.DeviceKey).Ask(list).Messages.size(), others);
+    EXPECT_EQ(TestPlayer(server, player.DeviceKey).Ask(list).Messages.size(), known.size());
 }
 
 // However many accounts somebody makes for it, they keep no friend out.
