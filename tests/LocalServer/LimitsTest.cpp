@@ -282,12 +282,23 @@ TEST_F(LimitsTest, ForgetWhoOnlyLookedIn) {
     const auto idOf = [&](const std::string& device) {
         return TestPlayer(server, device).Ask(GetCompleteCurrentUserRequest()).User->Id;
     };
+    SendMessageToChannelRequest say;
+    ListRecentMessagesRequest list;
+    say.ChannelName = list.ChannelName = "ORV2-Localhost-CHANNEL-PUBLIC";
+    say.Text = "Which ship floats?";
+    const auto hears = [&](const std::string& device) {
+        const auto lines = TestPlayer(server, device).Ask(list).Messages;
+        return std::ranges::any_of(lines, [&](const auto& line) { return line->Text == say.Text; });
+    };
     const int first = idOf(passerBy), second = idOf(captain);
+    EXPECT_TRUE(TestPlayer(server, passerBy).Ask(say).IsSuccess());
     server.PassTime(29 * 86400);
     EXPECT_EQ(idOf(passerBy), first);
+    EXPECT_TRUE(hears(captain));
     server.PassTime(31 * 86400);
     EXPECT_EQ(idOf(captain), second);
     EXPECT_NE(idOf(passerBy), first);
+    EXPECT_FALSE(hears(captain));
 }
 
 // What the server tells whoever has found an opponent.

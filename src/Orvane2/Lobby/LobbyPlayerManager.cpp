@@ -108,10 +108,11 @@ static bool IsFriend(int userId) {
 bool LobbyPlayerManager::HasRoomFor(int userId) {
     constexpr size_t most = 20;
     if (_characterEntityDict.size() < most) return true;
+    if (!IsFriend(userId)) return false;
     const auto stranger = std::ranges::find_if(_characterEntityDict, [this](const auto& known) {
         return known.first != _currentUser->UserId && !IsFriend(known.first);
     });
-    if (!IsFriend(userId) || stranger == _characterEntityDict.end()) return false;
+    if (stranger == _characterEntityDict.end()) return false;
     UnregisterCharacterEntity(stranger->first);
     return true;
 }

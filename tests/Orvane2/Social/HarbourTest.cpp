@@ -134,6 +134,18 @@ TEST_F(HarbourTest, WhoSitsAtTheTableStaysThereWhileThePlayerLooksElsewhere) {
     EXPECT_TRUE(guests() == before);
 }
 
+TEST_F(HarbourTest, InAWindowOfAnySizeTheLogEndsWithTheLastLine) {
+    ComeHome("captain");
+    OpenSpecificSocialPanel(SocialTabEnum::Public);
+    world.Steps(20, 0.1);
+    const auto& log = *canvas->Find("PublicTab")->GetInChildren<Engine::RowList>(true);
+    for (const Engine::Vector2 window : {Engine::Vector2(1200, 900), {1280, 720}, {1200, 1800}, {1280, 720}}) {
+        Engine::Canvas::SetScreen(window);
+        world.Steps(10, 0.1);
+        EXPECT_TRUE(log.IsAtEnd()) << window.y;
+    }
+}
+
 TEST_F(HarbourTest, ATouchOnAnybodyOpensTheirCard) {
     ComeHome("admiral");
     OpenSpecificSocialPanel(SocialTabEnum::Public);
