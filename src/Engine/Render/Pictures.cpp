@@ -94,7 +94,7 @@ std::optional<Pixels> Pictures::DecodePixels(std::string_view file, int longestS
         std::max(pixels.Width, pixels.Height) > longestSide)
         return std::nullopt;
     constexpr size_t ofPixel = 8, least = 4096;
-    mostMemory = least + 2 * std::max(file.size(), (pixels.Width + 1) * ofPixel * pixels.Height);  // it is doubled
+    mostMemory = least + 2 * std::max(file.size(), (pixels.Width + 1) * ofPixel * pixels.Height);  // it grows by doubling
     stbi_uc* data = stbi_load_from_memory(bytes, size, &pixels.Width, &pixels.Height, nullptr, 4);
     if (!data) return std::nullopt;
     pixels.Rgba.assign(data, data + static_cast<size_t>(pixels.Width) * pixels.Height * 4);
