@@ -137,10 +137,14 @@ struct AimlessHand : MenuTest, testing::WithParamInterface<const char*> {
     Deed Anything() {
         using enum Engine::Key;
         const size_t kind = Roll(20);
-        if (kind < 12) return {"Tap", [this] { TapSomething(); }};
-        if (kind < 14) return {"Tap twice", [this] { TapSomething(2); }};
+        if (kind < 10) return {"Tap", [this] { TapSomething(); }};
+        if (kind < 12) return {"Tap twice", [this] { TapSomething(2); }};
         if (kind < 16) return {"Tap somewhere", [this] { Tap(Somewhere()); }};
-        if (kind < 18) return {"Drag", [this] { const auto from = Somewhere(); Drag(from, Somewhere() - from); }};
+        if (kind < 18)
+            return {"Drag", [this] {
+                        const auto from = Somewhere();
+                        Drag(from, Somewhere() - from);
+                    }};
         if (kind < 19) return {"Key", [this] { Press(OneOf(std::vector{Escape, Escape, Enter, Tab, Left, Up})); }};
         return Roll(2) ? Deed{"Put aside", [this] { PutAside(); }} : Deed{"Resize", [this] { Resize(); }};
     }
@@ -162,6 +166,7 @@ struct AimlessHand : MenuTest, testing::WithParamInterface<const char*> {
         EXPECT_TRUE(Becomes([&] { return !IsLoading(); }));
         TenvoEngine::AlertController::HideAllAlerts();
         TenvoEngine::MenuPanelController::CloseAllMenuPanels();
+        if (LobbySceneController::Instance()) return;  // who has no ship lives there
         if (!MainSceneController::Instance()) {
             server.PassTime(300);  // no battle lasts longer
             LoadGameScene("MainScene");
@@ -184,7 +189,8 @@ TEST_P(AimlessHand, TheGameGoesOn) {
     std::vector<Deed> ways = Ways();
     std::ranges::shuffle(ways, dice);
     for (const Deed& way : ways) {
-        if (!LobbySceneController::Instance()) Do({"Home", [this] { GoHome(); }}), Do(way);
+        Do({"Home", [this] { GoHome(); }});
+        if (MainSceneController::Instance()) Do(way);
         for (int i = 0; i < 20; ++i) {
             Do(Anything());
             if (Roll(3) == 0) Becomes([&] { return !IsLoading(); });

@@ -92,6 +92,8 @@ TEST_F(PresenceTest, TwoCaptainsSeeEachOther) {
     other.Ask(step);
     EXPECT_TRUE(Becomes([] { return std::abs(Find("Odile")->Object().WorldPosition().x - 90) < 2; }));
 
+    LobbySceneUIController::Current()->StartBathroomMovement();
+    world.Steps(160, 0.05);  // until the camera has arrived: from outside the house one reads no names
     SendMessageToChannelRequest line;
     line.ChannelName = ChannelNameHelper::LobbyChannel();
     line.Text = "Is this <stool> taken?";
@@ -99,11 +101,14 @@ TEST_F(PresenceTest, TwoCaptainsSeeEachOther) {
     EXPECT_TRUE(Becomes([] { return Find("Odile")->dialogueController->IsShowingMsg(); }));
     auto& bubble = dynamic_cast<DialogueControllerPlayer&>(*Find("Odile")->dialogueController);
     const Engine::Object* const pieces[] = {bubble.paper.TryGet(), &bubble.nameOnlyText->Object()};
+    const auto placeOf = [](float x) { return GameScene::Current()->mainCamera->WorldToScreenPoint({x, 0, -10}).x; };
     for (const Engine::Object* const piece : pieces) {
-        for (const float edge : {-150.0f, 150.0f}) {
-            Find("Odile")->TeleportToDestination(false, {edge, 0, -10});
+        for (const float edge : {0.0f, Engine::Canvas::Screen().x}) {
+            const float x = (edge - placeOf(0)) / (placeOf(1) - placeOf(0));
+            Find("Odile")->TeleportToDestination(false, {x, 0, -10});
             world.Steps(3, 0.05);
-            const float feet = GameScene::Current()->mainCamera->WorldToScreenPoint(bubble.Object().WorldPosition()).x;
+            EXPECT_TRUE(piece->IsActive()) << piece->Name;
+            const float feet = placeOf(bubble.Object().WorldPosition().x);
             const float middle = feet + piece->Placement().Position.x * Engine::Canvas::UsualScale();
             const float half = piece->Rectangle().Width / 2 * Engine::Canvas::UsualScale();
             EXPECT_GE(middle - half, 0) << piece->Name;
