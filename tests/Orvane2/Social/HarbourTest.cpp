@@ -64,6 +64,7 @@ TEST_F(HarbourTest, WhatIsSaidReachesEverybodyOnceAndWhatIsRefusedComesBack) {
     const auto* const bubble = canvas->Find("Bubble/Words")->Get<Engine::Label>();
     say("PublicTab", "Is the kettle on?");
     EXPECT_EQ(bubble->Text(), "Is the kettle on?") << "before the server has answered";
+    EXPECT_TRUE(canvas->Find("Hall/Own")->GetInChildren<CharacterEntityUI>()) << "who speaks sits there";
     EXPECT_TRUE(hears("Is the kettle on?"));
     SharedModel::SendMessageToChannelRequest answer;
     answer.ChannelName = SharedModel::ChannelNameHelper::RedisPublicChannel();
