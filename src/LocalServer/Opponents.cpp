@@ -182,18 +182,25 @@ private:
         return member;
     }
 
-    // Where the crew stands, in the order in which it is filled: one at each gun, one in each other room, then the
-    // next. Two cells hold air for one.
+    // Where the crew stands, in the order in which it is filled: somebody mends each boiler, each gun and the greenhouse,
+    // then the guns get a second hand, then come all other rooms. Two cells hold air for one.
     std::vector<int> Posts() const {
-        std::vector<const Room*> rooms;
-        for (const std::shared_ptr<Room>& room : Each(_ship.Rooms))
-            if (room->Design().MaxSystemPower + room->Design().MaxPowerGenerated > 0) rooms.push_back(room.get());
-        std::ranges::stable_partition(rooms, [](const Room* room) { return room->RoomType() == RoomType::Weapon; });
         std::vector<int> posts;
-        for (int column = 0; column < 4; ++column)
-            for (const Room* room : rooms)
-                if (column < room->Design().Columns * room->Design().Rows / 2 && room->RoomType() != RoomType::Teleport)
+        const auto fill = [&](int place, auto... types) {
+            for (const RoomType type : {types...})
+                for (const std::shared_ptr<Room>& room : Each(_ship.Rooms))
+                    if (room->RoomType() == type && place < room->Design().Columns * room->Design().Rows / 2)
+                        posts.push_back(room->Id);
+        };
+        fill(0, RoomType::Reactor, RoomType::Weapon, RoomType::Oxygen);
+        fill(1, RoomType::Weapon);
+        for (int place = 0; place < 4; ++place)
+            for (const std::shared_ptr<Room>& room : Each(_ship.Rooms)) {
+                const RoomDesign& design = room->Design();
+                if (design.MaxSystemPower > 0 && place < design.Columns * design.Rows / 2 &&
+                    room->RoomType() != RoomType::Teleport && std::ranges::count(posts, room->Id) <= place)
                     posts.push_back(room->Id);
+            }
         return posts;
     }
 

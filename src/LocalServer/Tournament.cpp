@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <functional>
 
 #include "Core/Files.h"
 #include "LocalServer/Battles.h"
@@ -12,6 +13,7 @@
 #include "LocalServer/Speaker.h"
 #include "SharedModel/GameLogic/BattleView.h"
 #include "SharedModel/GameLogic/GameLogic.h"
+#include "SharedModel/Models/Designs/ActionType.h"
 #include "SharedModel/Models/Designs/Background.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -34,8 +36,12 @@ DESCRIBE(WeaponTally)
     MEMBERS(Fights, WonBoarding, WonBoarded)
 END
 
+DESCRIBE(OrderTally)
+    MEMBERS(ActionTypeId, IsOfCrew, Ship, Fights, Won, Drawn)
+END
+
 DESCRIBE(Tournament)
-    MEMBERS(Entrants, Plans, Fights, Weapons)
+    MEMBERS(Entrants, Plans, Fights, Weapons, Orders)
 END
 
 namespace {
@@ -101,25 +107,9 @@ public:
             std::make_shared<Speaker>(Core::FromJson<Setting>(Core::ReadFile(assets + "/settings.json")));
         Services().Treasury = std::make_shared<Till>();
         _realm.emplace(_folder);
-        const auto opponents = Opponents::Read(assets);
-        for (const OpponentHull& hull : opponents->Hulls) {
-            if (OrBlank(ShipDesign::FindById(hull.ShipDesignId)).ShipLevel != rules.ShipLevel) continue;
-            const auto enter = [&](const OpponentPlan& plan) {
-                Player& player = Add(assets, "newcomer");
-                Outfit(player, *opponents, plan, hull, opponents->Grades.back());
-                player.User().UserName = plan.Name;
-            };
-            std::ranges::for_each(opponents->Plans, enter);
-            const auto boarder =
-                std::ranges::find_if(opponents->Plans, [](const OpponentPlan& plan) { return !plan.Boarders.empty(); });
-            _boarder = static_cast<int>(boarder - opponents->Plans.begin());
-            _plans = static_cast<int>(_entrants.size());
-            if (rules.TriesAmmunition) std::ranges::for_each(PlansOfAmmunition(rules.ShipLevel), enter);
-        }
-        for (const char* const account : {"newcomer", "captain", "admiral"})
-            if (Player& player = Add(assets, account); player.Ship().ShipLevel() == rules.ShipLevel)
-                player.User().UserName = account;
-            else _entrants.pop_back();
+        Enter(assets);
+        _count = static_cast<int>(_entrants.size());
+        if (!rules.Orders.empty()) Enter(assets);  // the same ships once more
     }
     ~Arena() {
         _realm.reset();
@@ -129,19 +119,43 @@ public:
     // Every so many fights, beginning with the number of the share.
     Tournament Compete(int share) {
         Tournament tournament{.Plans = _plans};
-        for (Player* entrant : _entrants) tournament.Entrants.push_back(entrant->User().UserName);
-        const int count = static_cast<int>(_entrants.size());
+        for (int entrant = 0; entrant < _count; ++entrant)
+            tournament.Entrants.push_back(_entrants[entrant]->User().UserName);
         for (int seed = 0, number = 0; seed < _rules.Seeds; ++seed)
-            for (int attacker = 0; attacker < count; ++attacker)
-                for (int step = 1; step <= std::min(_rules.Rivals, count - 1); ++step)
-                    if (const int defender = (attacker + step) % count;
+            for (int attacker = 0; attacker < _count; ++attacker)
+                for (int step = 1; step <= std::min(_rules.Rivals, _count - 1); ++step)
+                    if (const int defender = (attacker + step) % _count;
                         std::min(attacker, defender) < _plans && number++ % _rules.Processes == share)
                         tournament.Fights.push_back(Fight(attacker, defender, seed));
         if (_rules.TriesWeapons) tournament.Weapons = CompareWeapons(share);
+        tournament.Orders = CompareOrders(share);
         return tournament;
     }
 
 private:
+    // All ships of that hull.
+    void Enter(const std::string& assets) {
+        const auto opponents = Opponents::Read(assets);
+        for (const OpponentHull& hull : opponents->Hulls) {
+            if (OrBlank(ShipDesign::FindById(hull.ShipDesignId)).ShipLevel != _rules.ShipLevel) continue;
+            const auto enter = [&](const OpponentPlan& plan) {
+                Player& player = Add(assets, "newcomer");
+                Outfit(player, *opponents, plan, hull, opponents->Grades.back());
+                player.User().UserName = plan.Name;
+            };
+            std::ranges::for_each(opponents->Plans, enter);
+            const auto boarder =
+                std::ranges::find_if(opponents->Plans, [](const OpponentPlan& plan) { return !plan.Boarders.empty(); });
+            _boarder = static_cast<int>(boarder - opponents->Plans.begin());
+            _plans = static_cast<int>(opponents->Plans.size());
+            if (_rules.TriesAmmunition) std::ranges::for_each(PlansOfAmmunition(_rules.ShipLevel), enter);
+        }
+        for (const char* const account : {"newcomer", "captain", "admiral"})
+            if (Player& player = Add(assets, account); player.Ship().ShipLevel() == _rules.ShipLevel)
+                player.User().UserName = account;
+            else _entrants.pop_back();
+    }
+
     OrderedMap<int, WeaponTally> CompareWeapons(int share) {
         OrderedMap<int, WeaponTally> weapons;
         int number = 0;
@@ -150,15 +164,72 @@ private:
                 for (int defender = 0; defender < _plans; ++defender) {
                     if (defender == _boarder || number++ % _rules.Processes != share) continue;
                     WeaponTally& tally = weapons[weapon];
+                    const auto winner = [&](size_t armed) {
+                        return Fight(_boarder, defender, seed, [&](const BattleDetails& details) {
+                                   for (CharacterLayout* const member : details[armed]->Ship->GetCharacterLayouts())
+                                       if (weapon) member->ItemLayouts = {{.DesignId = weapon}};
+                               }).Winner;
+                    };
                     ++tally.Fights;
-                    tally.WonBoarding += Fight(_boarder, defender, seed, {weapon, 0}).Winner == _boarder;
-                    tally.WonBoarded += Fight(_boarder, defender, seed, {0, weapon}).Winner == defender;
+                    tally.WonBoarding += winner(0) == _boarder;
+                    tally.WonBoarded += winner(1) == defender;
                 }
         return weapons;
     }
 
-    // The crew of each ship may have a weapon, of which there is one for everybody.
-    FightRecord Fight(int attacker, int defender, int seed, std::array<int, 2> weapons = {}) {
+    // Each ship against its like, from either side. An account fights as often as all plans together.
+    std::vector<OrderTally> CompareOrders(int share) {
+        std::vector<OrderTally> orders;
+        int number = 0;
+        for (const int order : _rules.Orders)
+            for (const bool isOfCrew : {false, true})
+                for (int first = 0; first < _count; first += first ? 1 : _plans) {
+                    if (!CanBeGiven(*ActionType::FindById(order), isOfCrew)) continue;
+                    OrderTally& tally = orders.emplace_back(order, isOfCrew, first);
+                    for (int fight = 0; fight < _rules.Seeds * _plans; ++fight) {
+                        if (number++ % _rules.Processes != share) continue;
+                        const int ship = first ? first : fight % _plans;
+                        FightTwin(ship, ship + _count, ship, fight, tally);
+                        FightTwin(ship + _count, ship, ship, fight, tally);
+                    }
+                }
+        return orders;
+    }
+
+    void FightTwin(int attacker, int defender, int obedient, int seed, OrderTally& tally) {
+        const FightRecord record = Fight(attacker, defender, seed, [&](const BattleDetails& details) {
+            Command(*details[attacker != obedient], *ActionType::FindById(tally.ActionTypeId), tally.IsOfCrew);
+        });
+        ++tally.Fights;
+        tally.Won += record.Winner == obedient;
+        tally.Drawn += record.Winner < 0;
+    }
+
+    // "That Room" needs a condition that speaks of one.
+    static bool CanBeGiven(const ActionType& action, bool toCrew) {
+        if (action.ActionTypeCategory != ActionTypeCategory::Target) return !toCrew;
+        return toCrew ? action.ActionTypeKey != ActionTypeKeys::TargetConditionRoom
+                      : action.ConditionTypeCategory == ConditionTypeCategory::EnemyShip;
+    }
+
+    // It stands above all others, which count where it cannot be followed.
+    static void Command(const BattleShipDetail& detail, const ActionType& action, bool isOfCrew) {
+        constexpr int always = 1;
+        const AILayout command{0, always, action.Id};
+        if (isOfCrew)
+            for (CharacterLayout* const member : detail.Ship->GetCharacterLayouts())
+                member->AILayouts.insert(member->AILayouts.begin(), command);
+        for (const std::shared_ptr<Room>& room : Each(detail.Ship->Rooms)) {
+            const auto allowed =
+                ActionType::ListAllowedRoomActionTypes(room.get(), command.ConditionType(), *detail.Ship);
+            RoomLayout* const place = detail.Ship->FindRoomLayout(room->Id);
+            if (!isOfCrew && place && std::ranges::find(allowed, &action) != allowed.end())
+                place->BattleAILayouts->insert(place->BattleAILayouts->begin(), command);
+        }
+    }
+
+    FightRecord Fight(int attacker, int defender, int seed,
+                      const std::function<void(const BattleDetails&)>& prepare = {}) {
         FightRecord record;
         record.Attacker = attacker;
         record.Defender = defender;
@@ -169,9 +240,7 @@ private:
         if (_rules.HasGuns) battle->BackgroundId = skies[static_cast<size_t>(battle->RandomSeed) % skies.size()]->Id;
         const BattleDetails details = MakeDetails(*_entrants[attacker], *_entrants[defender]);
         if (!_rules.HasGuns) Disarm(details);
-        for (size_t side = 0; side < weapons.size(); ++side)
-            for (CharacterLayout* const member : details[side]->Ship->GetCharacterLayouts())
-                if (weapons[side]) member->ItemLayouts = {{.DesignId = weapons[side]}};
+        if (prepare) prepare(details);
         GameLogic logic(battle, details);
         GameState& state = logic.State();
         Referee referee(record);
@@ -236,7 +305,7 @@ private:
     }();
     std::optional<Realm> _realm;
     std::vector<Player*> _entrants;
-    int _plans = 0, _boarder = 0;
+    int _count = 0, _plans = 0, _boarder = 0;  // but for the same ships once more
 };
 
 struct Program {
@@ -294,6 +363,14 @@ Tournament Compete(const TournamentRules& rules, const std::string& assets) {
             sum.WonBoarding += tally.WonBoarding;
             sum.WonBoarded += tally.WonBoarded;
         }
+        whole.Orders.resize(part->Orders.size());
+        for (size_t i = 0; i < part->Orders.size(); ++i) {
+            OrderTally sum = part->Orders[i];
+            sum.Fights += whole.Orders[i].Fights;
+            sum.Won += whole.Orders[i].Won;
+            sum.Drawn += whole.Orders[i].Drawn;
+            whole.Orders[i] = sum;
+        }
     }
     return whole;
 }
@@ -318,5 +395,6 @@ Tournament::Sum Tournament::Total() const {
         sum.EvenPlans += 10 * won[plan] >= 3 * fought[plan] && 10 * won[plan] <= 7 * fought[plan];
     return sum;
 }
+
 
 }  // namespace LocalServer

@@ -31,6 +31,15 @@ struct WeaponTally {
     RECORD
 };
 
+// How ships fare that obey one simple order always, against the same ships with the usual orders.
+struct OrderTally {
+    int ActionTypeId = 0;
+    bool IsOfCrew = false;  // else of all rooms that can do it
+    int Ship = 0;           // by its place among the entrants; the first stands for all plans
+    int Fights = 0, Won = 0, Drawn = 0;
+    RECORD
+};
+
 struct Tournament {
     // The plans by which neighbours are built, each as good as the hull allows; then the ships that try a kind of
     // ammunition, and the example accounts with that hull.
@@ -38,6 +47,7 @@ struct Tournament {
     int Plans = 0;
     std::vector<FightRecord> Fights;
     OrderedMap<int, WeaponTally> Weapons;  // by their item; 0 are bare hands
+    std::vector<OrderTally> Orders;
 
     // Of the plans among each other.
     struct Sum {
@@ -55,6 +65,7 @@ struct TournamentRules {
     int Rivals = 100;              // of all others, the next ones
     bool TriesAmmunition = false;  // by ships that load nothing else against all plans
     bool TriesWeapons = false;     // of the crew, in fights of each plan against boarders
+    std::vector<int> Orders = {};  // that a captain can give: each by itself, to the rooms and to the crew
     bool HasGuns = true;           // else nobody shoots, and the fight shows who lives for three minutes
     int Processes = 3;
 };

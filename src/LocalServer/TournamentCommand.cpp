@@ -7,6 +7,7 @@
 
 #include "Core/Numbers.h"
 #include "LocalServer/Tournament.h"
+#include "SharedModel/Models/Designs/ActionType.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/World.h"
@@ -59,6 +60,20 @@ static void PrintWeapons(const Tournament& tournament) {
                    Percent(tally.WonBoarding, tally.Fights), Percent(tally.WonBoarded, tally.Fights));
 }
 
+// A column for all plans together, and one for each account.
+static void PrintOrders(const Tournament& tournament) {
+    fmt::print("\n  {:<40}{:>11}", "One order against the usual ones", "plans won");
+    for (size_t account = tournament.Plans; account < tournament.Entrants.size(); ++account)
+        fmt::print("{:>13} won", tournament.Entrants[account].Value());
+    for (const OrderTally& tally : tournament.Orders) {
+        if (!tally.Ship)
+            fmt::print("\n  {:<8}{:<32}", tally.IsOfCrew ? "Crew:" : "Rooms:",
+                       ActionType::FindById(tally.ActionTypeId)->ActionTypeName.Value());
+        fmt::print("{:>{}.0f}%", Percent(tally.Won, tally.Fights), tally.Ship ? 16 : 10);
+    }
+    fmt::print("\n");
+}
+
 static void PrintTotal(const Tournament& tournament) {
     const Tournament::Sum sum = tournament.Total();
     fmt::print("\n  {} fights of {:.0f} s. {:.0f}% drawn, {:.0f}% won from behind, {:.0f}% of guns fired, {} choked. ",
@@ -66,6 +81,13 @@ static void PrintTotal(const Tournament& tournament) {
                Percent(sum.FromBehind, sum.Fights), Percent(sum.Fired, sum.Guns), sum.Choked);
     fmt::print("{} of {} parcels disarmed. {} of {} plans win 30 to 70%.\n", sum.Disarmed, sum.Parcels, sum.EvenPlans,
                tournament.Plans);
+}
+
+static std::vector<int> AllOrders() {
+    std::vector<int> orders;
+    for (const ActionType* action : ActionType::AllDesignsList())
+        if (action->ActionTypeCategory != ActionTypeCategory::SetGroundBattlePosition) orders.push_back(action->Id);
+    return orders;
 }
 
 int RunTournament(std::span<const std::string> arguments) {
@@ -84,6 +106,7 @@ int RunTournament(std::span<const std::string> arguments) {
         PrintGuns(tournament);
         PrintWeapons(tournament);
         PrintTotal(tournament);
+        PrintOrders(Compete({.ShipLevel = level, .Seeds = seeds, .Rivals = 0, .Orders = AllOrders()}, "content"));
         fmt::print("\n");
     }
     return 0;
