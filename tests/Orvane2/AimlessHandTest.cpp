@@ -29,6 +29,7 @@ struct AimlessHand : MenuTest, testing::WithParamInterface<const char*> {
     using Deed = std::pair<std::string, std::function<void()>>;
 
     AimlessHand() {
+        Engine::Drawing::SetCacheFolder(testing::TempDir() + "pictures");  // it may clear them
         logOfWorld = Core::SetLogSink([this](Core::LogLevel level, std::string_view line) {
             if (level == Core::LogLevel::Info) return;
             std::cerr << "  " << line << std::endl;
@@ -36,7 +37,10 @@ struct AimlessHand : MenuTest, testing::WithParamInterface<const char*> {
             if (level == Core::LogLevel::Error && !wasAwayForLong) errors.emplace_back(line);
         });
     }
-    ~AimlessHand() override { Core::SetLogSink(logOfWorld); }
+    ~AimlessHand() override {
+        Core::SetLogSink(logOfWorld);
+        Engine::Drawing::SetCacheFolder("build/cache/pictures");
+    }
 
     size_t Roll(size_t sides) { return dice() % sides; }
     const auto& OneOf(const auto& all) { return all[Roll(all.size())]; }
