@@ -163,6 +163,12 @@ struct AimlessHand : MenuTest, testing::WithParamInterface<const char*> {
     bool IsLoading() {
         return ConnectionController::Instance()->IsRestarting() || world.FindFirst<LoadingSceneController>();
     }
+    // Time runs fast here.
+    void LetTheServerKeepUp() {
+        Becomes([&] { return !IsLoading(); });
+        const auto asked = ListActiveLeagueSeasons();
+        Becomes([&] { return asked.IsComplete() || asked.IsGivenUp(); });
+    }
     void GoHome() {
         Engine::Canvas::SetDensity(0);
         Engine::Canvas::SetScreen({1920, 1080});
@@ -197,7 +203,7 @@ TEST_P(AimlessHand, TheGameGoesOn) {
         if (MainSceneController::Instance()) Do(way);
         for (int i = 0; i < 20; ++i) {
             Do(Anything());
-            if (Roll(3) == 0) Becomes([&] { return !IsLoading(); });
+            if (Roll(3) == 0) LetTheServerKeepUp();
         }
     }
 }
