@@ -55,17 +55,11 @@ static void Mark(RoomMainEntity& room) {
 void RoomMainEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) {
     RoomEntity::InitializeRoom(std::move(room), ship);
     _shown = LookOfRecord();
-    // In a hidden ship it never wakes, and hears of no end: the frame in which it goes would still show it.
-    const auto unlessGone = [self = Engine::Handle<RoomMainEntity>(this)](void (RoomMainEntity::*answer)()) {
-        return [self, answer] {
-            if (self) (*self.*answer)();
-        };
-    };
-    _modelUpdateTracker.AddTracker(Room, unlessGone(&RoomMainEntity::FollowRecord));
-    _modelUpdateTracker.AddTracker(ship.ShipModel(), unlessGone(&RoomMainEntity::FollowRecord));  // has the layout
+    _modelUpdateTracker.AddTracker(Room, [this] { FollowRecord(); });
+    _modelUpdateTracker.AddTracker(ship.ShipModel(), [this] { FollowRecord(); });  // which holds the layout
     for (const auto& item : SharedModel::Each(ship.ShipModel()->Items))
         if (item.get() == ship.ShipModel()->MineralOvItem() || item.get() == ship.ShipModel()->GasOvItem())
-            _modelUpdateTracker.AddTracker(item, unlessGone(&RoomMainEntity::RefreshUpgradableIconDisplay));
+            _modelUpdateTracker.AddTracker(item, [this] { RefreshUpgradableIconDisplay(); });
     roomAmmoRefillUiController->ClickAction.Add([this] { Deeds::RushAmmoQueue(Room->Id); });
     room3dOverlay->AddUi(SharedModel::OrBlank(RoomDesign()), Room3dOverlayFlag::RoomHpBar);
     RefreshUpgradableIconDisplay();
