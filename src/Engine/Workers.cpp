@@ -5,8 +5,6 @@
 #include <mutex>
 #include <thread>
 
-#include "Engine/HostWork.h"
-
 namespace Engine {
 
 namespace {
@@ -77,7 +75,7 @@ Pool& WaitingForHosts() {
 
 void Workers::Run(std::function<void()> work) { Computing().Add(std::move(work)); }
 
-void RunHostWork(std::function<void()> work) { WaitingForHosts().Add(std::move(work)); }
+void Workers::RunForHost(std::function<void()> work) { WaitingForHosts().Add(std::move(work)); }
 
 void Workers::WaitForAll() {
     WaitingForHosts().WaitForAll();

@@ -13,7 +13,6 @@
 #include "Core/Files.h"
 #include "Core/Log.h"
 #include "Core/Strings.h"
-#include "Engine/HostWork.h"
 #include "Engine/Net/Http.h"
 #include "Engine/Object.h"
 #include "Engine/Workers.h"
@@ -200,7 +199,7 @@ bool AssetFiles::IsHere(const std::string& path) {
             return state.Stage == Place::Stage::Here || state.Stage == Place::Stage::Failed;
         state.Stage = Place::Stage::Asked;
     }
-    RunHostWork([place, file] {
+    Workers::RunForHost([place, file] {
         place->Bring(*file);
         World::Post([] { Object::AskForAllLayouts(); });  // pictures have their sizes now
     });
