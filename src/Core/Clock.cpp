@@ -38,7 +38,8 @@ ForwardClock::ForwardClock(DateTime latest, TimeSpan lead)
     : _source(source), _context(sourceContext), _latest(latest), _readAt(SinceBoot()) {
     // What was begun has gone on meanwhile. A machine that had lost the date tells nothing of how long that was.
     const DateTime below = Read(_source, _context);
-    if (below < latest) _latest = latest + std::clamp(below - (latest - lead), {}, TimeSpan::FromDays(1));
+    const TimeSpan away = below - (latest - lead);
+    if (below < latest && away > TimeSpan{} && away < TimeSpan::FromDays(1)) _latest = latest + away;
     Clock::Set([](void* self) { return static_cast<ForwardClock*>(self)->Now(); }, this);
 }
 

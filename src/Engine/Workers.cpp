@@ -11,8 +11,7 @@ namespace {
 
 class Pool {
 public:
-    Pool() {
-        const unsigned count = std::max(2u, std::thread::hardware_concurrency() / 2);
+    explicit Pool(unsigned count) {
         for (unsigned i = 0; i < count; ++i) _threads.emplace_back([this] { Work(); });
     }
     ~Pool() { End(); }
@@ -62,19 +61,32 @@ private:
     std::vector<std::jthread> _threads;  // last, so that they end first
 };
 
-}  // namespace
-
-static Pool& ThePool() {
-    static Pool pool;
+Pool& Computing() {
+    static Pool pool(std::max(2u, std::thread::hardware_concurrency() / 2));
     return pool;
 }
 
-void Workers::Run(std::function<void()> work) { ThePool().Add(std::move(work)); }
+Pool& WaitingForHosts() {
+    static Pool pool(8);
+    return pool;
+}
 
-void Workers::WaitForAll() { ThePool().WaitForAll(); }
+}  // namespace
 
-void Workers::End() { ThePool().End(); }
+void Workers::Run(std::function<void()> work) { Computing().Add(std::move(work)); }
 
-std::stop_token Workers::Stop() { return ThePool().Stop(); }
+void Workers::RunForHost(std::function<void()> work) { WaitingForHosts().Add(std::move(work)); }
+
+void Workers::WaitForAll() {
+    WaitingForHosts().WaitForAll();
+    Computing().WaitForAll();
+}
+
+void Workers::End() {
+    WaitingForHosts().End();
+    Computing().End();
+}
+
+std::stop_token Workers::Stop() { return WaitingForHosts().Stop(); }
 
 }  // namespace Engine

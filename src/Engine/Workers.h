@@ -10,6 +10,9 @@ namespace Engine {
 class Workers {
 public:
     static void Run(std::function<void()> work);
+    // The same for work that may wait for a host. It has threads of its own: however long the host is silent, all other
+    // work goes on.
+    static void RunForHost(std::function<void()> work);
     static void WaitForAll();
     // At the end of the program, while all that the work uses is still there. What waits is dropped.
     static void End();

@@ -35,8 +35,9 @@ public:
     void TellOtherDevices(Push push) {
         Later([this, text = push.ToJson()] { Connections.SendTo(UserId, text, _socket); });
     }
-    void SignOutOtherDevices() {
-        Later([this] { Connections.SignOut(UserId, _socket); });
+    // The game that asks still takes its leave.
+    void SignOutDevice(int deviceId) {
+        Later([this, deviceId] { Connections.SignOutDevice(deviceId, _socket); });
     }
     template <class Push>
     void TellChannel(const std::string& channel, Push push, int exceptUserId = 0) {

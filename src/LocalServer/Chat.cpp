@@ -43,16 +43,17 @@ void ForgetOldTalk(Realm& realm) {
     constexpr size_t most = 50'000;
     const auto& all = realm.ChatLines.All();
     if (all.size() <= most) return;
-    std::map<int, size_t> said;  // by newcomers, whose last words wait for their readers like those of others
-    std::vector<Message*> lines, chatter;
+    std::map<int, size_t> said;
+    std::vector<std::pair<size_t, Message*>> lines;  // with how many newer ones there are of the same player
     for (const auto& [id, line] : all | std::views::reverse) {
         if (line->MessageType == MessageType::AllianceSystem) continue;
-        const bool isChatter = IsNewcomer(realm, line->UserId) && ++said[line->UserId] > NewcomersLines;
-        (isChatter ? chatter : lines).push_back(line.get());
+        const size_t newer = said[line->UserId]++;
+        const bool isChatter = newer >= NewcomersLines && IsNewcomer(realm, line->UserId);
+        lines.emplace_back(isChatter ? most + newer : newer, line.get());
     }
-    lines.insert(lines.end(), chatter.begin(), chatter.end());
+    std::ranges::stable_sort(lines, {}, &std::pair<size_t, Message*>::first);
     for (size_t excess = all.size() - most; excess > 0 && !lines.empty(); --excess, lines.pop_back())
-        realm.ChatLines.Remove(*lines.back());
+        realm.ChatLines.Remove(*lines.back().second);
 }
 
 MessageApiResponseBase PushOf(const Realm& realm, const Message& line) {
@@ -84,29 +85,21 @@ Message& KeepLine(Realm& realm, const std::string& channel, const ORVUser& speak
 
 static constexpr const char* TakeABreath = "Take a breath. Others want to say something, too.";
 
-static void LetOthersSpeak(std::deque<DateTime>& spoke) {
-    constexpr size_t most = 10;
-    constexpr double seconds = 10;
+// Each can speak so often within that time, however many of them share an address.
+static void LetOthersSpeak(std::deque<DateTime>& spoke, size_t most, double seconds) {
     const DateTime now = Core::Clock::UtcNow();
     while (!spoke.empty() && spoke.front().AddSeconds(seconds) <= now) spoke.pop_front();
     Require(spoke.size() < most, TakeABreath);
     spoke.push_back(now);
 }
 
-// Each talk is kept, and a crowd of accounts has one for each two of them.
-static void RequireFewTalks(const Call& call, const std::string& channel) {
-    constexpr size_t mostOfOneAddress = 30, most = 10'000;
-    constexpr double minutes = 60;
-    static Turnstile begun(mostOfOneAddress, most, minutes);
-    if (call.Realm.ChatLines.Group(channel).empty()) begun.Pass(call.Guest, TakeABreath);
-}
-
 Message& Say(Call& call, const std::string& channel, const Text& text) {
     const std::string line = Engine::InOneLine(text.Value());
     Require(Engine::IsVisible(line), "There is nothing to read in this message.");
     Require(Core::Utf16Length(line) <= LongestLine, "This message is too long.");
-    LetOthersSpeak(call.Me().Spoke);
-    RequireFewTalks(call, channel);
+    constexpr double hour = 3600;
+    LetOthersSpeak(call.Me().Spoke, 10, 10);
+    if (call.Realm.ChatLines.Group(channel).empty()) LetOthersSpeak(call.Me().TalksBegun, 30, hour);
     Message& kept = KeepLine(call.Realm, channel, call.Me().User(), line);
     call.TellChannel(channel, PushOf(call.Realm, kept));
     return kept;

@@ -12,8 +12,8 @@ Message& KeepLine(Realm& realm, const std::string& channel, const ORVUser& speak
 // A notice of a fleet to its members; about a member where there is one.
 void TellFleet(Call& call, int allianceId, const std::string& text, ActivityType activity = ActivityType::None,
                std::optional<int> userId = {}, const std::string& argument = "");
-// Where everybody together has said too much, letters included. The oldest goes, and first what newcomers said before
-// their last words.
+// Where everybody together has said too much, letters included. Whoever has said the most loses the oldest of it, but
+// newcomers first all before their last words.
 void ForgetOldTalk(Realm& realm);
 // Whether the player may read and speak there.
 void RequireAccess(Player& player, const std::string& channel);

@@ -4,14 +4,14 @@
 
 namespace LocalServer {
 
-void Connections::Open(const Client& client, int userId) {
+void Connections::Open(const Client& client, int userId, int deviceId) {
     constexpr int most = 8;
     if (CountOf(userId) >= most) {
         Connection& first = *std::ranges::find(_open, userId, &Connection::UserId);
         first.Client->Close("You have come from too many places.");
-        first = {first.Client, 0, {}};
+        first = {first.Client, 0, 0, {}};
     }
-    _open.push_back({client, userId, {}});
+    _open.push_back({client, userId, deviceId, {}});
 }
 
 void Connections::Close(const Client& client) {
@@ -27,9 +27,14 @@ int Connections::CountOf(int userId) const {
     return static_cast<int>(std::ranges::count(_open, userId, &Connection::UserId));
 }
 
-void Connections::SignOut(int userId, const Client& except) {
+void Connections::SignOut(int userId) {
     for (Connection& connection : _open)
-        if (connection.UserId == userId && connection.Client != except) connection = {connection.Client, 0, {}};
+        if (connection.UserId == userId) connection = {connection.Client, 0, 0, {}};
+}
+
+void Connections::SignOutDevice(int deviceId, const Client& except) {
+    for (Connection& connection : _open)
+        if (connection.DeviceId == deviceId && connection.Client != except) connection = {connection.Client, 0, 0, {}};
 }
 
 void Connections::Subscribe(int userId, const std::string& channel) {

@@ -11,13 +11,15 @@ using Client = std::shared_ptr<Engine::HttpServer::Client>;
 // The open sockets, whose they are, and which channels each one listens to.
 class Connections {
 public:
-    void Open(const Client& client, int userId);  // who has too many loses the first one
+    void Open(const Client& client, int userId, int deviceId);  // who has too many loses the first one
     void Close(const Client& client);
     // 0 for a socket that belongs to nobody.
     int UserOf(const Client& client) const;
     int CountOf(int userId) const;
     bool IsOnline(int userId) const { return CountOf(userId) > 0; }
-    void SignOut(int userId, const Client& except = nullptr);  // the sockets stay, and belong to nobody
+    // The sockets stay, and belong to nobody.
+    void SignOut(int userId);
+    void SignOutDevice(int deviceId, const Client& except);
     void Subscribe(int userId, const std::string& channel);
     void Unsubscribe(int userId, const std::string& channel);
     std::vector<int> ListenersOf(const std::string& channel) const;
@@ -28,7 +30,7 @@ public:
 private:
     struct Connection {
         LocalServer::Client Client;
-        int UserId;
+        int UserId, DeviceId;
         std::set<std::string> Channels;
     };
     std::vector<Connection> _open;

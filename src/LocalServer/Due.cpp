@@ -1,5 +1,7 @@
 #include "LocalServer/Due.h"
 
+#include <malloc.h>
+
 #include "LocalServer/Chat.h"
 #include "LocalServer/Leagues.h"
 #include "LocalServer/Newcomers.h"
@@ -27,7 +29,9 @@ void DoWhatIsDue(Realm& realm, Connections& connections) {
     call.TellOthers();
     realm.KeepCopy();
     constexpr int minutesOfPatience = 10;
-    if (before / minutesOfPatience != minute / minutesOfPatience) realm.LetPlayersRest();
+    if (before / minutesOfPatience == minute / minutesOfPatience) return;
+    realm.LetPlayersRest();
+    malloc_trim(0);  // the system has the memory back
 }
 
 void DoWhatIsDue(Player& player) {

@@ -168,6 +168,10 @@ void ForgetPassersBy(Realm& realm) {
         const bool isPasserBy = !player->HasShip() && user.TenvoId.IsNullOrEmpty() && IsPerson(user);
         if (isPasserBy && lastSeen < longAgo && gone.size() < most) gone.push_back(id);
     }
+    std::vector<Message*> said;  // nobody could tell whose words these are
+    for (const auto& [id, line] : realm.ChatLines.All())
+        if (std::ranges::binary_search(gone, line->UserId)) said.push_back(line.get());
+    for (Message* line : said) realm.ChatLines.Remove(*line);
     for (const int id : gone) SignOutEverywhere(realm, id);
     realm.Commit();
     for (const int id : gone) realm.RemovePlayer(id);

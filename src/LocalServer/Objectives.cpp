@@ -55,9 +55,8 @@ void HandOutTasks(Player& player) {
         if (!IsHandedOut(*design, now)) continue;
         ORVTask* task = tasks[design->Id];
         // What is finished waits for its player.
-        if (task &&
-            !(design->IsDaily() && task->AcceptDate.Date() < now.Date() && task->TaskStatus != TaskStatus::Finished))
-            continue;
+        const auto end = task ? design->EndOfRound(task->AcceptDate) : std::nullopt;
+        if (task && !(end && *end <= now && task->TaskStatus != TaskStatus::Finished)) continue;
         if (!task) {
             auto accepted = std::make_shared<ORVTask>();
             accepted->TaskDesignId = design->Id;

@@ -4,6 +4,7 @@
 
 #include "LocalServer/Realm.h"
 #include "SharedModel/Apis/ImpactedUserData.h"
+#include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Achievement.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -67,8 +68,7 @@ public:
     LocalServer::Realm& Realm() const { return _realm; }
     int Id() const { return _user->Id; }
     ORVUser& User() const { return *_user; }
-    // Who is still ashore has only the buoy of the arrival, and nobody can meet it.
-    bool HasShip() const { return _user->CurrentShipDesignId != Constant::PLAYER_SATELLITE_SHIP_DESIGN_ID; }
+    bool HasShip() const { return HullBLL::HasShip(*_user); }  // without one, nobody can meet them
     SharedModel::Ship& Ship();
     // The ship by itself: what is on it may not be there yet.
     const SharedModel::Ship& Hull();
@@ -109,6 +109,7 @@ public:
     bool TakeNewLayout() { return std::exchange(_hasNewLayout, false); }
     std::map<int, bool> HasAir;       // by the ids of the crew, in the layout as it was last settled
     std::deque<DateTime> Spoke;       // when the player last said something
+    std::deque<DateTime> TalksBegun;  // when the player last wrote where nobody had written before
     std::map<int, DateTime> Refused;  // whom they did not want to attack, and when
 
     // An entry of the friend list has the other player's summary with it.

@@ -75,8 +75,10 @@ std::string NameFrom(const Text& wanted) {
     return name;
 }
 
-bool IsSameName(const Text& first, const Text& second) {
-    return Engine::Folded(first.Value()) == Engine::Folded(second.Value());
+std::function<bool(const Text&)> LooksLike(const Text& name) {
+    return [folded = Engine::Folded(name.Value()), seen = Engine::AtAGlance(name.Value())](const Text& other) {
+        return Engine::Folded(other.Value()) == folded || Engine::AtAGlance(other.Value()) == seen;
+    };
 }
 
 std::shared_ptr<ORVUser> CompleteUserOf(Player& player) {

@@ -50,7 +50,8 @@ std::shared_ptr<T> FigureOf(Player& player) {
 
 // What a captain or a fleet wants to be called, as it is kept. Refuses what nobody could read.
 std::string NameFrom(const Text& wanted);
-bool IsSameName(const Text& first, const Text& second);
+// Tells of other names whether readers would take them for this one.
+std::function<bool(const Text&)> LooksLike(const Text& name);
 
 // An entry of a friend list, with the other player's summary; null where that one is gone.
 std::shared_ptr<FriendUserData> EntryOf(const Realm& realm, const Friend& link);

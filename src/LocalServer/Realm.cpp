@@ -195,8 +195,8 @@ void Realm::KeepCopy() {
             _storage.CopyTo(today, stop);
             std::set<std::filesystem::path> all;
             for (const auto& entry : std::filesystem::directory_iterator(copies))
-                if (entry.path().extension() == ".db") all.insert(entry.path());
-                else std::filesystem::remove(entry.path());  // what a crash has left of another day
+                if (entry.path().extension() == ".db" && entry.path() <= today) all.insert(entry.path());
+                else std::filesystem::remove(entry.path());  // what a crash or a wrong clock has left of another day
             for (; all.size() > days; all.erase(all.begin())) std::filesystem::remove(*all.begin());
         } catch (const Engine::BrokenStorage& error) {
             Core::LogError(WayBack(error, _folder));

@@ -151,7 +151,11 @@ template <class T>
 void Table<T>::Drop(int id) {
     const auto found = _records.find(id);
     if (found == _records.end()) return;
-    if (_groupOf) _groups[((*found->second).*_groupOf).Value()].erase(id);
+    if (_groupOf) {
+        const auto group = _groups.find(((*found->second).*_groupOf).Value());
+        group->second.erase(id);
+        if (group->second.empty()) _groups.erase(group);
+    }
     _records.erase(found);
 }
 

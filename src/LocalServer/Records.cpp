@@ -5,7 +5,7 @@
 namespace LocalServer {
 
 DESCRIBE(SignIn, BaseModel)
-    MEMBERS(UserId, SecretHash, SignedInAt)
+    MEMBERS(UserId, DeviceId, SecretHash, SignedInAt)
     // Unlisted: LastUsedAt
 END
 

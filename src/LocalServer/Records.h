@@ -15,6 +15,7 @@ using namespace SharedModel;
 // Who bears a token speaks for its player. The token is the sign-in's id and a secret, of which only the hash is kept.
 struct SignIn : BaseModel {
     int UserId = 0;
+    int DeviceId = 0;  // by which they came in; 0 for one from a list of accounts that nobody has chosen
     Text SecretHash;
     DateTime SignedInAt = Core::Clock::RecordTime();
     DateTime LastUsedAt = Core::Clock::RecordTime();  // while the server runs

@@ -131,7 +131,8 @@ Engine::HttpResponse Server::HandOut(std::string_view path) {
 void Server::Open(const Client& client) {
     const std::string_view query = SplitAddress(client->Request.Url).second;
     const std::string token = QueryValue(query, "jwt");
-    const int userId = UserOfToken(_realm, token.empty() ? BearerOf(client->Request) : token);
+    const SignIn* const signIn = SignInOf(_realm, token.empty() ? BearerOf(client->Request) : token);
+    const int userId = signIn ? signIn->UserId : 0, deviceId = signIn ? signIn->DeviceId : 0;
     Call call(_realm, _connections, userId, QueryValue(query, "requestid"));
     client->Send(call.Answer([&] {
         call.Me();
@@ -140,7 +141,7 @@ void Server::Open(const Client& client) {
         call.Complete(welcome);
         return welcome.ToJson();
     }));
-    if (_realm.FindPlayer(userId)) _connections.Open(client, userId);
+    if (_realm.FindPlayer(userId)) _connections.Open(client, userId, deviceId);
     else client->Close("Please sign in again.");
 }
 

@@ -30,7 +30,7 @@ void BindTokensTo(int versionOfDesigns) { boundTo = fmt::format("{}.{}.", versio
 
 static std::string KeptOf(std::string_view secret) { return HashOf(boundTo + std::string(secret)); }
 
-std::string NewToken(Realm& realm, int userId) {
+std::string NewToken(Realm& realm, int userId, int deviceId) {
     std::vector<SignIn*> own;
     for (const auto& [id, signIn] : realm.SignIns.All())
         if (signIn->UserId == userId) own.push_back(signIn.get());
@@ -42,19 +42,25 @@ std::string NewToken(Realm& realm, int userId) {
     const std::string secret = NewSecret();
     auto signIn = std::make_shared<SignIn>();
     signIn->UserId = userId;
+    signIn->DeviceId = deviceId;
     signIn->SecretHash = KeptOf(secret);
     signIn->LastUsedAt = {};  // a list of accounts brings many that nobody uses: they go first
     return std::to_string(realm.SignIns.Add(signIn).Id) + "." + secret;
 }
 
-int UserOfToken(const Realm& realm, std::string_view token) {
+SignIn* SignInOf(const Realm& realm, std::string_view token) {
     const size_t point = std::min(token.find('.'), token.size());
     SignIn* const signIn = realm.SignIns.Find(Core::TryParseInt(token.substr(0, point)).value_or(0));
     const bool isRight = signIn && signIn->SignedInAt.AddDays(LongestDays) > Core::Clock::UtcNow() &&
                          point < token.size() && signIn->SecretHash == KeptOf(token.substr(point + 1));
-    if (!isRight) return 0;
+    if (!isRight) return nullptr;
     signIn->LastUsedAt = Core::Clock::UtcNow();
-    return signIn->UserId;
+    return signIn;
+}
+
+int UserOfToken(const Realm& realm, std::string_view token) {
+    const SignIn* const signIn = SignInOf(realm, token);
+    return signIn ? signIn->UserId : 0;
 }
 
 Device* FindDevice(const Realm& realm, const Text& key) {
@@ -80,18 +86,21 @@ Device& SetDevice(Realm& realm, const Text& key, int userId) {
 }
 
 template <class T>
-static void RemoveOf(Table<T>& table, int userId) {
-    std::vector<T*> own;
+static void RemoveAll(Table<T>& table, int T::* member, int value) {
+    std::vector<T*> gone;
     for (const auto& [id, record] : table.All())
-        if (record->UserId == userId) own.push_back(record.get());
-    for (T* record : own) table.Remove(*record);
+        if ((*record).*member == value) gone.push_back(record.get());
+    for (T* record : gone) table.Remove(*record);
 }
 
-void EndTokens(Realm& realm, int userId) { RemoveOf(realm.SignIns, userId); }
+void RemoveDevice(Realm& realm, Device& device) {
+    RemoveAll(realm.SignIns, &SignIn::DeviceId, device.Id);
+    realm.Devices.Remove(device);
+}
 
 void SignOutEverywhere(Realm& realm, int userId) {
-    EndTokens(realm, userId);
-    RemoveOf(realm.Devices, userId);
+    RemoveAll(realm.SignIns, &SignIn::UserId, userId);
+    RemoveAll(realm.Devices, &Device::UserId, userId);
 }
 
 }  // namespace LocalServer

@@ -26,6 +26,7 @@ TEST(ForwardClock, NeverGoesBackAndMakesUpForNoMoreThanItMust) {
              {"a year", {{true, 8760}, {false, 0}, {true, 8}, {true, 16}}, 8760},
              {"no date", {{true, Lost}, {false, 1}}, 0},
              {"no date after two hours for an evening", {{true, 2}, {false, 0}, {true, Lost}, {false, 0.5}}, 1.5},
+             {"no date at every other start", {{true, 2}, {true, Lost}, {true, 0.5}, {true, Lost}, {true, 1}}, 1},
          }) {
         SCOPED_TRACE(wrong.Name);
         ManualClock machine(today);

@@ -67,7 +67,12 @@ TEST(Storage, KeepsASoundCopyWhenItIsDamaged) {
         storage.SetInt("volume", 7);
         storage.CopyTo(copy);
     }
-    Core::WriteFile(path, Core::ReadFile(path).replace(page, page, page, 'x'));
-    EXPECT_THROW(Engine::Storage(path).CopyTo(copy), Engine::BrokenStorage);
-    EXPECT_EQ(Engine::Storage(copy).GetInt("volume"), 7);
+    const std::string whole = Core::ReadFile(path);
+    const auto damage = [&](size_t place, size_t size) {
+        Core::WriteFile(path, std::string(whole).replace(place, size, size, 'x'));
+        EXPECT_THROW(Engine::Storage(path).CopyTo(copy), Engine::BrokenStorage);
+        EXPECT_EQ(Engine::Storage(copy).GetInt("volume"), 7);
+    };
+    damage(page, page);
+    damage(whole.rfind("volume"), 1);  // in the index, by which nobody would find it any more
 }

@@ -180,6 +180,7 @@ TEST_F(BattlesTest, KeepsABattleForWhoeverComesBack) {
     CancelMissileRequest sell;
     sell.RoomId = begun.BattleShipDetails.front()->Ship->Rooms->front()->Id;
     EXPECT_EQ(player.Ask(sell).ErrorMessage, "You are still in a battle.") << "what is fired is paid at the end";
+    EXPECT_EQ(player.Ask(SpeedUpShipHpRequest()).ErrorMessage, "You are still in a battle.") << "its end sets the hull";
     server.PassTime(100);
     TestPlayer again(server, player.DeviceKey);
     EXPECT_EQ(again.Ask(GetCompleteCurrentUserRequest()).OpenBattleId, accept.BattleId);

@@ -11,6 +11,7 @@
 #include "SharedModel/Models/Achievement.h"
 #include "SharedModel/Models/League.h"
 #include "SharedModel/Models/Message.h"
+#include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 
@@ -91,6 +92,31 @@ TEST_F(ClockTest, OrdersNothingAgainThatWasBuiltOnTheWay) {
     ASSERT_TRUE(answer.IsSuccess()) << answer.ErrorMessage.Value();
     const auto place = answer.ImpactedUserData->UpdatedRoomLayouts->Get(order.RoomId);
     EXPECT_EQ(place->AmmoLayout->TotalAmmo().ItemCount(301), 3);
+}
+
+TEST_F(ClockTest, EachMonthBringsItsTasksAnew) {
+    constexpr int nextSystem = 21;
+    TestPlayer admiral(server, "admiral:" + Core::NewGuid());
+    const auto trips = [&] {
+        for (const std::shared_ptr<ORVTask>& task : admiral.Ask(GetCompleteCurrentUserRequest()).UserTasks)
+            if (task->TaskDesignId == 3012) return task->ProgressValue;
+        return -1;
+    };
+    const auto secondsLeft = [&] {
+        const DateTime now = TestPlayer(server, admiral.DeviceKey).Login.ServerDateTime;
+        return (DateTime::Of(now.Year(), now.Month(), 1).AddMonths(1) - now).TotalSeconds();
+    };
+    server.PassTime(secondsLeft() + 1);
+    EXPECT_EQ(trips(), 0);
+    GoToRequest trip;
+    trip.TargetPlanetId = nextSystem;
+    ASSERT_TRUE(admiral.Ask(trip).IsSuccess());
+    server.PassTime(86400);
+    EXPECT_EQ(trips(), 1);
+    server.PassTime(secondsLeft() - 60);
+    EXPECT_EQ(trips(), 1);
+    server.PassTime(120);
+    EXPECT_EQ(trips(), 0);
 }
 
 TEST_F(ClockTest, FliesByItsOwnClock) {

@@ -113,27 +113,67 @@ TEST_F(LimitsTest, KeepLittleForWhoReadsNothing) {
     EXPECT_TRUE(gone.try_acquire_for(std::chrono::seconds(20)));
 }
 
-// Neither by asking for others nor by wrong guesses. Its owner may have changed the network.
+// Neither by asking for another nor by wrong guesses, from elsewhere or the same address. Its owner has no ship yet.
 TEST_F(LimitsTest, LetNobodyTakeACodeAway) {
-    constexpr const char *home = "203.0.113.7", *onTheWay = "203.0.113.8", *stranger = "198.51.100.1";
     PreEmailCodeLoginRequest send;
     send.Email = "bea@harbour.example";
     std::vector<std::string> codes;
-    for (const char* const guest : {home, onTheWay, stranger}) {
+    for (const char* const guest : {"203.0.113.7", "198.51.100.1"}) {
         EXPECT_THAT(Ask(send, guest), Not(HasSubstr("ErrorMessage\":\"")));
         const std::string line = server.NextLine();
         codes.push_back(line.substr(line.size() - 9, 8));
+        server.PassTime(60);
     }
     EmailCodeLoginRequest enter;
     enter.Email = send.Email;
     enter.Code = "none";
-    for (int i = 0; i < 300; ++i) Ask(enter, "192.0.2." + std::to_string(i / 10));
+    for (int i = 0; i < 550; ++i) Ask(enter, "192.0.2." + std::to_string(i / 11));
     EXPECT_THAT(Ask(enter, "192.0.2.1"), HasSubstr("Too many wrong answers"));
-    for (const size_t own : {1, 0}) {
-        enter.Code = codes[own];
-        EXPECT_THAT(Ask(enter, home), HasSubstr("No account belongs to this address")) << "it is the right one";
+    TestPlayer owner(server, Core::NewGuid()), sibling(server, Core::NewGuid());
+    for (int i = 0; i < 10; ++i) sibling.Ask(enter);
+    EXPECT_THAT(sibling.Ask(enter).ErrorMessage.Value(), HasSubstr("Too many wrong answers"));
+    for (const std::string& code : codes) {
+        std::string typed = Core::Lower(code.substr(0, 4) + " - " + code.substr(4));
+        std::ranges::replace(typed, '0', 'O');
+        std::ranges::replace(typed, '1', 'I');
+        enter.Code = typed;
+        EXPECT_EQ(owner.Ask(enter).ErrorMessage, "No account belongs to this address.") << typed;
     }
-    EXPECT_THAT(Ask(enter, home), HasSubstr("wrong or too old")) << "once";
+    EXPECT_EQ(owner.Ask(enter).ErrorMessage, "This code is wrong or too old.") << "once";
+}
+
+TEST_F(LimitsTest, LetTheOwnerInWhileStrangersGuessThePassword) {
+    TestPlayer owner(server);
+    CreateTenvoIdAndBindGameAccountToTenvoIdByEmailRequest link;
+    TenvoIdEmailLoginRequest enter;
+    link.Email = enter.Email = "bea@harbour.example";
+    link.Md5Password = "right";
+    ASSERT_EQ(owner.Ask(link).ErrorMessage.Value(), "");
+    enter.UserDeviceInfo = std::make_shared<UserDeviceInfo>();
+    enter.UserDeviceInfo->DeviceType = DeviceType::DeviceTypeAndroid;
+    enter.UserDeviceInfo->DeviceKey = "a stranger's";
+    enter.Md5Password = "wrong";
+    for (int i = 0; i < 50; ++i) Ask(enter, "192.0.2." + std::to_string(i));
+    enter.Md5Password = link.Md5Password;
+    EXPECT_THAT(Ask(enter, "192.0.2.50"), HasSubstr("Too many wrong answers"));
+    enter.UserDeviceInfo->DeviceKey = owner.DeviceKey;
+    EXPECT_THAT(Ask(enter, "203.0.113.7"), HasSubstr("Jwt"));
+}
+
+TEST_F(LimitsTest, LetAClassBehindOneAddressTalk) {
+    std::vector<TestPlayer> pupils;
+    for (int i = 0; i < 32; ++i) pupils.emplace_back(server);
+    const auto writes = [&](size_t from, size_t to) {
+        SendPrivateChatRequest letter;
+        letter.ToUserId = static_cast<int>(pupils[to].Ask(GetCompleteCurrentUserRequest()).User->Id);
+        letter.Text = "Psst.";
+        const std::string pupil = pupils[from].Token + "\r\nX-Forwarded-For: 203.0.113.7";
+        return Core::Contains(Wire(server.Port()).Http("POST", letter.Route.Url, pupil, letter.ToJson()), "MessageId");
+    };
+    for (size_t pupil = 1; pupil < pupils.size(); ++pupil) EXPECT_TRUE(writes(pupil, 0)) << pupil;
+    size_t written = 0;
+    for (size_t other = 2; other < pupils.size(); ++other) server.PassTime(2), written += writes(1, other);
+    EXPECT_EQ(written, 29) << "nobody writes to everybody";
 }
 
 // They would be kept for up to a week, and everybody's requests look through all of them.
@@ -157,32 +197,32 @@ TEST_F(LimitsTest, ForgetBattlesThatNobodyWantsAnyMore) {
     EXPECT_EQ(reader.Ask(finish).ErrorMessage, "There is no such battle.");
 }
 
-// All of it lies in memory.
-TEST_F(LimitsTest, ForgetWhatNewcomersSaidFirst) {
+// All of it lies in memory. Whoever talks without end drives away nobody else's words.
+TEST_F(LimitsTest, ForgetFirstWhatThoseSaidWhoSaidMost) {
     TestPlayer player(server);
     ListRecentMessagesRequest list;
     list.ChannelName = "ORV2-Localhost-CHANNEL-PUBLIC";
     SendMessageToChannelRequest say;
     say.ChannelName = list.ChannelName;
     say.Text = "Ahoy!";
-    EXPECT_TRUE(TestPlayer(server).Ask(say).IsSuccess());  // who says little is heard
-    const size_t others = player.Ask(list).Messages.size();
     EXPECT_TRUE(player.Ask(say).IsSuccess());
-    const int id = player.Ask(list).Messages.back()->MessageId;
+    const auto known = player.Ask(list).Messages;
     server.Kill();
     {
         Engine::Storage world(server.World());
         const auto keyOf = [](int lineId) { return fmt::format("0000000000/Message/{:010}", lineId); };
-        auto line = world.Get<Message>(keyOf(id));
+        const int last = known.back()->MessageId;
+        auto line = world.Get<Message>(keyOf(last));
+        line.UserId = 1;
         line.ChannelName = "a letter";
         world.Together([&] {
-            for (line.Id = id + 1; line.Id <= id + 50'000; ++line.Id) world.Set(keyOf(line.Id), line);
+            for (line.Id = last + 1; line.Id <= last + 50'000; ++line.Id) world.Set(keyOf(line.Id), line);
             world.SetInt("LastId", line.Id);
         });
     }
     server.Start();
     server.PassTime(60);
-    EXPECT_EQ(TestPlayer(server, player.DeviceKey).Ask(list).Messages.size(), others);
+    EXPECT_EQ(TestPlayer(server, player.DeviceKey).Ask(list).Messages.size(), known.size());
 }
 
 // However many accounts somebody makes for it, they keep no friend out.
@@ -221,14 +261,20 @@ TEST_F(LimitsTest, LetTheOldestFriendRequestGiveWay) {
 // A few kilobytes of one colour can be more than a game that shows them has memory for.
 TEST_F(LimitsTest, ShowNoPortraitThatIsTooLarge) {
     TestPlayer player(server);
-    const auto upload = [&](int width) {
+    const auto pictureOf = [](int width, int height) {
+        return Engine::Pictures::EncodePng(width, height, std::vector<uint8_t>(size_t{4} * width * height));
+    };
+    const auto upload = [&](const std::string& picture) {
         UploadProfileIconRequest request;
-        const std::vector<uint8_t> pixels(static_cast<size_t>(width) * 4);
-        request.Base64ImageString = Core::Base64Encode(Engine::Pictures::EncodePng(width, 1, pixels));
+        request.Base64ImageString = Core::Base64Encode(picture);
         return player.Ask(request).ErrorMessage.Value();
     };
-    EXPECT_EQ(upload(256), "");
-    EXPECT_EQ(upload(20'000), "This is no picture that can be shown.");
+    const std::string usual = pictureOf(256, 1);
+    EXPECT_EQ(upload(usual), "");
+    EXPECT_EQ(upload(pictureOf(20'000, 1)), "This is no picture that can be shown.");
+    constexpr size_t head = 33;  // which tells the sides
+    const std::string more = usual.substr(0, head) + pictureOf(1000, 1000).substr(head);
+    EXPECT_EQ(upload(more), "This is no picture that can be shown.") << "it holds more than it tells";
 }
 
 TEST_F(LimitsTest, ForgetWhoOnlyLookedIn) {
@@ -236,12 +282,23 @@ TEST_F(LimitsTest, ForgetWhoOnlyLookedIn) {
     const auto idOf = [&](const std::string& device) {
         return TestPlayer(server, device).Ask(GetCompleteCurrentUserRequest()).User->Id;
     };
+    SendMessageToChannelRequest say;
+    ListRecentMessagesRequest list;
+    say.ChannelName = list.ChannelName = "ORV2-Localhost-CHANNEL-PUBLIC";
+    say.Text = "Which ship floats?";
+    const auto hears = [&](const std::string& device) {
+        const auto lines = TestPlayer(server, device).Ask(list).Messages;
+        return std::ranges::any_of(lines, [&](const auto& line) { return line->Text == say.Text; });
+    };
     const int first = idOf(passerBy), second = idOf(captain);
+    EXPECT_TRUE(TestPlayer(server, passerBy).Ask(say).IsSuccess());
     server.PassTime(29 * 86400);
     EXPECT_EQ(idOf(passerBy), first);
+    EXPECT_TRUE(hears(captain));
     server.PassTime(31 * 86400);
     EXPECT_EQ(idOf(captain), second);
     EXPECT_NE(idOf(passerBy), first);
+    EXPECT_FALSE(hears(captain));
 }
 
 // What the server tells whoever has found an opponent.
@@ -258,9 +315,14 @@ TEST_F(LimitsTest, LetWhoDoesNotComeWait) {
     EXPECT_TRUE(looks(idler) && looks(player));
     BattleSceneLoadedRequest loaded;
     RejectBattleRequest giveUp;
-    loaded.BattleId = giveUp.BattleId = NextDuel(player)->Id;
-    EXPECT_TRUE(player.Ask(loaded).IsSuccess() && player.Ask(giveUp).IsSuccess());
-    EXPECT_TRUE(looks(idler) && looks(player) && looks(other));
+    for (const double seconds : {1, 60}) {  // nobody comes at once
+        loaded.BattleId = giveUp.BattleId = NextDuel(player)->Id;
+        EXPECT_TRUE(player.Ask(loaded).IsSuccess());
+        server.PassTime(seconds);
+        EXPECT_TRUE(player.Ask(giveUp).IsSuccess());
+        EXPECT_TRUE(looks(idler) && looks(player));
+    }
+    EXPECT_TRUE(looks(other));
     giveUp.BattleId = NextDuel(other)->Id;
     EXPECT_TRUE(player.Ask(giveUp).IsSuccess()) << "they have found each other";
     EXPECT_TRUE(looks(player));

@@ -88,12 +88,18 @@ TEST_F(PlayersTest, GivesEveryNameToOneCaptain) {
     SetStarshipNameRequest name;
     name.StarshipName = "Zo\u00EB";
     ASSERT_TRUE(player.Ask(name).IsSuccess());
+    for (const char* const others : {"Max", "Ian"}) {
+        name.StarshipName = others;
+        ASSERT_TRUE(TestPlayer(server).Ask(name).IsSuccess());
+    }
     for (const char* const taken : {"ZO\u00CB", "zoe\u0308", "\u3000Zo\u00EB ", "Zo\u200B\u00EB", "Zo\uFE0F\u00EB",
-                                    "\u3000\u3000\u3000", "\u3164\u3164\u3164", "old tern", "Zo", "\u82B1"}) {
+                                    "\u3000\u3000\u3000", "\u3164\u3164\u3164", "old tern", "Zo", "\u82B1", "OId Tern",
+                                    "Old  Tern", "\u041Eld Tern", "\u041C\u0430\u0445"}) {
         name.StarshipName = taken;
         EXPECT_FALSE(other.Ask(name).IsSuccess()) << taken;
     }
-    for (const char* const free : {"Zoe", "\u0417\u043E\u044F", "\u661F\u306E\u5B50", "\u82B1\u5B50"}) {
+    for (const char* const free :
+         {"Zoe", "Lan", "\u0417\u043E\u044F", "\u661F\u306E\u5B50", "\u82B1\u5B50", "DJ \u0412\u043E\u043B\u043A"}) {
         name.StarshipName = free;
         EXPECT_TRUE(other.Ask(name).IsSuccess()) << free;
     }
@@ -197,14 +203,25 @@ TEST_F(PlayersTest, SignsInByACodeAndSwitchesAccounts) {
     EXPECT_TRUE(chosen.IsSuccess()) << chosen.ErrorMessage.Value();
     TestPlayer switched(server, other.DeviceKey);
     EXPECT_EQ(Look(switched)->Id, Look(player)->Id);
+    UnlinkCurrentDeviceRequest leave;
+    leave.DeviceKeyToUnlink = other.DeviceKey;
+    EXPECT_TRUE(other.Ask(leave).IsSuccess()) << "before the game has begun anew";
 }
 
-TEST_F(PlayersTest, ForgetsADeviceAndWhoeverCameInByIt) {
-    TestPlayer thief(server, player.DeviceKey);
+TEST_F(PlayersTest, ForgetsADeviceAndWhoeverCameInByItAlone) {
+    const int id = Look(player)->Id;
+    ChooseFromPlatformUserIdRequest choose;
+    choose.SelectedJwt = player.Token;
+    choose.UserDeviceInfo = std::make_shared<UserDeviceInfo>();
+    choose.UserDeviceInfo->DeviceKey = "a phone";
+    choose.UserDeviceInfo->DeviceType = DeviceType::DeviceTypeAndroid;
+    EXPECT_TRUE(player.Ask(choose).IsSuccess());
+    TestPlayer phone(server, "a phone"), same(server, player.DeviceKey), thief(server, player.DeviceKey);
     UnlinkCurrentDeviceRequest unlink;
     unlink.DeviceKeyToUnlink = player.DeviceKey;
-    EXPECT_TRUE(player.Ask(unlink).IsSuccess());
+    for (int i = 0; i < 2; ++i) EXPECT_TRUE(same.Ask(unlink).IsSuccess()) << "who has not heard the answer asks again";
     EXPECT_FALSE(thief.Ask(HeartbeatRequest()).IsSuccess());
+    EXPECT_EQ(Look(phone)->Id, id);
     const std::string answer = Wire(server.Port()).Http("POST", HeartbeatRequest::Route.Url, thief.Token, "{}");
     EXPECT_TRUE(Core::Contains(answer, "Please sign in again.")) << answer;
 }

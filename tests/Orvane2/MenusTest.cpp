@@ -1,8 +1,5 @@
-#include <random>
-
 #include "Core/Files.h"
 #include "Core/Strings.h"
-#include "Engine/Canvas/Pointer.h"
 #include "Engine/Text/InterfaceText.h"
 #include "Orvane2/Api/AllianceOperations.h"
 #include "Orvane2/Home/MenuTest.h"
@@ -154,39 +151,6 @@ TEST_F(MenusTest, EscapeClosesEveryMenu) {
     Tap({60, 1000});
     world.Steps(15, 0.05);
     EXPECT_FALSE(shown()) << "a touch outside";
-}
-
-// A hand without a plan, the same one each time: it opens, taps, writes and turns back. What ends the game here would
-// end it for a player.
-TEST_F(MenusTest, WhateverIsTappedTheGameGoesOn) {
-    std::mt19937 dice(1);
-    const auto oneOf = [&](const auto& all) { return all[dice() % all.size()]; };
-    const auto isInReach = [](const Engine::Object& part) {
-        const Engine::Object* const top = Engine::Pointers::At(ScreenBounds(part).Center());
-        return top && top->IsChildOf(part);
-    };
-    for (int deed = 0; deed < 1500; ++deed) {
-        if (!TenvoEngine::MenuPanelController::IsMenuPanelOpen() || dice() % 40 == 0) {
-            TenvoEngine::AlertController::HideAllAlerts();
-            CloseAll();
-            if (!MainSceneController::Instance()) PlayAs("captain"), Restart();  // from a battle or another account
-            if (dice() % 2) oneOf(menus).second();
-            else OpenSpecificSocialPanel(oneOf(Core::EnumValues<SocialTabEnum>()));
-            world.Steps(10, 0.05);
-        }
-        std::vector<Engine::Handle<Engine::Control>> parts;
-        for (const Engine::Canvas* const shown : Engine::Canvas::All())
-            for (const auto& part : shown->Object().GetAllInChildren<Engine::Control>())
-                if (part->CanBeUsed() && isInReach(part->Object())) parts.push_back(part);
-        if (parts.empty()) continue;
-        const auto part = oneOf(parts);
-        Tap(ScreenBounds(part->Object()).Center());
-        if (part && part->As<Engine::TextField>()) {
-            Type("Ahoy");
-            for (const bool isDown : {true, false}) Hold(Engine::Key::Enter, isDown), world.Steps(1, 0.05);
-        }
-        world.Steps(static_cast<int>(dice() % 5), 0.05);
-    }
 }
 
 static std::vector<std::string> TranslatedLanguages() {

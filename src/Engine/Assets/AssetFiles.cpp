@@ -199,7 +199,7 @@ bool AssetFiles::IsHere(const std::string& path) {
             return state.Stage == Place::Stage::Here || state.Stage == Place::Stage::Failed;
         state.Stage = Place::Stage::Asked;
     }
-    Workers::Run([place, file] {
+    Workers::RunForHost([place, file] {
         place->Bring(*file);
         World::Post([] { Object::AskForAllLayouts(); });  // pictures have their sizes now
     });

@@ -111,11 +111,14 @@ std::shared_ptr<Clip> Load(const std::string& path) {
     return known ? *known : Keep(path, Read(Sounds().Folder + "/" + path));
 }
 
+bool IsHere(const std::string& path) {
+    const std::string file = Sounds().Folder + "/" + path;
+    return AssetFiles::IsHere(file + ".ogg") && AssetFiles::IsHere(file + ".wav");
+}
+
 // The game does not stand still for a noise that is still on its way: it is heard the next time.
 bool IsOnItsWay(const Audio::Sound& sound) {
-    const std::string file = Sounds().Folder + "/" + sound.Path;
-    return !sound.IsLooped && !Sounds().Clips.Contains(sound.Path) &&
-           !(AssetFiles::IsHere(file + ".ogg") && AssetFiles::IsHere(file + ".wav"));
+    return !sound.IsLooped && !Sounds().Clips.Contains(sound.Path) && !IsHere(sound.Path);
 }
 
 // How much of it the fade lets through now.
@@ -142,6 +145,7 @@ Operation<double> Audio::Prepare(std::string path) {
     if (path.empty()) co_return 0;
     State& state = Sounds();
     state.Open();
+    while (!state.Clips.Contains(path) && !IsHere(path)) co_await NextFrame();
     if (!state.Clips.Contains(path)) {
         const auto read = [file = state.Folder + "/" + path] { return Read(file); };
         const auto samples = co_await Workers::Compute<std::optional<Samples>>(read);

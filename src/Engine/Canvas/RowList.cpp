@@ -31,6 +31,7 @@ void RowList::Reload(float part) {
     Clear();
     AddRows();
     SetScrollPosition(part * Range());
+    _showsEnd = part == 1;
     ShowRows();
 }
 
@@ -108,7 +109,7 @@ void RowList::ShowRows() {
         return World::Post([list = Handle<RowList>(this)] {
             if (list) list->ShowRows();
         });
-    _showsEnd = Range() > 0 && IsAtEnd();
+    if (Range() > 0) _showsEnd = IsAtEnd();  // a window that had room for all may become lower
     const float top = ScrollPosition(), bottom = top + View().ViewSize().y;
     const int count = static_cast<int>(_ends.size());
     const int first = static_cast<int>(std::ranges::upper_bound(_ends, top) - _ends.begin());
@@ -146,7 +147,7 @@ void RowList::Put(RowView& row, int index) {
 }
 
 float RowList::Range() const { return std::max(View().ContentSize().y - View().ViewSize().y, 0.0f); }
-float RowList::ScrolledPart() const { return Range() > 0 ? 1 - View().NormalizedPosition().y : 0; }
+float RowList::ScrolledPart() const { return Range() > 0 ? 1 - View().NormalizedPosition().y : _showsEnd; }
 float RowList::ScrollPosition() const { return ScrolledPart() * Range(); }
 
 void RowList::SetScrollPosition(float position) {
@@ -161,6 +162,7 @@ float RowList::PositionOf(int index) const {
 
 void RowList::JumpTo(int index, const std::function<void()>& done) {
     SetScrollPosition(PositionOf(index));
+    if (Range() <= 0) _showsEnd = index > 0 && index == std::ssize(_ends) - 1;
     if (done) done();
 }
 

@@ -1,6 +1,7 @@
 #include "Engine/Render/Pictures.h"
 
 #include <cmath>
+#include <cstdlib>
 #include <set>
 
 #include "Core/Files.h"
@@ -8,6 +9,13 @@
 #include "Engine/Assets/AssetFiles.h"
 #include "Engine/Render/Atlas.h"
 
+// A small file can unpack to far more than its picture has pixels for, and stb_image would take all of it.
+static thread_local size_t mostMemory = 0;
+static void* Grow(void* memory, size_t size) { return size > mostMemory ? nullptr : std::realloc(memory, size); }
+
+#define STBI_MALLOC std::malloc
+#define STBI_REALLOC Grow
+#define STBI_FREE std::free
 #define STB_IMAGE_IMPLEMENTATION
 #define STBI_ONLY_PNG
 #define STBI_ONLY_JPEG
@@ -78,19 +86,16 @@ std::shared_ptr<Sprite> Pictures::FromPixels(std::string name, int width, int he
     return Atlas::Add(std::move(name), width, height, rgba);
 }
 
-bool Pictures::IsWithin(int longestSide, std::string_view file) {
-    int width = 0, height = 0;
-    return stbi_info_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), static_cast<int>(file.size()), &width,
-                                 &height, nullptr) &&
-           std::max(width, height) <= longestSide;
-}
-
-std::optional<Pixels> Pictures::DecodePixels(std::string_view file) {
-    constexpr int longestSide = 4096;  // of what can be drawn
-    if (!IsWithin(longestSide, file)) return std::nullopt;
+std::optional<Pixels> Pictures::DecodePixels(std::string_view file, int longestSide) {
+    const auto* const bytes = reinterpret_cast<const stbi_uc*>(file.data());
+    const int size = static_cast<int>(file.size());
     Pixels pixels;
-    stbi_uc* data = stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.data()), static_cast<int>(file.size()),
-                                          &pixels.Width, &pixels.Height, nullptr, 4);
+    if (!stbi_info_from_memory(bytes, size, &pixels.Width, &pixels.Height, nullptr) ||
+        std::max(pixels.Width, pixels.Height) > longestSide)
+        return std::nullopt;
+    constexpr size_t ofPixel = 8, least = 4096;
+    mostMemory = least + 2 * std::max(file.size(), (pixels.Width + 1) * ofPixel * pixels.Height);  // it grows by doubling
+    stbi_uc* data = stbi_load_from_memory(bytes, size, &pixels.Width, &pixels.Height, nullptr, 4);
     if (!data) return std::nullopt;
     pixels.Rgba.assign(data, data + static_cast<size_t>(pixels.Width) * pixels.Height * 4);
     stbi_image_free(data);

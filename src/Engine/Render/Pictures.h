@@ -14,11 +14,9 @@ public:
     // missing. Also null while the file is on its way from another machine.
     static std::shared_ptr<Sprite> Find(std::string_view path, Vector2 pixelSize = {0, 0});
     static std::shared_ptr<Sprite> FromPixels(std::string name, int width, int height, std::span<const uint8_t> rgba);
-    static std::shared_ptr<Sprite> Decode(std::string name,
-                                          std::string_view file);      // PNG or JPEG; null when it is neither
-    static std::optional<Pixels> DecodePixels(std::string_view file);  // on any thread
-    // Whether it is one with sides of at most so many pixels: a small file may hold more than fits into the memory.
-    static bool IsWithin(int longestSide, std::string_view file);
+    // PNG or JPEG; null when it is neither, or too large to be drawn.
+    static std::shared_ptr<Sprite> Decode(std::string name, std::string_view file);
+    static std::optional<Pixels> DecodePixels(std::string_view file, int longestSide = 4096);  // on any thread
     static std::string EncodePng(int width, int height, std::span<const uint8_t> rgba);
 };
 

@@ -126,7 +126,7 @@ void Storage::Rename(std::string_view key, std::string_view newKey) {
 }
 
 bool Storage::IsWhole() const {
-    Statement check(*this, "PRAGMA quick_check(1)");
+    Statement check(*this, "PRAGMA integrity_check(1)");
     return check.Step() && check.Text(0) == "ok";
 }
 

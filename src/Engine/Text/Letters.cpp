@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <memory>
-#include <set>
 #include <utility>
 
 #include "Core/Strings.h"
@@ -75,18 +74,18 @@ static bool IsBlank(char32_t character) {
 
 std::string InOneLine(std::string_view text) {
     std::string line;
-    size_t end = 0;  // of what is no blank
+    std::string_view blank;  // between what is there and what follows
     for (size_t at = 0, length; at < text.size(); at += length) {
         const char32_t character = CharacterAt(text, at, length);
         const GUnicodeType type = g_unichar_type(character);
         const bool isBreak =
             type == G_UNICODE_CONTROL || type == G_UNICODE_LINE_SEPARATOR || type == G_UNICODE_PARAGRAPH_SEPARATOR;
-        if (line.empty() && (isBreak || IsBlank(character))) continue;
-        if (!isBreak) line += text.substr(at, length);
-        else if (!line.ends_with(' ')) line += ' ';
-        if (!isBreak && !IsBlank(character)) end = line.size();
+        if (!isBreak && !IsBlank(character)) {
+            line.append(std::exchange(blank, {})).append(text.substr(at, length));
+        } else if (!line.empty() && blank.empty()) {
+            blank = isBreak ? " " : text.substr(at, length);
+        }
     }
-    line.resize(end);
     return line;
 }
 
@@ -111,17 +110,41 @@ bool HasHiddenCharacters(std::string_view text) {
 }
 
 bool MixesAlphabets(std::string_view text) {
-    std::set<GUnicodeScript> alphabets;
-    for (const char32_t character : CharactersOf(text)) alphabets.insert(g_unichar_get_script(character));
-    return alphabets.contains(G_UNICODE_SCRIPT_LATIN) + alphabets.contains(G_UNICODE_SCRIPT_GREEK) +
-               alphabets.contains(G_UNICODE_SCRIPT_CYRILLIC) >
-           1;
+    GUnicodeScript alphabet = G_UNICODE_SCRIPT_COMMON;  // of the word
+    for (const char32_t character : CharactersOf(text)) {
+        const GUnicodeScript own = g_unichar_get_script(character);
+        if (IsBlank(character) || g_unichar_ispunct(character)) alphabet = G_UNICODE_SCRIPT_COMMON;
+        if (own != G_UNICODE_SCRIPT_LATIN && own != G_UNICODE_SCRIPT_GREEK && own != G_UNICODE_SCRIPT_CYRILLIC)
+            continue;
+        if (alphabet != G_UNICODE_SCRIPT_COMMON && alphabet != own) return true;
+        alphabet = own;
+    }
+    return false;
 }
 
 std::string Folded(std::string_view text) {
     const auto owned = [](gchar* result) { return std::unique_ptr<gchar, decltype(&g_free)>(result, g_free); };
     const auto plain = owned(g_utf8_normalize(text.data(), std::ssize(text), G_NORMALIZE_ALL));
     return plain ? owned(g_utf8_casefold(plain.get(), -1)).get() : std::string(text);
+}
+
+std::string AtAGlance(std::string_view text) {
+    // With some Cyrillic and Greek ones.
+    constexpr std::u32string_view letters =
+        U"Il|0"
+        U"АВЕЅІЈКМНОРСТУХаеѕіјорсух"
+        U"ΑΒΕΖΗΙΚΜΝΟΡΤΥΧον";
+    constexpr std::string_view twins =
+        "111O"
+        "ABES1JKMHOPCTYXaesijopcyx"
+        "ABEZH1KMNOPTYXov";
+    static_assert(letters.size() == twins.size());
+    std::string seen;
+    for (size_t at = 0, length; at < text.size(); at += length) {
+        const size_t letter = letters.find(CharacterAt(text, at, length));
+        seen += letter == letters.npos ? text.substr(at, length) : twins.substr(letter, 1);
+    }
+    return Folded(seen);
 }
 
 }  // namespace Engine

@@ -74,15 +74,15 @@ static void ListAccounts(Realm& realm, const Person& person, TenvoLoginResponse&
 
 // ---- Guesses ----
 
-// Wrong codes or passwords for an e-mail address, by guest, so that nobody locks the owner out.
+// Wrong codes or passwords for an e-mail address, by whoever gives them, so that nobody locks the owner out.
 class Guesses {
 public:
-    void Check(const std::string& address, const std::string& guest, std::string_view refusal,
+    void Check(const std::string& address, const std::string& who, std::string_view refusal,
                const std::function<bool()>& isRight) {
         constexpr int mostInAnHour = 10;
         const DateTime now = Core::Clock::UtcNow();
         std::erase_if(_wrong, [&](const auto& entry) { return entry.second.Begin.AddHours(1) < now; });
-        Series& own = _wrong.try_emplace({address, guest}, now).first->second;
+        Series& own = _wrong.try_emplace({address, who}, now).first->second;
         Require(own.Count < mostInAnHour, "Too many wrong answers. Please try again in an hour.");
         if (isRight()) return;
         ++own.Count;
@@ -101,7 +101,7 @@ private:
 // ---- Codes ----
 
 struct SentCode {
-    std::string Address, Guest, Hash;
+    std::string Address, Hash;
     DateTime SentAt;
 };
 using SentCodes = std::vector<SentCode>;
@@ -113,10 +113,21 @@ static void ForgetOldCodes(SentCodes& codes) {
 }
 
 // People read them to each other, so no two signs look alike.
+static constexpr std::string_view SignsOfCodes = "0123456789ACEFHJKMNPRTVWXY";
+
 static std::string NewCode() {
-    constexpr std::string_view signs = "ACDEFHJKLMNPQRTVWXY34679";
     std::string code = Core::SecretBytes(8);
-    for (char& sign : code) sign = signs[static_cast<unsigned char>(sign) % signs.size()];
+    for (char& sign : code) sign = SignsOfCodes[static_cast<unsigned char>(sign) % SignsOfCodes.size()];
+    return code;
+}
+
+// However it was typed: what looks like one of its signs is taken for it, and nothing between them counts.
+static std::string CodeFrom(const Text& typed) {
+    constexpr std::string_view others = "ODQILZSGBU", meant = "000112568V";
+    std::string code = Core::Upper(typed.Value());
+    for (char& sign : code)
+        if (const size_t place = others.find(sign); place != others.npos) sign = meant[place];
+    std::erase_if(code, [](char sign) { return SignsOfCodes.find(sign) == SignsOfCodes.npos; });
     return code;
 }
 
@@ -129,10 +140,10 @@ static void SendCode(SentCodes& codes, const Text& email, const std::string& gue
     const DateTime now = Core::Clock::UtcNow();
     // Whoever asks again at once has not heard our answer, or went back by mistake. The code that is on its way holds.
     for (const SentCode& sent : codes)
-        if (sent.Address == address && sent.Guest == guest && now < sent.SentAt.AddMinutes(1)) return;
+        if (sent.Address == address && now < sent.SentAt.AddMinutes(1)) return;
     post.Pass(guest, "Too many codes are on their way. Please try again in ten minutes.");
     const std::string code = NewCode();
-    codes.push_back({address, guest, HashOf(code), now});
+    codes.push_back({address, HashOf(code), now});
     // No mail leaves this machine.
     fmt::print("The code for {} is {}.\n", address, code);
     std::fflush(stdout);
@@ -141,10 +152,11 @@ static void SendCode(SentCodes& codes, const Text& email, const std::string& gue
 // It works once, and from anywhere: a phone may have changed its network since it asked.
 static void RequireCode(SentCodes& codes, Guesses& guesses, const Call& call, const EmailCodeRequestBase& request) {
     constexpr const char* refusal = "This code is wrong or too old.";
-    const std::string address = AddressOf(request.Email), hash = HashOf(request.Code.Value());
+    const std::string address = AddressOf(request.Email), hash = HashOf(CodeFrom(request.Code));
     ForgetOldCodes(codes);
     Require(std::ranges::count(codes, address, &SentCode::Address), refusal);
-    guesses.Check(address, call.Guest, refusal, [&] {
+    // Others behind the same address on the internet, as in a school, guess for themselves.
+    guesses.Check(address, call.UserId ? std::to_string(call.UserId) : call.Guest, refusal, [&] {
         return std::erase_if(codes, [&](const SentCode& code) { return code.Address == address && code.Hash == hash; });
     });
 }
@@ -231,7 +243,11 @@ static void ServePasswords(Router& router) {
             constexpr const char* refusal = "The address or the password is wrong.";
             const Person* const person = PersonOf(call.Realm, request.Email);
             Require(person, refusal);
-            guesses->Check(person->Email.Value(), call.Guest, refusal,
+            // Passwords are shorter than codes, so all strangers together have few guesses, from wherever they come.
+            // The owner's devices have their own, and the owner comes in by a code on any other.
+            const Device* const device = FindDevice(call.Realm, request.UserDeviceInfo->DeviceKey);
+            const bool isOwn = device && std::ranges::count(person->UserIds, device->UserId);
+            guesses->Check(person->Email.Value(), isOwn ? std::to_string(device->Id) : "a stranger", refusal,
                            [&] { return IsPassword(*person, request.Md5Password); });
             ListAccounts(call.Realm, *person, response);
         },
@@ -269,9 +285,10 @@ void ServeAccounts(Router& router, const std::string& ashore, const std::string&
     });
     // From now on the device signs in as this player.
     router.Serve<ChooseFromPlatformUserIdRequest>([](Call& call, const auto& request, auto&) {
-        const int userId = UserOfToken(call.Realm, request.SelectedJwt.Value());
-        Require(userId, "This account has to be signed in again.");
-        SetDevice(call.Realm, request.UserDeviceInfo->DeviceKey, userId);
+        SignIn& chosen =
+            Found(SignInOf(call.Realm, request.SelectedJwt.Value()), "This account has to be signed in again.");
+        const Device& device = SetDevice(call.Realm, request.UserDeviceInfo->DeviceKey, chosen.UserId);
+        call.Realm.SignIns.Touch(chosen).DeviceId = device.Id;
     });
     router.Serve<CreateGameAccountAndLinkToSameTenvoIdRequest>([ashore](Call& call, const auto&, auto& response) {
         Person& person = Found(PersonOf(call.Realm, call.UserId), "This account has no address yet.");
@@ -283,12 +300,12 @@ void ServeAccounts(Router& router, const std::string& ashore, const std::string&
     });
     router.Serve<DeleteAccountRequest>(
         [portraits](Call& call, const auto& request, auto&) { Delete(call, request, portraits); });
+    // Whoever knows the key of a device has it in their hands. It may have been given to another account just now.
     router.Serve<UnlinkCurrentDeviceRequest>([](Call& call, const auto& request, auto&) {
         Device* const device = FindDevice(call.Realm, request.DeviceKeyToUnlink);
-        Require(device && device->UserId == call.UserId, "This device does not belong to this account.");
-        call.Realm.Devices.Remove(*device);
-        EndTokens(call.Realm, call.UserId);
-        call.SignOutOtherDevices();
+        if (!device) return;  // it is out already
+        call.SignOutDevice(device->Id);
+        RemoveDevice(call.Realm, *device);
     });
 }
 

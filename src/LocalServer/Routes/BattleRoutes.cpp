@@ -31,9 +31,11 @@ static void TellOfPresence(Call& call, const BattleBook& duel, OutcomeType state
 static std::set<int> Absent;
 
 static void CallOff(Call& call, BattleBook& duel) {
-    if (duel.LoadedUserIds.contains(call.UserId))
-        for (const int captain : CaptainsOf(duel))
-            if (!duel.LoadedUserIds.contains(captain)) Absent.insert(captain);
+    constexpr double patience = 60;  // seconds that each game waits for the other one
+    const bool hasWaited = duel.LoadedUserIds.contains(call.UserId) &&
+                           duel.Battle->BattleDate.AddSeconds(patience) <= Core::Clock::UtcNow();
+    for (const int captain : CaptainsOf(duel))
+        if (hasWaited && !duel.LoadedUserIds.contains(captain)) Absent.insert(captain);
     TellOfPresence(call, duel, OutcomeType::Draw);
     ForgetBattle(call.Realm, duel);
 }

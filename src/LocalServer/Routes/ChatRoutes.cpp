@@ -27,10 +27,8 @@ static bool IsApplicant(const ORVUser& user, std::string_view channel) {
 
 void ServeChat(Router& router) {
     router.Serve<SendMessageToChannelRequest>([](Call& call, const auto& request, auto&) {
-        const std::string& channel = request.ChannelName.Value();
-        RequireAccess(call.Me(), channel);
-        Require(call.Me().HasShip() || channel == ChannelNameHelper::LobbyChannel(), "First choose a ship.");
-        Say(call, channel, request.Text);
+        RequireAccess(call.Me(), request.ChannelName.Value());
+        Say(call, request.ChannelName.Value(), request.Text);
     });
     router.Serve<SendMessageToLobbyRequest>(
         [](Call& call, const auto& request, auto&) { Say(call, ChannelNameHelper::LobbyChannel(), request.Text); });

@@ -144,9 +144,9 @@ static void SetMembership(Call& call, const SetMembershipRequest& request, SetMe
 static void SetName(const Realm& realm, Alliance& fleet, const Text& name) {
     const std::string wanted = NameFrom(name);
     Require(Core::Utf16Length(wanted) <= LongestName, "This name is too long.");
+    const auto isTaken = LooksLike(wanted);
     for (const auto& [id, other] : realm.Alliances.All())
-        Require(other.get() == &fleet || !IsSameName(other->AllianceName, wanted),
-                "There is a fleet of this name already.");
+        Require(other.get() == &fleet || !isTaken(other->AllianceName), "There is a fleet of this name already.");
     fleet.AllianceName = wanted;
 }
 

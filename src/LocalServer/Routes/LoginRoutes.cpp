@@ -36,7 +36,7 @@ void ServeLogin(Router& router, const std::string& accounts, bool hasExamples) {
             response.LastLoginDate = player.User().LastLoginDate;
             response.ServerDateTime = Core::Clock::UtcNow();
             player.Touch(player.User()).LastLoginDate = response.ServerDateTime;
-            response.Jwt = NewToken(call.Realm, player.Id());
+            response.Jwt = NewToken(call.Realm, player.Id(), device->Id);
             response.UserType = player.User().UserType;
             response.ServerEnv = Services().Client->ServerEnvironment();
         },

@@ -96,6 +96,7 @@ static void ServeHull(Router& router, const std::string& newcomer) {
         response.Success = true;
     });
     router.Serve<SpeedUpShipHpRequest>([](Call& call, const auto&, auto& response) {
+        RequireFree(call);
         Ship& ship = call.Ship();
         const double seconds = ship.SecondsToRepair();
         Require(seconds > 0, "Your ship is in good repair.");

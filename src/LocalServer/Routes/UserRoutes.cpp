@@ -88,12 +88,12 @@ static void ServeCurrentUser(Router& router) {
 
 // Whoever guides newcomers is the only one of that name: they do what he says.
 static bool IsNameFree(const Call& call, const Text& name) {
-    if (IsSameName(OrBlank(CharacterDesign::FindById(FixedIds::OldTern)).CharacterDesignName, name)) return false;
-    const std::string wanted = Engine::Folded(name.Value());
+    const auto isTaken = LooksLike(name);
+    if (isTaken(OrBlank(CharacterDesign::FindById(FixedIds::OldTern)).CharacterDesignName)) return false;
     return std::ranges::none_of(call.Realm.Players(), [&](const auto& entry) {
         const ORVUser& user = entry.second->User();
         const bool isChosen = !user.UserNameSequence;  // the others have a number behind it
-        return entry.first != call.UserId && isChosen && Engine::Folded(user.UserName.Value()) == wanted;
+        return entry.first != call.UserId && isChosen && isTaken(user.UserName);
     });
 }
 
@@ -192,7 +192,7 @@ void ServeUsers(Router& router, const std::string& portraits) {
         const std::string picture = Core::Base64Decode(request.Base64ImageString.Value());
         const std::string kind = KindOfPicture(picture);
         constexpr int longestSide = 512;
-        Require(!kind.empty() && picture.size() <= largest && Engine::Pictures::IsWithin(longestSide, picture),
+        Require(!kind.empty() && picture.size() <= largest && Engine::Pictures::DecodePixels(picture, longestSide),
                 "This is no picture that can be shown.");
         // A new name each time: games keep what they have downloaded.
         const std::string file = std::to_string(call.Realm.NextId()) + kind;

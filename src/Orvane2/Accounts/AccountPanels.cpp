@@ -6,7 +6,7 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/AccountOperations.h"
 #include "Orvane2/Session/DataController.h"
-#include "SharedModel/Constant.h"
+#include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
@@ -69,10 +69,7 @@ Engine::Pending<bool> AskToLeaveCaptain(std::string_view title, std::string_view
 }
 
 // Whoever has no ship yet leaves nobody behind.
-static bool LosesCaptain() {
-    return Player().Email.IsNullOrEmpty() &&
-           Player().CurrentShipDesignId != SharedModel::Constant::PLAYER_SATELLITE_SHIP_DESIGN_ID;
-}
+static bool LosesCaptain() { return Player().Email.IsNullOrEmpty() && SharedModel::HullBLL::HasShip(Player()); }
 
 static void LinkAddress() {
     GameSceneController::CurrentUIController()->OpenMenuPanel<AccountRegistrationPanel>(

@@ -67,7 +67,7 @@ void MoveCharacterToRoom(CharacterEntityBase& character, RoomEntity& room) {
     const int fromRoomId = before ? before->RoomId : inventory, id = character.CharacterModel()->Id;
     if (!room.shipEntity->ShipModel()->MoveCharacterLayout(fromRoomId, room.RoomId, id)) return;
     EnterRoom(character, room);
-    Others().Sounds->Speak(character.CharacterModel()->GenderType(), true);
+    Others().Sounds->Speak(character.CharacterModel()->Design(), true);
     UndoIfRefused(MoveCharacter(fromRoomId, room.RoomId, id),
                   [=, toRoomId = room.RoomId](SharedModel::Ship& ship) {
                       const SharedModel::RoomLayout* const present = ship.GetCharacterRoomLayout(id);

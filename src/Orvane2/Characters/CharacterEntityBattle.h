@@ -53,7 +53,7 @@ private:
     void Play(const Movement& movement);
     void GoOnAfterHit();
 
-    ModelUpdateTracker _modelUpdateTracker;
+    ModelUpdateTracker _modelUpdateTracker{*this};
     Movement _present{};
     std::optional<Movement> _afterHit;
 };

@@ -75,7 +75,7 @@ private:
     void FallFrom(Engine::Vector3 place);
     void Land();
 
-    ModelUpdateTracker _modelUpdateTracker;
+    ModelUpdateTracker _modelUpdateTracker{*this};
     std::optional<bool> _connectedToOxygen;  // unknown until it stands in its room
     Engine::Routine _wanderRoutine, _hpUpdateRoutine, _trainingRoutine, _drag;
     Engine::Tween _walk;

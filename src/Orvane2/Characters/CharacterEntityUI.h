@@ -23,7 +23,7 @@ protected:
 private:
     void FollowRecord();
 
-    ModelUpdateTracker _record;
+    ModelUpdateTracker _record{*this};
     Engine::Color _color;
 };
 

@@ -115,7 +115,7 @@ private:
 
     std::shared_ptr<SharedModel::Character> _character;
     std::optional<int> _trainingShown;  // that the figure is at
-    ModelUpdateTracker _shown;
+    ModelUpdateTracker _shown{*this};
 };
 
 }  // namespace Orvane2

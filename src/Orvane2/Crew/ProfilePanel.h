@@ -63,7 +63,7 @@ private:
     void ShowWindow();
     void CelebrateLevelUp();
 
-    ModelUpdateTracker _shown;
+    ModelUpdateTracker _shown{*this};
     std::shared_ptr<SharedModel::Character> _character;
     ProfilePanelScreen _screen = ProfilePanelScreen::Stats;
     std::optional<SharedModel::ItemSubType> _currentInventoryType;

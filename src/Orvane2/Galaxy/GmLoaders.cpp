@@ -52,6 +52,7 @@ Engine::Routine GmSpriteLoader::Draw(std::string picture) {
     if (!drawn.Contains(key)) {
         target->SetPicture(PictureOf(nullptr));  // nothing, meanwhile
         const std::string file = Engine::Pictures::Folder() + "/" + picture + ".svg";
+        co_await Engine::Until([file] { return Engine::AssetFiles::IsHere(file); });
         const auto pixels = co_await Engine::Workers::Compute<Engine::Pixels>(
             [file, size] { return Engine::Svg(Core::ReadFile(Engine::AssetFiles::PathOf(file))).Draw(size); });
         if (!pixels) co_return target->SetPicture(picture);

@@ -83,7 +83,7 @@ Operation<bool> TaskGuideCollectHelper::TaskCollect(int taskId) {
 std::optional<DateTime> TaskGuideCollectHelper::EndOf(const TaskDesign& task) {
     constexpr double Month = 31;
     const DateTime now = SharedManager::CurrentTime();
-    if (task.IsDaily()) return now.Date().AddDays(1);
+    if (const auto end = task.EndOfRound(now)) return end;
     if ((task.AvailableTo - now).TotalDays() > Month) return std::nullopt;
     return task.AvailableTo;
 }

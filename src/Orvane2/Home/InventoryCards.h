@@ -72,7 +72,7 @@ private:
     Engine::Routine FollowLoan();
     std::shared_ptr<SharedModel::Character> _character;
     Engine::Routine _loan;
-    ModelUpdateTracker _shown;
+    ModelUpdateTracker _shown{*this};
 };
 
 struct ItemInventoryData {

@@ -77,7 +77,7 @@ public:
     COMPONENT
 
 private:
-    ModelUpdateTracker _shown;
+    ModelUpdateTracker _shown{*this};
     TenvoEngine::UIActionGroup _uiActionGroup;
     TenvoEngine::SavedPositions _hidingButtonStartPositions;
     Engine::Routine _fullscreenHideDelay;

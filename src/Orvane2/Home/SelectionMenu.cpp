@@ -81,7 +81,7 @@ void SelectionMenu::ShowSelection() {
     using enum TutorialGuideActionType;
     if (dynamic_cast<const RoomEntity*>(Selection::Picked())) TellGuide(SelectBedroom);
     if (const auto* const person = dynamic_cast<const CharacterEntityBase*>(Selection::Picked())) {
-        Others().Sounds->Speak(person->CharacterModel()->GenderType(), false);
+        Others().Sounds->Speak(person->CharacterModel()->Design(), false);
         Others().Guide->PlayerActionIn({HighlightCharacter, SelectNewCrew});
     }
     Show(options);

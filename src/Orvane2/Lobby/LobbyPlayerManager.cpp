@@ -19,6 +19,7 @@
 #include "Orvane2/Social/MessageManager.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/User/LobbyUser.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
@@ -42,7 +43,7 @@ void LobbyPlayerManager::SingletonAwake() { TenvoEngine::GameSceneControllerExte
 
 void LobbyPlayerManager::Listen() {
     HearOf(WssMessageType::JOIN_CHANNEL, [this](const User& user) { InitInLobbyPlayer(user); });
-    HearOf(WssMessageType::UPDATE_LOCATION, [this](const User& user) { UpdatePlayerLocation(user); });
+    HearOf(WssMessageType::UPDATE_LOCATION, [this](const User& user) { InitInLobbyPlayer(user); });
     HearOf(WssMessageType::UPDATE_CHARACTER_LOOKS, [this](const User& user) { UpdatePlayerLooks(user); });
     HearOf(WssMessageType::UNSUBSCRIBE, [this](const User& user) { UnregisterCharacterEntity(user.UserId); });
     _news.emplace_back(Pushes(WssMessageType::SUBSCRIBE), [this](const Push& push) {
@@ -97,8 +98,28 @@ static Vector3 AnywhereWithin(float radius) {
         if (const Vector3 place(any(), 0, any()); glm::length(place) < 1) return place * radius;
 }
 
+static bool IsFriend(int userId) {
+    const FriendUserData* const link = DataController::Instance()->GetFriendUserData(userId);
+    return link && link->Friend->FriendType == FriendType::Friend;
+}
+
+// A crowd would bury Old Tern and the book. Others take the places of those who leave, with their next step, and
+// friends anybody's.
+bool LobbyPlayerManager::HasRoomFor(int userId) {
+    constexpr size_t most = 20;
+    if (_characterEntityDict.size() < most) return true;
+    if (!IsFriend(userId)) return false;
+    const auto stranger = std::ranges::find_if(_characterEntityDict, [this](const auto& known) {
+        return known.first != _currentUser->UserId && !IsFriend(known.first);
+    });
+    if (stranger == _characterEntityDict.end()) return false;
+    UnregisterCharacterEntity(stranger->first);
+    return true;
+}
+
 void LobbyPlayerManager::InitInLobbyPlayer(const User& user) {
     if (Find(user.UserId)) return UpdatePlayerLocation(user);
+    if (!HasRoomFor(user.UserId)) return;
     constexpr float Apart = 14, Around = 25;
     const Vector3 there = ToV3(user.UserPosition);
     Vector3 place = glm::length(there) < kioskRadius ? AnywhereWithin(kioskRadius) : there;
@@ -145,6 +166,7 @@ void LobbyPlayerManager::SubscribeToLobby() {
     _currentUser = std::make_shared<User>();
     _currentUser->UserId = DataController::Instance()->User()->Id;
     Listen();
+    DataController::Instance()->FetchUserFriendData();  // they are shown first
     Orvane2::SubscribeToLobby();
 }
 

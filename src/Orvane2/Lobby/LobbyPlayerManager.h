@@ -54,6 +54,7 @@ private:
     void HearOf(SharedModel::WssMessageType kind, std::function<void(const User&)> happened);
     void InitialInLobbyPlayers(const std::vector<std::shared_ptr<User>>& users);
     void InitInLobbyPlayer(const User& user);
+    bool HasRoomFor(int userId);
     void UpdatePlayerLocation(const User& user);
     void UpdatePlayerLooks(const User& user);
     void UnregisterCharacterEntity(int userId);

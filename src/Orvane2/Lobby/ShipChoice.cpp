@@ -1,4 +1,5 @@
 // The ways of the lobby's screen to the first ship.
+#include "Orvane2/Api/ConnectionOperations.h"
 #include "Orvane2/Api/UserOperations.h"
 #include "Orvane2/Characters/Walkers.h"
 #include "Orvane2/Lobby/LobbyCameras.h"
@@ -6,11 +7,14 @@
 #include "Orvane2/Lobby/LobbyProps.h"
 #include "Orvane2/Lobby/LobbyScene.h"
 #include "Orvane2/Lobby/LobbyShipSelectPanel.h"
+#include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/ShipKinds.h"
 #include "Orvane2/Sound/SoundManager.h"
+#include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
 
 namespace Orvane2 {
@@ -78,10 +82,11 @@ Engine::Routine LobbySceneUIController::ConfirmSelectedShip(Handle<ShipLobbyEnti
     if (panel) panel->CloseMenu();
     if (!answer.IsSuccess) {
         ShipDeselect();
-        co_return;
+        // Whoever chose on another device, or in the moment in which the connection broke, has a ship to go to.
+        if (!co_await GetCompleteCurrentUser() || !SharedModel::HullBLL::HasShip(Player())) co_return;
     }
     LobbyPlayerManager::Instance()->UnsubscribeFromLobby();
-    co_await camera.ZoomInAnimation(*ship);
+    if (answer.IsSuccess) co_await camera.ZoomInAnimation(*ship);
     LobbySceneController::Instance()->ReloadGame();
 }
 

@@ -139,6 +139,7 @@ Routine BattleEntrance::OnOnlinePvPClicked() {
 static Operation<bool> SetOut(Engine::Handle<ShipBaseEntity> ship) {
     constexpr double Closing = 0.5, Leaving = 0.6, Coming = 1;
     co_await Engine::Wait(Closing);
+    if (!ship) co_return false;  // the game begins anew
     co_await ship->Ani_FlyOff(Leaving, FlightDistance);
     co_return co_await ship->Ani_PlayForwardsAnimation(Coming, FlightDistance);
 }

@@ -107,7 +107,7 @@ private:
     inline static OrdersOwner _copiedRoom, _copiedCharacter;
     OrdersOwner& Copied() const { return _owner.Kind == AIEditTarget::Room ? _copiedRoom : _copiedCharacter; }
 
-    ModelUpdateTracker _shown;
+    ModelUpdateTracker _shown{*this};
     OrdersOwner _owner;
 };
 

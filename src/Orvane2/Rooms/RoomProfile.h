@@ -71,7 +71,7 @@ private:
     int _roomId = 0;
     std::vector<RoomOffer> _offers;
     std::vector<Engine::Handle<RoomUpgradeUiCellView>> _cards;  // one for each
-    ModelUpdateTracker _shipChanges;
+    ModelUpdateTracker _shipChanges{*this};
 };
 
 // What an offer would change, in full.

@@ -65,7 +65,7 @@ private:
     int _look = 0;  // of the cards
     std::vector<Engine::Handle<RoomShopCard>> _cards;
     Engine::Handle<RoomShopCard> _selected;
-    ModelUpdateTracker _shipChanges;
+    ModelUpdateTracker _shipChanges{*this};
 };
 
 }  // namespace Orvane2

@@ -4,10 +4,12 @@
 
 #include "Orvane2/Assets/SoundConfigs.h"
 #include "Orvane2/Services/Others.h"
-#include "SharedModel/Models/User/UserTypes.h"
 
 namespace Engine {
 class AudioSource;
+}
+namespace SharedModel {
+struct CharacterDesign;
 }
 
 namespace Orvane2 {
@@ -18,8 +20,8 @@ struct Sounds {
     // one gives the number that ends it.
     virtual int Play(AudioType kind, bool isLooped = false, Engine::AudioSource* source = nullptr) { return 0; }
     virtual void Stop(int playing) {}
-    // Somebody of the crew says hello, or agrees.
-    virtual void Speak(SharedModel::GenderType who, bool agrees) {}
+    // Somebody of the crew says hello, or agrees. Who has just said it says nothing.
+    virtual void Speak(const SharedModel::CharacterDesign& who, bool agrees) {}
     // Brings the lists of a scene: of the first label that has any.
     virtual void LoadSoundManagers(const std::vector<std::string_view>& labels) {}
     virtual void PlayLoadingMusic() {}

@@ -290,7 +290,7 @@ Routine ConnectionController::CheckReloadSignal() {
     while (true) {
         co_await Engine::Wait(0.1);
         if (!std::exchange(_shouldForceReload, false)) continue;
-        Core::LogError("The session is over by the server's clock.");
+        Core::Log(Core::LogLevel::Info, "The session is over by the server's clock.");
         ReloadGame();
     }
 }

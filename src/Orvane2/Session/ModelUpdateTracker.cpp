@@ -7,7 +7,7 @@ namespace Orvane2 {
 void ModelUpdateTracker::Add(const Key& key, std::shared_ptr<const SharedModel::BaseModel> model,
                              std::function<void()> changedAction) {
     Remove(key);
-    const auto tracker = std::make_shared<Tracker>(Tracker{std::move(model), std::move(changedAction)});
+    const auto tracker = std::make_shared<Tracker>(Tracker{_owner, std::move(model), std::move(changedAction)});
     tracker->Token = tracker->Model->ModelChanged.Add([changed = std::weak_ptr(tracker)] {
         const std::shared_ptr<Tracker> tracker = changed.lock();
         if (!tracker) return;
@@ -43,7 +43,7 @@ void ModelUpdateTracker::RunPending() {
         _pending.pop_back();
         tracker->LastRun = _run;
         const std::function<void()> action = tracker->Action;
-        if (action) Engine::World::Guard("the answer to a changed record", action);
+        if (action && tracker->Owner) Engine::World::Guard("the answer to a changed record", action);
     }
     _run = 0;
     _pending.swap(_pendingNextFrame);

@@ -2,6 +2,7 @@
 #include <functional>
 #include <map>
 
+#include "Engine/Component.h"
 #include "SharedModel/DesignBaseModel.h"
 
 namespace Orvane2 {
@@ -10,7 +11,7 @@ namespace Orvane2 {
 // of an answer are in place. It ends with its owner.
 class ModelUpdateTracker {
 public:
-    ModelUpdateTracker() = default;
+    explicit ModelUpdateTracker(const Engine::Component& owner) : _owner(&owner) {}
     ModelUpdateTracker(const ModelUpdateTracker&) = delete;
     ~ModelUpdateTracker() { Cleanup(); }
 
@@ -38,6 +39,7 @@ public:
 
 private:
     struct Tracker {
+        Engine::Handle<const Engine::Component> Owner;  // destroyed, it still waits for the end of the frame
         std::shared_ptr<const SharedModel::BaseModel> Model;
         std::function<void()> Action;  // empty once it was removed
         int Token = 0;
@@ -48,6 +50,7 @@ private:
     void Remove(const Key& key);
     static void End(Tracker& tracker);
 
+    Engine::Handle<const Engine::Component> _owner;
     std::map<Key, std::shared_ptr<Tracker>> _trackers;
     inline static std::vector<std::shared_ptr<Tracker>> _pending, _pendingNextFrame;
     inline static int64_t _run = 0;

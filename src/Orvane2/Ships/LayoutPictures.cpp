@@ -97,7 +97,7 @@ Engine::Operation<std::shared_ptr<Engine::Texture>> CaptureLayout(const Ship& sh
     const Engine::Pixels pixels = co_await PhotographOf(view);
     stage->Destroy();
     if (pixels.Rgba.empty()) {
-        Core::LogError("The picture of the layout could not be taken.");
+        Core::LogWarning("The picture of the layout could not be taken.");
         co_return nullptr;
     }
     try {

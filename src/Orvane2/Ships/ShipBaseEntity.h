@@ -123,7 +123,7 @@ protected:
 
     std::shared_ptr<SharedModel::Ship> _shipModel;
     bool _isEnemy = false;
-    ModelUpdateTracker _modelUpdateTracker;
+    ModelUpdateTracker _modelUpdateTracker{*this};
 
 private:
     Engine::Vector3 HullPosition() const;

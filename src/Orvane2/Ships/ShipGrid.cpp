@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <array>
 #include <glm/geometric.hpp>
 
 #include "Core/Log.h"
@@ -123,8 +124,10 @@ static bool CanSwap(const ShipGridCell& corner, const SharedModel::RoomDesign& d
 bool ShipGridEntity::IsAreaInvalid(const ShipGridCell& corner, const SharedModel::RoomDesign& design,
                                    const RoomEntity* moving, bool& isValidForSwap) {
     // Two shafts never stand side by side.
-    const auto hasLiftBeside = [this](int column, int row) {
-        return HasLiftAt(column + 1, row) || HasLiftAt(column - 1, row);
+    const auto hasLiftBeside = [this](int column, int row, const RoomEntity* leaving = nullptr) {
+        return std::ranges::any_of(std::array{column - 1, column + 1}, [&](int beside) {
+            return HasLiftAt(beside, row) && GetGridCell(beside, row)->RoomEntity.TryGet() != leaving;
+        });
     };
     isValidForSwap = false;
     if (corner.Row + design.Rows > Rows() || corner.Column + design.Columns > Columns()) return true;
@@ -139,7 +142,8 @@ bool ShipGridEntity::IsAreaInvalid(const ShipGridCell& corner, const SharedModel
                     const ShipGridCell* const there =
                         GetGridCell(from->Column + column - corner.Column, from->Row + row - corner.Row);
                     if (!there || !(there->Kinds & other.SupportedGridTypes)) return true;
-                    if (other.RoomType == RoomType::Lift && hasLiftBeside(from->Column, from->Row)) return true;
+                    if (other.RoomType == RoomType::Lift && hasLiftBeside(from->Column, from->Row, occupant))
+                        return true;
                 }
                 isValidForSwap = true;
             }

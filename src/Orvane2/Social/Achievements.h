@@ -33,7 +33,7 @@ protected:
 private:
     void ShowProgress();
     bool _isClaiming = false;
-    ModelUpdateTracker _changes;
+    ModelUpdateTracker _changes{*this};
 };
 
 // One that is done, on the upper shelf.

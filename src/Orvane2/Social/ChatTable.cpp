@@ -1,6 +1,7 @@
 #include "Orvane2/Social/ChatTable.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/CharacterEntityUI.h"
@@ -26,16 +27,20 @@ void ChatTable::OnStart() {
 void ChatTable::Show(const std::vector<ChatLine>& lines) {
     _places.resize(seats.size());
     bubble->Object().SetActive(!lines.empty());
-    // Those who spoke last, each once.
+    // The player, and those who spoke last: each once, and no more than there are seats for.
     std::vector<ChatLine> speakers;
-    for (auto line = lines.rbegin(); line != lines.rend() && speakers.size() < seats.size(); ++line)
-        if (std::ranges::find(speakers, (*line)->SenderUserId, [](const auto& known) { return known->SenderUserId; }) ==
-            speakers.end())
-            speakers.push_back(*line);
+    const auto hasSeat = [&](int userId) {
+        return std::ranges::count(speakers, userId, [](const ChatLine& line) { return line->SenderUserId; }) > 0;
+    };
+    size_t free = seats.size() - 1;
+    for (const ChatLine& line : lines | std::views::reverse) {
+        const bool isOwn = line->SenderUserId == Player().Id;
+        if (hasSeat(line->SenderUserId) || (!isOwn && !free)) continue;
+        if (!isOwn) --free;
+        speakers.push_back(line);
+    }
     for (Place& place : _places) {
-        if (std::ranges::find(speakers, place.UserId, [](const auto& known) { return known->SenderUserId; }) !=
-            speakers.end())
-            continue;
+        if (hasSeat(place.UserId)) continue;
         if (place.Figure) place.Figure->Object().Destroy();
         place = {};
     }

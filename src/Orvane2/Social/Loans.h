@@ -56,7 +56,7 @@ public:
 
 private:
     void UpdateUI();
-    ModelUpdateTracker _ship;
+    ModelUpdateTracker _ship{*this};
 };
 
 }  // namespace Orvane2

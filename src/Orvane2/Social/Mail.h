@@ -51,7 +51,7 @@ private:
     Engine::Routine Claim(Mail mail);
 
     std::vector<Mail> _received;  // when they were last shown; none after one has changed
-    ModelUpdateTracker _changes;
+    ModelUpdateTracker _changes{*this};
     std::set<int> _claiming;
 };
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Engine/Text/Letters.h"
+#include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Services/Badges.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
@@ -189,6 +190,7 @@ ChatLine MessageManager::Write(Text text) {
     if (text.IsNullOrEmpty()) return nullptr;
     const SharedModel::ORVUser& user = Player();
     const auto self = std::make_shared<SharedModel::ORVSharedUserBase>(user);
+    if (const auto& ship = DataController::Instance()->Ship()) self->CharacterModel = LeaderOf(*ship);
     const auto line = std::make_shared<SocialChatCellData>();
     line->ChatMessage = std::move(text);
     line->SenderUserId = user.Id;

@@ -7,7 +7,7 @@
 #include "Orvane2/Helpers/SocialHelper.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/SocialMenuPanel.h"
-#include "SharedModel/Constant.h"
+#include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -43,8 +43,7 @@ void PlayerDealings::ShowFriendship() {
     if (!_user) return;
     const std::optional<FriendType> link = LinkTo(_user);
     looks->UpdateUIState(link == FriendType::Friend);
-    write->SetActive(link == FriendType::Friend &&
-                     Player().CurrentShipDesignId != SharedModel::Constant::PLAYER_SATELLITE_SHIP_DESIGN_ID);
+    write->SetActive(link == FriendType::Friend && SharedModel::HullBLL::HasShip(Player()));
     friendText->SetText(SharedModel::Translate(link == FriendType::Invited    ? "Cancel request"
                                                : link == FriendType::Approval ? "Accept request"
                                                : link == FriendType::Ignore   ? "Unblock"

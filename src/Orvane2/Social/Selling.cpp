@@ -55,7 +55,7 @@ void SinkingKey::OnStateChanged(State state, bool atOnce) {
 
 int KeypadController::Input() const {
     int value = 0;
-    if (std::from_chars(input.data(), input.data() + input.size(), value).ec != std::errc())
+    if (!input.empty() && std::from_chars(input.data(), input.data() + input.size(), value).ec != std::errc())
         Core::LogWarning("Invalid input: Not a valid integer");
     return value;
 }

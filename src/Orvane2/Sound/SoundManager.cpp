@@ -4,10 +4,13 @@
 #include <cmath>
 
 #include "Core/Random.h"
+#include "Core/Strings.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Stage/Camera.h"
 #include "Engine/Tween.h"
+#include "Engine/World.h"
 #include "Orvane2/Assets/Assets.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Controller/SoundController.h"
 #include "TenvoEngine/Data/SaveManager.h"
@@ -100,13 +103,16 @@ void SoundManager::OnLowMemory() {
 
 // ---- Voices ----
 
-void SoundManager::Speak(SharedModel::GenderType who, bool agrees) {
-    using Keys = std::vector<std::string>;
-    static const Keys any{"RobotVoiceDigiSound"};
-    static const Keys greetings[] = {
-        any, {"MaleVoiceHello", "MaleVoiceHiThere"}, {"FemaleVoiceHello", "FemaleVoiceHello_Ver2"}};
-    static const Keys answers[] = {any, {"MaleVoiceAlrightThen"}, {"FemaleVoiceOk"}};
-    PlayRandomSoundEffect((agrees ? answers : greetings)[static_cast<size_t>(who)], false, voiceAudioSource);
+// Players pick and move their crew all the time.
+void SoundManager::Speak(const SharedModel::CharacterDesign& who, bool agrees) {
+    constexpr double Pause = 20;
+    const std::vector<std::string_view> words = Core::SplitKeepEmpty(who.SpeechVoice.Value(), ',');
+    const std::string key(agrees ? words.back() : words.front());
+    const double now = Engine::World::Current().RealTime();
+    const double* const last = _spoken.Find(key);
+    if (key.empty() || (last && now - *last < Pause)) return;
+    _spoken.Set(key, now);
+    PlayVoice(key);
 }
 
 // ---- By key and by id ----

@@ -48,7 +48,7 @@ public:
     void PlaySoundFromSoundManager(AudioType kind, bool isLooped = false, Source source = {});
     int Play(AudioType kind, bool isLooped, AudioSource* source) override;
     void Stop(int playing) override;
-    void Speak(SharedModel::GenderType who, bool agrees) override;
+    void Speak(const SharedModel::CharacterDesign& who, bool agrees) override;
 
     // ---- Sounds that belong to an object, one for each key ----
     // With a spatial blend of 1 it is heard from where the object is on the screen, with 0 from everywhere.
@@ -132,6 +132,7 @@ private:
     Core::OrderedMap<int, Source> _ownLoops;  // of those that came without a source
     int _lastLoop = 0;
     Core::OrderedMap<std::string, Attached> _dynamicSounds;
+    Core::OrderedMap<std::string, double> _spoken;  // when each voice was last heard
     Core::Subscription _sceneLoaded;
 };
 

@@ -5,7 +5,6 @@
 #include "Core/Log.h"
 #include "Engine/Assets/AssetFiles.h"
 #include "Engine/Text/Fonts.h"
-#include "Engine/Workers.h"
 #include "Orvane2/Assets/AssetPackController.h"
 
 namespace Orvane2 {
@@ -25,13 +24,11 @@ void LanguageFontManager::OnStart() {
 }
 
 Engine::Routine LanguageFontManager::Bring(std::string file) {
-    co_await Engine::Until([] {
+    co_await Engine::Until([file] {
         const AssetPackController* const assets = AssetPackController::Instance();
-        return assets && assets->IsReady();
+        return assets && assets->IsReady() && Engine::AssetFiles::IsHere(file);
     });
-    const auto path =
-        co_await Engine::Workers::Compute<std::string>([file] { return Engine::AssetFiles::PathOf(file); });
-    if (path) Engine::Fonts::AddFallback(*path);
+    Engine::Fonts::AddFallback(Engine::AssetFiles::PathOf(file));
 }
 
 }  // namespace Orvane2

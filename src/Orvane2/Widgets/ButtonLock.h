@@ -29,7 +29,7 @@ private:
     void Check();
     bool IsOpenTo(const SharedModel::Ship& ship) const;
     std::string Guidance(const SharedModel::Ship& ship) const;
-    ModelUpdateTracker _ship;
+    ModelUpdateTracker _ship{*this};
 };
 
 }  // namespace Orvane2

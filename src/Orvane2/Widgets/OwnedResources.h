@@ -18,7 +18,7 @@ public:
 
 private:
     void UpdateUI();
-    ModelUpdateTracker _changes;
+    ModelUpdateTracker _changes{*this};
 };
 
 }  // namespace Orvane2

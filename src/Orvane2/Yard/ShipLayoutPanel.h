@@ -66,7 +66,7 @@ public:
 
 private:
     void UpdateUI();
-    ModelUpdateTracker _shown;
+    ModelUpdateTracker _shown{*this};
 };
 
 }  // namespace Orvane2

@@ -1,5 +1,6 @@
 #include "SharedModel/BLLs/HullBLL.h"
 
+#include "SharedModel/Constant.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
@@ -8,6 +9,10 @@
 #include "SharedModel/Models/User/ORVUser.h"
 
 namespace SharedModel {
+
+bool HullBLL::HasShip(const ORVUser& user) {
+    return user.CurrentShipDesignId != Constant::PLAYER_SATELLITE_SHIP_DESIGN_ID;
+}
 
 bool HullBLL::IsLinked(const ORVUser& user, const Ship& ship, const ShipDesign& next) {
     const ShipDesign& present = OrBlank(ship.ShipDesign());

@@ -46,9 +46,9 @@ DESCRIBE_COMPONENT(AspectRatioAutoAdjust, Engine::Component)
     MEMBERS(fitMode)
 END
 
-void CompactLook::OnRectangleChanged() {
+void CompactLook::Show(bool anew) {
     const Vector2 size = Object().Rectangle().Size();
-    if (looks) looks->UpdateUIState(size.x < leastSize.x || size.y < leastSize.y ? 1 : 0);
+    if (looks) looks->UpdateUIState(size.x < leastSize.x || size.y < leastSize.y ? 1 : 0, anew);
 }
 
 // ---- Safe areas ----

@@ -65,8 +65,9 @@ class CompactLook : public Engine::Component {
 public:
     Engine::Vector2 leastSize{0};
     Engine::Handle<MultiUIStateController> looks;
-    void OnStart() override { OnRectangleChanged(); }
-    void OnRectangleChanged() override;
+    void Show(bool anew = false);  // anew, where something else has changed what it shows
+    void OnStart() override { Show(); }
+    void OnRectangleChanged() override { Show(); }
     COMPONENT
 };
 

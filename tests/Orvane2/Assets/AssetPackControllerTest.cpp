@@ -3,11 +3,13 @@
 #include <gmock/gmock.h>
 
 #include <mutex>
+#include <span>
 #include <thread>
 
 #include "Core/Strings.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/TestWorld.h"
+#include "Engine/Workers.h"
 #include "LocalServer/AssetHost.h"
 #include "Orvane2/Assets/AssetPackConfig.h"
 #include "Orvane2/Assets/AssetRepair.h"
@@ -119,6 +121,16 @@ TEST_F(RemoteAssets, WhoGivesUpDoesNotWaitForOthers) {
         EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
     }
     EXPECT_TRUE(World.StepUntil(isHere));
+}
+
+TEST_F(RemoteAssets, WhileTheHostIsSilentAllOtherWorkGoesOn) {
+    constexpr size_t Many = 40;
+    ASSERT_TRUE(IsReadyAfterReload());
+    const auto stalled = Stall();
+    for (const Engine::AssetFile& file : std::span(Engine::AssetFiles::Catalog()->Files()).first(Many))
+        EXPECT_FALSE(Engine::AssetFiles::IsHere("content/" + file.Path));
+    const auto work = Engine::Workers::Compute<int>([] { return 1; });
+    EXPECT_TRUE(World.StepUntil([&] { return work.IsComplete(); }));
 }
 
 TEST_F(RemoteAssets, AnImageStreamsItsPicture) {

@@ -130,11 +130,11 @@ TEST_F(TaskHelpersTest, TheLastErrandEndsWithAFarewell) {
     }
 }
 
-TEST_F(TaskHelpersTest, WhatIsForADayEndsWithIt) {
+TEST_F(TaskHelpersTest, WhatBeginsAnewSaysWhenItEnds) {
     using enum SharedModel::TaskCategory;
     SharedModel::TaskDesign task;
     task.AvailableTo = SharedModel::DateTime::Max;
-    for (const auto& [category, ends] : {std::pair(Daily, true), {BattlePassDaily, true}, {Global, false}}) {
+    for (const auto& [category, ends] : {std::pair(Daily, true), {BattlePassSeason, true}, {Global, false}}) {
         task.TaskCategory = category;
         EXPECT_EQ(TaskGuideCollectHelper::EndOf(task).has_value(), ends) << static_cast<int>(category);
     }

@@ -140,7 +140,7 @@ TEST_F(HudTest, TheEdgeOfTheScreenTellsHowThingsStand) {
 
     DataController::Instance()->User()->UserName = "<color=red>Wick";
     Record().ImmunityDate = Core::Clock::UtcNow().AddSeconds(3730);
-    Record().Hp = 50;
+    Record().Hp = Record().FullHp() - 100;
     Record().UpdateDate = Core::Clock::UtcNow();
     Build();
     const Engine::Label& name = *canvas->Find("Player/Texts/Name")->Get<Engine::Label>();

@@ -114,6 +114,40 @@ TEST_F(RoomsTest, AMovedRoomStaysThereAlsoAfterARestart) {
     EXPECT_EQ(PlaceOfRoom(id)->Column, otherColumn);
 }
 
+TEST_F(RoomsTest, EachRoomMayGoWhereTheRulesLetIt) {
+    ComeHome("captain");
+    SharedModel::Ship& ship = Record();
+    ShipGridEntity& grid = *Ship().gridEntity;
+    for (const auto& place : ship.ActiveRoomLayoutsToList()) {
+        const SharedModel::Room& room = *ship.GetRoom(place->Id);
+        RoomEntity& view = *Ship().GetRoomEntity(room.Id);
+        view.IgnoreCollisionChecking = true;  // as in the player's hand
+        Ship().RefreshGridRoomCollision();
+        const auto moveTo = [&](int column, int row) {
+            bool isMoveIntoShip, isMoveIntoInventory;
+            return ship.MoveAndValidateRoomLayout(room.Id, column, row, isMoveIntoShip, isMoveIntoInventory);
+        };
+        const int home = place->Column, homeRow = place->Row;
+        for (int row = 0; row < grid.Rows(); ++row)
+            for (int column = 0; column < grid.Columns(); ++column) {
+                const ShipGridCell& cell = *grid.GetGridCell(column, row);
+                if (!cell.IsActive() || (column == home && row == homeRow)) continue;
+                bool isAllowed, changesPlaces;
+                if (const RoomEntity* const other = cell.RoomEntity.TryGet()) {
+                    const SharedModel::RoomLayout& there = *PlaceOfRoom(other->RoomId);
+                    isAllowed = there.Column == column && there.Row == row && ship.SwapRoomLayout(room, *other->Room);
+                    if (isAllowed) ship.SwapRoomLayout(room, *other->Room);
+                } else {
+                    isAllowed = moveTo(column, row);
+                    moveTo(home, homeRow);
+                }
+                EXPECT_EQ(!grid.IsAreaInvalid(cell, room.Design(), &view, changesPlaces), isAllowed)
+                    << room.RoomName().Value() << " at " << column << ", " << row;
+            }
+        view.IgnoreCollisionChecking = false;
+    }
+}
+
 TEST_F(RoomsTest, ASignTellsThatRoomsWouldChangePlaces) {
     using Kind = Engine::InputEvent::Kind;
     ComeHome("newcomer");

@@ -1,3 +1,4 @@
+#include "Core/Strings.h"
 #include "Orvane2/Api/FriendOperations.h"
 #include "Orvane2/Api/UserOperations.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
@@ -15,6 +16,7 @@
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/User/LobbyUser.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Layout/InputAdjust.h"
 
 namespace Orvane2 {
 namespace {
@@ -90,6 +92,8 @@ TEST_F(PresenceTest, TwoCaptainsSeeEachOther) {
     other.Ask(step);
     EXPECT_TRUE(Becomes([] { return std::abs(Find("Odile")->Object().WorldPosition().x - 90) < 2; }));
 
+    LobbySceneUIController::Current()->StartBathroomMovement();
+    world.Steps(160, 0.05);  // until the camera has arrived: from outside the house one reads no names
     SendMessageToChannelRequest line;
     line.ChannelName = ChannelNameHelper::LobbyChannel();
     line.Text = "Is this <stool> taken?";
@@ -97,11 +101,14 @@ TEST_F(PresenceTest, TwoCaptainsSeeEachOther) {
     EXPECT_TRUE(Becomes([] { return Find("Odile")->dialogueController->IsShowingMsg(); }));
     auto& bubble = dynamic_cast<DialogueControllerPlayer&>(*Find("Odile")->dialogueController);
     const Engine::Object* const pieces[] = {bubble.paper.TryGet(), &bubble.nameOnlyText->Object()};
+    const auto placeOf = [](float x) { return GameScene::Current()->mainCamera->WorldToScreenPoint({x, 0, -10}).x; };
     for (const Engine::Object* const piece : pieces) {
-        for (const float edge : {-150.0f, 150.0f}) {
-            Find("Odile")->TeleportToDestination(false, {edge, 0, -10});
+        for (const float edge : {0.0f, Engine::Canvas::Screen().x}) {
+            const float x = (edge - placeOf(0)) / (placeOf(1) - placeOf(0));
+            Find("Odile")->TeleportToDestination(false, {x, 0, -10});
             world.Steps(3, 0.05);
-            const float feet = GameScene::Current()->mainCamera->WorldToScreenPoint(bubble.Object().WorldPosition()).x;
+            EXPECT_TRUE(piece->IsActive()) << piece->Name;
+            const float feet = placeOf(bubble.Object().WorldPosition().x);
             const float middle = feet + piece->Placement().Position.x * Engine::Canvas::UsualScale();
             const float half = piece->Rectangle().Width / 2 * Engine::Canvas::UsualScale();
             EXPECT_GE(middle - half, 0) << piece->Name;
@@ -150,6 +157,22 @@ TEST_F(PresenceTest, FriendsMeetButDoNotWrite) {
     Engine::Object& card = PartOf(*canvas, "PlayerInfoPopupMenuPanel");
     EXPECT_TRUE(card.Find("Part")->IsActive());
     EXPECT_FALSE(card.Find("Write")->IsActive());
+}
+
+TEST_F(PresenceTest, WhoHasNoShipYetSpeaksAtThePublicTableToo) {
+    other.Ask(SubscribeToDefaultChannelsRequest());
+    Players().SetCurrentPlayerName("Pim");
+    LobbySceneUIController::Current()->SetChatDisplay(true, false);
+    world.Steps(10, 0.05);
+    Tap("All");
+    world.Steps(20, 0.05);
+    auto& field = *canvas->Find("PublicTab")->GetInChildren<TenvoEngine::AInputAdjustController>(true);
+    field.textInputField->SetValue("Which ship floats?");
+    field.OnSendClicked();
+    world.Steps(5, 0.02);
+    std::string heard;
+    while (!Core::Contains(heard, "Which ship floats?")) heard = other.NextPush();
+    SavePicture("lobby-public-table", 1280, 720);
 }
 
 TEST_F(PresenceTest, AfterABreakOfTheLineThePlayerStandsThereAgain) {
@@ -253,6 +276,23 @@ TEST_F(PresenceTest, ShowsTheHallWithOneGuestAndWithForty) {
     Fill(40);
     world.Steps(40, 0.05);
     save("forty-guests");
+}
+
+// Old Tern and the book are not buried in a crowd.
+TEST_F(PresenceTest, FriendsAreSeenFirst) {
+    SetStarshipNameRequest sign;
+    sign.StarshipName = "Odile";
+    other.Ask(sign);
+    AddFriendRequest request;
+    request.FriendUserId = Self();
+    other.Ask(request);
+    Wait(AddFriend(other.Ask(GetCompleteCurrentUserRequest()).User->Id));
+    Fill(100);
+    EXPECT_EQ(Players().GetCharacterEntities(true).size(), 20);
+    other.Ask(SubscribeToLobbyRequest());
+    other.Ask(JoinLobbyRequest());
+    EXPECT_TRUE(Becomes([] { return Find("Odile"); }));
+    EXPECT_EQ(Players().GetCharacterEntities(true).size(), 20);
 }
 
 }  // namespace

@@ -107,18 +107,15 @@ TEST_F(ShipChoiceTest, ChoosesOnceTheServerIsThereAgain) {
     EXPECT_EQ(Record().GetCaptainCharacter()->GenderType(), SharedModel::GenderType::Female);
 }
 
-TEST_F(ShipChoiceTest, ARefusalIsToldAndLeadsBackIntoTheHall) {
+TEST_F(ShipChoiceTest, WhoHasChosenOnAnotherDeviceIsToldAndGoesToThatShip) {
     WalkOntoPier(3);
     SharedModel::ChooseShipRequest onAnotherDevice;
     onAnotherDevice.ShipDesignId = 5;
     Ask(onAnotherDevice);
     Tap("Confirm");
     ASSERT_TRUE(Becomes([] { return TenvoEngine::AlertController::IsAlertShown(); }));
-    TenvoEngine::AlertController::HideAllAlerts();
-    world.Steps(40, 0.05);
-    EXPECT_TRUE(LobbySceneController::Instance()->LobbySceneShowing());
-    WalkBack();
-    WalkOntoPier(2);
+    WaitForHome();
+    EXPECT_EQ(Record().ShipDesignId, 5);
 }
 
 }  // namespace

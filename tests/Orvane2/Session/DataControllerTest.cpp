@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "Engine/Canvas/Canvas.h"
 #include "Orvane2/Services/Badges.h"
 #include "Orvane2/Services/Notices.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
@@ -131,7 +132,7 @@ TEST_F(DataStore, ViewsAreDrawnAnewLateInTheFrame) {
     AddItem(*ship, 7, 2, 100);
     const std::shared_ptr<Item> gas = ship->Items->front();  // with the id of the ship
     std::string drawn;
-    ModelUpdateTracker tracker;
+    ModelUpdateTracker tracker(*Data);
     tracker.AddTracker(ship, [&] { drawn += "old "; });
     tracker.AddTracker(ship, [&] { drawn += "ship "; });
     tracker.AddTracker(gas, [&] {
@@ -146,7 +147,11 @@ TEST_F(DataStore, ViewsAreDrawnAnewLateInTheFrame) {
     World.Steps(1);
     EXPECT_EQ(drawn, "gas ship gas ");
 
+    Engine::Component& view = Engine::Object::Create("View").Add<Engine::CanvasGroup>();
+    ModelUpdateTracker ofView(view);
+    ofView.AddTracker(ship, [&] { drawn += "view "; });
     ship->RaiseVersion();
+    view.Object().Destroy();
     tracker.Cleanup();
     World.Steps(2);
     EXPECT_EQ(drawn, "gas ship gas ");

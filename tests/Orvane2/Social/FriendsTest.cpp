@@ -12,6 +12,7 @@
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Controller/NotificationController.h"
 
 namespace Orvane2 {
 namespace {
@@ -131,6 +132,18 @@ TEST_F(FriendsTest, SomebodyWithoutAShipIsWrittenToAsWell) {
     world.Steps(20, 0.05);
     Tap(ScreenBounds(Row()->Object()).Center());
     Look("friend-without-ship", 1280, 720);
+
+    // A narrow row has no room for trophies, also when it is filled anew.
+    Engine::Canvas::SetDensity(160);
+    Engine::Canvas::SetScreen({844, 390});
+    world.Steps(2);
+    TenvoEngine::NotificationController::Instance()->SendNotification(TenvoEngine::NotificationType::FriendUpdate);
+    world.Steps(2);
+    EXPECT_FALSE(Row()->Object().Find("Trophies")->IsActive());
+    Engine::Canvas::SetDensity(0);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(2);
+    EXPECT_TRUE(Row()->Object().Find("Trophies")->IsActive());
     Write(*Panels().Find("Field")->GetInChildren<Engine::TextField>(), "Take the Sprat.");
     Press("Send");
     EXPECT_TRUE(Becomes([&] { return Shows("Take the Sprat."); }));

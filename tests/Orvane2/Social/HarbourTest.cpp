@@ -1,6 +1,7 @@
 #include "Core/Strings.h"
 #include "Orvane2/Api/AllianceOperations.h"
 #include "Orvane2/Api/FriendOperations.h"
+#include "Orvane2/Characters/CharacterEntityUI.h"
 #include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Home/HomeTest.h"
 #include "Orvane2/Items/ItemCards.h"
@@ -63,6 +64,7 @@ TEST_F(HarbourTest, WhatIsSaidReachesEverybodyOnceAndWhatIsRefusedComesBack) {
     const auto* const bubble = canvas->Find("Bubble/Words")->Get<Engine::Label>();
     say("PublicTab", "Is the kettle on?");
     EXPECT_EQ(bubble->Text(), "Is the kettle on?") << "before the server has answered";
+    EXPECT_TRUE(canvas->Find("Hall/Own")->GetInChildren<CharacterEntityUI>()) << "who speaks sits there";
     EXPECT_TRUE(hears("Is the kettle on?"));
     SharedModel::SendMessageToChannelRequest answer;
     answer.ChannelName = SharedModel::ChannelNameHelper::RedisPublicChannel();
@@ -108,6 +110,41 @@ TEST_F(HarbourTest, WhatIsSaidReachesEverybodyOnceAndWhatIsRefusedComesBack) {
     world.Steps(4, 0.1);
     EXPECT_TRUE(AllianceManager::Instance()->CurrentAllianceMessage().empty());
     EXPECT_TRUE(canvas->Find("Outside")->IsActive());
+}
+
+TEST_F(HarbourTest, WhoSitsAtTheTableStaysThereWhileThePlayerLooksElsewhere) {
+    constexpr int seats = 7;
+    ComeHome("admiral");
+    OpenSpecificSocialPanel(SocialTabEnum::Public);
+    world.Steps(20, 0.1);
+    SharedModel::SendMessageToChannelRequest line;
+    line.ChannelName = SharedModel::ChannelNameHelper::RedisPublicChannel();
+    for (int i = 0; i <= seats; ++i) {
+        line.Text = "Ahoy " + std::to_string(i);
+        EXPECT_TRUE(LocalServer::TestPlayer(server).Ask(line).IsSuccess());
+    }
+    ASSERT_TRUE(Becomes([&] { return canvas->Find("Bubble/Words")->Get<Engine::Label>()->Text() == line.Text; }));
+    const auto guests = [&] { return canvas->Find("Hall")->GetAllInChildren<CharacterEntityUI>(); };
+    const auto before = guests();
+    EXPECT_EQ(before.size(), seats);
+    Tap("Quay/Friends");
+    world.Steps(10, 0.1);
+    EXPECT_EQ(guests().size(), 0);
+    Tap("Quay/Public");
+    world.Steps(10, 0.1);
+    EXPECT_TRUE(guests() == before);
+}
+
+TEST_F(HarbourTest, InAWindowOfAnySizeTheLogEndsWithTheLastLine) {
+    ComeHome("captain");
+    OpenSpecificSocialPanel(SocialTabEnum::Public);
+    world.Steps(20, 0.1);
+    const auto& log = *canvas->Find("PublicTab")->GetInChildren<Engine::RowList>(true);
+    for (const Engine::Vector2 window : {Engine::Vector2(1200, 900), {1280, 720}, {1200, 1800}, {1280, 720}}) {
+        Engine::Canvas::SetScreen(window);
+        world.Steps(10, 0.1);
+        EXPECT_TRUE(log.IsAtEnd()) << window.y;
+    }
 }
 
 TEST_F(HarbourTest, ATouchOnAnybodyOpensTheirCard) {

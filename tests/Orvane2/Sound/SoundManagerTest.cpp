@@ -10,6 +10,7 @@
 #include "Engine/TestWorld.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Session/GameScene.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
@@ -77,6 +78,23 @@ TEST_F(SoundManagerTest, KeysAreHeardWhileThereIsAScreen) {
     Sounds->PlaySoundByKey("hum");
     Settle();
     EXPECT_THAT(Audio::Heard(), IsEmpty());
+}
+
+TEST_F(SoundManagerTest, NobodySaysTheSameAgainAtOnce) {
+    SharedModel::CharacterDesign cat;
+    cat.SpeechVoice = "hum,knock";
+    const auto greets = [&] {
+        Audio::StopAll();
+        Sounds->Speak(cat, false);
+        Settle();
+        return Audio::Heard() == std::vector<std::string>{"hum"};
+    };
+    EXPECT_TRUE(greets());
+    EXPECT_FALSE(greets());
+    Sounds->Speak(cat, true);
+    EXPECT_THAT(Heard(), ElementsAre("knock"));
+    World.Steps(30, 1);
+    EXPECT_TRUE(greets());
 }
 
 TEST_F(SoundManagerTest, CachedSoundsBeginAtOnceUntilMemoryIsShort) {

@@ -76,7 +76,7 @@ struct GuideTest : MenuTest {
         Engine::Object& alerts = world.FindFirst<TenvoEngine::AlertCanvas>()->Object();
         Engine::Object* const yes = alerts.Find("Option") ? alerts.Find("Option") : alerts.Find("CostReward");
         const bool isAboutKorrin = std::ranges::any_of(alerts.GetAllInChildren<Engine::Label>(), [](const auto& label) {
-            return label->Text() == "Convert" || label->Text() == "Go to Bank";
+            return label->Text() == "Pay" || label->Text() == "To the bank";
         });
         EXPECT_FALSE(isAboutKorrin) << "where he has led";
         if (yes && !isAboutKorrin) Draw(Engine::ScreenBounds(*yes).Center(), Engine::ScreenBounds(*yes).Center());

@@ -52,6 +52,20 @@ TEST_F(TaskTest, IsReadyAtItsGoal) {
     EXPECT_FALSE(Add(2, 77).IsReadyForCollectReward()) << "without a design";
 }
 
+TEST_F(TaskTest, BeginsAnewWithTheDayOrTheMonth) {
+    const DateTime lastNight = DateTime::Of(2026, 12, 31, 23), newYear = DateTime::Of(2027, 1, 1);
+    TaskDesign task;
+    const auto endOf = [&](TaskCategory category, DateTime at) {
+        task.TaskCategory = category;
+        return task.EndOfRound(at);
+    };
+    EXPECT_EQ(endOf(TaskCategory::Daily, lastNight), newYear);
+    EXPECT_EQ(endOf(TaskCategory::Daily, Noon), DateTime::Of(2026, 5, 2));
+    EXPECT_EQ(endOf(TaskCategory::BattlePassSeason, lastNight), newYear);
+    EXPECT_EQ(endOf(TaskCategory::BattlePassSeason, Noon), DateTime::Of(2026, 6, 1));
+    EXPECT_EQ(endOf(TaskCategory::Global, Noon), std::nullopt);
+}
+
 TEST_F(TaskTest, MiningTakesItsTime) {
     ORVTask& task = Add(1, 2);
     task.ProgressValue = 2;

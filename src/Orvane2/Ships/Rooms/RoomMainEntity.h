@@ -48,7 +48,6 @@ public:
     void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
     void OnEnable() override;
     void OnDisable() override;
-    void OnDestroy() override { _modelUpdateTracker.Cleanup(); }
     COMPONENT
 
 private:
@@ -97,7 +96,7 @@ private:
     Engine::Routine FollowAmmo();
 
     Look _shown;
-    ModelUpdateTracker _modelUpdateTracker;
+    ModelUpdateTracker _modelUpdateTracker{*this};
     Engine::Routine _construction, _resources, _capacity, _research, _ammo;
     Engine::Tween _slide;
     int _sound = 0;  // of the work in it

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Strings.h"
+#include "SharedModel/Helpers/TimeHelper.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 
 namespace SharedModel {
@@ -22,8 +23,13 @@ bool TaskDesign::CanProgress(SharedModel::ObjectiveType objectiveType, std::stri
                                [&](std::string_view counted) { return Core::Trim(counted) == argument; });
 }
 
-bool TaskDesign::IsDaily() const {
-    return TaskCategory == TaskCategory::Daily || TaskCategory == TaskCategory::BattlePassDaily;
+std::optional<DateTime> TaskDesign::EndOfRound(DateTime at) const {
+    switch (TaskCategory) {
+        case TaskCategory::Daily:
+        case TaskCategory::BattlePassDaily: return at.Date().AddDays(1);
+        case TaskCategory::BattlePassSeason: return TimeHelper::GetFirstDateOfMonth(at).AddMonths(1);
+        default: return std::nullopt;
+    }
 }
 
 const MissionDesign* TaskDesign::GuideMissionDesign() const { return MissionDesign::FindById(GuideMissionDesignId); }

@@ -48,7 +48,8 @@ struct TaskDesign : DesignBaseModel<TaskDesign> {
 
     // Whether something that happened counts for the task.
     bool CanProgress(SharedModel::ObjectiveType objectiveType, std::string_view argument) const;
-    bool IsDaily() const;  // it ends with the day, and begins anew
+    // When a task of that time ends, and begins anew: with its day or month. None is done once.
+    std::optional<DateTime> EndOfRound(DateTime at) const;
     const MissionDesign* GuideMissionDesign() const;
     const MissionDesign* PreMissionDesign() const;
     RECORD
