@@ -182,9 +182,8 @@ private:
         return member;
     }
 
-    // Where the crew stands, in the order in which it is filled: somebody mends each boiler and each gun, the guns get
-    // a second hand, somebody mends the greenhouse, large guns get a third hand, then come all other rooms. Two cells
-    // hold air for one.
+    // Where the crew stands, in the order in which it is filled: somebody mends each gun and each boiler, then the guns
+    // get more hands, somebody mends the greenhouse, then come all other rooms. Two cells hold air for one.
     std::vector<int> Posts() const {
         std::vector<int> posts;
         const auto fill = [&](int place, auto... types) {
@@ -193,10 +192,10 @@ private:
                     if (room->RoomType() == type && place < room->Design().Columns * room->Design().Rows / 2)
                         posts.push_back(room->Id);
         };
-        fill(0, RoomType::Reactor, RoomType::Weapon);
+        fill(0, RoomType::Weapon, RoomType::Reactor);
         fill(1, RoomType::Weapon);
-        fill(0, RoomType::Oxygen);
         fill(2, RoomType::Weapon);
+        fill(0, RoomType::Oxygen);
         for (int place = 0; place < 4; ++place)
             for (const std::shared_ptr<Room>& room : Each(_ship.Rooms)) {
                 const RoomDesign& design = room->Design();

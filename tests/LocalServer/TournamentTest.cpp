@@ -29,13 +29,15 @@ TEST(WeaponsOfTheCrew, AreBetterThanBareHands) {
     }
 }
 
-// A ship that always aims at one kind of room, or sends its crew there, has no easy game against its like.
+// A ship that always aims at one kind of room, or sends its crew there, wins at most 65 percent against its like. 48
+// fights tell that to 7 percent.
 TEST(SimpleOrders, BeatNobodyByThemselves) {
-    constexpr int boilers = 44, weapons = 53;
-    const Tournament tried = Compete({.ShipLevel = 2, .Rivals = 0, .Orders = {boilers, weapons}}, CONTENT_DIR);
-    ASSERT_EQ(tried.Orders.size(), 4);
+    constexpr int boilers = 44, weapons = 53, ourWeapons = 73;
+    const Tournament tried =
+        Compete({.ShipLevel = 2, .Seeds = 2, .Rivals = 0, .Orders = {boilers, weapons, ourWeapons}}, CONTENT_DIR);
+    ASSERT_EQ(tried.Orders.size(), 5);
     for (const OrderTally& tally : tried.Orders)
-        EXPECT_LE(tally.Won, tally.Fights * 3 / 4) << tally.ActionTypeId << (tally.IsOfCrew ? " of the crew" : "");
+        EXPECT_LE(tally.Won, tally.Fights * 72 / 100) << tally.ActionTypeId << (tally.IsOfCrew ? " of the crew" : "");
 }
 
 TEST(Opponents, BreatheAsLongAsNobodyShoots) {
