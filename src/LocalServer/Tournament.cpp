@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <functional>
 
+#include "Core/Clock.h"
 #include "Core/Files.h"
 #include "LocalServer/Battles.h"
 #include "LocalServer/Newcomers.h"
@@ -327,6 +328,8 @@ Program Begin(const TournamentRules& rules, const std::string& assets, int share
     }
     int status = 1;
     try {
+        // All fights at one moment, however long they take: ships go on working meanwhile.
+        const Core::ManualClock clock(Core::DateTime::Of(2030, 1, 1));
         Arena arena(rules, assets);
         const std::string text = Core::ToJson(arena.Compete(share));
         status = write(ends[1], text.data(), text.size()) != static_cast<ssize_t>(text.size());
