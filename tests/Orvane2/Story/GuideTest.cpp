@@ -327,8 +327,9 @@ TEST_F(GuideTest, TheHandIsNeverWhereTheLastStepWas) {
     std::set<float> places;
     for (int step = 0; step < 5 && Panel(); ++step) {
         TakeAStep();
-        for (int frame = 0; frame < 40 && Panel(); ++frame) {
+        for (int frame = 0; frame < 40; ++frame) {
             world.Steps(1, 1.0 / 30);
+            if (!Panel()) break;  // the last word was said
             const auto& frames = Panel()->frames;
             if (std::ranges::count_if(frames, [](const auto& lit) { return lit->IsActive(); }) != 1) continue;
             const Engine::Vector2 ring(Panel()->inputGuideController->ring->Object().WorldPosition());
