@@ -28,10 +28,12 @@ namespace {
 using namespace SharedModel;
 
 struct NeighbourLifeTest : testing::Test {
-    // What neighbours do in this time is done when the game next gives a sign of life.
+    // What neighbours do in this time is done once the game has given a sign of life and been answered. They are ready
+    // when the server answers anything else.
     void Live(double seconds) {
         server.PassTime(seconds);
         EXPECT_TRUE(player.Ask(HeartbeatRequest()).IsSuccess());
+        player.Ask(ListOwnedMarketSalesRequest());
     }
     std::shared_ptr<ORVSharedUser> Find(const char* name) {
         SearchUsersRequest search;
