@@ -22,7 +22,7 @@ DESCRIBE(OpponentPlan)
 END
 
 DESCRIBE(OpponentHull)
-    MEMBERS(ShipDesignId, LowestTrophy, HighestTrophy, Minerals, Gas, CrewLevel, SpareRooms)
+    MEMBERS(ShipDesignId, LowestTrophy, HighestTrophy, Minerals, Gas, CrewLevel, OtherGuns, SpareRooms)
 END
 
 DESCRIBE(OpponentGrade)
@@ -30,7 +30,7 @@ DESCRIBE(OpponentGrade)
 END
 
 DESCRIBE(Opponents)
-    MEMBERS(Hulls, Grades, Plans, FirstRooms, OtherGuns, LastRooms, Crew, CrewOrders, BoarderOrders)
+    MEMBERS(Hulls, Grades, Plans, FirstRooms, LastRooms, Crew, CrewOrders, BoarderOrders)
 END
 
 std::shared_ptr<Opponents> Opponents::Read(const std::string& assets) {
@@ -163,7 +163,7 @@ private:
     void Arm() {
         constexpr int boiler = 5;
         int power = AllowedOf(boiler) * DesignOf(boiler)->MaxPowerGenerated * _grade.PowerOfGuns / 100;
-        for (const std::vector<int>* kinds : {&_plan.Guns, &_opponents.OtherGuns})
+        for (const std::vector<int>* kinds : {&_plan.Guns, &_hull.OtherGuns})
             for (bool isArmed = true; isArmed;) {
                 isArmed = false;
                 for (const int kind : *kinds) {

@@ -21,6 +21,7 @@ struct OpponentHull {
     int LowestTrophy = 0, HighestTrophy = 0;
     int Minerals = 0, Gas = 0;
     int CrewLevel = 0;
+    std::vector<int> OtherGuns;   // take what power a plan leaves
     std::vector<int> SpareRooms;  // with which the best ships fill what is left
     RECORD
 };
@@ -39,7 +40,6 @@ struct Opponents {
     std::vector<OpponentGrade> Grades;  // from the weakest
     std::vector<OpponentPlan> Plans;
     std::vector<int> FirstRooms;  // of every ship, in front of the guns: power goes from the first room to the last
-    std::vector<int> OtherGuns;   // take what power a plan leaves
     std::vector<int> LastRooms;   // as many as the hull may have and hold
     std::vector<int> Crew;
     std::vector<AILayout> CrewOrders, BoarderOrders;
