@@ -42,7 +42,7 @@ static std::optional<FriendType> LinkTo(const Profile& user) {
 void PlayerDealings::ShowFriendship() {
     if (!_user) return;
     const std::optional<FriendType> link = LinkTo(_user);
-    looks->UpdateUIState(link == FriendType::Friend);
+    looks->UpdateUIState(link == FriendType::Friend ? 1 : link == FriendType::Ignore ? 2 : 0);
     write->SetActive(link == FriendType::Friend && SharedModel::HullBLL::HasShip(Player()));
     friendText->SetText(SharedModel::Translate(link == FriendType::Invited    ? "Cancel request"
                                                : link == FriendType::Approval ? "Accept request"

@@ -9,7 +9,7 @@ namespace Orvane2 {
 class PlayerDealings : public Engine::Component, public TenvoEngine::INotification {
 public:
     Engine::Handle<Engine::Label> friendText;                     // what can be done about the friendship
-    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> looks;  // 1 for a friend
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> looks;  // 1 for a friend, 2 for who is blocked
     Engine::Handle<Engine::Object> write;                         // to a friend: on the quay, where a ship leads
 
     void Init(const Profile& user);

@@ -157,6 +157,11 @@ TEST_F(PresenceTest, FriendsMeetButDoNotWrite) {
     Engine::Object& card = PartOf(*canvas, "PlayerInfoPopupMenuPanel");
     EXPECT_TRUE(card.Find("Part")->IsActive());
     EXPECT_FALSE(card.Find("Write")->IsActive());
+
+    Wait(BlockUser(friendly->UserId));
+    world.Steps(10, 0.05);
+    EXPECT_TRUE(card.Find("Friend")->IsActive()) << "\"Unblock\"";
+    EXPECT_FALSE(card.Find("Block")->IsActive());
 }
 
 TEST_F(PresenceTest, WhoHasNoShipYetSpeaksAtThePublicTableToo) {
