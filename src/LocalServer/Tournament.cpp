@@ -108,6 +108,7 @@ public:
             std::make_shared<Speaker>(Core::FromJson<Setting>(Core::ReadFile(assets + "/settings.json")));
         Services().Treasury = std::make_shared<Till>();
         _realm.emplace(_folder);
+        _clock.emplace(Core::DateTime::Of(2030, 1, 1));
         Enter(assets);
         _count = static_cast<int>(_entrants.size());
         if (!rules.Orders.empty()) Enter(assets);  // the same ships once more
@@ -308,6 +309,8 @@ private:
         return pattern;
     }();
     std::optional<Realm> _realm;
+    // All fights at one moment, however long they take: ships go on working meanwhile.
+    std::optional<Core::ManualClock> _clock;
     std::vector<Player*> _entrants;
     int _count = 0, _plans = 0, _boarder = 0;  // but for the same ships once more
 };
@@ -328,8 +331,6 @@ Program Begin(const TournamentRules& rules, const std::string& assets, int share
     }
     int status = 1;
     try {
-        // All fights at one moment, however long they take: ships go on working meanwhile.
-        const Core::ManualClock clock(Core::DateTime::Of(2030, 1, 1));
         Arena arena(rules, assets);
         const std::string text = Core::ToJson(arena.Compete(share));
         status = write(ends[1], text.data(), text.size()) != static_cast<ssize_t>(text.size());
