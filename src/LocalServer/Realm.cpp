@@ -183,6 +183,12 @@ void Realm::Forget() {
             _players.erase(player);
 }
 
+// "2025-12-31.db", and what was to become it.
+static bool IsOfADay(std::string_view name) {
+    name = name.substr(0, name.find(".new"));
+    return name.size() == 13 && name.ends_with(".db") && name.find_first_not_of("0123456789-") == 10;
+}
+
 void Realm::KeepCopy() {
     constexpr size_t days = 3;
     const std::filesystem::path copies = _folder + "/copies";
@@ -195,7 +201,8 @@ void Realm::KeepCopy() {
             _storage.CopyTo(today, stop);
             std::set<std::filesystem::path> all;
             for (const auto& entry : std::filesystem::directory_iterator(copies))
-                if (entry.path().extension() == ".db" && entry.path() <= today) all.insert(entry.path());
+                if (!IsOfADay(entry.path().filename().string())) continue;  // the host's own
+                else if (entry.path().extension() == ".db" && entry.path() <= today) all.insert(entry.path());
                 else std::filesystem::remove(entry.path());  // what a crash or a wrong clock has left of another day
             for (; all.size() > days; all.erase(all.begin())) std::filesystem::remove(*all.begin());
         } catch (const Engine::BrokenStorage& error) {

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "Core/Files.h"
 #include "Engine/Storage/Storage.h"
 #include "LocalServer/ServerTest.h"
 #include "SharedModel/Apis/FriendMessages.h"
@@ -116,6 +117,19 @@ TEST_F(CrashesTest, BeginsNoNewWorldOverTheCopiesOfALostOne) {
     std::filesystem::create_directories(std::filesystem::path(server.World()).replace_filename("copies"));
     std::filesystem::resize_file(server.World(), 0);
     EXPECT_THROW(server.Start(), std::runtime_error);
+}
+
+TEST_F(CrashesTest, LeavesItsHostsOwnCopiesAlone) {
+    const auto copies = std::filesystem::path(server.World()).replace_filename("copies");
+    std::filesystem::create_directories(copies);
+    Core::WriteFile(copies / "before-the-update.db", "a world");
+    Core::WriteFile(copies / "2100-01-01.db", "of a wrong clock");
+    server.PassTime(86400);
+    EXPECT_TRUE(player.Ask(HeartbeatRequest()).IsSuccess());
+    for (int i = 0; i < 100 && std::filesystem::exists(copies / "2100-01-01.db"); ++i)
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    EXPECT_FALSE(std::filesystem::exists(copies / "2100-01-01.db"));
+    EXPECT_TRUE(std::filesystem::exists(copies / "before-the-update.db"));
 }
 
 TEST_F(CrashesTest, LetsOthersInAfterACrowd) {
