@@ -72,6 +72,15 @@ struct AccountPanelsTest : Engine::ScreenTest {
     void Look(const std::string& picture) {
         for (int i = 0; i < 2; ++i) SavePicture(picture);  // people are drawn while the first one is taken
         EXPECT_EQ(TenvoEngine::FaultsOf(*canvas), "");
+        for (int i = 0; i < 2; ++i) {  // a new window has its own density
+            SavePicture(picture + "-phone", 667, 375);
+            Engine::Canvas::SetDensity(160);
+            world.Steps(2);
+        }
+        EXPECT_EQ(TenvoEngine::FaultsOf(*canvas), "") << picture;
+        Engine::Canvas::SetDensity(0);
+        Engine::Canvas::SetScreen({960, 540});
+        world.Steps(2);
     }
     // Waits for the next alert and gives its texts.
     std::string Alert() {
