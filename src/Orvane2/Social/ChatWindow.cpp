@@ -53,12 +53,16 @@ void SocialPublicController::OnDisable() {
     if (auto* const messages = MessageManager::Instance()) messages->DeRegisterMessageReceiverDelegate(*this);
 }
 
-// The hall keeps its shape. In a higher window the log takes what is left above it.
+// The hall keeps its shape. In a higher window the log takes what is left above it, and leaves room for the bubble.
 void SocialPublicController::LateUpdate() {
     if (!table) return;
+    constexpr float Bubble = 80;
     Engine::Object& log = publicScrollViewController->Object();
-    const Engine::Vector2 more(0, Object().Rectangle().Height - table->Object().Rectangle().Height);
-    if (log.Placement().Size != more) log.SetSize(more);
+    const float left = Object().Rectangle().Height - table->Object().Rectangle().Height, lift = std::min(left, Bubble);
+    if (log.Placement().Position.y == lift && log.Placement().Size.y == left - lift) return;
+    log.SetPosition({0, lift, 0});
+    log.SetSize({0, left - lift});
+    publicScrollViewController->JumpToLastDataIndex();
 }
 
 Engine::Routine SocialPublicController::Fetch() {
