@@ -300,7 +300,10 @@ void BattleSceneView::MissileShoot(const Missile& missile) {
     RoomBattleEntity* const from = ViewOf(_scene, missile.AttackingRoom);
     RoomBattleEntity* const to = ViewOf(_scene, missile.TargetRoom);
     if (!from || !to) return;
-    if (from->exterior) from->exterior->AimWeapon(to->Object().WorldPosition(), true);
+    if (from->exterior) {
+        from->exterior->AimWeapon(to->Object().WorldPosition(), true);
+        from->exterior->ShowShot();
+    }
     from->ShowFiring();
     Shoot(missile, from->LaunchPoint(), to->Object().WorldPosition(), to);
 }

@@ -445,6 +445,10 @@ TEST_F(ShipTest, AWeaponOutsideGoesAndEndsWithItsRoomAndTakesAim) {
     weapon->AimWeapon({40, 520, 0}, false);
     EXPECT_GT(weapon->LaunchPoint().y, 40);
     EXPECT_NEAR(weapon->LaunchPoint().x, 40, 0.01f);
+    view.SetSideAlpha(1);
+    weapon->ShowShot();
+    client.World.Steps(1, 0.01);
+    EXPECT_GT(weapon->flash->Strength(), 0.5f);
     room.stateManager->UpdateState(SharedModel::RoomState::Destroyed);
     client.World.Steps(1);
     EXPECT_LT(weapon->turret->Color().R, 0.5f);

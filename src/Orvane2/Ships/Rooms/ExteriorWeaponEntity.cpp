@@ -17,7 +17,7 @@ using Engine::Vector3;
 using SharedModel::RoomDesignAsset, SharedModel::RoomState;
 
 DESCRIBE_COMPONENT(ExteriorWeaponEntity, Engine::Component)
-    MEMBERS(base, turret, rotateTime)
+    MEMBERS(base, turret, flash, rotateTime)
 END
 
 ExteriorWeaponEntity* BuildExteriorWeapon(RoomEntity& room) {
@@ -61,9 +61,12 @@ void ExteriorWeaponEntity::AimWeapon(Vector3 worldPoint, bool animate) {
     else turret->Object().SetRotation(to);
 }
 
-Vector3 ExteriorWeaponEntity::LaunchPoint() const {
-    constexpr float Length = 24;
-    return turret->Object().ToWorld({Length, 0, 0});
+Vector3 ExteriorWeaponEntity::LaunchPoint() const { return flash->Object().WorldPosition(); }
+
+void ExteriorWeaponEntity::ShowShot() {
+    constexpr double FlashTime = 0.25;
+    const auto shine = [light = flash](float strength) { light->SetStrength(strength); };
+    Engine::Tween::Value(_room->shipEntity->SideAlpha(), 0, FlashTime, shine, &flash->Object());
 }
 
 }  // namespace Orvane2

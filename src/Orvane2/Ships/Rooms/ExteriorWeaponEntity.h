@@ -12,10 +12,12 @@ class RoomEntity;
 class ExteriorWeaponEntity : public Engine::Component {
 public:
     Engine::Handle<Engine::LayeredPicture> base, turret;
+    Engine::Handle<Engine::LightSpot> flash;  // at the muzzle
     double rotateTime = 2;
 
     void AimWeapon(Engine::Vector3 worldPoint, bool animate);
     Engine::Vector3 LaunchPoint() const;  // in the world
+    void ShowShot();
     void LateUpdate() override;
     COMPONENT
 
