@@ -281,8 +281,14 @@ void BattleSceneView::PlayFireSound(const Room& room, SharedModel::FireSound sou
                                            : sounds->FireFinishSoundEffects);
     }
     if (sound == SharedModel::FireSound::End) return;
+    const SharedModel::MissileDesign& missile = SharedModel::OrBlank(room.MissileDesign());
+    if (missile.LaunchSoundAssetId) {  // once for a volley
+        if (auto* const sounds = SoundManager::Instance(); sounds && sound == SharedModel::FireSound::Start)
+            sounds->PlaySoundById(*missile.LaunchSoundAssetId);
+        return;
+    }
     using enum SharedModel::MissileType;
-    switch (SharedModel::OrBlank(room.MissileDesign()).MissileType) {
+    switch (missile.MissileType) {
         case Laser: return PlaySound("LaserBolt");
         case TurretBullet: return PlaySound("Turret");
         default: return PlaySound("MissileLaunch");
