@@ -13,6 +13,7 @@
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/DrawDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Ship/Ship.h"
 
 namespace Orvane2 {
 
@@ -47,12 +48,18 @@ void DrinkMenuScrollCell::UpdateUi(const DrawDesign* const& draw, int) {
     static const TenvoEngine::ResourcesCostUIConfig Price{.UserResourceSufficentCheck = true};
     drawCostController->UpdateUI(DrawHelper::CalculateCost(ship, *draw), &Price);
     costStripesUIController->UpdateUIState(draw->OrderIndex, true);
-    const SharedModel::ResearchDesign* const missing = DrawHelper::MissingResearch(ship, *draw);
-    buttonLockUIState->UpdateUIState(missing ? 1 : 0, true);
-    if (missing) missingResearch->Show(missing);
+    ShowLock();
     if (draw->Id == GuidesDrink && !Object().Get<GuideRequireObject>())
         AddGuideRequireObject(Object(), TutorialGuideActionType::SelectDrawDrink, TargetPosition::Right,
                               GuideRequireObjectConfig::UIConfig);
+}
+
+void DrinkMenuScrollCell::ShowLock() {
+    const SharedModel::ResearchDesign* const missing = DrawHelper::MissingResearch(PlayersShip(), *Data());
+    buttonLockUIState->UpdateUIState(missing ? 1 : 0, true);
+    if (!missing) return _ship.Cleanup();
+    missingResearch->Show(missing);
+    _ship.AddTracker(DataController::Instance()->Ship(), [this] { ShowLock(); });  // it may end in a menu above
 }
 
 void DrinkMenuScrollPanelController::OnStart() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "Orvane2/Research/ResearchLink.h"
+#include "Orvane2/Session/ModelUpdateTracker.h"
 #include "Orvane2/Widgets/RarityUIController.h"
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
@@ -25,6 +26,10 @@ public:
 
 protected:
     void UpdateUi(const SharedModel::DrawDesign* const& draw, int) override;
+
+private:
+    void ShowLock();
+    ModelUpdateTracker _ship{*this};  // while the drink is locked
 };
 
 // The drinks stand side by side, or two by two where there is less room than that.

@@ -236,14 +236,20 @@ bool SocialMarketController::CheckRequirement() const {
 
 void SocialMarketController::OnStart() { myListButtonState->UpdateUIState(0); }
 
-// Each time the player comes: it may be open by now, and what was asked ended when they left.
+// Each time the player comes: what was asked ended when they left.
 void SocialMarketController::OnEnable() {
     TenvoBehaviour::OnEnable();
     searchingStatus->Object().SetActive(false);
+    Enter();
+}
+
+void SocialMarketController::Enter() {
     const bool isOpen = CheckRequirement();
     lockedView->SetActive(!isOpen);
     contentView->SetActive(isOpen);
-    if (!isOpen) return;
+    // The research may end in a menu above.
+    if (!isOpen) return _ship.AddTracker(DataController::Instance()->Ship(), [this] { Enter(); });
+    _ship.Cleanup();
     _offers = {SaleManager::Instance()->OnNewSellSaleMessageReceived, [this](const Offer&) { RefreshUi(); }};
     _purchases = {SaleManager::Instance()->OnNewBuySaleMessageReceived, [this](const Offer&) { RefreshUi(); }};
     _reconnected = {ConnectionController::Instance()->Reconnected, [this] { Load(); }};
@@ -252,6 +258,7 @@ void SocialMarketController::OnEnable() {
 
 void SocialMarketController::OnDisable() {
     TenvoBehaviour::OnDisable();
+    _ship.Cleanup();
     for (Core::Subscription* const news : {&_offers, &_purchases, &_reconnected}) *news = {};
 }
 

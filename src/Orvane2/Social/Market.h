@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Canvas/Layout.h"
 #include "Orvane2/Research/ResearchLink.h"
+#include "Orvane2/Session/ModelUpdateTracker.h"
 #include "Orvane2/Social/Offers.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 
@@ -98,6 +99,7 @@ public:
 
 private:
     bool CheckRequirement() const;  // or tells what the player has to learn first
+    void Enter();
     bool ShowsOwnStall() const;
     void Load();
     Engine::Routine LoadSales();
@@ -116,6 +118,7 @@ private:
     Offer _picked;
     Engine::Routine _search;
     Core::Subscription _offers, _purchases, _reconnected;
+    ModelUpdateTracker _ship{*this};  // while the market is locked
 };
 
 }  // namespace Orvane2

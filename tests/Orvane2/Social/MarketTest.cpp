@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "Orvane2/Api/ResearchOperations.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Items/ItemCards.h"
 #include "Orvane2/Menus/Openers.h"
@@ -84,6 +85,11 @@ TEST_F(MarketTest, IsClosedUntilItIsLearned) {
     Tap(ScreenBounds(*Panels().Find("Missing")).Center());
     ASSERT_TRUE(ResearchInfoPanel::Shown());
     EXPECT_EQ(ResearchInfoPanel::Shown()->ResearchName, "Harbour Market");
+    EXPECT_FALSE(Panels().Find("Stalls")->IsActive());
+    const int research = ResearchInfoPanel::Shown()->Id;
+    ASSERT_TRUE(Wait(AddResearch(research, {}, true)).IsSuccess);
+    ASSERT_TRUE(Wait(SpeedUpResearchUsingCredit(research, {})).IsSuccess);
+    EXPECT_TRUE(Becomes([&] { return Panels().Find("Stalls")->IsActive(); })) << "below the research";
 }
 
 TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
@@ -151,8 +157,7 @@ TEST_F(MarketTest, ALargerWindowHasTheDetailsAtOnce) {
     OpenMarket();
     ASSERT_FALSE(Panels().Find("Details")->IsActive());
     Engine::Canvas::SetScreen({1280, 720});
-    world.Steps(5);
-    EXPECT_TRUE(Panels().Find("Details")->IsActive());
+    EXPECT_TRUE(Becomes([&] { return Panels().Find("Details")->IsActive(); }));
 }
 
 TEST_F(MarketTest, AFewThingsStandInAFixedGrid) {
