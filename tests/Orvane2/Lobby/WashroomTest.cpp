@@ -30,7 +30,7 @@ struct WashroomTest : MenuTest {
     }
     CharacterEntityLobby& Player() { return *LobbySceneController::Instance()->LocalPlayerEntity(); }
     void StepIn() {
-        Player().TeleportToDestination(false, {115, 0, 52});
+        Player().TeleportToDestination(false, {115, 0, 40});  // where the arrow leads
         ASSERT_TRUE(Becomes([] { return Open<GenderSelectPanel>(); }));
         world.Steps(40, 0.05);
     }
