@@ -142,8 +142,10 @@ TEST_F(ShopPanelsTest, OneOfTwoGiftsCanBeTaken) {
     ASSERT_EQ(Panels().Find("Bundles")->Children().size(), 2u);
     Look("menu-bank-two");
     Look("menu-bank-two-phone", 844, 390);
+    EXPECT_EQ(TextOf("Offer/Title"), "Captain Chest") << "the larger one";
     Tap(ScreenBounds(*Panels().Find("Bundles")->Children()[1]).Center());
-    EXPECT_EQ(TextOf("Offer/Title"), "Captain Chest");
+    EXPECT_EQ(TextOf("Offer/Title"), "Pocket of Light");
+    Tap(ScreenBounds(*Panels().Find("Bundles")->Children()[0]).Center());
     Tap("Take");
     EXPECT_TRUE(Becomes([&] { return Record().TotalMinerals() > minerals; }));
 }
