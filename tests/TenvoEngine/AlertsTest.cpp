@@ -96,14 +96,17 @@ TEST_F(AlertsTest, AQuestionHasOneAnswerOrNone) {
 
 TEST_F(AlertsTest, ASecondTapAnswersNothingThatTheFirstOneOpened) {
     Show(R"({"Name":"Buy","At":"Fill","Image":{},"Button":{}})");
-    canvas->Find("Buy")->Get<Engine::Button>()->Clicked.Add(
-        [&] { Listen(AlertController::ShowConfirmedAlert("Buy", "Are you sure?")); });
-    Tap({5, 5});
-    Tap({5, 5});
-    world.Steps(5);
-    EXPECT_EQ(TakeAnswers(), Lines{});
-    Tap({5, 5});
-    EXPECT_EQ(TakeAnswers(), Lines{" no"});
+    for (const double answer : {0.0, 1.0}) {  // of the server, before there is a question
+        world.Steps(5);
+        Tap({5, 5});
+        world.Steps(1, answer);
+        Listen(AlertController::ShowConfirmedAlert("Buy", "Are you sure?"));
+        Tap({5, 5});
+        world.Steps(5);
+        EXPECT_EQ(TakeAnswers(), Lines{}) << answer;
+        Tap({5, 5});
+        EXPECT_EQ(TakeAnswers(), Lines{" no"}) << answer;
+    }
 }
 
 TEST_F(AlertsTest, OneTapBesideThemAnswersOnlyTheTopOne) {

@@ -279,6 +279,8 @@ void Pointers::Select(Object* object) {
     tell(object, true);
 }
 
+void Pointers::ExpectSecondTap() { state.LastClick.Time = World::Current().RealTime(); }
+
 void Pointers::Forward(Object& from, PointerAction action, PointerEvent& event) {
     Tell(HandlerAbove(from.Parent(), action), action, event);
 }

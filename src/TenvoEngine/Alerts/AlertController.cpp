@@ -86,6 +86,7 @@ static void TellScene(bool isVisible, UIEvent event, Alert& alert) {
 
 void AlertController::Show(Alert& alert, const std::function<void()>& configure) {
     Engine::Pointers::Select(nullptr);  // keys are for the alert
+    Engine::Pointers::ExpectSecondTap();
     // One element that fails must not keep the rest from the player.
     if (configure) Engine::World::Guard("filling an alert", configure);
     PutOnTop(alert);
