@@ -90,7 +90,8 @@ void ChatTable::Sit(Place& place, Engine::Object& seat, const ChatLine& line) {
     Engine::Tween::Position(body, at, Time);
 }
 
-// The bubble stays within its place; only its tail follows the speaker.
+// The bubble stays within its place, and its tail follows the speaker. Over the player's own seat, which is beside that
+// place, there is room for it too.
 void ChatTable::TurnToSpeaker() {
     if (_speaker >= seats.size()) return;
     const Engine::Object& seat = seats[_speaker]->Object();
@@ -105,7 +106,8 @@ void ChatTable::TurnToSpeaker() {
     const Engine::Object& room = *words.Parent();
     const Engine::Rectangle& space = room.Rectangle();
     const float speaker = room.ToLocal(seat.WorldPosition()).x, width = std::min(Most, space.Width);
-    const float x = std::clamp(speaker, space.X + width / 2, space.Max().x - width / 2);
+    const float end = speaker > space.Max().x ? speaker + Edge : space.Max().x;
+    const float x = std::clamp(speaker, space.X + width / 2, end - width / 2);
     words.SetSize({width, words.Placement().Size.y});
     words.SetPosition({x - space.Center().x, words.Placement().Position.y, 0});
     tail->SetPosition({std::clamp(speaker - x, Edge - width / 2, width / 2 - Edge), tail->Placement().Position.y, 0});

@@ -65,6 +65,7 @@ TEST_F(HarbourTest, WhatIsSaidReachesEverybodyOnceAndWhatIsRefusedComesBack) {
     say("PublicTab", "Is the kettle on?");
     EXPECT_EQ(bubble->Text(), "Is the kettle on?") << "before the server has answered";
     EXPECT_TRUE(canvas->Find("Hall/Own")->GetInChildren<CharacterEntityUI>()) << "who speaks sits there";
+    EXPECT_NEAR(PlaceOf("Bubble/Tail").x, PlaceOf("Hall/Own").x, 1);
     EXPECT_TRUE(hears("Is the kettle on?"));
     SharedModel::SendMessageToChannelRequest answer;
     answer.ChannelName = SharedModel::ChannelNameHelper::RedisPublicChannel();
