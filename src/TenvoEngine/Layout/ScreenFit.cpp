@@ -27,7 +27,7 @@ DESCRIBE_COMPONENT(ScreenSpaceAnchor, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(CompactLook, Engine::Component)
-    MEMBERS(leastSize, looks)
+    MEMBERS(leastSize, looks, magnified, phone)
 END
 
 DESCRIBE_COMPONENT(ScreenSpaceChecker, Engine::Component)
@@ -48,7 +48,13 @@ END
 
 void CompactLook::Show(bool anew) {
     const Vector2 size = Object().Rectangle().Size();
-    if (looks) looks->UpdateUIState(size.x < leastSize.x || size.y < leastSize.y ? 1 : 0, anew);
+    const bool isCompact = size.x < leastSize.x || size.y < leastSize.y;
+    if (looks) looks->UpdateUIState(isCompact ? 1 : 0, anew);
+    if (!magnified) return;
+    const Vector2 room = size / phone;
+    const float growth = isCompact ? std::max(std::min(room.x, room.y), 1.0f) : 1;
+    magnified->SetAnchors(Vector2(0.5f - 0.5f / growth), Vector2(0.5f + 0.5f / growth));
+    magnified->SetScale(Vector3(growth));
 }
 
 // ---- Safe areas ----

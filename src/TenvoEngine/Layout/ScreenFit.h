@@ -60,11 +60,14 @@ private:
     float _canvasScale = 1;
 };
 
-// Switches to look 1 where its rectangle is smaller than that on either side, and back to look 0.
+// Switches to look 1 where its rectangle is smaller than that on either side, and back to look 0. What is magnified
+// fills the rectangle, and grows in look 1 where there is more room than on the phone that it is drawn for.
 class CompactLook : public Engine::Component {
 public:
     Engine::Vector2 leastSize{0};
     Engine::Handle<MultiUIStateController> looks;
+    Engine::Handle<Engine::Object> magnified;
+    Engine::Vector2 phone{840, 420};
     void Show(bool anew = false);  // anew, where something else has changed what it shows
     void OnStart() override { Show(); }
     void OnRectangleChanged() override { Show(); }

@@ -304,6 +304,11 @@ TEST_F(MissionsTest, WhoeverSpeaksHasAFace) {
     });
     Look("story-four-answers");
     Look("story-four-answers-phone", 844, 390);
+    Engine::Canvas::SetScreen({667, 375});
+    Engine::Canvas::SetDensity(96);  // of a small window on a desk
+    world.Steps(2);
+    EXPECT_EQ(TenvoEngine::FaultsOf(Panels()), "");
+    Engine::Canvas::SetDensity(0);
     CloseAll();
 
     SharedModel::StoryNode end = question;
