@@ -227,6 +227,8 @@ float GmPlanetNode::OrbitRadius() const {
     return parent ? RadiusOf(parent->Planet()) + RadiusOf(*_planet) + orbit : orbit;  // beside it, not within
 }
 
+Vector3 GmPlanetNode::PlaceOnMap() const { return Object().Parent()->WorldPosition() + Object().Placement().Position; }
+
 void GmPlanetNode::SetPlanet(const SharedModel::Planet& planet, GmPlanetNode* parent) {
     _planet = &planet;
     _parentGmPlanetNode = parent;

@@ -100,7 +100,8 @@ public:
     // A moon circles the planet of its parent.
     void SetPlanet(const SharedModel::Planet& planet, GmPlanetNode* parent);
     GmPlanetNode* ParentGmPlanetNode() const { return _parentGmPlanetNode.TryGet(); }
-    float OrbitRadius() const;  // in units of the map
+    float OrbitRadius() const;           // in units of the map
+    Engine::Vector3 PlaceOnMap() const;  // in the world, also while its star is folded up
 
     float OriginalScaler() const { return _originalScaler; }
     float Scale() const;

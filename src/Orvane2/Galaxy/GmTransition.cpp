@@ -64,7 +64,7 @@ struct SkyOfPhone {
                 map.gmGeneralConfig.cameraDistance.ShipStateValue / _canvas.y) {}
     // The camera looks at the ship.
     Engine::Vector3 PlaceOf(const GmPlanetNode& planet, const GmShipNode& ship) const {
-        return ship.Object().WorldPosition() - planet.Object().WorldPosition() +
+        return ship.Object().WorldPosition() - planet.PlaceOnMap() +
                Engine::Vector3(_side * (_canvas.x / 2 - FromEdge), _canvas.y / 2 - FromTop, 0) * _unit;
     }
     float Scale(const GmPlanetNode& planet) const { return Radius * _unit * planet.Scale() / planet.Radius(); }

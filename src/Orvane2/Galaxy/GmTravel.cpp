@@ -262,7 +262,7 @@ Vector3 GmController::GetCurrentFloatingShipPosition(GalaxyViewState view, Vecto
         const float part = link ? static_cast<float>(std::clamp(elapsed / std::max(link->TravelTime, 1), 0.0, 1.0)) : 1;
         const auto end = [&](GmStarNode& star) {
             GmPlanetNode* const gate = view == GalaxyViewState::Galaxy ? nullptr : star.GetHypergatePlanetNode();
-            return gate ? gate->Object().WorldPosition() : star.Object().WorldPosition();
+            return gate ? gate->PlaceOnMap() : star.Object().WorldPosition();
         };
         const Vector3 way = end(*to) - end(*from);
         if (glm::length(way) > 0) direction = glm::normalize(way);
@@ -272,7 +272,7 @@ Vector3 GmController::GetCurrentFloatingShipPosition(GalaxyViewState view, Vecto
     GmStarNode* const star = GetCurrentDepartStarSystemNode();
     if (!star) return Vector3(0);
     GmPlanetNode* const planet = GetCurrentDepartPlanetNode();
-    const Vector3 anchor = planet ? planet->Object().WorldPosition() : star->Object().WorldPosition();
+    const Vector3 anchor = planet ? planet->PlaceOnMap() : star->Object().WorldPosition();
     const Vector3 inwards = star->Object().WorldPosition() - anchor;
     if (glm::length(inwards) > 0) direction = glm::normalize(inwards);
     const float away = isAtPlanet ? config.offsetInPlanetView

@@ -191,6 +191,7 @@ TEST_F(TravelTest, AfterARefusedChangeOfCourseTheShipStillArrives) {
     const auto order = Map().TravelToPlanet(101, false);
     EXPECT_TRUE(Becomes([&] { return order.IsComplete() && Record().CurrentPlanetId == 21; }));
     EXPECT_TRUE(Record().IsTravelling());
+    PassTime(120);  // it is between the stars
     Map().OnButtonShipClicked();
     Arrive();
     EXPECT_NE(Ship().Object().Find("WarpDrive"), nullptr);
@@ -199,7 +200,7 @@ TEST_F(TravelTest, AfterARefusedChangeOfCourseTheShipStillArrives) {
     world.Steps(40, 0.05);
     const GmPlanetNode& goal = *Map().GetPlanetNodeById(21);
     EXPECT_TRUE(goal.Object().IsActive());
-    EXPECT_LT(glm::distance(Map().gmCamera->Object().WorldPosition(), goal.Object().WorldPosition()), 600);
+    EXPECT_NEAR(Map().gmCamera->WorldToViewportPoint(goal.body->WorldPosition()).x, 0.75f, 0.1f) << "above the bow";
     for (int i = 0; i < 3; ++i) SavePicture("travel-arrived-at-home", 1280, 720);
 }
 
