@@ -318,36 +318,25 @@ void GmPlanetNode::EnableTargetFrame(bool enable) {
 
 // The night lies on the side away from the star.
 void GmPlanetNode::Refresh() {
+    const GalaxyViewState view = GmController::Instance()->curGmViewState;
+    const std::shared_ptr<SharedModel::Ship> ship = SharedModel::Services().Client->Ship();
+    EnableTargetFrame(view < GalaxyViewState::Planet && ship && ship->IsTravelling());
     Engine::Object* const night = _model ? _model->Find("Shadow") : nullptr;
-    shade->SetActive(GmController::Instance()->curGmViewState == GalaxyViewState::StarSystem);
+    shade->SetActive(view == GalaxyViewState::StarSystem);
     if (!night) return;
     const Vector3 out = Object().Placement().Position;
     night->SetRotation(Engine::FromAngles({0, 0, -glm::degrees(std::atan2(out.x, out.z))}));
-    _model->Find("Foot")->SetActive(GmController::Instance()->curGmViewState != GalaxyViewState::Planet);
+    _model->Find("Foot")->SetActive(view != GalaxyViewState::Planet);
 }
 
 std::span<const NotificationType> GmPlanetNode::ListenNotificationTypes() const {
-    static constexpr NotificationType types[]{
-        NotificationType::ShipStartTravelling, NotificationType::ShipFinishTravelling,
-        NotificationType::GalaxyPreStateChange, NotificationType::GalaxyPostStateChange};
+    static constexpr NotificationType types[]{NotificationType::ShipStartTravelling,
+                                              NotificationType::ShipFinishTravelling,
+                                              NotificationType::GalaxyPreStateChange};
     return types;
 }
 
-void GmPlanetNode::OnNotificationReceived(NotificationType type, const std::any& payload) {
-    const std::shared_ptr<SharedModel::Ship> ship = SharedModel::Services().Client->Ship();
-    const auto* const view = std::any_cast<GalaxyViewState>(&payload);
-    const bool isFarAway = view && (*view == GalaxyViewState::Galaxy || *view == GalaxyViewState::StarSystem);
-    switch (type) {
-        case NotificationType::ShipStartTravelling: return EnableTargetFrame(true);
-        case NotificationType::ShipFinishTravelling: return EnableTargetFrame(false);
-        case NotificationType::GalaxyPreStateChange:
-            if (!isFarAway) EnableTargetFrame(false);
-            if (gmPlanetNodeUi) gmPlanetNodeUi->planetNameTxt->Object().SetActive(isFarAway);
-            return Refresh();
-        default:
-            if (isFarAway && ship && ship->IsTravelling()) EnableTargetFrame(true);
-    }
-}
+void GmPlanetNode::OnNotificationReceived(NotificationType, const std::any&) { Refresh(); }
 
 void GmPlanetNode::OnDestroy() {
     if (gmPlanetNodeUi) gmPlanetNodeUi->Object().Destroy();

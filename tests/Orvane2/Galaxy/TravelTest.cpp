@@ -201,6 +201,7 @@ TEST_F(TravelTest, AfterARefusedChangeOfCourseTheShipStillArrives) {
     const GmPlanetNode& goal = *Map().GetPlanetNodeById(21);
     EXPECT_TRUE(goal.Object().IsActive());
     EXPECT_NEAR(Map().gmCamera->WorldToViewportPoint(goal.body->WorldPosition()).x, 0.75f, 0.1f) << "above the bow";
+    EXPECT_FALSE(goal.body->Find("Frame")->IsActive()) << "is of a journey";
     for (int i = 0; i < 3; ++i) SavePicture("travel-arrived-at-home", 1280, 720);
 }
 
