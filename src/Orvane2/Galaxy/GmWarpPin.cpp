@@ -18,7 +18,8 @@ void GmFloatingWarpPin::LateUpdate() {
     constexpr Engine::Rectangle Sign{-22, -36, 44, 60};
     const GmController& map = *GmController::Instance();
     GmPlanetNode* const goal = PlayersShip().IsTravelling() ? map.GetCurrentDepartPlanetNode() : nullptr;
-    const bool isAway = goal && goal != map.CurSelectedGmPlanetNode();
+    const bool isOnMap = map.curGmViewState != GalaxyViewState::Ship;
+    const bool isAway = isOnMap && goal && goal != map.CurSelectedGmPlanetNode();
     if (isAway && floatingTarget != &*goal->body) titleText->SetText(goal->Planet().PlanetName);
     floatingTarget = isAway ? goal->body : nullptr;
     const bool arePlanetsNamed = map.curGmViewState != GalaxyViewState::Galaxy;

@@ -6,6 +6,7 @@
 #include "Orvane2/Galaxy/GmLinks.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Galaxy/GmPanels.h"
+#include "Orvane2/Galaxy/GmWarpPin.h"
 #include "SharedModel/Apis/GalaxyMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
@@ -46,6 +47,9 @@ TEST_F(TravelTest, ANewcomerSailsToTheNextPlanetAndTheServerAgrees) {
     LookAt(12);
     EXPECT_NE(Shown("Left"), "");
     SavePicture("travel-on-the-way", 1920, 1080);
+    Map().OnButtonShipClicked(), Arrive();
+    EXPECT_EQ(canvas->GetInChildren<GmFloatingWarpPin>(true)->Alpha(), 0) << "it would hang over the ship";
+    Map().WarpToShipsPlanet(), Arrive();
     PassTime(40);
     EXPECT_TRUE(Becomes([&] { return !Shown("Here").empty(); }));
     Restart();
