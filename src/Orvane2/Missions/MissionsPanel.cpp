@@ -78,8 +78,10 @@ void MissionScrollViewController::CellClicked(TenvoEngine::BaseScrollCellControl
 }
 
 void MissionMenuPanel::OnStart() {
-    const auto here = MissionDesignManager::OrderByIsSinglePlay(
-        MissionDesignManager::GetMissionDesignByPlanetId(PlayersShip().CurrentPlanetId));
+    const SharedModel::Ship& ship = PlayersShip();
+    MissionDesignManager::Missions here;
+    if (!ship.IsTravelling()) here = MissionDesignManager::GetMissionDesignByPlanetId(ship.CurrentPlanetId);
+    here = MissionDesignManager::OrderByIsSinglePlay(here);
     auto elsewhere = MissionDesignManager::GetCurrentUserMissionDesigns();
     std::erase_if(elsewhere, [&](const MissionDesign* mission) {
         return std::ranges::find(here, mission) != here.end() || !mission->PlanetId;

@@ -110,6 +110,14 @@ TEST_F(MissionsTest, TheLowestOpensAsAWhole) {
     Engine::Canvas::SetScreen({1920, 1080});
 }
 
+TEST_F(MissionsTest, NoneIsHereBeforeTheShipIsThere) {
+    ComeHome("newcomer");
+    Record().CurrentPlanetArrivalDate = Core::Clock::UtcNow().AddSeconds(60);
+    Tap("MissionsButton");
+    world.Steps(20, 0.05);
+    EXPECT_TRUE(Panels().Find("Here")->Find("Empty")->IsActive());
+}
+
 TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory) {
     ComeHome("captain");
     ASSERT_NO_FATAL_FAILURE(AcceptTheMission());
