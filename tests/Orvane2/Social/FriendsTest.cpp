@@ -89,7 +89,7 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
 
     // Her card leads back to the talk.
     const FriendEntry entry = Row()->CurData();
-    OpenSpecificSocialPanel(SocialTabEnum::Public);
+    OpenSpecificSocialPanel(SocialTabEnum::Mail);
     OpenPlayerCard(entry, Panels());
     world.Steps(20, 0.05);
     Look("social-friend-card");
