@@ -107,7 +107,7 @@ TEST_F(ShipPanelsTest, WhatNobodySeesOfTheShipIsNotDrawn) {
     ComeHome("admiral");
     const auto drawn = [&] {
         world.Steps(20, 0.05);
-        return Engine::StagePainter::Draw(*MainSceneController::Instance()->mainCamera).Batches.size();
+        return Engine::StagePainter::Draw(*MainSceneController::Instance()->mainCamera).Vertices.size();
     };
     const size_t half = drawn() / 2;
     OpenResearchMenuPanel();
