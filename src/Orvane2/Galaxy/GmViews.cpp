@@ -334,9 +334,10 @@ void GmController::FoldFarStars() {
         node->Fold(!seesAll && node != near, floatingWarpSmoothstep->HalfWarpTimeDuration());
 }
 
-// Who arrives while at home finds the new planet behind the ship.
+// Who arrives while at home finds the new planet behind the ship; who is still flying home, flies there.
 void GmController::MoveWorldBehindShip() {
-    if (curGmViewState != GalaxyViewState::Ship || gmViewModeAction != ViewModeAction::PostState) return;
+    if (curGmViewState != GalaxyViewState::Ship) return;
+    if (gmViewModeAction != ViewModeAction::PostState) return WarpToShipView();
     FoldFarStars();
     EnableNearbyShipVisual(true);
     CurShipNode()->UpdateShipCurrentPosition(GalaxyViewState::Ship);

@@ -209,6 +209,19 @@ TEST_F(TravelTest, AfterARefusedChangeOfCourseTheShipStillArrives) {
     for (int i = 0; i < 3; ++i) SavePicture("travel-arrived-at-home", 1280, 720);
 }
 
+TEST_F(TravelTest, WhoArrivesWhileFlyingHomeFindsThePlanetThere) {
+    ComeHome("admiral");
+    LookAt(21);
+    Travel();
+    PassTime(400);  // it is between the stars
+    Map().OnButtonShipClicked();
+    PassTime(1000);
+    Arrive();
+    const GmPlanetNode& goal = *Map().GetPlanetNodeById(21);
+    EXPECT_TRUE(goal.Object().IsActive());
+    EXPECT_NEAR(Map().gmCamera->WorldToViewportPoint(goal.body->WorldPosition()).x, 0.75f, 0.1f) << "above the bow";
+}
+
 TEST_F(TravelTest, AShipThatAnotherDeviceSentIsFollowed) {
     ComeHome("admiral");
     Map().WarpToGalaxyView(), Arrive();
