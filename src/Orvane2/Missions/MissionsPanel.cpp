@@ -77,15 +77,22 @@ void MissionScrollViewController::CellClicked(TenvoEngine::BaseScrollCellControl
     CurSelectedIndex = -1;
 }
 
-void MissionMenuPanel::OnStart() {
+void MissionMenuPanel::Update() {
+    MenuPanelFullScreen::Update();
+    if (PlayersShip().IsTravelling() != _isUnderWay) ShowMissions();
+}
+
+void MissionMenuPanel::ShowMissions() {
     const SharedModel::Ship& ship = PlayersShip();
+    _isUnderWay = ship.IsTravelling();
     MissionDesignManager::Missions here;
-    if (!ship.IsTravelling()) here = MissionDesignManager::GetMissionDesignByPlanetId(ship.CurrentPlanetId);
+    if (!_isUnderWay) here = MissionDesignManager::GetMissionDesignByPlanetId(ship.CurrentPlanetId);
     here = MissionDesignManager::OrderByIsSinglePlay(here);
     auto elsewhere = MissionDesignManager::GetCurrentUserMissionDesigns();
     std::erase_if(elsewhere, [&](const MissionDesign* mission) {
         return std::ranges::find(here, mission) != here.end() || !mission->PlanetId;
     });
+    localMissionScrollViewController->CurSelectedIndex = gmMissionScrollViewController->CurSelectedIndex = -1;
     localMissionScrollViewController->UpdateData(here);
     gmMissionScrollViewController->UpdateData(std::move(elsewhere));
 }

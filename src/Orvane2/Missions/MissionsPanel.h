@@ -41,8 +41,13 @@ public:
 
     Engine::Handle<MissionScrollViewController> localMissionScrollViewController, gmMissionScrollViewController;
     void GalaxyClicked();
-    void OnStart() override;
+    void OnStart() override { ShowMissions(); }
+    void Update() override;
     COMPONENT
+
+private:
+    void ShowMissions();
+    bool _isUnderWay = false;  // as the lists know it
 };
 
 }  // namespace Orvane2

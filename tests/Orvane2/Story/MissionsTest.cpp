@@ -116,6 +116,9 @@ TEST_F(MissionsTest, NoneIsHereBeforeTheShipIsThere) {
     Tap("MissionsButton");
     world.Steps(20, 0.05);
     EXPECT_TRUE(Panels().Find("Here")->Find("Empty")->IsActive());
+    PassTime(60);  // it arrives meanwhile
+    world.Steps(20, 0.05);
+    EXPECT_FALSE(Panels().Find("Here")->Find("Empty")->IsActive());
 }
 
 TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory) {
