@@ -109,6 +109,23 @@ TEST_F(AlertsTest, ASecondTapAnswersNothingThatTheFirstOneOpened) {
     }
 }
 
+TEST_F(AlertsTest, ASecondTapBesideThemAnswersNoQuestionThatComesNext) {
+    const auto askTwice = [&]() -> Routine {
+        co_await AlertController::ShowConfirmedAlert("First", "");
+        Listen(AlertController::ShowConfirmedAlert("Next", ""), "next");
+    };
+    Listen(AlertController::ShowConfirmedAlert("Below", ""), "below");
+    askTwice();
+    Look();
+    Tap({5, 5});
+    Tap({5, 5});
+    EXPECT_EQ(TakeAnswers(), Lines{});
+    world.Steps(5);
+    Tap({5, 5});
+    Tap({5, 5});
+    EXPECT_EQ(TakeAnswers(), Lines{"next no"});
+}
+
 TEST_F(AlertsTest, OneTapBesideThemAnswersOnlyTheTopOne) {
     Listen(AlertController::ShowConfirmedAlert("Unread", ""), "unread");
     Listen(AlertController::ShowConfirmedAlert("Top", ""), "top");

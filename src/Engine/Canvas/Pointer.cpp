@@ -279,7 +279,10 @@ void Pointers::Select(Object* object) {
     tell(object, true);
 }
 
-void Pointers::ExpectSecondTap() { state.LastClick.Time = World::Current().RealTime(); }
+void Pointers::ExpectSecondTap(const Object& background) {
+    if (state.LastClick.What == &background) state.LastClick.What = {};
+    state.LastClick.Time = World::Current().RealTime();
+}
 
 void Pointers::Forward(Object& from, PointerAction action, PointerEvent& event) {
     Tell(HandlerAbove(from.Parent(), action), action, event);

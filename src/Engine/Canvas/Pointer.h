@@ -57,8 +57,9 @@ public:
     // The object that takes what is typed.
     static Object* Selected();
     static void Select(Object* object);
-    // Something has come up that nobody has seen yet: another tap at the place of the last one is not meant for it.
-    static void ExpectSecondTap();
+    // Something has come up that nobody has seen yet: another tap at the place of the last one is not meant for it, nor
+    // for its background, which may have taken the last one, too.
+    static void ExpectSecondTap(const Object& background);
     // Whether the keys of this frame went to such an object, which may have ended its work by them.
     static bool IsTyping();
     // Hands an event on to the next handler above `from`: cells give drags to their list.

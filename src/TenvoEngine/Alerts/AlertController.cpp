@@ -86,7 +86,6 @@ static void TellScene(bool isVisible, UIEvent event, Alert& alert) {
 
 void AlertController::Show(Alert& alert, const std::function<void()>& configure) {
     Engine::Pointers::Select(nullptr);  // keys are for the alert
-    Engine::Pointers::ExpectSecondTap();
     // One element that fails must not keep the rest from the player.
     if (configure) Engine::World::Guard("filling an alert", configure);
     PutOnTop(alert);
@@ -95,6 +94,7 @@ void AlertController::Show(Alert& alert, const std::function<void()>& configure)
 }
 
 void AlertController::PutOnTop(Alert& alert) {
+    Engine::Pointers::ExpectSecondTap(*canvas->greyScreen);
     canvas->ShowScreenBlocker();
     canvas->greyScreen->SetSiblingIndex(INT32_MAX);
     alert.Object().SetSiblingIndex(INT32_MAX);
