@@ -11,6 +11,8 @@
 #include "Orvane2/Widgets/DropdownController.h"
 #include "SharedModel/Apis/MarketMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/FixedIds.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Commerce.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
@@ -90,6 +92,18 @@ TEST_F(MarketTest, IsClosedUntilItIsLearned) {
     ASSERT_TRUE(Wait(AddResearch(research, {}, true)).IsSuccess);
     ASSERT_TRUE(Wait(SpeedUpResearchUsingCredit(research, {})).IsSuccess);
     EXPECT_TRUE(Becomes([&] { return Panels().Find("Stalls")->IsActive(); })) << "below the research";
+}
+
+TEST_F(MarketTest, OpensWhenItsResearchEndsByItself) {
+    ComeHome("captain");
+    OpenMarket();
+    const int id = SharedModel::FixedIds::MarketResearch;
+    ASSERT_TRUE(Wait(AddResearch(id, {}, true)).IsSuccess);
+    world.Steps(20, 0.1);
+    EXPECT_FALSE(Panels().Find("Stalls")->IsActive());
+    const auto research = SharedModel::ResearchManager::GetResearch(id);
+    research->ResearchStartDate = research->ResearchStartDate.AddSeconds(-research->ResearchDesign()->ResearchTime);
+    EXPECT_TRUE(Becomes([&] { return Panels().Find("Stalls")->IsActive(); }));
 }
 
 TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
