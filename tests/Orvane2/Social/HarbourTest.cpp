@@ -220,6 +220,18 @@ TEST_F(HarbourTest, ItsPiecesFit) {
         parcel.Get<TenvoEngine::MultiUIStateController>()->UpdateUIState(look++, true);
     }
     Look("harbour-pieces");
+
+    Engine::Object& parcel = *pieces.Find("Full");
+    const SharedModel::BaseParseObject many(SharedModel::CurrencyType::Item, ladle->Id, 123456);
+    parcel.GetInChildren<MailMessageItemContentController>()->Show(SharedModel::ParseObjectList(5, many), false);
+    world.Steps(2);
+    float end = 0;
+    for (const auto& thing : parcel.GetAllInChildren<ItemBasicView>()) {
+        const Engine::Label& amount = *thing->itemQuantityText;
+        const float begin = ScreenBounds(*amount.Object().Parent()).X;
+        EXPECT_GE(begin, end) << "it covers the amount before";
+        end = ScreenBounds(amount.Object()).X + amount.Layout().Size().x;
+    }
 }
 
 }  // namespace Orvane2
