@@ -1,6 +1,7 @@
 #include "SharedModel/GameLogic/Actions/BattleEndActions.h"
 #include "SharedModel/GameLogic/Actions/CrewPathActions.h"
 #include "SharedModel/GameLogic/Actions/CrewSetupActions.h"
+#include "SharedModel/GameLogic/Actions/CrewWorkActions.h"
 #include "SharedModel/GameLogic/Actions/ModuleActions.h"
 #include "SharedModel/GameLogic/Actions/OxygenActions.h"
 #include "SharedModel/GameLogic/Actions/RoomEffectActions.h"
@@ -264,8 +265,9 @@ TEST_F(BattleSystems, ShocksWearOffAndDischargeTurrets) {
 
 // ---- Rooms that wait, charged, for something to do ----
 
-TEST_F(BattleSystems, AndroidsFillTheirRoomFromTheLeftLikeItsCrew) {
-    const int designId = Recruit(1, R"({"HealthPoint":5,"MaxCharacterLevel":1})");
+TEST_F(BattleSystems, AndroidsStandAndFightLikeTheCrewOfTheirRoom) {
+    const int designId =
+        Recruit(1, R"({"HealthPoint":5,"DamagePoint":1,"AccuracyPoint":200,"MaxCharacterLevel":1})");
     Place(2, 21, 1, 0, R"({"RoomType":"Android","Rows":1,"Columns":2,"MaxSystemPower":1,"CooldownTime":3})");
     Begin();
     InstallDesigns<ItemDesign>(R"({"5":{"Id":5,"ItemType":"Android","CharacterDesignId":1}})");
@@ -287,6 +289,13 @@ TEST_F(BattleSystems, AndroidsFillTheirRoomFromTheLeftLikeItsCrew) {
         EXPECT_EQ(android.XInGrid, i);
         EXPECT_EQ(android.BattleCharacterHp, 500);
     }
+
+    Board(Crew(designId), room);
+    Character& fighter = *ShipAt(2).Characters->back();
+    fighter.FrameToAction = State().FrameNumber;
+    Run<RunCharacterToRepairOrAttackAction>(fighter);
+    EXPECT_EQ(ShipAt(2).Characters->front()->BattleCharacterHp, 500);
+    EXPECT_LT(Crew(designId).BattleCharacterHp, 500);
 }
 
 TEST_F(BattleSystems, MedicalTrapAndRadarRoomsWaitForWork) {

@@ -45,13 +45,11 @@ void GenerateAndroidCharacterAction::Execute() {
     character->AvailableDate = gameState.Battle->BattleDate;  // it works at once
     character->GamePlayer = &player;
     character->CurrentOnShip = &ship;
-    // It enters before it has a number or a ship, and so it also stands among the enemies of the room from now on.
+    character->Id = player.NextGenerateObjectId++;
+    character->ShipId = character->OwnerShipId = ship.Id;
     Run(UpdateCharacterCurrentGridRoomAction(gameState, *character, &_room));
-    character->ShipId = ship.Id;
-    character->OwnerShipId = _room.ShipId;
     character->BattleCharacterHp = Core::ToInt32(character->Hp() * 100);  // those of its first level
     character->Level = _design.MaxCharacterLevel;
-    character->Id = player.NextGenerateObjectId++;
 
     const int place = _room.TotalYourCharactersInRoomIncludingWhoSetTarget();
     Run(UpdateCharacterPositionAction(gameState, *character,
