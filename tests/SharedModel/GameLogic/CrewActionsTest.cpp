@@ -175,6 +175,19 @@ TEST_F(CrewActions, BoardersStrikeWhoDefendsTheRoomThenTheRoom) {
     EXPECT_EQ(room.BattleSystemPower, 600);
 }
 
+TEST_F(CrewActions, WhoeverCameWithoutHitPointsDefendsNothing) {
+    Recruit(1, R"({"HealthPoint":1})");
+    const int guardId = Recruit(1, R"({"HealthPoint":1})");
+    const int boarderId = Recruit(2, R"({"HealthPoint":5,"DamagePoint":2,"AccuracyPoint":200})");
+    Stored(1).Characters->front()->CurrentHp = 0;
+    Begin();
+    EXPECT_EQ(Crew(guardId).XInGrid, 0);
+    Board(Crew(boarderId), RoomAt(10));
+    ActNow(Crew(boarderId));
+    ActNow(Crew(boarderId));
+    EXPECT_EQ(RoomAt(10).BattleSystemPower, 600);
+}
+
 TEST_F(CrewActions, FrostShocksAndPoisonSpareWhoBringsThem) {
     const int guardId = Recruit(2, R"({"HealthPoint":5})"), boarderId = Recruit(1, R"({"HealthPoint":5})");
     Begin();

@@ -70,19 +70,23 @@ void GamePlayerInitializeCharacterAction::Execute() {
 
 void GamePlayerInitializeCharacterAction::ActionEnd(BattleView& view) { view.UpdateCharacterAni(_character); }
 
-// They stand side by side on the floor of their room, and beyond it where it is too small.
+// They stand side by side on the floor of their room, and beyond it where it is too small. Whoever came without hit
+// points lies there, and has no part in it.
 void GamePlayerAddRoomCharacterXPositionAction::Execute() {
     const Ship& ship = *_player.Ship();
     for (const auto& [roomId, crew] : ship.RoomCharacters) {
         Room* const room = ship.GetRoom(roomId);
         if (!room) continue;
-        for (size_t i = 0; i < crew.size(); ++i) {
-            Character& character = *crew[i];
-            const int place = static_cast<int>(i), floor = room->RoomLayout->Row + room->Design().Rows - 1;
+        const int floor = room->RoomLayout->Row + room->Design().Rows - 1;
+        int place = 0;
+        for (Character* const member : crew) {
+            Character& character = *member;
             Run(UpdateCharacterPositionAction(gameState, character,
                                               {.X = Battle::GridWidth * place + Battle::HalfGridWidth,
                                                .XInGrid = room->RoomLayout->Column + place,
                                                .YInGrid = floor}));
+            if (character.BattleCharacterHp <= 0) continue;
+            ++place;
             LogDebug("Add character {0} to Your room {1} ", character.Id, room->Id);
             room->YourBothCurrentTargetCharacters.TryAdd(character.Id, &character);
             room->YourCurrentCharacters.TryAdd(character.Id, &character);
