@@ -135,6 +135,7 @@ void BattleSceneView::RoomDamageBattleLabel(const Room& room, double damage) {
 }
 void BattleSceneView::RoomRepairLabel(const Room& room, double repair) {
     ShowRoomLabel(_scene.GetRoomEntity(room.Id), repair, BattleLabelType::Repair);
+    Others().Sounds->Play(AudioType::RoomRepair);
 }
 
 void BattleSceneView::CharacterDamageBattleLabel(const Character& character, double damage) {
