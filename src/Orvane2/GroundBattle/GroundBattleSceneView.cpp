@@ -201,6 +201,8 @@ void GroundBattleSceneView::CharacterPlayTakeDamageAnimation(const Character& ch
 
 void GroundBattleSceneView::CharacterDodge(const Character& character) {
     Tell(character, [](CharacterEntityGroundBattle& view) {
+        const auto stand = [&view] { view.UpdateCharacterAnimation(StateAnimationType::Idle); };
+        view.UpdateState(CharacterState::DodgeCartwheel, {.AnimationLoop = false, .OnComplete = stand});
         view.PlayCharacterFeedback(CharacterEntityGroundBattleFeedbackType::Dodge);
     });
 }
