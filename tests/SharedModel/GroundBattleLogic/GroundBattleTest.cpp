@@ -264,6 +264,12 @@ TEST_F(GroundBattle, CrewMovesByTheCommandsOfPlayerAndAI) {
     EXPECT_EQ(Side(1).AddCommand(forward).Frame, 122);
     RunTo(122);
     EXPECT_EQ(Places(1), (std::vector{12, 11, 13}));
+
+    // Whoever dies before its move leaves the others where they are.
+    Crew(13).Bio = 2000;
+    Crew(13).GBChangePositionManualCommands.Set(160, forward);
+    RunTo(160);
+    EXPECT_EQ(Places(1), (std::vector{12, 11}));
 }
 
 // A record also names the crew of later waves, and may hold what no battle on the ground knows.

@@ -21,7 +21,7 @@ static int PlaceAfter(GBChangePositionType move, int place, size_t crewCount) {
 
 // A command of the crew member's own AI goes before the player's. One that the player gave ends the AI's moves.
 void GBCharacterMoveCommandsAction::Execute() {
-    if (_character.AvailableDate > gameState.Now()) return;
+    if (_character.BattleCharacterHp < 1 || _character.AvailableDate > gameState.Now()) return;
     const Command* found = _character.GBChangePositionAICommands.Find(gameState.FrameNumber);
     if (!found) found = _character.GBChangePositionManualCommands.Find(gameState.FrameNumber);
     if (!found) return;
