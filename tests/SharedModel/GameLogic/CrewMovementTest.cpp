@@ -100,6 +100,17 @@ TEST_F(CrewMovement, AClosedDoorSendsItBackOrLetsItWait) {
     EXPECT_EQ(PlaceOf(character), "12:6,0 at 12.5");
 }
 
+TEST_F(CrewMovement, AShutDoorAlsoStopsWhoMovesUpBehindIt) {
+    Recruit(2);
+    Begin();
+    for (int id : {1, 2}) Send(Crew(id), 12);
+    Pass(10);
+    Run<RoomUpdateOriginalDoorStateAction>(RoomAt(10), DoorState::Closed);
+    Send(Crew(1), 10);
+    Pass(400);
+    EXPECT_EQ(PlaceOf(Crew(2)), "10:1,0 at 37.5");
+}
+
 TEST_F(CrewMovement, RidesToTheOtherDeckAndBack) {
     Recruit(2);
     Begin();

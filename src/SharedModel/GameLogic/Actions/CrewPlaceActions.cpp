@@ -134,7 +134,11 @@ void UpdateRoomCharacterPositionWhenThisCharacterLeavingAction::Execute() {
 void UpdateRoomCharacterPositionWhenThisCharacterLeavingAction::Shift(Character& other, int direction) {
     const Ship& ship = *_room.GamePlayer->Ship();
     const auto shifted = [&](const PathFinding::Path& path) {
-        return CrewPath(other, ship, path.front(), path.back() + PathFinding::Position{direction, 0});
+        const PathFinding::Position place = path.back() + PathFinding::Position{direction, 0};
+        const PathFinding::Path& way = CrewPath(other, ship, path.front(), place);
+        if (!way.empty()) return way;
+        // A door was shut meanwhile, and will stop it.
+        return ship.AStarMap->ListPath(path.front(), place, PathFinding::MovementPatterns::BottomRightTopLeft);
     };
     if (other.TeleportToGrid.X > -1) {
         Run(UpdateCharacterTeleportGridAction(gameState, other, other.TeleportToGrid.X + direction,
