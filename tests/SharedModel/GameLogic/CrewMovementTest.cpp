@@ -111,6 +111,23 @@ TEST_F(CrewMovement, AShutDoorAlsoStopsWhoMovesUpBehindIt) {
     EXPECT_EQ(PlaceOf(Crew(2)), "10:1,0 at 37.5");
 }
 
+TEST_F(CrewMovement, ALiftDoesNotWaitForWhoStandsBehindAShutDoor) {
+    Recruit(1);
+    Begin();
+    Character& character = Crew(1);
+    Send(character, 15);
+    PassUntil([&] { return character.CurrentGridRoom->Id == 15 && character.IsIdle(); });
+    Send(character, 16);
+    PassUntil([&] { return !Shaft().Characters.empty(); });
+    Run<RoomUpdateOriginalDoorStateAction>(RoomAt(15), DoorState::Closed);
+    for (int other : {101, 102}) RoomAt(15).YourTargetCharacters.Set(other, &character);
+    PassUntil([&] { return character.CharacterMovementStatus == CharacterMovementStatus::WaitingForDoor; });
+    EXPECT_TRUE(Shaft().Characters.empty());
+    Run<RoomUpdateOriginalDoorStateAction>(RoomAt(15), DoorState::Open);
+    Pass(400);
+    EXPECT_EQ(PlaceOf(character), "16:9,0 at 12.5");
+}
+
 TEST_F(CrewMovement, RidesToTheOtherDeckAndBack) {
     Recruit(2);
     Begin();

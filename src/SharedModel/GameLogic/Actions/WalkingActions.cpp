@@ -240,11 +240,15 @@ void RunCharacterWalkingAction::WalkToCallPoint() {
     if (Is(CallLift) && _index + 1 < static_cast<int>(_character.Path.size())) CallLiftAtNextCell();
 }
 
-// Takes a place in the room where it stands, or waits where that one is full.
+// Takes a place in the room where it stands, or waits where that one is full. A lift does not wait with it.
 void RunCharacterWalkingAction::StopAtDoor() {
     Room& room = Here();
-    if (GameState::IsFullFor(_character, room)) SetStatus(WaitingForDoor);
-    else Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, &room, Planning::Anew));
+    if (GameState::IsFullFor(_character, room)) {
+        Run(RemoveCharacterFromLiftAction(gameState, _character));
+        SetStatus(WaitingForDoor);
+    } else {
+        Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, &room, Planning::Anew));
+    }
     gameState.ArmTraps(&room);
 }
 
