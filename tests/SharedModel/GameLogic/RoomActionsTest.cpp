@@ -1,3 +1,4 @@
+#include "SharedModel/GameLogic/Actions/BattleEndActions.h"
 #include "SharedModel/GameLogic/Actions/CraftActions.h"
 #include "SharedModel/GameLogic/Actions/HullActions.h"
 #include "SharedModel/GameLogic/Actions/MissileFlightActions.h"
@@ -9,6 +10,7 @@
 #include "SharedModel/GameLogic/TwoShips.h"
 #include "SharedModel/Models/Designs/ActionType.h"
 #include "SharedModel/Models/Designs/CraftDesign.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Room/Craft.h"
@@ -238,6 +240,19 @@ TEST_F(RoomActions, CraftsCircleTheirShipAndDieOnce) {
     for (int hit = 0; hit < 2; ++hit) Run<MissileCalculateCraftDamageAction>(Shoot(MissileType::Laser), craft);
     EXPECT_EQ(State().Crafts, std::vector{&second});
     EXPECT_EQ(carrier.BattleCrafts, std::vector{&second});
+}
+
+TEST_F(RoomActions, CraftsOfOneUnitComeBackAsOne) {
+    InstallDesigns<ItemDesign>(R"({"1":{"Id":1,"ItemType":"Craft","CraftDesignId":1}})");
+    Begin(Carrier);
+    Room& carrier = RoomAt(11);
+    carrier.CraftDesignId = 1;
+    Run<CreateCraftAction>(carrier, &RoomAt(20));
+    ASSERT_EQ(carrier.BattleCrafts.size(), 2u);
+    EXPECT_EQ(carrier.InBattleAmmoCount(), 4);
+    State().Battle->OutcomeType = OutcomeType::Draw;
+    Run<GameEndAction>();
+    EXPECT_EQ(carrier.InBattleAmmoCount(), 5);
 }
 
 TEST_F(RoomActions, ShieldRoomsFillUpToTheMost) {

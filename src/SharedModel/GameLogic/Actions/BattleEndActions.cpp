@@ -115,11 +115,13 @@ void GameEndAction::Execute() {
 }
 
 void GameEndAction::GiveBackCrafts(const GamePlayer& player) {
-    for (const std::shared_ptr<Room>& room : *player.Ship()->Rooms)
-        for (const Craft* craft : room->BattleCrafts) {
-            if (!room->RoomLayout || !room->RoomLayout->AmmoLayout) continue;
-            room->RoomLayout->AmmoLayout->ConsumeAmmo(craft->ItemDesignId, -1);
-        }
+    for (const std::shared_ptr<Room>& room : *player.Ship()->Rooms) {
+        if (!room->RoomLayout || !room->RoomLayout->AmmoLayout) continue;
+        OrderedMap<int, int> returned;
+        for (const Craft* craft : room->BattleCrafts)  // one unit may have been several of them
+            if (returned[craft->ItemDesignId]++ % std::max(craft->Volley, 1) == 0)
+                room->RoomLayout->AmmoLayout->ConsumeAmmo(craft->ItemDesignId, -1);
+    }
 }
 
 }  // namespace SharedModel
