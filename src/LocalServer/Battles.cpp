@@ -459,6 +459,7 @@ static std::set<int> Fight(Realm& realm, BattleBook& book) {
         GameLogic logic(battle, details);
         logic.Run();
         const GameState& state = logic.State();
+        battle->FrameNumberBattleEnds = state.FrameNumber;  // a jump out of the battle leaves that open
         // Neighbours are soon met again, and not as wrecks.
         if (Player& attacker = realm.PlayerOf(book.UserId); IsPerson(attacker.User())) {
             if (!book.UserMissionId) RequireItIsOver(book, battle->FrameNumberBattleEnds);

@@ -67,6 +67,7 @@ TEST_F(BattlesTest, EmptiesTheWindOrganOfWhoFlees) {
         finish.BattleId = Attack(admiral);
         const Command escape{.CommandType = BattleCommandType::Escape, .Frame = seconds * Battle::FramesPerSecond};
         finish.ManualCommands.Set(Look(admiral)->Ship->Id, {escape});
+        EXPECT_EQ(admiral.Ask(finish).ErrorMessage, "This battle is still being fought.") << "nobody is gone at once";
         server.PassTime(200);
         const OutcomeType outcome = admiral.Ask(finish).OutcomeType;
         if (seconds == 1) EXPECT_EQ(outcome, OutcomeType::Draw);
