@@ -61,6 +61,7 @@ void FinishConstruction(Player& player, RoomLayout& place) {
     if (isUpgrade && room->UpgradeRoomDesignId) {
         player.Touch(player.Ship()).UpdateShipHp();  // before its plates grow
         ChangeDesign(*room, *room->UpgradeRoomDesignId, end);
+        place.UpdateBuiltAmmo(room->Design(), Core::Clock::UtcNow());  // what it holds becomes of the new level, too
         Progress(player, ObjectiveType::UpgradeRoomCount);
         Progress(player, ObjectiveType::UpgradeRoomToLevel, room->Design().RootRoomDesignId);
     }

@@ -1,3 +1,4 @@
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/KorrinHelper.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
@@ -23,6 +24,8 @@ RearmAllAmmoResult LayoutRearm::RearmAllAmmo(const std::shared_ptr<Item>& gas, c
         const Room* room = ship.GetRoom(roomId);
         if (!room || !roomLayout->AmmoLayout) continue;
 
+        // What a gun shot before its upgrade costs as much as its new level asks.
+        roomLayout->UpdateBuiltAmmo(room->Design(), DateTimeHelper::UtcNow());
         AmmoLayout& ammo = *roomLayout->AmmoLayout;
         const ParseObject used = ammo.AmmoUsed;
         if (room->Design().MissileDesignId) {

@@ -175,6 +175,7 @@ TEST_F(Rearming, FillsTheWholeLayoutUntilTheMoneyEnds) {
     Room &first = PlaceRoom(*Ship, 1, 1, 0, 0), &second = PlaceRoom(*Ship, 2, 1, 0, 1);
     PlaceRoom(*Ship, 3, 3, 0, 2);
     AmmoOf(first).AddAmmo(BetterRound, 3);
+    AmmoOf(first).AddUsedAmmo(Round, 2);  // before the room was upgraded
     // Two units are missing in the first room, five in the second.
     const RearmAllAmmoResult failed = Ship->ActiveLayout()->RearmAllAmmo(Stack(0, 60), Stack(1, 50), nullptr, *Ship);
     EXPECT_EQ(failed.ErrorMessage, "Insufficient resource");
