@@ -12,6 +12,7 @@
 #include "SharedModel/Apis/AccountMessages.h"
 #include "SharedModel/Apis/AllianceMessages.h"
 #include "SharedModel/Apis/BattleMessages.h"
+#include "SharedModel/Apis/CharacterMessages.h"
 #include "SharedModel/Apis/ChatMessages.h"
 #include "SharedModel/Apis/FriendMessages.h"
 #include "SharedModel/Apis/MarketMessages.h"
@@ -23,11 +24,13 @@
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Commerce.h"
 #include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Message.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
 
@@ -415,6 +418,28 @@ TEST_F(FleetLimitsTest, LetWhoWasThrownOutAskFirst) {
         ASSERT_EQ(member.Ask(join).User->AllianceMembership, AllianceMembership::Candidate);
         member.Ask(LeaveAllianceRequest());
     }
+}
+
+TEST_F(FleetLimitsTest, UndressNobodyWhoIsLent) {
+    member.Ask(join);
+    const auto lookOf = [this](int id) { return UserOf(member)->Ship->GetCharacter(id)->CharacterLookJson->ToJson(); };
+    const std::shared_ptr<Ship> ship = UserOf(member)->Ship;
+    MoveCharacterToRoomRequest move;
+    for (const auto& [roomId, place] : ship->ActiveLayout()->RoomLayouts())
+        for (const auto& [id, entry] : place->CharacterLayouts)
+            if (!entry->ItemLayouts.empty() && !ship->GetCharacter(id)->IsCaptain())
+                move.CharacterId = id, move.ToRoomId = roomId;
+    const int roomId = std::exchange(move.ToRoomId, -1);
+    member.Ask(move);  // and back, with everything that they wore
+    move.ToRoomId = roomId;
+    member.Ask(move);
+    const std::string look = lookOf(move.CharacterId);
+    DonateCharacterRequest lend;
+    BorrowCharacterRequest borrow;
+    lend.CharacterId = borrow.CharacterId = move.CharacterId;
+    EXPECT_TRUE(member.Ask(lend).IsSuccess());
+    EXPECT_TRUE(founder.Ask(borrow).IsSuccess());
+    EXPECT_EQ(lookOf(move.CharacterId), look);
 }
 
 TEST_F(FleetLimitsTest, GiveTheFleetToPeopleFirst) {

@@ -261,6 +261,12 @@ static std::shared_ptr<Character> AsGuest(Realm& realm, const Character& member)
     guest->Id = member.Id;
     guest->TrainingDesignId = {};
     guest->OwnerUsername = realm.FindPlayerOfShip(member.OwnerShipId)->User().UserNameOnly();
+    // What they put on there changes nobody at home, where their own things stay.
+    if (member.CharacterLookJson)
+        guest->CharacterLookJson = std::make_shared<CharacterLookJson>(*member.CharacterLookJson);
+    guest->PreviousCharacterLayoutJson = std::make_shared<CharacterLayout>();
+    if (member.PreviousCharacterLayoutJson)
+        guest->PreviousCharacterLayoutJson->AILayouts = member.PreviousCharacterLayoutJson->AILayouts;
     return guest;
 }
 
