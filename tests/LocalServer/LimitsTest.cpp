@@ -440,6 +440,14 @@ TEST_F(FleetLimitsTest, UndressNobodyWhoIsLent) {
     EXPECT_TRUE(member.Ask(lend).IsSuccess());
     EXPECT_TRUE(founder.Ask(borrow).IsSuccess());
     EXPECT_EQ(lookOf(move.CharacterId), look);
+
+    EquipItemRequest dress;  // else one thing would serve two
+    dress.CharacterId = move.CharacterId;
+    const std::shared_ptr<ORVUser> host = UserOf(founder);
+    for (const std::shared_ptr<Item>& item : *host->Ship->Items) {
+        dress.ItemId = item->Id;
+        EXPECT_FALSE(founder.Ask(dress).IsSuccess());
+    }
 }
 
 TEST_F(FleetLimitsTest, GiveTheFleetToPeopleFirst) {

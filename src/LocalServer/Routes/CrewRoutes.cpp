@@ -17,6 +17,13 @@ static Character& CrewOf(Call& call, int characterId) {
     return Found(call.Ship().GetCharacter(characterId), "You have no such crew member.");
 }
 
+// Whoever is on loan learns at home, and is dressed there.
+static Character& OwnCrewOf(Call& call, int characterId) {
+    Character& member = CrewOf(call, characterId);
+    Require(member.IsCharacterOwned(), "This is up to whoever lent them to you.");
+    return member;
+}
+
 // Also where somebody left or came.
 static void TouchPlace(Call& call, int characterId) {
     if (RoomLayout* const place = call.Ship().GetCharacterRoomLayout(characterId)) call.Touch(*place);
@@ -79,7 +86,7 @@ static void ServeCrewOnBoard(Router& router) {
         response.Character = CopyOf(CrewOf(call, request.CharacterId));
     });
     router.Serve<EquipItemRequest>([](Call& call, const auto& request, auto& response) {
-        Character& member = CrewOf(call, request.CharacterId);
+        Character& member = OwnCrewOf(call, request.CharacterId);
         Item& item = Found(call.Ship().GetItem(request.ItemId), "You have no such item.");
         const EquipItemResult changed = Granted(CharacterBLL::EquipItem(call.Ship(), item, member));
         for (Character* wearer : {changed.Character, changed.EquipedCharacter})
@@ -89,7 +96,7 @@ static void ServeCrewOnBoard(Router& router) {
         if (changed.EquipedCharacter) response.EquipedCharacter = CopyOf(*changed.EquipedCharacter);
     });
     router.Serve<UnequipItemRequest>([](Call& call, const auto& request, auto& response) {
-        Character& member = CrewOf(call, request.CharacterId);
+        Character& member = OwnCrewOf(call, request.CharacterId);
         Require(CharacterBLL::UnequipItem(call.Ship(), request.ItemId, member), "Nobody wears this here.");
         call.Touch(member);
         TouchPlace(call, member.Id);
@@ -112,13 +119,6 @@ static int Character::* ImprovementOf(int statDesignId) {
         case CharacterStatType::ABILITY: return &Character::AbilityImprovement;
         default: return nullptr;
     }
-}
-
-// Whoever is on loan learns at home.
-static Character& OwnCrewOf(Call& call, int characterId) {
-    Character& member = CrewOf(call, characterId);
-    Require(member.IsCharacterOwned(), "This is up to whoever lent them to you.");
-    return member;
 }
 
 static void BeginTraining(Call& call, Character& member, const TrainingDesign& training) {
