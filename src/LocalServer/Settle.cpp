@@ -207,11 +207,11 @@ void SettleAir(Player& player) {
     std::map<int, bool> hasAir;
     for (const std::shared_ptr<Character>& member : Each(ship.Characters)) {
         const RoomLayout* const place = ship.GetCharacterRoomLayout(member->Id);
-        if (!place) continue;
-        const bool now = hasAir[member->Id] = ship.IsRoomConnectedToOxygen(place->Id, false);
-        const auto before = player.HasAir.find(member->Id);
-        if (before == player.HasAir.end() || before->second == now) continue;
-        member->UpdateProgress(before->second);
+        const bool now = hasAir[member->Id] = !place || ship.IsRoomConnectedToOxygen(place->Id, false);
+        const auto known = player.HasAir.find(member->Id);
+        const bool before = known == player.HasAir.end() || known->second;  // newcomers breathed elsewhere
+        if (player.HasAir.empty() || before == now) continue;
+        member->UpdateProgress(before);
         player.Touch(*member);
     }
     player.HasAir = std::move(hasAir);

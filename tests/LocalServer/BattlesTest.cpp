@@ -4,6 +4,7 @@
 
 #include "LocalServer/ServerTest.h"
 #include "SharedModel/Apis/BattleMessages.h"
+#include "SharedModel/Apis/CharacterMessages.h"
 #include "SharedModel/Apis/MissionMessages.h"
 #include "SharedModel/Apis/RoomMessages.h"
 #include "SharedModel/Apis/ShipMessages.h"
@@ -109,6 +110,34 @@ TEST_F(BattlesTest, CountsTheTimeWithoutAirFromItsBeginning) {
         for (const std::shared_ptr<Character>& member : *ship.Characters)
             if (ship.GetCharacterRoomLayout(member->Id)) sum += member->CurrentHp;
         return sum;
+    };
+    EXPECT_GT(health(), 0);
+    server.PassTime(60);
+    EXPECT_EQ(health(), 0);
+}
+
+TEST_F(BattlesTest, GivesWhoComesFromTheShelfTheirWholeBreath) {
+    constexpr int greenhouse = 660, shelf = -1;
+    const std::shared_ptr<ORVUser> user = Look(player);
+    const Ship& ship = *user->Ship;
+    RemoveRoomRequest store;
+    for (const std::shared_ptr<Room>& room : *ship.Rooms)
+        if (room->RoomDesignId == greenhouse) store.RoomId = room->Id;
+    MoveCharacterToRoomRequest move;
+    for (const std::shared_ptr<Character>& member : *ship.Characters)
+        if (!member->IsCaptain()) move.CharacterId = member->Id;
+    const int cabin = ship.GetCharacterRoomLayout(move.CharacterId)->Id;
+    move.ToRoomId = shelf;
+    EXPECT_TRUE(player.Ask(move).IsSuccess());
+    server.PassTime(3600);
+    EXPECT_TRUE(player.Ask(store).IsSuccess());
+    move.ToRoomId = cabin;
+    const std::shared_ptr<Character> back = player.Ask(move).Character;
+    ASSERT_TRUE(back);
+    EXPECT_LT((player.Login.ServerDateTime.AddSeconds(3600) - back->UpdatedAt).Absolute().TotalSeconds(), 60);
+    const auto health = [&] {
+        const OfflineMatchMakingResponse found = player.Ask(OfflineMatchMakingRequest());
+        return found.BattleShipDetails.front()->Ship->GetCharacter(move.CharacterId)->CurrentHp;
     };
     EXPECT_GT(health(), 0);
     server.PassTime(60);

@@ -2,6 +2,7 @@
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Recruiting.h"
 #include "LocalServer/Routes.h"
+#include "LocalServer/Settle.h"
 #include "SharedModel/Apis/CharacterMessages.h"
 #include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/Helpers/DrawHelper.h"
@@ -51,6 +52,7 @@ static void Draw(Call& call, const DrawRequest& request, DrawResponse& response)
     Character& member = known ? call.Touch(*known) : Hire(me, guest);
     if (known) ++known->Stars;
     else if (const RoomLayout* const place = Accommodate(call, member)) response.AssignedRoomLayout = CopyOf(*place);
+    SettleAir(me);
     response.Character = CopyOf(member);
     Progress(me, ObjectiveType::RecruitCrew, member.CharacterDesignId);
 }
@@ -83,6 +85,7 @@ static void ServeCrewOnBoard(Router& router) {
     });
     router.Serve<MoveCharacterToRoomRequest>([](Call& call, const auto& request, auto& response) {
         Move(call, request);
+        SettleAir(call.Me());
         response.Character = CopyOf(CrewOf(call, request.CharacterId));
     });
     router.Serve<EquipItemRequest>([](Call& call, const auto& request, auto& response) {
