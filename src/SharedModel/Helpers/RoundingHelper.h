@@ -17,7 +17,7 @@ struct RoundingHelper {
 // 1.25 and 25 %.
 struct ModifierHelper {
     static int ConvertMultiplierToPercentage(double multiplier) {
-        return Core::ToInt32(Core::RoundDouble(multiplier - 1, 2) * 100);
+        return Core::ConvertDoubleToInt((multiplier - 1) * 100);
     }
 
     // ---- Named, but read by nobody ----

@@ -19,17 +19,17 @@ TEST_F(RoomBonusCellsTest, ABonusUnfoldsIntoItsSources) {
         {"Use":"Common/RoomBonus","Name":"Damage","Type":"DamageBonus"}]})");
     canvas->Get<Engine::Canvas>()->ReferenceHeight = 360;
     auto& bonuses = *canvas->Find("Bonuses")->Get<RoomBonusCellsController>();
-    bonuses.UpdateRoomBonusCells({{BonusType::DEFENSE, 1.25}, {BonusType::EFFICIENCY, 1.0}, {BonusType::DAMAGE, 0.0}},
-                                 {{BonusType::DEFENSE, 1.1}}, {{BonusType::DEFENSE, 1.05}}, 1.1);
+    bonuses.UpdateRoomBonusCells({{BonusType::DEFENSE, 1.29}, {BonusType::EFFICIENCY, 1.0}, {BonusType::DAMAGE, 0.0}},
+                                 {{BonusType::DEFENSE, 1.14}}, {{BonusType::DEFENSE, 1.05}}, 1.1);
     world.Steps(2);
-    EXPECT_EQ(Text("Defence/Total/Value"), "25%");
+    EXPECT_EQ(Text("Defence/Total/Value"), "29%");
     EXPECT_FALSE(canvas->Find("Efficiency")->IsActive() || canvas->Find("Damage")->IsActive());
     EXPECT_FALSE(canvas->Find("Defence/Sources")->IsActive());
     Tap("Defence/Total/More");
     SavePicture("room-bonuses", 480, 360);
     EXPECT_EQ(
         Text("Defence/Sources/Room/Value") + Text("Defence/Sources/Combo/Value") + Text("Defence/Sources/Crew/Value"),
-        "10%10%5%");
+        "10%14%5%");
     EXPECT_EQ(TenvoEngine::FaultsOf(*canvas), "");
     bonuses.UpdateRoomBonusCells({{BonusType::DEFENSE, 1.0}}, {}, {}, 1.0);
     EXPECT_FALSE(canvas->Find("Bonuses")->IsActive());
