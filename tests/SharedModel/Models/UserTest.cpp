@@ -5,6 +5,7 @@
 #include "SharedModel/Models/Designs/VipDesign.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/TestDesigns.h"
+#include "SharedModel/TestPlayer.h"
 
 namespace SharedModel {
 
@@ -54,7 +55,8 @@ TEST(User, CountsWholeHoursAndVipTime) {
     EXPECT_EQ(user.CreateHours(), 2);
     EXPECT_LT(user.LastPurchaseHours(), -69'000'000);
     EXPECT_TRUE(user.IsVip());
-    user.VipExpiryDate = Noon;
+    TestPlayer player;
+    player.TimeDifference = 1;  // the device is late
     EXPECT_FALSE(user.IsVip());
 }
 

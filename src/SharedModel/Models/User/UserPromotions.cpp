@@ -101,7 +101,7 @@ bool UserPromotions::TryBonusIapReward(const PromotionDesign* bonusPromotionDesi
     return true;
 }
 
-bool UserPromotions::IsVip() const { return Self().VipExpiryDate > Core::Clock::UtcNow(); }
+bool UserPromotions::IsVip() const { return Self().VipExpiryDate > DateTimeHelper::UtcNow(); }
 
 const VipDesign* UserPromotions::CurrentVipDesign() const {
     return VipDesign::UserVipDesign(Self().PurchaseRewardPoints);

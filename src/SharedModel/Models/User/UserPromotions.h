@@ -20,7 +20,7 @@ struct UserPromotions {
     bool TryBonusIapReward(const PromotionDesign* bonusPromotionDesign, const ParseObject& originalReward,
                            ParseObject& additional) const;
 
-    // By the device's clock.
+    // By the server's clock.
     bool IsVip() const;
     const VipDesign* CurrentVipDesign() const;
     int GetKorrinNeededToSpeedUp(double timeNeededInSeconds) const;
