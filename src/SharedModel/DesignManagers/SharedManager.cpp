@@ -41,7 +41,8 @@ void SharedManager::PrePurchaseWithReserveResources(const ParseObject& cost, Pur
     };
     const std::shared_ptr<Ship> ship = Services().Client->Ship();
     if (!ship) return finish(false, cost, false);
-    if (withReserveResources ? ship->HasEnoughItemsWithReservedCount(cost) : ship->HasEnoughItems(cost))
+    // What is on its way in is there when the server hears of the purchase.
+    if (ship->HasEnoughItemsWithReservedCount(cost) || (!withReserveResources && ship->HasEnoughItems(cost)))
         return finish(true, cost, false);
 
     const std::vector<int> convertible = {Constant::MINERAL_ITEM_DESIGN_ID, Constant::GAS_ITEM_DESIGN_ID};

@@ -128,6 +128,13 @@ TEST_F(SharedManagerTest, LetsKorrinPayWhatAPurchaseMisses) {
         EXPECT_EQ(answers, 1) << cost;
         EXPECT_EQ(alert->Missing, missing);
     }
+
+    struct OnTheWayIn : Reservations {
+        int GetReservedObjectValue(const IReserveObject&) override { return 300; }
+    };
+    Services().Reservations = std::make_shared<OnTheWayIn>();
+    const auto isPaid = [](const PurchaseResult& result) { EXPECT_TRUE(result.IsSuccess); };
+    SharedManager::PrePurchaseWithResources(ParseObject::Parse("mineral:500"), isPaid, false);
 }
 
 }  // namespace SharedModel
