@@ -281,7 +281,7 @@ Routine ConnectionController::FindBack() {
     if (!co_await GetCompleteCurrentUser()) co_return;
     SubscribeToDefaultChannels();
     if (CurrentState == ConnectionState::Aborted) CurrentState = ConnectionState::Ready;
-    _heartBeatAliveUntil = {};
+    _heartBeatAliveUntil = {}, _firstInitHeartbeat = false;
     Reconnected();
 }
 

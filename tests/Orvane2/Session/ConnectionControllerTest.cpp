@@ -135,15 +135,18 @@ TEST_F(Launch, AMomentWithoutTheServerThrowsNobodyOut) {
     ASSERT_TRUE(ComesHome());
     const std::shared_ptr<SharedModel::Ship> ship = DataController::Instance()->Ship();
     const Engine::Handle<MainSceneUIController> home = Home();
+    World->Step(30);  // a heartbeat
     LoseServer();
     Server.Start();
     bool isBack = false;
     const Core::Subscription back(ConnectionController::Instance()->Reconnected, [&] { isBack = true; });
     ASSERT_TRUE(World->StepUntil([&] { return isBack; }));
+    World->TellFocus(true);
+    World->Steps(3);
+    ASSERT_TRUE(home);
     const auto bought = BuyRoom(-1, 6, 2, 4, {});
     ASSERT_TRUE(World->StepUntil([&] { return bought.IsComplete(); }));
     EXPECT_TRUE(ship->FindRoomLayout(bought.await_resume().Response->Room->Id));
-    EXPECT_TRUE(home);
 }
 
 TEST_F(Launch, GoesOnWhenTheServerIsBack) {
