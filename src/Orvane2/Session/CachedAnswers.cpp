@@ -10,6 +10,7 @@
 #include "Orvane2/Api/MailOperations.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Session/DataController.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/LeagueDesign.h"
@@ -74,7 +75,7 @@ Fetched<Records<Battle>> DataController::QueryBattleHistory(bool forceRefresh) {
 // ---- Leagues and boards ----
 
 Fetched<Records<LeagueSeason>> DataController::FetchActiveLeagueSeasons(bool forceRefresh) {
-    const auto isOver = [](const auto& season) { return season->EndDate <= Core::Clock::UtcNow(); };
+    const auto isOver = [](const auto& season) { return season->EndDate <= DateTimeHelper::UtcNow(); };
     if (forceRefresh || std::ranges::any_of(_session.ActiveLeagueSeasons, isOver)) _session.ActiveLeagueSeasons.clear();
     if (_session.ActiveLeagueSeasons.empty()) {
         const auto answer = co_await ListActiveLeagueSeasons();
