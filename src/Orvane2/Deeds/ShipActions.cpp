@@ -6,6 +6,7 @@
 
 #include "Core/Format.h"
 #include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/ItemOperations.h"
 #include "Orvane2/Api/ResearchOperations.h"
 #include "Orvane2/Api/RoomOperations.h"
@@ -123,10 +124,9 @@ Engine::Routine BuyDrone() {
     }
     const PurchaseResult purchase =
         co_await AgreeOnPrice(next->CostParseObject(), "Purchase Drone", "Buy construction drone?", false);
-    if (!purchase.IsSuccess || std::exchange(isBuyingDrone, true)) co_return;
-    const bool isBought = (co_await ResearchConstructionDrone(Reserve(purchase))).IsSuccess;
-    isBuyingDrone = false;
-    if (!isBought) co_return;
+    if (!purchase.IsSuccess || isBuyingDrone) co_return;
+    const Asking asking(isBuyingDrone);
+    if (!(co_await ResearchConstructionDrone(Reserve(purchase))).IsSuccess) co_return;
     if (auto* const ship = ShipMainEntity::OnStage()) ship->DroneEntityController()->UpdateDrones();
 }
 
