@@ -118,10 +118,17 @@ Routine ApiController::TellPlayer(RequestFailure failure) {
     TenvoEngine::GameSceneController::ReloadGame();
 }
 
+// It tells what has ended since the player was read.
+static Operation<Reply> TakeOver(Pending<Reply> welcome) {
+    const Reply reply = co_await welcome;
+    if (reply.Response) DataController::Instance()->UserImpactComesIn(*reply.Response);
+    co_return reply;
+}
+
 Pending<Reply> ApiController::OpenWebSocket(double timeOut) {
     if (_webSocket) _webSocket->Destroy();
     _webSocket = &Object().Add<WebSocketTransport>();
-    return _webSocket->Open(timeOut);
+    return TakeOver(_webSocket->Open(timeOut));
 }
 
 Operation<bool> ApiController::EstablishWebSocket(double timeOut) {

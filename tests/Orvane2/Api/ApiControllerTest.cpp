@@ -204,11 +204,13 @@ TEST_F(ApiControllerTest, EqualRequestsShareOneAnswerThatIsMergedOnce) {
 }
 
 TEST_F(ApiControllerTest, MessagesTakeEffectInTheirOrder) {
-    Connect();
     const std::string large(100'000, 'x');
     const auto changes = [&](int quantity) {
         return R"("ImpactedUserData":{"UpdatedItems":{"501":{"Id":501,"Quantity":)" + std::to_string(quantity) + "}}}";
     };
+    server.Welcome = changes(6) + ",";
+    Connect();
+    EXPECT_EQ(gas.Quantity, 6);
     server.Answer({"{\"MessageArgument\":\"" + large + "\"," + changes(7) + "}\n" +
                    R"({"WssMessageType":601,"MessageArgument":"market"})" + "\n" +
                    "{\"WssMessageType\":106,\"MessageArgument\":\"" + large + "\"," + changes(8) + "}\n" +

@@ -28,6 +28,7 @@ public:
     // Nothing is answered while the test keeps it.
     [[nodiscard]] std::unique_lock<std::mutex> Hold() { return std::unique_lock(_lock); }
     std::string Url() const { return "http://127.0.0.1:" + std::to_string(_server.Port()); }
+    std::string Welcome;  // the members that who opens a WebSocket gets
 
 private:
     std::string Next(const std::string& question) {
@@ -66,9 +67,9 @@ private:
                         url.ends_with("&disableHeartbeat=False");
              },
          .Opened =
-             [](const auto& client) {
+             [this](const auto& client) {
                  const std::string& url = client->Request.Url;
-                 client->Send("{\"RequestId\":\"" + url.substr(url.find("requestid=") + 10, 36) + "\"}");
+                 client->Send("{" + Welcome + "\"RequestId\":\"" + url.substr(url.find("requestid=") + 10, 36) + "\"}");
              },
          .Message = [this](const auto& client, const std::string& text) { OverSocket(*client, text); }}};
 };
