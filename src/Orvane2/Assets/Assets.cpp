@@ -176,9 +176,21 @@ std::shared_ptr<Engine::Texture> GetAssetByAssetKey<Engine::Texture>(std::string
 
 // ---- Images ----
 
+static Engine::Object* LoadingOn(const Engine::Image& image) {
+    for (const auto& child : image.Object().Children())
+        if (child->Name == "Loading") return child.get();
+    return nullptr;
+}
+
+static void ShowPicture(Engine::Image& image, const std::string& picture) {
+    // The one before may still be on its way.
+    if (Engine::Object* const loading = image.Picture() == picture ? nullptr : LoadingOn(image)) loading->Destroy();
+    image.SetPicture(picture);
+}
+
 static Engine::Routine ShowWhenHere(Handle<Engine::Image> image, std::string key, bool nativeSize) {
     const Engine::Template* const indicator = Engine::Template::Load("Common/Loading");
-    const bool isShown = image->Object().Find("Loading");  // for what it showed before
+    const bool isShown = LoadingOn(*image);  // since the same was asked for before
     const Handle<Engine::Object> shown = indicator && !isShown ? &indicator->Instantiate(&image->Object()) : nullptr;
     co_await BringAsset(key);
     if (shown) shown->Destroy();
@@ -186,13 +198,13 @@ static Engine::Routine ShowWhenHere(Handle<Engine::Image> image, std::string key
 }
 
 void LoadAsset(Engine::Image& image, std::string_view key, bool nativeSize) {
-    image.SetPicture(PictureOf(key));
+    ShowPicture(image, PictureOf(key));
     if (!IsAssetHere(key)) ShowWhenHere(&image, std::string(key), nativeSize);
     else if (nativeSize) image.SetNativeSize();
 }
 void LoadAsset(Engine::Image& image, const Asset* asset, bool nativeSize) {
     if (asset) LoadAsset(image, asset->AssetDesignName, nativeSize);
-    else image.SetPicture(Nothing);
+    else ShowPicture(image, Nothing);
 }
 void LoadAsset(Engine::SpriteRenderer& renderer, const Asset* asset) {
     renderer.SetPicture(PictureOf(asset));

@@ -140,6 +140,12 @@ TEST_F(RemoteAssets, AnImageStreamsItsPicture) {
     EXPECT_TRUE(image.Object().Find("Loading"));
     ASSERT_TRUE(World.StepUntil([&] { return !image.Object().Find("Loading"); }));
     EXPECT_EQ(image.Object().Placement().Size, Engine::Vector2(24));
+
+    const auto stalled = Stall();
+    LoadAsset(image, Asset::FindById(2));
+    EXPECT_TRUE(image.Object().Find("Loading"));
+    LoadAsset(image, Asset::FindById(1));
+    EXPECT_FALSE(image.Object().Find("Loading")) << "of a picture that it no longer shows";
 }
 
 TEST_F(RemoteAssets, AnAlertTellsHowFarADownloadIs) {
