@@ -30,7 +30,10 @@ Engine::Operation<bool> ShowPreloadingAlert(std::string title, std::vector<const
     const Core::Subscription progress(loader.OnDownLoadAssetProgress, [line](const auto& download) {
         if (line) line->SetText(LineFor(download));
     });
-    const AssetPackController::Result result = co_await loader.PreloadAssets(std::move(assets));
+    Engine::Operation<AssetPackController::Result> loading = loader.PreloadAssets(std::move(assets));
+    // Somebody else hides it when the game begins anew: then nobody waits for what it was about.
+    if (alert) alert->CloseAction = [loading] { loading.Stop(); };
+    const AssetPackController::Result result = co_await loading;
     if (alert) alert->HideAlert();
     co_return result.IsSuccess;
 }

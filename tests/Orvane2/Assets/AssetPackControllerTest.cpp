@@ -160,6 +160,19 @@ TEST_F(RemoteAssets, AnAlertTellsHowFarADownloadIs) {
     EXPECT_TRUE(ShowPreloadingAlert("The lobby", {Asset::FindById(1)}).IsComplete()) << "it is here";
 }
 
+TEST_F(RemoteAssets, WhenTheGameBeginsAnewNobodyWaitsForADownloadAnyMore) {
+    ASSERT_TRUE(IsReadyAfterReload());
+    auto stalled = Stall();
+    const auto loading = ShowPreloadingAlert("The battle", {Asset::FindById(1)});
+    TenvoEngine::AlertController::HideAllAlerts();
+    TenvoEngine::AlertController::ShowBasicAlert("Oops", "Something else");
+    stalled.unlock();
+    ASSERT_TRUE(World.StepUntil([] { return AssetPackController::GetDownloadSize(Asset::FindById(1)) == 0; }));
+    World.Steps(5);
+    EXPECT_FALSE(loading.IsComplete());
+    EXPECT_TRUE(TenvoEngine::AlertController::IsAlertShown());
+}
+
 TEST_F(RemoteAssets, AMissingCatalogIsToldAndLookedForAgain) {
     Status = 404;
     EXPECT_FALSE(IsReadyAfterReload());
