@@ -39,11 +39,14 @@ void ShipLifts::Arrange(const ShipBaseEntity& ship) {
         if (!place || ShaftAt(ship, place->Column, place->Row) != room) continue;  // in the inventory, or carried
         if (ShaftAt(ship, place->Column, place->Row - 1)) continue;                // not the highest one
         Shaft shaft;
-        for (RoomEntity* part = room; part; part = ShaftBelow(ship, *part)) shaft.Rooms.push_back(part);
+        for (RoomEntity* part = room; part; part = ShaftBelow(ship, *part)) {
+            shaft.Rooms.push_back(part);
+            if (!part->ConstructingState()) shaft.Home = part;
+        }
         for (const auto& part : shaft.Rooms)
             if (Engine::Object* const lift = LiftIn(*part)) {
                 lift->SetPosition({0, 0, 0});
-                lift->SetActive(shaft.Rooms.size() > 1 && part == shaft.Rooms.back());
+                lift->SetActive(shaft.Rooms.size() > 1 && part == shaft.Home);
             }
         if (shaft.Rooms.size() > 1) _shafts.push_back(std::move(shaft));
     }
@@ -58,10 +61,10 @@ const ShipLifts::Shaft* ShipLifts::GetLiftShaftByLiftRoom(const RoomEntity& room
 
 bool ShipLifts::MoveLift(const RoomEntity& room, Engine::Vector2 place) const {
     const Shaft* const shaft = GetLiftShaftByLiftRoom(room);
-    const RoomEntity* const lowest = shaft ? shaft->Rooms.back().TryGet() : nullptr;
-    Engine::Object* const lift = lowest ? LiftIn(*lowest) : nullptr;
+    const RoomEntity* const home = shaft ? shaft->Home.TryGet() : nullptr;
+    Engine::Object* const lift = home ? LiftIn(*home) : nullptr;
     if (!lift) return false;
-    lift->SetPosition({place - Engine::Vector2(lowest->LocalPosition()), 0});
+    lift->SetPosition({place - Engine::Vector2(home->LocalPosition()), 0});
     return true;
 }
 

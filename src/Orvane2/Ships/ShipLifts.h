@@ -6,12 +6,13 @@ namespace Orvane2 {
 class RoomEntity;
 class ShipBaseEntity;
 
-// Lift rooms that stand on top of each other are one shaft. The drawing of each has a lift; only one of a shaft is
-// shown, that of the lowest room, and a room that stands alone leads nowhere and has none.
+// Lift rooms that stand on top of each other are one shaft. The drawing of each has a lift, while that of a building
+// site has none. Only the lowest lift of a shaft is shown, and none of a room that stands alone: it leads nowhere.
 class ShipLifts {
 public:
     struct Shaft {
         std::vector<Engine::Handle<RoomEntity>> Rooms;  // from the top
+        Engine::Handle<RoomEntity> Home;                // whose lift is shown
     };
 
     // Finds the shafts anew, after rooms were placed, moved or taken, or got another picture. The lifts go home.

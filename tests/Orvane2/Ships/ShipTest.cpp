@@ -270,6 +270,10 @@ TEST_F(ShipTest, EachShaftHasOneCageInItsLowestRoom) {
 
     Remove(4);
     EXPECT_THAT(RoomsWithLift(), ElementsAre(3));
+    Record().SetRoomLayoutStatus(3, RoomStatus::Upgrading, Core::Clock::UtcNow().AddSeconds(60));
+    Record().RaiseVersion();
+    client.World.Steps(1);
+    EXPECT_THAT(RoomsWithLift(), ElementsAre(2));  // a building site has none to show
 }
 
 TEST_F(ShipTest, DoorsStandOpenAndAreShutTowardsNowhere) {
