@@ -68,6 +68,7 @@ void ShipBaseEntity::LoadAll() {
     LoadShipModel();
     LoadShipSkinTextures();
     gridEntity->InitialiseGrid(*this);
+    gridEntity->EnableGridRendrer(true);
     gridEntity->EnableGridBlockPlaceHolder(true);
     LoadRoom();
     LoadCharacter();
