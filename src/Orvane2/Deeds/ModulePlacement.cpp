@@ -6,7 +6,6 @@
 #include "Orvane2/Deeds/PlacingHint.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Helpers/ColorHelper.h"
-#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/InputController.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
@@ -24,6 +23,7 @@
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"
 #include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2::Deeds {
 
@@ -58,9 +58,10 @@ static void TellWhyNot(const RoomEntity& room) {
 // meanwhile.
 class ModuleInHand {
 public:
-    ModuleInHand(ShipMainEntity& ship, std::shared_ptr<SharedModel::Item> item, int fromRoomId)
-        : _ship(&ship), _view(&CreateModuleByType(ModuleEntityType::Inventory, ship.characterLayer.TryGet())) {
-        if (const RoomEntity* const room = ship.GetRoomEntity(fromRoomId)) _original = room->GetModuleEntity(item->Id);
+    ModuleInHand(ShipMainEntity& ship, std::shared_ptr<SharedModel::Item> item, ModuleEntityBase* original)
+        : _ship(&ship),
+          _view(&CreateModuleByType(ModuleEntityType::Inventory, ship.characterLayer.TryGet())),
+          _original(original) {
         if (_original) _original->Object().SetActive(false);
         _view->Initialize(std::move(item), nullptr);
         Engine::SetSortingLayer(_view->Object(), 1);
@@ -96,11 +97,13 @@ private:
 
 Engine::Routine CarryModule(std::shared_ptr<SharedModel::Item> item, int fromRoomId) {
     if (IsForbidden(&SharedModel::AlliancePermissions::canDeployCrew)) co_return;
+    // Its room may hold others of its kind, with the same number.
+    auto* const picked = fromRoomId == Inventory ? nullptr : dynamic_cast<ModuleEntityBase*>(Selection::Picked());
     Selection::Pick(nullptr);
     Engine::Handle<RoomEntity> below;
     {
         const PointerTaken taken;
-        ModuleInHand hand(*ShipMainEntity::OnStage(), item, fromRoomId);
+        ModuleInHand hand(*ShipMainEntity::OnStage(), item, picked);
         // What was chosen in a menu waits for the press that puts it down.
         std::optional<PlacingHint> hint;
         if (!Engine::Input::IsPointerDown()) {
@@ -120,7 +123,7 @@ Engine::Routine CarryModule(std::shared_ptr<SharedModel::Item> item, int fromRoo
         co_return;
     }
     MoveModule(fromRoomId, below->RoomId, item->Id);
-    Others().Sounds->Play(AudioType::UICharacterPutDown);
+    TenvoEngine::Theme::PlaySound(fromRoomId == Inventory ? "equip" : "Arm");
 }
 
 }  // namespace Orvane2::Deeds
