@@ -19,6 +19,7 @@
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Controller/NotificationController.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2::Deeds {
 
@@ -66,7 +67,7 @@ Engine::Operation<bool> RushAmmoQueue(int roomId) {
     const std::optional<AmmoLayout> before = ship->FindRoomLayout(roomId)->AmmoLayout;
     room.IsFreeDailyAmmoRushValid();  // it is used up now
     ship->FindRoomLayout(roomId)->AmmoLayout->ForceBuiltAmmo();
-    Others().Sounds->Play(AudioType::RoomUpgradeComplete);
+    TenvoEngine::Theme::PlaySound("SpeedUp");
     ShowRush(roomId);
     Tell(NotificationType::AmmoRushComplete);
     const bool isAgreed = co_await UndoIfRefused(RushAmmo(roomId, std::move(reservations)), [=](Ship& now) {

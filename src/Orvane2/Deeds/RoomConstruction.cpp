@@ -25,6 +25,7 @@
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2::Deeds {
 
@@ -70,7 +71,7 @@ static Engine::Routine FinishNow(int roomId, std::string title, std::string ques
     const RoomLock lock(roomId);
     const auto answer = co_await SpeedUpRoomConstructionUsingCredits(roomId, Reserve(purchase));
     if (!answer.IsSuccess) co_return;
-    Others().Sounds->Play(AudioType::RoomUpgradeComplete);
+    TenvoEngine::Theme::PlaySound("SpeedUp");
     ship->SetRoomLayoutStatus(roomId, RoomStatus::Normal, {});
     ship->RaiseVersion();
 }

@@ -506,6 +506,7 @@ Engine::Operation<bool> PlaceStoredRoom(int roomId) {
     const auto found = std::ranges::find(stored, roomId, &SharedModel::Room::Id);
     if (found == stored.end() || !ShipMainEntity::OnStage()) co_return false;
     Selection::Pick(nullptr);
+    Others().Sounds->Play(AudioType::RoomPickup);
     const Engine::Handle<RoomEntity> view = &ShowLoose(*ShipMainEntity::OnStage(), *found);
     const std::optional<Place> place = co_await Carry(view);
     if (view) view->Object().Destroy();
