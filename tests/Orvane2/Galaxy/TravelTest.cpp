@@ -12,6 +12,7 @@
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Galaxy/UserStarSystem.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -31,6 +32,15 @@ struct TravelTest : GalaxyTest {
         Answer("Travel");
         ASSERT_TRUE(Record().IsTravelling());
         Arrive();
+    }
+    // This device takes the lamp over Long Pier for lit, so it orders what the server refuses.
+    Engine::Operation<bool> SailInTheDark() {
+        const auto longPier = std::make_shared<SharedModel::UserStarSystem>();
+        longPier->StarSystemId = SharedModel::Planet::FindById(21)->StarSystemId;
+        longPier->ExplorationPercentage = 100;
+        Record().UserStarSystems =
+            std::make_shared<std::vector<std::shared_ptr<SharedModel::UserStarSystem>>>(1, longPier);
+        return Map().TravelToPlanet(31, false);
     }
 };
 
@@ -152,14 +162,11 @@ TEST_F(TravelTest, AnOrganOutOfBreathSaysWhenItHasSomeAgain) {
 TEST_F(TravelTest, WhatTheServerRefusesIsTakenBack) {
     ComeHome("admiral");
     const int planet = Record().CurrentPlanetId, charge = Record().HyperspaceRoom()->Manufactured;
-    // Somebody has spent it on another device.
-    Record().HyperspaceRoom()->Manufactured = 60;
-    const auto order = Map().TravelToPlanet(101, false);
-    EXPECT_TRUE(Becomes([&] { return order.IsComplete(); }));
-    world.Steps(20, 0.05);
+    const auto order = SailInTheDark();
+    EXPECT_EQ(Record().CurrentPlanetId, 31);
     EXPECT_TRUE(Becomes([&] { return Record().CurrentPlanetId == planet; }));
     EXPECT_FALSE(Record().IsTravelling());
-    EXPECT_EQ(charge, 6);
+    EXPECT_EQ(Record().HyperspaceRoom()->Manufactured, charge);
 }
 
 TEST_F(TravelTest, WhoSailsFromHomeFindsAllStarsOnTheChart) {
@@ -191,9 +198,9 @@ TEST_F(TravelTest, AfterARefusedChangeOfCourseTheShipStillArrives) {
     ComeHome("admiral");
     LookAt(21);
     Travel();
-    Record().HyperspaceRoom()->Manufactured = 60;  // spent on another device
-    const auto order = Map().TravelToPlanet(101, false);
-    EXPECT_TRUE(Becomes([&] { return order.IsComplete() && Record().CurrentPlanetId == 21; }));
+    const auto order = SailInTheDark();
+    EXPECT_EQ(Record().CurrentPlanetId, 31);
+    EXPECT_TRUE(Becomes([&] { return Record().CurrentPlanetId == 21; }));
     EXPECT_TRUE(Record().IsTravelling());
     PassTime(120);  // it is between the stars
     Map().OnButtonShipClicked();
