@@ -116,7 +116,7 @@ static std::shared_ptr<OfflineMatchMakingResponse> GroundBattle(Player& player, 
                                                                 const StoryNode& node,
                                                                 const std::vector<int>& crewIds) {
     const auto config = ConfigOf<GroundBattleEnemyConfig>(node);
-    Player& enemy = player.Realm().PlayerOf(config.EnemyShipId);
+    Player& enemy = Found(player.Realm().FindPlayerOfShip(config.EnemyShipId), "Nobody has seen this ship.");
     const std::vector<std::shared_ptr<Character>> party = Landing(player.Ship(), crewIds);
     const std::set<int> different(crewIds.begin(), crewIds.end());
     Require(!party.empty() && party.size() <= 4 && different.size() == crewIds.size(),
