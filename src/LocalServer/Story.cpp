@@ -74,7 +74,8 @@ static std::shared_ptr<OfflineMatchMakingResponse> BattleWithShip(Player& player
 static std::shared_ptr<OfflineMatchMakingResponse> BattleWithNeighbour(
     Player& player, UserMission& mission, const StoryNode& node, Player& neighbour,
     const MissionShipRandomShipDesignConfig& config) {
-    const BattleDetails details = DetailsAgainst(player, neighbour, config.MissionShipName);
+    const Text& name = config.MissionShipName.IsNullOrEmpty() ? node.Title : config.MissionShipName;
+    const BattleDetails details = DetailsAgainst(player, neighbour, name);
     Ship& enemy = *details.back()->Ship;
     const double difficulty = config.Difficulty > 0 ? config.Difficulty : 1;
     enemy.Hp = enemy.FullHp() * std::min(difficulty, 1.0);
