@@ -50,9 +50,12 @@ static std::shared_ptr<Battle> MissionBattle(BattleType type, const MissionConfi
     return battle;
 }
 
-// Somebody's ship, under the name that the story has for it.
-static BattleDetails DetailsAgainst(Player& player, Player& owner, const Text& name) {
+// Somebody's ship, under the name that the story has for it. In some stories the player has to aim by hand.
+static BattleDetails DetailsAgainst(Player& player, Player& owner, const Text& name, const MissionConfigBase& config) {
+    const std::shared_ptr<ShipLayout> own = player.Ship().ActiveLayout();
+    const bool before = std::exchange(own->DisablePlayerMissionInBattle, config.DisablePlayerAi);
     const BattleDetails details = MakeDetails(player, owner);
+    own->DisablePlayerMissionInBattle = before;
     BattleShipDetail& enemy = *details.back();
     enemy.User->UserName = enemy.BattleShip->UserName = name;
     enemy.BattleShip->AllianceName = nullptr;
@@ -64,7 +67,7 @@ static std::shared_ptr<OfflineMatchMakingResponse> BattleWithShip(Player& player
                                                                   const StoryNode& node) {
     const auto config = ConfigOf<MissionShipIdConfig>(node);
     Player& owner = Found(player.Realm().FindPlayerOfShip(config.EnemyShipId), "Nobody has seen this ship.");
-    const BattleDetails details = DetailsAgainst(player, owner, node.Title);
+    const BattleDetails details = DetailsAgainst(player, owner, node.Title, config);
     Realm& realm = player.Realm();
     return Announce(realm, OpenBattle(realm, MissionBattle(BattleType::Mission, config, mission), details), mission,
                     node);
@@ -75,7 +78,7 @@ static std::shared_ptr<OfflineMatchMakingResponse> BattleWithNeighbour(
     Player& player, UserMission& mission, const StoryNode& node, Player& neighbour,
     const MissionShipRandomShipDesignConfig& config) {
     const Text& name = config.MissionShipName.IsNullOrEmpty() ? node.Title : config.MissionShipName;
-    const BattleDetails details = DetailsAgainst(player, neighbour, name);
+    const BattleDetails details = DetailsAgainst(player, neighbour, name, config);
     Ship& enemy = *details.back()->Ship;
     const double difficulty = config.Difficulty > 0 ? config.Difficulty : 1;
     enemy.Hp = enemy.FullHp() * std::min(difficulty, 1.0);
