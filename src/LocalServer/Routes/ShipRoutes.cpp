@@ -118,6 +118,7 @@ static void ServeSkins(Router& router) {
     router.Serve<BuyShipSkinRequest>([](Call& call, const auto& request, auto&) {
         const ShipSkinDesign& skin =
             Found(ShipSkinDesign::FindById(request.ShipSkinDesignId), "There is no such paint.");
+        Require(call.Ship().CheckRequirementString(skin.RequirementString.Value()), "This is not for sale.");
         Player& me = call.Me();
         Item& korrin = StackOf(me, Constant::KORRIN_ITEM_DESIGN_ID);
         Trade(me, [&] { return ShipSkinBLL::BuyShipSkin(me.User(), korrin, skin); });
