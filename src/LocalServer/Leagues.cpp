@@ -106,7 +106,9 @@ void EnterAny(Player& player) {
     for (const std::shared_ptr<LeagueSeason>& season : OpenSeasons(player.Realm())) {
         const LeagueDesign& design = *season->LeagueDesign();
         const bool isBetter = !best || design.OrderIndex > best->LeagueDesign()->OrderIndex;
-        if (design.JoinType == JoinType::Auto && isBetter && IsOpenTo(player, *season, design)) best = season.get();
+        if (design.JoinType == JoinType::Auto && isBetter && IsOpenTo(player, *season, design) &&
+            player.Ship().HasEnoughItems(design.JoinCostObject()))
+            best = season.get();
     }
     if (best) Enter(player, *best);
 }
