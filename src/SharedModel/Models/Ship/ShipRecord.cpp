@@ -31,9 +31,8 @@ int ShipRecord::ImmunityHours() const {
 
 Text ShipRecord::ShipName() const {
     if (!User) return "";
-    if (_shipName.IsNullOrEmpty())
-        _shipName = User->UserType == UserType::Mission ? OrBlank(ShipDesign()).ShipDesignName : User->UserName;
-    return _shipName;
+    if (!_shipName.IsNullOrEmpty()) return _shipName;
+    return User->UserType == UserType::Mission ? OrBlank(ShipDesign()).ShipDesignName : User->UserName;
 }
 
 const std::shared_ptr<ShipLayout>& ShipRecord::ActiveLayout() const {

@@ -142,7 +142,7 @@ struct ShipRecord : BaseModel {
 
 private:
     std::shared_ptr<ORVUser> _keptUser;
-    mutable Text _shipName;
+    Text _shipName;
     mutable std::shared_ptr<ShipLayout> _activeLayout;
     TOPIC_OF(Ship)
 };

@@ -63,7 +63,8 @@ TEST_F(ShipRecords, IsNamedAfterItsOwnerOrItsHull) {
     EXPECT_EQ(Ship->ShipName(), "Wren");
     Ship->SetShipName("");
     EXPECT_EQ(Ship->ShipName(), "Ada");
-    Ship->SetShipName("");
+    user.UserName = "Grace";
+    EXPECT_EQ(Ship->ShipName(), "Grace") << "owners take other names";
     user.UserType = UserType::Mission;
     EXPECT_EQ(Ship->ShipName(), "Kite");
 }
