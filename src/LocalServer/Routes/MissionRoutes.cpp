@@ -15,7 +15,9 @@ static std::shared_ptr<UserMission> MissionOf(Player& player, int missionDesignI
 static UserMission& Accept(Player& player, const MissionDesign& design) {
     const std::shared_ptr<UserMission> held = MissionOf(player, design.Id);
     if (held && !held->IsFinished) return *held;
-    Require(MissionDesign::IsVisibleToUser(player.Ship(), design, held.get()), "This mission is not open to you.");
+    Require(MissionDesign::IsVisibleToUser(player.Ship(), design, held.get()) &&
+                design.IsShipStartingConditionValid(player.Ship(), true),
+            "This mission is not open to you.");
     if (held) {
         Text reason;
         held->TryResetDailyAttempt();

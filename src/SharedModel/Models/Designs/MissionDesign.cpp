@@ -241,8 +241,6 @@ static bool HasEach(const std::vector<const Design*>& required, const List<Recor
     });
 }
 
-// ---- Named, but read by nobody ----
-
 std::vector<const RoomDesign*> MissionDesign::ListStartingRoomDesigns() const {
     return FindAll<RoomDesign>(Metadata ? Metadata->StartingRoomDesignIds : std::vector<int>());
 }

@@ -78,15 +78,16 @@ struct MissionDesign : DesignBaseModel<MissionDesign> {
     Nodes AllLinkedNodes(const StoryNode& currentNode) const;
 
     static bool IsVisibleToUser(const Ship& ship, const MissionDesign& missionDesign, const UserMission* userMission);
+    // Whether the ship has what the mission begins with, and with isOnBoard also in the active layout.
+    bool IsShipStartingConditionValid(const Ship& ship, bool isOnBoard) const;
+    std::vector<const RoomDesign*> ListStartingRoomDesigns() const;
+    std::vector<const CharacterDesign*> ListStartingCharacterDesigns() const;
+    const ShipDesign* GetStartingShipDesign() const;
     const Planet* PlanetModel() const;
 
     RECORD
 
     // ---- Named, but read by nobody ----
-    bool IsShipStartingConditionValid(const Ship& ship, bool isOnBoard) const;
-    std::vector<const RoomDesign*> ListStartingRoomDesigns() const;
-    std::vector<const CharacterDesign*> ListStartingCharacterDesigns() const;
-    const ShipDesign* GetStartingShipDesign() const;
     // Which mission requires which; no link twice.
     static std::vector<MissionDesignLink> BuildLinks();
     // This mission among those that it requires and that require it, laid out on a grid.
