@@ -299,7 +299,9 @@ void PaintShopMenuPanel::ShowSkins() {
 void PaintShopMenuPanel::TryOn(const ShipSkinDesign& skin) {
     _selected = &skin;
     saveButton->SetInteractable(IsOwned(skin) && !IsWorn(skin));
-    ShipMainEntity::OnStage()->UpdateShipSkin(&skin == &AsBuilt() ? nullptr : &skin, true);
+    const ShipSkinDesign* const ofTheHull =
+        ShipSkinDesign::FindById(PlayersShip().ShipDesign()->DefaultShipSkinDesignId);
+    ShipMainEntity::OnStage()->UpdateShipSkin(&skin == &AsBuilt() ? ofTheHull : &skin, true);
 }
 
 Routine PaintShopMenuPanel::Choose(const ShipSkinDesign& skin) {
