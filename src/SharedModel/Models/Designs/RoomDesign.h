@@ -50,7 +50,7 @@ struct RoomDesign : DesignBaseModel<RoomDesign> {
     SharedModel::TargetType TargetType = SharedModel::TargetType::None;
     int SupportedGridTypes = 0;  // shares a bit with every cell of the ship's mask that the room may stand on
     SharedModel::EnhancementType EnhancementType = SharedModel::EnhancementType::None;
-    int CooldownTime = 0;  // frames
+    int CooldownTime = 0;  // seconds
     Text RequirementString = "";
     int Range = 0;
     Text RefillCostString = "";
