@@ -157,7 +157,9 @@ private:
             if (const ItemDesign* item = ItemDesign::FindById(id); !chosen && item && fits(*item)) chosen = item;
         for (const ItemDesign* item : ItemDesign::AllDesignsList())
             if (!chosen && fits(*item)) chosen = item;
-        if (chosen) _ship.FindRoomLayout(room.Id)->AmmoLayout->AddAmmo(chosen->Id, design.Capacity / chosen->ItemSpace);
+        if (chosen)
+            _ship.FindRoomLayout(room.Id)->AmmoLayout->AddAmmo(chosen->Id,
+                                                               design.Capacity / std::max(chosen->ItemSpace, 1));
     }
 
     void Arm() {
