@@ -83,7 +83,7 @@ struct Question {
         if (comparison != ConditionTypeComparison::Higher && comparison != ConditionTypeComparison::HigherPercentage)
             return false;
         if (!room) return false;
-        const bool own = friendly && (!Asker || Asker->ShipId == room->ShipId);
+        const bool own = friendly == (!Asker || Asker->ShipId == room->ShipId);
         const CrewById& crew = CrewAt(*room, own);
         return !crew.empty() && Compare(CountOthers(crew), Value());
     }

@@ -3,6 +3,7 @@
 
 #include "Core/Files.h"
 #include "Core/Numbers.h"
+#include "SharedModel/GameLogic/AICandidates.h"
 #include "SharedModel/GameLogic/Actions/CrewDamageActions.h"
 #include "SharedModel/GameLogic/Actions/CrewEffectActions.h"
 #include "SharedModel/GameLogic/Actions/CrewFrameActions.h"
@@ -186,6 +187,23 @@ TEST_F(CrewActions, WhoeverCameWithoutHitPointsDefendsNothing) {
     ActNow(Crew(boarderId));
     ActNow(Crew(boarderId));
     EXPECT_EQ(RoomAt(10).BattleSystemPower, 600);
+}
+
+TEST_F(CrewActions, ForBoardersTheEnemyIsWhoDefendsTheRoom) {
+    Recruit(2, R"({"HealthPoint":1})");
+    const int boarderId = Recruit(1, R"({"HealthPoint":1})"), comradeId = Recruit(1, R"({"HealthPoint":1})");
+    Build(2, 21, 1, 1, 0);
+    Begin();
+    ConditionType enemiesInside;
+    enemiesInside.ConditionTypeCategory = ConditionTypeCategory::CurrentRoom;
+    enemiesInside.ConditionTypeParameter = ConditionTypeParameter::EnemyCount;
+    const auto meetsEnemies = [&](int roomId) {
+        for (const int id : {boarderId, comradeId}) Board(Crew(id), RoomAt(roomId));
+        return AICandidates::CheckActionCondition(State(), Stored(1), Stored(2), enemiesInside, nullptr,
+                                                  &Crew(boarderId));
+    };
+    EXPECT_TRUE(meetsEnemies(20));
+    EXPECT_FALSE(meetsEnemies(21));
 }
 
 TEST_F(CrewActions, FrostShocksAndPoisonSpareWhoBringsThem) {
