@@ -66,6 +66,7 @@ Engine::Routine GraphicsController::DeterministicQualityLevel() {
             co_await Engine::NextFrame();
             elapsed = Engine::World::Current().RealTime() - start;
         }
+        if (SaveManager::HasKey(QualityLevelKey)) co_return;  // the player has chosen meanwhile
         if (level == static_cast<int>(QualityLevel::Medium) || frames / elapsed >= minimumFrameRate)
             SetGraphicsQualityLevel(static_cast<Orvane2::QualityLevel>(level));
     }

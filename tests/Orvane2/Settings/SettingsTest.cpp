@@ -66,6 +66,20 @@ TEST_F(SettingsTest, WhatIsChosenHoldsAtOnceAndAfterARestart) {
     TenvoEngine::SaveManager::DeleteAll();
 }
 
+TEST_F(SettingsTest, TheFirstTrialOfTheMachineLeavesWhatThePlayerChose) {
+    GraphicsController::ChoosesQuality = true;
+    StartGame("captain");
+    TenvoEngine::SaveManager::DeleteAll();
+    ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+    GraphicsController::ChoosesQuality = false;
+    const auto level = [] { return GraphicsController::Instance()->QualityLevel(); };
+    ASSERT_TRUE(Becomes([&] { return level() == QualityLevel::Ultra; }));  // which is tried first
+    GraphicsController::Instance()->SetGraphicsQualityLevel(QualityLevel::Low);
+    world.Steps(300, 0.01);
+    EXPECT_EQ(level(), QualityLevel::Low);
+    TenvoEngine::SaveManager::DeleteAll();
+}
+
 TEST_F(SettingsTest, TheyLeadToTheAccountsAndTheCredits) {
     ComeHome("captain");
     Open("AccountTab");
