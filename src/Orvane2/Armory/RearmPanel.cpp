@@ -1,6 +1,7 @@
 #include "Orvane2/Armory/RearmPanel.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Core/Format.h"
 #include "Engine/Canvas/LayeredImage.h"
@@ -79,9 +80,11 @@ void RearmCellController::UpdateUi(const RearmDataModel& row, int) {
     ammoScrollViewController->UpdateData(std::move(ammo));
 
     const double seconds = Deeds::AmmoTimeRemaining(row.RoomId);
-    const double all = PlayersShip().FindRoomLayout(row.RoomId)->AmmoLayout->TotalBuildTime();
+    // What is done leaves the queue, and would set the bar back.
+    if (std::exchange(_shownRoomId, row.RoomId) != row.RoomId || seconds <= 0) _wholeTime = 0;
+    _wholeTime = std::max(_wholeTime, PlayersShip().FindRoomLayout(row.RoomId)->AmmoLayout->TotalBuildTime());
     stateController->UpdateUIState(seconds > 0 ? Building : row.MissingQuantity() > 0 ? RearmDue : Full);
-    progressBar->SetFillAmount(seconds > 0 && all > 0 ? static_cast<float>(1 - seconds / all) : 1);
+    progressBar->SetFillAmount(seconds > 0 && _wholeTime > 0 ? static_cast<float>(1 - seconds / _wholeTime) : 1);
     durationTxt->SetText(SharedModel::SharedManager::ConvertTimeToString(static_cast<int>(seconds),
                                                                          SharedModel::TimeFormat::NoSuffix, true));
     resourcesCostUI->UpdateUI(row.RearmCostObject, &ResourcesCostUIConfig::ResoucesCheck);

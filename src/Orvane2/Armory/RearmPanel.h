@@ -49,6 +49,10 @@ public:
 
 protected:
     void UpdateUi(const RearmDataModel& row, int index) override;
+
+private:
+    int _shownRoomId = 0;
+    double _wholeTime = 0;  // of all that it has built since it came into view
 };
 
 class RearmScrollViewController : public TenvoEngine::GenericBasicDataDrivenController<RearmDataModel> {

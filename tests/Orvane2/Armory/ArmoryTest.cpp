@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "Orvane2/Armory/ArmoryOrders.h"
+#include "Orvane2/Armory/RearmPanel.h"
 #include "Orvane2/Battle/UnseenBattle.h"
 #include "Orvane2/Deeds/AmmoActions.h"
 #include "Orvane2/Deeds/ArmoryModels.h"
@@ -150,6 +151,17 @@ TEST_F(ArmoryTest, OnlyTheFirstRushOfADayIsFree) {
     Tap("Building/Rush");
     Answer("Confirm");
     EXPECT_TRUE(Becomes([&] { return Record().TotalKorrin() == korrin - price; }));
+
+    // Whoever waits sees how far it is, not only the piece at hand.
+    orderGulls();
+    MainSceneUIController::Instance()->OpenMenuPanel<RearmMenuPanel>();
+    world.Steps(20, 0.05);
+    const double whole = Deeds::AmmoTimeRemaining(_roomId);
+    PassTime(130);
+    world.Steps(25, 0.05);
+    for (const auto& row : canvas->GetAllInChildren<RearmCellController>())
+        if (row->Data().RoomId == _roomId)
+            EXPECT_NEAR(row->progressBar->FillAmount(), 1 - Deeds::AmmoTimeRemaining(_roomId) / whole, 0.05);
 }
 
 TEST_F(ArmoryTest, AfterABattleTheShipIsRearmed) {
