@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "Core/Format.h"
 #include "Engine/Render/Pictures.h"
 #include "Orvane2/Alerts/GameAlerts.h"
@@ -105,12 +107,21 @@ void ArmorySlotViewController::UpdateUI(const AmmoDataModel& model) {
                               ? fmt::format("<color=Fog>{}/</color>{}", built, all)
                               : std::to_string(built));
     units->Set(itemProfileImage->Picture(), built, all - built, all);
-    progressBar->SetFillAmount(1 - model.BuildProgressPercentage);
+    progressBar->SetFillAmount(PartDone());
     timeText->SetText(SharedModel::SharedManager::ConvertTimeToString(model.RemainBuildTime,
                                                                       SharedModel::TimeFormat::NoSuffix, true));
     removeAmmoButton->SetInteractable(built + model.QueueAmmoQuantity > 0);
     resourcesCostUIController->UpdateUI(design.ManufactureCostObject(),
                                         &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
+}
+
+// With the pieces that have left the queue: the bar does not begin anew with each of them.
+float ArmorySlotViewController::PartDone() {
+    const int ready = _model.CompletedAmmoQuantity, queue = _model.QueueAmmoQuantity;
+    if (!queue || !_readyBefore || ready < *_readyBefore) _readyBefore = ready;
+    const float left = std::min(_model.BuildProgressPercentage * static_cast<float>(queue + _model.UsedAmmoQuantity),
+                                static_cast<float>(queue));
+    return queue ? 1 - left / static_cast<float>(ready - *_readyBefore + queue) : 1;
 }
 
 void ArmorySlotViewController::OnCellClicked() { ArmoryInfoPanel::Open(*_model.ItemDesign); }

@@ -159,9 +159,10 @@ TEST_F(ArmoryTest, OnlyTheFirstRushOfADayIsFree) {
     const double whole = Deeds::AmmoTimeRemaining(_roomId);
     PassTime(130);
     world.Steps(25, 0.05);
+    const double done = 1 - Deeds::AmmoTimeRemaining(_roomId) / whole;
+    EXPECT_NEAR(PartOf(Panels(), Button("Little", "Progress")).Get<Engine::Image>()->FillAmount(), done, 0.05);
     for (const auto& row : canvas->GetAllInChildren<RearmCellController>())
-        if (row->Data().RoomId == _roomId)
-            EXPECT_NEAR(row->progressBar->FillAmount(), 1 - Deeds::AmmoTimeRemaining(_roomId) / whole, 0.05);
+        if (row->Data().RoomId == _roomId) EXPECT_NEAR(row->progressBar->FillAmount(), done, 0.05);
 }
 
 TEST_F(ArmoryTest, AfterABattleTheShipIsRearmed) {
