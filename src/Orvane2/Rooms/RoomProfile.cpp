@@ -143,9 +143,12 @@ void RoomProfileMenuPanel::UpdateUI() {
     const bool shoots =
         room->CategoryType() == SharedModel::CategoryType::Weapon || room->Design().IsCarryingSingleAmmo();
     if (!shoots) bonuses.Set(SharedModel::BonusType::DAMAGE, 0);
+    const double ownDefence = room->Design().DefaultDefenceBonus / 100.0;
+    // Where neighbours protect it as well, both count together.
+    if (const double defence = bonuses.At(SharedModel::BonusType::DEFENSE); defence != 1)
+        bonuses.Set(SharedModel::BonusType::DEFENSE, defence + ownDefence);
     roomBonusCellsController->UpdateRoomBonusCells(bonuses, ship.GetTotalRoomComboBonusModifier(_roomId),
-                                                   ship.GetTotalRoomCharacterBonusModifier(_roomId),
-                                                   1 + room->Design().DefaultDefenceBonus / 100.0);
+                                                   ship.GetTotalRoomCharacterBonusModifier(_roomId), 1 + ownDefence);
     ShowCapacity(*room);
     ShowOffers(*room);
 }

@@ -60,7 +60,8 @@ void RoomBonusCellsController::UpdateRoomBonusCells(const Bonuses& totals, const
         if (const double* const total = totals.Find(kind)) cell->UpdateRoomBonusCell(Percentage(*total));
         if (const double* const combo = combos.Find(kind)) show(*cell->comboBonusValue, *combo);
         if (const double* const own = crew.Find(kind)) show(*cell->crewBonusValue, *own);
-        show(*cell->roomBonusValue, baseDefence);
+        // A room protects itself, but makes itself neither quicker nor stronger.
+        show(*cell->roomBonusValue, kind == BonusType::DEFENSE ? baseDefence : 1);
     }
     Object().SetActive(
         std::ranges::any_of(roomBonusCells, [](const auto& cell) { return cell->Object().IsActiveSelf(); }));

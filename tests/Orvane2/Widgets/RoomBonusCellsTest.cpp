@@ -31,7 +31,9 @@ TEST_F(RoomBonusCellsTest, ABonusUnfoldsIntoItsSources) {
         Text("Defence/Sources/Room/Value") + Text("Defence/Sources/Combo/Value") + Text("Defence/Sources/Crew/Value"),
         "10%14%5%");
     EXPECT_EQ(TenvoEngine::FaultsOf(*canvas), "");
-    bonuses.UpdateRoomBonusCells({{BonusType::DEFENSE, 1.0}}, {}, {}, 1.0);
+    bonuses.UpdateRoomBonusCells({{BonusType::EFFICIENCY, 1.05}}, {}, {{BonusType::EFFICIENCY, 1.05}}, 11);
+    EXPECT_EQ(Text("Efficiency/Sources/Room/Value"), "0%") << "a thick wall makes nobody quicker";
+    bonuses.UpdateRoomBonusCells({{BonusType::DEFENSE, 1.0}, {BonusType::EFFICIENCY, 1.0}}, {}, {}, 1.0);
     EXPECT_FALSE(canvas->Find("Bonuses")->IsActive());
 }
 
