@@ -94,9 +94,10 @@ void ItemBasicMenuPanel::InitItemOptionMenuPanel(const ItemDesign& design) {
 static int OptionsOf(const ItemDesign& design) {
     using enum ItemOptionFlag;
     if (design.IsDestroyed()) return static_cast<int>(Repair);
+    using enum SharedModel::ItemType;
     const std::pair<ItemOptionFlag, bool> options[] = {
         {Sell, true},
-        {Equip, design.GetEquippable() || design.ItemType == SharedModel::ItemType::Module},
+        {Equip, design.ItemType == Equipment || design.ItemType == Module},
         {Upgrade, !SharedModel::CraftRecipeDesign::ListByIngredient(design.Id).empty()},
         {Recycle, SharedModel::Recycled(design).Quantity() > 0},
         {Use, design.Flags & static_cast<int>(SharedModel::ItemDesignFlagType::Consumable)}};

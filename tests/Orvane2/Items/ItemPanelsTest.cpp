@@ -17,7 +17,7 @@ namespace {
 
 using testing::HasSubstr;
 
-constexpr int Overalls = 1103, FlourSacks = 603, BurstSacks = 653, Lamplighter = 1159;
+constexpr int Overalls = 1103, FlourSacks = 603, BurstSacks = 653, Lamplighter = 1159, HummingLantern = 1201;
 
 struct ItemPanelsTest : MenuTest {
     std::shared_ptr<SharedModel::Item> Own(int itemDesignId) {
@@ -104,6 +104,12 @@ TEST_F(ItemPanelsTest, LeadsToWhereAThingBelongs) {
     world.Steps(20, 0.05);
     EXPECT_EQ(TextOf("EquipmentTask/Info/Texts/Title"), "Engine Room Overalls");
     Look("menu-item-equip");
+    CloseAll();
+    OpenItemOptions(Own(HummingLantern));  // which flies beside somebody
+    world.Steps(20, 0.05);
+    Tap("Equip");
+    world.Steps(20, 0.05);
+    EXPECT_EQ(TextOf("EquipmentTask/Info/Texts/Title"), "Humming Lantern");
 }
 
 TEST_F(ItemPanelsTest, SomethingIsLeftOfWhatIsTakenApart) {
