@@ -149,10 +149,14 @@ static std::string AmountSentence(const OVRequirement& requirement, const Senten
 
     if (requirement.type == Type::LastPurchase)
         return Core::FormatText(text, Marked(SharedManager::ConvertTimeToString(amount, TimeFormat::Suffix, true)));
-    const std::string name = Marked(NameOf(requirement.type, id));
-    if (requirement.type == Type::SystemExploration) return Core::FormatText(text, name, amount);
+    std::string name = NameOf(requirement.type, id);
+    if (requirement.type == Type::SystemExploration) return Core::FormatText(text, Marked(name), amount);
     const RoomDesign* room = RoomDesign::FindById(id);
-    return Core::FormatText(text, amount, name, Marked("(Lv " + std::to_string(room ? room->Level : 0) + ")"));
+    const int level = room ? room->Level : 0;
+    // Many rooms have it in their name, too.
+    const bool isRoom = requirement.type == Type::Room || requirement.type == Type::AllRooms;
+    if (isRoom && room && name.ends_with(std::to_string(level))) name = room->RoomNameOnly();
+    return Core::FormatText(text, amount, Marked(name), Marked("(Lv " + std::to_string(level) + ")"));
 }
 
 static std::string ShipLevelSentence(RequirementOperator comparison, int goal) {

@@ -38,7 +38,7 @@ TEST(OVRequirementSet, TakesRequirementsApart) {
 
 TEST(OVRequirement, TellsWhatItAsksFor) {
     InstallDesigns<ItemDesign>(R"({"9":{"ItemDesignName":"Storm Lens"}})");
-    InstallDesigns<RoomDesign>(R"({"12":{"RoomName":"Galley","Level":3}})");
+    InstallDesigns<RoomDesign>(R"({"12":{"RoomName":"Galley","Level":3},"13":{"RoomName":"Galley Lv4","Level":4}})");
     const std::pair<const char*, const char*> cases[] = {
         {"shiplevel>4", "You must command a Level <color=yellow>5</color> or higher ship."},
         {"shiplevel<4", "You must command a Level <color=yellow>3</color> or lower ship."},
@@ -46,6 +46,7 @@ TEST(OVRequirement, TellsWhatItAsksFor) {
         {"item:9>9", "You require at least 10 <color=yellow>Storm Lens</color>."},
         {"item:9==9", "You require 9 <color=yellow>Storm Lens</color>."},
         {"room:12x2", "Your ship must contain at least 2 <color=yellow>Galley</color> <color=yellow>(Lv 3)</color>."},
+        {"room:13x1", "Your ship must contain at least 1 <color=yellow>Galley</color> <color=yellow>(Lv 4)</color>."},
         {"gascapacity>=50", "You require at least 50 <color=yellow>Gas</color> storage capacity."},
         {"marker:3x1", "Galaxy Map must have at least 1 <color=yellow>Mining Markers</color>."},
         {"secondssincelastpurchase>=7200",
