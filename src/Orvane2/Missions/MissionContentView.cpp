@@ -9,6 +9,7 @@
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
+#include "SharedModel/BLLs/DigBLL.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
@@ -49,7 +50,9 @@ void GmMissionPhaseUi::UpdateUi(int current, int max) {
 }
 
 static bool IsDiggingFor(const MissionDesign& mission) {
-    const auto isThere = [&](const auto& entry) { return entry.second->Argument == mission.PlanetId; };
+    const auto isThere = [&](const auto& entry) {
+        return entry.second->Argument == mission.PlanetId && !SharedModel::DigBLL::IsOver(*entry.second);
+    };
     return mission.MissionDesignType == SharedModel::MissionDesignType::ResourceMining &&
            std::ranges::any_of(PlayersShip().UserTasks, isThere);
 }
