@@ -61,14 +61,18 @@ void GymSingleStatView::UpdateStatBonusValue(int value) {
     statValueTxt->SetText(fmt::format("+{}{}", value, _isPoint ? "" : "%"));
 }
 
+// As the trainings' page has them; talent has its points from the design alone.
+static double PointsOf(const Character& character, const CharacterStatDesign& stat) {
+    if (stat.StatusType == SharedModel::StatusType::ABILITY) return character.Design().AbilityPoint;
+    const SharedModel::CharacterStatus status = character.CalculateCharacterStatus(character.Ship().get());
+    return SharedModel::CharacterStatusHelper::GetCharacterStatPoint(status, stat);
+}
+
 void GymCharacterSingleStatView::UpdateCharacterSingleStat(const Character& character, const CharacterStatDesign& stat,
                                                            int value) {
     UpdateUi(stat, value);
     statName->SetText(stat.ShortName);
-    const SharedModel::CharacterStatus status = character.CalculateCharacterStatus(character.Ship().get());
-    currentCharacterStatValueTxt->SetText(
-        fmt::format("{:.0f}{}", SharedModel::CharacterStatusHelper::GetCharacterStatPoint(status, stat),
-                    stat.RangeType == SharedModel::RangeType::PERCENTAGE ? "%" : ""));
+    currentCharacterStatValueTxt->SetText(fmt::format("{:.0f}", PointsOf(character, stat)));
 }
 
 void GymCharacterSingleStatView::UpdateCharacterSingleStatWithAnimation(const Character& character,
