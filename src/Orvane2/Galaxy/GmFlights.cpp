@@ -64,11 +64,12 @@ void GmFloatingWarpSmoothStep::Begin(std::function<void(float)> move) {
 }
 
 Engine::Routine GmFloatingWarpSmoothStep::Fly(std::function<void(float)> move) {
-    for (float seconds = 0; seconds < _config.WarpTime;) {
+    float seconds = 0;
+    do {  // also in no time: whoever began the flight has to come first
         co_await Engine::NextFrame();
         seconds += static_cast<float>(Engine::World::Current().FrameTime());
-        move(std::min(seconds / _config.WarpTime, 1.0f));
-    }
+        move(seconds < _config.WarpTime ? seconds / _config.WarpTime : 1);
+    } while (seconds < _config.WarpTime);
     _flight = {};  // listeners may begin the next flight
     FinishWarpingProgress();
 }

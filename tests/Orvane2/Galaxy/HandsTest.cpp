@@ -51,6 +51,13 @@ TEST_F(GalaxyHandsTest, AFlightLeadsToTheChartAndBackToTheShip) {
     Map().OnButtonShipClicked();
     EXPECT_NEAR(fly("to-ship"), 60, 10);
     EXPECT_EQ(Map().curGmViewState, GalaxyViewState::Ship);
+
+    // A world may be set up without flights.
+    Map().floatingWarpSmoothstep->UpdateWarpTransitionValue({.WarpTime = 0});
+    Map().GalaxyClicked();
+    world.Steps(2);
+    EXPECT_EQ(Map().gmViewModeAction, ViewModeAction::PostState);
+    EXPECT_EQ(Eye(), Map().PoseOf(GalaxyViewState::Galaxy).Position);
 }
 
 TEST_F(GalaxyHandsTest, UnderWayTheStarsStreamBy) {
