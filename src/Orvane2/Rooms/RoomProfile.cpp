@@ -74,14 +74,14 @@ std::vector<RoomOffer> OffersFor(const RoomDesign& present) {
     return offers;
 }
 
-void RoomUpgradeUiCellView::UpdateUi(int roomId, const RoomDesign& from, const RoomOffer& offer) {
-    _roomId = roomId, _from = &from, _offer = offer;
-    const RoomDesign& to = *offer.Design;
+void RoomUpgradeUiCellView::UpdateUi(const Room& room, const RoomOffer& offer) {
+    const RoomDesign &from = room.Design(), &to = *offer.Design;
+    _roomId = room.Id, _from = &from, _offer = offer;
     const bool isLocked = offer.State == RoomUpgradeState::Locked;
     roomUi->SetLockState(isLocked);
     roomUi->UpdateProfileView(to);
     roomAttributeUiController->UpdateOnlyDifferenceInfoUI(from, to);
-    buildTime->SetText(SharedModel::DateTimeHelper::ToReadableDateString(to.ConstructionTime));
+    buildTime->SetText(SharedModel::DateTimeHelper::ToReadableDateString(room.SecondsToBecome(to)));
     if (offer.State == RoomUpgradeState::Switch)
         resourcesCostUiController->UpdateFreeUI(&TenvoEngine::ResourcesCostUIConfig::FreeLabelTextConfig);
     else
@@ -199,7 +199,7 @@ void RoomProfileMenuPanel::ShowOffers(const Room& room) {
             _cards.push_back(&roomUITemplate->Instantiate<RoomUpgradeUiCellView>(offers.TryGet()));
         if (!_cards.empty()) _cards.front()->deal->SetParent(deal.TryGet());
     }
-    for (size_t i = 0; i < found.size(); ++i) _cards[i]->UpdateUi(room.Id, room.Design(), found[i]);
+    for (size_t i = 0; i < found.size(); ++i) _cards[i]->UpdateUi(room, found[i]);
     constructionSection->SetActive(isInConstruction);
     maxLevelSection->SetActive(!isInConstruction && found.empty());
 }

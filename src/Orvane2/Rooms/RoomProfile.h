@@ -33,7 +33,7 @@ public:
     Engine::Handle<Engine::Label> buildTime;
     Engine::Handle<Engine::Object> deal;  // what it takes: the best offer's stands at the foot of the page
 
-    void UpdateUi(int roomId, const SharedModel::RoomDesign& from, const RoomOffer& offer);
+    void UpdateUi(const SharedModel::Room& room, const RoomOffer& offer);
     Engine::Routine PurchaseBtnClicked();
     void RoomInfoBtnClicked();
     COMPONENT
