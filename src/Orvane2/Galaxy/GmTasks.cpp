@@ -75,7 +75,10 @@ void GmTaskBasicCellView::CellClicked() {
 
 void GmTaskBasicCellView::UpdatePlanetTravelDuration() {
     if (!Data()) return;
-    const int seconds = static_cast<int>(PlanTrip(PlayersShip(), Data()->PlanetId.value_or(0)).Seconds);
+    const SharedModel::Ship& ship = PlayersShip();
+    const int planetId = Data()->PlanetId.value_or(0);
+    const int seconds = planetId == ship.CurrentPlanetId ? ship.GetRemainingTimeToArrive()
+                                                         : static_cast<int>(PlanTrip(ship, planetId).Seconds);
     if (std::exchange(_lastDurationSecond, seconds) == seconds) return;
     taskDuration->SetText(seconds > 0 ? SharedModel::DateTimeHelper::ToReadableDateString(static_cast<double>(seconds))
                                       : "");

@@ -6,10 +6,12 @@
 #include "Orvane2/Galaxy/GmLinks.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Galaxy/GmPanels.h"
+#include "Orvane2/Galaxy/GmTasks.h"
 #include "Orvane2/Galaxy/GmWarpPin.h"
 #include "SharedModel/Apis/GalaxyMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Galaxy/UserStarSystem.h"
@@ -74,6 +76,8 @@ TEST_F(TravelTest, AnAdmiralJumpsAndIsUnderWayAfterARestart) {
     Travel();
     EXPECT_EQ(Map().curGmViewState, GalaxyViewState::Galaxy);
     SavePicture("travel-chart", 1920, 1080);
+    for (const auto& row : canvas->GetAllInChildren<GmTaskGalaxyCellView>())
+        if (row->Data()->PlanetId == 21) EXPECT_NE(row->taskDuration->Text(), "") << "it is not there yet";
     Map().OnButtonShipClicked();
     for (const char* moment : {"travel-flight-1", "travel-flight-2", "travel-flight-3"}) {
         world.Steps(6, 0.05);
