@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "Orvane2/Api/UserOperations.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Social/PlayerDealings.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
 
 namespace Orvane2 {
@@ -30,6 +32,13 @@ void PlayerInfoPopupMenuPanel::InitPanel(const Engine::Object& beside, const Pro
 void PlayerInfoPopupMenuPanel::OnStart() {
     userProfileController->UpdateUI(_currentUser);
     dealings->Init(_currentUser);
+    if (_currentUser->GetRank() < 1) ShowRank();
+}
+
+// Whoever was met in a talk or among friends comes without it.
+Engine::Routine PlayerInfoPopupMenuPanel::ShowRank() {
+    const auto answer = co_await GetUser(UserIdOf(*_currentUser), false);
+    if (answer.IsSuccess) userProfileController->UpdateUI(answer.Response->User);
 }
 
 // On the right of what was touched where there is room, else on its left.

@@ -24,6 +24,8 @@ public:
     COMPONENT
 
 private:
+    Engine::Routine ShowRank();
+
     Profile _currentUser;
     Engine::Handle<const Engine::Object> _beside;
 };

@@ -155,6 +155,8 @@ TEST_F(HarbourTest, ATouchOnAnybodyOpensTheirCard) {
     TenvoEngine::AlertController::HideAllAlerts();
     world.Steps(10, 0.1);
     Tap("Cell 5");
+    auto& card = *canvas->GetInChildren<UPlayerProfileInfoController>();
+    EXPECT_TRUE(Becomes([&] { return card.rankLabel->Text() != "---"; }));
     Look("harbour-card");
     Look("harbour-card-phone", 844, 390);
 }
