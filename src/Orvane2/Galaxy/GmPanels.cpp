@@ -208,9 +208,9 @@ void GmStarSystemUI::ShowWays() {
     GmStarNode* const star = _curStarSystem ? map.GetSystemNodeById(_curStarSystem->Id) : nullptr;
     const bool isNear =
         map.curGmViewState == GalaxyViewState::StarSystem || map.curGmViewState == GalaxyViewState::Planet;
-    GmPlanetNode* const gate = isNear && star ? star->GetHypergatePlanetNode() : nullptr;
-    if (!gate) return;
+    if (!isNear || !star) return;
 
+    GmPlanetNode* const gate = star->GetHypergatePlanetNode();
     const SharedModel::Ship& ship = PlayersShip();
     const std::vector<int>& path = map.CurrentPath();
     const auto here = std::ranges::find(path, _curStarSystem->Id);
@@ -219,7 +219,7 @@ void GmStarSystemUI::ShowWays() {
         const int from = link->FromStarSystemNode(), to = link->ToStarSystemNode();
         const int other = from == _curStarSystem->Id ? to : from;
         GmStarNode* const neighbour = map.GetSystemNodeById(other);
-        if (!neighbour) continue;
+        if (!gate || !neighbour) continue;
         GmPlanetConnectionLink& way = AddWay();
         way.SetGateLink(*gate, *neighbour);
         way.EnableLinkAnimation(other == next);

@@ -221,7 +221,7 @@ std::optional<GmOrbitWay> GmController::WayAround(GmStarNode& star) const {
                         *const goal = star.GetPlanetNodeByPlanetId(ship.CurrentPlanetId),
                         *const gate = star.GetHypergatePlanetNode();
     const bool leaves = left && (goal || ship.ShipToExitHypergateSeconds > 0);
-    if (!ship.IsTravelling() || !gate || (!goal && !leaves)) return {};
+    if (!ship.IsTravelling() || (!goal && !leaves) || (!gate && !(left && goal))) return {};
 
     const auto placeOf = [](const GmPlanetNode& planet) { return planet.Object().Placement().Position; };
     Vector3 from = placeOf(leaves ? *left : *gate);
