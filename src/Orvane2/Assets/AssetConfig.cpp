@@ -24,7 +24,7 @@ DESCRIBE(AssetConfig)
             WeaponRemoteIcon, GroundBattleEnvironmentAsset)
     MEMBERS(PirateIconAsset, ZelvariIconAsset, FederationIconAsset, GrayIconAsset, GlobalChatIcon, PublicChatIcon,
             AllianceFlagAtlasAsset)
-    MEMBERS(LobbySceneAsset, CharacterDrawSceneAsset)
+    MEMBERS(LobbySceneAsset, CharacterDrawSceneAsset, GmDefaultPlanetModel)
     // ---- Named, but read by nobody ----
     MEMBERS(MineralStrokeSpriteAsset, GasStrokeSpriteAsset, KorrinStrokeSpriteAsset, MineralGlowSpriteAsset,
             GasGlowSpriteAsset, XPSpriteAsset, RarityGemSpriteAsset, EmptyRarityStarSpriteAsset,
@@ -34,8 +34,8 @@ DESCRIBE(AssetConfig)
             ShipUpgradeEffectAsset, AmmoRefillIcon, AiHpIconAsset, AiPowerIconAsset, AiShieldIconAsset,
             WinStreakDiamondEmptyAsset, WinStreakDiamondFilledAsset, FleetDefaultIcon, FTLIcon, FTLIconStroke,
             TickConfirmIconAsset, CrossErrorIconAsset, InputGuidePressedSpriteAsset, InputGuideReleasedSpriteAsset,
-            GalaxySkyboxAsset, GmPlanetPrefAsset, GmTrueSizePlanetPrefAsset, GmDefaultPlanetModel, GmGeosphere2Asset,
-            GmGeosphere5Asset, GmGeosphere50Asset, GmGeosphere100Asset)
+            GalaxySkyboxAsset, GmPlanetPrefAsset, GmTrueSizePlanetPrefAsset, GmGeosphere2Asset, GmGeosphere5Asset,
+            GmGeosphere50Asset, GmGeosphere100Asset)
 END
 
 const AssetLink* AssetConfig::Find(std::string_view role) const {

@@ -47,7 +47,7 @@ struct AssetConfig {
     AssetLink PirateIconAsset, ZelvariIconAsset, FederationIconAsset, GrayIconAsset, GlobalChatIcon, PublicChatIcon,
         AllianceFlagAtlasAsset;
     // ---- Scenes and the galaxy ----
-    AssetLink LobbySceneAsset, CharacterDrawSceneAsset;
+    AssetLink LobbySceneAsset, CharacterDrawSceneAsset, GmDefaultPlanetModel;
 
     const Asset* GetItemStatSprite(SharedModel::StatsEnhancementType type) const;
     const Asset* GetStatusSprite(SharedModel::CharacterStatType type) const;
@@ -74,8 +74,8 @@ struct AssetConfig {
         AmmoRefillIcon, AiHpIconAsset, AiPowerIconAsset, AiShieldIconAsset, WinStreakDiamondEmptyAsset,
         WinStreakDiamondFilledAsset, FleetDefaultIcon, FTLIcon, FTLIconStroke, TickConfirmIconAsset,
         CrossErrorIconAsset, InputGuidePressedSpriteAsset, InputGuideReleasedSpriteAsset, GalaxySkyboxAsset,
-        GmPlanetPrefAsset, GmTrueSizePlanetPrefAsset, GmDefaultPlanetModel, GmGeosphere2Asset, GmGeosphere5Asset,
-        GmGeosphere50Asset, GmGeosphere100Asset;
+        GmPlanetPrefAsset, GmTrueSizePlanetPrefAsset, GmGeosphere2Asset, GmGeosphere5Asset, GmGeosphere50Asset,
+        GmGeosphere100Asset;
     static const Asset* GetCollectionSpriteIcon(std::optional<int> collectionId);
     const Asset* GetGmGeosphereAsset(GmLodLevel level) const;
 };

@@ -266,7 +266,9 @@ void GmPlanetNode::OnEnable() {
 
 Engine::Routine GmPlanetNode::LoadModel() {
     constexpr float Share = Largest / 100;  // the wheels of their drawings have a radius of 100
-    const std::shared_ptr<Model> model = co_await LoadAssetByAssetDesignId<Model>(_planet->ModelAssetId);
+    const Asset* const own = Asset::FindById(_planet->ModelAssetId);
+    const std::shared_ptr<Model> model =
+        co_await LoadAssetByAssetDesign<Model>(own ? own : ConfigAsset<AssetConfig>().GmDefaultPlanetModel);
     _model = &PlaceIn(*body, *model);
     _model->SetScale(Vector3(Share));
     _model->SetLayer(Object().Layer());
