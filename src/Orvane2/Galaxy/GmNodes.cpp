@@ -276,8 +276,14 @@ Engine::Routine GmPlanetNode::LoadModel() {
     if (Engine::Object* const ball = _model->Find("Planet")) {
         const SharedModel::PlanetMetadataJson look = _planet->Metadata.value_or(SharedModel::PlanetMetadataJson());
         ball->Get<Engine::LayeredPicture>()->SetPicture(PictureOf(Asset::FindById(look.BaseTextureAssetId)));
+        const auto dress = [](Engine::Object& part, int assetId) {
+            const Asset* const picture = Asset::FindById(assetId);
+            if (picture) part.Get<Engine::SpriteRenderer>()->SetPicture(PictureOf(picture));
+        };
         Engine::Object& clouds = *_model->Find("Clouds");
         clouds.SetActive(look.HasCloud);
+        dress(clouds, look.CloudTextureAssetId);
+        dress(*_model->Find("Shadow"), look.ShadowMaskAssetId);
         _model->Find("Ring")->SetActive(look.HasRing);
         // It turns like a wheel, and its clouds a little faster.
         Engine::Tween::Turn(*ball, -360, 360).Loop();
