@@ -149,9 +149,9 @@ RoomEntity& ShipMainEntity::CreateRoomMainEntity(std::shared_ptr<SharedModel::Ro
 }
 
 RoomEntity& ShipMainEntity::CreateRoomMainEntityHolder(int roomDesignId, int row, int column) {
-    constexpr int MostColumns = 256;
+    constexpr int MostColumns = 256, First = -2;  // -1 is the inventory
     const auto room = std::make_shared<SharedModel::Room>();
-    room->Id = -(column + row * MostColumns);  // until the server gives it one
+    room->Id = First - (column + row * MostColumns);  // until the server gives it one
     room->SetLocked(Player().UserType != SharedModel::UserType::Mission);
     room->RoomDesignId = roomDesignId;
     room->ShipId = PlayersShip().Id;

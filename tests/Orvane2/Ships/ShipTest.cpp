@@ -320,15 +320,17 @@ TEST_F(ShipTest, AStandInHoldsTheCellsOfARoomThatIsBought) {
     ShipMainEntity& view = Show();
     RoomEntity& room = view.CreateRoomMainEntityHolder(Cabin, 2, 3);
     view.RefreshGridRoomCollision();
-    EXPECT_EQ(room.RoomId, -515);
     EXPECT_TRUE(room.ConstructingState());
     EXPECT_EQ(view.gridEntity->GetGridCell(4, 2)->RoomEntity, &room);
 
-    Record().RemoveRoomLayout(room.RoomId);  // the server has answered
+    const int id = room.RoomId;
+    Record().RemoveRoomLayout(id);  // the server has answered
     Record().RaiseVersion();
     client.World.Steps(2);
     EXPECT_FALSE(view.gridEntity->GetGridCell(4, 2)->RoomEntity);
-    EXPECT_FALSE(view.GetRoomEntity(-515));
+    EXPECT_FALSE(view.GetRoomEntity(id));
+    for (const int column : {0, 1})
+        EXPECT_LT(view.CreateRoomMainEntityHolder(Cabin, 0, column).RoomId, -1) << "whoever is stored would go there";
 }
 
 TEST_F(ShipTest, DronesGoByThemselvesWhereSomethingIsBuilt) {
