@@ -107,7 +107,7 @@ DroneResourceData ShipQueries::GetDroneInProgressData(Room& constructionRoom, st
     if (layout) row.OperationEndTime = layout->ConstructionEndDate;
     const RoomDesign* const made = constructionRoom.UpgradeToRoomDesign();
     if (row.OperationEndTime && made)
-        row.OperationStartTime = row.OperationEndTime->AddSeconds(-made->ConstructionTime);
+        row.OperationStartTime = row.OperationEndTime->AddSeconds(-constructionRoom.SecondsToBecome(*made));
     row.IconSpriteAsset = DroneIcon();
     if (layout) row.SpeedupCost = constructionRoom.SpeedUpRemainTimeConstruction();
     row.SourceRoom = &constructionRoom;

@@ -42,7 +42,8 @@ protected:
 TEST_F(ShipQuestions, DronesComeWithResearchAndWorkOnRoomsAndMines) {
     InstallDesigns<TaskDesign>(R"({"1":{"Id":1,"TaskCategory":11},"2":{"Id":2}})");
     InstallDesigns<RoomDesign>(R"({"7":{"Id":7,"RoomShortName":"Gun"},
-                                   "8":{"Id":8,"UpgradeFromRoomDesignId":7,"Level":1,"ConstructionTime":90}})");
+                                   "8":{"Id":8,"UpgradeFromRoomDesignId":7,"Level":1,"ConstructionTime":90},
+                                   "9":{"Id":9,"UpgradeFromRoomDesignId":7,"ConstructionTime":9000}})");
     EXPECT_EQ(Ship.GetTotalDroneCount(), 1);
     AddResearch(5);
     EXPECT_EQ(Ship.GetTotalDroneCount(), 2);
@@ -68,6 +69,9 @@ TEST_F(ShipQuestions, DronesComeWithResearchAndWorkOnRoomsAndMines) {
     EXPECT_EQ(rows[0].TitleText, "Gun - Upgrading");
     EXPECT_EQ(rows[0].OperationStartTime, Clock.Now.AddSeconds(-30));
     EXPECT_EQ(rows[1].TitleText, "Digging");
+    gun.UpgradeRoomDesignId = 9;
+    EXPECT_EQ(ShipQueries::GetDroidResourcesData()[0].OperationStartTime, Clock.Now.AddSeconds(60 - 3600))
+        << "a switch takes an hour at most";
     Clock.Now = *rows[1].OperationEndTime;
     EXPECT_EQ(Ship.TotalDroneInUse(), 1) << "it comes home by itself";
 }
