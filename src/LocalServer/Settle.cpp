@@ -118,12 +118,22 @@ static void GrowAround(ShipLayout& layout, const ShipDesign& hull) {
     }
 }
 
-void StoreMisfits(Player& player) {
+void StoreRoom(Player& player, Room& room) {
     Ship& ship = player.Ship();
+    const std::shared_ptr<RoomLayout> place = ship.ActiveLayout()->RoomLayouts().Get(room.Id);
+    Rearrange(player, [&] { return ship.RemoveRoomLayout(room.Id); });
+    player.RemovePlace(room.Id);
+    player.Touch(room);
+    for (const auto& [id, entry] : place->CharacterLayouts)
+        if (Character* const member = ship.GetCharacter(id)) player.Touch(*member);
+}
+
+void StoreMisfits(Player& player) {
+    const Ship& ship = player.Ship();
     for (const std::shared_ptr<RoomLayout>& place : ship.ActiveRoomLayoutsToList()) {
-        const Room* const room = ship.GetRoom(place->Id);
+        Room* const room = ship.GetRoom(place->Id);
         if (room && !ship.CanPlaceIntoShip(room->RoomDesignId, place->Column, place->Row, room->Id))
-            Rearrange(player, [&] { return ship.RemoveRoomLayout(room->Id); });
+            StoreRoom(player, *room);
     }
 }
 

@@ -14,8 +14,9 @@ void Complete(Player& player, Research& research);
 void FinishConstruction(Player& player, RoomLayout& place);
 void MoveIntoUpgrade(Player& player);
 double SecondsInDock(Player& player);  // until the new hull is ready
-// Rooms that have no place on the hull go into the inventory.
-void StoreMisfits(Player& player);
+// Into the inventory. The room and its crew keep their orders for the day on which they come back.
+void StoreRoom(Player& player, Room& room);
+void StoreMisfits(Player& player);  // all that have no place on the hull
 
 // A crew member that was lent goes back.
 void SendHome(Player& player, Character& member);

@@ -7,10 +7,12 @@
 #include "Core/Files.h"
 #include "Engine/Storage/Storage.h"
 #include "LocalServer/ServerTest.h"
+#include "SharedModel/Apis/CharacterMessages.h"
 #include "SharedModel/Apis/FriendMessages.h"
 #include "SharedModel/Apis/RoomMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Constant.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
@@ -52,6 +54,21 @@ TEST_F(CrashesTest, KeepsEverythingThatItAnsweredThroughACrash) {
     const size_t kept = again.Ask(list).Friends.size();
     EXPECT_GE(kept, answered);
     EXPECT_LE(kept, answered + 1);  // one may have been written and not told of
+}
+
+TEST_F(CrashesTest, KeepsTheOrdersOfWhoStoodInARoomThatWasCalledOff) {
+    CancelRoomUpgradeRequest cancel;
+    cancel.RoomId = player.Ask(Build(OreLamp)).Room->Id;
+    MoveCharacterToRoomRequest move;
+    move.CharacterId = Look(player)->Ship->Characters->front()->Id;
+    move.ToRoomId = cancel.RoomId;
+    ASSERT_TRUE(player.Ask(move).IsSuccess());
+    ASSERT_TRUE(player.Ask(cancel).IsSuccess());
+    server.Kill();
+    server.Start();
+    TestPlayer again(server, player.DeviceKey);
+    const std::shared_ptr<Ship> ship = Look(again)->Ship;
+    EXPECT_FALSE(ship->GetCharacter(move.CharacterId)->PreviousCharacterLayoutJson->AILayouts.empty());
 }
 
 TEST_F(CrashesTest, SaysThatItsDiskIsFullAndGoesOnOnceThereIsRoom) {

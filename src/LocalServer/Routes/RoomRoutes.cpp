@@ -84,8 +84,7 @@ static void Cancel(Call& call, int roomId) {
             "You need to keep at least one character on your ship to keep it safe and running!");
     Receive(me, room.RefundForCancelling());
     if (place.RoomLayoutStatus == RoomStatus::Building) {
-        Rearrange(me, [&] { return me.Ship().RemoveRoomLayout(roomId); });
-        me.RemovePlace(roomId);
+        StoreRoom(me, room);
         return me.Remove(room);
     }
     me.Ship().SetRoomLayoutStatus(roomId, RoomStatus::Normal, {});
@@ -123,18 +122,13 @@ static void RequireStorable(const Ship& ship, const Room& room) {
     if (const auto objection = ship.WhyNotStored(room)) throw Refusal(objection->Text);
 }
 
-// The crew and the room keep their orders for the day on which they come back.
 static void Store(Call& call, int roomId) {
     Player& me = call.Me();
     Room& room = RoomOf(call, roomId);
-    const RoomLayout place = PlaceOf(call, roomId);
+    PlaceOf(call, roomId);  // or there is nothing to store
     RequireStorable(me.Ship(), room);
     Pay(me, me.Ship().StockLostWith(room));
-    Rearrange(me, [&] { return me.Ship().RemoveRoomLayout(roomId); });
-    me.RemovePlace(roomId);
-    me.Touch(room);
-    for (const auto& [id, entry] : place.CharacterLayouts)
-        if (Character* const member = me.Ship().GetCharacter(id)) me.Touch(*member);
+    StoreRoom(me, room);
 }
 
 // A room begins to work when it comes on board.
