@@ -11,10 +11,11 @@ namespace Orvane2 {
 
 using SharedModel::RoomType;
 
+// The cells still know a room that was stored a moment ago.
 static RoomEntity* ShaftAt(const ShipBaseEntity& ship, int column, int row) {
     const ShipGridCell* const cell = ship.gridEntity->GetGridCell(column, row);
     RoomEntity* const room = cell ? cell->RoomEntity.TryGet() : nullptr;
-    return room && room->Room->RoomType() == RoomType::Lift ? room : nullptr;
+    return room && room->Room->RoomType() == RoomType::Lift && room->RoomLayout() ? room : nullptr;
 }
 
 static RoomEntity* ShaftBelow(const ShipBaseEntity& ship, const RoomEntity& room) {

@@ -378,6 +378,19 @@ TEST_F(RoomsTest, OnePassageComesAfterTheOther) {
     EXPECT_EQ(Record().TotalDroneInUse(), 0);
 }
 
+TEST_F(RoomsTest, ANewLiftMayTakeThePlaceOfAnUpgradedOne) {
+    ComeHome("captain");
+    const SharedModel::RoomDesign& lift = *SharedModel::RoomDesign::FindById(7);
+    constexpr int Column = 9, Lowest = 9;
+    const auto lowest = [&] { return Ship().gridEntity->GetGridCell(Column, Lowest)->RoomEntity; };
+    ASSERT_EQ(lowest()->RoomDesign()->RootRoomDesignId, lift.Id);
+    ASSERT_NE(lowest()->RoomDesign(), &lift);
+    Deeds::BuyRoom(lift, lift.UpgradeCostParseObject());
+    world.Steps(20, 0.02);
+    Tap(PlaceOfCell(Column, Lowest));
+    EXPECT_TRUE(Becomes([&] { return lowest() && lowest()->RoomDesign() == &lift; }));
+}
+
 TEST_F(RoomsTest, OverAPlaceThatNobodyReachesItSaysSo) {
     ComeHome("newcomer");
     for (const auto& room : *Record().Rooms)
