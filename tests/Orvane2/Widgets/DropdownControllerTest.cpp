@@ -68,6 +68,14 @@ TEST_F(DropdownControllerTest, RoomsAndCrewAreChosenFromAListOrOneByOne) {
     EXPECT_EQ(Title("Room"), "Galley");
     EXPECT_EQ(chosen, (std::vector{12, 11}));
 
+    rooms.flyout->MostHeight = 60;
+    Tap("Room/Face");
+    world.Steps(2);
+    rooms.flyout->list->SetNormalizedPosition({0, 0});
+    rooms.RefreshUI();  // the ship has changed
+    EXPECT_NEAR(rooms.flyout->list->NormalizedPosition().y, 0, 0.01f);
+    Tap({5, 5});
+
     rooms.UpdateSelectionEntity(99, true);
     EXPECT_EQ(rooms.CurrentSelectionIndex, -1);
     EXPECT_EQ(Title("Room"), "Galley");
