@@ -32,7 +32,7 @@ DESCRIBE_COMPONENT(InventoryRoomCard, InventoryCard)
 END
 
 DESCRIBE_COMPONENT(InventoryCrewCard, InventoryCard)
-    MEMBERS(person, title, level, rarity, loan, loanBar, loanTime)
+    MEMBERS(person, title, level, experience, rarity, loan, loanBar, loanTime)
 END
 
 DESCRIBE_COMPONENT(InventoryItemCard, InventoryCard)
@@ -94,6 +94,9 @@ void InventoryCrewCard::Dress() {
     person->Show(_character);
     title->SetText(_character->FullName());
     level->SetText(std::to_string(_character->Level));
+    const int toNextLevel = _character->ScaledXpToNextLevel();
+    experience->SetFillAmount(
+        toNextLevel > 0 ? static_cast<float>(_character->ScaledCurrentXp()) / static_cast<float>(toNextLevel) : 1);
     rarity->SetRarityColor(_character->Design().Rarity);
     _loan.Stop();
     _loan = FollowLoan();

@@ -56,6 +56,7 @@ class InventoryCrewCard : public InventoryCard {
 public:
     Engine::Handle<CharacterEntityUI> person;
     Engine::Handle<Engine::Label> title, level;
+    Engine::Handle<Engine::Image> experience;  // towards the next level
     Engine::Handle<RarityUIController> rarity;
     Engine::Handle<Engine::Object> loan;  // while a fleet has them: how long still
     Engine::Handle<Engine::Image> loanBar;
