@@ -12,6 +12,7 @@
 #include "SharedModel/Models/Designs/DrawDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "TenvoEngine/Alerts/Alert.h"
+#include "TenvoEngine/LookFaults.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
@@ -47,6 +48,7 @@ struct ProfilePanelTest : HomeTest {
         Engine::Canvas& screen = *MainSceneController::Instance()->canvas;
         screen.ReferenceHeight = 390;
         SavePicture(name, 844, 390);
+        EXPECT_EQ(TenvoEngine::FaultsOf(Panel()->Object()), "") << name;
         screen.ReferenceHeight = 1080;
         Engine::Canvas::SetScreen({1920, 1080});
         world.Steps(2);
