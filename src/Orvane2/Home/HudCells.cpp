@@ -8,6 +8,7 @@
 #include "Core/Log.h"
 #include "Core/Numbers.h"
 #include "Engine/Text/AsTyped.h"
+#include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Deeds/ShipActions.h"
 #include "Orvane2/Effects/ParticleManager.h"
@@ -16,10 +17,12 @@
 #include "Orvane2/Home/Drones.h"
 #include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Social/AllianceManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/CurrencyItems.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
@@ -167,7 +170,17 @@ void ResourcePanelCell::UpdateUI() {
     valueText->SetText(stock.IsOfCapacity ? NumberHelper::ToShareString(stock.Count, stock.Capacity)
                                           : NumberHelper::ToFormattedString(stock.Count, true));
     ShowPart(static_cast<double>(stock.Count), static_cast<double>(stock.Capacity));
+    if (resourceType == ResourceType::FleetDonation) ShowFlag();
     Object().SetActive(stock.Capacity > 0);
+}
+
+// Members of a fleet know it by its own.
+void ResourcePanelCell::ShowFlag() {
+    const SharedModel::ORVUser& user = Player();
+    const int flag = SharedModel::IsFleetMember(user.AllianceMembership) ? user.GetAllianceSpriteId().value_or(0) : 0;
+    if (std::exchange(_flag, flag) == flag) return;
+    if (flag) LoadAsset(*resourceIcon, &AllianceManager::GetAllianceIconAsset(flag));
+    else resourceIcon->SetPicture("icons/pennant");
 }
 
 void ResourcePanelCell::OnClick() {

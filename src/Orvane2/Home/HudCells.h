@@ -56,7 +56,9 @@ public:
     COMPONENT
 
 private:
+    void ShowFlag();
     int64_t _shown = 0;
+    int _flag = 0;
 };
 
 // In percent, as the engines give it in a battle once they have all their power.

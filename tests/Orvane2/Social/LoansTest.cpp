@@ -69,6 +69,8 @@ TEST_F(LoansTest, CrewIsLentForADay) {
     Answer("Ok");
     EXPECT_EQ(Record().CharactersDonatedToAlliance(), std::vector{chosen});
     CloseAll();
+    const auto& cell = *ResourcePanelCell::ResourcePanelCellByType(SharedModel::ResourceType::FleetDonation);
+    EXPECT_EQ(cell.resourceIcon->Picture(), "FleetFlag_4");
 
     // What the server refuses comes back.
     ChooseFrom("Lent");
