@@ -247,7 +247,8 @@ void CharacterEntityMain::UpdateCharacterHp() {
 }
 
 Engine::Routine CharacterEntityMain::CharacterHpUpdate() {
-    while (!*_connectedToOxygen || !IsHealthy()) {
+    // Whoever comes round gets up before it ends.
+    while (!*_connectedToOxygen || !IsHealthy() || _currentState == CharacterState::LevelUp) {
         co_await Engine::Wait(hpUpdateTime);
         _characterModel->UpdateProgress(*_connectedToOxygen);
         _characterModel->RaiseVersion();

@@ -153,7 +153,8 @@ TEST_F(CrewTest, WithoutOxygenTheyAilDieAndComeBack) {
 
     Record().FindRoomLayout(2)->Column = 2;  // back to the air
     Record().RaiseVersion();
-    waitSeconds(5);
+    client.World.Steps(2);
+    waitSeconds(5000);  // as after a night
     EXPECT_EQ(View(1).GetCurrentState(), CharacterState::LevelUp);
     client.World.Steps(11);
     EXPECT_EQ(View(1).GetCurrentState(), CharacterState::IdleNoWeapon);
