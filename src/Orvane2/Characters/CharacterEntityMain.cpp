@@ -363,7 +363,9 @@ int CharacterEntityMain::NearestFreePosition(float x) {
 void CharacterEntityMain::FallFrom(Engine::Vector3 place) {
     constexpr double FallTime = 0.25;
     const auto move = [this](Engine::Vector3 position) { SetPosition(position); };
-    Engine::Tween::Value(place, Position(), FallTime, move, &Object()).Ease(Engine::Easing::StrongOut);
+    Engine::Tween::Value(place, Position(), FallTime, move, &Object())
+        .Ease(Engine::Easing::StrongOut)
+        .OnComplete([this] { EnableWanderAround(true); });  // there may be air again
     SetPosition(place);
 }
 

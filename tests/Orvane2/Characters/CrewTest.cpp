@@ -160,6 +160,21 @@ TEST_F(CrewTest, WithoutOxygenTheyAilDieAndComeBack) {
     EXPECT_EQ(View(1).GetCurrentState(), CharacterState::IdleNoWeapon);
 }
 
+TEST_F(CrewTest, WhoIsCarriedBackToTheAirStrollsAgain) {
+    Place(1, Oxygen, 0);
+    Place(2, Hall, 2);
+    Place(3, Cabin, 8);
+    Join(1, 3);
+    Show();
+    server.Answer({"{}"});
+    Carry(1, Engine::Vector2(500) + Engine::Vector2(ship->GetRoomEntity(2)->LocalPosition()));
+    client.World.Steps(5);
+    const float landed = View(1).Position().x;
+    bool hasWalked = false;
+    for (int i = 0; i < 300; ++i) client.World.Steps(1), hasWalked |= View(1).Position().x != landed;
+    EXPECT_TRUE(hasWalked);
+}
+
 TEST_F(CrewTest, ATapSelectsOneOfThemAndAnotherTapLetsGo) {
     Place(1, Oxygen, 0);
     Place(2, Cabin, 2);
