@@ -235,6 +235,7 @@ Engine::Tween CharacterEntityMain::WalkToGridPosition() {
 
 void CharacterEntityMain::UpdateCharacterHp() {
     RoomEntity* const room = TargetRoomEntity();
+    if (!room) _connectedToOxygen = true;  // nobody chokes in the inventory
     if (!_targetShipEntity || !room) return;
     const bool isConnected = _targetShipEntity->ShipModel()->IsRoomConnectedToOxygen(room->RoomId, false);
     // The time until now was spent as the air was before.

@@ -160,6 +160,20 @@ TEST_F(CrewTest, WithoutOxygenTheyAilDieAndComeBack) {
     EXPECT_EQ(View(1).GetCurrentState(), CharacterState::IdleNoWeapon);
 }
 
+TEST_F(CrewTest, NobodyChokesInTheInventory) {
+    Place(1, Cabin, 4);
+    const auto guest = Join(1, 1);
+    Record().FindRoomLayout(1)->CharacterLayouts.Erase(1);
+    guest->UpdatedAt = Core::Clock::UtcNow().AddSeconds(-5000);
+    Show();
+    auto& view = dynamic_cast<CharacterEntityMain&>(
+        CharacterController::InitCharacter(CharacterEntityType::MainSceneCharacter, guest, *ship, nullptr));
+    server.Answer({"{}"});
+    view.PlaceCrew(*ship->GetRoomEntity(1));
+    client.World.Steps(15);
+    EXPECT_GT(guest->CurrentHp, 0);
+}
+
 TEST_F(CrewTest, WhoIsCarriedBackToTheAirStrollsAgain) {
     Place(1, Oxygen, 0);
     Place(2, Hall, 2);
