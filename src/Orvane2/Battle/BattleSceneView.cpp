@@ -424,6 +424,9 @@ void BattleSceneView::UpdateCharacterAni(const Character& character) {
     if (auto* const person = _scene.GetCharacterEntity(character.Id)) person->UpdateCharacterStateByHp();
 }
 void BattleSceneView::UpdateCharacterAni(const Character& character, CharacterMovementStatus status) {
+    using enum CharacterMovementStatus;
+    // Whoever comes into a lift walks to its middle first.
+    if (status == MovingByLift && character.CharacterMovementStatus == WalkToLift) return;
     if (auto* const person = _scene.GetCharacterEntity(character.Id)) person->UpdateCharacterAnimation(status);
 }
 void BattleSceneView::UpdateCharacterCrawling(const Character& character) {
@@ -492,8 +495,9 @@ void BattleSceneView::CharacterPreplayAnimationForRoom(const Character& characte
     if (!person || !room || character.BattleCharacterHp <= 0) return;
     const auto aim = [&](const SharedModel::CrewById& opponents) {
         person->UpdateCharacterAnimation(StateAnimationType::Aiming, {.AnimationLoop = false});
-        for (const auto& [id, other] : opponents)
-            if (auto* const view = _scene.GetCharacterEntity(id))
+        for (const auto& [id, other] : opponents)  // but for those who run past
+            if (auto* const view = _scene.GetCharacterEntity(id);
+                view && !view->GetPlayingWeaponAnimation(StateAnimationType::Run))
                 view->UpdateCharacterAnimation(StateAnimationType::Aiming, {.AnimationLoop = false});
     };
     const bool isAtHome = SharedModel::GameStateBase::AreInTheSameSide(character, *room);
