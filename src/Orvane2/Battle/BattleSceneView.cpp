@@ -104,6 +104,7 @@ void BattleSceneView::ShowPresent(const Character& character) {
     UpdateCharacterRoom(character);
     UpdateCharacterPosition(character);
     UpdateCharacterAni(character);
+    UpdateCharacterAni(character, character.CharacterMovementStatus);
 }
 
 // ---- Numbers ----

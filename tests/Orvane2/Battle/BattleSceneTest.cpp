@@ -5,7 +5,9 @@
 #include "Orvane2/Api/ApiController.h"
 #include "Orvane2/Api/RequestFailure.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
+#include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Session/TestClient.h"
+#include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/GameLogic/StoredBattle.h"
@@ -104,7 +106,13 @@ TEST_F(BattleSceneTest, ABattleThatIsJoinedTakesTheSameCourse) {
         EXPECT_EQ(SharedModel::BattleDigest::Of(scene.GameState()).DifferenceFrom(unseen[frame]), "");
         ++compared;
     });
-    world.Steps(60, 1.0 / 40);
+    world.Steps(10, 1.0 / 40);
+    int repairing = 0;
+    for (const ShipBattleEntity* const ship : scene.AllShips())
+        for (const CharacterEntityBase* const person : ship->CharacterEntities())
+            repairing += person->GetCurrentState() == CharacterState::RepairRoom;
+    EXPECT_GT(repairing, 0) << "everybody goes on with what they are at";
+    world.Steps(50, 1.0 / 40);
     SavePicture("battle-joined", 1280, 720);
     world.Steps(20 * 40, 1.0 / 40);
     EXPECT_GT(compared, 0);
