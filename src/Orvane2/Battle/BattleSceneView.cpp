@@ -68,7 +68,7 @@ void BattleSceneView::ShowPresent() {
     for (const auto& [key, player] : state.GamePlayers) {
         const SharedModel::Ship& ship = *player->Ship();
         player->Ship()->UpdateAllModelVersion();
-        if (ship.IsVulnerable) EnableVulnerableEffect(ship.Id, true);
+        EnableVulnerableEffect(ship.Id, ship.IsVulnerable);
         for (const auto& lift : ship.Lifts) UpdateLiftPos(*lift, lift->XInPixels, lift->YInPixels);
         for (const auto& room : *ship.Rooms) ShowPresent(*room);
         for (const auto& character : SharedModel::Each(ship.Characters)) ShowPresent(*character);
@@ -91,11 +91,19 @@ void BattleSceneView::EndFlights() {
         if (craft) TenvoEngine::FadeAway(craft->Object(), Fade).OnComplete([craft] { craft->Object().Destroy(); });
 }
 
+// Bombs have come and gone; traps and sandbags are as worn as they are now.
 void BattleSceneView::ShowPresent(const Room& room) {
     const RoomBattleEntity* const view = _scene.GetRoomEntity(room.Id);
-    for (const SharedModel::Item* const item : room.Items) {
-        if (item->ModuleShouldBeRemoved) OneItemTakeDamage(*item);
-        else if (view && !view->GetModuleEntity(item->Id)) AddAttackModuleToRoom(room, *item);
+    if (!view) return;
+    for (const SharedModel::Item* const item : room.Items)
+        if (!item->ModuleShouldBeRemoved && !view->GetModuleEntity(item->Id)) AddAttackModuleToRoom(room, *item);
+    RoomModuleItemsTakeDamage(room);
+    for (const auto& module : view->GetModuleEntities()) {
+        if (!module) continue;
+        const auto item = std::ranges::find(room.Items, module->ItemModel()->Id, &SharedModel::Item::Id);
+        if (item == room.Items.end()) RemoveItemFromRoom(room, *module->ItemModel());
+        else if ((*item)->ModuleShouldBeRemoved && module->ModuleType() == SharedModel::ModuleType::Trap)
+            module->UpdateModuleDisplayState(ModuleEntityBase::DESTROY_STATE);
     }
 }
 

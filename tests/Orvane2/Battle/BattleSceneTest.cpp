@@ -5,13 +5,16 @@
 #include "Orvane2/Api/ApiController.h"
 #include "Orvane2/Api/RequestFailure.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
+#include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Session/TestClient.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/GameLogic/StoredBattle.h"
 #include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Item.h"
 #include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
@@ -116,6 +119,15 @@ TEST_F(BattleSceneTest, ABattleThatIsJoinedTakesTheSameCourse) {
     SavePicture("battle-joined", 1280, 720);
     world.Steps(20 * 40, 1.0 / 40);
     EXPECT_GT(compared, 0);
+
+    const std::vector<RoomEntity*> rooms = scene.UserShip()->RoomEntities();
+    const RoomEntity& room = **std::ranges::find_if(rooms, [](auto* one) { return one->GetModuleSlotTransform(0); });
+    SharedModel::Item bomb;
+    bomb.Id = 1;
+    scene.View().AddAttackModuleToRoom(*room.Room, bomb);
+    scene.View().ShowPresent();
+    world.Steps(2, 0.5);
+    EXPECT_FALSE(room.GetModuleEntity(bomb.Id)) << "it exploded unseen";
 }
 
 TEST_F(BattleSceneTest, AHullIsAsWholeBeforeTheFirstFrameAsAfterIt) {
