@@ -487,9 +487,8 @@ void BattleSceneView::TeleportCharacter(const Character& character) {
 
 // Somebody whom a room has made.
 void BattleSceneView::SpawnCharacter(const Character& character) {
-    const Room* const room = character.CurrentGridRoom;
-    ShipBattleEntity* const ship = ShipOf(room);
-    RoomBattleEntity* const view = ViewOf(_scene, room);
+    ShipBattleEntity* const ship = _scene.GetShipEntityByShipId(character.ShipId);
+    RoomBattleEntity* const view = ViewOf(_scene, character.CurrentGridRoom);
     if (!ship || !view) return;
     for (const auto& made : SharedModel::Each(ship->ShipModel()->Characters))
         if (made.get() == &character)
