@@ -22,6 +22,7 @@ public:
     using CharacterEntityBase::UpdateCharacterAnimation;
     void UpdateCharacterAnimation(SharedModel::CharacterMovementStatus status);
     void UpdateCharacterDamageAnimation(SharedModel::CharacterStatType damage, bool isRanged);
+    void GoOnAfterHit();  // now, though it may still hurt
     void UpdateState(CharacterState state, const CharacterAnimationConfig& config = {}) override;
     virtual void UpdateCharacterStateByHp();
     void UpdateAttackingFacing() { UpdateCharacterFacing(IsOpponentLeft()); }
@@ -51,7 +52,6 @@ private:
     };
     void SetEffect(Engine::ShaderProperty effect, float strength);
     void Play(const Movement& movement);
-    void GoOnAfterHit();
 
     ModelUpdateTracker _modelUpdateTracker{*this};
     Movement _present{};

@@ -119,7 +119,10 @@ void GroundBattleSceneView::Run(CharacterEntityGroundBattle& view, Engine::Objec
     constexpr float Step = 1;
     const Engine::Vector3 way = place.ToWorld(offset) - view.Object().WorldPosition();
     Engine::Tween move = view.UpdateCharacterGroundBattlePosition(place, true, offset, time);
+    const bool isThrownBack = view.CharacterModel()->BattleCharacterHp < 1;  // by the blow that ended it
+    if (isThrownBack) return view.UpdateCharacterStateByHp();
     if (glm::length(way) < Step) return view.UpdateCharacterAnimation(StateAnimationType::Idle);
+    view.GoOnAfterHit();
     view.UpdateCharacterFacing(way.x < 0);
     view.UpdateCharacterAnimation(StateAnimationType::Run);
     view.CharacterAtlasController()->SetPace(glm::length(way) / static_cast<float>(time));
