@@ -157,7 +157,10 @@ void BattleSceneView::CharacterDamageBattleLabel(const Character& character, dou
 void BattleSceneView::CharacterDodge(const Character& character) {
     CharacterEntityShipBattle* const person = _scene.GetCharacterEntity(character.Id);
     if (!person) return;
-    const auto goOn = [person] { person->UpdateCharacterAnimation(person->CharacterModel()->CharacterMovementStatus); };
+    const auto goOn = [person] {
+        person->UpdateCharacterAnimation(StateAnimationType::Idle);  // not everything they do has a movement
+        person->UpdateCharacterAnimation(person->CharacterModel()->CharacterMovementStatus);
+    };
     person->UpdateState(CharacterState::DodgeCartwheel, {.AnimationLoop = false, .OnComplete = goOn});
     BattleLabelController::Spawn(*person->battleLabelSpawnPoint, SharedModel::Translate("DODGE"),
                                  BattleLabelType::Dodge);
@@ -496,16 +499,23 @@ void BattleSceneView::SpawnCharacter(const Character& character) {
                 .SetInteractable(character.Design().RaceType != SharedModel::RaceType::Robot);
 }
 
+// They would stand still in the pose, since what they do does not begin anew.
+static bool IsAtWork(const Character& character) {
+    using enum CharacterMovementStatus;
+    const CharacterMovementStatus status = character.CharacterMovementStatus;
+    return status == AttackEnemyCharacter || status == AttackEnemyRoom || status == RepairYourRoom;
+}
+
 // How they wait where their way ends.
 void BattleSceneView::CharacterPreplayAnimationForRoom(const Character& character) {
     CharacterEntityShipBattle* const person = _scene.GetCharacterEntity(character.Id);
     const Room* const room = character.CurrentGridRoom;
-    if (!person || !room || character.BattleCharacterHp <= 0) return;
+    if (!person || !room || character.BattleCharacterHp <= 0 || IsAtWork(character)) return;
     const auto aim = [&](const SharedModel::CrewById& opponents) {
         person->UpdateCharacterAnimation(StateAnimationType::Aiming, {.AnimationLoop = false});
         for (const auto& [id, other] : opponents)  // but for those who run past
             if (auto* const view = _scene.GetCharacterEntity(id);
-                view && !view->GetPlayingWeaponAnimation(StateAnimationType::Run))
+                view && !IsAtWork(*other) && !view->GetPlayingWeaponAnimation(StateAnimationType::Run))
                 view->UpdateCharacterAnimation(StateAnimationType::Aiming, {.AnimationLoop = false});
     };
     const bool isAtHome = SharedModel::GameStateBase::AreInTheSameSide(character, *room);

@@ -195,12 +195,18 @@ TEST_F(ViewsTest, WhoDodgesIsNotHitAndGoesOnAfterwards) {
     Scene().BattleFrameHandler().Speed = 0;
     CharacterEntityBase& person = *Scene().UserShip()->CharacterEntities().front();
     SharedModel::Character& record = *person.CharacterModel();
-    record.CharacterMovementStatus = SharedModel::CharacterMovementStatus::RepairYourRoom;
-    Scene().View().CharacterDodge(record);
-    // The battle tells of every blow, also of one that missed.
-    Scene().View().CharacterPlayTakeDamageAnimation(record, true, SharedModel::CharacterStatType::PhysicalDamage);
-    EXPECT_EQ(person.GetCurrentState(), CharacterState::DodgeCartwheel);
-    world.Steps(120, 1.0 / 40);
+    using enum SharedModel::CharacterMovementStatus;
+    for (const auto& [status, movement] :
+         {std::pair(FightingFire, CharacterState::IdleNoWeapon), {RepairYourRoom, CharacterState::RepairRoom}}) {
+        record.CharacterMovementStatus = status;
+        Scene().View().CharacterDodge(record);
+        // The battle tells of every blow, also of one that missed.
+        Scene().View().CharacterPlayTakeDamageAnimation(record, true, SharedModel::CharacterStatType::PhysicalDamage);
+        EXPECT_EQ(person.GetCurrentState(), CharacterState::DodgeCartwheel);
+        world.Steps(120, 1.0 / 40);
+        EXPECT_EQ(person.GetCurrentState(), movement);
+    }
+    Scene().View().CharacterPreplayAnimationForRoom(record);
     EXPECT_EQ(person.GetCurrentState(), CharacterState::RepairRoom);
 }
 
