@@ -442,6 +442,7 @@ void BattleSceneView::UpdateCharacterAni(const Character& character, CharacterMo
     if (auto* const person = _scene.GetCharacterEntity(character.Id)) person->UpdateCharacterAnimation(status);
 }
 void BattleSceneView::UpdateCharacterCrawling(const Character& character) {
+    if (character.CharacterMovementStatus == CharacterMovementStatus::Stand) return;  // a teleport brought them there
     if (auto* const person = _scene.GetCharacterEntity(character.Id)) person->UpdateState(CharacterState::Crawl);
 }
 void BattleSceneView::UpdateCharacterPosition(const Character& character) {
