@@ -108,6 +108,11 @@ void CharacterEntityMain::UpdateCharacterModel(const std::shared_ptr<SharedModel
 
 void CharacterEntityMain::ShowRecord(bool animation) {
     ShowLook();
+    // The server tells their health as of the last change of air, which may be long ago.
+    if (_connectedToOxygen && !_hpUpdateRoutine.IsRunning()) {
+        _characterModel->UpdateProgress(*_connectedToOxygen);
+        _hpUpdateRoutine = CharacterHpUpdate();
+    }
     if (!_trainingRoutine.IsRunning()) UpdateOrRefreshTraining();
     characterUIBar->SetHealthBarState(IsHealthy() ? BarUIState::XPBar : BarUIState::HealthBar, animation);
     characterUIBar->UpdateBarValue();

@@ -158,6 +158,12 @@ TEST_F(CrewTest, WithoutOxygenTheyAilDieAndComeBack) {
     EXPECT_EQ(View(1).GetCurrentState(), CharacterState::LevelUp);
     client.World.Steps(11);
     EXPECT_EQ(View(1).GetCurrentState(), CharacterState::IdleNoWeapon);
+
+    character->CurrentHp = 1;  // the server still knows them as they were
+    character->UpdatedAt = Core::Clock::UtcNow().AddSeconds(-5000);
+    character->RaiseVersion();
+    client.World.Steps(2);
+    EXPECT_EQ(View(1).characterUIBar->BarUIState(), BarUIState::XPBar);
 }
 
 TEST_F(CrewTest, NobodyChokesInTheInventory) {
