@@ -472,11 +472,11 @@ void BattleSceneView::AddCharacterBuff(const Character& character) {
 }
 
 void BattleSceneView::CharacterCannotGo(const Character& character) {
-    if (!character.IsOwnedByPlayer()) return;
+    const CharacterEntityShipBattle* const person = _scene.GetCharacterEntity(character.Id);
+    if (!person || !person->IsFriend()) return;
     PlaySound("error");
-    if (auto* const person = _scene.GetCharacterEntity(character.Id))
-        BattleLabelController::Spawn(*person->battleLabelSpawnPoint, SharedModel::Translate("No way there"),
-                                     BattleLabelType::Dodge);
+    BattleLabelController::Spawn(*person->battleLabelSpawnPoint, SharedModel::Translate("No way there"),
+                                 BattleLabelType::Dodge);
 }
 
 void BattleSceneView::TeleportCharacter(const Character& character) {

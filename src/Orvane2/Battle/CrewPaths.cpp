@@ -49,7 +49,7 @@ void BattleCharacterPathRenderer::Update() {
     for (const ShipBattleEntity* const ship : scene.AllShips())
         for (CharacterEntityBase* const person : ship->CharacterEntities()) {
             const SharedModel::Character& record = *person->CharacterModel();
-            if (!record.IsOwnedByPlayer()) continue;
+            if (ship->IsEnemy()) continue;
             Way& way = _ways[record.Id];
             Path cells = isOff ? Path() : WayToShow(record, isOnlyOrdered);
             if (cells == way.Cells) continue;

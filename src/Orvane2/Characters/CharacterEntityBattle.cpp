@@ -42,6 +42,7 @@ bool CharacterEntityBattle::IsAlive() const {
 }
 
 void CharacterEntityBattle::LoadCharacter() {
+    characterHealthBar->IsOfFriend = IsFriend();
     characterHealthBar->Init(_characterModel);
     _modelUpdateTracker.AddTracker(_characterModel, [this] { OnCharacterModelUpdated(); });
     CharacterEntityBase::LoadCharacter();
@@ -121,7 +122,8 @@ void CharacterEntityBattle::UpdateCharacterStateByHp() {
     PlayCharacterDeathAnimation();
 }
 
-bool CharacterEntityBattle::IsOpponentLeft() const { return !_characterModel->IsOwnedByPlayer(); }
+bool CharacterEntityBattle::IsFriend() const { return _characterModel->IsOwnedByPlayer(); }
+bool CharacterEntityBattle::IsOpponentLeft() const { return !IsFriend(); }
 
 // ---- How they look ----
 
@@ -168,7 +170,7 @@ void CharacterEntityShipBattle::LoadCharacter() {
 }
 
 void CharacterEntityShipBattle::SetInteractable(bool interactable) {
-    Object().Get<Engine::BoxCollider>()->SetEnabled(interactable && _characterModel->IsOwnedByPlayer());
+    Object().Get<Engine::BoxCollider>()->SetEnabled(interactable && IsFriend());
 }
 
 void CharacterEntityShipBattle::UpdateCharacterStateByHp() {
@@ -218,7 +220,8 @@ void CharacterEntityShipBattle::UpdateTargetPosition() {
     SetPosition({target, 0});
 }
 
-bool CharacterEntityShipBattle::IsOpponentLeft() const { return _characterModel->IsOwnedByPlayer() == IsOnOtherShip(); }
+bool CharacterEntityShipBattle::IsFriend() const { return _targetShipEntity && !_targetShipEntity->IsEnemy(); }
+bool CharacterEntityShipBattle::IsOpponentLeft() const { return IsFriend() == IsOnOtherShip(); }
 
 bool CharacterEntityShipBattle::IsOnOtherShip() const {
     const RoomEntity* const room = TargetRoomEntity();

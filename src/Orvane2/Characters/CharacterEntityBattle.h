@@ -26,6 +26,7 @@ public:
     void UpdateState(CharacterState state, const CharacterAnimationConfig& config = {}) override;
     virtual void UpdateCharacterStateByHp();
     void UpdateAttackingFacing() { UpdateCharacterFacing(IsOpponentLeft()); }
+    virtual bool IsFriend() const;  // of the player
 
     void AddFireBuffEffect(bool enable);
     void AddEmpEffect(bool enable);
@@ -68,6 +69,7 @@ public:
     Engine::Handle<Engine::Object> battleLabelSpawnPoint;  // where numbers rise from them
     float repairProgressBarFadeTime = 0.2f;
 
+    bool IsFriend() const override;  // also whom the fleet has lent them
     void UpdateCurrentRoom(RoomEntity& room);
     void UpdateTargetPosition();  // where the battle has them in that room
     void UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) override;

@@ -70,7 +70,7 @@ void BattleCharacterUIBar::UpdateBarValue() {
     for (Engine::Object* const told : {&valueText->Object(), barFillImage->Object().Parent()})
         told->SetActive(part < 1);  // of the whole there is nothing to tell
     barFillImage->SetFillAmount(part);
-    barFillImage->SetColor(_character->IsOwnedByPlayer() ? allyHealthBarColor : enemyHealthBarColor);
+    barFillImage->SetColor(IsOfFriend ? allyHealthBarColor : enemyHealthBarColor);
 }
 
 void BattleCharacterUIBar::UpdateBarFlip(bool flip) { Object().SetScale({flip ? -1 : 1, 1, 1}); }

@@ -55,6 +55,7 @@ public:
     Engine::Handle<Engine::Label> valueText;
     Engine::Color allyHealthBarColor, enemyHealthBarColor;
 
+    bool IsOfFriend = false;
     void UpdateBarFlip(bool flip);  // where the view is mirrored, its text stays readable
     void UpdateBarValue() override;
     COMPONENT

@@ -136,6 +136,17 @@ TEST_F(AimingTest, SomebodyOfTheCrewIsSentFromTheirCellAndFromTheShip) {
     SavePicture("battle-crew-way", 1280, 720);
 }
 
+TEST_F(AimingTest, WhomTheFleetHasLentFightsForThePlayer) {
+    Begin();
+    auto& guest = dynamic_cast<CharacterEntityShipBattle&>(*Scene().UserShip()->CharacterEntities().front());
+    guest.CharacterModel()->OwnerShipId = 4711;
+    guest.SetInteractable(true);
+    guest.UpdateAttackingFacing();
+    EXPECT_FALSE(guest.IsFacingLeft());
+    Tap(PlaceOn(guest.Object().WorldPosition() + Engine::Vector3(0, 8, 0)));
+    EXPECT_EQ(Selection::Picked(), &guest);
+}
+
 TEST_F(AimingTest, ASpecialPowerIsUsedOnceAndComesBack) {
     Begin();
     const auto cells = canvas->Find("People")->GetAllInChildren<CharacterAbilityUIController>(true);
