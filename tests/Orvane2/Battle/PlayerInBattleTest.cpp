@@ -207,7 +207,7 @@ TEST_F(BattleTest, WhoWaitsInVainForTheOtherCaptainSailsHome) {
     Tap("LiveButton");
     ASSERT_TRUE(Becomes([] { return BattleSceneController::Instance() != nullptr; }));
     canvas = &BattleSceneUIController::Instance()->Object();
-    world.Steps(50, 1);
+    for (int i = 0; i < 5; ++i) world.Steps(10, 1), Wait(ListActiveLeagueSeasons());  // the server is still there
     EXPECT_EQ(TextOf("Start/Title"), "The other captain is on the way …");
     SavePicture("battle-waiting", 1280, 720);
     Engine::Canvas::SetScreen({1920, 1080});
