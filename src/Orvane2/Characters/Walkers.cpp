@@ -104,7 +104,8 @@ void CharacterEntityNPC::OnStart() {
 
 void CharacterEntityNPC::DisplayNPCChatter() {
     if (!_characterModel || !npcChatterDialogueBox) return;
-    npcChatterDialogueBox->SetMultiMsg(_characterModel->Design().BonjourText.Value());
+    const Core::Text& greeting = _characterModel->Design().BonjourText;
+    if (!greeting.IsNullOrEmpty()) npcChatterDialogueBox->SetMultiMsg(greeting.Value());
 }
 
 void CharacterEntityNPC::HideNPCChatter() {
