@@ -60,15 +60,18 @@ int KeypadController::Input() const {
     return value;
 }
 
-void KeypadController::SetInput(int value) {
-    input = std::to_string(value).substr(0, static_cast<size_t>(maxInputLength));
+void KeypadController::SetInput(int value) { Take(std::to_string(value)); }
+
+// Some things have no usual price, and no price begins with a nought.
+void KeypadController::Take(std::string_view text) {
+    text.remove_prefix(std::min(text.find_first_not_of('0'), text.size()));
+    input = text.substr(0, static_cast<size_t>(maxInputLength));
     Show();
 }
 
-void KeypadController::Type(std::string text) {
+void KeypadController::Type(std::string_view text) {
     TenvoEngine::Theme::PlaySound("Rooms_removed");
-    input = text.substr(0, static_cast<size_t>(maxInputLength));
-    Show();
+    Take(text);
 }
 
 void KeypadController::OnNumberButtonClick(int digit) { Type(input + std::to_string(digit)); }

@@ -39,7 +39,8 @@ public:
     COMPONENT
 
 private:
-    void Type(std::string text);
+    void Type(std::string_view text);
+    void Take(std::string_view text);
     void Show();
     std::string input;
 };

@@ -8,6 +8,7 @@
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Research/ResearchInfo.h"
 #include "Orvane2/Social/PriceHistory.h"
+#include "Orvane2/Social/Selling.h"
 #include "Orvane2/Widgets/DropdownController.h"
 #include "SharedModel/Apis/MarketMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
@@ -217,7 +218,8 @@ TEST_F(MarketTest, SellsWithTheTill) {
     Look("market-sell-phone", 844, 390);
     Press("Clear");
     Press("SocialMarketSellingMenuPanel/Sell");  // for nothing
-    for (const char* const key : {"Key1", "Key2", "Key4", "Erase"}) Press(key);
+    for (const char* const key : {"Key0", "Key1", "Key2", "Key4", "Erase"}) Press(key);
+    EXPECT_FALSE(Panels().GetInChildren<KeypadController>()->display[3]->Object().IsActive()) << "it says 012";
     Press("Plus");
     Press("SocialMarketSellingMenuPanel/Sell");
     EXPECT_THAT(Alert(), HasSubstr("12"));
