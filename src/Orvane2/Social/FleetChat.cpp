@@ -1,6 +1,9 @@
 #include "Orvane2/Social/FleetChat.h"
 
+#include <algorithm>
+
 #include "Core/Format.h"
+#include "Engine/Text/Letters.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/AllianceManager.h"
@@ -49,6 +52,7 @@ void SocialFleetController::OnEnable() {
 
 void SocialFleetController::Refresh() {
     _blocked = MessageManager::BlockedUsers();
+    _onTheirWay.clear();
     const SharedModel::ORVUser& user = Player();
     const bool isMember = user.Alliance && IsFleetMember(user.AllianceMembership);
     fleetStateController->UpdateUIState(isMember ? 1 : user.AllianceId ? 2 : 0, true);
@@ -59,7 +63,11 @@ void SocialFleetController::Refresh() {
 
 // The player's own lines stand there since they were sent.
 void SocialFleetController::AllianceMessageReceived(const ChatLine& line) {
-    if (Object().IsActive() && line->SenderUserId != Player().Id) fleetChatScrollViewController->InsertData(line);
+    if (!Object().IsActive()) return;
+    const auto own = line->SenderUserId == Player().Id ? std::ranges::find(_onTheirWay, line->ChatMessage.Value())
+                                                       : _onTheirWay.end();
+    if (own == _onTheirWay.end()) fleetChatScrollViewController->InsertData(line);
+    else _onTheirWay.erase(own);
 }
 
 void SocialFleetController::Send(const std::string& words) {
@@ -68,7 +76,9 @@ void SocialFleetController::Send(const std::string& words) {
         [self = Engine::Handle<SocialFleetController>(this), words](bool isAgreed) {
             if (!isAgreed && self) self->TakeBack(words);
         });
-    if (line) fleetChatScrollViewController->InsertData(line);
+    if (!line) return;
+    fleetChatScrollViewController->InsertData(line);
+    _onTheirWay.push_back(Engine::InOneLine(words));
 }
 
 void SocialFleetController::TakeBack(const std::string& words) {

@@ -33,7 +33,8 @@ private:
     void Send(const std::string& words);
     void TakeBack(const std::string& words);  // which the server has refused
 
-    std::set<int> _blocked;  // whose lines were left out
+    std::set<int> _blocked;                // whose lines were left out
+    std::vector<std::string> _onTheirWay;  // the player's own words that stand here and will be told by the server
     Core::Subscription _lines;
 };
 

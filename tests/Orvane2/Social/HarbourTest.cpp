@@ -18,6 +18,7 @@
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Controller/NotificationController.h"
 #include "TenvoEngine/Layout/InputAdjust.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
@@ -105,6 +106,9 @@ TEST_F(HarbourTest, WhatIsSaidReachesEverybodyOnceAndWhatIsRefusedComesBack) {
         return std::ranges::any_of(AllianceManager::Instance()->CurrentAllianceMessage(),
                                    [](const ChatLine& line) { return line->ChatMessage == "Ahoy."; });
     }));
+    say("FleetTab", "Anybody?");
+    TenvoEngine::NotificationController::Instance()->SendNotification(TenvoEngine::NotificationType::AllianceUpdate);
+    EXPECT_TRUE(Becomes([&] { return count("FleetTab", "Anybody?") == 1; })) << "all was shown anew meanwhile";
     Look("harbour-fleet-talk");
     Look("harbour-fleet-talk-phone", 844, 390);
     EXPECT_TRUE(Wait(LeaveAlliance()).IsSuccess);
