@@ -145,24 +145,32 @@ Routine SocialMarketSellingMenuPanel::OnEnterToConfirmSelling() {
     const std::string question = Core::FormatText(Translate("Confirm sale of {0} items at {1} Korrin each?"),
                                                   ColorHelper::Highlighted(std::to_string(quantity)),
                                                   ColorHelper::Highlighted(std::to_string(price)));
-    if (co_await AlertController::ShowConfirmedAlert("Sell Item", question)) SellItem(price, quantity);
+    if (co_await AlertController::ShowConfirmedAlert("Sell Item", question))
+        SellItem(this, _curItemModel, price, quantity);
 }
 
-Routine SocialMarketSellingMenuPanel::SellItem(int price, int quantity) {
+// Who has left the till meanwhile is told, too.
+Routine SocialMarketSellingMenuPanel::SellItem(Engine::Handle<SocialMarketSellingMenuPanel> till,
+                                               std::shared_ptr<Item> item, int price, int quantity) {
     constexpr double DrawerTime = 0.22;
-    const AskingButton asking(*sellButton->Object().Get<Engine::Button>());
-    const auto answer = co_await Orvane2::SellItem(_curItemModel->Id, price, quantity);
+    const AskingButton asking(*till->sellButton->Object().Get<Engine::Button>());
+    const auto answer = co_await Orvane2::SellItem(item->Id, price, quantity);
     if (answer.IsSuccess) {
         TenvoEngine::NotificationController::Instance()->SendNotification(
-            TenvoEngine::NotificationType::ItemSoldSuccessfully, _curItemModel);
+            TenvoEngine::NotificationType::ItemSoldSuccessfully, item);
         TenvoEngine::Theme::PlaySound("Till");
-        co_await Engine::Tween::Position(*drawer, drawer->Placement().Position - Engine::Vector3(0, 28, 0), DrawerTime);
+        if (till) {
+            Engine::Object& drawer = *till->drawer;
+            co_await Engine::Tween::Position(drawer, drawer.Placement().Position - Engine::Vector3(0, 28, 0),
+                                             DrawerTime);
+        }
         AlertController::ShowBasicAlert("Sell Item", "Item has been sold successfully!");
     } else {
         AlertController::ShowBasicAlert("Sell Item Error", answer.Message, TenvoEngine::AlertType::Error);
     }
-    CloseMenu();
-    OnSellItemComplete(answer.IsSuccess);
+    if (!till) co_return;
+    till->CloseMenu();
+    till->OnSellItemComplete(answer.IsSuccess);
 }
 
 }  // namespace Orvane2

@@ -65,7 +65,8 @@ protected:
     void UpdateCurrentSalesUi(const Sales& sales) override { NoSellerInfoGo->SetActive(sales.empty()); }
 
 private:
-    Engine::Routine SellItem(int price, int quantity);
+    static Engine::Routine SellItem(Engine::Handle<SocialMarketSellingMenuPanel> till,
+                                    std::shared_ptr<SharedModel::Item> item, int price, int quantity);
     std::shared_ptr<SharedModel::Item> _curItemModel;
 };
 

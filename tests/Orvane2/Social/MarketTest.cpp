@@ -228,6 +228,15 @@ TEST_F(MarketTest, SellsWithTheTill) {
     Answer("Ok");
     EXPECT_TRUE(Becomes([&] { return Sacks()->Quantity == owned - 2; }));
     EXPECT_EQ(alphaOfRooms(), 1) << "the player comes home to an empty ship";
+    OpenSelling(Sacks());
+    world.Steps(20, 0.05);
+    LoseServer();
+    Press("SocialMarketSellingMenuPanel/Sell");
+    Answer("Confirm");
+    Escape();
+    server.Start();
+    EXPECT_THAT(Alert(), HasSubstr("It lies on your stall.")) << "also to who has left the till";
+    Answer("Ok");
 
     OpenMarket();
     Press("Own");
