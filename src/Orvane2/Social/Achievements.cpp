@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "Engine/Tween.h"
+#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Deeds/Flights.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Helpers/TaskHelpers.h"
@@ -77,11 +78,10 @@ void LadderAchievementCellViewController::ShowProgress() {
 }
 
 Engine::Routine LadderAchievementCellViewController::OnClaimClicked() {
-    if (std::exchange(_isClaiming, true)) co_return;
+    if (_isClaiming) co_return;
+    const Asking asking(_isClaiming);
     const AchievementDesign* const design = CurData;
-    const bool isGiven = co_await AchievementHelper::AchievementClaim(design->Id);
-    _isClaiming = false;
-    if (!isGiven) co_return;
+    if (!co_await AchievementHelper::AchievementClaim(design->Id)) co_return;
     Others().Guide->PlayerActionIn(Guide::Action::CollectAchievement);
     Others().Badges->RefreshBadge(BadgeType::CollectableAchievement);
     Deeds::FlyToStores(ParseObject::Parse(design->RewardString), rewardItemContentController->Object().WorldPosition());

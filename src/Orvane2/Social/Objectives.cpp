@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Deeds/Flights.h"
 #include "Orvane2/Helpers/TaskHelpers.h"
 #include "Orvane2/Session/DataController.h"
@@ -52,11 +53,10 @@ void LadderObjectiveCellController::UpdateUi(const ObjectiveCellData& objective,
 }
 
 Engine::Routine LadderObjectiveCellController::OnClaimClicked() {
-    if (std::exchange(_isClaiming, true)) co_return;
+    if (_isClaiming) co_return;
+    const Asking asking(_isClaiming);
     const SharedModel::ParseObject reward = CurData.ObjectiveTaskModel->TaskReward();
-    const bool isGiven = co_await TaskGuideCollectHelper::TaskCollect(CurData.ObjectiveTaskModel->Id);
-    _isClaiming = false;
-    if (!isGiven) co_return;
+    if (!co_await TaskGuideCollectHelper::TaskCollect(CurData.ObjectiveTaskModel->Id)) co_return;
     Deeds::FlyToStores(reward, rewardItemContentController->Object().WorldPosition());
     CurData.ObjectiveProgressState = State::Completed;
     UpdateUi(CurData, 0);
@@ -67,7 +67,8 @@ void LadderObjectiveCellController::OnGuideClicked() {
                                       [] { TenvoEngine::MenuPanelController::CloseAllMenuPanels(); });
 }
 
-void LadderObjectiveController::OnStart() {
+// Each time the player comes: an answer may have come while they looked elsewhere.
+void LadderObjectiveController::OnEnable() {
     std::vector<ObjectiveCellData> objectives;
     for (const auto& [id, task] : PlayersShip().UserTasks)
         if (task->ShouldShowFromVisualString())

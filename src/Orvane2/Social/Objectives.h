@@ -49,7 +49,7 @@ public:
 class LadderObjectiveController : public Engine::Component {
 public:
     Engine::Handle<LadderObjectiveScrollViewController> objectiveScrollViewController;
-    void OnStart() override;
+    void OnEnable() override;
     COMPONENT
 };
 

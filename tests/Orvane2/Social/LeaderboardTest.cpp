@@ -66,6 +66,17 @@ TEST_F(LeaderboardTest, WhatWasDoneBringsItsRewardOnce) {
                                              [](const auto& cell) { return cell->collectButton->IsActive(); });
     EXPECT_EQ(ready, BadgeController::Instance()->StateOf(BadgeType::CollectableAchievement).Count);
     Look("social-achievement-claimed");
+
+    // Who looks elsewhere before the answer can claim the next one there.
+    LadderMenuPanel& ladder = *Panels().GetInChildren<LadderMenuPanel>();
+    for (int i = 0; i < 2; ++i) {
+        const auto next = Panels().GetInChildren<LadderAchievementCellViewController>()->Data();
+        Panels().GetInChildren<LadderAchievementCellViewController>()->OnClaimClicked();
+        ladder.SelectTab(LadderTabs::Objectives);
+        EXPECT_TRUE(Becomes([&] { return next->CacheRelatedAchievement()->Collected; })) << i;
+        ladder.SelectTab(LadderTabs::Achievement);
+        world.Steps(20, 0.05);
+    }
 }
 
 TEST_F(LeaderboardTest, NotesCoatsAndTheLogBook) {
