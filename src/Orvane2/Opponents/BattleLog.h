@@ -67,7 +67,7 @@ public:
         lastLoginStarlogScrollController;
     Engine::Handle<Engine::Object> emptyView;
     Engine::Handle<Engine::Label> lastHourText;  // since the player was here last
-    void OnStart() override { Fill(); }
+    void OnEnable() override { Fill(); }         // what was asked ends when the player looks elsewhere
     COMPONENT
 
 private:

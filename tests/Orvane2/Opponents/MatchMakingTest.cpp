@@ -2,6 +2,7 @@
 
 #include <chrono>
 
+#include "Engine/Canvas/LayeredImage.h"
 #include "Orvane2/Alerts/AdFilm.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/BattleOperations.h"
@@ -17,6 +18,7 @@
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Opponents/BattleLog.h"
+#include "Orvane2/Social/LadderMenuPanel.h"
 #include "Orvane2/Widgets/AdButton.h"
 #include "SharedModel/DesignManagers/LeagueManager.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
@@ -360,8 +362,13 @@ TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
     Wait(DataController::Instance()->QueryBattleHistory(true));
     Tap("LogButton");
     world.Steps(10, 0.1);
-    Tap("Starlog");
+    for (const auto tab : {LadderTabs::Starlog, LadderTabs::Objectives, LadderTabs::Starlog}) {
+        Panels().GetInChildren<LadderMenuPanel>()->SelectTab(tab);  // gone again before the ships are there
+        world.Steps(1);
+    }
     ASSERT_TRUE(Becomes([&] { return Panels().Find("Recent")->IsActive(); }));
+    const auto& ship = *Panels().GetInChildren<LadderStarlogCellController>()->otherShip;
+    EXPECT_TRUE(Becomes([&] { return !ship.Picture().IsNullOrEmpty(); }));
     world.Steps(20, 0.05);
     Look("starlog");
     Look("starlog-phone", 844, 390);
