@@ -135,6 +135,7 @@ void SocialMarketHistoryPanel::OnEnable() {
     const auto changed = [this](const Offer&) { ShowKnownSales(); };
     _offers = {SaleManager::Instance()->OnNewSellSaleMessageReceived, changed};
     _purchases = {SaleManager::Instance()->OnNewBuySaleMessageReceived, changed};
+    if (_isStarted) Refresh();  // what was asked ended when the player looked elsewhere
 }
 
 void SocialMarketHistoryPanel::OnDisable() {

@@ -15,6 +15,7 @@
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/FixedIds.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/Models/Commerce.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
@@ -173,6 +174,22 @@ TEST_F(MarketTest, ALargerWindowHasTheDetailsAtOnce) {
     ASSERT_FALSE(Panels().Find("Details")->IsActive());
     Engine::Canvas::SetScreen({1280, 720});
     EXPECT_TRUE(Becomes([&] { return Panels().Find("Details")->IsActive(); }));
+
+    // Prices come also to whoever looked elsewhere meanwhile.
+    auto& market = *Panels().GetInChildren<SocialMarketController>();
+    const Sales& offers = SaleManager::Instance()->CurrenSales();
+    const Offer other = *std::ranges::find_if_not(offers, [&](const Offer& offer) { return market.IsPicked(offer); });
+    market.ShowDetails(other);
+    for (const auto tab : {SocialTabEnum::Mail, SocialTabEnum::Market}) {
+        OpenSpecificSocialPanel(tab);
+        world.Steps(1);
+    }
+    const auto prices = *Wait(HistoryManager::Instance()->GetPriceHistoryForItemDesign(*other->ItemDesignId));
+    const int most = std::ranges::max(prices, {}, [](const auto& point) { return point->Value; })->Value;
+    EXPECT_TRUE(Becomes([&] {
+        return market.details->chartUiView->maxLabel->Text() ==
+               SharedModel::NumberHelper::ToFormattedString(most, true);
+    }));
 }
 
 TEST_F(MarketTest, AFewThingsStandInAFixedGrid) {
