@@ -44,8 +44,7 @@ void SocialPublicController::OnWake() {
 void SocialPublicController::OnEnable() {
     TenvoBehaviour::OnEnable();
     MessageManager::Instance()->RegisterMessageReceiverDelegate(static_cast<IMessageReceiver*>(this));
-    if (IsInLobby()) return;  // what was said before stays with those who were there
-    if (!Show()) Fetch();
+    if (!Show() && !IsInLobby()) Fetch();  // there, what was said before stays with those who heard it
 }
 
 void SocialPublicController::OnDisable() {
@@ -70,7 +69,9 @@ Engine::Routine SocialPublicController::Fetch() {
 }
 
 bool SocialPublicController::Show() {
-    std::vector<ChatLine> lines = MessageManager::Instance()->CurrentPublicChatMessageList();
+    MessageManager& messages = *MessageManager::Instance();
+    std::vector<ChatLine> lines =
+        IsInLobby() ? messages.CurrentLobbyMessageList() : messages.CurrentPublicChatMessageList();
     _blocked = MessageManager::BlockedUsers();
     _onTheirWay.clear();
     const bool isKnown = !lines.empty();
@@ -92,7 +93,7 @@ std::span<const NotificationType> SocialPublicController::ListenNotificationType
 
 // Who was blocked leaves the table.
 void SocialPublicController::OnNotificationReceived(NotificationType, const std::any&) {
-    if (!IsInLobby() && _blocked != MessageManager::BlockedUsers()) Show();
+    if (_blocked != MessageManager::BlockedUsers()) Show();
 }
 
 // The player's own lines stand there since they were sent.

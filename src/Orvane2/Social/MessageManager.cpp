@@ -111,6 +111,7 @@ void MessageManager::Hear(const Push& push) {
     const ChatLine line = SocialChatCellData::ToSocialChatCellData(*push.Read<SharedModel::MessageApiResponseBase>());
     const int self = Player().Id, speaker = line->SenderUserId;
     const bool isInLobby = push.Channel == ChannelNameHelper::LobbyChannel();
+    if (isInLobby) Now().Lobby.push_back(line);
     if (isInLobby || push.Channel == ChannelNameHelper::RedisPublicChannel()) {
         const bool isSeen =
             isInLobby ? Tell(ChatKind::Lobby, line, nullptr) : OnSocialChatMessageReceived(nullptr, line);
@@ -158,6 +159,12 @@ std::vector<ChatLine> MessageManager::CurrentPublicChatMessageList() {
     for (const auto& [id, line] : Now().Public)
         if (!blocked.contains(line->SenderUserId)) lines.push_back(line);
     std::ranges::stable_sort(lines, {}, &SocialChatCellData::TimStamp);
+    return lines;
+}
+
+std::vector<ChatLine> MessageManager::CurrentLobbyMessageList() {
+    std::vector<ChatLine> lines = Now().Lobby;
+    std::erase_if(lines, [](const ChatLine& line) { return IsBlocked(*line); });
     return lines;
 }
 

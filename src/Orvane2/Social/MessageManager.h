@@ -34,8 +34,8 @@ struct IMessageReceiver {
     virtual void OnNewMessageReceive(const ChatLine& line) = 0;
 };
 
-// What was said in public and between friends, as long as the session lasts. Fleets have their own lines, and those of
-// the lobby are only passed on. Nothing of a player whom this one has blocked is told.
+// What was said in public and between friends, as long as the session lasts, and in the lobby since the player came.
+// Fleets have their own lines. Nothing of a player whom this one has blocked is told.
 class MessageManager : public TenvoEngine::SingletonBehaviour<MessageManager> {
 public:
     // Hears each new line of its kind, once, until it ends or is registered no more.
@@ -43,6 +43,7 @@ public:
     bool DeRegisterMessageReceiverDelegate(const IMessageReceiver& receiver);  // false where it was not registered
 
     std::vector<ChatLine> CurrentPublicChatMessageList();  // the oldest first
+    std::vector<ChatLine> CurrentLobbyMessageList();       // likewise
     // Both give whether the server has answered; what is known stays where it has not.
     Engine::Operation<bool> GetRecentPublicMessages();
     Engine::Operation<std::optional<std::vector<ChatLine>>> GetRecentFriendChatMessages(int friendUserId);
@@ -75,6 +76,7 @@ private:
         std::weak_ptr<SharedModel::ORVUser> Of;
         SharedModel::OrderedMap<int, ChatLine> Public;  // by their ids
         SharedModel::OrderedMap<int, Talk> Private;     // by the other player
+        std::vector<ChatLine> Lobby;
     };
     struct Said {
         ChatLine Line;

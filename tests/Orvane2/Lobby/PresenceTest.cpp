@@ -8,6 +8,7 @@
 #include "Orvane2/Lobby/LobbyPlayerManager.h"
 #include "Orvane2/Lobby/LobbyScene.h"
 #include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Social/ChatLines.h"
 #include "SharedModel/Apis/ChatMessages.h"
 #include "SharedModel/Apis/FriendMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
@@ -118,6 +119,11 @@ TEST_F(PresenceTest, TwoCaptainsSeeEachOther) {
         world.Steps(10, 0.05);
     }
     Find("Odile")->TeleportToDestination(false, {90, 0, -10});
+    LobbySceneUIController::Current()->SetChatDisplay(true, false);
+    world.Steps(5, 0.05);
+    const auto& log = *canvas->Find("Chat")->GetInChildren<SocialPublicScrollViewController>(true);
+    ASSERT_EQ(log.CellDatas().size(), 1) << "it was said while the chat was hidden";
+    EXPECT_EQ(log.CellDatas()[0]->ChatMessage, line.Text);
 
     UpdateCharacterLooksRequest looks;
     looks.GenderType = GenderType::Female;
