@@ -167,6 +167,19 @@ void FleetSearchMenuPanel::Choose(const FoundFleet& fleet) {
     joinText->SetText(Translate(fleet->RequiresApproval ? "Ask to join" : "Move in"));
 }
 
+// Who has left the quay meanwhile is told, too.
+static Routine Join(Engine::Handle<FleetSearchMenuPanel> quay, FoundFleet fleet, std::string name) {
+    const AskingButton asking(*quay->joinButton);
+    const auto answer = co_await JoinAlliance(fleet->Id);
+    if (!answer.IsSuccess) co_return;
+    const bool isThere = static_cast<bool>(quay);
+    if (isThere) quay->CloseMenu();
+    if (!SharedModel::IsFleetMember(answer.Response->User->AllianceMembership))
+        AlertController::ShowBasicAlert("Join Alliance",
+                                        Core::FormatText(Translate("You sent the application to {0} fleet."), name));
+    else if (isThere) OpenFleetCommandMenuPanel();
+}
+
 Routine FleetSearchMenuPanel::OnJoinClicked() {
     const FoundFleet fleet = _chosen;
     const std::string name = SharedModel::Services().Texts->Colour(Engine::AsTyped(fleet->AllianceName.Value()), 0);
@@ -176,18 +189,9 @@ Routine FleetSearchMenuPanel::OnJoinClicked() {
                                                          fleet->MinTrophyRequired, name));
         co_return;
     }
-    if (!co_await AlertController::ShowConfirmedAlert(
+    if (co_await AlertController::ShowConfirmedAlert(
             "Join Alliance", Core::FormatText(Translate("Are you sure you want to join {0} fleet?"), name)))
-        co_return;
-    joinButton->SetInteractable(false);
-    const auto answer = co_await JoinAlliance(fleet->Id);
-    joinButton->SetInteractable(true);
-    if (!answer.IsSuccess) co_return;
-    CloseMenu();
-    if (!SharedModel::IsFleetMember(answer.Response->User->AllianceMembership))
-        AlertController::ShowBasicAlert("Join Alliance",
-                                        Core::FormatText(Translate("You sent the application to {0} fleet."), name));
-    else OpenFleetCommandMenuPanel();
+        Join(this, fleet, name);
 }
 
 }  // namespace Orvane2

@@ -204,10 +204,13 @@ TEST_F(FleetTest, FleetsAreFoundAndJoined) {
     // One that asks first: the applicant sees it, and may think better of it.
     Write(field, "soup");
     EXPECT_TRUE(Becomes([&] { return TextOf("Name") == "Sunday Soup Society"; }));
+    LoseServer();
     Press("Join");
     Answer("Confirm");
+    Escape();
+    server.Start();
     EXPECT_TRUE(Becomes([] { return Player().AllianceMembership == AllianceMembership::Candidate; }));
-    EXPECT_NE(Alert().find("has your letter"), std::string::npos);
+    EXPECT_NE(Alert().find("has your letter"), std::string::npos) << "also for who has left the quay";
     Answer("Ok");
     OpenFleetCreateOrJoinPanel();
     world.Steps(40, 0.05);
