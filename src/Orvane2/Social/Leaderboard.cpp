@@ -154,7 +154,9 @@ Routine LadderLeaderboardController::UpdateLeaderboardByMonthly(int month) {
 
     const auto own = co_await data.GetCurrentUserRank(LeaderBoardType::GlobalMonthly, month, true);
     const auto top = co_await data.GetOtherUserRanks(LeaderBoardType::GlobalMonthly, 0, most, month, true);
-    if (top) _curTopOneHundreDatasRanks = *top;
+    // What is known from before may be of another month.
+    if (!top) co_return rankDataAvailableUiState->UpdateUIState(Unavailable, true);
+    _curTopOneHundreDatasRanks = *top;
     std::ranges::stable_sort(_curTopOneHundreDatasRanks, {}, [](const BoardRow& row) { return row->Rank; });
     _curUserRanks = _curTopOneHundreDatasRanks;
     const int rank = own && *own ? (*own)->GetRank() : 0;
