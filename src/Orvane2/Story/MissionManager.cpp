@@ -201,7 +201,7 @@ void MissionManager::RunNextNode(bool isFirst) {
             [this](StoryPanelController& panel) {
                 _panel = &panel;
                 panel.CloseAction = [this] {
-                    if (_panel) EndMission();  // the player leaves; the story waits where it is
+                    if (_panel) Leave();
                 };
             });
     if (!_panel) return EndMission();
@@ -248,7 +248,7 @@ Engine::Routine MissionManager::AskForMore() {
 
 Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, std::vector<int> selectedCharacterIds) {
     if (_isAsking) co_return;
-    if (!_currentMissionDesign || IsWayOut(option)) co_return EndMission();
+    if (!_currentMissionDesign || IsWayOut(option)) co_return Leave();
     if (!_nodesList.empty()) co_return RunNextNode();
     ConsumeImpactedUserData();
     const Asking asking(_isAsking);
@@ -294,6 +294,12 @@ void MissionManager::LoseThread() {
     EndMission();
 }
 
+// The story waits where it is. Another battle that comes first has nothing to do with its guide.
+void MissionManager::Leave() {
+    _cacheGuide = nullptr;
+    EndMission();
+}
+
 void MissionManager::EndMission() {
     ConsumeImpactedUserData();
     ClosePanel();
@@ -320,7 +326,7 @@ void MissionManager::ClearMissionData() {
 Engine::Routine MissionManager::StartMissionShipBattle() {
     if (!_missionBattle) co_return LoseThread();
     // The battle has the ship as it was: who waits for it to mend opens the story anew.
-    if (!co_await IsReadyToFight()) co_return EndMission();
+    if (!co_await IsReadyToFight()) co_return Leave();
     SharedModel::AssetIdSet assets;
     for (const auto& side : _missionBattle->BattleShipDetails)
         if (side && side->Ship) assets.Add(side->Ship->GetPreloadAssetIdSet());
@@ -355,7 +361,7 @@ void MissionManager::StartMissionGroundBattle() {
         [&](GroundBattleCharacterSelectPanel& panel) {
             panel.Init(_currentMissionDesign->MissionDescription, entry.CharacterCount);
             panel.DeployAction = [this, way](std::vector<int> crew) { SelectOption(way, std::move(crew)); };
-            panel.CloseAction = [this] { EndMission(); };
+            panel.CloseAction = [this] { Leave(); };
         },
         true);
 }

@@ -62,6 +62,7 @@ private:
     Engine::Routine EnterBattle(std::string_view scene, std::vector<const SharedModel::Asset*> assets);
     void ConsumeImpactedUserData();
     void LoseThread();
+    void Leave();
     void EndMission();
     void ClosePanel();
 

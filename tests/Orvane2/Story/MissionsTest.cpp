@@ -345,6 +345,8 @@ TEST_F(MissionsTest, WhoeverIsBatteredIsAskedBeforeTheGuns) {
     Answer("No");
     EXPECT_FALSE(IsOpen("StoryPanel"));
     EXPECT_EQ(MissionManager::Instance()->CurrentState(), MissionState::Idle);
+    MissionManager::Instance()->RunCachedGuide();  // another battle begins
+    EXPECT_FALSE(Others().Guide->RunningGuide());
 }
 
 TEST_F(MissionsTest, TheOnlyDroneIsSentAwayWithOpenEyes) {
