@@ -264,7 +264,9 @@ Engine::Routine BattleSceneController::RunBattle() {
     if (finalised.Result == ResultPanelType::Defeat) UserShip()->StartExplosion();
     if (finalised.Result == ResultPanelType::Win) {
         EnemyShip()->StartExplosion();
-        Others().Guide->AddWaitAction(SharedModel::WaitAction::EnemyShipDestroyed, false);
+        // A guide that comes later waits for a victory of its own.
+        if (Others().Guide->RunningGuide())
+            Others().Guide->AddWaitAction(SharedModel::WaitAction::EnemyShipDestroyed, false);
     }
     if (finalised.Result != ResultPanelType::Draw) co_await Engine::Wait(ExplosionTime);
     if (!IsReplay()) {
