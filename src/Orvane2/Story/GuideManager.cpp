@@ -11,8 +11,9 @@
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/NewHull.h"
+#include "Orvane2/Ships/Rooms/RoomMainEntity.h"
 #include "Orvane2/Ships/Selection.h"
-#include "Orvane2/Ships/ShipBaseEntity.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Story/MissionManager.h"
 #include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/ModelServices.h"
@@ -448,7 +449,18 @@ void GuideManager::AddWaitAction(WaitAction event, bool longTerm) {
     if (_guide && _block && _block->WaitAction == event) GoOn();
 }
 
+// What was collected since is not ready any more, and what is at home does not matter elsewhere.
+static bool HasOreToCollect() {
+    const ShipMainEntity* const ship = ShipMainEntity::OnStage();
+    return ship && std::ranges::any_of(ship->RoomEntities(), [](const RoomEntity* room) {
+               const auto* const lamp = dynamic_cast<const RoomMainEntity*>(room);
+               return lamp && lamp->Room->Design().RootRoomDesignId == MiningLaser &&
+                      lamp->resourceItem->Quantity() > 0;
+           });
+}
+
 bool GuideManager::GetWaitActionComplete(WaitAction event) const {
+    if (event == WaitAction::MineralCollectReady && !HasOreToCollect()) return false;
     const auto has = [event](const auto& events) { return std::ranges::find(events, event) != events.end(); };
     return has(_waitActionsLongTerm) || has(_waitActionsShortTerm);
 }

@@ -7,6 +7,7 @@
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Services/Galaxy.h"
+#include "Orvane2/Ships/Rooms/RoomMainEntity.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipUpgradeProgressBar.h"
 #include "Orvane2/Story/GuidePanelController.h"
@@ -385,6 +386,25 @@ TEST_F(GuideTest, WhoSendsHimAwayTwiceIsLeftAlone) {
         world.Steps(60, 1.0 / 30);
     }
     EXPECT_FALSE(Panel());
+}
+
+TEST_F(GuideTest, WhoHasJustEmptiedTheSacksHearsThatOreTakesItsTime) {
+    constexpr int FullSacks = 2022;
+    ComeHome("captain");
+    std::vector<RoomMainEntity*> lamps;
+    for (RoomEntity* const room : Ship().RoomEntities())
+        if (room->Room->Design().RootRoomDesignId == MiningLaser) lamps.push_back(dynamic_cast<RoomMainEntity*>(room));
+    const auto isFull = [](const RoomMainEntity* lamp) { return lamp->resourceItem->Quantity() > 0; };
+    ASSERT_TRUE(Becomes([&] { return std::ranges::all_of(lamps, isFull); }));
+    for (RoomMainEntity* const lamp : lamps) lamp->CollectResources(true, true);
+    Others().Guide->StartGuide(*SharedModel::MissionDesign::FindById(FullSacks));
+    world.Steps(60, 1.0 / 30);
+    ASSERT_TRUE(Panel());
+    TakeAStep();
+    EXPECT_FALSE(Panel());
+    PassTime(60);
+    world.Steps(120, 0.5);
+    EXPECT_TRUE(Panel() && !Lit().empty());
 }
 
 TEST_F(GuideTest, WhoCarriesARoomIsNotCalledAway) {
