@@ -118,6 +118,9 @@ void HyperCoreEscapeCountdown::OnStart() {
     scene.BattleEnded.Add([this](ResultPanelType) { _isBattleOver = true; });
 }
 
+// A replay can be left meanwhile.
+void HyperCoreEscapeCountdown::OnDisable() { Others().Sounds->Stop(_hum); }
+
 // Where both ships flee, the first one is shown.
 void HyperCoreEscapeCountdown::Begin(ShipBattleEntity& ship, int seconds) {
     constexpr float Turns = 4, Dimmed = 0.5f;  // the wheel's speed at the end, in turns for each second

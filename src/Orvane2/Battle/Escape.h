@@ -59,6 +59,7 @@ public:
     Engine::Handle<EscapePvpEffect> escapePvpEffect;  // below the display
 
     void OnStart() override;
+    void OnDisable() override;
     COMPONENT
 
 private:

@@ -1,7 +1,9 @@
+#include "Engine/Audio/Audio.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Storage/Storage.h"
 #include "Orvane2/Battle/Aiming.h"
 #include "Orvane2/Battle/BattleLabels.h"
+#include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Battle/BattleStart.h"
 #include "Orvane2/Battle/BattleTest.h"
 #include "Orvane2/Battle/RoomCells.h"
@@ -194,8 +196,12 @@ TEST_F(BattleTest, AReplayTakesNoOrdersAndIsLeftAtOnce) {
     Tap(Engine::ScreenBounds(cells.front()->window->Object()).Center());
     EXPECT_FALSE(Selection::Picked());
     EXPECT_EQ(TextOf("Escape/Caption"), "Leave");
+    const auto hums = [] { return std::ranges::count(Engine::Audio::Heard(), "ship/ShipTravelLoop"); };
+    Scene().View().EscapeStarted(Scene().CurrentEnemyPlayer(), 10);
+    EXPECT_TRUE(Becomes(hums));
     Tap("Hud/Status/Escape");
     EXPECT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+    EXPECT_FALSE(hums()) << "at home";
 }
 
 TEST_F(BattleTest, WhoWaitsInVainForTheOtherCaptainSailsHome) {
