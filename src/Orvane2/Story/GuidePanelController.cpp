@@ -41,6 +41,14 @@ static void CoverLamps(float part, const GuidePanelController::Targets& targets 
         }
 }
 
+// The one that the player looks through, which another page may change.
+void GuidePanelController::HoldCamera(CameraControllerRig* rig) {
+    if (_heldCamera == rig) return;
+    if (_heldCamera) _heldCamera->EnableCameraMove(true, Object());
+    _heldCamera = rig;
+    if (rig) rig->EnableCameraMove(false, Object());
+}
+
 // ---- A step ----
 
 void GuidePanelController::Block() {
@@ -54,7 +62,6 @@ void GuidePanelController::Block() {
     }
     _isAboutLight = true;
     guideBlockerController->Object().SetActive(true);
-    if (auto* const rig = Rig()) rig->EnableCameraMove(false, Object());
 }
 
 void GuidePanelController::StartGuide(const SharedModel::StoryNode& step, bool manualEndStoryRequired) {
@@ -69,7 +76,7 @@ void GuidePanelController::Hide() {
     if (!std::exchange(_isShown, false)) return;
     ResetGuideUI();
     CoverLamps(0);
-    if (auto* const rig = Rig()) rig->EnableCameraMove(true, Object());
+    HoldCamera(nullptr);
     guideBlockerController->Object().SetActive(false);
     Box(*this).SetLeaving(true);
 }
@@ -183,7 +190,10 @@ std::vector<Rectangle> GuidePanelController::WaysBack() const {
 void GuidePanelController::LateUpdate() {
     if (!_isShown && Box(*this).IsAway()) return Object().SetActive(false);
     const std::vector<Rectangle> gaps = Gaps();
-    if (_isShown) guideBlockerController->UpdateBlocker(gaps, WaysBack());
+    if (_isShown) {
+        guideBlockerController->UpdateBlocker(gaps, WaysBack());
+        HoldCamera(Rig());
+    }
     DialogueController->contentText->AsksForTap = gaps.empty() && !_isAboutLight;
     for (size_t i = 0; i < frames.size(); ++i) {
         frames[i]->SetActive(i < gaps.size());

@@ -6,6 +6,8 @@
 
 namespace Orvane2 {
 
+class CameraControllerRig;
+
 // The narrator of the guide, a lamplighter who comes down on a plank beside what he speaks of. His words stand on the
 // board below it.
 class GuideDialogueController : public StoryDialogueController {
@@ -72,6 +74,7 @@ public:
     COMPONENT
 
 private:
+    void HoldCamera(CameraControllerRig* rig);
     Engine::Rectangle PlaceOf(const Engine::Object& object) const;
     std::vector<Engine::Rectangle> Gaps() const;
     std::vector<Engine::Rectangle> WaysBack() const;
@@ -80,6 +83,7 @@ private:
     bool _isShown = false;
     bool _isAboutLight = false;  // also while that is looked for, or gone
     std::vector<Engine::Handle<Engine::ScrollView>> _frozenLists;
+    Engine::Handle<CameraControllerRig> _heldCamera;
 };
 
 }  // namespace Orvane2

@@ -388,6 +388,24 @@ TEST_F(GuideTest, WhoSendsHimAwayTwiceIsLeftAlone) {
     EXPECT_FALSE(Panel());
 }
 
+TEST_F(GuideTest, WhoSendsHimAwayInTheYardLooksAroundAtHome) {
+    constexpr int BiggerHouse = 2009, ItsTask = 2763;
+    ComeHome("newcomer");
+    Record().UserTasks.begin()->second->TaskDesignId = ItsTask;
+    for (const int item : {SharedModel::Constant::MINERAL_ITEM_DESIGN_ID, SharedModel::Constant::GAS_ITEM_DESIGN_ID})
+        Record().GetItemByItemDesignId(item)->Quantity = 100000;
+    Others().Guide->StartGuide(*SharedModel::MissionDesign::FindById(BiggerHouse));
+    for (int step = 0; step < 20 && OpenPage() != "ShipYardMenuPanel"; ++step) TakeAStep();
+    ASSERT_TRUE(Becomes([&] { return Panel() && !Lit().empty(); }));
+    for (int tap = 0; tap < 6 && Panel(); ++tap) TapAt({0.5f, 0.02f}), world.Steps(10, 1.0 / 30);
+    ASSERT_FALSE(Panel());
+    CloseAll();
+    world.Steps(60, 1.0 / 30);
+    const Vector2 before = PlaceOf(Engine::Vector3(0));
+    Draw({960, 300}, {700, 300});
+    EXPECT_NE(PlaceOf(Engine::Vector3(0)), before);
+}
+
 TEST_F(GuideTest, WhoHasJustEmptiedTheSacksHearsThatOreTakesItsTime) {
     constexpr int FullSacks = 2022;
     ComeHome("captain");
