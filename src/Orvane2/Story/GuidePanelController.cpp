@@ -32,10 +32,10 @@ static CameraControllerRig* Rig() {
     return dynamic_cast<CameraControllerRig*>(TenvoEngine::GameSceneControllerExtension::CurrentCameraController());
 }
 
-// He puts out every lamp of the ships but those of the targets.
+// He puts out every lamp of the ships but those of the targets, also where nobody looks now.
 static void CoverLamps(float part, const GuidePanelController::Targets& targets = {}) {
     for (const auto& root : Engine::World::Current().Roots())
-        for (const auto& lamp : root->GetAllInChildren<Engine::Lamp>()) {
+        for (const auto& lamp : root->GetAllInChildren<Engine::Lamp>(true)) {
             const auto isLit = [&](const auto& target) { return lamp->Object().IsChildOf(target->Object()); };
             lamp->Cover = std::ranges::any_of(targets, isLit) ? 0 : part;
         }

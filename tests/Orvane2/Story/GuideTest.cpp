@@ -1,6 +1,7 @@
 #include <future>
 #include <map>
 
+#include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Workers.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Battle/BattleSceneController.h"
@@ -397,8 +398,12 @@ TEST_F(GuideTest, WhoSendsHimAwayInTheYardLooksAroundAtHome) {
     Others().Guide->StartGuide(*SharedModel::MissionDesign::FindById(BiggerHouse));
     for (int step = 0; step < 20 && OpenPage() != "ShipYardMenuPanel"; ++step) TakeAStep();
     ASSERT_TRUE(Becomes([&] { return Panel() && !Lit().empty(); }));
+    auto& lamp = *Room("Boiler").Object().GetInChildren<Engine::Lamp>();
+    EXPECT_GT(lamp.Cover, 0);
+    lamp.Object().SetActive(false);  // as the map's while one is at home
     for (int tap = 0; tap < 6 && Panel(); ++tap) TapAt({0.5f, 0.02f}), world.Steps(10, 1.0 / 30);
     ASSERT_FALSE(Panel());
+    EXPECT_EQ(lamp.Cover, 0);
     CloseAll();
     world.Steps(60, 1.0 / 30);
     const Vector2 before = PlaceOf(Engine::Vector3(0));
