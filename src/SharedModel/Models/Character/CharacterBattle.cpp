@@ -256,7 +256,7 @@ std::string CharacterBattle::GetBattleHpText(float& fraction) const {
 
 bool CharacterBattle::UpdateProgress(bool inOxygenRoom) {
     Character& character = Self();
-    const DateTime now = character.Now();
+    const DateTime now = character.ServerNow();
     constexpr double longest = 86400;  // nobody lives longer without air, and nobody needs longer to recover
     const double fullHp = Hp(), seconds = std::min((now - character.UpdatedAt).Absolute().TotalSeconds(), longest);
     character.UpdatedAt = now;

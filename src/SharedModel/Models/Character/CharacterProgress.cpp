@@ -252,7 +252,7 @@ ParseObject CharacterProgress::RushTrainingCost() const {
 int CharacterProgress::CurrentFatigue() const {
     const Character& character = Self();
     if (!character.TrainingEndDate) return 0;
-    const double hours = (character.Now() - *character.TrainingEndDate).TotalHours();
+    const double hours = (character.ServerNow() - *character.TrainingEndDate).TotalHours();
     return std::clamp(character.Fatigue - Core::ToInt32(hours), 0, 100);
 }
 

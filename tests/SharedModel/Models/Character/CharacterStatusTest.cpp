@@ -8,6 +8,7 @@
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Ship/TestShip.h"
+#include "SharedModel/TestPlayer.h"
 
 namespace SharedModel {
 
@@ -256,7 +257,10 @@ TEST_F(CrewInBattle, ANewTargetEndsTheWayThere) {
 }
 
 TEST_F(CrewStatus, HealsAtHomeWhereThereIsOxygen) {
-    Core::ManualClock clock(DateTime::Of(2030, 1, 1));
+    const Core::ManualClock clock(DateTime::Of(2030, 1, 1));
+    TestPlayer player;
+    player.TimeDifference = 3600;  // the device is late
+    const DateTime now = clock.Now.AddSeconds(3600);
     const struct {
         bool InOxygen;
         double Before, After;
@@ -264,10 +268,10 @@ TEST_F(CrewStatus, HealsAtHomeWhereThereIsOxygen) {
     } cases[] = {{true, 10, 16, true}, {true, 19.99, 20, true}, {true, 20, 20, false}, {false, 10, 0, true}};
     for (const auto& [inOxygen, before, after, changed] : cases) {
         Crew.CurrentHp = before;
-        Crew.UpdatedAt = clock.Now.AddSeconds(-60);
+        Crew.UpdatedAt = now.AddSeconds(-60);
         EXPECT_EQ(Crew.UpdateProgress(inOxygen), changed);
         EXPECT_DOUBLE_EQ(Crew.CurrentHp, after);
-        EXPECT_EQ(Crew.UpdatedAt, clock.Now);
+        EXPECT_EQ(Crew.UpdatedAt, now);
     }
     float share = 0;
     const struct {
