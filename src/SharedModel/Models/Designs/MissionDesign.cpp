@@ -5,6 +5,7 @@
 
 #include "Core/Random.h"
 #include "Core/Strings.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/MissionEvent.h"
@@ -213,7 +214,7 @@ MissionDesign::Nodes MissionDesign::AllLinkedNodes(const StoryNode& currentNode)
 
 bool MissionDesign::IsVisibleToUser(const Ship& ship, const MissionDesign& missionDesign,
                                     const UserMission* userMission) {
-    if (missionDesign.AvailableTo < Core::Clock::UtcNow()) return false;
+    if (missionDesign.AvailableTo < DateTimeHelper::UtcNow()) return false;
     const bool isFinished =
         (ship.User && ship.User->IsMissionFinished(missionDesign.Id)) || (userMission && userMission->IsFinished);
     if (isFinished && missionDesign.IsSinglePlay) return false;

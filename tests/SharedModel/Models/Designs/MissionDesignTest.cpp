@@ -144,7 +144,8 @@ TEST_F(MissionStory, ADungeonIsWalkedStepByStep) {
 
 TEST(MissionDesign, IsOfferedToThoseWhoMayPlayIt) {
     const Core::ManualClock clock(DateTime::Of(2026, 1, 1));
-    const TestPlayer player;
+    TestPlayer player;
+    player.TimeDifference = 3600;  // the device is late
     player.Player->CompletedMissionDesigns = "5";
     UserMission finished;
     finished.IsFinished = true;
@@ -155,7 +156,7 @@ TEST(MissionDesign, IsOfferedToThoseWhoMayPlayIt) {
         bool IsVisible;
     } cases[] = {
         {1, R"({})", nullptr, true},
-        {1, R"({"AvailableTo":"2025-12-31T00:00:00Z"})", nullptr, false},
+        {1, R"({"AvailableTo":"2026-01-01T00:30:00Z"})", nullptr, false},
         {5, R"({})", nullptr, true},
         {5, R"({"IsSinglePlay":true})", nullptr, false},
         {1, R"({"IsSinglePlay":true})", nullptr, true},
@@ -165,7 +166,7 @@ TEST(MissionDesign, IsOfferedToThoseWhoMayPlayIt) {
     };
     for (const auto& [id, change, mission, isVisible] : cases) {
         MissionDesign design;
-        design.AvailableTo = clock.Now;
+        design.AvailableTo = clock.Now.AddSeconds(3600);
         Core::ReadJson(change, design);
         design.Id = id;
         EXPECT_EQ(MissionDesign::IsVisibleToUser(*player.PlayerShip, design, mission), isVisible) << id << change;
