@@ -107,12 +107,18 @@ void BattleSceneView::ShowPresent(const Room& room) {
     }
 }
 
+// Not everything they do has a movement.
+static void GoOn(CharacterEntityShipBattle& person) {
+    person.UpdateCharacterAnimation(StateAnimationType::Idle);
+    person.UpdateCharacterAnimation(person.CharacterModel()->CharacterMovementStatus);
+}
+
 void BattleSceneView::ShowPresent(const Character& character) {
     if (!_scene.GetCharacterEntity(character.Id)) SpawnCharacter(character);
     UpdateCharacterRoom(character);
     UpdateCharacterPosition(character);
     UpdateCharacterAni(character);
-    UpdateCharacterAni(character, character.CharacterMovementStatus);
+    if (auto* const person = _scene.GetCharacterEntity(character.Id)) GoOn(*person);
 }
 
 // ---- Numbers ----
@@ -157,11 +163,8 @@ void BattleSceneView::CharacterDamageBattleLabel(const Character& character, dou
 void BattleSceneView::CharacterDodge(const Character& character) {
     CharacterEntityShipBattle* const person = _scene.GetCharacterEntity(character.Id);
     if (!person) return;
-    const auto goOn = [person] {
-        person->UpdateCharacterAnimation(StateAnimationType::Idle);  // not everything they do has a movement
-        person->UpdateCharacterAnimation(person->CharacterModel()->CharacterMovementStatus);
-    };
-    person->UpdateState(CharacterState::DodgeCartwheel, {.AnimationLoop = false, .OnComplete = goOn});
+    person->UpdateState(CharacterState::DodgeCartwheel,
+                        {.AnimationLoop = false, .OnComplete = [person] { GoOn(*person); }});
     BattleLabelController::Spawn(*person->battleLabelSpawnPoint, SharedModel::Translate("DODGE"),
                                  BattleLabelType::Dodge);
 }

@@ -208,6 +208,11 @@ TEST_F(ViewsTest, WhoDodgesIsNotHitAndGoesOnAfterwards) {
     }
     Scene().View().CharacterPreplayAnimationForRoom(record);
     EXPECT_EQ(person.GetCurrentState(), CharacterState::RepairRoom);
+
+    person.UpdateCharacterAnimation(StateAnimationType::Run);
+    record.CharacterMovementStatus = FightingFire;  // unseen
+    Scene().View().ShowPresent();
+    EXPECT_EQ(person.GetCurrentState(), CharacterState::IdleNoWeapon);
 }
 
 TEST_F(ViewsTest, DamageIsToldInWholeHundredthsAndThatOfAHullInWholePoints) {
