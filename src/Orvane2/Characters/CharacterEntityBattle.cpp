@@ -50,10 +50,18 @@ void CharacterEntityBattle::LoadCharacter() {
 
 // ---- What they do ----
 
+// For the battle, a boarder who was called home from the queue for a lift still walks.
+static bool WaitsForWayHome(const SharedModel::Character& character) {
+    const SharedModel::Room* const room = character.CurrentGridRoom;
+    return room && room->ShipId != character.ShipId && character.TeleportToGrid.X > -1;
+}
+
 void CharacterEntityBattle::UpdateCharacterAnimation(CharacterMovementStatus status) {
     using enum CharacterMovementStatus;
     switch (status) {
         case Walking:
+            if (WaitsForWayHome(*_characterModel)) return UpdateCharacterAnimation(StateAnimationType::Idle);
+            [[fallthrough]];
         case WalkingToCenterPointToCallLift:
         case WalkToLift: return UpdateCharacterAnimation(StateAnimationType::Run);
         case WorkInOwnRoom: return UpdateState(CharacterState::Working);
@@ -214,6 +222,10 @@ void CharacterEntityShipBattle::UpdateTargetPosition() {
     if (const float length = std::abs(way.x); length > Tolerance && length < Jump) {
         UpdateCharacterFacing(way.x < 0);
         if (_atlas) _atlas->SetPace(length * SharedModel::FramesPerSecond);
+        const bool stands = GetPlayingWeaponAnimation(StateAnimationType::Idle) ||
+                            GetPlayingWeaponAnimation(StateAnimationType::Aiming);
+        if (stands && _characterModel->CharacterMovementStatus == CharacterMovementStatus::Walking)
+            UpdateCharacterAnimation(CharacterMovementStatus::Walking);
     } else if (length <= Tolerance && std::abs(way.y) <= Tolerance) {
         UpdateAttackingFacing();
     }

@@ -215,6 +215,24 @@ TEST_F(ViewsTest, WhoDodgesIsNotHitAndGoesOnAfterwards) {
     EXPECT_EQ(person.GetCurrentState(), CharacterState::IdleNoWeapon);
 }
 
+TEST_F(ViewsTest, ABoarderWhoIsCalledHomeRunsOnlyOnceTheyMove) {
+    GoToBattle("captain");
+    Scene().BattleFrameHandler().Speed = 0;
+    auto& person = dynamic_cast<CharacterEntityShipBattle&>(*Scene().UserShip()->CharacterEntities().front());
+    SharedModel::Character& record = *person.CharacterModel();
+    record.CurrentGridRoom = Scene().CurrentEnemyPlayer().Ship()->Rooms->front().get();
+    record.TeleportToGrid = {1, 1};
+    record.CharacterMovementStatus = SharedModel::CharacterMovementStatus::Walking;
+    Scene().View().UpdateCharacterRoom(record);
+    Scene().View().UpdateCharacterPosition(record);
+    Scene().View().UpdateCharacterAni(record, record.CharacterMovementStatus);
+    EXPECT_TRUE(person.GetPlayingWeaponAnimation(StateAnimationType::Idle));
+    record.TeleportToGrid = {-1, -1};
+    ++record.X;
+    Scene().View().UpdateCharacterPosition(record);
+    EXPECT_TRUE(person.GetPlayingWeaponAnimation(StateAnimationType::Run));
+}
+
 TEST_F(ViewsTest, DamageIsToldInWholeHundredthsAndThatOfAHullInWholePoints) {
     GoToBattle("newcomer");
     Scene().BattleFrameHandler().Speed = 0;
