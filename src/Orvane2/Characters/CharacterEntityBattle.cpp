@@ -224,7 +224,9 @@ void CharacterEntityShipBattle::UpdateTargetPosition() {
         if (_atlas) _atlas->SetPace(length * SharedModel::FramesPerSecond);
         const bool stands = GetPlayingWeaponAnimation(StateAnimationType::Idle) ||
                             GetPlayingWeaponAnimation(StateAnimationType::Aiming);
-        if (stands && _characterModel->CharacterMovementStatus == CharacterMovementStatus::Walking)
+        const bool hasLeftPassage =
+            GetCurrentState() == CharacterState::Crawl && room->Room->RoomType() != SharedModel::RoomType::Corridor;
+        if ((stands || hasLeftPassage) && _characterModel->CharacterMovementStatus == CharacterMovementStatus::Walking)
             UpdateCharacterAnimation(CharacterMovementStatus::Walking);
     } else if (length <= Tolerance && std::abs(way.y) <= Tolerance) {
         UpdateAttackingFacing();

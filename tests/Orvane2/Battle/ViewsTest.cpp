@@ -215,7 +215,7 @@ TEST_F(ViewsTest, WhoDodgesIsNotHitAndGoesOnAfterwards) {
     EXPECT_EQ(person.GetCurrentState(), CharacterState::IdleNoWeapon);
 }
 
-TEST_F(ViewsTest, ABoarderWhoIsCalledHomeRunsOnlyOnceTheyMove) {
+TEST_F(ViewsTest, WhoeverMovesRunsAndABoarderWhoIsCalledHomeStands) {
     GoToBattle("captain");
     Scene().BattleFrameHandler().Speed = 0;
     auto& person = dynamic_cast<CharacterEntityShipBattle&>(*Scene().UserShip()->CharacterEntities().front());
@@ -228,9 +228,12 @@ TEST_F(ViewsTest, ABoarderWhoIsCalledHomeRunsOnlyOnceTheyMove) {
     Scene().View().UpdateCharacterAni(record, record.CharacterMovementStatus);
     EXPECT_TRUE(person.GetPlayingWeaponAnimation(StateAnimationType::Idle));
     record.TeleportToGrid = {-1, -1};
-    ++record.X;
-    Scene().View().UpdateCharacterPosition(record);
-    EXPECT_TRUE(person.GetPlayingWeaponAnimation(StateAnimationType::Run));
+    for (const CharacterState before : {CharacterState::IdleNoWeapon, CharacterState::Crawl}) {  // out of a passage
+        person.UpdateState(before);
+        ++record.X;
+        Scene().View().UpdateCharacterPosition(record);
+        EXPECT_TRUE(person.GetPlayingWeaponAnimation(StateAnimationType::Run));
+    }
 }
 
 TEST_F(ViewsTest, DamageIsToldInWholeHundredthsAndThatOfAHullInWholePoints) {
