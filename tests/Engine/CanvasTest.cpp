@@ -1,6 +1,7 @@
 #include "Engine/Animator.h"
 #include "Engine/Canvas/Layout.h"
 #include "Engine/Canvas/RowList.h"
+#include "Engine/Canvas/Sides.h"
 #include "Engine/Canvas/Widgets.h"
 #include "Engine/Platform/InputMethod.h"
 #include "Engine/ScreenTest.h"
@@ -114,6 +115,7 @@ TEST_F(CanvasTest, RowsBeginWhereOneReadsFromButNotThoseOfAPicture) {
     Show(R"({"Name": "Picture", "KeepsSides": {}, )" + row);
     Show(R"({"Name": "Screen", "Size": [400, 100], "ChangesSides": {}, "Children": [
         {"Name": "Half", "AnchorMin": [0, 0], "AnchorMax": [0.25, 1], "Size": [0, 0]}]})");
+    Show(R"({"Name": "Unseen", "Active": false, "ChangesSides": {}, "Children": [{"Name": "Half"}]})");
     Show(
         R"({"Name": "Slider", "Size": [400, 40], "Image": {}, "Slider": {"Fill": "Fill"}, "Children": [{"Name": "Fill"}]})");
     canvas->Find("Slider")->Get<Slider>()->SetValue(0.25f);
@@ -127,6 +129,8 @@ TEST_F(CanvasTest, RowsBeginWhereOneReadsFromButNotThoseOfAPicture) {
     EXPECT_EQ(place("Picture/Sign").X, left + 10);
     EXPECT_EQ(start("Picture/Text"), 0);
     EXPECT_EQ(place("Half").X, left + 300);
+    EXPECT_TRUE(HasChangedSides(*canvas->Find("Screen/Half")));
+    EXPECT_FALSE(HasChangedSides(*canvas->Find("Unseen/Half"))) << "it does once somebody sees it";
     EXPECT_EQ(place("Slider/Fill").X, left + 300);
     Pointer(InputEvent::Kind::PointerDown, PlaceOf("Slider", {0.25f, 0.5f}));
     EXPECT_NEAR(canvas->Find("Slider")->Get<Slider>()->Value(), 0.75f, 0.01f);

@@ -17,6 +17,7 @@ END
 
 void ChangesSides::OnWake() {
     if (!IsMirrored(Object())) return;
+    _isDone = true;
     for (const auto& child : Object().Children()) {
         Placement place = child->Placement();
         if (!place.HasRectangle) continue;
@@ -41,8 +42,8 @@ bool IsMirrored(const Object& object) {
 }
 
 bool HasChangedSides(const Object& object) {
-    const Object* const parent = object.Parent();
-    return ReadsFromRight && parent && parent->Get<ChangesSides>() && IsMirrored(*parent);
+    const auto* const change = object.Parent() ? object.Parent()->Get<ChangesSides>() : nullptr;
+    return change && change->IsDone();
 }
 
 }  // namespace Engine

@@ -9,8 +9,12 @@ namespace Engine {
 // sides.
 class ChangesSides : public Component {
 public:
+    bool IsDone() const { return _isDone; }
     void OnWake() override;
     COMPONENT
+
+private:
+    bool _isDone = false;
 };
 
 // Everything below stands as it is drawn, in every language: what belongs to a picture, or to a side of a battle.
