@@ -27,7 +27,7 @@ DESCRIBE_COMPONENT(ScreenSpaceAnchor, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(CompactLook, Engine::Component)
-    MEMBERS(leastSize, looks, magnified, phone)
+    MEMBERS(leastSize, upright, looks, magnified, leastPhone, phone)
 END
 
 DESCRIBE_COMPONENT(ScreenSpaceChecker, Engine::Component)
@@ -49,10 +49,11 @@ END
 void CompactLook::Show(bool anew) {
     const Vector2 size = Object().Rectangle().Size();
     const bool isCompact = size.x < leastSize.x || size.y < leastSize.y;
-    if (looks) looks->UpdateUIState(isCompact ? 1 : 0, anew);
-    if (!magnified) return;
-    const Vector2 room = size / phone;
-    const float growth = isCompact ? std::max(std::min(room.x, room.y), 1.0f) : 1;
+    const bool isUpright = size.y >= leastSize.y && size.x < 1.2f * size.y;
+    if (looks) looks->UpdateUIState(!isCompact ? 0 : isUpright ? upright : 1, anew);
+    if (!magnified || std::min(size.x, size.y) <= 0) return;
+    const auto growthTo = [&](Vector2 screen) { return std::min(size.x / screen.x, size.y / screen.y); };
+    const float growth = isCompact ? std::clamp(1.0f, growthTo(phone), growthTo(leastPhone)) : 1;
     magnified->SetAnchors(Vector2(0.5f - 0.5f / growth), Vector2(0.5f + 0.5f / growth));
     magnified->SetScale(Vector3(growth));
 }

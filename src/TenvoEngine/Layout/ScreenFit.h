@@ -60,14 +60,17 @@ private:
     float _canvasScale = 1;
 };
 
-// Switches to look 1 where its rectangle is smaller than that on either side, and back to look 0. What is magnified
-// fills the rectangle, and grows in look 1 where there is more room than on the phone that it is drawn for.
+// Switches to look 1 where its rectangle is smaller than that on either side, and back to look 0. Where only the width
+// is too small, and hardly more than the height, it is the upright look. What is magnified fills the rectangle; in all
+// looks but 0 it is drawn for phones between two sizes, and grows where there is more room, or shrinks where there is
+// less.
 class CompactLook : public Engine::Component {
 public:
     Engine::Vector2 leastSize{0};
+    int upright = 1;
     Engine::Handle<MultiUIStateController> looks;
     Engine::Handle<Engine::Object> magnified;
-    Engine::Vector2 phone{840, 420};
+    Engine::Vector2 leastPhone{667, 375}, phone{840, 420};
     void Show(bool anew = false);  // anew, where something else has changed what it shows
     void OnStart() override { Show(); }
     void OnRectangleChanged() override { Show(); }

@@ -315,10 +315,12 @@ TEST_F(MissionsTest, WhoeverSpeaksHasAFace) {
     });
     Look("story-four-answers");
     Look("story-four-answers-phone", 844, 390);
-    Engine::Canvas::SetScreen({667, 375});
-    Engine::Canvas::SetDensity(96);  // of a small window on a desk
-    world.Steps(2);
-    EXPECT_EQ(TenvoEngine::FaultsOf(Panels()), "");
+    Engine::Canvas::SetDensity(96);  // of a desk
+    for (const Engine::Vector2 window : {Engine::Vector2(667, 375), {700, 700}, {600, 960}}) {
+        Engine::Canvas::SetScreen(window);
+        world.Steps(2);
+        EXPECT_EQ(TenvoEngine::FaultsOf(Panels()), "") << window.x;
+    }
     Engine::Canvas::SetDensity(0);
     CloseAll();
 
