@@ -137,6 +137,7 @@ private:
 // The player's own ship, seen from outside.
 class GmShipNode : public TenvoEngine::TenvoBehaviour {
 public:
+    static constexpr float Height = 14;  // above the ground
     Engine::Handle<GmShipNodeUi> gmShipNodeUi;
 
     void InvokeOnSpawn();

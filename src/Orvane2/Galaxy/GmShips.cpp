@@ -53,7 +53,6 @@ void GmShipNode::RenderShipModel() {
 }
 
 void GmShipNode::UpdateShipCurrentPosition(GalaxyViewState view, double seconds) {
-    constexpr float Height = 14;  // above the ground
     Vector3 direction;
     const Vector3 place = GmController::Instance()->GetCurrentFloatingShipPosition(view, direction);
     const Vector3 from = Object().WorldPosition(), goal = place + Vector3(0, Height, 0);

@@ -41,6 +41,12 @@ void GmTransitionController::OnNotificationReceived(NotificationType, const std:
     if (GmController::Instance()->curGmViewState == GalaxyViewState::Ship) ToggleReducePlanetVisual(false, 2);
 }
 
+// In a narrow window the ship is smaller, and so is what hangs beside it.
+static float GrowthBesideShip() {
+    const Engine::Vector2 canvas = GmController::Instance()->gmUiController->markers->Rectangle().Size();
+    return std::min(canvas.x / canvas.y * 9 / 16, 1.0f);
+}
+
 // Behind the middle of the ship nobody would see it.
 static Engine::Vector3 AboveBow() {
     const ShipMainEntity* const ship = ShipMainEntity::OnStage();
@@ -49,7 +55,7 @@ static Engine::Vector3 AboveBow() {
     // The camera comes nearer as the ship opens.
     constexpr float Nearer = (CameraControllerRig::FarthestPan + CameraControllerRig::Farthest) / 2;
     const Engine::Vector2 size = ship->HullFrame().Size() * GmController::Instance()->ShipScaleAtHome() * Nearer;
-    return {size.x * ToBow, size.y * Up, 0};
+    return {size.x * ToBow, size.y * Up + GmShipNode::Height * (1 - GrowthBesideShip()), 0};
 }
 
 // A ship fills the screen of a phone. There it hangs in the sky that the hull, the purse and the buttons leave free,
@@ -87,7 +93,7 @@ float GmTransitionController::ScaleAtHome(const GmPlanetNode& planet) const {
     if (IsPhone(map)) return SkyOfPhone(map).Scale(planet);
     constexpr int Least = 12, Most = 18;  // no mere dot, and not behind purse and buttons
     const auto scale = GmPlanetNode::ScaleOfRadius;
-    return std::clamp(planet.OriginalScaler(), scale(Least), scale(Most)) * planetScale.y;
+    return std::clamp(planet.OriginalScaler(), scale(Least), scale(Most)) * GrowthBesideShip() * planetScale.y;
 }
 
 void GmTransitionController::ToggleReducePlanetVisual(bool isOnMap, double seconds) {

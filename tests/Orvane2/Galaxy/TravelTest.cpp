@@ -230,7 +230,11 @@ TEST_F(TravelTest, WhoArrivesWhileFlyingHomeFindsThePlanetThere) {
     Arrive();
     const GmPlanetNode& goal = *Map().GetPlanetNodeById(21);
     EXPECT_TRUE(goal.Object().IsActive());
-    EXPECT_NEAR(Map().gmCamera->WorldToViewportPoint(goal.body->WorldPosition()).x, 0.75f, 0.1f) << "above the bow";
+    const auto place = [&] { return Map().gmCamera->WorldToViewportPoint(goal.body->WorldPosition()); };
+    EXPECT_NEAR(place().x, 0.75f, 0.1f) << "above the bow";
+    Engine::Canvas::SetScreen({600, 960});
+    world.Steps(2);
+    EXPECT_GT(place().y, 0.55f) << "also in an upright window";
 }
 
 TEST_F(TravelTest, AShipThatAnotherDeviceSentIsFollowed) {
