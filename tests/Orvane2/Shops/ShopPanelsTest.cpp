@@ -31,6 +31,7 @@ TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart)
     Tap("BankButton");
     Look("menu-bank");
     Look("menu-bank-phone", 844, 390);
+    Look("menu-bank-small-phone", 568, 320);
     Tap("Take");
     ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() > korrin; }));
     EXPECT_EQ(Record().TotalKorrin(), korrin + gift);
