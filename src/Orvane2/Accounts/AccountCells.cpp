@@ -121,13 +121,14 @@ std::string CodeInputController::FullCodeText() const {
 
 // Each field has one letter or digit. A code that was pasted goes on in the next ones.
 void CodeInputController::OnCodeEntered(size_t index) const {
-    const bool isTyped = verificationCodeFields[index]->EndReason != Engine::TextEndReason::Cancelled;
-    std::string signs = Core::Upper(verificationCodeFields[index]->Value());
+    Engine::TextField& entered = *verificationCodeFields[index];
+    const bool isTyped = entered.EndReason != Engine::TextEndReason::Cancelled;
+    std::string signs = Core::Upper(entered.Value());
     std::erase_if(signs, [](char each) { return !Core::IsDigit(each) && (each < 'A' || each > 'Z'); });
-    verificationCodeFields[index]->SetValue("", false);
+    entered.SetValue("", false);
     for (const char sign : signs)
         if (index < verificationCodeFields.size()) verificationCodeFields[index++]->SetValue({sign}, false);
-    if (index == verificationCodeFields.size()) verificationCodeFields.back()->Deselect();
+    if (index == verificationCodeFields.size()) entered.Deselect();
     else if (isTyped && !signs.empty()) verificationCodeFields[index]->Select();
     CodeValidAction(
         std::ranges::none_of(verificationCodeFields, [](const auto& each) { return each->Value().empty(); }));

@@ -68,7 +68,13 @@ struct AccountPanelsTest : Engine::ScreenTest {
     void Type(std::string_view field, const std::string& text) {
         canvas->Find(field)->Get<Engine::TextField>()->SetValue(text);
     }
-    void PasteCode() { Type("Sign1", "kx7p 3mrw"); }
+    void PasteCode() {
+        auto& first = *canvas->Find("Sign1")->Get<Engine::TextField>();
+        first.Select();
+        ScreenTest::Type("kx7p 3mrw");
+        world.Steps(1);
+        EXPECT_FALSE(first.IsSelected()) << "the cursor waits where nothing is missing";
+    }
     void Look(const std::string& picture) {
         for (int i = 0; i < 2; ++i) SavePicture(picture);  // people are drawn while the first one is taken
         EXPECT_EQ(TenvoEngine::FaultsOf(*canvas), "");
