@@ -79,7 +79,7 @@ struct AccountPanelsTest : Engine::ScreenTest {
         for (int i = 0; i < 2; ++i) SavePicture(picture);  // people are drawn while the first one is taken
         EXPECT_EQ(TenvoEngine::FaultsOf(*canvas), "");
         for (int i = 0; i < 2; ++i) {  // a new window has its own density
-            SavePicture(picture + "-phone", 667, 375);
+            SavePicture(picture + "-phone", 568, 320);
             Engine::Canvas::SetDensity(160);
             world.Steps(2);
         }
