@@ -1,6 +1,7 @@
 #include "Orvane2/Social/MailItems.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "Orvane2/Items/ItemCards.h"
 
@@ -11,7 +12,7 @@ DESCRIBE_COMPONENT(MailMessageItemCellController, TenvoEngine::BasicDataDrivenCe
 END
 
 DESCRIBE_COMPONENT(MailMessageItemContentController, TenvoEngine::BasicDataDrivenPanel)
-    MEMBERS(most, moreText)
+    MEMBERS(leastWidth, moreText)
 END
 
 void MailMessageItemCellController::UpdateUi(const MailItemModel& item, int) {
@@ -20,16 +21,20 @@ void MailMessageItemCellController::UpdateUi(const MailItemModel& item, int) {
 }
 
 void MailMessageItemContentController::Show(const SharedModel::ParseObjectList& items, bool isClaimed) {
-    std::vector<MailItemModel> models;
+    _models.clear();
     for (const SharedModel::BaseParseObject& item : items)
-        if (item.IsItem()) models.push_back({item, isClaimed});
-    const size_t hidden = most > 0 ? models.size() - std::min(models.size(), static_cast<size_t>(most)) : 0;
-    models.resize(models.size() - hidden);
+        if (item.IsItem()) _models.push_back({item, isClaimed});
+    ShowThoseThatFit();
+}
+
+void MailMessageItemContentController::ShowThoseThatFit() {
+    const float room = leastWidth > 0 ? std::max(Object().Rectangle().Width, 0.0f) / leastWidth : INFINITY;
+    const size_t shown = room < static_cast<float>(_models.size()) ? static_cast<size_t>(room) : _models.size();
     if (moreText) {
-        moreText->Object().Parent()->SetActive(hidden > 0);
-        moreText->SetText("+" + std::to_string(hidden));
+        moreText->Object().Parent()->SetActive(shown < _models.size());
+        moreText->SetText("+" + std::to_string(_models.size() - shown));
     }
-    UpdateData(std::move(models));
+    UpdateData({_models.begin(), _models.begin() + static_cast<ptrdiff_t>(shown)});
 }
 
 }  // namespace Orvane2

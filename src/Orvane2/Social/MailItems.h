@@ -23,10 +23,15 @@ protected:
 
 class MailMessageItemContentController : public TenvoEngine::GenericBasicDataDrivenController<MailItemModel> {
 public:
-    int most = 0;                                                          // that there is room for; 0 is any number
+    float leastWidth = 0;                                                  // of each; without one, all are shown
     Engine::Handle<Engine::Label> moreText;                                // how many more there are
     void Show(const SharedModel::ParseObjectList& items, bool isClaimed);  // those that are no items are left out
+    void OnRectangleChanged() override { ShowThoseThatFit(); }
     COMPONENT
+
+private:
+    void ShowThoseThatFit();
+    std::vector<MailItemModel> _models;
 };
 
 }  // namespace Orvane2

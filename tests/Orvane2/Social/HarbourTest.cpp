@@ -238,6 +238,11 @@ TEST_F(HarbourTest, ItsPiecesFit) {
         EXPECT_GE(begin, end) << "it covers the amount before";
         end = ScreenBounds(amount.Object()).X + amount.Layout().Size().x;
     }
+    auto& size = *parcel.Get<Engine::LayoutElement>();
+    size.MinWidth = size.PreferredWidth = 200;
+    size.Refresh();
+    world.Steps(2);
+    EXPECT_EQ(parcel.GetAllInChildren<ItemBasicView>().size(), 3) << "a small phone's tube has no room for more";
 }
 
 }  // namespace Orvane2
