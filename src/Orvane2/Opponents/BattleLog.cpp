@@ -151,7 +151,8 @@ static void DrawLarger(TenvoEngine::GridCellStretcher& grid, bool isAlone) {
 
 Routine LadderStarlogController::Fill() {
     constexpr double Day = 24 * 3600;
-    const auto battles = co_await DataController::Instance()->QueryBattleHistory();
+    // Others may have attacked since the player came home.
+    const auto battles = co_await DataController::Instance()->QueryBattleHistory(true);
     if (!battles) co_return;
     std::vector<LadderStarlogCellData> away, recent, earlier;
     for (const auto& battle : *battles)

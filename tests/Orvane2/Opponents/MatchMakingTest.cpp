@@ -359,7 +359,6 @@ TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
     Look("starlog-empty");
     CloseAll();
     const int battleId = Wait(FightUnseen(server));
-    Wait(DataController::Instance()->QueryBattleHistory(true));
     Tap("LogButton");
     world.Steps(10, 0.1);
     for (const auto tab : {LadderTabs::Starlog, LadderTabs::Objectives, LadderTabs::Starlog}) {
