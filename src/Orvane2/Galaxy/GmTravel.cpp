@@ -31,6 +31,7 @@
 #include "SharedModel/Models/Results.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/TripPlan.h"
+#include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Alerts/AlertElements.h"
@@ -171,11 +172,11 @@ void GmController::DisableHighlightStarSystemLink() {
 }
 
 // What a player was told of last: the arrival may come while the game is closed, or in a battle.
-static constexpr const char* UnderWayTo = "UnderWayToPlanet";
+static std::string KeyOfGoal() { return fmt::format("UnderWayToPlanet{}", Player().Id); }
 
 Routine GmController::FollowShip() {
     if (!PlayersShip().IsTravelling()) co_return;
-    TenvoEngine::SaveManager::SetInt(UnderWayTo, PlayersShip().CurrentPlanetId);
+    TenvoEngine::SaveManager::SetInt(KeyOfGoal(), PlayersShip().CurrentPlanetId);
     while (PlayersShip().IsTravelling()) co_await Engine::Wait(0.5);  // the device may sleep meanwhile
     Tell(NotificationType::ShipFinishTravelling);
 }
@@ -183,9 +184,9 @@ Routine GmController::FollowShip() {
 static void TellArrival() {
     const Ship& ship = PlayersShip();
     if (ship.IsTravelling()) return;
-    const int goal = TenvoEngine::SaveManager::GetInt(UnderWayTo, 0);
+    const int goal = TenvoEngine::SaveManager::GetInt(KeyOfGoal(), 0);
     if (!goal) return;
-    TenvoEngine::SaveManager::SetInt(UnderWayTo, 0);
+    TenvoEngine::SaveManager::SetInt(KeyOfGoal(), 0);
     const Planet* const planet = Planet::FindById(goal);
     auto* const notice = GameScreen::Part<TenvoEngine::NotificationMsgController>();
     if (planet && notice && ship.CurrentPlanetId == goal)

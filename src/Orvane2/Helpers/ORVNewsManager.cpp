@@ -1,7 +1,9 @@
 #include "Orvane2/Helpers/ORVNewsManager.h"
 
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/NewsDesign.h"
+#include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Data/SaveManager.h"
 
@@ -10,6 +12,12 @@ namespace Orvane2::ORVNewsManager {
 using Core::DateTime, SharedModel::DateTimeHelper, TenvoEngine::SaveManager;
 
 static constexpr const char *NewsDay = "NewsDay", *LastNewsDate = "LastNewsDate";
+
+// News are for all who play on this machine, but only one of them was attacked.
+static std::string LastNewsOfPlayer() {
+    const auto user = SharedModel::Services().Client->User();
+    return LastNewsDate + std::to_string(user ? user->Id : 0);
+}
 
 // When the newest news that are valid now came out.
 static std::optional<DateTime> NewestNews() {
@@ -20,8 +28,9 @@ static std::optional<DateTime> NewestNews() {
 }
 
 bool ShouldShowNews(std::optional<DateTime> attackedAt) {
+    const auto read = DateTime::TryParseIso(SaveManager::GetString(LastNewsOfPlayer()));
+    if (attackedAt && (!read || *read < *attackedAt)) return true;
     const auto last = DateTime::TryParseIso(SaveManager::GetString(LastNewsDate));
-    if (attackedAt && (!last || *last < *attackedAt)) return true;
     const std::optional<DateTime> newest = NewestNews();
     if (!newest) return false;
     if (SaveManager::GetString(NewsDay) != DateTimeHelper::ToUtcDayId(DateTimeHelper::UtcNow())) return true;
@@ -31,7 +40,8 @@ bool ShouldShowNews(std::optional<DateTime> attackedAt) {
 void KeepAsRead() {
     const DateTime now = DateTimeHelper::UtcNow();
     SaveManager::SetString(NewsDay, DateTimeHelper::ToUtcDayId(now));
-    SaveManager::SetString(LastNewsDate, DateTimeHelper::ToUtcString(now));
+    for (const std::string& key : {std::string(LastNewsDate), LastNewsOfPlayer()})
+        SaveManager::SetString(key, DateTimeHelper::ToUtcString(now));
 }
 
 void ShowNews() {

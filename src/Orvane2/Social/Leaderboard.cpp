@@ -1,5 +1,7 @@
 #include "Orvane2/Social/Leaderboard.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 
@@ -81,8 +83,9 @@ void LadderIndividualRankCellController::Climb(const SharedModel::LeaderboardUse
     constexpr int most = 5;
     constexpr double time = 1;
     climber->Show(LeaderOf(own));
-    const int rank = own.GetRank(), before = TenvoEngine::SaveManager::GetInt("LadderStep", rank);
-    TenvoEngine::SaveManager::SetInt("LadderStep", rank);
+    const std::string key = fmt::format("LadderStep{}", Player().Id);
+    const int rank = own.GetRank(), before = TenvoEngine::SaveManager::GetInt(key, rank);
+    TenvoEngine::SaveManager::SetInt(key, rank);
     const auto steps = static_cast<float>(std::clamp(before - rank, 0, most));
     Engine::Object& body = climber->Object();
     const Engine::Vector3 place = body.Placement().Position;

@@ -49,6 +49,8 @@ TEST(NewsTest, NewsOpenOnceADayAndForEachNewerOne) {
     const Core::DateTime attack = Core::DateTime::Of(2026, 5, 4, 18, 30);
     EXPECT_TRUE(opensAt(4, 19, attack));
     EXPECT_FALSE(opensAt(4, 20, attack));
+    player.Player->Id = 2;  // somebody else plays here, who was attacked at the same time
+    EXPECT_TRUE(opensAt(4, 20, attack));
     EXPECT_TRUE(opensAt(5, 1));
     EXPECT_FALSE(opensAt(7, 1));
     player.TimeDifference = -86400;  // the device is a day ahead
