@@ -133,7 +133,21 @@ Engine::Routine GmGalaxyUI::CountLamps() {
 
 void GmLeagueUserInfoUi::OnStart() {
     UpdateInfoWithLeagueSeason(nullptr);
+    Refresh();
+}
+
+void GmLeagueUserInfoUi::Refresh() {
     if (DataController::Instance()->UserLeague()) ShowRank(), ShowSeason();
+}
+
+// Since the map was open last, others have won, and the season may be the next one.
+std::span<const NotificationType> GmLeagueUserInfoUi::ListenNotificationTypes() const {
+    static constexpr NotificationType types[] = {NotificationType::GalaxyPreStateChange};
+    return types;
+}
+
+void GmLeagueUserInfoUi::OnNotificationReceived(NotificationType, const std::any& payload) {
+    if (std::any_cast<GalaxyViewState>(payload) == GalaxyViewState::Galaxy) Refresh();
 }
 
 void GmLeagueUserInfoUi::OnLeagueClicked() {
@@ -165,7 +179,8 @@ void GmLeagueUserInfoUi::UpdateInfoWithLeagueSeason(const SharedModel::LeagueSea
     leagueSubtitlesText->SetText(subtitle.empty() ? number : subtitle + Translate(", ") + number);
     matchCostUi->UpdateUI(SharedModel::OrBlank(season->LeagueDesign()).MatchCostObject(),
                           &TenvoEngine::ResourcesCostUIConfig::FreeLabelTextConfig);
-    CountDown(season->EndDate);
+    _countdown.Stop();
+    _countdown = CountDown(season->EndDate);
 }
 
 Engine::Routine GmLeagueUserInfoUi::CountDown(SharedModel::DateTime end) {

@@ -88,12 +88,16 @@ public:
     void UpdateInfoWithLeagueSeason(const SharedModel::LeagueSeason* season);
     void OnLeagueClicked();
     void OnStart() override;
+    std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
+    void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
     COMPONENT
 
 private:
+    void Refresh();
     Engine::Routine ShowRank();
     Engine::Routine ShowSeason();
     Engine::Routine CountDown(SharedModel::DateTime end);
+    Engine::Routine _countdown;
 };
 
 // A fact as a share: its name, the number, and a bar.
