@@ -16,7 +16,7 @@ public:
 
     void Show(const SharedModel::ResearchDesign* missing);  // null: something that nobody knows
     void Open();
-    void OnStart() override { FollowTheTime(); }
+    void OnEnable() override { FollowTheTime(); }
     COMPONENT
 
 private:

@@ -98,7 +98,10 @@ TEST_F(MarketTest, IsClosedUntilItIsLearned) {
 
 TEST_F(MarketTest, OpensWhenItsResearchEndsByItself) {
     ComeHome("captain");
-    OpenMarket();
+    for (const auto tab : {SocialTabEnum::Market, SocialTabEnum::Mail, SocialTabEnum::Market}) {
+        OpenSpecificSocialPanel(tab);
+        world.Steps(20, 0.05);
+    }
     const int id = SharedModel::FixedIds::MarketResearch;
     ASSERT_TRUE(Wait(AddResearch(id, {}, true)).IsSuccess);
     world.Steps(20, 0.1);
