@@ -141,12 +141,14 @@ Routine AccountRegistrationPanel::OnSendCodeClick() {
 Routine AccountRegistrationPanel::OnVerificationConfirmClick() {
     confirmCodeButton->SetInteractable(false);
     const std::string code = codeInputController->FullCodeText();
-    if (_registerPanel) co_await Register(_address, code);
+    if (_registerPanel) co_await Register(this, _address, code);
     else co_await Login(_address, code);
     confirmCodeButton->SetInteractable(true);
 }
 
-Routine AccountRegistrationPanel::Register(std::string email, std::string code) {
+// The address is linked also where the panel was closed before the answer.
+Routine AccountRegistrationPanel::Register(Engine::Handle<AccountRegistrationPanel> panel, std::string email,
+                                           std::string code) {
     const auto answer = co_await EmailCodeBind(email, code);
     if (!answer.IsSuccess) co_return TellFailure("The address is not linked", answer.Message);
     SharedModel::ORVUser& user = Player();
@@ -159,8 +161,9 @@ Routine AccountRegistrationPanel::Register(std::string email, std::string code) 
                               Translate("Your email has been successfully verified and your account is now linked!"));
         AddDismissActionElement(alert, Translate("Ok"));
     });
-    if (OnAccountRegisteredSuccessfully) OnAccountRegisteredSuccessfully();
-    CloseMenu();
+    if (!panel) co_return;
+    if (panel->OnAccountRegisteredSuccessfully) panel->OnAccountRegisteredSuccessfully();
+    panel->CloseMenu();
 }
 
 Routine AccountRegistrationPanel::Login(std::string email, std::string code) {

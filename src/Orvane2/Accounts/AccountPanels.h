@@ -44,7 +44,8 @@ public:
     COMPONENT
 
 private:
-    Engine::Routine Register(std::string email, std::string code);
+    static Engine::Routine Register(Engine::Handle<AccountRegistrationPanel> panel, std::string email,
+                                    std::string code);
     Engine::Routine Login(std::string email, std::string code);
     static Engine::Routine LoginAccount(Engine::Handle<AccountRegistrationPanel> panel, LinkedAccount account,
                                         std::string email);

@@ -146,6 +146,20 @@ TEST_F(AccountPanelsTest, AnAddressIsLinkedByItsCode) {
     EXPECT_EQ(data->User()->Email, "wick@harbour.example");
 }
 
+TEST_F(AccountPanelsTest, AnAddressIsLinkedAlsoForWhoeverClosesThePanelMeanwhile) {
+    auto& panel = Open<AccountRegistrationPanel>([](auto& panel) { panel.SetCanRegister(true); });
+    Type("Field", "wick@harbour.example");
+    world.Steps(11);
+    server.Answer({"{}", R"({"TenvoId":"12"})"});
+    Tap("SendCode");
+    ASSERT_TRUE(world.StepUntil([&] { return canvas->Find("ForCode")->IsActive(); }));
+    PasteCode();
+    Tap("Confirm");
+    panel.DestroyMenu();
+    EXPECT_THAT(Alert(), HasSubstr("The address is yours"));
+    EXPECT_EQ(data->User()->Email, "wick@harbour.example");
+}
+
 TEST_F(AccountPanelsTest, WhoeverSignsInChoosesAnAccount) {
     Open<AccountRegistrationPanel>([](auto& panel) { panel.SetCanRegister(false); });
     EXPECT_FALSE(canvas->Find("Other")->IsActive());
