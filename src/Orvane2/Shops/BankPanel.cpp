@@ -115,23 +115,24 @@ void BankMenuPanel::ShowChosen() {
 void BankMenuPanel::Take() {
     const BankBundle* const chosen = ChosenOf(*bundles);
     if (!chosen || loadingPanelUi->IsActive()) return;
-    if (!FeatureManager::Flags.EnableForceRegisterForIAP || IsRegistered()) Pay(*chosen);
+    if (!FeatureManager::Flags.EnableForceRegisterForIAP || IsRegistered()) Pay(this, *chosen);
     else
         Register([panel = Engine::Handle<BankMenuPanel>(this), bundle = *chosen] {
-            if (panel) panel->Pay(bundle);
+            if (panel) Pay(panel, bundle);
         });
 }
 
-Routine BankMenuPanel::Pay(BankBundle bundle) {
+// Who has left the bank meanwhile sees what they got, too.
+Routine BankMenuPanel::Pay(Engine::Handle<BankMenuPanel> panel, BankBundle bundle) {
     const int pointsBefore = Player().PurchaseRewardPoints;
     const SharedModel::VipDesign* const tierBefore = Player().CurrentVipDesign();
     const bool wasVip = Player().IsVip();
     const ParseObject received = RewardOf(bundle);
-    loadingPanelUi->SetActive(true);
+    panel->loadingPanelUi->SetActive(true);
     const auto answer = co_await PurchasePack(bundle.Pack->Id);
-    loadingPanelUi->SetActive(false);
+    if (panel) panel->loadingPanelUi->SetActive(false);
     if (!answer.IsSuccess) co_return;
-    ShowBundles();
+    if (panel) panel->ShowBundles();
     Others().Badges->RefreshBadge(BadgeType::Gift);
     co_await ShowRewardDisplayAlert(bundle.Pack->Title, received);
     if (!wasVip && Player().IsVip()) co_await ShowVIPWelcomeAlert();

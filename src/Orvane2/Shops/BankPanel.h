@@ -56,7 +56,7 @@ public:
 private:
     void ShowBundles();
     void Register(std::function<void()> registered);
-    Engine::Routine Pay(BankBundle bundle);
+    static Engine::Routine Pay(Engine::Handle<BankMenuPanel> panel, BankBundle bundle);
 };
 
 }  // namespace Orvane2

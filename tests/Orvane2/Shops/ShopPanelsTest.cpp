@@ -148,7 +148,9 @@ TEST_F(ShopPanelsTest, OneOfTwoGiftsCanBeTaken) {
     EXPECT_EQ(TextOf("Offer/Title"), "Pocket of Light");
     Tap(ScreenBounds(*Panels().Find("Bundles")->Children()[0]).Center());
     Tap("Take");
+    Panels().GetInChildren<TenvoEngine::MenuPanel>()->DestroyMenu();  // who leaves at once sees it, too
     EXPECT_TRUE(Becomes([&] { return Record().TotalMinerals() > minerals; }));
+    EXPECT_TRUE(Becomes([] { return TenvoEngine::AlertController::IsAlertShown(); }));
 }
 
 }  // namespace
