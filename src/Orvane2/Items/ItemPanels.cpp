@@ -160,17 +160,18 @@ static Engine::Operation<std::optional<int>> ChooseConstruction() {
     co_return isSure ? std::optional(*chosen) : std::nullopt;
 }
 
-// The server says what it did.
-Routine ItemOptionMenuPanel::UseItem() {
-    const AskingButton asking(*useButton);  // one at a time
-    const bool isForRoom = _curItemModel->ItemDesign()->ItemSubType == SharedModel::ItemSubType::SpeedUpConstruction;
+void ItemOptionMenuPanel::UseItem() { Use(this, _curItemModel); }
+
+// The server says what it did, also to whoever has closed the panel meanwhile.
+Routine ItemOptionMenuPanel::Use(Engine::Handle<ItemOptionMenuPanel> panel, std::shared_ptr<Item> item) {
+    const AskingButton asking(*panel->useButton);  // one at a time
+    const bool isForRoom = item->ItemDesign()->ItemSubType == SharedModel::ItemSubType::SpeedUpConstruction;
     const std::optional<int> target = isForRoom ? co_await ChooseConstruction() : 0;
     if (!target) co_return;
-    const auto answer = co_await ActivateItem(_curItemModel->Id, *target);
+    const auto answer = co_await ActivateItem(item->Id, *target);
     if (!answer.IsSuccess) co_return;
-    AlertController::ShowBasicAlert(Translate(_curItemModel->ItemDesign()->ItemDesignName),
-                                    Translate(answer.Response->Result));
-    CloseMenu();
+    AlertController::ShowBasicAlert(Translate(item->ItemDesign()->ItemDesignName), Translate(answer.Response->Result));
+    if (panel) panel->CloseMenu();
 }
 
 // ---- Repairs ----

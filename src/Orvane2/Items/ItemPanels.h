@@ -31,13 +31,14 @@ public:
 
     void EquipItem();
     void UpgradeItem();
-    Engine::Routine UseItem();
+    void UseItem();
     Engine::Routine SellItem();
     Engine::Routine RecycleItem();
     Engine::Routine RepairItem();
     COMPONENT
 
 private:
+    static Engine::Routine Use(Engine::Handle<ItemOptionMenuPanel> panel, std::shared_ptr<SharedModel::Item> item);
     void ShowRepairCost(int quantity);
     std::shared_ptr<SharedModel::Item> _curItemModel;
 };

@@ -68,6 +68,7 @@ TEST_F(ItemPanelsTest, WhatThePlayerUsesIsUsedUp) {
     EXPECT_EQ(Options(), "Sell,UseIt,");
     Look("menu-item-use");
     Tap("UseIt");
+    Panels().GetInChildren<ItemOptionMenuPanel>()->DestroyMenu();  // who leaves at once is told, too
     EXPECT_THAT(Alert(), HasSubstr("It is aboard."));
     EXPECT_EQ(Record().TotalGas(), gas + 500);
     EXPECT_EQ(owned(GasCan), 0);
