@@ -85,6 +85,7 @@ void TimeStampView::UpdateUI(SharedModel::DateTime date, TimeStampViewType viewT
         return Object().SetActive(false);
     }
     _aging.Stop();
+    _past.reset();
     const std::string time = date.ToLocal().ToString("HH:mm");
     switch (viewType) {
         case TimeStampViewType::None: return UpdateUIWithString(time);
@@ -92,8 +93,14 @@ void TimeStampView::UpdateUI(SharedModel::DateTime date, TimeStampViewType viewT
         case TimeStampViewType::EndIn:
             return UpdateUIWithString(
                 Core::FormatText(Translate("Ends in {0}"), DateTimeHelper::ToReadableDateString(date)));
-        case TimeStampViewType::Past: _aging = Age(date);
+        case TimeStampViewType::Past: _past = date, _aging = Age(date);
     }
+}
+
+// Time has passed while it was out of sight.
+void TimeStampView::OnEnable() {
+    _aging.Stop();
+    if (_past) _aging = Age(*_past);
 }
 
 Engine::Routine TimeStampView::Age(SharedModel::DateTime date) {

@@ -46,11 +46,13 @@ public:
     void UpdateUI(SharedModel::DateTime date, TimeStampViewType viewType);
     void UpdateRemainTime(double seconds);
     void UpdateUIWithString(std::string text) { timeText->SetText(std::move(text)); }
+    void OnEnable() override;
     COMPONENT
 
 private:
     Engine::Routine Age(SharedModel::DateTime date);
     Engine::Routine _aging;
+    std::optional<SharedModel::DateTime> _past;  // whose age it tells
 };
 
 class BannerView : public Engine::Component {

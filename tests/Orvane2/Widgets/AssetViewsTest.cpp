@@ -60,7 +60,7 @@ TEST_F(AssetViewsTest, TimeStampsTellTheTimeInTheirOwnWay) {
     Show(R"({"Use":"Common/TimeStamp","Name":"TimeStamp"})");
     auto& stamp = Get<TimeStampView>("TimeStamp");
     const auto now = Core::DateTime::Of(2026, 5, 4, 15, 30);
-    const Core::ManualClock clock(now);
+    Core::ManualClock clock(now);
     const struct {
         Core::DateTime Date;
         TimeStampViewType Type;
@@ -74,6 +74,12 @@ TEST_F(AssetViewsTest, TimeStampsTellTheTimeInTheirOwnWay) {
         stamp.UpdateUI(date, type);
         EXPECT_EQ(stamp.timeText->Text(), text);
     }
+    // Out of sight it ages, too.
+    stamp.UpdateUI(now, TimeStampViewType::Past);
+    stamp.Object().SetActive(false);
+    clock.Now = now.AddHours(3);
+    stamp.Object().SetActive(true);
+    EXPECT_EQ(stamp.timeText->Text(), "3hoursSymbol");
     stamp.UpdateUI(Core::DateTime::Of(2201, 1, 1), TimeStampViewType::None);
     EXPECT_FALSE(stamp.Object().IsActive());
 }
