@@ -47,6 +47,12 @@ void FleetPopupCellController::UpdateUi(const std::shared_ptr<Character>& charac
     if (timeText) _countdown = ScheduleToUpdateTime();
 }
 
+// A larger window shows the times again.
+void FleetPopupCellController::OnEnable() {
+    _countdown.Stop();
+    if (timeText && Data()) _countdown = ScheduleToUpdateTime();
+}
+
 Engine::Routine FleetPopupCellController::ScheduleToUpdateTime() {
     for (;;) {
         const auto [timeLeft, partOver] = LoanOf(*Data());

@@ -25,6 +25,7 @@ public:
     Engine::Handle<RarityUIController> rarity;
     Engine::Handle<Engine::Label> title, timeText;
     Engine::Handle<Engine::Image> progressBar;  // of a day away
+    void OnEnable() override;
     COMPONENT
 
 protected:

@@ -85,6 +85,10 @@ TEST_F(LoansTest, CrewIsLentForADay) {
     world.Steps(40, 0.05);
     Look("loans-bench", 1920, 1080);
     Look("loans-bench-phone", 844, 390);
+    PassTime(60 * 60);
+    world.Steps(20, 0.1);
+    const auto& time = Panels().Find("Away")->GetInChildren<FleetPopupCellController>()->timeText;
+    EXPECT_TRUE(time->Text().Value().starts_with("22:")) << "also after it had no room";
 }
 
 TEST_F(LoansTest, TheCouncilAsksTheFleetForHelp) {
