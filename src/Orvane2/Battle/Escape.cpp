@@ -40,9 +40,12 @@ Engine::Pending<bool> AskInBattle(Core::Event<ResultPanelType>& battleEnded, std
     Engine::Handle<TenvoEngine::Alert> question;
     const Engine::Pending<bool> answer = TenvoEngine::AlertController::AskBeforeLosing(
         title, description, "Fight on", leave, [&](TenvoEngine::SimpleAlert& alert) { question = &alert; });
-    battleEnded.Add([question, answer](ResultPanelType) {
+    const auto hide = [question, answer] {
         if (question && !answer.IsComplete()) question->HideWithAnswer(false);
-    });
+    };
+    // A scene that begins anew does not know of it.
+    const std::shared_ptr<void> withScene(nullptr, [hide](void*) { hide(); });
+    battleEnded.Add([hide, withScene](ResultPanelType) { hide(); });
     return answer;
 }
 

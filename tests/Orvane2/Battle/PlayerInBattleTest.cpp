@@ -57,6 +57,16 @@ TEST_F(BattleTest, AnOrderReachesTheServerThatWasAwayForAMoment) {
     }));
 }
 
+TEST_F(BattleTest, AQuestionEndsWithTheSceneThatBeginsAnew) {
+    GoToBattle("captain");
+    Tap("Hud/Status/Escape");
+    Fight(0.5);
+    EXPECT_TRUE(TenvoEngine::AlertController::IsAlertShown());
+    EXPECT_TRUE(Wait(JoinBattle(Scene().GameState().Battle->Id)));
+    world.Steps(10, 0.05);
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
+}
+
 // Its designs or rules may be others by now.
 TEST_F(BattleTest, BeginsAnewWhenTheServerWantsEverybodyToSignInAgain) {
     GoToBattle("captain");
