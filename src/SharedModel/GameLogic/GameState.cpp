@@ -6,6 +6,7 @@
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
 #include "SharedModel/GameLogic/BattleShipRoomComboHelper.h"
+#include "SharedModel/GameLogic/BattleView.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -209,8 +210,10 @@ bool GameState::AreInTheSameSide(int room1Id, int room2Id) const {
 Room* GameState::ArmTraps(Room* room) const {
     if (!room || !room->ShouldAssignTriggeredFrame()) return room;
     if (std::ranges::any_of(room->EnemyCurrentCharacters,
-                            [](const auto& entry) { return entry.second->BattleCharacterHp > 0; }))
+                            [](const auto& entry) { return entry.second->BattleCharacterHp > 0; })) {
         room->ExplodeModuleTriggeredFrame = FrameNumber;
+        if (View) View->RoomModuleTriggered(*room, ModuleActionType::Trigger);
+    }
     return room;
 }
 

@@ -399,6 +399,10 @@ TEST_F(BattleSystems, ModulesOfOneStackBreakEachInItsPlace) {
 }
 
 TEST_F(BattleSystems, TrapsExplodeASecondAfterABoarderCame) {
+    struct Watcher : BattleView {
+        void RoomModuleTriggered(const Room& room, ModuleActionType type) override { Told.push_back(type); }
+        std::vector<ModuleActionType> Told;
+    } watcher;
     const int boarderId = Recruit(1, R"({"HealthPoint":500})");
     const int ownId = Recruit(2, R"({"HealthPoint":500})");
     Begin();
@@ -409,6 +413,7 @@ TEST_F(BattleSystems, TrapsExplodeASecondAfterABoarderCame) {
     Item trap = Module(5), puddle = Module(6);
     room.Items = {&trap, &puddle};
     State().FrameNumber = 100;
+    State().View = &watcher;
     Board(Crew(boarderId), room);
     for (int frame : {139, 140, 141}) {
         State().FrameNumber = frame;
@@ -417,6 +422,7 @@ TEST_F(BattleSystems, TrapsExplodeASecondAfterABoarderCame) {
     }
     EXPECT_EQ(Crew(boarderId).FreezeFrame, 200);
     EXPECT_TRUE(trap.ModuleShouldBeRemoved);
+    EXPECT_EQ(watcher.Told, (std::vector{ModuleActionType::Trigger, ModuleActionType::Activate}));
 }
 
 TEST_F(BattleSystems, BombsExplodeWhenTheirFuseHasBurnt) {
