@@ -273,7 +273,11 @@ void BattleSceneView::RoomModuleTriggered(const Room& room, SharedModel::ModuleA
 }
 
 void BattleSceneView::RoomTurretShoot(const Room& room, const SharedModel::Item& turret, const Character*) {
-    if (ModuleEntityBase* const module = ModuleOf(_scene, room, turret.Id)) module->Shoot();
+    const std::ranges::subrange before(room.Items.begin(), std::ranges::find(room.Items, &turret));
+    auto others = std::ranges::count(before, turret.Id, &SharedModel::Item::Id);
+    ForEachModule(_scene, room, [&](ModuleEntityBase& module) {
+        if (module.ItemModel()->Id == turret.Id && others-- == 0) module.Shoot();
+    });
 }
 
 // ---- Shots ----
