@@ -80,9 +80,10 @@ void ModuleEntityExplosive::Initialize(std::shared_ptr<SharedModel::Item> item, 
 }
 
 Engine::Routine ModuleEntityExplosive::Arrive() {
-    constexpr float Above = 40;
+    constexpr float Above = 40, BelowCeiling = 10;
     const Vector3 place = Object().Placement().Position;
-    Object().SetPosition(place + Vector3(0, Above, 0));
+    const float height = _moduleRoomEntity ? std::min(Above, _moduleRoomEntity->Height() - BelowCeiling) : Above;
+    Object().SetPosition(place + Vector3(0, height, 0));
     model->Object().SetActive(false);
     Engine::EffectPool::PlayOnce("Effects/Teleport", Object());
     co_await Engine::Wait(1.5);
