@@ -24,6 +24,8 @@ static SharedModel::Point CenterOf(const SharedModel::Room* room) {
 }
 
 void CraftEntity::Initialise(const SharedModel::Craft& craft, Vector3 takeOffPosition, Vector3 target) {
+    constexpr float GoldenAngle = 2.4f;  // those of one hangar fly one after the other, not on top of each other
+    _orbitAngle = static_cast<float>(craft.Id) * GoldenAngle;
     _path = {takeOffPosition, target, CenterOf(craft.AttackingRoom), CenterOf(craft.TargetRoom)};
     Object().SetPosition(takeOffPosition);
     LookAlong(target - takeOffPosition, 1);
