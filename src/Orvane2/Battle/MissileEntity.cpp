@@ -41,6 +41,7 @@ MissileEntityBase& CreateMissileG0(const SharedModel::Missile& missile, Engine::
 void MissileEntityBase::Initialise(const SharedModel::Missile& missile, ShipBattleEntity* target) {
     _target = target;
     _design = missile.MissileDesign;
+    _isHeldUp = !TraitsOf(missile.MissileType).IsRocket;
     _path.FireCenter = missile.StartLocation;
     if (!missile.TargetCraft && missile.TargetRoom)
         _path.TargetCenter = missile.TargetRoom->CenterPoint().value_or(Point());
@@ -51,8 +52,13 @@ void MissileEntityBase::Shot(Vector3 from, Vector3 to, std::function<void()> end
     _shotEndAction = std::move(endAction);
 }
 
+// A shield is drawn further out than where the battle stops what it holds up.
 Vector3 MissileEntityBase::CalculateMissileLerpPosition(const Point& position) const {
-    return _path.At(Engine::Ease(missileFlyAnimationCurve, _path.Progress(position)));
+    const Vector3 place = _path.At(Engine::Ease(missileFlyAnimationCurve, _path.Progress(position)));
+    const ShieldBattleEntity* const shield =
+        _isHeldUp && _target && _target->ShipModel()->Shield > 0 ? _target->ShieldObject() : nullptr;
+    const auto met = shield ? shield->Meet(_path.Start, place) : std::nullopt;
+    return met ? met->Point : place;
 }
 
 void MissileEntityBase::RunEndAction() {

@@ -40,6 +40,7 @@ protected:
     bool _canTriggerEndAction = true;
 
 private:
+    bool _isHeldUp = true;  // by a shield
     std::function<void()> _shotEndAction;
 };
 

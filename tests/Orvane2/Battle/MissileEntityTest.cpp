@@ -105,7 +105,14 @@ TEST_F(MissileTest, ALaserStrikesAtOnceAndEndsAtAShield) {
     auto& stopped = Shoot<LaserImmediateEntity>(MissileType::Laser, FlightType::Immediate, {1000, 0, 0});
     client.World.Steps(2);
     EXPECT_EQ(hits, 2);
-    EXPECT_LT(stopped.laser->Points().back().x, 1000 - ship->Width() / 2);
+    const float edge = stopped.laser->Points().back().x;
+    EXPECT_LT(edge, 1000 - ship->Width() / 2);
+    auto& piece = Shoot<LaserLinearEntity>(MissileType::Laser, FlightType::Linear, {1000, 0, 0});
+    piece.UpdateBattleEntityPosition(Way(0.99));
+    EXPECT_NEAR(piece.laser->Points().back().x, edge, 0.1f);
+    auto& rocket = Shoot<MissileEntity>(MissileType::Rocket, FlightType::Linear, {1000, 0, 0});
+    rocket.UpdateBattleEntityPosition(Way(0.99));
+    EXPECT_NEAR(rocket.Object().WorldPosition().x, 990, 0.1f);
     Shoot<LaserImmediateEntity>(MissileType::Laser, FlightType::Immediate, {0, 900, 0});
     client.World.Steps(2);
     EXPECT_EQ(hits, 2) << "it passed by";
