@@ -1,5 +1,7 @@
 #include "Orvane2/Lobby/CharacterCustomisation.h"
 
+#include <algorithm>
+#include <cmath>
 #include <glm/trigonometric.hpp>
 
 #include "Orvane2/Api/UserOperations.h"
@@ -123,13 +125,24 @@ Engine::Routine CharacterCustomisationController::ConfirmGenderSelection(Handle<
     Dress(gender);
 }
 
-// However wide the screen is.
-static void PlaceBesidePanel(const GenderStandCamGroup& group) {
+// However wide the screen is: where the figure has no room beside the mirror, it stands before it, and upright windows
+// show more of the room.
+static void PlaceBesidePanel(const GenderStandCamGroup& group, float usualField) {
+    constexpr float Panel = 0.47f, HalfFigure = 5.8f, Widest = 0.58f;  // beyond, one sees past the floor
     const Engine::Vector2 screen = Engine::Canvas::Screen();
-    const Vector3 mirror = group.Mirror->Object().WorldPosition(), eye = group.VCam->Object().WorldPosition();
-    const float height = 2 * (mirror.z - eye.z) * std::tan(glm::radians(group.VCam->Lens.FieldOfView) / 2);
-    const float side = (group.MirrorPlace - 0.5f) * height * screen.x / screen.y;
-    group.VCam->Object().SetWorldPosition({mirror.x - side, eye.y, eye.z});
+    const float aspect = screen.x / screen.y, half = (1 - Panel) / 2;
+    const Vector3 mirror = group.Mirror->Object().WorldPosition(), stand = group.StandTransform->WorldPosition();
+    const Vector3 eye = group.VCam->Object().WorldPosition();
+    const auto slopeOf = [](float field) { return std::tan(glm::radians(field) / 2); };
+    const float needed = HalfFigure / half / aspect / 2 / (stand.z - eye.z);
+    const float slope = std::max(slopeOf(usualField), std::min(needed, Widest));
+    const float high = (eye.y - stand.y) * std::sqrt(slope / slopeOf(group.VCam->Lens.FieldOfView));
+    const auto widthAt = [&](float z) { return 2 * (z - eye.z) * slope * aspect; };
+    const float beside = mirror.x - (group.MirrorPlace - 0.5f) * widthAt(mirror.z), width = widthAt(stand.z);
+    const float play = std::max(half - HalfFigure / width, 0.0f), middle = Panel + half;
+    const float place = std::clamp((stand.x - beside) / width + 0.5f, middle - play, middle + play);
+    group.VCam->Lens.FieldOfView = glm::degrees(2 * std::atan(slope));
+    group.VCam->Object().SetWorldPosition({stand.x - (place - 0.5f) * width, stand.y + high, eye.z});
 }
 
 // Of what they wear, on the screen.
@@ -147,7 +160,7 @@ static Engine::Vector2 WhereWorn(CharacterTraitType type) {
 void CharacterCustomisationController::Dress(GenderType gender) {
     const GenderStandCamGroup& group = GroupOf(gender);
     Player().SetDestination(group.FacesLeft, group.StandTransform->WorldPosition());
-    PlaceBesidePanel(group);
+    PlaceBesidePanel(group, bathroomVCam->Lens.FieldOfView);
     TakeCamera(*group.VCam);
 
     const std::shared_ptr<ORVSharedUser> user = Players().CurrentUser();
