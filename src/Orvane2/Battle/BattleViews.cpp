@@ -109,8 +109,11 @@ void BattleViews::Refresh() {
     looks->UpdateUIState(isPhone);
     Engine::Vector4 edges = isPhone ? phoneEdges : wideEdges;
     if (isSplit) edges.z = edges.x;
-    else if (_isMiniCamOpen && !isPhone && Object().Rectangle().Width < screen * Narrow)
-        edges.z += height * Shape + edges.x;  // the ship would lie below the picture
+    else if (_isMiniCamOpen && !isPhone) {  // or the picture would cover the ship
+        const float width = Object().Rectangle().Width;
+        if (width <= screen) edges.w += height + edges.x;
+        else if (width < screen * Narrow) edges.z += height * Shape + edges.x;
+    }
     for (const auto& half : {_cameras->userCamControllerBattle, _cameras->opponentCamControllerBattle}) {
         half->displayEdges = edges;
         half->ShowRoomsAlone(isPhone);
