@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "TenvoEngine/Lists/ScrollEdges.h"
+
 namespace TenvoEngine {
 
 using Engine::Vector2;
@@ -13,11 +15,15 @@ std::vector<Engine::ScrollView*> ListsAround(const Engine::Object& element) {
     return lists;
 }
 
+// By the arrow at either end, where the row goes on.
+static Vector2 CoveredBy(const ScrollEdges* edges) { return {edges ? edges->end->Rectangle().Width : 0, 0}; }
+
 void BringIntoSight(const Engine::Object& element) {
     for (Engine::ScrollView* const list : ListsAround(element)) {
         const Engine::Rectangle& view = list->Object().Rectangle();
         const Vector2 middle(list->Object().ToLocal(element.ToWorld({element.Rectangle().Center(), 0})));
-        const Vector2 most = list->ContentSize() - list->ViewSize(), half = element.Rectangle().Size() / 2.0f;
+        const Vector2 most = list->ContentSize() - list->ViewSize();
+        const Vector2 half = element.Rectangle().Size() / 2.0f + CoveredBy(list->Object().Get<ScrollEdges>());
         Vector2 place = list->NormalizedPosition();
         for (const int axis : {0, 1}) {
             const float above = middle[axis] + half[axis] - view.Max()[axis],
