@@ -158,6 +158,7 @@ Engine::Routine BattleAim::Follow(Engine::Handle<GameEntity> source, Vector2 fro
         co_await Engine::NextFrame();
     }
     ShowLine(false);
+    aimed.MoveTo(TargetAt(InputController::ScreenPosition()));  // a quick hand moves on after the last frame
     const Engine::Handle<RoomBattleEntity> target = aimed.View;
     aimed.MoveTo(nullptr);
     Selection::Pick(nullptr);
