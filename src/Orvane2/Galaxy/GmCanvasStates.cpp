@@ -1,6 +1,7 @@
 #include "Engine/Template.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmMarkers.h"
+#include "Orvane2/Galaxy/GmMissionFlags.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Galaxy/GmPanels.h"
 #include "Orvane2/Galaxy/GmUiController.h"
@@ -17,7 +18,10 @@ void GmUiController::RenderUserShipFloating() {
     _gmShipNode->InvokeOnSpawn();
 }
 
-void GmUiController::EnableCurDepartPlanetNodeUi(bool enable) { missionFlags->SetActive(enable); }
+void GmUiController::EnableCurDepartPlanetNodeUi(bool enable) {
+    if (!enable) missionCard->Close();  // its story would begin beside what hides the flags
+    missionFlags->SetActive(enable);
+}
 
 void GmUiController::UpdateGalaxyCanvasState(GalaxyCanvasState state) {
     const GmController& map = *GmController::Instance();

@@ -81,7 +81,9 @@ TEST_F(MissionFlagsTest, AtHomeTheCardLiesClearOfTheBarsAndStaysBehindWithItsVie
     UseScreen({844, 390}), Arrive();
     TapFlag("Something in the Flour");
     EXPECT_EQ(OpenMission(), "Something in the Flour") << "It hangs behind the bars of a phone.";
-    UseScreen({1920, 1080});
+    UseScreen({1920, 1080}), Arrive();
+    Tap("LiveButton");
+    EXPECT_TRUE(Becomes([&] { return OpenMission().empty(); })) << "A story could begin while a duel is looked for.";
 }
 
 TEST_F(MissionFlagsTest, ADroneThatDigsKeepsItsMissionClosed) {
