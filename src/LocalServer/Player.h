@@ -81,6 +81,7 @@ public:
     template <class T>
     T& Touch(T& record) {
         if (record.Id < 1) record.Id = _realm.NextId();  // the model's own operations make records, too
+        if constexpr (std::is_same_v<T, ShipLayout>) _hasNewLayout = true;  // another one may be in use now
         Report(record);
         Note<T>(record.Id, [&record] { return record.ToJson(); });
         return record;

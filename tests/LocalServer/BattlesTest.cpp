@@ -6,6 +6,7 @@
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Apis/CharacterMessages.h"
 #include "SharedModel/Apis/MissionMessages.h"
+#include "SharedModel/Apis/ResearchMessages.h"
 #include "SharedModel/Apis/RoomMessages.h"
 #include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
@@ -101,6 +102,10 @@ TEST_F(BattlesTest, CountsTheTimeWithoutAirFromItsBeginning) {
     const std::shared_ptr<ORVUser> user = Look(player);
     for (const std::shared_ptr<Room>& room : *user->Ship->Rooms)
         if (room->RoomDesignId == greenhouse) store.RoomId = room->Id;
+    EXPECT_TRUE(player.Ask(ResearchShipLayoutRequest()).IsSuccess());
+    LoadShipLayoutRequest withAir, without;
+    withAir.ShipLayoutId = player.Ask(BuyShipLayoutRequest()).ShipLayout->Id;
+    without.ShipLayoutId = user->Ship->ActiveLayout()->Id;
     server.PassTime(3600);
     EXPECT_TRUE(player.Ask(store).IsSuccess());
     const auto health = [&] {
@@ -114,6 +119,11 @@ TEST_F(BattlesTest, CountsTheTimeWithoutAirFromItsBeginning) {
     EXPECT_GT(health(), 0);
     server.PassTime(60);
     EXPECT_EQ(health(), 0);
+
+    EXPECT_TRUE(player.Ask(withAir).IsSuccess());
+    server.PassTime(3600);
+    EXPECT_TRUE(player.Ask(without).IsSuccess());
+    EXPECT_GT(health(), 0) << "the air went with the whole layout";
 }
 
 TEST_F(BattlesTest, GivesWhoComesFromTheShelfTheirWholeBreath) {
