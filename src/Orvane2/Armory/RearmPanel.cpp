@@ -80,11 +80,16 @@ void RearmCellController::UpdateUi(const RearmDataModel& row, int) {
     ammoScrollViewController->UpdateData(std::move(ammo));
 
     const double seconds = Deeds::AmmoTimeRemaining(row.RoomId);
-    // What is done leaves the queue, and would set the bar back.
-    if (std::exchange(_shownRoomId, row.RoomId) != row.RoomId || seconds <= 0) _wholeTime = 0;
-    _wholeTime = std::max(_wholeTime, PlayersShip().FindRoomLayout(row.RoomId)->AmmoLayout->TotalBuildTime());
+    const SharedModel::AmmoLayout& held = *PlayersShip().FindRoomLayout(row.RoomId)->AmmoLayout;
+    double ready = 0;
+    for (const SharedModel::ParseEntity& kind : held.Ammo.Items)
+        ready += static_cast<double>(kind.count) * SharedModel::OrBlank(kind.ItemDesign()).BuildTime;
+    // What is done leaves the queue, and would set the bar back. What is called off was never done.
+    if (std::exchange(_shownRoomId, row.RoomId) != row.RoomId || seconds <= 0 || ready < _readyBefore)
+        _readyBefore = ready;
+    const double whole = ready - _readyBefore + held.TotalBuildTime();
     stateController->UpdateUIState(seconds > 0 ? Building : row.MissingQuantity() > 0 ? RearmDue : Full);
-    progressBar->SetFillAmount(seconds > 0 && _wholeTime > 0 ? static_cast<float>(1 - seconds / _wholeTime) : 1);
+    progressBar->SetFillAmount(seconds > 0 && whole > 0 ? static_cast<float>(1 - seconds / whole) : 1);
     durationTxt->SetText(SharedModel::SharedManager::ConvertTimeToString(static_cast<int>(seconds),
                                                                          SharedModel::TimeFormat::NoSuffix, true));
     resourcesCostUI->UpdateUI(row.RearmCostObject, &ResourcesCostUIConfig::ResoucesCheck);

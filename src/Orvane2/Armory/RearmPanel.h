@@ -52,7 +52,7 @@ protected:
 
 private:
     int _shownRoomId = 0;
-    double _wholeTime = 0;  // of all that it has built since it came into view
+    double _readyBefore = 0;  // seconds of work that were done when the present one began, or came into view
 };
 
 class RearmScrollViewController : public TenvoEngine::GenericBasicDataDrivenController<RearmDataModel> {

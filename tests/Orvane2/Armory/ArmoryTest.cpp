@@ -157,12 +157,19 @@ TEST_F(ArmoryTest, OnlyTheFirstRushOfADayIsFree) {
     MainSceneUIController::Instance()->OpenMenuPanel<RearmMenuPanel>();
     world.Steps(20, 0.05);
     const double whole = Deeds::AmmoTimeRemaining(_roomId);
+    const auto expectBarsOf = [&](double seconds) {
+        world.Steps(25, 0.05);
+        const double done = 1 - Deeds::AmmoTimeRemaining(_roomId) / seconds;
+        EXPECT_NEAR(PartOf(Panels(), Button("Little", "Progress")).Get<Engine::Image>()->FillAmount(), done, 0.05);
+        for (const auto& row : canvas->GetAllInChildren<RearmCellController>())
+            if (row->Data().RoomId == _roomId) EXPECT_NEAR(row->progressBar->FillAmount(), done, 0.05);
+    };
     PassTime(130);
-    world.Steps(25, 0.05);
-    const double done = 1 - Deeds::AmmoTimeRemaining(_roomId) / whole;
-    EXPECT_NEAR(PartOf(Panels(), Button("Little", "Progress")).Get<Engine::Image>()->FillAmount(), done, 0.05);
-    for (const auto& row : canvas->GetAllInChildren<RearmCellController>())
-        if (row->Data().RoomId == _roomId) EXPECT_NEAR(row->progressBar->FillAmount(), done, 0.05);
+    expectBarsOf(whole);
+    for (const auto& slot : canvas->GetAllInChildren<ArmorySlotViewController>())
+        if (slot->ammoTitle->Text().Value().starts_with("Little")) slot->OnRemoveAmmoClicked();
+    WaitForOrders();
+    expectBarsOf(whole - 60);  // what is called off was never done
 }
 
 TEST_F(ArmoryTest, AfterABattleTheShipIsRearmed) {
