@@ -266,6 +266,10 @@ Engine::Routine CharacterEntityMain::CharacterHpUpdate() {
 void CharacterEntityMain::UpdateConditionAnimation() {
     if (_isCarried) return;
     const bool isDead = _currentState == CharacterState::Dead;
+    if (isDead && IsAlive()) {  // also without air: people recover in the inventory
+        RemoveDeathOverrideTraits();
+        UpdateState(CharacterState::EyesBlinking, {.TrackIndex = 1});
+    }
     if (!IsAlive()) {
         if (isDead) return;
         EnableWanderAround(false);
@@ -277,8 +281,6 @@ void CharacterEntityMain::UpdateConditionAnimation() {
         AddQueueAnimation(CharacterState::DamageBio);
         _currentState = CharacterState::DamageBio;  // so that it is queued once
     } else if (isDead) {
-        RemoveDeathOverrideTraits();
-        UpdateState(CharacterState::EyesBlinking, {.TrackIndex = 1});
         UpdateState(CharacterState::LevelUp, {.AnimationLoop = false});
     } else if (_currentState == CharacterState::DamageBio || _currentState == CharacterState::LevelUp) {
         UpdateCharacterAnimation(StateAnimationType::Idle);

@@ -170,6 +170,7 @@ TEST_F(CrewTest, NobodyChokesInTheInventory) {
     Place(1, Cabin, 4);
     const auto guest = Join(1, 1);
     Record().FindRoomLayout(1)->CharacterLayouts.Erase(1);
+    guest->CurrentHp = 0;
     guest->UpdatedAt = Core::Clock::UtcNow().AddSeconds(-5000);
     Show();
     auto& view = dynamic_cast<CharacterEntityMain&>(
@@ -178,6 +179,7 @@ TEST_F(CrewTest, NobodyChokesInTheInventory) {
     view.PlaceCrew(*ship->GetRoomEntity(1));
     client.World.Steps(15);
     EXPECT_GT(guest->CurrentHp, 0);
+    EXPECT_TRUE(view.GetPlayingAnimation(CharacterState::EyesBlinking, 1));
 }
 
 TEST_F(CrewTest, WhoIsCarriedBackToTheAirStrollsAgain) {
