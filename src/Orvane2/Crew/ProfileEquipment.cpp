@@ -13,6 +13,7 @@
 #include "Orvane2/Assets/ConfigAsset.h"
 #include "Orvane2/Deeds/CrewActions.h"
 #include "Orvane2/Session/DataController.h"
+#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ItemCategoryDesign.h"
@@ -264,11 +265,9 @@ void CharacterInventoryController::ShowSelected() {
     equipButtonState->UpdateUIState(item == Worn() ? Remove : Equip);
 
     // Whoever would have to give it away.
-    const SharedModel::Ship& ship = PlayersShip();
-    const SharedModel::CharacterLayout* const holder = item != Worn() && item->QuantityAvailable() < 1
-                                                           ? item->GetEquippingCharacter(ship.GetCharacterLayouts())
-                                                           : nullptr;
-    const Character* const other = holder ? ship.GetCharacter(holder->Id) : nullptr;
+    const Character* const other = item != Worn() && item->QuantityAvailable() < 1
+                                       ? SharedModel::CharacterBLL::WearerOf(PlayersShip(), *item)
+                                       : nullptr;
     wearer->SetText(other ? Core::FormatText(Translate("{0} wears it now."), other->FullName()) : "");
 }
 

@@ -34,6 +34,17 @@ bool CharacterBLL::UnequipItem(const Ship& ship, int itemId, Character& characte
     return true;
 }
 
+// In the game the order of the crew changes as people move, and for the server it does not.
+Character* CharacterBLL::WearerOf(const Ship& ship, const Item& item) {
+    std::vector<CharacterLayout*> ownCrew;
+    for (const std::shared_ptr<Character>& member : Each(ship.Characters))
+        if (CharacterLayout* const layout = LayoutOf(ship, *member); layout && member->OwnerShipId == member->ShipId)
+            ownCrew.push_back(layout);
+    std::ranges::stable_sort(ownCrew, {}, &CharacterLayout::Id);
+    const CharacterLayout* const holder = item.GetEquippingCharacter(ownCrew);
+    return holder ? ship.GetCharacter(holder->Id) : nullptr;
+}
+
 EquipItemResult CharacterBLL::EquipItem(Ship& ship, Item& item, Character& character) {
     if (item.Quantity < 1) return {{"Quantity insufficient"}};
     const ValidationResult validation = IsCharacterCanWearItem(item, character)();
@@ -49,14 +60,8 @@ EquipItemResult CharacterBLL::EquipItem(Ship& ship, Item& item, Character& chara
         if (i != replaced && worn[i].Id == item.Id) return {{"Character already wore this item"}};
     if (replaced < worn.size()) TakeOff(character, *layout, replaced);
 
-    std::vector<CharacterLayout*> crew, ownCrew;
-    for (const std::shared_ptr<Character>& member : Each(ship.Characters)) {
-        crew.push_back(LayoutOf(ship, *member));
-        if (member->OwnerShipId == member->ShipId) ownCrew.push_back(crew.back());
-    }
-    Character* wearer = nullptr;
-    if (item.GetAvailableQuantity(crew) < 1)
-        if (const CharacterLayout* holder = item.GetEquippingCharacter(ownCrew)) wearer = ship.GetCharacter(holder->Id);
+    Character* const wearer =
+        item.GetAvailableQuantity(ship.GetCharacterLayouts()) < 1 ? WearerOf(ship, item) : nullptr;
     if (wearer) UnequipItem(ship, item.Id, *wearer);
 
     layout->ItemLayouts.push_back({item.Id, item.ItemDesignId});

@@ -13,6 +13,8 @@ struct CharacterBLL {
     // What the server does when an item is put on a crew member: it replaces one of its kind, and comes off another
     // crew member where no copy is free. A refusal changes nothing.
     static EquipItemResult EquipItem(Ship& ship, Item& item, Character& character);
+    // Who gives it away then: of the player's own the one who came last. Null where none of them wears it.
+    static Character* WearerOf(const Ship& ship, const Item& item);
     static bool UnequipItem(const Ship& ship, int itemId, Character& character);  // false where nobody wears it
     // Of the player's own. Guests go home, and whoever is lent is away.
     static int CountAboard(const Ship& ship);

@@ -61,12 +61,10 @@ int Item::GetAvailableQuantity(const std::vector<CharacterLayout*>& characters) 
 
 int Item::QuantityAvailable() const { return ItemManager::Safely_GetQuantity(*this, Services().Client->Ship().get()); }
 
-// Who came last, whatever the order of the list: in the game it changes as people move, and for the server it does not.
 CharacterLayout* Item::GetEquippingCharacter(const std::vector<CharacterLayout*>& characters) const {
     CharacterLayout* last = nullptr;
     for (CharacterLayout* character : characters)
-        if (character && CountOf(*this, character->ItemLayouts) && (!last || character->Id >= last->Id))
-            last = character;
+        if (character && CountOf(*this, character->ItemLayouts)) last = character;
     return last;
 }
 

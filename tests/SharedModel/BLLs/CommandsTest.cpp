@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/BLLs/RandomDesignBLL.h"
 #include "SharedModel/BLLs/ShipSkinBLL.h"
@@ -113,6 +115,14 @@ TEST_F(EquipItemTest, TakesTheOnlyCopyFromItsWearer) {
     PlayerShip->GetItem(10)->Quantity = 2;
     EXPECT_EQ(Equip(10, 1).EquipedCharacter, nullptr) << "a copy is free";
     EXPECT_EQ(Worn(2), std::vector{10});
+}
+
+// In the game whoever moves becomes the last of the list.
+TEST_F(EquipItemTest, TakesACopyFromWhoCameLastWhateverTheOrderOfTheCrew) {
+    PlayerShip->GetItem(10)->Quantity = 2;
+    Equip(10, 1), Equip(10, 2);
+    std::ranges::reverse(*PlayerShip->Characters);
+    EXPECT_EQ(CharacterBLL::WearerOf(*PlayerShip, *PlayerShip->GetItem(10)), PlayerShip->GetCharacter(2));
 }
 
 TEST_F(EquipItemTest, RefusalsChangeNothing) {

@@ -53,8 +53,6 @@ TEST(Item, CountsFreeCopies) {
     EXPECT_EQ(item.GetAvailableQuantity({&first, nullptr, &second, &other}), 1);
     EXPECT_EQ(item.GetEquippingCharacter({&first, nullptr, &second, &other}), &second);
     EXPECT_EQ(item.GetEquippingCharacter({&other}), nullptr);
-    second.Id = 2;
-    EXPECT_EQ(item.GetEquippingCharacter({&second, &first}), &second) << "also after the first one has moved";
 }
 
 TEST(Item, ImprovesStats) {
