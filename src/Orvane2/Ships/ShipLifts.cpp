@@ -20,7 +20,8 @@ static RoomEntity* ShaftAt(const ShipBaseEntity& ship, int column, int row) {
 
 static RoomEntity* ShaftBelow(const ShipBaseEntity& ship, const RoomEntity& room) {
     const SharedModel::RoomLayout& place = *room.RoomLayout();
-    return ShaftAt(ship, place.Column, place.Row + room.RoomDesign()->Rows);
+    RoomEntity* const below = ShaftAt(ship, place.Column, place.Row + room.RoomDesign()->Rows);
+    return below && below->RoomLayout()->Row > place.Row ? below : nullptr;  // it may just have moved above this one
 }
 
 // The child of that name moves the lift of the drawing, as far from its own place as the child is from the origin.
