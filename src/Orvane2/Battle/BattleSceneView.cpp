@@ -514,17 +514,25 @@ static bool IsAtWork(const Character& character) {
     return status == AttackEnemyCharacter || status == AttackEnemyRoom || status == RepairYourRoom;
 }
 
+// Whoever comes may be gone again before the next blow, and what was done until then does not begin anew either.
+static void Aim(CharacterEntityShipBattle& person) {
+    constexpr float Patience = 5;  // seconds, as long as the slowest weapon takes
+    person.UpdateCharacterAnimation(
+        StateAnimationType::Aiming,
+        {.AnimationLoop = false, .AnimationEndTime = Patience, .OnComplete = [&person] { GoOn(person); }});
+}
+
 // How they wait where their way ends.
 void BattleSceneView::CharacterPreplayAnimationForRoom(const Character& character) {
     CharacterEntityShipBattle* const person = _scene.GetCharacterEntity(character.Id);
     const Room* const room = character.CurrentGridRoom;
     if (!person || !room || character.BattleCharacterHp <= 0 || IsAtWork(character)) return;
     const auto aim = [&](const SharedModel::CrewById& opponents) {
-        person->UpdateCharacterAnimation(StateAnimationType::Aiming, {.AnimationLoop = false});
+        Aim(*person);
         for (const auto& [id, other] : opponents)  // but for those who run past
             if (auto* const view = _scene.GetCharacterEntity(id);
                 view && !IsAtWork(*other) && !view->GetPlayingWeaponAnimation(StateAnimationType::Run))
-                view->UpdateCharacterAnimation(StateAnimationType::Aiming, {.AnimationLoop = false});
+                Aim(*view);
     };
     const bool isAtHome = SharedModel::GameStateBase::AreInTheSameSide(character, *room);
     const SharedModel::CrewById& opponents = isAtHome ? room->EnemyCurrentCharacters : room->YourCurrentCharacters;
