@@ -456,9 +456,15 @@ void BattleSceneView::UpdateCharacterPosition(const Character& character) {
     if (auto* const person = _scene.GetCharacterEntity(character.Id)) person->UpdateTargetPosition();
 }
 
+// Whoever has fallen belongs to no room any more, but lies in one.
+static const Room* RoomOf(const Character& character) {
+    if (character.CurrentGridRoom || !character.CurrentOnShip) return character.CurrentGridRoom;
+    return character.CurrentOnShip->ShipPaths::GetRoom(character.XInGrid, character.YInGrid);
+}
+
 void BattleSceneView::UpdateCharacterRoom(const Character& character) {
     auto* const person = _scene.GetCharacterEntity(character.Id);
-    RoomBattleEntity* const room = ViewOf(_scene, character.CurrentGridRoom);
+    RoomBattleEntity* const room = ViewOf(_scene, RoomOf(character));
     if (person && room) person->UpdateCurrentRoom(*room);
 }
 
