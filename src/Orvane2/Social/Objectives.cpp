@@ -34,6 +34,10 @@ DESCRIBE_COMPONENT(LadderObjectiveController, Engine::Component)
     MEMBERS(objectiveScrollViewController)
 END
 
+static State StateOf(SharedModel::ORVTask& task) {
+    return task.Collected() ? State::Completed : task.IsReadyForCollectReward() ? State::Collectable : State::Start;
+}
+
 void LadderObjectiveCellController::UpdateUi(const ObjectiveCellData& objective, int) {
     const SharedModel::ORVTask& task = *objective.ObjectiveTaskModel;
     const SharedModel::TaskDesign& design = SharedModel::OrBlank(task.TaskDesign());
@@ -50,6 +54,12 @@ void LadderObjectiveCellController::UpdateUi(const ObjectiveCellData& objective,
     progressBarUI->SetCurrentBarProgress(
         std::clamp(static_cast<float>(task.ProgressValue) / static_cast<float>(std::max(goal, 1)), 0.0f, 1.0f));
     cardUIStateController->UpdateUIState(static_cast<int>(objective.ObjectiveProgressState), true);
+    // Whoever looks elsewhere may be back before the server has answered.
+    _changes.Cleanup();
+    _changes.AddTracker(objective.ObjectiveTaskModel, [this] {
+        CurData.ObjectiveProgressState = StateOf(*CurData.ObjectiveTaskModel);
+        UpdateUi(CurData, 0);
+    });
 }
 
 Engine::Routine LadderObjectiveCellController::OnClaimClicked() {
@@ -71,10 +81,7 @@ void LadderObjectiveCellController::OnGuideClicked() {
 void LadderObjectiveController::OnEnable() {
     std::vector<ObjectiveCellData> objectives;
     for (const auto& [id, task] : PlayersShip().UserTasks)
-        if (task->ShouldShowFromVisualString())
-            objectives.push_back({task, task->Collected()                 ? State::Completed
-                                        : task->IsReadyForCollectReward() ? State::Collectable
-                                                                          : State::Start});
+        if (task->ShouldShowFromVisualString()) objectives.push_back({task, StateOf(*task)});
     std::ranges::stable_partition(
         objectives, [](const ObjectiveCellData& objective) { return !objective.ObjectiveTaskModel->IsCompleted(); });
     objectiveScrollViewController->UpdateData(std::move(objectives));

@@ -1,4 +1,5 @@
 #pragma once
+#include "Orvane2/Session/ModelUpdateTracker.h"
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
 #include "TenvoEngine/States/MultiUIStateController.h"
 #include "TenvoEngine/Widgets/AttributeMenuItem.h"
@@ -39,6 +40,7 @@ protected:
 
 private:
     bool _isClaiming = false;
+    ModelUpdateTracker _changes{*this};
 };
 
 class LadderObjectiveScrollViewController : public TenvoEngine::GenericBasicDataDrivenController<ObjectiveCellData> {
