@@ -36,8 +36,7 @@ World::World()
 World::~World() {
     const auto end = [this] {
         Clear();
-        _deadObjects.clear();
-        _deadComponents.clear();
+        FreeDead();
     };
     end();  // of the scene, which may listen to services
     _kept.clear();
@@ -181,8 +180,11 @@ void World::Step(double seconds) {
     RunPhase(Phase::Draw);
     RoutineScheduler::RunEndOfFrame();
     RunPhase(Phase::End);
+    FreeDead();
+}
 
-    // The end of an object may bring the end of others.
+// The end of an object may bring the end of others.
+void World::FreeDead() {
     while (!_deadObjects.empty() || !_deadComponents.empty()) {
         const auto objects = std::exchange(_deadObjects, {});
         const auto components = std::exchange(_deadComponents, {});

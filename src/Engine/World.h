@@ -83,6 +83,7 @@ private:
     void RunPhase(Phase phase);
     void RunStarts();
     void RunFixedSteps();
+    void FreeDead();
     // The components with an update of one kind. One that is taken out leaves a gap until the next frame.
     struct UpdateList {
         std::vector<Component*> Components;

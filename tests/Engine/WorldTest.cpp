@@ -176,6 +176,18 @@ TEST(Routine, EndsWithItsWorld) {
     EXPECT_TRUE(ended);
 }
 
+TEST(World, AtItsEndOneObjectMayTakeAnotherAlong) {
+    Handle<Object> kept;
+    {
+        TestWorld world;
+        kept = &Object::Create("kept");
+        world.Keep(*kept);
+        const std::shared_ptr<void> last(nullptr, [kept](void*) { kept->Destroy(); });
+        Object::Create("scene").Add<Diary>().InUpdate = [last] {};
+    }
+    EXPECT_FALSE(kept);
+}
+
 static Operation<int> Twice(Pending<int> number) { co_return 2 * co_await number; }
 static Routine Tell(Operation<int> number) { events += std::to_string(co_await number) + " "; }
 
