@@ -4,7 +4,7 @@
 
 #include <cstdlib>
 
-#include "Core/Log.h"
+#include "SharedModel/GameLogic/BattleView.h"
 
 namespace SharedModel {
 
@@ -27,17 +27,6 @@ void RunWatchedAction(GameStateBase& state, IAtomAction& action) {
     --state.CallDeep;
     action.End();
     wait(action.EndAniDuration);
-}
-
-// Whatever goes wrong with those who watch, the battle takes its course.
-template <class Tell>
-static void TellView(BattleView* view, Tell tell) {
-    if (!view) return;
-    try {
-        tell(*view);
-    } catch (const std::exception& error) {
-        Core::LogError(std::string("A view of a battle: ") + error.what());
-    }
 }
 
 void AtomActionBase::Start() {

@@ -1,4 +1,8 @@
 #pragma once
+#include <stdexcept>
+#include <string>
+
+#include "Core/Log.h"
 #include "Core/OrderedMap.h"
 
 namespace SharedModel {
@@ -91,5 +95,16 @@ public:
     virtual void UpdateLiftPos(const Lift& lift, double x, double y) {}
     virtual void SetCharacterAbilityUsed(int characterId, int frame) {}
 };
+
+// Whatever goes wrong with those who watch, the battle takes its course.
+template <class Tell>
+void TellView(BattleView* view, Tell tell) {
+    if (!view) return;
+    try {
+        tell(*view);
+    } catch (const std::exception& error) {
+        Core::LogError(std::string("A view of a battle: ") + error.what());
+    }
+}
 
 }  // namespace SharedModel

@@ -212,7 +212,7 @@ Room* GameState::ArmTraps(Room* room) const {
     if (std::ranges::any_of(room->EnemyCurrentCharacters,
                             [](const auto& entry) { return entry.second->BattleCharacterHp > 0; })) {
         room->ExplodeModuleTriggeredFrame = FrameNumber;
-        if (View) View->RoomModuleTriggered(*room, ModuleActionType::Trigger);
+        TellView(View, [room](BattleView& view) { view.RoomModuleTriggered(*room, ModuleActionType::Trigger); });
     }
     return room;
 }

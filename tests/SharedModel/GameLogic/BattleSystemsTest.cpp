@@ -400,7 +400,10 @@ TEST_F(BattleSystems, ModulesOfOneStackBreakEachInItsPlace) {
 
 TEST_F(BattleSystems, TrapsExplodeASecondAfterABoarderCame) {
     struct Watcher : BattleView {
-        void RoomModuleTriggered(const Room& room, ModuleActionType type) override { Told.push_back(type); }
+        void RoomModuleTriggered(const Room& room, ModuleActionType type) override {
+            Told.push_back(type);
+            throw std::runtime_error("It fails, and the battle goes on.");
+        }
         std::vector<ModuleActionType> Told;
     } watcher;
     const int boarderId = Recruit(1, R"({"HealthPoint":500})");
