@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/common.hpp>
 
 #include "Engine/Stage/CameraView.h"
 #include "Orvane2/Assets/ConfigAsset.h"
@@ -145,6 +146,14 @@ void BattleAim::ShowLine(bool isShown) {
     reticle->SetActive(isShown);
 }
 
+// A quick hand moves on after the last frame, and with the mouse also after it has let go.
+static Vector2 PlaceOfRelease() {
+    for (const Engine::InputEvent& event : Engine::Input::Events())
+        if (event.What == Engine::InputEvent::Kind::PointerUp && event.Pointer == 0 && event.Button == 0)
+            return glm::clamp(event.Place, Vector2(0), Engine::Canvas::Screen() - 1.0f);
+    return InputController::ScreenPosition();
+}
+
 Engine::Routine BattleAim::Follow(Engine::Handle<GameEntity> source, Vector2 from) {
     const PointerTaken taken;
     AimedRoom aimed;
@@ -158,7 +167,7 @@ Engine::Routine BattleAim::Follow(Engine::Handle<GameEntity> source, Vector2 fro
         co_await Engine::NextFrame();
     }
     ShowLine(false);
-    aimed.MoveTo(TargetAt(InputController::ScreenPosition()));  // a quick hand moves on after the last frame
+    aimed.MoveTo(TargetAt(PlaceOfRelease()));
     const Engine::Handle<RoomBattleEntity> target = aimed.View;
     aimed.MoveTo(nullptr);
     Selection::Pick(nullptr);

@@ -126,7 +126,8 @@ TEST_F(AimingTest, SomebodyOfTheCrewIsSentFromTheirCellAndFromTheShip) {
     Pointer(Engine::InputEvent::Kind::PointerMove, touch + Engine::Vector2(0, 40));
     Pointer(Engine::InputEvent::Kind::PointerMove, PlaceOn(goal), 3);
     SavePicture("battle-aim", 1920, 1080);
-    Pointer(Engine::InputEvent::Kind::PointerUp, PlaceOn(goal), 2);
+    Engine::Input::Feed({.What = Engine::InputEvent::Kind::PointerUp, .Place = PlaceOn(goal)});
+    Pointer(Engine::InputEvent::Kind::PointerMove, touch, 2);  // a quick hand is elsewhere within the same frame
     ASSERT_EQ(orders.size(), 1);
     EXPECT_EQ(orders[0].CharacterId, person->CharacterModel()->Id);
     EXPECT_EQ(orders[0].TargetRoomId, goal.RoomId);
