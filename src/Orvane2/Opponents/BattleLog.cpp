@@ -150,12 +150,17 @@ static void DrawLarger(TenvoEngine::GridCellStretcher& grid, bool isAlone) {
 }
 
 Routine LadderStarlogController::Fill() {
-    constexpr double Day = 24 * 3600;
+    const auto known = co_await DataController::Instance()->QueryBattleHistory();
+    if (!known) co_return;
+    Show(*known);
     // Others may have attacked since the player came home.
-    const auto battles = co_await DataController::Instance()->QueryBattleHistory(true);
-    if (!battles) co_return;
+    if (const auto battles = co_await DataController::Instance()->QueryBattleHistory(true)) Show(*battles);
+}
+
+void LadderStarlogController::Show(const std::vector<std::shared_ptr<SharedModel::Battle>>& battles) {
+    constexpr double Day = 24 * 3600;
     std::vector<LadderStarlogCellData> away, recent, earlier;
-    for (const auto& battle : *battles)
+    for (const auto& battle : battles)
         if (const auto entry = EvaluateBattleLog(battle, Player().Id)) {
             (SecondsSince(*entry) >= Day ? earlier : HasAttacked(*entry) ? recent : away).push_back(*entry);
         }

@@ -72,6 +72,7 @@ public:
 
 private:
     Engine::Routine Fill();
+    void Show(const std::vector<std::shared_ptr<SharedModel::Battle>>& battles);
 };
 
 }  // namespace Orvane2
