@@ -33,6 +33,14 @@ static std::string_view WhyNotDonated(const CharacterEntityBase& person) {
     return "";
 }
 
+static std::string WhyNotAboard(const CharacterEntityBase& person) {
+    const SharedModel::Ship& ship = *person.TargetShipBaseEntity()->ShipModel();
+    if (person.IsOnboard() || ship.HasBedFor(*person.CharacterModel())) return "";
+    return SharedModel::Translate(
+        "You don't have enough living space to accommodate this crew member. Build or Upgrade a bedroom to increase "
+        "space.");
+}
+
 // Empty where they may go there.
 static std::string WhyNot(const CharacterEntityBase& person, const RoomEntity& room) {
     const SharedModel::RoomDesign& design = SharedModel::OrBlank(room.RoomDesign());
@@ -42,12 +50,7 @@ static std::string WhyNot(const CharacterEntityBase& person, const RoomEntity& r
     if (design.RoomType == SharedModel::RoomType::Council)
         if (const std::string_view reason = WhyNotDonated(person); !reason.empty())
             return SharedModel::Translate(reason);
-    const SharedModel::Ship& ship = *person.TargetShipBaseEntity()->ShipModel();
-    if (!person.IsOnboard() && !ship.HasBedFor(*person.CharacterModel()))
-        return SharedModel::Translate(
-            "You don't have enough living space to accommodate this crew member. Build or Upgrade a bedroom to "
-            "increase space.");
-    return "";
+    return WhyNotAboard(person);
 }
 
 // Into a passage, or beside the ship, nobody expects to go.
@@ -117,7 +120,8 @@ void TakeAboard(CharacterEntityBase& person, IMainSceneCharacterDraggable& taken
     });
     std::ranges::stable_partition(rooms,
                                   [](const RoomEntity* room) { return room->RoomDesign()->RoomType == Bedroom; });
-    std::string whyNot;
+    std::string whyNot = WhyNotAboard(person);
+    if (!whyNot.empty()) rooms.clear();  // no matter what else the last one lacks
     const auto open = std::ranges::find_if(rooms, [&](const RoomEntity* room) { return MayGo(person, room, whyNot); });
     if (open != rooms.end()) taken.PlaceCrew(**open);
     else TenvoEngine::AlertController::ShowBasicAlert("Error", whyNot);

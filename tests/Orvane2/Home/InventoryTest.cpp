@@ -129,6 +129,20 @@ TEST_F(InventoryTest, SomebodyComesAboardWhereTheyAreDropped) {
     Answer("Come aboard");
     ASSERT_TRUE(Becomes([&] { return Record().GetCharacterRoomLayout(id); }));
     EXPECT_TRUE(Ship().GetCharacterEntity(id)->TargetRoomEntity());
+
+    Store("Ashore", PlaceOf(Ship().GetCharacterEntity(id)->Object().WorldPosition() + Engine::Vector3(0, 10, 0)));
+    ASSERT_TRUE(Becomes([&] { return !Record().GetCharacterRoomLayout(id); }));
+    RoomEntity* last = nullptr;
+    for (RoomEntity* const one : Ship().RoomEntities()) {
+        if (one->RoomDesign()->Columns > 1) last = one;
+        if (one->Room->RoomType() == SharedModel::RoomType::Bedroom) one->Room->RoomDesignId = room.Room->RoomDesignId;
+    }
+    for (int i = 1; i <= last->RoomDesign()->Columns; ++i) last->RoomLayout()->CharacterLayouts.Set(-i, {});
+    world.Steps(20, 0.1);
+    Tap(Card((*person)->CharacterName.Value()));
+    world.Steps(5, 0.1);
+    Answer("Come aboard");
+    EXPECT_TRUE(Core::Contains(Alert(), "No bed is free")) << "though the last room is full, too";
 }
 
 TEST_F(InventoryTest, AModuleIsMovedTakenOutAndBroughtBack) {
