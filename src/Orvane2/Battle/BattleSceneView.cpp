@@ -384,8 +384,12 @@ void BattleSceneView::SpawnDebris(Vector3 place, Vector3 way, const ShipBattleEn
 }
 
 void BattleSceneView::UpdateMissileEntityPosition(const Missile& missile) {
-    if (MissileEntityBase* const shot = _missiles.Get(&missile).TryGet())
-        shot->UpdateBattleEntityPosition(missile.CurrentPosition);
+    MissileEntityBase* const shot = _missiles.Get(&missile).TryGet();
+    if (!shot) return;
+    if (const SharedModel::Craft* const aim = missile.TargetCraft)
+        if (const CraftEntity* const craft = _crafts.Get(aim->Id).TryGet())
+            shot->Chase(craft->Object().WorldPosition(), aim->CurrentPosition);
+    shot->UpdateBattleEntityPosition(missile.CurrentPosition);
 }
 
 void BattleSceneView::DestroyMissileEntity(const Missile& missile) {

@@ -43,13 +43,18 @@ void MissileEntityBase::Initialise(const SharedModel::Missile& missile, ShipBatt
     _design = missile.MissileDesign;
     _isHeldUp = !TraitsOf(missile.MissileType).IsRocket;
     _path.FireCenter = missile.StartLocation;
-    if (!missile.TargetCraft && missile.TargetRoom)
-        _path.TargetCenter = missile.TargetRoom->CenterPoint().value_or(Point());
+    if (missile.TargetCraft) _path.Origin = missile.StartLocation;  // it may be as far from the battle's
+    else if (missile.TargetRoom) _path.TargetCenter = missile.TargetRoom->CenterPoint().value_or(Point());
 }
 
 void MissileEntityBase::Shot(Vector3 from, Vector3 to, std::function<void()> endAction) {
     _path.Start = from, _path.End = to;
     _shotEndAction = std::move(endAction);
+}
+
+void MissileEntityBase::Chase(Vector3 craft, const Point& position) {
+    _path.End = craft;
+    _path.TargetCenter = position;
 }
 
 // A shield is drawn further out than where the battle stops what it holds up.

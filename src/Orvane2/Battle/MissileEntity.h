@@ -24,6 +24,7 @@ public:
 
     virtual void Initialise(const SharedModel::Missile& missile, ShipBattleEntity* target);
     virtual void Shot(Engine::Vector3 from, Engine::Vector3 to, std::function<void()> endAction);
+    void Chase(Engine::Vector3 craft, const SharedModel::Point& position);  // which flies on meanwhile
     virtual void UpdateBattleEntityPosition(const SharedModel::Point&) {}
     virtual void TriggerEndAction();
     void RoomEvadedMissileAnimation() { _canTriggerEndAction = false; }

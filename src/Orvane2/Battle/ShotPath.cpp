@@ -6,7 +6,9 @@
 namespace Orvane2 {
 
 float ShotPath::Progress(const SharedModel::Point& position) const {
-    const auto distance = [](const SharedModel::Point& point) { return std::hypot(point.X, point.Y); };
+    const auto distance = [this](const SharedModel::Point& point) {
+        return std::hypot(point.X - Origin.X, point.Y - Origin.Y);
+    };
     const double whole = distance(TargetCenter) - distance(FireCenter);
     if (whole == 0) return 1;
     return static_cast<float>(std::clamp((distance(position) - distance(FireCenter)) / whole, 0.0, 1.0));

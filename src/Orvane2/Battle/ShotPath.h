@@ -9,8 +9,9 @@ namespace Orvane2 {
 struct ShotPath {
     Engine::Vector3 Start{0}, End{0};
     SharedModel::Point FireCenter, TargetCenter;
+    SharedModel::Point Origin{};  // that of the battle, or another one
 
-    // From 0 to 1, by the distances from the battle's origin.
+    // From 0 to 1, by the distances from the origin.
     float Progress(const SharedModel::Point& position) const;
     Engine::Vector3 At(float part) const { return Start + (End - Start) * part; }
 };

@@ -68,6 +68,15 @@ TEST_F(MissileTest, ARocketThatStrikesAtOnceHitsWhenItArrives) {
     EXPECT_NEAR(clap.Object().WorldPosition().x, 200, 0.01f);
 }
 
+TEST_F(MissileTest, AShotAtACraftFliesWhereThatIsNow) {
+    SharedModel::Craft craft;
+    missile.TargetCraft = &craft;
+    MissileEntity& clap = Shoot<MissileEntity>(MissileType::Rocket, FlightType::Linear);
+    clap.Chase({200, 100, 0}, {200, 400});
+    clap.UpdateBattleEntityPosition({200, 200});
+    EXPECT_EQ(clap.Object().WorldPosition(), Vector3(100, 50, 0));
+}
+
 TEST_F(MissileTest, WhatTheRoomEvadedHitsNothing) {
     MissileEntity& rivet = Shoot<MissileEntity>(MissileType::TurretBullet, FlightType::Linear);
     rivet.RoomEvadedMissileAnimation();

@@ -240,6 +240,13 @@ TEST_F(RoomActions, CraftsCircleTheirShipAndDieOnce) {
     for (int hit = 0; hit < 2; ++hit) Run<MissileCalculateCraftDamageAction>(Shoot(MissileType::Laser), craft);
     EXPECT_EQ(State().Crafts, std::vector{&second});
     EXPECT_EQ(carrier.BattleCrafts, std::vector{&second});
+
+    State().Missiles.clear();
+    RoomAt(20).TargetCraft = &second;
+    Run<CreateMissileFromAntiCraftRoomAction>(RoomAt(20));
+    EXPECT_EQ(State().Missiles.size(), 3u);
+    for (int i = 0; i < 100; ++i, ++State().FrameNumber) Run<RunMissile2Action>();
+    EXPECT_TRUE(State().Missiles.empty()) << "they have to fly there";
 }
 
 TEST_F(RoomActions, CraftsOfOneUnitComeBackAsOne) {

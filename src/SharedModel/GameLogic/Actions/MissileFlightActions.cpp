@@ -141,9 +141,8 @@ void CreateMissileFromAntiCraftRoomAction::Execute() {
     for (int i = 0; canHit && i < design->Volley; ++i) {
         Missile& missile = gameState.NewMissile();
         Run(InitMissileAction(gameState, missile));
-        missile.PropertyFromDesign(*design, gameState, 1);
+        missile.PropertyFromDesign(*design, *_room.TargetCraft, gameState);
         missile.ReloadTime = _room.Design().ReloadTime;
-        missile.TargetCraft = _room.TargetCraft;
         Launch(gameState, missile, LaunchPoint(_room, _room.TargetCraft->CurrentPosition), &_room,
                gameState.FrameNumber + i * design->VolleyDelay);
         _shots.push_back(&missile);
