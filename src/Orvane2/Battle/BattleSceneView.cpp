@@ -65,6 +65,7 @@ void BattleSceneView::ShowPresent() {
     for (const auto& [id, craft] : std::exchange(_crafts, {}))
         if (craft) craft->Object().Destroy();
     const SharedModel::GameState& state = _scene.GameState();
+    for (Missile* const shot : state.Missiles) shot->MissileFired = false;
     for (const auto& [key, player] : state.GamePlayers) {
         const SharedModel::Ship& ship = *player->Ship();
         player->Ship()->UpdateAllModelVersion();

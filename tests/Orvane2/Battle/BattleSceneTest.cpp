@@ -6,6 +6,7 @@
 #include "Orvane2/Api/RequestFailure.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Battle/BattleSceneView.h"
+#include "Orvane2/Battle/MissileEntity.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Session/TestClient.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
@@ -119,6 +120,12 @@ TEST_F(BattleSceneTest, ABattleThatIsJoinedTakesTheSameCourse) {
     SavePicture("battle-joined", 1280, 720);
     world.Steps(20 * 40, 1.0 / 40);
     EXPECT_GT(compared, 0);
+
+    const auto isShotSeen = [&] { return scene.frontLayer->GetInChildren<MissileEntity>() != nullptr; };
+    for (int i = 0; i < 400 && !isShotSeen(); ++i) world.Steps(1, 1.0 / 40);
+    scene.View().ShowPresent();
+    world.Steps(2, 1.0 / 40);
+    EXPECT_TRUE(isShotSeen()) << "it flies on";
 
     const std::vector<RoomEntity*> rooms = scene.UserShip()->RoomEntities();
     const RoomEntity& room = **std::ranges::find_if(rooms, [](auto* one) { return one->GetModuleSlotTransform(0); });
