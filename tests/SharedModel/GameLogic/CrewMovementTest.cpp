@@ -1,4 +1,5 @@
 #include "SharedModel/GameLogic/Actions/CrewAIActions.h"
+#include "SharedModel/GameLogic/Actions/CrewDamageActions.h"
 #include "SharedModel/GameLogic/Actions/DoorActions.h"
 #include "SharedModel/GameLogic/TwoShips.h"
 #include "SharedModel/Models/Room/Door.h"
@@ -18,7 +19,8 @@ protected:
             R"({"1":{"RoomDesignId":1,"RoomType":"Weapon","Rows":1,"Columns":6,"MaxSystemPower":8},)"
             R"("2":{"RoomDesignId":2,"RoomType":"Lift","Rows":1,"Columns":1,"Capacity":100},)"
             R"("3":{"RoomDesignId":3,"RoomType":"Bedroom","Rows":1,"Columns":2},)"
-            R"("4":{"RoomDesignId":4,"RoomType":"Teleport","Rows":1,"Columns":2,"Level":1,"MaxSystemPower":2}})");
+            R"("4":{"RoomDesignId":4,"RoomType":"Teleport","Rows":1,"Columns":2,"Level":1,"MaxSystemPower":2},)"
+            R"("5":{"RoomDesignId":5,"RoomType":"Wall","Rows":1,"Columns":2}})");
         Build(1, 12, 3, 0, 6);
         Build(1, 11, 2, 0, 8);
         Build(1, 16, 3, 0, 9);
@@ -189,6 +191,19 @@ TEST_F(CrewMovement, TheOthersCloseTheGap) {
     Pass(300);
     EXPECT_EQ(PlaceOf(Crew(2)), "10:0,0 at 12.5");
     EXPECT_EQ(PlaceOf(Crew(3)), "10:1,0 at 37.5");
+}
+
+TEST_F(CrewMovement, InAWallNobodyClosesTheGap) {
+    Recruit(2);
+    Room& wall = Build(1, 17, 5, 3, 0);
+    Begin();
+    for (int id : {1, 2}) {
+        Crew(id).SetTargetRoomId(wall.Id);
+        Run<UpdateCharacterCurrentGridRoomAction>(Crew(id), &RoomAt(wall.Id));
+        Crew(id).XInGrid = id - 1, Crew(id).YInGrid = 3;
+    }
+    Run<UpdateCharacterBattleHpAction>(Crew(1), 0);
+    EXPECT_TRUE(Crew(2).IsIdle());
 }
 
 TEST_F(CrewMovement, TwoSentTogetherBothArrive) {

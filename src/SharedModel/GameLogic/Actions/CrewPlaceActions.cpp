@@ -147,8 +147,10 @@ void UpdateRoomCharacterPositionWhenThisCharacterLeavingAction::Shift(Character&
         return;
     }
     const PathFinding::Position here{other.XInGrid, other.YInGrid};
+    const PathFinding::Path way = shifted({here, other.HasNoPath() ? here : other.Path.back()});
+    if (way.empty()) return;  // nobody walks within a wall
     if (other.HasNoPath()) Run(UpdateCharacterMovementStatusAction(gameState, other, CharacterMovementStatus::Walking));
-    Run(CharacterUpdatePathAction(gameState, other, shifted({here, other.HasNoPath() ? here : other.Path.back()})));
+    Run(CharacterUpdatePathAction(gameState, other, way));
     other.ShouldChangeTargetBecauseOtherCrewChangesTarget = true;
 }
 
