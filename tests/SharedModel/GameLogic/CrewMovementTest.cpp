@@ -206,6 +206,26 @@ TEST_F(CrewMovement, InAWallNobodyClosesTheGap) {
     EXPECT_TRUE(Crew(2).IsIdle());
 }
 
+// One of them gives up a place for which the other waits behind a shut door.
+TEST_F(CrewMovement, WhoWaitsAtADoorTakesAnotherWay) {
+    Build(1, 30, 2, 4, 0), Build(1, 31, 3, 4, 1), Build(1, 32, 4, 4, 3), Build(1, 33, 3, 4, 5), Build(1, 34, 2, 4, 7);
+    Build(1, 35, 2, 5, 0), Build(1, 36, 1, 5, 1), Build(1, 37, 2, 5, 7);
+    Recruit(2);
+    Begin();
+    for (int id : {1, 2}) {
+        Crew(id).SetTargetRoomId(31);
+        Run<UpdateCharacterCurrentGridRoomAction>(Crew(id), &RoomAt(31));
+        Crew(id).XInGrid = 1, Crew(id).YInGrid = 4;
+    }
+    for (int id : {1, 2}) Send(Crew(id), 33);
+    Run<RoomUpdateOriginalDoorStateAction>(RoomAt(32), DoorState::Closed);
+    for (int other : {101, 102}) RoomAt(31).YourTargetCharacters.Set(other, &Crew(1));
+    PassUntil([&] { return Crew(2).CharacterMovementStatus == CharacterMovementStatus::WaitingForDoor; });
+    Send(Crew(1), 36);
+    Pass(1000);
+    EXPECT_EQ(Crew(2).CurrentGridRoom->Id, 33);
+}
+
 TEST_F(CrewMovement, TwoSentTogetherBothArrive) {
     Recruit(2);
     Begin();

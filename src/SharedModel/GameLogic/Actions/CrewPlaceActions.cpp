@@ -149,7 +149,9 @@ void UpdateRoomCharacterPositionWhenThisCharacterLeavingAction::Shift(Character&
     const PathFinding::Position here{other.XInGrid, other.YInGrid};
     const PathFinding::Path way = shifted({here, other.HasNoPath() ? here : other.Path.back()});
     if (way.empty()) return;  // nobody walks within a wall
-    if (other.HasNoPath()) Run(UpdateCharacterMovementStatusAction(gameState, other, CharacterMovementStatus::Walking));
+    // The new way may lead around the door at which it waits.
+    if (other.HasNoPath() || other.CharacterMovementStatus == CharacterMovementStatus::WaitingForDoor)
+        Run(UpdateCharacterMovementStatusAction(gameState, other, CharacterMovementStatus::Walking));
     Run(CharacterUpdatePathAction(gameState, other, way));
     other.ShouldChangeTargetBecauseOtherCrewChangesTarget = true;
 }
