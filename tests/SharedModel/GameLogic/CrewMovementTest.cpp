@@ -165,7 +165,7 @@ TEST_F(CrewMovement, AnotherTargetEndsOrChangesTheRide) {
 TEST_F(CrewMovement, TheLiftGoesOnWhenABoarderIsCalledHomeFromIt) {
     Recruit(1);
     const int boarderId = TwoShips::Recruit(2, R"({"HealthPoint":50})");
-    Build(2, 21, 4, 1, 0);
+    Build(2, 21, 4, 0, 6);
     Begin();
     Character &boarder = Crew(boarderId), &waiting = Crew(1);
     boarder.CurrentOnShip = State().GetShipById(1);
@@ -179,6 +179,7 @@ TEST_F(CrewMovement, TheLiftGoesOnWhenABoarderIsCalledHomeFromIt) {
                boarder.CharacterMovementStatus == CharacterMovementStatus::MovingByLift;
     });
     Send(boarder, 20);
+    EXPECT_EQ(boarder.CharacterMovementStatus, CharacterMovementStatus::Stand);  // and fights
     Pass(600);
     EXPECT_EQ(PlaceOf(waiting), "14:9,1 at 12.5");
 }

@@ -67,7 +67,10 @@ void ChangingCharacterWithLiftAction::Replan() {
         if (needsLift) {
             KeepPlace(*lift);
         } else {
-            Run(UpdateCharacterMovementStatusAction(gameState, _character, CharacterMovementStatus::Walking));
+            // Whoever was called home has no way to go, and fights until it is fetched.
+            const auto status =
+                _character.HasNoPath() ? CharacterMovementStatus::Stand : CharacterMovementStatus::Walking;
+            Run(UpdateCharacterMovementStatusAction(gameState, _character, status));
             Run(RemoveCharacterFromLiftAction(gameState, _character));
         }
     }
