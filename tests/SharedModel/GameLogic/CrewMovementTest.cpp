@@ -178,10 +178,14 @@ TEST_F(CrewMovement, TheLiftGoesOnWhenABoarderIsCalledHomeFromIt) {
         return Shaft().Characters.size() == 2 &&
                boarder.CharacterMovementStatus == CharacterMovementStatus::MovingByLift;
     });
+    Pass(5);
     Send(boarder, 20);
     EXPECT_EQ(boarder.CharacterMovementStatus, CharacterMovementStatus::Stand);  // and fights
     Pass(600);
     EXPECT_EQ(PlaceOf(waiting), "14:9,1 at 12.5");
+    Send(boarder, 12);  // after all
+    Pass(600);
+    EXPECT_EQ(PlaceOf(boarder), "12:7,0 at 37.5");
 }
 
 TEST_F(CrewMovement, TheOthersCloseTheGap) {

@@ -55,6 +55,10 @@ void RemoveCharacterFromLiftAction::Execute() {
 
 // ---- With another path ----
 
+static bool IsInShaft(const Character& character) {
+    return character.CurrentGridRoom && character.CurrentGridRoom->RoomType() == RoomType::Lift;
+}
+
 void ChangingCharacterWithLiftAction::Execute() { Replan(); }
 void UpdateCharacterInLiftAction::Execute() { Replan(); }
 
@@ -73,8 +77,16 @@ void ChangingCharacterWithLiftAction::Replan() {
             Run(UpdateCharacterMovementStatusAction(gameState, _character, status));
             Run(RemoveCharacterFromLiftAction(gameState, _character));
         }
+    } else if (!_character.HasNoPath() && IsInShaft(_character)) {
+        // It was called home between the decks and is now sent on, so the lift has to come again.
+        CallFrom(_character.XInGrid, _character.YInGrid);
     }
     _character.ShouldChangeTargetBecauseOtherCrewChangesTarget = false;
+}
+
+void ChangingCharacterWithLiftAction::CallFrom(int column, int row) {
+    Run(UpdateCharacterMovementStatusAction(gameState, _character, CharacterMovementStatus::CallLift));
+    Run(CharacterCallsLiftAction(gameState, _character, column, row));
 }
 
 // Whoever waits goes to the end of the queue; whoever is served goes on from where it stands.
@@ -82,14 +94,10 @@ void ChangingCharacterWithLiftAction::KeepPlace(Lift& lift) {
     const PathFinding::Path& path = _character.Path;
     const Room* const room = _character.CurrentGridRoom;
     if (lift.Characters.front() != &_character) {
-        const bool isInShaft = room && room->RoomType() == RoomType::Lift;
+        const bool isInShaft = IsInShaft(_character);
         if (!isInShaft && path.size() < 2) return;
-        const PathFinding::Position pickup =
-            isInShaft ? PathFinding::Position{_character.XInGrid, _character.YInGrid} : path[1];
         std::erase(lift.Characters, &_character);
-        Run(UpdateCharacterMovementStatusAction(gameState, _character, CharacterMovementStatus::CallLift));
-        Run(CharacterCallsLiftAction(gameState, _character, pickup.X, pickup.Y));
-        return;
+        return isInShaft ? CallFrom(_character.XInGrid, _character.YInGrid) : CallFrom(path[1].X, path[1].Y);
     }
     if (!room || room->Id != lift.RoomId || path.size() < 2 ||
         path[0] != PathFinding::Position{lift.XInGrid, lift.YInGrid})

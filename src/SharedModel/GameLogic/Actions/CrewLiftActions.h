@@ -44,6 +44,7 @@ struct ChangingCharacterWithLiftAction : CharacterStep {
 protected:
     void Replan();
     void KeepPlace(Lift& lift);
+    void CallFrom(int column, int row);
 };
 
 // The same because somebody else gave up a place.

@@ -66,10 +66,11 @@ bool RunLiftMovingAction::IsInRoomOfLift(const Character& character) const {
     return character.CurrentGridRoom && character.CurrentGridRoom->Id == _lift.RoomId;
 }
 
-// Waits for whoever still stands beside the shaft.
+// Waits for whoever still stands beside the shaft, or was left behind in it between two decks.
 void RunLiftMovingAction::LetIn(Character& character) {
-    if (IsInRoomOfLift(character)) return;
+    if (IsInRoomOfLift(character) && character.CharacterMovementStatus != CharacterMovementStatus::WaitForLift) return;
     Run(UpdateLiftStatusAction(gameState, _lift, LiftStatus::WaitingForCharacterToGoIn));
+    Run(UpdateCharacterPositionAction(gameState, character, {.Y = 0}));
     Run(UpdateCharacterMovementStatusAction(gameState, character, CharacterMovementStatus::WalkToLift));
     character.IsBoardingLift = true;
 }

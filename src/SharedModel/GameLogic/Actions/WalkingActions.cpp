@@ -209,11 +209,14 @@ void RunCharacterWalkingAction::ApproachLift(Lift& lift, int direction) {
 void RunCharacterWalkingAction::CenterInLift() {
     if ((!Is(CharacterMovementStatus::WalkToLift) && !Is(Walking)) || !CanStep()) return;
     const double middle = Width() - Battle::HalfGridWidth;
-    if (_x == middle) return;
-    const int direction = _x < middle ? 1 : -1;
-    Step(direction * Speed());
-    if ((middle - _x) * direction > 0) return;
-    _x = middle;
+    if (_x != middle) {
+        const int direction = _x < middle ? 1 : -1;
+        Step(direction * Speed());
+        if ((middle - _x) * direction > 0) return;
+        _x = middle;
+    } else if (Is(Walking)) {
+        return;
+    }
     SetStatus(MovingByLift);
     Run(InformLiftToMoveAction(gameState, _character));
 }
