@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
 #include "Core/Files.h"
 #include "SharedModel/GameLogic/GameLogic.h"
@@ -9,6 +10,7 @@
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/ActionType.h"
 #include "SharedModel/Models/Designs/CraftDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
@@ -135,6 +137,22 @@ TEST_F(WorldBattle, AThunderPotFiresItsLastUnitWholeAndTakesAnother) {
     stock.AddAmmo(SplitPeas, 1);
     fire(SplitPeas, 2);
     fire(IronDumpling, 1);  // in the middle of the salvo
+}
+
+TEST_F(WorldBattle, RoomsObeyEveryOrderToLoad) {
+    constexpr int Always = 1, Unload = 91, LoadTheDearest = 89;
+    std::set<RoomType> kinds;
+    for (const auto& room : *Other().Rooms)
+        for (const ActionType* order : ActionType::AllDesignsList()) {
+            if (!room->CanEquipItems() || order->ActionTypeCategory != ActionTypeCategory::SetItem) continue;
+            const bool loads = order->Id != Unload;
+            kinds.insert(room->RoomType());
+            room->RoomLayout->BattleAILayouts = {{0, Always, order->Id}, {1, Always, loads ? Unload : LoadTheDearest}};
+            room->InBattleAmmo.reset();
+            Fight(1);
+            EXPECT_EQ(room->InBattleAmmoCount() > 0, loads) << room->Id << ", order " << order->Id;
+        }
+    EXPECT_EQ(kinds, (std::set{RoomType::Weapon, RoomType::Carrier}));
 }
 
 TEST(WorldAmmunition, DoesAllThatItsPageTells) {

@@ -66,12 +66,10 @@ static const ParseEntity* Choose(const Stock& stock, const ActionType& action, R
     const ConditionTypeParameter parameter = action.ConditionTypeParameter;
     if (parameter == ConditionTypeParameter::Cost)
         return Best(stock, [&](const ItemDesign& design) { return highest ? CostOf(design) : -CostOf(design); });
-    const bool isFrost = parameter == ConditionTypeParameter::FrozenDamage,
-               isBio = parameter == ConditionTypeParameter::BioDamage;
-    const bool isCraft = roomType == RoomType::Carrier;
-    if (!highest || !DamageOf(MissileDesign(), parameter) || (isCraft && (isFrost || isBio))) return nullptr;
-    if (roomType == RoomType::Android) return isFrost ? nullptr : stock.front();
+    if (!highest || !DamageOf(MissileDesign(), parameter)) return nullptr;
+    if (roomType == RoomType::Android) return stock.front();
     return Best(stock, [&](const ItemDesign& design) {
+        const bool isCraft = roomType == RoomType::Carrier;
         const MissileDesign* missile = isCraft ? design.CraftMissileDesign() : design.MissileDesign();
         return missile ? *DamageOf(*missile, parameter) : 0;
     });
@@ -100,10 +98,9 @@ void SetItemForRoomsAction::Execute() {
     if (const ParseEntity* chosen = Choose(stock, *action, type)) {
         Load(*chosen);
     } else {
-        const bool refills = _room.Design().RefillUnitCost >= 1;
         const bool unloads = action->ActionTypeParameterValue == 0 &&
                              action->ActionTypeParameterRelativity == ActionTypeParameterRelativity::Absolute &&
-                             refills == (isAndroid || isCarrier);
+                             (isAndroid || isCarrier || _room.Design().RefillUnitCost < 1);
         if (!unloads) return;
         (isAndroid ? _room.AndroidItemDesignId : isCarrier ? _room.CraftDesignId : _room.MissileDesignId).reset();
         _room.InBattleAmmo.reset();
