@@ -322,7 +322,9 @@ TEST_F(GroundBattle, DeadLeaveTheRowAndSomeReturnOnce) {
     EXPECT_EQ(Places(2), (std::vector{22, 23}));
     EXPECT_EQ(Side(2).DeadCharacters, std::vector{&first});
     EXPECT_EQ(first.FrameCharacterDied, 1);
+    first.CollectionEnhancementValue = 100;
     Run<GBCharacterTakeDamageAction>(first, 100);
+    EXPECT_EQ(first.BattleCharacterHp, -1);
     EXPECT_EQ(Side(2).DeadCharacters.size(), 1u);
 
     second.InvulnerabilityFrame = 1;

@@ -88,7 +88,7 @@ GBCharacterTakeDamageAction::GBCharacterTakeDamageAction(GroundBattleState& stat
 }
 
 void GBCharacterTakeDamageAction::Execute() {
-    if (_character.InvulnerabilityFrame >= 1) return;
+    if (_character.BattleCharacterHp < 1 || _character.InvulnerabilityFrame >= 1) return;
     LogDebug("{0}: Take damage {1}", _character, _damage);
     Run(GBUpdateCharacterBattleHpAction(gameState, _character,
                                         static_cast<double>(_character.BattleCharacterHp) - _damage));
