@@ -333,6 +333,17 @@ TEST_F(SpecialPowers, FirstAidHealsWholePointsAndCoolsDown) {
     EXPECT_EQ(user.BattleCharacterHp, 6000);
 }
 
+TEST_F(SpecialPowers, TheFrozenUseTheirsLater) {
+    BeginWith("FIRST_AID");
+    Character& user = Crew(User);
+    user.FreezeFrame = 5;
+    user.GamePlayer->AddCommand({.CommandType = BattleCommandType::UseSpecialPower, .CharacterId = User});
+    for (const int hp : {100, 4100}) {
+        for (int frame = 0; frame < 4; ++frame) Logic().RunFrame();
+        EXPECT_EQ(user.BattleCharacterHp, hp);
+    }
+}
+
 TEST_F(SpecialPowers, NeedAStar) {
     BeginWith("FIRST_AID", 1);
     Use();

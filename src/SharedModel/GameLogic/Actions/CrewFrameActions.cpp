@@ -31,6 +31,8 @@ void RunPlayerCharacterActionsAction::Execute() {
         const std::vector<Command>* const orders = character->SetTargetManualCommands.Find(gameState.FrameNumber);
         if (orders) character->DesignatedRoomId = orders->back().TargetRoomId;
         if (character->CanTakeAction()) RunCharacter(*character);
+        else if (FrameCommands& powers = character->UseSpecialPowerManualCommands; powers.Erase(gameState.FrameNumber))
+            powers[gameState.FrameNumber + 1];
     }
 }
 
