@@ -15,6 +15,7 @@
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Room/Door.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Lift.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -153,6 +154,14 @@ TEST_F(WorldBattle, RoomsObeyEveryOrderToLoad) {
             EXPECT_EQ(room->InBattleAmmoCount() > 0, loads) << room->Id << ", order " << order->Id;
         }
     EXPECT_EQ(kinds, (std::set{RoomType::Weapon, RoomType::Carrier}));
+}
+
+TEST_F(WorldBattle, OfTwoOrdersForADoorTheFirstCounts) {
+    constexpr int Always = 1, Closed = 112, Automatic = 113;
+    Room& lamp = RoomOf(Own(), SignalLamp);
+    lamp.RoomLayout->BattleAILayouts = {{0, Always, Closed}, {1, Always, Automatic}};
+    Fight(1);
+    EXPECT_EQ(lamp.OriginalDoorState, DoorState::Closed);
 }
 
 TEST(WorldAmmunition, DoesAllThatItsPageTells) {
