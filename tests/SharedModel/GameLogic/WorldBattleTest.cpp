@@ -164,6 +164,20 @@ TEST_F(WorldBattle, OfTwoOrdersForADoorTheFirstCounts) {
     EXPECT_EQ(lamp.OriginalDoorState, DoorState::Closed);
 }
 
+TEST_F(WorldBattle, WhoRepairsOneRoomAfterTheOtherAlsoRepairsTheFallen) {
+    constexpr int Always = 1, OneOfOursIsDamaged = 52, GoThere = 27, GoBack = 30;
+    for (const auto& [id, room] : State().AllRooms) room->RoomFunctional = false;
+    for (const auto& member : *Own().Characters) member->TargetCharacterAILayout.clear();
+    Character& member = **std::ranges::find_if(*Own().Characters, [](const auto& one) { return one->HasNoPath(); });
+    member.TargetCharacterAILayout = {{0, OneOfOursIsDamaged, GoThere}, {1, Always, GoBack}};
+    Room& fallen = **std::ranges::find_if(*Own().Rooms, [](const auto& room) {
+        return room->CanBeTargeted() && room->OriginalRoomHp > 0 && room->YourTargetCharacters.empty();
+    });
+    fallen.BattleSystemPower = 0;
+    for (int i = 0; i < 2000 && fallen.BattleSystemPower == 0; ++i) Fight(1);
+    EXPECT_GT(fallen.BattleSystemPower, 0);
+}
+
 TEST(WorldAmmunition, DoesAllThatItsPageTells) {
     LoadWorld(CONTENT_DIR "/designs");
     int kinds = 0;

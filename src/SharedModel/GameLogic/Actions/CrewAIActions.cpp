@@ -61,7 +61,8 @@ void RunCharacterTargetAIsAction::Execute() {
 void DeterminePathForCharacterAISameShipAction::Execute() {
     if (_candidates.empty()) return;
     const Room* target = _character.TargetRoomId() >= 1 ? FindRoom(_candidates, _character.TargetRoomId()) : nullptr;
-    if (target && target->BattleSystemPower >= 1) {  // it keeps its target while that one stands
+    // It keeps its target while that one stands. A fallen room at home needs it most.
+    if (target && (target->BattleSystemPower >= 1 || GameState::AreInTheSameSide(_character, *target))) {
         _character.IsRunCharacterTargetActionFinished = true;
         return;
     }
