@@ -220,7 +220,7 @@ template <class Predicate>
 static RoomList SortedRooms(const Ship& ship, Predicate predicate) {
     RoomList rooms;
     for (const std::shared_ptr<Room>& room : *ship.Rooms)  // in a battle they stand by their ids
-        if (predicate(*room)) rooms.push_back(room.get());
+        if (room->CanBeTargeted() && predicate(*room)) rooms.push_back(room.get());
     return rooms;
 }
 

@@ -178,6 +178,14 @@ TEST_F(WorldBattle, WhoRepairsOneRoomAfterTheOtherAlsoRepairsTheFallen) {
     EXPECT_GT(fallen.BattleSystemPower, 0);
 }
 
+TEST_F(WorldBattle, NobodyIsSentIntoABurningLift) {
+    constexpr int OneOfOursBurns = 55, GoThere = 27, Dumbwaiter = 7;
+    Room& lift = RoomOf(Own(), Dumbwaiter);
+    for (const auto& member : *Own().Characters) member->TargetCharacterAILayout = {{0, OneOfOursBurns, GoThere}};
+    for (int i = 0; i < 200; ++i) lift.Fire = 100, Fight(1);
+    EXPECT_TRUE(lift.YourTargetCharacters.empty());
+}
+
 TEST(WorldAmmunition, DoesAllThatItsPageTells) {
     LoadWorld(CONTENT_DIR "/designs");
     int kinds = 0;
