@@ -68,14 +68,25 @@ void MissionContentView::UpdateUi(const MissionDesign& mission) {
     timeStampView->Object().SetActive(endsSoon);
     if (endsSoon) timeStampView->UpdateUI(mission.AvailableTo, TimeStampViewType::EndIn);
 
+    ShowWhetherItStarts();
+    if (mission.IsBattleTraining() && !missionStartButtonObject->Get<GuideRequireObject>())
+        AddGuideRequireObject(*missionStartButtonObject, TutorialGuideActionType::StartTrainingBattle,
+                              TargetPosition::Right, GuideRequireObjectConfig::UIConfig);
+}
+
+void MissionContentView::ShowWhetherItStarts() {
+    const MissionDesign& mission = *_currentMissionDesign;
     missionStartButtonObject->Get<TenvoEngine::DisabledReason>()->SetReason(
         !SharedModel::MissionDesignManager::IsMissionPlayable(mission) ? Translate("That is enough for today.")
         : IsDiggingFor(mission)                                        ? Translate("Your drone is still digging.")
                                                                        : "");
     if (startLook) startLook->UpdateUIState(mission.PlanetId && mission.PlanetId != PlayersShip().CurrentPlanetId);
-    if (mission.IsBattleTraining() && !missionStartButtonObject->Get<GuideRequireObject>())
-        AddGuideRequireObject(*missionStartButtonObject, TutorialGuideActionType::StartTrainingBattle,
-                              TargetPosition::Right, GuideRequireObjectConfig::UIConfig);
+}
+
+// A drone comes home, a ship arrives and a day ends also while somebody reads.
+Engine::Routine MissionContentView::FollowTheTime() {
+    for (;; co_await Engine::Wait(1))
+        if (_currentMissionDesign) ShowWhetherItStarts();
 }
 
 void MissionContentView::StartMission() {

@@ -30,9 +30,12 @@ public:
 
     void UpdateUi(const SharedModel::MissionDesign& mission);
     void StartMission();
+    void OnEnable() override { FollowTheTime(); }
     COMPONENT
 
 private:
+    void ShowWhetherItStarts();
+    Engine::Routine FollowTheTime();
     const SharedModel::MissionDesign* _currentMissionDesign = nullptr;
 };
 

@@ -23,6 +23,7 @@
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/UserMission.h"
 #include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Widgets/Hint.h"
 
 namespace Orvane2 {
 namespace {
@@ -385,7 +386,17 @@ TEST_F(MissionsTest, TheOnlyDroneIsSentAwayWithOpenEyes) {
     EXPECT_NE(Alert().find("still digging"), std::string::npos);
     EXPECT_FALSE(Wait(drone));
     TenvoEngine::AlertController::HideAllAlerts();
+    Tap("MissionsButton");
+    world.Steps(20, 0.05);
+    const auto reason = [&] {
+        for (const auto& card : Panels().GetAllInChildren<MissionCellViewController>())
+            if (card->Data()->Id == DigHere)
+                return card->Object().Find("Start")->Get<TenvoEngine::DisabledReason>()->Reason();
+        return std::string("There is no card.");
+    };
+    EXPECT_EQ(reason(), "Your drone is still digging.");
     PassTime(SharedModel::Constant::MiningResourceTimeNeededInMinutes * 60);
+    EXPECT_TRUE(Becomes([&] { return reason().empty(); })) << "also on a list that is open already";
     EXPECT_TRUE(Wait(Deeds::FreeADrone()));
     world.Steps(15, 0.1);
     EXPECT_EQ(drones(), 1u);
