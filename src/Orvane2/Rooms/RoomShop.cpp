@@ -103,7 +103,6 @@ static std::pair<Offers, Offers> OffersOf(CategoryType category) {
 
 void RoomShopCard::Show(const RoomDesignPurchase& offer) {
     Offer = &offer;
-    SetLockState(IsLocked(offer));
     neededLevel->SetText(LockOf(offer, true));
     UpdateProfileView(*offer.RoomDesign());
     Refresh();
@@ -114,6 +113,7 @@ void RoomShopCard::Show(const RoomDesignPurchase& offer) {
 
 void RoomShopCard::Refresh() {
     const RoomDesign& design = *Offer->RoomDesign();
+    SetLockState(IsLocked(*Offer));
     newMark->SetActive(!IsLocked(*Offer) && Others().Badges->IsNew(design.GetModelHash()));
     price->Object().SetActive(!IsLocked(*Offer) && !IsFull(*Offer));
     price->UpdateUI(design.UpgradeCostParseObject(), &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
@@ -195,7 +195,6 @@ void ShopRoomMenuPanel::SelectRoomItem(RoomShopCard& card) {
     card.SetSelected(true);
     if (!IsLocked(*card.Offer)) Others().Badges->AddHash(card.Offer->RoomDesign()->GetModelHash());
     card.newMark->SetActive(false);
-    roomInfo->roomUI->SetLockState(IsLocked(*card.Offer));
     roomInfo->UpdateInfoUi(*card.Offer->RoomDesign());
     ShowSelected();
 }
@@ -220,6 +219,7 @@ void ShopRoomMenuPanel::ShowSelected() {
     countText->SetText(fmt::format("{}/{}", CountOwned(offer), offer.TotalQuantity()));
     cost->UpdateUI(design.UpgradeCostParseObject(), &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
 
+    roomInfo->roomUI->SetLockState(isLocked);
     purchaseButton->Object().SetActive(!isLocked && (!isFull || isMission));
     limitReached->SetActive(!isLocked && isFull && !isMission);
     locked->SetActive(isLocked);

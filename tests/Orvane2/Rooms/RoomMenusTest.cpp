@@ -93,6 +93,22 @@ TEST_F(RoomMenusTest, TheShopTellsWhatABiggerShipWouldHave) {
     SavePictures("menu-room-shop-locked");
 }
 
+TEST_F(RoomMenusTest, WhatIsFoundOutOverTheShopIsForSaleThere) {
+    ComeHome("captain");
+    GameScreen::Current()->OpenMenuPanel<ShopRoomMenuPanel>();
+    world.Steps(20, 0.05);
+    RoomShopCard& pot = Card("Thunder Pot");
+    EXPECT_TRUE(pot.lockUiContainer->IsActive());
+    pot.Object().Get<Engine::Button>()->Clicked();
+    world.Steps(5, 0.05);
+    Press("Locked");
+    Press("ResearchInfoPanel/Start");
+    Answer("Confirm");
+    ASSERT_TRUE(Becomes([&] { return PartOf(Panels(), "ResearchInfoPanel/Rush").IsActive(); }));
+    PassTime(3600);
+    EXPECT_TRUE(Becomes([&] { return !pot.lockUiContainer->IsActiveSelf(); }));
+}
+
 TEST_F(RoomMenusTest, ARoomIsUpgradedFromItsPage) {
     ComeHome("captain");
     const int id = Room("Boiler").RoomId;
