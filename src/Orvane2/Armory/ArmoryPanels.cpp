@@ -191,10 +191,21 @@ void ArmoryInfoPanel::OnStart() {
     upgradeState->UpdateUIState(!isOpen ? 1 : !isBest ? 0 : HasLevels(design) ? 2 : 3, true);
 }
 
+// This kind or, of the better ones, the next that the player cannot build yet.
+static const ItemDesign& NextToLearn(const ItemDesign& design) {
+    const ItemDesign* next = nullptr;
+    for (const ItemDesign* const kind : ItemManager::AmmoItemDesigns())
+        if (kind->RootItemDesignId == design.RootItemDesignId && !ItemManager::IsAmmoSatisfyRequirement(*kind) &&
+            kind->LevelByParentLoop() >= design.LevelByParentLoop() &&
+            (!next || kind->LevelByParentLoop() < next->LevelByParentLoop()))
+            next = kind;
+    return SharedModel::OrBlank(next);
+}
+
 void ArmoryInfoPanel::UpgradeClicked() {
     if (PlayersShip().HasRoomOfType(SharedModel::RoomType::Research))
         return ResearchInfoPanel::ShowInTree(
-            SharedModel::ResearchDesign::FindById(_itemDesign->RequiredResearchDesignId));
+            SharedModel::ResearchDesign::FindById(NextToLearn(*_itemDesign).RequiredResearchDesignId));
     TenvoEngine::AlertController::ShowBasicAlert("Lab Room Required",
                                                  "You need to have a lab room to upgrade your ammo.");
 }
