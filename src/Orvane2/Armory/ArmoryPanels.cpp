@@ -186,6 +186,16 @@ void ArmoryInfoPanel::OnStart() {
     ammoLevelTxt->SetText(LevelText(design.LevelByParentLoop()));
     ammoDescTxt->SetText(design.ItemDesignDescription);
     ShowAmmoAttributes(*ammoAttributeUIController, design);
+    ShowWhatIsLeftToLearn();
+}
+
+// Whoever comes back from the laboratory may have found it out.
+void ArmoryInfoPanel::OnMenuPanelFocus(bool focused) {
+    if (focused && _itemDesign) ShowWhatIsLeftToLearn();
+}
+
+void ArmoryInfoPanel::ShowWhatIsLeftToLearn() {
+    const ItemDesign& design = *_itemDesign;
     const bool isBest = ItemManager::GetTopLevelItemDesign(design.RootItemDesignId) == &design;
     const bool isOpen = ItemManager::IsAmmoSatisfyRequirement(design);
     upgradeState->UpdateUIState(!isOpen ? 1 : !isBest ? 0 : HasLevels(design) ? 2 : 3, true);

@@ -69,9 +69,11 @@ public:
     static void Open(const SharedModel::ItemDesign& design);
     void UpgradeClicked();  // to the laboratory
     void OnStart() override;
+    void OnMenuPanelFocus(bool focused) override;
     COMPONENT
 
 private:
+    void ShowWhatIsLeftToLearn();
     const SharedModel::ItemDesign* _itemDesign = nullptr;
 };
 
