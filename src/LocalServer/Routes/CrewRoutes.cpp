@@ -129,7 +129,7 @@ static void BeginTraining(Call& call, Character& member, const TrainingDesign& t
     const RoomLayout* const place = ship.GetCharacterRoomLayout(member.Id);
     const Room* const gym = place ? ship.GetRoom(place->Id) : nullptr;
     const bool hasRoom =
-        gym && gym->IsTrainingRoom() && gym->Level() >= training.RequiredRoomLevel && ship.IsBuilt(*gym);
+        gym && gym->IsTrainingRoom() && gym->Design().Capacity >= training.RequiredRoomLevel && ship.IsBuilt(*gym);
     Require(!member.IsTraining(), "Training is already in progress!");
     Require(hasRoom && training.IsResearched() && member.IsAvailable(), "This training is not open to you.");
     Require(member.TotalStatUsed() < member.Design().TrainingCapacity,
