@@ -5,6 +5,7 @@
 
 #include "Core/Format.h"
 #include "Engine/Canvas/LayeredImage.h"
+#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Deeds/AmmoActions.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Menus/Openers.h"
@@ -97,7 +98,11 @@ void RearmCellController::UpdateUi(const RearmDataModel& row, int) {
                                             &ResourcesCostUIConfig::FreeLabelTextConfig);
 }
 
-void RearmCellController::RearmClicked() { Deeds::RearmRoom(Data().RoomId); }
+// Ammunition of a room's own kind is there once the server has answered: a second tap would order it again.
+Engine::Routine RearmCellController::RearmClicked() {
+    const AskingButton asking(*resourcesCostUI->Object().GetInParents<Engine::Button>());
+    co_await Deeds::RearmRoom(Data().RoomId);
+}
 
 void RearmCellController::RushClicked() { Deeds::RushAmmoQueue(Data().RoomId); }
 

@@ -42,7 +42,7 @@ public:
     Engine::Handle<TenvoEngine::ResourcesCostUIController> resourcesCostUI, resourcesRushCostUIController;
     Engine::Handle<Engine::Object> editBtnGo;
 
-    void RearmClicked();
+    Engine::Routine RearmClicked();
     void RushClicked();
     void EditClicked();  // to its armory
     COMPONENT

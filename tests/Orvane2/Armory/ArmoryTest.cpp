@@ -188,6 +188,14 @@ TEST_F(ArmoryTest, AfterABattleTheShipIsRearmed) {
     Tap("RearmButton");
     world.Steps(20, 0.02);
     SavePicture("menu-rearm", 1920, 1080);
+    const int sling = Room("Comet Sling").RoomId;
+    ASSERT_GT(missing(sling), 0);
+    for (const auto& row : Panels().GetAllInChildren<RearmCellController>())
+        if (row->Data().RoomId == sling)
+            for (int tap = 0; tap < 2; ++tap) Tap(ScreenBounds(*row->Object().Find("Rearm")).Center());
+    EXPECT_TRUE(Becomes([&] { return missing(sling) == 0; }));
+    Wait(ListActiveLeagueSeasons());  // whatever else was asked is answered now
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown()) << "a quick hand has ordered it once";
     const auto quantity = [&] {
         return RearmDataModel::GetRearmDataModelForRoomId(Record(), _roomId)->QueueQuantity();
     };
