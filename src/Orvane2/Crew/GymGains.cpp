@@ -7,6 +7,7 @@
 #include "Core/Random.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/TrainingOperations.h"
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Assets/Assets.h"
@@ -185,12 +186,16 @@ Engine::Routine GymTrainingFinishMenuPanel::InitGymTrainingFinishMenuPanel(std::
     gymStatReceiveAnimation->PlayStatReceiveAnimation(*characterEntityUI, before, after, std::move(gains));
 }
 
+static bool isRushing = false;  // the last minutes cost nothing, so that a quick second tap is not asked either
+
 Engine::Routine RushTraining(int characterId) {
     const std::shared_ptr<Character> character = Deeds::CrewMember(characterId);
     if (!character) co_return;
     const SharedModel::PurchaseResult purchase = co_await Deeds::AgreeOnPrice(
         character->RushTrainingCost(), "Rush Training", "Are you sure you want to rush this training?");
-    if (!purchase.IsSuccess || !character->IsTraining() || character->IsTrainingFinishedFromClient()) co_return;
+    const bool isOver = !character->IsTraining() || character->IsTrainingFinishedFromClient();
+    if (!purchase.IsSuccess || isOver || isRushing) co_return;
+    const Asking asking(isRushing);
     const auto before = std::make_shared<Character>(*character);  // the answer changes the record
     const auto answer = co_await SpeedUpTrainingUsingCredit(characterId, Deeds::Reserve(purchase));
     if (answer.IsSuccess) OpenGymTrainingFinish(before, answer.Response->Character);

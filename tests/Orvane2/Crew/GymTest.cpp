@@ -1,5 +1,6 @@
 #include "Orvane2/Crew/Gym.h"
 
+#include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/CrewOperations.h"
 #include "Orvane2/Api/TrainingOperations.h"
 #include "Orvane2/Crew/GymGains.h"
@@ -115,6 +116,14 @@ TEST_F(GymTest, WhoeverIsDoneShowsItAndWhoeverStopsHasHalfOfThePrice) {
     world.Steps(5, 0.1);
     EXPECT_FALSE(isMarked());
     EXPECT_TRUE(offers(EntitySelectionEnum::CharacterTrain));
+
+    ASSERT_TRUE(Wait(AddTraining(nurse->Id, sackLifting)).IsSuccess);
+    PassTime(3500);
+    for (int tap = 0; tap < 2; ++tap) RushTraining(nurse->Id);
+    ASSERT_TRUE(Becomes([&] { return !nurse->IsTraining(); }));
+    Wait(ListActiveLeagueSeasons());  // whatever else was asked is answered now
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown()) << "the last minutes are free, also for a quick hand";
+    CloseAll();
 
     OpenGymMenuPanel(nurse->Id);
     world.Steps(20, 0.05);
