@@ -2,8 +2,12 @@
 
 #include "Orvane2/Galaxy/GalaxyTest.h"
 #include "Orvane2/Galaxy/GmFlights.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Galaxy/UserStarSystem.h"
+#include "SharedModel/Models/Research.h"
+#include "TenvoEngine/Controller/NotificationController.h"
+#include "TenvoEngine/Widgets/Hint.h"
 
 namespace Orvane2 {
 namespace {
@@ -53,6 +57,20 @@ TEST_F(GalaxyMap, IsOneWorldFromFarAndNear) {
     LookAt(12), See("travel-button-2");
     EXPECT_TRUE(canvas->Find("Way/Travel")->IsActive());
     SeeAllViews("under-way");
+}
+
+TEST_F(GalaxyMap, TheGalaxyOpensToWhoeverWaitsForItsResearch) {
+    constexpr int StarCharts = 193;
+    ComeHome("captain");
+    SharedModel::Research& research = *SharedModel::ResearchManager::GetResearch(StarCharts);
+    research.ResearchState = SharedModel::ResearchState::Researching;
+    research.ResearchStartDate = Core::Clock::UtcNow();
+    TenvoEngine::NotificationController::Instance()->SendNotification(TenvoEngine::NotificationType::ResearchAdd);
+    Map().WarpToCurrentUserStarSystemView(), Arrive();
+    const auto& button = *canvas->Find("Spyglass")->Find("Galaxy")->Get<TenvoEngine::DisabledReason>();
+    EXPECT_EQ(button.Reason(), "Requires Star Charts");
+    PassTime(3600);
+    EXPECT_TRUE(Becomes([&] { return button.Reason().empty(); }));
 }
 
 // Where a lamp is lit, one sees it for a second.

@@ -173,7 +173,9 @@ Engine::Routine RoomMainEntity::FollowResearch(std::shared_ptr<SharedModel::Rese
     while (isRunning() && research->ResearchTimeRemaining() > 0) co_await Engine::Wait(1);
     Others().Sounds->Stop(_sound);
     HideWarningBanner();
-    if (isRunning()) SharedModel::ResearchManager::CompleteResearch(*research);
+    if (!isRunning()) co_return;
+    SharedModel::ResearchManager::CompleteResearch(*research);
+    PlayersShip().RaiseVersion();  // what comes next is open now, also on a screen that is open already
 }
 
 // ---- Ammunition ----
