@@ -64,6 +64,12 @@ TEST_F(EndScreenTest, AVictoryIsToldStepByStep) {
     EXPECT_EQ(TextOf("Spoils/Spoil/Reward/Amount"),
               SharedModel::NumberHelper::ToFormattedString(2 * spoils.GetAllCostRewards().front()->Quantity(), true));
     Look("battle-end-win-phone", 844, 390);
+    Engine::Canvas::SetDensity(160);
+    Engine::Canvas::SetScreen({667, 375});
+    world.Steps(2, 0.02);
+    EXPECT_LT(Engine::ScreenBounds(*canvas->Find("Spoils")->Children().back()).Max().x, PlaceOf("Again", {0, 0}).x)
+        << "the film covers what was won";
+    Engine::Canvas::SetDensity(0);
 }
 
 TEST_F(EndScreenTest, AVictoryInAStoryIsNoneInTheRow) {
