@@ -8,6 +8,7 @@
 #include "Orvane2/Battle/BattleTest.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -70,6 +71,9 @@ TEST_F(ViewsTest, ThePlayerLooksAtEitherShipOrAtBoth) {
     EXPECT_TRUE(BattleSceneUIController::Instance()->IsViewingOwnShip());
     EXPECT_LT(PlaceOf(ownRoom, *Scene().mainCamera).x, 960);
     Look("battle-both");
+    EXPECT_TRUE(std::ranges::any_of(GuideRequireObject::All(), [](const GuideRequireObject* mark) {
+        return mark->GuideActionType == TutorialGuideActionType::SwitchBattleSceneToEnemyShip;
+    })) << "the guide of the first battle goes on from here, too";
     Tap("One");
     Fight(0.5);
     EXPECT_TRUE(Views().miniCamView->IsActive());
