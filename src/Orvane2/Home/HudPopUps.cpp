@@ -6,6 +6,7 @@
 #include <cmath>
 
 #include "Core/Format.h"
+#include "Core/Numbers.h"
 #include "Core/Strings.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Characters/CharacterHead.h"
@@ -250,6 +251,7 @@ void PopupPanelShipResource::UpdatePanelData() {
     const double seconds = PanelStateType == StateType::HP ? std::ceil(PlayersShip().SecondsToRepair()) : 0;
     if (PanelStateType == StateType::HP) {
         UpdateBar(std::ceil(ship.Hp), ship.FullHp());
+        countCapacityLabel->SetText(fmt::format("{}/{}", Core::CeilToInt(ship.Hp), ship.FullHp()));  // in full
         UpdateSources({});
     } else if (PanelStateType == StateType::SHIELD) {
         UpdateBar(ship.MaxShieldPure() / 100, ship.MaxShieldPure() / 100);

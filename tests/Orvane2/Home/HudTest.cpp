@@ -209,8 +209,7 @@ TEST_F(HudTest, ABiggerShipHasRoomForMoreDrones) {
 }
 
 TEST_F(HudTest, WhatABattleLeftOfTheHullIsRepaired) {
-    ComeHome("newcomer");
-    EarnKorrin();
+    ComeHome("admiral");
     for (int i = 0; i < 20 && Record().Hp == Record().FullHp(); ++i) {  // some come home unharmed
         Wait(FightUnseen(server));
         world.Steps(12, 0.1);
@@ -219,6 +218,7 @@ TEST_F(HudTest, WhatABattleLeftOfTheHullIsRepaired) {
     TenvoEngine::AlertController::HideAllAlerts();  // what the battle brought
     world.Steps(10, 0.05);
     TapCell("Hull");
+    EXPECT_EQ(PopUpText("Count"), Text("Hull") + "/" + std::to_string(Record().FullHp()));
     Look("hud-hull");
     TapInPopUp("Restore");
     if (Deeds::RepairOffer().Korrin) Agree();
