@@ -79,7 +79,7 @@ void BattleSceneView::ShowPresent() {
                                       (player->EscapeAtFrame - state.FrameNumber) / SharedModel::FramesPerSecond);
     }
     for (const SharedModel::Craft* const craft : state.Crafts) {
-        CreateCraft(craft->Id, *craft->AttackingRoom, craft->TargetRoom);
+        ShowCraft(*craft);
         UpdateCraftPosition(*craft);
     }
 }
@@ -94,10 +94,11 @@ void BattleSceneView::EndFlights() {
 
 // Bombs have come and gone; traps and sandbags are as worn as they are now.
 void BattleSceneView::ShowPresent(const Room& room) {
-    const RoomBattleEntity* const view = _scene.GetRoomEntity(room.Id);
+    RoomBattleEntity* const view = _scene.GetRoomEntity(room.Id);
     if (!view) return;
+    view->MissSome();
     for (const SharedModel::Item* const item : room.Items)
-        if (!item->ModuleShouldBeRemoved && !view->GetModuleEntity(item->Id)) AddAttackModuleToRoom(room, *item);
+        if (!item->ModuleShouldBeRemoved && !view->GetModuleEntity(item->Id)) ShowBomb(*view, *item);
     RoomModuleItemsTakeDamage(room);
     for (const auto& module : view->GetModuleEntities()) {
         if (!module) continue;
@@ -230,13 +231,17 @@ static Engine::Object& FreestSlot(const RoomEntity& room) {
     return *freest;
 }
 
+void BattleSceneView::ShowBomb(RoomBattleEntity& room, const SharedModel::Item& bomb) {
+    const std::string kind = GetBattleModuleTemplateByType(SharedModel::ModuleType::Bomb);
+    auto& module = Engine::TemplateLink(kind)->Instantiate<ModuleEntityBase>(&FreestSlot(room));
+    module.Initialize(std::make_shared<SharedModel::Item>(bomb), &room);
+    room.AddModuleEntity(module);
+}
+
 void BattleSceneView::AddAttackModuleToRoom(const Room& room, const SharedModel::Item& bomb) {
     RoomBattleEntity* const view = _scene.GetRoomEntity(room.Id);
     if (!view) return;
-    const std::string kind = GetBattleModuleTemplateByType(SharedModel::ModuleType::Bomb);
-    auto& module = Engine::TemplateLink(kind)->Instantiate<ModuleEntityBase>(&FreestSlot(*view));
-    module.Initialize(std::make_shared<SharedModel::Item>(bomb), view);
-    view->AddModuleEntity(module);
+    ShowBomb(*view, bomb);
     PlaySound("CloakingRiser");
 }
 
@@ -407,16 +412,21 @@ void BattleSceneView::RoomEvadeMissile(const Room& room, const Missile& missile)
 
 // ---- Crafts ----
 
-void BattleSceneView::CreateCraft(int craftId, const Room& attackingRoom, const Room* targetRoom) {
-    const RoomBattleEntity* const from = _scene.GetRoomEntity(attackingRoom.Id);
-    const RoomBattleEntity* const to = ViewOf(_scene, targetRoom);
+void BattleSceneView::ShowCraft(const SharedModel::Craft& craft) {
+    const RoomBattleEntity* const from = ViewOf(_scene, craft.AttackingRoom);
+    const RoomBattleEntity* const to = ViewOf(_scene, craft.TargetRoom);
+    if (!from || !to) return;
+    auto& view = Engine::TemplateLink("Ships/Craft")->Instantiate<CraftEntity>(_scene.frontLayer.TryGet());
+    view.Initialise(craft, _scene.frontLayer->ToLocal(from->LaunchPoint()),
+                    _scene.frontLayer->ToLocal(to->Object().WorldPosition()));
+    _crafts.Set(craft.Id, &view);
+}
+
+void BattleSceneView::CreateCraft(int craftId, const Room&, const Room*) {
     const auto& crafts = _scene.GameState().Crafts;
     const auto craft = std::ranges::find(crafts, craftId, &SharedModel::Craft::Id);
-    if (!from || !to || craft == crafts.end()) return;
-    auto& view = Engine::TemplateLink("Ships/Craft")->Instantiate<CraftEntity>(_scene.frontLayer.TryGet());
-    view.Initialise(**craft, _scene.frontLayer->ToLocal(from->LaunchPoint()),
-                    _scene.frontLayer->ToLocal(to->Object().WorldPosition()));
-    _crafts.Set(craftId, &view);
+    if (craft == crafts.end()) return;
+    ShowCraft(**craft);
     PlaySound("craftLaunch");
 }
 

@@ -82,6 +82,8 @@ private:
     void Hit(RoomBattleEntity& target, const SharedModel::Missile& missile, Engine::Vector3 way);
     void SpawnDebris(Engine::Vector3 place, Engine::Vector3 way, const ShipBattleEntity& ship);
     ShipBattleEntity* ShipOf(const SharedModel::Room* room) const;
+    static void ShowBomb(RoomBattleEntity& room, const SharedModel::Item& bomb);
+    void ShowCraft(const SharedModel::Craft& craft);
     void ShowPresent(const SharedModel::Room& room);
     void ShowPresent(const SharedModel::Character& character);
 

@@ -67,6 +67,22 @@ TEST_F(BattleTest, AQuestionEndsWithTheSceneThatBeginsAnew) {
     EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
 }
 
+TEST_F(BattleTest, WhatBrokeUnseenIsNotHeardAfterwards) {
+    GoToBattle("captain");
+    Scene().BattleFrameHandler().Speed = 0;
+    const auto heard = [] { return std::ranges::count(Engine::Audio::Heard(), "ship/RoomDestroy"); };
+    std::vector<SharedModel::Room*> powered;
+    for (const auto& room : *Scene().UserShip()->ShipModel()->Rooms)
+        if (room->AssignedPower > 0) powered.push_back(room.get());
+    ASSERT_GT(powered.size(), 1u);
+    powered[0]->BattleSystemPower = 0;
+    EXPECT_TRUE(Becomes([&] { return heard() > 0; }));
+    powered[1]->BattleSystemPower = 0;
+    Scene().View().ShowPresent();
+    world.Steps(3, 0.02);
+    EXPECT_EQ(heard(), 1);
+}
+
 // Its designs or rules may be others by now.
 TEST_F(BattleTest, BeginsAnewWhenTheServerWantsEverybodyToSignInAgain) {
     GoToBattle("captain");

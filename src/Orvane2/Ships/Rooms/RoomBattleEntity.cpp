@@ -74,9 +74,10 @@ void RoomBattleEntity::Update() {
         !Room->IsInPlay || SharedModel::OrBlank(RoomDesign()).MaxSystemPower < 1 || Room->AssignedPower > 0;
     const RoomState state = isFiring ? RoomState::Fire : Room->PVPRealTimeState();
     if (stateManager->CurrentState() != state) {
-        if (state == RoomState::Destroyed) Others().Sounds->Play(AudioType::RoomDestroy);
+        if (state == RoomState::Destroyed && !_hasMissedSome) Others().Sounds->Play(AudioType::RoomDestroy);
         TellGuide(state);
     }
+    _hasMissedSome = false;
     stateManager->UpdateState(state, hasPower, std::exchange(_hasFired, false));
     fire->Object().SetActive(Room->Fire > 0);
     emp->Object().SetActive(Room->EMP > 0);

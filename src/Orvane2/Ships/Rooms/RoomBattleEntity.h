@@ -30,6 +30,7 @@ public:
 
     void InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) override;
     void ShowFiring();  // for a moment, whatever its state
+    void MissSome() { _hasMissedSome = true; }  // what befell it unseen is not heard afterwards
     void RoomDamageFlash(double totalDamage);
     // Its doors and its air, for a player who plans a way.
     void ShowRoomAccessUI(bool enable);
@@ -54,7 +55,7 @@ private:
 
     void ShowHp(double hp);
     void TellGuide(SharedModel::RoomState state) const;
-    bool _showsAccess = false, _isFramed = false, _hasFired = false;
+    bool _showsAccess = false, _isFramed = false, _hasFired = false, _hasMissedSome = false;
     double _firesUntil = 0, _framedUntil = 0;
     int _shownOxygen = -1;
     double _shownHp = -1;
