@@ -121,7 +121,9 @@ void BattleViews::Refresh() {
 }
 
 void BattleViews::OnRectangleChanged() {
-    if (_cameras) Refresh();
+    if (!_cameras) return;
+    _cameras->ShowHalves();
+    Refresh();
 }
 
 }  // namespace Orvane2

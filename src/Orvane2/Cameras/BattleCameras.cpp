@@ -2,6 +2,7 @@
 
 #include <glm/geometric.hpp>
 
+#include "Engine/Canvas/Canvas.h"
 #include "Orvane2/Cameras/CameraEffects.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/InputController.h"
@@ -81,8 +82,10 @@ void BattleSplitScreenController::OnDestroy() {
         GameSceneControllerExtension::UnRegisterMultipleScreenController();
 }
 
+// In an upright window both ships would be tiny beside each other.
 TenvoEngine::MultipleScreenMode BattleSplitScreenController::MultipleScreenMode() const {
-    return FeatureManager::Flags.SplitScreenMode == SplitScreenMode::Vertical
+    const Engine::Vector2 screen = Engine::Canvas::Screen();
+    return FeatureManager::Flags.SplitScreenMode == SplitScreenMode::Vertical || screen.x < screen.y
                ? TenvoEngine::MultipleScreenMode::Vertical
                : TenvoEngine::MultipleScreenMode::Horizontal;
 }

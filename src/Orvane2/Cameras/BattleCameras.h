@@ -44,13 +44,13 @@ public:
     // Through which the player sees a ship now.
     CameraControllerRig& LensOn(const ShipBaseEntity& ship) const;
     void Shake(const ShipBaseEntity& ship, double damage);  // as it was hit
+    void ShowHalves();                                      // as the present window asks
 
     void OnWake() override;
     void OnDestroy() override;
     COMPONENT
 
 private:
-    void ShowHalves();
     bool _isOn = false;
 };
 

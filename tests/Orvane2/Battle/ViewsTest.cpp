@@ -74,6 +74,13 @@ TEST_F(ViewsTest, ThePlayerLooksAtEitherShipOrAtBoth) {
     EXPECT_TRUE(std::ranges::any_of(GuideRequireObject::All(), [](const GuideRequireObject* mark) {
         return mark->GuideActionType == TutorialGuideActionType::SwitchBattleSceneToEnemyShip;
     })) << "the guide of the first battle goes on from here, too";
+    Look("battle-both-upright", 768, 1024);
+    Engine::Canvas::SetScreen({768, 1024});
+    world.Steps(2, 0.02);
+    EXPECT_EQ(Scene().mainCamera->Viewport.Width, 1) << "one below the other";
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(2, 0.02);
+    EXPECT_EQ(Scene().mainCamera->Viewport.Width, 0.5f);
     Tap("One");
     Fight(0.5);
     EXPECT_TRUE(Views().miniCamView->IsActive());
