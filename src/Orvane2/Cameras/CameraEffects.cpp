@@ -39,7 +39,7 @@ Engine::Routine CameraShake(Engine::Handle<Engine::FramingBody> body, float dama
     if (body) body->Shake -= moved;
 }
 
-void VCamAspectFOVUpdate::OnEnable() {
+void VCamAspectFOVUpdate::Update() {
     const Engine::Vector2 screen = Engine::Canvas::Screen();
     const float missing = std::max(referenceAspectRatio - screen.x / screen.y, 0.0f);
     if (targetVCam) targetVCam->Lens.FieldOfView = referenceFieldOfView * (1 + missing);

@@ -19,7 +19,7 @@ public:
     float referenceAspectRatio = 16.0f / 9, referenceFieldOfView = 60;
     Engine::Handle<Engine::VirtualCamera> targetVCam;
 
-    void OnEnable() override;
+    void Update() override;
     COMPONENT
 };
 

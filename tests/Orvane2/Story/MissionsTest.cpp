@@ -148,6 +148,15 @@ TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory
     scene.BattleEnded.Add([&](ResultPanelType end) { result = end; });
     world.Steps(20, 0.05);
     Look("ground-phone", 844, 390);
+    Engine::Canvas::SetScreen({390, 844});  // the phone is turned
+    world.Steps(1, 0.02);
+    for (const auto& places : {scene.ownCharacterContainers, scene.enemyCharacterContainers})
+        for (const auto& place : places) {
+            const float x = scene.mainCamera->WorldToViewportPoint(place->WorldPosition()).x;
+            EXPECT_TRUE(x > 0 && x < 1) << place->Name;
+        }
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(1, 0.02);
     const auto* const picked = dynamic_cast<CharacterEntityGroundBattle*>(Selection::Picked());
     ASSERT_TRUE(picked);
     const SharedModel::Character& first = *scene.CurrentUserPlayer().TryGetCharacter(picked->CharacterModel()->Id);
