@@ -104,7 +104,8 @@ void BattleSceneView::ShowPresent(const Room& room) {
         if (!module) continue;
         const auto item = std::ranges::find(room.Items, module->ItemModel()->Id, &SharedModel::Item::Id);
         if (item == room.Items.end()) RemoveItemFromRoom(room, *module->ItemModel());
-        else if ((*item)->ModuleShouldBeRemoved && module->ModuleType() == SharedModel::ModuleType::Trap)
+        else if (module->ModuleType() == SharedModel::ModuleType::Trap &&
+                 (room.ItemsExploded || (*item)->ModuleShouldBeRemoved))
             module->UpdateModuleDisplayState(ModuleEntityBase::DESTROY_STATE);
     }
 }
