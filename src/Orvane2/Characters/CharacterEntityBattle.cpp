@@ -50,6 +50,10 @@ void CharacterEntityBattle::LoadCharacter() {
 
 // ---- What they do ----
 
+static bool IsPassage(const RoomEntity* room) {
+    return room && room->Room->RoomType() == SharedModel::RoomType::Corridor;
+}
+
 // For the battle, a boarder who was called home from the queue for a lift still walks.
 static bool WaitsForWayHome(const SharedModel::Character& character) {
     const SharedModel::Room* const room = character.CurrentGridRoom;
@@ -61,6 +65,7 @@ void CharacterEntityBattle::UpdateCharacterAnimation(CharacterMovementStatus sta
     switch (status) {
         case Walking:
             if (WaitsForWayHome(*_characterModel)) return UpdateCharacterAnimation(StateAnimationType::Idle);
+            if (IsPassage(TargetRoomEntity())) return UpdateState(CharacterState::Crawl);
             [[fallthrough]];
         case WalkingToCenterPointToCallLift:
         case WalkToLift: return UpdateCharacterAnimation(StateAnimationType::Run);
@@ -224,8 +229,7 @@ void CharacterEntityShipBattle::UpdateTargetPosition() {
         if (_atlas) _atlas->SetPace(length * SharedModel::FramesPerSecond);
         const bool stands = GetPlayingWeaponAnimation(StateAnimationType::Idle) ||
                             GetPlayingWeaponAnimation(StateAnimationType::Aiming);
-        const bool hasLeftPassage =
-            GetCurrentState() == CharacterState::Crawl && room->Room->RoomType() != SharedModel::RoomType::Corridor;
+        const bool hasLeftPassage = GetCurrentState() == CharacterState::Crawl && !IsPassage(room);
         if ((stands || hasLeftPassage) && _characterModel->CharacterMovementStatus == CharacterMovementStatus::Walking)
             UpdateCharacterAnimation(CharacterMovementStatus::Walking);
     } else if (length <= Tolerance && std::abs(way.y) <= Tolerance) {

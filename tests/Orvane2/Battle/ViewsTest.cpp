@@ -245,6 +245,11 @@ TEST_F(ViewsTest, WhoeverMovesRunsAndABoarderWhoIsCalledHomeStands) {
         Scene().View().UpdateCharacterPosition(record);
         EXPECT_TRUE(person.GetPlayingWeaponAnimation(StateAnimationType::Run));
     }
+    const auto& rooms = *Scene().CurrentUserPlayer().Ship()->Rooms;
+    record.CurrentGridRoom =
+        std::ranges::find(rooms, SharedModel::RoomType::Corridor, &SharedModel::Room::RoomType)->get();
+    Scene().View().ShowPresent();
+    EXPECT_EQ(person.GetCurrentState(), CharacterState::Crawl) << "nobody stands upright in a passage";
 }
 
 TEST_F(ViewsTest, DamageIsToldInWholeHundredthsAndThatOfAHullInWholePoints) {
