@@ -100,7 +100,8 @@ int RoomCell::RoomId() const { return _room->Id; }
 bool RoomCell::IsUpgrading() const { return _room->RoomLayout->HasBuilders(); }
 
 bool RoomCell::IsUsable() const {
-    return Scene().TakesOrders() && !IsUpgrading() && (!HasBegun() || _room->BattleSystemPower > 0);
+    const bool stands = !HasBegun() || (_room->BattleSystemPower > 0 && _room->DisableCount < 1);
+    return Scene().TakesOrders() && !IsUpgrading() && stands;
 }
 
 bool RoomCell::IsPicked() const { return _entity && Selection::Picked() == _entity.TryGet(); }
@@ -120,9 +121,10 @@ void RoomCell::CellClicked() {
 void RoomCell::TellWhyNot() const {
     if (!Scene().TakesOrders()) return;
     TenvoEngine::Theme::PlaySound("error");
-    TenvoEngine::Hint::Show(
-        window->Object(),
-        SharedModel::Translate(IsUpgrading() ? "It is being upgraded." : "It is broken until somebody repairs it."));
+    const char* const reason = IsUpgrading()             ? "It is being upgraded."
+                               : _room->DisableCount > 0 ? "It has a leak, and is lost for this battle."
+                                                         : "It is broken until somebody repairs it.";
+    TenvoEngine::Hint::Show(window->Object(), SharedModel::Translate(reason));
 }
 
 void RoomCell::Update() {
@@ -180,7 +182,8 @@ void RoomCell::ShowAmmo() {
 
 void RoomCell::ShowLook() {
     constexpr float Lit = 1, Dark = 0.15f;
-    const bool isPicked = IsPicked(), isBroken = HasBegun() && _room->BattleSystemPower < 100;
+    const bool isPicked = IsPicked();
+    const bool isBroken = HasBegun() && (_room->BattleSystemPower < 100 || _room->DisableCount > 0);
     const bool isLow = _isFolded && _isLow && !isPicked;
     const Vector2 size = isPicked ? pickedSize : isLow ? lowSize : _isFolded ? foldedSize : openSize;
     if (window->PreferredWidth != size.x || window->PreferredHeight != size.y)

@@ -150,6 +150,9 @@ TEST_F(RoomCellsTest, ARoomThatIsUpgradedOrBrokenTakesNoOrders) {
     const int hp = std::exchange(room.BattleSystemPower, 0);
     EXPECT_FALSE(tapPicks());
     room.BattleSystemPower = hp;
+    room.DisableCount = 1;
+    EXPECT_FALSE(tapPicks()) << "a leak stays, however well the room is repaired";
+    EXPECT_FALSE(Weapon().CanBeAimed());
 }
 
 TEST_F(RoomCellsTest, OtherAmmunitionIsLoadedFromItsShelf) {

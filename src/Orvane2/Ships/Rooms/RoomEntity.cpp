@@ -62,7 +62,7 @@ bool RoomEntity::ConstructingState() const {
                      place->RoomLayoutStatus == SharedModel::RoomStatus::Upgrading);
 }
 
-bool RoomEntity::IsDestroyed() const { return Room && Room->BattleSystemPower == 0; }
+bool RoomEntity::IsDestroyed() const { return Room && (Room->BattleSystemPower == 0 || Room->DisableCount > 0); }
 
 Vector3 RoomEntity::LocalPosition() const {
     const float half = ShipGridCell::GridHalfWidth;
