@@ -52,7 +52,8 @@ void BattleItemGridPanelController::Choose(const Room& room, int itemDesignId) {
 
 bool BattleItemGridPanelController::IsChosen(const Room& room, int itemDesignId) const {
     const int frame = BattleSceneController::Instance()->GameState().FrameNumber;
-    if (room.Id == _order.RoomId && frame < _order.LastFrame) return itemDesignId == _order.ItemDesignId;
+    const bool isPending = frame < _order.LastFrame || room.EMP > 0;  // a shocked room obeys later
+    if (room.Id == _order.RoomId && isPending) return itemDesignId == _order.ItemDesignId;
     return room.InBattleAmmo == itemDesignId;
 }
 

@@ -141,6 +141,8 @@ Engine::Routine PowerControls::SetAsBefore() {
 
 void PowerControls::Update() {
     const int frame = BattleSceneController::Instance()->GameState().FrameNumber;
+    for (Order& order : _orders)  // a shocked room obeys later
+        if (order.Room->EMP > 0) order.LastFrame = std::max(order.LastFrame, frame + 3);
     std::erase_if(_orders, [&](const Order& order) {
         return frame >= order.LastFrame || order.Room->AssignedPower == order.Power;
     });

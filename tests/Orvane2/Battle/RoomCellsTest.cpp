@@ -56,6 +56,15 @@ TEST_F(RoomCellsTest, ATapPicksARoomAndItsKeysMovePower) {
     EXPECT_EQ(room.AssignedPower, power);
     Look("battle-rooms-phone", 844, 390);
 
+    // A shocked room obeys when that is over; nothing is forgotten until then.
+    ASSERT_GE(power, 2);
+    Scene().GetRoomEntity(room.Id)->Room->EMP = 150;
+    for (const auto& [key, wanted] : {std::pair("Less", power - 2), {"More", power}}) {
+        for (int i = 0; i < 2; ++i) TapOn(*cell.keys->Find(key));
+        Fight(2);
+        EXPECT_EQ(room.AssignedPower, wanted);
+    }
+
     // Held, it gives up everything; a drag upwards brings it back.
     Pointer(Engine::InputEvent::Kind::PointerDown, Engine::ScreenBounds(*cell.keys->Find("Less")).Center());
     Fight(1);
