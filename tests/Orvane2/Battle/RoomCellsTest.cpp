@@ -152,6 +152,8 @@ TEST_F(RoomCellsTest, ARoomThatIsUpgradedOrBrokenTakesNoOrders) {
     Weapon().Show(Scene().GetRoomEntity(room.Id)->Room);
     EXPECT_FALSE(tapPicks());
     EXPECT_FALSE(Weapon().CanBeAimed());
+    const Carriable& onShip = *Scene().GetRoomEntity(room.Id);
+    EXPECT_FALSE(onShip.CanBePicked());
     Look("battle-room-upgrading");
     room.RoomLayout->RoomLayoutStatus = SharedModel::RoomStatus::Normal;
     EXPECT_TRUE(tapPicks());

@@ -120,7 +120,7 @@ void RoomBattleEntity::SetSelected(bool selected) {
     ShowFrame(selected ? INFINITY : 0);
 }
 
-bool RoomBattleEntity::CanBePicked() const { return !shipEntity->IsEnemy() && !IsDestroyed(); }
+bool RoomBattleEntity::CanBePicked() const { return !shipEntity->IsEnemy() && !IsDestroyed() && !ConstructingState(); }
 bool RoomBattleEntity::CanBeCarried() const {
     const auto* const aim = GameScreen::Part<IBattleAim>();
     return aim && aim->CanAim(*this);
