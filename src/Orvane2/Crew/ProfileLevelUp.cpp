@@ -4,6 +4,7 @@
 
 #include "Core/Format.h"
 #include "Core/Strings.h"
+#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/CrewOperations.h"
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Assets/Assets.h"
@@ -146,7 +147,7 @@ void ProfileLevelUpScreen::AssignCharacter(std::shared_ptr<Character> character,
 
 void ProfileLevelUpScreen::ShowChoice() {
     const CharacterStatDesign* const chosen = statSelectionCellController->CurrentSelectedStatDesign();
-    confirmButton->SetInteractable(chosen);
+    confirmButton->SetInteractable(chosen && !_isAsking);
     StatChanges changes;
     if (chosen && chosen->StatusType != SharedModel::StatusType::POINT) changes.Set(chosen->Id, 1);
     statsScreen->UpdateCharacterStatus(_character, std::move(changes));
@@ -155,7 +156,8 @@ void ProfileLevelUpScreen::ShowChoice() {
 // What is set aside goes with the request, and ends with it. After a refusal the player may try again.
 Engine::Routine ProfileLevelUpScreen::OnConfirmPress() {
     const CharacterStatDesign* const chosen = statSelectionCellController->CurrentSelectedStatDesign();
-    if (!chosen) co_return;
+    if (!chosen || _isAsking) co_return;
+    const Asking asking(_isAsking);
     confirmButton->SetInteractable(false);
     const auto answer = co_await LevelUpCharacter(_character->Id, chosen->Id, std::exchange(_reserved, {}));
     confirmButton->SetInteractable(true);

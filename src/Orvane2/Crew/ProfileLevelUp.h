@@ -73,6 +73,7 @@ private:
     std::shared_ptr<SharedModel::Character> _character;
     SharedModel::ParseObject _cost;
     std::vector<int> _reserved;
+    bool _isAsking = false;
 };
 
 }  // namespace Orvane2

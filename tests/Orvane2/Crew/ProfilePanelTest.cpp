@@ -162,6 +162,9 @@ TEST_F(ProfilePanelTest, ALevelIsPaidAndBringsWhatWasChosen) {
     SavePicture("menu-profile-level", 1920, 1080);
     Phone("menu-profile-level-phone");
     Tap("Confirm");
+    Tap(ScreenBounds(*Panel()->levelUpScreen->statSelectionCellController->allCells.at(1)).Center());
+    const bool canAskAgain = Panel()->levelUpScreen->confirmButton->IsInteractable();
+    EXPECT_TRUE(!canAskAgain || ready->Level > level) << "the server is still asked";
     ASSERT_TRUE(Becomes([&] { return ready->Level == level + 1; }));
     world.Steps(5, 0.05);
     EXPECT_EQ(Record().TotalGas(), gas - cost);
