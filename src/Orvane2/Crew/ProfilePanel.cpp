@@ -151,8 +151,10 @@ void MainCharacterProfile::ShowWindow() {
     const auto* const talent = SharedModel::CharacterStatDesign::Get(SharedModel::CharacterStatType::ABILITY);
     LoadAsset(*abilityIcon, GetAbilityIcon(*power));
     abilityName->SetText(power->Name);
-    abilityPoints->SetText(fmt::format("{} {}", SharedModel::OrBlank(talent).Name.Value(),
-                                       _character->Design().AbilityPoint + _character->AbilityImprovement));
+    const int training = _character->AbilityImprovement;  // in percent
+    abilityPoints->SetText(fmt::format("{} {}{}", SharedModel::OrBlank(talent).Name.Value(),
+                                       _character->Design().AbilityPoint,
+                                       training > 0 ? fmt::format(" <color=Glass>+{}%</color>", training) : ""));
 }
 
 void MainCharacterProfile::ExplainAbility() {

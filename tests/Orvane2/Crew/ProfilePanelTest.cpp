@@ -57,7 +57,9 @@ struct ProfilePanelTest : HomeTest {
 
 TEST_F(ProfilePanelTest, AStatTellsWhereItsPointsComeFrom) {
     ComeHome("captain");
+    Member("Wall Breaker").AbilityImprovement = 12;
     Open(Member("Wall Breaker"));
+    EXPECT_TRUE(TextOf("Ability/Points").ends_with(" <color=Glass>+12%</color>")) << "of the talent";
     SavePicture("menu-profile-tablet", 1024, 768);
     SavePicture("menu-profile-wide", 1680, 720);
     SavePicture("menu-profile", 1920, 1080);
