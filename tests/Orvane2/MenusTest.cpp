@@ -8,6 +8,7 @@
 #include "Orvane2/Story/MissionManager.h"
 #include "Orvane2/Texts/LocalizationManager.h"
 #include "Orvane2/Texts/Translation.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
@@ -109,12 +110,19 @@ struct MenusTest : MenuTest {
         ComeHome("captain");
     }
     ~MenusTest() override { LocalizationManager::BeginIn("en"); }
+    // Somebody for whom a new level has a price.
+    int Pupil() {
+        int needed;
+        return (*std::ranges::find_if(*Record().Characters,
+                                      [&](const auto& member) { return member->GetCanLevelUp(needed); }))
+            ->Id;
+    }
     int Rack() { return Room(SharedModel::Translate("Harpoon Rack")).RoomId; }
     // The most used ones first.
     const std::vector<std::pair<std::string, std::function<void()>>> menus{
         {"rooms", [this] { Tap("BuildButton"); }},
         {"room", [this] { OpenRoomProfileMenu(Rack()); }},
-        {"crew", [this] { OpenCharacterProfileMenuPanel(Record().GetCharacterLayouts()[0]->Id); }},
+        {"crew", [this] { OpenCharacterProfileMenuPanel(Pupil()); }},
         {"armory", [this] { OpenArmoryMenuPanel(Rack()); }},
         {"research", OpenResearchMenuPanel},
         {"workbench", [this] { Tap("WorkbenchButton"); }},
