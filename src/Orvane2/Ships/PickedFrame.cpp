@@ -4,6 +4,7 @@
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <glm/vector_relational.hpp>
 
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Pointer.h"
@@ -20,7 +21,7 @@ using Engine::Vector3;
 using TenvoEngine::GameSceneControllerExtension;
 
 DESCRIBE_COMPONENT(PickedFrame, Engine::Component)
-    MEMBERS(frame)
+    MEMBERS(frame, hanging)
 END
 
 constexpr float Gap = 24;  // between both sides and what is picked
@@ -61,6 +62,10 @@ static Vector2 WayInto(const Engine::Rectangle& free, const Engine::Rectangle& b
     return glm::max(free.Min() - bounds.Min(), 0.0f) - glm::max(bounds.Max() - free.Max(), 0.0f);
 }
 
+static bool Overlap(const Engine::Rectangle& one, const Engine::Rectangle& other) {
+    return glm::all(glm::lessThan(one.Min(), other.Max())) && glm::all(glm::lessThan(other.Min(), one.Max()));
+}
+
 // Beside the display. A side without room there stands behind the other one, rather than over what is picked.
 void PickedFrame::KeepSidesInSight() {
     const auto* const camera =
@@ -75,12 +80,19 @@ void PickedFrame::KeepSidesInSight() {
         left = std::min(left, bounds.X), right = std::max(right, bounds.Max().x);
     }
     for (const auto& side : frame->Children()) {
-        Engine::Rectangle bounds = Engine::ScreenBounds(*side);
+        const Engine::Rectangle place = Engine::ScreenBounds(*side);
+        Engine::Rectangle bounds = place;
         Vector2 way = WayInto(free, bounds);
         if (std::abs(way.x) > gap) {
             const float behind = way.x > 0 ? right + gap - bounds.X : left - gap - bounds.Max().x;
             bounds.X += behind;
             if (WayInto(free, bounds).x == 0) way.x = behind;
+        }
+        for (const auto& part : hanging) {
+            const Engine::Rectangle over = Engine::ScreenBounds(*part);
+            const Vector2 corner = place.Min() + way;
+            if (part->IsActive() && Overlap({corner.x, corner.y, place.Width, place.Height}, over))
+                way.y = over.Y - gap / 2 - place.Max().y;
         }
         side->SetWorldPosition(side->WorldPosition() + Vector3(way, 0));
     }

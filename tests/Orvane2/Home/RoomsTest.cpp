@@ -318,6 +318,20 @@ TEST_F(RoomsTest, OnAPhoneTheFirstTapComesNearerAndTwoFingersZoom) {
     Engine::Canvas::SetDensity(0);
 }
 
+TEST_F(RoomsTest, OnAPhoneNothingThatCanBeDoneLiesBelowTheDisplay) {
+    ComeHome("captain");
+    SavePicture("home-picked-phone", 667, 375);
+    Engine::Canvas::SetDensity(160);
+    world.Steps(20, 0.05);
+    Selection::Pick(&Room("Wheelhouse"));
+    world.Steps(10, 0.05);
+    SavePicture("home-picked-phone", 667, 375);
+    Choose("Orders");
+    world.Steps(20, 0.05);
+    EXPECT_TRUE(TenvoEngine::MenuPanelController::IsMenuPanelOpen());
+    Engine::Canvas::SetDensity(0);
+}
+
 TEST_F(RoomsTest, AConstructionIsCancelledForHalfOfItsPriceOrRushed) {
     ComeHome("newcomer");
     const int minerals = Record().TotalMinerals(), rooms = static_cast<int>(Ship().RoomEntities().size());
