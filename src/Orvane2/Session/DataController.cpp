@@ -111,6 +111,7 @@ void DataController::TakeOver(const std::shared_ptr<ORVUser>& user) {
 }
 
 void DataController::PopulateUser(std::shared_ptr<ORVUser> user) {
+    ShowHeldBack();
     const bool isKnown =
         _session.Ship && user && user->Ship && user->Id == _session.User->Id && user->Ship->Id == _session.Ship->Id;
     if (isKnown) return TakeOver(user);
@@ -152,9 +153,19 @@ static void Merge(OrderedMap<int, std::shared_ptr<T>>& held, const OrderedMap<in
     }
 }
 
+// Most answers tell of none.
+static bool HasAny(const ImpactedUserData& changed) {
+    return std::ranges::any_of(ImpactedUserData::Type().Members(), [&](const Core::Member& member) {
+        return !member.Type->IsDefault(member.In(&changed));
+    });
+}
+
+void DataController::ShowHeldBack() { UserImpactComesIn(std::exchange(_session.HeldBack, nullptr), false); }
+
 void DataController::UserImpactComesIn(const std::shared_ptr<ImpactedUserData>& changed,
                                        std::optional<bool> ignoreUserImpactedData) {
-    if (!changed) return;
+    if (!changed || !HasAny(*changed)) return;
+    ShowHeldBack();
     if (_session.Ship && !ignoreUserImpactedData.value_or(false)) _session.Ship->UserImpactComesIn(*changed);
     if (changed->UpdatedMessages) UpdateOrCreateMessage(*changed->UpdatedMessages);
     if (changed->UserLeagues) Merge(_session.Leagues, *changed->UserLeagues, [](const auto&) {});

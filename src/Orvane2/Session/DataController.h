@@ -73,6 +73,9 @@ public:
     // A response may ask to leave the ship as it is; mails, leagues and friends are taken over all the same.
     void UserImpactComesIn(const std::shared_ptr<SharedModel::ImpactedUserData>& changed,
                            std::optional<bool> ignoreUserImpactedData);
+    // What a story changes shows once the player has read why, or right before anything newer is taken over.
+    void HoldBack(std::shared_ptr<SharedModel::ImpactedUserData> changed) { _session.HeldBack = std::move(changed); }
+    void ShowHeldBack();
 
     // ---- Ships and battles ----
     void AddBattleShips(const std::vector<std::shared_ptr<SharedModel::Ship>>& ships);
@@ -135,6 +138,7 @@ private:
         SharedModel::OrderedMap<int, std::shared_ptr<SharedModel::FriendUserData>> Friends;  // by the link's id
         SharedModel::OrderedMap<int, std::shared_ptr<SharedModel::UserLeague>> Leagues;      // by their own ids
         std::vector<std::shared_ptr<SharedModel::Message>> Messages;
+        std::shared_ptr<SharedModel::ImpactedUserData> HeldBack;
         SharedModel::OrderedMap<int, std::shared_ptr<SharedModel::Ship>> BattleShips;
 
         bool HasMessages = false, HasFriends = false;  // all of them, and not only those that came since

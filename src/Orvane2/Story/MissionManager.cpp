@@ -267,7 +267,7 @@ Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, s
     const int heldId = held ? held->Id : 0;  // the mission may be dropped elsewhere meanwhile
     const auto answer =
         co_await SendSelectedOption(design->Id, option.NextNodeId, heldId, std::move(selectedCharacterIds));
-    if (answer.IsSuccess) _pendingImpactedUserData = answer.Response->ImpactedUserData;
+    if (answer.IsSuccess) DataController::Instance()->HoldBack(answer.Response->ImpactedUserData);
     if (_currentMissionDesign != design) co_return ConsumeImpactedUserData();  // the player has left meanwhile
     if (answer.IsSuccess) co_return StartStory(design, *answer.Response);
     if (!_panel || !heldId) co_return EndMission();  // the party was sent from a panel that is closed
@@ -280,10 +280,7 @@ Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, s
     else _panel->FreeOptions();
 }
 
-void MissionManager::ConsumeImpactedUserData() {
-    if (const auto changed = std::exchange(_pendingImpactedUserData, nullptr))
-        DataController::Instance()->UserImpactComesIn(changed, false);
-}
+void MissionManager::ConsumeImpactedUserData() { DataController::Instance()->ShowHeldBack(); }
 
 void MissionManager::ClosePanel() {
     if (const auto panel = std::exchange(_panel, nullptr)) panel->CloseMenu();
@@ -313,7 +310,7 @@ void MissionManager::EndMission() {
 }
 
 void MissionManager::ClearMissionData() {
-    _pendingImpactedUserData = nullptr;  // of the account that is left
+    DataController::Instance()->HoldBack(nullptr);  // of the account that is left
     _cacheNodeList.clear();
     _preMission = {};
     _cacheGuide = nullptr;

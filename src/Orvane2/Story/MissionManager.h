@@ -72,8 +72,6 @@ private:
     std::shared_ptr<SharedModel::StoryNode> _currentStoryNode;
     std::deque<std::shared_ptr<SharedModel::StoryNode>> _nodesList;  // still to be told
     std::shared_ptr<SharedModel::OfflineMatchMakingResponse> _missionBattle, _missionGroundBattle;
-    // What the last option changed. The player sees it when they have read why.
-    std::shared_ptr<SharedModel::ImpactedUserData> _pendingImpactedUserData;
     // What follows a battle, told at home, and then what comes before a task.
     const SharedModel::MissionDesign* _cacheMissionDesign = nullptr;
     Nodes _cacheNodeList;

@@ -83,6 +83,20 @@ TEST_F(DataStore, TakesChangedRecordsOverInPlace) {
     EXPECT_EQ(Data->GetFriendUserData(9), nullptr);
 }
 
+TEST_F(DataStore, WhatAStoryHoldsBackIsOlderThanWhatComesMeanwhile) {
+    const Item &gas = AddItem(*Data->Ship(), 1, 2, 100), &ore = AddItem(*Data->Ship(), 2, 3, 100);
+    ApiResponseBase answer;
+    Core::ReadJson(R"({"ImpactedUserData":{"UpdatedItems":{"1":{"Id":1,"Quantity":150},"2":{"Id":2,"Quantity":9}}}})",
+                   answer);
+    Data->HoldBack(answer.ImpactedUserData);
+    Merge("{}");
+    EXPECT_EQ(gas.Quantity, 100) << "nothing has changed";
+    Merge(R"({"ImpactedUserData":{"UpdatedItems":{"1":{"Id":1,"Quantity":120}}}})");
+    Data->ShowHeldBack();
+    EXPECT_EQ(gas.Quantity, 120);
+    EXPECT_EQ(ore.Quantity, 9);
+}
+
 TEST_F(DataStore, ForgetsTheAccountAndKeepsTheRest) {
     LoginResponse login;
     login.Jwt = "token";
