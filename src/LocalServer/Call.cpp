@@ -84,7 +84,7 @@ void Call::Complete(ApiResponseBase& response) {
         }
         response.ImpactedUserData = player->TakeChanges();
         // The same captain may play on another device, too.
-        if (_socket && Connections.CountOf(UserId) > 1) TellChanges(*player, response.ImpactedUserData);
+        if (Connections.CountOf(UserId) > (_socket ? 1 : 0)) TellChanges(*player, response.ImpactedUserData);
     }
 }
 

@@ -61,7 +61,7 @@ private:
     void TellChanges(Player& player, const std::shared_ptr<ImpactedUserData>& changes);
     void TellChanges(Player& player) { TellChanges(player, player.TakeChanges()); }
 
-    const Client _socket;    // through which the request came; null for HTTP
+    const Client _socket;    // of the game that asks, also where it does so by HTTP; null while it has none
     Player* const _speaker;  // before this call
 
     Player* _me = nullptr;

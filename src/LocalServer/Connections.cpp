@@ -4,14 +4,14 @@
 
 namespace LocalServer {
 
-void Connections::Open(const Client& client, int userId, int deviceId) {
+void Connections::Open(const Client& client, int userId, int deviceId, int signInId) {
     constexpr int most = 8;
     if (CountOf(userId) >= most) {
         Connection& first = *std::ranges::find(_open, userId, &Connection::UserId);
         first.Client->Close("You have come from too many places.");
-        first = {first.Client, 0, 0, {}};
+        first = {first.Client};
     }
-    _open.push_back({client, userId, deviceId, {}});
+    _open.push_back({client, userId, deviceId, signInId, {}});
 }
 
 void Connections::Close(const Client& client) {
@@ -23,18 +23,23 @@ int Connections::UserOf(const Client& client) const {
     return found == _open.end() ? 0 : found->UserId;
 }
 
+Client Connections::ClientOf(int signInId) const {
+    const auto found = std::ranges::find(_open.rbegin(), _open.rend(), signInId, &Connection::SignInId);
+    return found == _open.rend() ? nullptr : found->Client;
+}
+
 int Connections::CountOf(int userId) const {
     return static_cast<int>(std::ranges::count(_open, userId, &Connection::UserId));
 }
 
 void Connections::SignOut(int userId) {
     for (Connection& connection : _open)
-        if (connection.UserId == userId) connection = {connection.Client, 0, 0, {}};
+        if (connection.UserId == userId) connection = {connection.Client};
 }
 
 void Connections::SignOutDevice(int deviceId, const Client& except) {
     for (Connection& connection : _open)
-        if (connection.DeviceId == deviceId && connection.Client != except) connection = {connection.Client, 0, 0, {}};
+        if (connection.DeviceId == deviceId && connection.Client != except) connection = {connection.Client};
 }
 
 void Connections::Subscribe(int userId, const std::string& channel) {

@@ -11,10 +11,11 @@ using Client = std::shared_ptr<Engine::HttpServer::Client>;
 // The open sockets, whose they are, and which channels each one listens to.
 class Connections {
 public:
-    void Open(const Client& client, int userId, int deviceId);  // who has too many loses the first one
+    void Open(const Client& client, int userId, int deviceId, int signInId);  // who has too many loses the first one
     void Close(const Client& client);
     // 0 for a socket that belongs to nobody.
     int UserOf(const Client& client) const;
+    Client ClientOf(int signInId) const;  // the last one; null where there is none
     int CountOf(int userId) const;
     bool IsOnline(int userId) const { return CountOf(userId) > 0; }
     // The sockets stay, and belong to nobody.
@@ -30,8 +31,8 @@ public:
 private:
     struct Connection {
         LocalServer::Client Client;
-        int UserId, DeviceId;
-        std::set<std::string> Channels;
+        int UserId = 0, DeviceId = 0, SignInId = 0;
+        std::set<std::string> Channels = {};
     };
     std::vector<Connection> _open;
 };

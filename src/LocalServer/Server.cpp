@@ -88,7 +88,9 @@ Engine::HttpResponse Server::Answer(const Engine::HttpRequest& request) {
                 .Headers = {{"Content-Type", "text/html; charset=utf-8"}},
                 .Body = DrawRatesPage(PageTexts::For(request, _assets + "/texts"))};
     DoWhatIsDue(_realm, _connections);
-    Call call(_realm, _connections, UserOfToken(_realm, BearerOf(request)), {});
+    const SignIn* const signIn = SignInOf(_realm, BearerOf(request));
+    Call call(_realm, _connections, signIn ? signIn->UserId : 0, {},
+              signIn ? _connections.ClientOf(signIn->Id) : nullptr);
     call.Guest = GuestOf(request);
     Engine::HttpResponse response{.Status = 200, .Headers = {{"Content-Type", "application/json"}}};
     response.Body = Packed(Core::EqualsIgnoreCase(request.Method, "GET") ? _router.AnswerQuery(path, query, call)
@@ -132,7 +134,8 @@ void Server::Open(const Client& client) {
     const std::string_view query = SplitAddress(client->Request.Url).second;
     const std::string token = QueryValue(query, "jwt");
     const SignIn* const signIn = SignInOf(_realm, token.empty() ? BearerOf(client->Request) : token);
-    const int userId = signIn ? signIn->UserId : 0, deviceId = signIn ? signIn->DeviceId : 0;
+    const int userId = signIn ? signIn->UserId : 0, deviceId = signIn ? signIn->DeviceId : 0,
+              signInId = signIn ? signIn->Id : 0;
     Call call(_realm, _connections, userId, QueryValue(query, "requestid"));
     client->Send(call.Answer([&] {
         call.Me();
@@ -141,7 +144,8 @@ void Server::Open(const Client& client) {
         call.Complete(welcome);
         return welcome.ToJson();
     }));
-    if (_realm.FindPlayer(userId)) _connections.Open(client, userId, deviceId);
+    call.TellOthers();
+    if (_realm.FindPlayer(userId)) _connections.Open(client, userId, deviceId, signInId);
     else client->Close("Please sign in again.");
 }
 

@@ -75,6 +75,14 @@ TEST_F(ClockTest, BuildsWhileTimePassesAndWhileItIsDown) {
     EXPECT_GT(Held(*Look(again), Constant::MINERAL_ITEM_DESIGN_ID), before);
 }
 
+TEST_F(ClockTest, TellsEachDeviceOfThePlayerWhatHasEnded) {
+    ASSERT_TRUE(player.Ask(Build(OreLamp)).IsSuccess());
+    server.PassTime(OreLampSeconds + 1);
+    const TestPlayer phone(server, player.DeviceKey);
+    EXPECT_NE(player.NextPush().find("UpdatedUsers"), std::string::npos) << "of the sign-in";
+    EXPECT_NE(player.NextPush().find("UpdatedRoomLayouts"), std::string::npos);
+}
+
 TEST_F(ClockTest, OrdersNothingAgainThatWasBuiltOnTheWay) {
     constexpr int HarpoonRack = 36, TinHerringSeconds = 15;
     const BuyRoomResponse rack = player.Ask(Build(HarpoonRack));
