@@ -61,17 +61,26 @@ std::string Call::Answer(const std::function<std::string()>& handler) {
     }
 }
 
-// The game that asks has them in its answer.
-void Call::TellChanges(Player& player, const std::shared_ptr<ImpactedUserData>& changes) {
-    if (!changes || !Connections.IsOnline(player.Id())) return;
+static std::string PushOf(const std::shared_ptr<ImpactedUserData>& changes) {
     ApiResponseBase push;
     push.WssMessageType = WssMessageType::USER_DATA_UPDATE;
     push.ImpactedUserData = changes;
-    Later([this, userId = player.Id(), text = push.ToJson()] { Connections.SendTo(userId, text, _socket); });
+    return push.ToJson();
 }
 
+// The game that asks has them in its answer.
+void Call::TellChanges(Player& player, const std::shared_ptr<ImpactedUserData>& changes) {
+    if (!changes || !Connections.IsOnline(player.Id())) return;
+    Later([this, userId = player.Id(), text = PushOf(changes)] { Connections.SendTo(userId, text, _socket); });
+}
+
+// The answer tells only what changes from now on.
 void Call::Save() {
-    for (Player* player : Realm.Commit()) TellChanges(*player);
+    for (Player* player : Realm.Commit()) {
+        const std::shared_ptr<ImpactedUserData> changes = player->TakeChanges();
+        if (_socket && changes && player->Id() == UserId) _socket->Send(PushOf(changes));
+        TellChanges(*player, changes);
+    }
 }
 
 void Call::Complete(ApiResponseBase& response) {
@@ -79,7 +88,7 @@ void Call::Complete(ApiResponseBase& response) {
     response.ImpactedUserData = nullptr;
     for (Player* player : Realm.Commit()) {
         if (player->Id() != UserId) {
-            TellChanges(*player);
+            TellChanges(*player, player->TakeChanges());
             continue;
         }
         response.ImpactedUserData = player->TakeChanges();

@@ -50,7 +50,7 @@ public:
 
     // Runs a handler and gives its answer, or the refusal. Its changes are saved by then, or forgotten.
     std::string Answer(const std::function<std::string()>& handler);
-    // Saves what has changed so far. Everybody concerned hears of it after the answer.
+    // Saves what has changed so far. The game that asks hears of it before its answer, all others after it.
     void Save();
     // Saves the changes and puts those of the player who asks into the answer.
     void Complete(ApiResponseBase& response);
@@ -59,7 +59,6 @@ public:
 
 private:
     void TellChanges(Player& player, const std::shared_ptr<ImpactedUserData>& changes);
-    void TellChanges(Player& player) { TellChanges(player, player.TakeChanges()); }
 
     const Client _socket;    // of the game that asks, also where it does so by HTTP; null while it has none
     Player* const _speaker;  // before this call

@@ -8,6 +8,7 @@
 #include "SharedModel/Apis/MissionMessages.h"
 #include "SharedModel/Apis/ResearchMessages.h"
 #include "SharedModel/Apis/RoomMessages.h"
+#include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/GameLogic/GamePlayer.h"
@@ -211,6 +212,13 @@ TEST_F(BattlesTest, LetsNewcomersWinMostOfTheirFirstTenBattles) {
     EXPECT_GE(won, newcomers * battles / 2);
 }
 
+TEST_F(BattlesTest, TellsWhoeverHasLeftABattleOfItsEnd) {
+    Attack(player);
+    server.PassTime(BattleSeconds + 120);
+    player.Ask(HeartbeatRequest());
+    EXPECT_NE(player.NextPush().find("UpdatedShips"), std::string::npos);
+}
+
 TEST_F(BattlesTest, KeepsABattleForWhoeverComesBack) {
     AcceptBattleRequest accept;
     accept.BattleId = player.Ask(OfflineMatchMakingRequest()).Battle->Id;
@@ -246,6 +254,7 @@ TEST_F(BattlesTest, LetsTwoPlayersFightEachOtherLive) {
     const int missed = Attack(other);
     server.PassTime(300);
     EXPECT_EQ(other.Ask(GetCompleteCurrentUserRequest()).OpenBattleId, missed);
+    other.NextPush();  // what it changed
     TestPlayer* const both[] = {&player, &other};
     const auto hear = [](TestPlayer& who, auto push) {
         Core::ReadJson(who.NextPush(), push);
