@@ -115,6 +115,8 @@ Routine ConnectionController::StartLoading() {
     }
     if (!co_await InitialiseAssets() || !co_await LoadPrimaryAssets()) co_return;
     if (!co_await ConnectToWebsocket(1)) co_return;
+    // Until now nobody could tell what others have changed meanwhile.
+    if (!GoesOn(co_await GetCompleteCurrentUser())) co_return;
     SubscribeToDefaultChannels();
 
     _loadInProgress = false;

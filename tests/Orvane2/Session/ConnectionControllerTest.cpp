@@ -21,6 +21,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/LoadingScene.h"
+#include "SharedModel/Apis/RoomMessages.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Battle.h"
@@ -91,6 +92,18 @@ TEST_F(Launch, LeadsToTheFirstSceneOfTheSamePlayer) {
     Start();
     ASSERT_TRUE(ComesHome());
     EXPECT_EQ(DataController::Instance()->User()->Id, id);
+}
+
+TEST_F(Launch, KnowsWhatHappensWhileItsFilesAreOnTheirWay) {
+    Start();
+    SharedModel::BuyRoomRequest build;
+    build.RoomDesignId = 6, build.Row = 4, build.Column = 2;
+    int roomId = 0;
+    const Core::Subscription told(ConnectionController::Instance()->LoadProgressedDelegate, [&](float part) {
+        if (part >= 0.5f && !roomId) roomId = LocalServer::TestPlayer(Server, GetDeviceKey()).Ask(build).Room->Id;
+    });
+    ASSERT_TRUE(ComesHome());
+    EXPECT_TRUE(DataController::Instance()->Ship()->FindRoomLayout(roomId));
 }
 
 TEST_F(Launch, ARestartBeginsAllAnew) {
