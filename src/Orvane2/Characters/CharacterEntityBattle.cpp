@@ -110,6 +110,11 @@ void CharacterEntityBattle::GoOnAfterHit() {
     if (const std::optional<Movement> next = std::exchange(_afterHit, {}); next && IsAlive()) Play(*next);
 }
 
+bool CharacterEntityBattle::IsRunning() const {
+    const CharacterState state = _afterHit ? _afterHit->State : _currentState;
+    return state == CharacterState::RunNoWeapon || state == CharacterState::RunRifle;
+}
+
 // What else they are to do during a hit waits for its end.
 void CharacterEntityBattle::UpdateState(CharacterState state, const CharacterAnimationConfig& config) {
     if (config.TrackIndex != 0) return CharacterEntityBase::UpdateState(state, config);

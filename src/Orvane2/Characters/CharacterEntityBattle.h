@@ -22,7 +22,8 @@ public:
     using CharacterEntityBase::UpdateCharacterAnimation;
     void UpdateCharacterAnimation(SharedModel::CharacterMovementStatus status);
     void UpdateCharacterDamageAnimation(SharedModel::CharacterStatType damage, bool isRanged);
-    void GoOnAfterHit();  // now, though it may still hurt
+    void GoOnAfterHit();     // now, though it may still hurt
+    bool IsRunning() const;  // or will be, once that is over
     void UpdateState(CharacterState state, const CharacterAnimationConfig& config = {}) override;
     virtual void UpdateCharacterStateByHp();
     void UpdateAttackingFacing() { UpdateCharacterFacing(IsOpponentLeft()); }

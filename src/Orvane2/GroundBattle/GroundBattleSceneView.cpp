@@ -127,7 +127,7 @@ void GroundBattleSceneView::Run(CharacterEntityGroundBattle& view, Engine::Objec
     view.UpdateCharacterAnimation(StateAnimationType::Run);
     view.CharacterAtlasController()->SetPace(glm::length(way) / static_cast<float>(time));
     move.OnComplete([&view] {
-        if (!view.GetPlayingWeaponAnimation(StateAnimationType::Run)) return;
+        if (!view.IsRunning()) return;
         view.UpdateCharacterAnimation(StateAnimationType::Idle);
         view.UpdateAttackingFacing();
     });
