@@ -110,18 +110,12 @@ void BattleSceneView::ShowPresent(const Room& room) {
     }
 }
 
-// Not everything they do has a movement.
-static void GoOn(CharacterEntityShipBattle& person) {
-    person.UpdateCharacterAnimation(StateAnimationType::Idle);
-    person.UpdateCharacterAnimation(person.CharacterModel()->CharacterMovementStatus);
-}
-
 void BattleSceneView::ShowPresent(const Character& character) {
     if (!_scene.GetCharacterEntity(character.Id)) SpawnCharacter(character);
     UpdateCharacterRoom(character);
     UpdateCharacterPosition(character);
     UpdateCharacterAni(character);
-    if (auto* const person = _scene.GetCharacterEntity(character.Id)) GoOn(*person);
+    if (auto* const person = _scene.GetCharacterEntity(character.Id)) person->GoOn();
 }
 
 // ---- Numbers ----
@@ -167,7 +161,7 @@ void BattleSceneView::CharacterDodge(const Character& character) {
     CharacterEntityShipBattle* const person = _scene.GetCharacterEntity(character.Id);
     if (!person) return;
     person->UpdateState(CharacterState::DodgeCartwheel,
-                        {.AnimationLoop = false, .OnComplete = [person] { GoOn(*person); }});
+                        {.AnimationLoop = false, .OnComplete = [person] { person->GoOn(); }});
     BattleLabelController::Spawn(*person->battleLabelSpawnPoint, SharedModel::Translate("DODGE"),
                                  BattleLabelType::Dodge);
 }
@@ -536,25 +530,17 @@ static bool IsAtWork(const Character& character) {
     return status == AttackEnemyCharacter || status == AttackEnemyRoom || status == RepairYourRoom;
 }
 
-// Whoever comes may be gone again before the next blow, and what was done until then does not begin anew either.
-static void Aim(CharacterEntityShipBattle& person) {
-    constexpr float Patience = 5;  // seconds, as long as the slowest weapon takes
-    person.UpdateCharacterAnimation(
-        StateAnimationType::Aiming,
-        {.AnimationLoop = false, .AnimationEndTime = Patience, .OnComplete = [&person] { GoOn(person); }});
-}
-
 // How they wait where their way ends.
 void BattleSceneView::CharacterPreplayAnimationForRoom(const Character& character) {
     CharacterEntityShipBattle* const person = _scene.GetCharacterEntity(character.Id);
     const Room* const room = character.CurrentGridRoom;
     if (!person || !room || character.BattleCharacterHp <= 0 || IsAtWork(character)) return;
     const auto aim = [&](const SharedModel::CrewById& opponents) {
-        Aim(*person);
+        person->UpdateCharacterAnimation(StateAnimationType::Aiming, {.AnimationLoop = false});
         for (const auto& [id, other] : opponents)  // but for those who run past
             if (auto* const view = _scene.GetCharacterEntity(id);
                 view && !IsAtWork(*other) && !view->GetPlayingWeaponAnimation(StateAnimationType::Run))
-                Aim(*view);
+                view->UpdateCharacterAnimation(StateAnimationType::Aiming, {.AnimationLoop = false});
     };
     const bool isAtHome = SharedModel::GameStateBase::AreInTheSameSide(character, *room);
     const SharedModel::CrewById& opponents = isAtHome ? room->EnemyCurrentCharacters : room->YourCurrentCharacters;

@@ -243,6 +243,38 @@ void CharacterEntityShipBattle::UpdateTargetPosition() {
     SetPosition({target, 0});
 }
 
+// ---- What the battle does not tell ----
+
+bool CharacterEntityShipBattle::HasOpponent() const {
+    const SharedModel::Room* const room = _characterModel->CurrentGridRoom;
+    if (!room) return false;
+    if (SharedModel::GameStateBase::AreInTheSameSide(*_characterModel, *room))
+        return !room->EnemyCurrentCharacters.empty();
+    return !room->YourCurrentCharacters.empty() || room->BattleSystemPower > 0;
+}
+
+bool CharacterEntityShipBattle::Fights() const {
+    const CharacterMovementStatus status = _characterModel->CharacterMovementStatus;
+    return status == CharacterMovementStatus::AttackEnemyCharacter ||
+           status == CharacterMovementStatus::AttackEnemyRoom;
+}
+
+// Not everything they do has a movement.
+void CharacterEntityShipBattle::GoOn() {
+    UpdateCharacterAnimation(StateAnimationType::Idle);
+    if (!Fights() || HasOpponent()) UpdateCharacterAnimation(_characterModel->CharacterMovementStatus);
+}
+
+// Opponents leave and fall, and rooms break, before it is somebody's turn to do something else.
+void CharacterEntityShipBattle::Update() {
+    if (!_characterModel || !_characterModel->Side() || !IsAlive()) return;
+    const bool hasOpponent = HasOpponent(), fights = Fights() && hasOpponent;
+    if ((GetPlayingWeaponAnimation(StateAnimationType::Attacking) && !fights) ||
+        (GetPlayingWeaponAnimation(StateAnimationType::Aiming) && !hasOpponent) ||
+        (GetPlayingWeaponAnimation(StateAnimationType::Idle) && fights))
+        GoOn();
+}
+
 bool CharacterEntityShipBattle::IsFriend() const { return _targetShipEntity && !_targetShipEntity->IsEnemy(); }
 bool CharacterEntityShipBattle::IsOpponentLeft() const { return IsFriend() == IsOnOtherShip(); }
 

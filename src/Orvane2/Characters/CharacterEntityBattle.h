@@ -73,6 +73,7 @@ public:
     bool IsFriend() const override;  // also whom the fleet has lent them
     void UpdateCurrentRoom(RoomEntity& room);
     void UpdateTargetPosition();  // where the battle has them in that room
+    void GoOn();                  // with what they do in the battle, after anything else
     void UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) override;
     void UpdateCharacterFacing(bool facingLeft) override;
     void UpdateCharacterStateByHp() override;
@@ -80,6 +81,7 @@ public:
     void SetInteractable(bool interactable) override;
 
     void OnEnable() override;
+    void Update() override;
     COMPONENT
 
 protected:
@@ -88,6 +90,8 @@ protected:
     void OnCharacterModelUpdated() override;
 
 private:
+    bool HasOpponent() const;  // in reach: somebody, or the room itself
+    bool Fights() const;
     bool IsOnOtherShip() const;  // which stands mirrored
     bool ShouldShowRepairProgressBar() const;
     void StartCharacterRepairProgress();
