@@ -521,6 +521,7 @@ void BattleSceneView::SpawnCharacter(const Character& character) {
         if (made.get() == &character)
             CharacterController::InitCharacter(CharacterEntityType::BattleSceneCharacter, made, *ship, view)
                 .SetInteractable(character.Design().RaceType != SharedModel::RaceType::Robot);
+    if (auto* const person = _scene.GetCharacterEntity(character.Id)) person->GoOn();
 }
 
 // They would stand still in the pose, since what they do does not begin anew.
