@@ -5,6 +5,7 @@
 
 #include "Engine/Physics/Physics.h"
 #include "Engine/Tween.h"
+#include "Engine/World.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/IBattleAim.h"
@@ -231,7 +232,10 @@ void CharacterEntityShipBattle::UpdateTargetPosition() {
                           way = target - Engine::Vector2(Position());
     if (const float length = std::abs(way.x); length > Tolerance && length < Jump) {
         UpdateCharacterFacing(way.x < 0);
-        if (_atlas) _atlas->SetPace(length * SharedModel::FramesPerSecond);
+        const int frame = _characterModel->Side()->State->FrameNumber;
+        _step = std::exchange(_stepFrame, frame) == frame ? _step + length : length;  // runners make two steps
+        _steppedAt = Engine::World::Current().Time();
+        if (_atlas) _atlas->SetPace(_step * SharedModel::FramesPerSecond);
         const bool stands = GetPlayingWeaponAnimation(StateAnimationType::Idle) ||
                             GetPlayingWeaponAnimation(StateAnimationType::Aiming);
         const bool hasLeftPassage = GetCurrentState() == CharacterState::Crawl && !IsPassage(room);
@@ -265,14 +269,19 @@ void CharacterEntityShipBattle::GoOn() {
     if (!Fights() || HasOpponent()) UpdateCharacterAnimation(_characterModel->CharacterMovementStatus);
 }
 
-// Opponents leave and fall, and rooms break, before it is somebody's turn to do something else.
+// Opponents leave and fall, and rooms break, before it is somebody's turn to do something else. Ice, shocks and a
+// battle that stands still hold up whoever is on their way.
 void CharacterEntityShipBattle::Update() {
+    constexpr double Pause = 0.05;
     if (!_characterModel || !_characterModel->Side() || !IsAlive()) return;
     const bool hasOpponent = HasOpponent(), fights = Fights() && hasOpponent;
     if ((GetPlayingWeaponAnimation(StateAnimationType::Attacking) && !fights) ||
         (GetPlayingWeaponAnimation(StateAnimationType::Aiming) && !hasOpponent) ||
         (GetPlayingWeaponAnimation(StateAnimationType::Idle) && fights))
         GoOn();
+    const bool isOnTheWay =
+        GetPlayingWeaponAnimation(StateAnimationType::Run) || _currentState == CharacterState::Crawl;
+    if (isOnTheWay && Engine::World::Current().Time() - _steppedAt > Pause) _atlas->SetPace(0);
 }
 
 bool CharacterEntityShipBattle::IsFriend() const { return _targetShipEntity && !_targetShipEntity->IsEnemy(); }

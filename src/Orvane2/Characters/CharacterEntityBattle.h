@@ -103,6 +103,9 @@ private:
     void Carry(Engine::Vector2 grip) override;
 
     Engine::Routine _repairProgress;
+    int _stepFrame = 0;  // of the battle, in which they last moved
+    float _step = 0;     // how far
+    double _steppedAt = 0;
 };
 
 }  // namespace Orvane2
