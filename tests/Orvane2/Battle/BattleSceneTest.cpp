@@ -1,58 +1,34 @@
 #include "Orvane2/Battle/BattleSceneController.h"
 
 #include "Core/Files.h"
-#include "Engine/ScreenTest.h"
-#include "Orvane2/Api/ApiController.h"
-#include "Orvane2/Api/RequestFailure.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Battle/BattleSceneView.h"
+#include "Orvane2/Battle/BattleStage.h"
 #include "Orvane2/Battle/MissileEntity.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
-#include "Orvane2/Session/TestClient.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
-#include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/GameLogic/StoredBattle.h"
-#include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Item.h"
-#include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
 namespace {
 
 // A stored battle on the screen.
-struct BattleSceneTest : Engine::ScreenTest {
+struct BattleSceneTest : BattleStage {
     BattleSceneTest() {
-        TenvoEngine::SaveManager::Open(testing::TempDir());
-        Engine::Object& services = Engine::Object::Create("Services");
-        services.Add<TenvoEngine::NotificationController>();
-        services.Add<DataController>();
-        services.Add<ReserveManager>();
-        services.Add<ApiController>().ShowFailure = [](const RequestFailure&) { return Engine::Pending<bool>(); };
-        ProvideClientServices();
         stored = SharedModel::StoredBattle::Load(CONTENT_DIR "/battles/first");
         SharedModel::BattleManager::CurrentBattleSceneMode = SharedModel::BattleSceneMode::BattleReplay;
     }
-    ~BattleSceneTest() override { SharedModel::Services() = before; }
 
     void Begin() {
-        const auto prepared = std::make_shared<SharedModel::OfflineMatchMakingResponse>();
-        prepared->Battle = stored->Battle;
-        prepared->BattleShipDetails =
-            SharedModel::BattleShipDetail::CreateShipBattleDetail(*stored->Battle->BattleShips, *stored->Ships);
-        const auto user = std::make_shared<SharedModel::ORVUser>();
-        user->Id = prepared->BattleShipDetails.front()->Ship->UserId.value_or(0);
-        user->Ship = SharedModel::MakeShip();
-        DataController::Instance()->PopulateUser(user);
-        DataController::Instance()->OfflineMatchMakingResponse = prepared;
-        Engine::LoadScene("../scenes/BattleScene");
-        world.Steps(2, 1.0 / 40);
+        Enter(stored->Battle,
+              SharedModel::BattleShipDetail::CreateShipBattleDetail(*stored->Battle->BattleShips, *stored->Ships));
         canvas = &BattleSceneUIController::Instance()->Object();
     }
 
     std::shared_ptr<SharedModel::StoredBattle> stored;
-    const SharedModel::ModelServices before = SharedModel::Services();
 };
 
 TEST_F(BattleSceneTest, ABattleThatIsWatchedTakesTheSameCourse) {
