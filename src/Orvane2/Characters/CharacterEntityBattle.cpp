@@ -66,10 +66,11 @@ void CharacterEntityBattle::UpdateCharacterAnimation(CharacterMovementStatus sta
     switch (status) {
         case Walking:
             if (WaitsForWayHome(*_characterModel)) return UpdateCharacterAnimation(StateAnimationType::Idle);
-            if (IsPassage(TargetRoomEntity())) return UpdateState(CharacterState::Crawl);
             [[fallthrough]];
         case WalkingToCenterPointToCallLift:
-        case WalkToLift: return UpdateCharacterAnimation(StateAnimationType::Run);
+        case WalkToLift:
+            if (IsPassage(TargetRoomEntity())) return UpdateState(CharacterState::Crawl);
+            return UpdateCharacterAnimation(StateAnimationType::Run);
         case WorkInOwnRoom: return UpdateState(CharacterState::Working);
         case RepairYourRoom: return UpdateState(CharacterState::RepairRoom);
         case AttackEnemyRoom:
@@ -239,8 +240,8 @@ void CharacterEntityShipBattle::UpdateTargetPosition() {
         const bool stands = GetPlayingWeaponAnimation(StateAnimationType::Idle) ||
                             GetPlayingWeaponAnimation(StateAnimationType::Aiming);
         const bool hasLeftPassage = GetCurrentState() == CharacterState::Crawl && !IsPassage(room);
-        if ((stands || hasLeftPassage) && _characterModel->CharacterMovementStatus == CharacterMovementStatus::Walking)
-            UpdateCharacterAnimation(CharacterMovementStatus::Walking);
+        const CharacterMovementStatus status = _characterModel->CharacterMovementStatus;
+        if (hasLeftPassage || (stands && status == CharacterMovementStatus::Walking)) UpdateCharacterAnimation(status);
     } else if (length <= Tolerance && std::abs(way.y) <= Tolerance) {
         UpdateAttackingFacing();
     }
