@@ -223,14 +223,18 @@ const std::shared_ptr<Tree>& CurrentTree() {
 
 ResearchManager::Tiers ResearchManager::GetResearchDesignTreeCollection() { return CurrentTree()->Tiers; }
 
-std::vector<const ResearchDesign*> ResearchManager::GetResearchDesignCollectionByLabLevel(int level) {
+// Some are only for fleets, and some for nobody.
+static bool IsOffered(const ResearchDesign& design) {
     constexpr int Players = 1, Alliances = 2;
     const std::shared_ptr<ORVUser> user = Services().Client->User();
     const int mask = user && user->UserType == UserType::UserTypeAlliance ? Alliances : Players;
+    return design.AvailabilityMask & mask && ResearchManager::IsVisibleResearch(design);
+}
+
+std::vector<const ResearchDesign*> ResearchManager::GetResearchDesignCollectionByLabLevel(int level) {
     std::vector<const ResearchDesign*> roots;
     for (const ResearchDesign* design : ResearchDesign::AllDesignsList())
-        if (design->RequiredLabLevel == level && design->RootResearchDesignId == design->Id &&
-            design->AvailabilityMask & mask && IsVisibleResearch(*design))
+        if (design->RequiredLabLevel == level && design->RootResearchDesignId == design->Id && IsOffered(*design))
             roots.push_back(design);
     std::ranges::stable_sort(roots, {}, &ResearchDesign::ResearchDesignType);
     return roots;
@@ -275,7 +279,7 @@ bool ResearchManager::AvailableForResearch(const ResearchDesign& design, int cur
 
 bool ResearchManager::HasAnyAvailableResearch(int currentLabLevel) {
     return std::ranges::any_of(ResearchDesign::AllDesignsList(), [&](const ResearchDesign* design) {
-        return IsVisibleResearch(*design) && AvailableForResearch(*design, currentLabLevel);
+        return IsOffered(*design) && AvailableForResearch(*design, currentLabLevel);
     });
 }
 

@@ -167,6 +167,9 @@ TEST(ResearchManager, KnowsWhatThePlayerCanResearch) {
     EXPECT_EQ(ResearchManager::GetTotalCompletedResearch(), 1);
     EXPECT_EQ(ResearchManager::GetNextAvailableResearchDesignByType(ResearchDesignType::Normal)->Id, 3);
     EXPECT_EQ(ResearchManager::GetNextAvailableResearchDesignByType(ResearchDesignType::Paint), nullptr);
+    EXPECT_TRUE(ResearchManager::HasAnyAvailableResearch(1));
+    InstallDesigns<ResearchDesign>(R"({"4":{"Id":4,"RequiredLabLevel":1}})");  // for nobody
+    EXPECT_FALSE(ResearchManager::HasAnyAvailableResearch(1));
 }
 
 TEST(ResearchManager, HidesWhatTheLaboratoryCannotReach) {
