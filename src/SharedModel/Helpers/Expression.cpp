@@ -5,10 +5,10 @@
 #include <span>
 #include <unordered_map>
 
-#include "Core/Clock.h"
 #include "Core/Numbers.h"
 #include "Core/Random.h"
 #include "Core/Strings.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 
 // A text becomes a row of tokens, and brackets know where they end. The reader takes a stretch of tokens, splits it at
 // the operator that binds loosest among those outside of brackets, and reads each piece in the same way. So a chain of
@@ -60,8 +60,8 @@ static constexpr NamedFunction functions[] = {
     {"clamp01", [](const Parameters& p) { return p[0] < 0   ? 0
                                                  : p[0] > 1 ? 1
                                                             : p[0]; }},
-    {"dayofweek", [](const Parameters&) { return double(Core::Clock::UtcNow().DayOfWeek()); }},
-    {"dayofmonth", [](const Parameters&) { return double(Core::Clock::UtcNow().Day()); }},
+    {"dayofweek", [](const Parameters&) { return double(DateTimeHelper::UtcNow().DayOfWeek()); }},
+    {"dayofmonth", [](const Parameters&) { return double(DateTimeHelper::UtcNow().Day()); }},
 };
 static auto FindFunction(std::string_view name) -> double (*)(const Parameters&) {
     for (const NamedFunction& function : functions)

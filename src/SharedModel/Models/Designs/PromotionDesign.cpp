@@ -6,6 +6,7 @@
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
 #include "SharedModel/Helpers/CostRewardRequirementMethodHelper.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/IapRecommendationSystem.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Tags.h"
@@ -25,7 +26,7 @@ bool PromotionDesign::HasTag(std::string_view tag) const {
 }
 
 bool PromotionDesign::IsAvailable() const {
-    const DateTime now = Core::Clock::UtcNow();
+    const DateTime now = DateTimeHelper::UtcNow();
     return FromDate <= now && now < ToDate;
 }
 

@@ -48,6 +48,15 @@ TEST(PromotionDesign, AnswersClausesAboutThePack) {
     }
 }
 
+TEST(PromotionDesign, IsSoldByTheServersClock) {
+    const Core::ManualClock clock(DateTime::Of(2000, 1, 1));  // of a device that has lost the date
+    TestPlayer player;
+    player.TimeDifference = 86400 * 366;
+    PromotionDesign pack = Pack(1, "sale1");
+    pack.FromDate = DateTime::Of(2001, 1, 1), pack.ToDate = DateTime::Of(2001, 1, 2);
+    EXPECT_TRUE(pack.IsAvailable());
+}
+
 TEST(PromotionDesign, FindsPricesAndTiers) {
     const std::tuple<double, int, int> averages[] = {{0, 400, 0},   {400, 400, 0},     {500, 400, 0},
                                                      {501, 500, 1}, {10'000, 5000, 4}, {10'001, 10'000, 5}};
