@@ -321,6 +321,7 @@ static void TakeAnswer(OVRequirement& requirement, const Clause& clause, int id)
 
 OVRequirement ExpressionHelper::ParseRequirementData(const Node& node) {
     OVRequirement requirement;
+    requirement.clause = std::make_shared<const Expression>(node);
     std::optional<Clause> clause = ClauseOf(node.Kind == Kind::Not ? node.Inputs[0] : node);
     if (clause && node.Kind == Kind::Not) clause->Comparison = OppositeOf(clause->Comparison);
     if (Expression::IsComparison(node.Kind)) requirement.requirementOperator = OperatorOf(node.Kind);

@@ -3,6 +3,8 @@
 
 namespace SharedModel {
 
+class Expression;
+
 ENUM(RequirementConditionType, Unknown = 0, Set = 1, Mixed = 2, Room = 3, Korrin = 4, Item = 5, Doves = 6, Faction = 7,
      Division = 8, Membership = 9, ShipLevel = 10, Capacity = 11, Mission = 12, Event = 13, SystemExploration = 14,
      Research = 15, Marker = 16, Character = 17, Promotion = 18, Situation = 19, LastPurchase = 20, AllRooms = 21,
@@ -32,6 +34,7 @@ struct OVRequirement : OVRequirementSet {
     RequirementOperator requirementOperator = RequirementOperator::None;
     std::string argument = "0";  // mostly the id of a design
     int goal = 0;                // of a yes or no, 0 where it must be a no
+    std::shared_ptr<const Expression> clause;  // by which it is decided
 
     // What it asks for, in the player's language: a whole sentence, or only what it is about.
     std::string GetTranslatedString() const;

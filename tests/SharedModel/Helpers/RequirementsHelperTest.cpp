@@ -48,6 +48,8 @@ TEST_F(RequirementsHelperTest, NamesTheFirstThingThatIsMissing) {
         {"isvip!=1", "You must not have a Membership Subscription."},
         {"!isvip", "You must not have a Membership Subscription."},
         {"shiplevel!=5", "You must not command a Level <color=yellow>5</color> ship."},
+        // without words of its own
+        {"shiplevel>=5 && task:1", "Special requirements not met to unlock this ship."},
         // alternatives
         {"korrin>=300 || isvip", ""},
         {"isvip && (shiplevel>=6 || korrin>=300)", "You must command a Level <color=yellow>6</color> or higher ship."},

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "SharedModel/Helpers/CostRewardRequirementMethodHelper.h"
-#include "SharedModel/Helpers/Expression.h"
 #include "SharedModel/Helpers/ExpressionHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -14,6 +13,7 @@
 #include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/Ship/ShipAnswers.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/UserMission.h"
@@ -130,7 +130,7 @@ static constexpr Keyword keywords[] = {
      }},
 };
 
-static std::optional<double> ValueFor(const Ship& ship, const Expression::Word& word) {
+std::optional<double> AnswerOf(const Ship& ship, const Expression::Word& word) {
     if (word.Name == "xp") return std::nullopt;
     const auto keyword = std::ranges::find(keywords, word.Name, &Keyword::Name);
     if (keyword != std::end(keywords)) return keyword->Value(ship, word.Id);
@@ -143,7 +143,7 @@ static std::optional<double> ValueFor(const Ship& ship, const Expression::Word& 
 
 bool ShipRequirements::CheckRequirementString(std::string_view requirementString) const {
     return Expression::IsMet(requirementString,
-                             [this](const Expression::Word& word) { return ValueFor(Self(), word); });
+                             [this](const Expression::Word& word) { return AnswerOf(Self(), word); });
 }
 
 // ---- Named, but read by nobody ----
