@@ -94,7 +94,10 @@ double ParseDouble(std::string_view text) {
 template <class T>
 static std::string Shortest(T value) {
     char buffer[32];
-    return {buffer, std::to_chars(buffer, buffer + sizeof buffer, value).ptr};
+    // Left to itself the library writes 100000 as 1e+05.
+    const T size = std::fabs(value);
+    const auto format = size >= T(1e-5) && size < T(1e15) ? std::chars_format::fixed : std::chars_format::general;
+    return {buffer, std::to_chars(buffer, buffer + sizeof buffer, value, format).ptr};
 }
 
 std::string ShortestDouble(double value) { return Shortest(value); }

@@ -68,6 +68,7 @@ TEST(Numbers, AreWrittenInPatterns) {
     EXPECT_EQ(FormatNumber(int64_t{-7}, "D3"), "-007");
     EXPECT_EQ(FormatNumber(int64_t{255}, "X4"), "00FF");
     EXPECT_EQ(ShortestDouble(0.1 + 0.2), "0.30000000000000004");
+    EXPECT_EQ(ShortestDouble(100000), "100000");
     EXPECT_EQ(ShortestFloat(0.1f), "0.1");
 }
 
