@@ -46,18 +46,21 @@ void BattleItemCellController::CellClicked() {
 // ---- All of them ----
 
 void BattleItemGridPanelController::Choose(const Room& room, int itemDesignId) {
-    _order = {room.Id, itemDesignId, LastFrameOfOrder()};
+    std::erase_if(_orders, [&](const Order& order) { return order.Room == &room; });
+    _orders.push_back({&room, itemDesignId, LastFrameOfOrder()});
     BattleSceneController::Instance()->SetItemManualCommandAction(room.Id, itemDesignId);
 }
 
 bool BattleItemGridPanelController::IsChosen(const Room& room, int itemDesignId) const {
-    const int frame = BattleSceneController::Instance()->GameState().FrameNumber;
-    const bool isPending = frame < _order.LastFrame || room.EMP > 0;  // a shocked room obeys later
-    if (room.Id == _order.RoomId && isPending) return itemDesignId == _order.ItemDesignId;
-    return room.InBattleAmmo == itemDesignId;
+    const auto order = std::ranges::find(_orders, &room, &Order::Room);
+    return order == _orders.end() ? room.InBattleAmmo == itemDesignId : order->ItemDesignId == itemDesignId;
 }
 
 void BattleItemGridPanelController::Update() {
+    const int frame = BattleSceneController::Instance()->GameState().FrameNumber;
+    for (Order& order : _orders)  // a shocked room obeys later
+        if (order.Room->EMP > 0) order.LastFrame = std::max(order.LastFrame, frame + 3);
+    std::erase_if(_orders, [&](const Order& order) { return frame >= order.LastFrame; });
     RoomCell* cell = Object().GetInParents<BattleActionPanelController>()->PickedCell();
     if (cell && !(cell->IsUsable() && cell->Room().Design().CanEquipItems())) cell = nullptr;
     if (_cell == cell) return;

@@ -38,9 +38,10 @@ public:
 
 private:
     struct Order {
-        int RoomId = 0, ItemDesignId = 0, LastFrame = 0;
+        const SharedModel::Room* Room;
+        int ItemDesignId, LastFrame;
     };
-    Order _order;
+    std::vector<Order> _orders;      // one for each room
     Engine::Handle<RoomCell> _cell;  // whose kinds it shows
 };
 

@@ -183,6 +183,28 @@ TEST_F(RoomCellsTest, OtherAmmunitionIsLoadedFromItsShelf) {
     EXPECT_EQ(cell.Room().InBattleAmmo, cell.Room().RoomLayout->AmmoLayout->Ammo.Items[kinds.size() - 1].designId);
 }
 
+TEST_F(RoomCellsTest, EachShockedRoomKeepsWhatWasOrderedForIt) {
+    GoToBattle("admiral");
+    std::vector<RoomBattleEntity*> guns;
+    for (const auto& cell : canvas->GetAllInChildren<RoomCell>()) {
+        const auto& stock = cell->Room().RoomLayout->AmmoLayout;
+        if (cell->Room().Design().CanEquipItems() && stock && stock->Ammo.Items.size() > 1)
+            guns.push_back(Scene().GetRoomEntity(cell->RoomId()));
+    }
+    ASSERT_GT(guns.size(), 1u);
+    for (RoomBattleEntity* const gun : guns) {
+        gun->Room->EMP = 3000;
+        Selection::Pick(gun);
+        Fight(0.2);
+        TapOn(canvas->GetAllInChildren<BattleItemCellController>().back()->Object());
+    }
+    for (RoomBattleEntity* const gun : guns) {
+        Selection::Pick(gun);
+        Fight(0.2);
+        EXPECT_TRUE(canvas->GetAllInChildren<BattleItemCellController>().back()->chosen->IsActive());
+    }
+}
+
 TEST_F(RoomCellsTest, FoldedGroupsStaySo) {
     GoToBattle("newcomer");
     RoomCell& cell = Weapon();
