@@ -79,7 +79,7 @@ void ShipBattleEntity::PlayShipShakeVfx(float intensity) {
 }
 
 void ShipBattleEntity::EnableVulnerableEffect(bool enable) {
-    if (enable) TenvoEngine::Theme::PlaySound("engine");
+    if (enable && !shipVulnerableEffect->IsActiveSelf()) TenvoEngine::Theme::PlaySound("engine");
     shipVulnerableEffect->SetActive(enable);
 }
 
