@@ -58,14 +58,12 @@ ShipBattleEntity* BattleSceneView::ShipOf(const Room* room) const {
 
 // ---- The present ----
 
-// Shots tell of themselves with their next frame.
 void BattleSceneView::ShowPresent() {
     for (const auto& [id, shot] : std::exchange(_missiles, {}))
         if (shot) shot->Object().Destroy();
     for (const auto& [id, craft] : std::exchange(_crafts, {}))
         if (craft) craft->Object().Destroy();
     const SharedModel::GameState& state = _scene.GameState();
-    for (Missile* const shot : state.Missiles) shot->MissileFired = false;
     for (const auto& [key, player] : state.GamePlayers) {
         const SharedModel::Ship& ship = *player->Ship();
         player->Ship()->UpdateAllModelVersion();
@@ -82,6 +80,18 @@ void BattleSceneView::ShowPresent() {
         ShowCraft(*craft);
         UpdateCraftPosition(*craft);
     }
+    for (Missile* const shot : state.Missiles) ShowPresent(*shot);
+}
+
+// Those of rooms tell of themselves with their next frame, those of crafts and at crafts only when they leave. Which
+// craft it was, a shot does not know.
+void BattleSceneView::ShowPresent(Missile& shot) {
+    const Room* const from = shot.AttackingRoom;
+    const bool isOfCraft = from && from->RoomType() == SharedModel::RoomType::Carrier;
+    shot.MissileFired = isOfCraft || shot.TargetCraft;
+    if (shot.TargetCraft && from) AntiCraftShot(*from, shot);
+    else if (isOfCraft && shot.TargetRoom && !from->BattleCrafts.empty())
+        CraftShoot(*from->BattleCrafts.front(), *shot.TargetRoom, shot);
 }
 
 void BattleSceneView::EndFlights() {

@@ -85,6 +85,7 @@ private:
     static void ShowBomb(RoomBattleEntity& room, const SharedModel::Item& bomb);
     void ShowCraft(const SharedModel::Craft& craft);
     void ShowPresent(const SharedModel::Room& room);
+    void ShowPresent(SharedModel::Missile& shot);
     void ShowPresent(const SharedModel::Character& character);
 
     BattleSceneController& _scene;

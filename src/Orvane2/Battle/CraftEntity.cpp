@@ -27,7 +27,7 @@ void CraftEntity::Initialise(const SharedModel::Craft& craft, Vector3 takeOffPos
     constexpr float GoldenAngle = 2.4f;  // those of one hangar fly one after the other, not on top of each other
     _orbitAngle = static_cast<float>(craft.Id) * GoldenAngle;
     _path = {takeOffPosition, target, CenterOf(craft.AttackingRoom), CenterOf(craft.TargetRoom)};
-    Object().SetPosition(takeOffPosition);
+    Object().SetPosition(craft.ReachTargetRoom ? PlaceOnOrbit() : takeOffPosition);
     LookAlong(target - takeOffPosition, 1);
     const SharedModel::ItemDesign* const design = SharedModel::ItemDesign::FindById(craft.ItemDesignId);
     if (!design) return;
@@ -42,10 +42,13 @@ void CraftEntity::UpdateBattleEntityPosition(const SharedModel::Craft& craft) {
     Object().SetPosition(place);
 }
 
+Vector3 CraftEntity::PlaceOnOrbit() const {
+    return _path.End + Vector3(std::sin(_orbitAngle), std::cos(_orbitAngle), 0) * targetRoomOrbitRadius;
+}
+
 void CraftEntity::Orbit(float seconds) {
     _orbitAngle += craftMoveSpeed * orbitSpeedScaler * seconds;
-    const Vector3 target = _path.End + Vector3(std::sin(_orbitAngle), std::cos(_orbitAngle), 0) * targetRoomOrbitRadius;
-    const Vector3 way = target - Object().Placement().Position;
+    const Vector3 way = PlaceOnOrbit() - Object().Placement().Position;
     LookAlong(way, std::min(rotationSpeed * seconds, 1.0f));
     Object().SetPosition(Object().Placement().Position + way * std::min(craftMoveSpeed * seconds, 1.0f));
 }

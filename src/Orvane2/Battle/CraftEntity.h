@@ -21,6 +21,7 @@ public:
     COMPONENT
 
 private:
+    Engine::Vector3 PlaceOnOrbit() const;
     void Orbit(float seconds);
     void LookAlong(Engine::Vector3 way, float part);
 

@@ -6,6 +6,8 @@
 #include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Battle/BattleStart.h"
 #include "Orvane2/Battle/BattleTest.h"
+#include "Orvane2/Battle/CraftEntity.h"
+#include "Orvane2/Battle/MissileEntity.h"
 #include "Orvane2/Battle/RoomCells.h"
 #include "Orvane2/Effects/RoomComboEffectController.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
@@ -13,7 +15,10 @@
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Room/Craft.h"
+#include "SharedModel/Models/Room/Missile.h"
 #include "SharedModel/Models/Room/Room.h"
 
 namespace Orvane2 {
@@ -81,6 +86,35 @@ TEST_F(BattleTest, WhatBrokeUnseenIsNotHeardAfterwards) {
     Scene().View().ShowPresent();
     world.Steps(3, 0.02);
     EXPECT_EQ(heard(), 1);
+}
+
+TEST_F(BattleTest, WhoComesBackSeesGullsAndTheirShotsWhereTheyAre) {
+    GoToBattle("captain");
+    Scene().BattleFrameHandler().Speed = 0;
+    SharedModel::GameState& state = Scene().GameState();
+    const auto& rooms = *Scene().UserShip()->ShipModel()->Rooms;
+    SharedModel::Room& loft = **std::ranges::find(rooms, SharedModel::RoomType::Carrier, &SharedModel::Room::RoomType);
+    const RoomEntity& target = *Scene().EnemyShip()->RoomEntities().front();
+    SharedModel::Craft gull;
+    gull.Id = 1;
+    gull.ReachTargetRoom = true;
+    SharedModel::Missile shot;
+    shot.FlightType = SharedModel::FlightType::Linear;
+    shot.AttackingRoom = gull.AttackingRoom = &loft;
+    shot.TargetRoom = gull.TargetRoom = target.Room.get();
+    loft.AddBattleCraft(&gull);
+    state.Crafts.push_back(&gull);
+    state.Missiles.push_back(&shot);
+    Scene().View().ShowPresent();
+    const auto* const bird = Scene().frontLayer->GetInChildren<CraftEntity>();
+    const auto* const beam = Scene().frontLayer->GetInChildren<LaserLinearEntity>();
+    ASSERT_TRUE(bird && beam);
+    const Engine::Vector3 place = bird->Object().WorldPosition();
+    EXPECT_LT(glm::distance(place, target.Object().WorldPosition()), bird->targetRoomOrbitRadius * 2);
+    EXPECT_LT(glm::distance(place, beam->sparkEffect->Object().WorldPosition()), 1);
+    loft.RemoveBattleCraft(&gull);
+    state.Crafts.pop_back();
+    state.Missiles.pop_back();
 }
 
 // Its designs or rules may be others by now.
