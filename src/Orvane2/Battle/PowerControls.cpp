@@ -66,7 +66,10 @@ static const SharedModel::Ship& OwnShip() { return *BattleSceneController::Insta
 
 int PowerControls::FreePower() const {
     int free = OwnShip().PowerLeft();
-    for (const Order& order : _orders) free -= order.Power - static_cast<int>(order.Room->AssignedPower);
+    for (const Order& order : _orders) {
+        const int more = order.Power - static_cast<int>(order.Room->AssignedPower);
+        free -= order.Room->EMP > 0 ? std::max(more, 0) : more;  // a shocked room gives nothing back yet
+    }
     return free;
 }
 
@@ -78,7 +81,8 @@ int PowerControls::PowerOf(const Room& room) const {
 static bool IsWithinLimits(const Room& room, int power) { return power >= 0 && power <= room.BattleSystemPower / 100; }
 
 bool PowerControls::CanStep(const Room& room, int by) const {
-    return IsWithinLimits(room, PowerOf(room) + by) && (by < 0 || FreePower() > 0);
+    const bool hasItStill = room.EMP > 0 && PowerOf(room) < static_cast<int>(room.AssignedPower);
+    return IsWithinLimits(room, PowerOf(room) + by) && (by < 0 || hasItStill || FreePower() > 0);
 }
 
 void PowerControls::Step(const Room& room, int by) {

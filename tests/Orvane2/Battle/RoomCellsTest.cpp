@@ -59,6 +59,11 @@ TEST_F(RoomCellsTest, ATapPicksARoomAndItsKeysMovePower) {
     // A shocked room obeys when that is over; nothing is forgotten until then.
     ASSERT_GE(power, 2);
     Scene().GetRoomEntity(room.Id)->Room->EMP = 150;
+    const auto& controls = *cell.Object().GetInParents<PowerControls>();
+    const int free = controls.FreePower();
+    TapOn(*cell.keys->Find("Less"));
+    EXPECT_EQ(controls.FreePower(), free) << "nobody else gets what it still has";
+    TapOn(*cell.keys->Find("More"));
     for (const auto& [key, wanted] : {std::pair("Less", power - 2), {"More", power}}) {
         for (int i = 0; i < 2; ++i) TapOn(*cell.keys->Find(key));
         Fight(2);
