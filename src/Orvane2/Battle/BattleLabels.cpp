@@ -42,21 +42,20 @@ static bool IsTaken(const BattleLabelController& label, Vector2 place, float gro
 }
 
 // By no random numbers of the battle: it does not know that somebody watches. From afar labels are shown larger, and
-// stand further apart.
+// stand further apart. Each stays with whom it tells of: in a crowd some lie over others.
 static Vector2 FreePlace(const BattleLabelController& label, Vector2 range) {
-    constexpr int Tries = 30;
-    constexpr float Step = 10;
+    constexpr int Tries = 60;
+    constexpr float Reach = 40;
     const float growth = label.Object().Get<Engine::WorldCanvas>()->GrowthIn(GameScene::Current()->mainCamera->View());
     if (!IsTaken(label, Vector2(0), growth)) return Vector2(0);
     const auto random = [] { return static_cast<float>(Core::Random::Any().NextDouble()); };
     for (int i = 0; i < Tries; ++i) {
-        const float angle = random() * 2 * std::numbers::pi_v<float>;
-        const Vector2 place = Vector2(std::sin(angle) * random(), std::cos(angle) * random()) * range * growth;
+        const float angle = random() * 2 * std::numbers::pi_v<float>, widest = Reach * static_cast<float>(i) / Tries;
+        const Vector2 place =
+            Vector2(std::sin(angle) * random(), std::cos(angle) * random()) * glm::max(range, Vector2(widest)) * growth;
         if (!IsTaken(label, place, growth)) return place;
     }
-    Vector2 above(0);
-    while (IsTaken(label, above, growth)) above.y += Step * growth;
-    return above;
+    return Vector2(0);
 }
 
 void BattleLabelController::Spawn(Engine::Object& spawnPoint, std::string_view text, BattleLabelType type,

@@ -296,6 +296,10 @@ TEST_F(ViewsTest, NumbersOfOneRoomStandBesideEachOther) {
     Fight(1);
     expectApart();
     Engine::Canvas::SetDensity(0);
+    const auto& room = dynamic_cast<const RoomBattleEntity&>(*Scene().UserShip()->RoomEntities().front());
+    for (int i = 0; i < 30; ++i) Scene().View().RoomDamageBattleLabel(*room.Room, 70);
+    for (const auto& label : room.battleLabelSpawnPoint->Children())
+        EXPECT_LT(glm::length(label->Placement().Position), 100) << "also in a crowd they stay with it";
 }
 
 TEST_F(ViewsTest, WordsAboveTheCrewStandBesideTheNumbersOfTheirRoom) {
