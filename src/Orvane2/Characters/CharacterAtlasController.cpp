@@ -1,5 +1,7 @@
 #include "Orvane2/Characters/CharacterAtlasController.h"
 
+#include <algorithm>
+
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
@@ -83,6 +85,11 @@ void CharacterAtlasController::SetEffect(Engine::ShaderProperty effect, float st
     else if (graphic) graphic->ClearValue(effect);
 }
 
+// A piece with a number below 0 keeps the colours of its drawing.
+static bool IsColor(const SharedModel::ColorJson& color) {
+    return std::min({color.Hue, color.Saturation, color.Brightness}) >= 0;
+}
+
 // Later ones take the place of earlier ones in the same slot; colours come last.
 void CharacterAtlasController::Dress() {
     static constexpr CharacterTraitType head[] = {CharacterTraitType::Head, CharacterTraitType::Hair,
@@ -119,7 +126,7 @@ void CharacterAtlasController::Dress() {
                 for (const SharedModel::SlotJson& slot : trait->Slots)
                     wear(slot.SlotName.Value(), atlas, slot.RiggedAssetPath.Value());
             }
-            if (trait->Color) colored.push_back(trait);
+            if (trait->Color && (types.data() == colors || IsColor(*trait->Color))) colored.push_back(trait);
         }
     };
     dress(head);
