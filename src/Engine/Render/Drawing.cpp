@@ -201,10 +201,12 @@ struct DrawingDesk {
     struct Wish {
         std::shared_ptr<Drawing> Drawing;
         size_t Size;
-        int64_t From, To;  // frames
+        int64_t From, To;
     };
     static constexpr int64_t Moment = 15;
     std::vector<Wish> Wishes;
+    int64_t Time = 0;  // of the wishes: in frames, of which slow ones count for several
+    std::chrono::steady_clock::time_point LookedAt;
     int64_t Frame = 0;
     std::optional<int64_t> NextLook;  // when a wish is old enough; in a still picture nobody would ask again
 
@@ -257,17 +259,22 @@ void DrawingDesk::Ask(std::shared_ptr<Drawing> drawing, size_t size) {
 bool DrawingDesk::IsWantedForLong(const std::shared_ptr<Drawing>& drawing, size_t size) {
     auto wish =
         std::ranges::find_if(Wishes, [&](const Wish& other) { return other.Drawing == drawing && other.Size == size; });
-    if (wish == Wishes.end()) wish = Wishes.insert(wish, {drawing, size, Frame, Frame});
-    wish->To = Frame;
+    if (wish == Wishes.end()) wish = Wishes.insert(wish, {drawing, size, Time, Time});
+    wish->To = Time;
     const int64_t due = wish->From + Moment;
-    if (Frame < due) return NextLook = std::min(NextLook.value_or(due), due), false;
+    if (Time < due) return NextLook = std::min(NextLook.value_or(due), due), false;
     Wishes.erase(wish);
     return true;
 }
 
 void DrawingDesk::LookAtWishes() {
-    std::erase_if(Wishes, [&](const Wish& wish) { return Frame > wish.To + 2 * Moment; });
-    if (++Frame >= NextLook.value_or(INT64_MAX)) NextLook.reset(), ++Changes;
+    using Usual = std::chrono::duration<int64_t, std::ratio<1, 60>>;
+    const auto now = std::chrono::steady_clock::now();
+    const int64_t passed = std::chrono::duration_cast<Usual>(now - std::exchange(LookedAt, now)).count();
+    Time += std::clamp<int64_t>(passed, 1, Moment / 3);
+    ++Frame;
+    std::erase_if(Wishes, [&](const Wish& wish) { return Time > wish.To + 2 * Moment; });
+    if (Time >= NextLook.value_or(INT64_MAX)) NextLook.reset(), ++Changes;
 }
 
 // On another thread. Whatever is there at once comes before all that has to be drawn large.
