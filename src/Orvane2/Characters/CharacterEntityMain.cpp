@@ -313,9 +313,10 @@ void CharacterEntityMain::ShowTrainingBar() {
 Engine::Routine CharacterEntityMain::ShowTraining() {
     if (IsExercising()) {
         StopWander();
-        UpdateCharacterAnimation(StateAnimationType::Idle);
+        // Whoever has fallen gets up first.
+        if (_currentState != CharacterState::Dead) UpdateCharacterAnimation(StateAnimationType::Idle);
         for (; IsExercising(); co_await Engine::Wait(1)) ShowTrainingBar();
-        UpdateCharacterAnimation(StateAnimationType::Idle);
+        if (_currentState != CharacterState::Dead) UpdateCharacterAnimation(StateAnimationType::Idle);
         EnableWanderAround(true);
     }
     ShowTrainingBar();

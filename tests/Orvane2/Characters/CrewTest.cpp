@@ -150,6 +150,12 @@ TEST_F(CrewTest, WithoutOxygenTheyAilDieAndComeBack) {
     waitSeconds(5000);
     EXPECT_EQ(character->CurrentHp, 0);
     EXPECT_EQ(View(1).GetCurrentState(), CharacterState::Dead);
+    character->TrainingDesignId = 1;
+    character->TrainingEndDate = Core::Clock::UtcNow().AddSeconds(100);
+    View(1).UpdateOrRefreshTraining();
+    EXPECT_EQ(View(1).GetCurrentState(), CharacterState::Dead) << "nobody exercises now";
+    character->TrainingDesignId.reset();
+    View(1).UpdateOrRefreshTraining();
 
     Record().FindRoomLayout(2)->Column = 2;  // back to the air
     Record().RaiseVersion();
