@@ -35,6 +35,7 @@ bool CharacterEntityMain::IsAlive() const { return _characterModel->CurrentHp > 
 bool CharacterEntityMain::IsHealthy() const { return _characterModel->CurrentHp >= _characterModel->Hp(); }
 
 void CharacterEntityMain::LoadCharacter() {
+    if (!TargetRoomEntity()) _characterModel->UpdateProgress(true);  // in the inventory people recover
     characterUIBar->Init(_characterModel);
     CharacterEntityBase::LoadCharacter();
     _modelUpdateTracker.Cleanup();

@@ -181,6 +181,7 @@ TEST_F(CrewTest, NobodyChokesInTheInventory) {
     Show();
     auto& view = dynamic_cast<CharacterEntityMain&>(
         CharacterController::InitCharacter(CharacterEntityType::MainSceneCharacter, guest, *ship, nullptr));
+    EXPECT_NE(view.GetCurrentState(), CharacterState::Dead) << "in the player's hand";
     server.Answer({"{}"});
     view.PlaceCrew(*ship->GetRoomEntity(1));
     client.World.Steps(15);
