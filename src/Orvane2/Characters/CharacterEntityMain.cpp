@@ -34,8 +34,15 @@ static bool CanLevelUp(const SharedModel::Character& character) {
 bool CharacterEntityMain::IsAlive() const { return _characterModel->CurrentHp > 0; }
 bool CharacterEntityMain::IsHealthy() const { return _characterModel->CurrentHp >= _characterModel->Hp(); }
 
+// In the inventory nobody chokes.
+bool CharacterEntityMain::HasAir() const {
+    const RoomEntity* const room = TargetRoomEntity();
+    return !room || _targetShipEntity->ShipModel()->IsRoomConnectedToOxygen(room->RoomId, false);
+}
+
 void CharacterEntityMain::LoadCharacter() {
-    if (!TargetRoomEntity()) _characterModel->UpdateProgress(true);  // in the inventory people recover
+    // The server tells their health as of the last change of air: they may have recovered long ago.
+    if (HasAir()) _characterModel->UpdateProgress(true);
     characterUIBar->Init(_characterModel);
     CharacterEntityBase::LoadCharacter();
     _modelUpdateTracker.Cleanup();
@@ -243,7 +250,7 @@ void CharacterEntityMain::UpdateCharacterHp() {
     RoomEntity* const room = TargetRoomEntity();
     if (!room) _connectedToOxygen = true;  // nobody chokes in the inventory
     if (!_targetShipEntity || !room) return;
-    const bool isConnected = _targetShipEntity->ShipModel()->IsRoomConnectedToOxygen(room->RoomId, false);
+    const bool isConnected = HasAir();
     // The time until now was spent as the air was before.
     if (_connectedToOxygen && *_connectedToOxygen != isConnected) _characterModel->UpdateProgress(*_connectedToOxygen);
     _connectedToOxygen = isConnected;

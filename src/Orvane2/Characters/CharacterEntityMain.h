@@ -49,6 +49,7 @@ protected:
     std::string_view MovementFor(CharacterState state) const override;
 
 private:
+    bool HasAir() const;
     bool IsAlive() const;
     bool IsHealthy() const;
     bool IsExercising() const;

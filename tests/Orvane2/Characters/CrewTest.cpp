@@ -172,6 +172,16 @@ TEST_F(CrewTest, WithoutOxygenTheyAilDieAndComeBack) {
     EXPECT_EQ(View(1).characterUIBar->BarUIState(), BarUIState::XPBar);
 }
 
+TEST_F(CrewTest, WhoRecoveredLongAgoStandsAtOnce) {
+    Place(1, Oxygen, 0);
+    Place(2, Cabin, 2);
+    const auto character = Join(1, 2);
+    character->CurrentHp = 0;  // as the server knows them since there is air again
+    character->UpdatedAt = Core::Clock::UtcNow().AddSeconds(-5000);
+    Show();
+    EXPECT_EQ(View(1).GetCurrentState(), CharacterState::IdleNoWeapon);
+}
+
 TEST_F(CrewTest, NobodyChokesInTheInventory) {
     Place(1, Cabin, 4);
     const auto guest = Join(1, 1);
