@@ -150,6 +150,7 @@ void PowerControls::Update() {
     std::erase_if(_orders, [&](const Order& order) {
         return frame >= order.LastFrame || order.Room->AssignedPower == order.Power;
     });
+    if (frame < 1) return;  // no boiler has begun
     const SharedModel::Ship& ship = OwnShip();
     const int available = ship.AvailablePower(), left = ship.PowerLeft();
     _mostPower = std::max(_mostPower, available);

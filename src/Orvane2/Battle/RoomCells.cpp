@@ -174,7 +174,7 @@ void RoomCell::ShowAmmo() {
         std::ranges::find(_loaded, isSingle ? 0 : _room->InBattleAmmo.value_or(0), &SharedModel::ParseEntity::designId);
     _isEmpty = needsSome && count < 1;
     const int capacity = isSingle ? design.GetSingleAmmoCapacity() : loaded == _loaded.end() ? 0 : loaded->count;
-    ammo->Object().SetActive(shows);
+    ammo->Object().SetActive(shows && HasBegun());  // before that nobody has counted it
     ammo->SetText(capacity > 0 && !isSmall && IsPicked() ? fmt::format("{}/{}", count, capacity)
                                                          : std::to_string(count));
     ammo->SetColor(count > 0 ? pickedFrame : brokenFrame);

@@ -69,6 +69,7 @@ void ShipStatus::OnStart() {
     constexpr float Notches = 10;
     _ship = Side(isEnemy).Ship();
     hullBar->SetMAXPoints(Notches);
+    shieldBar->SetFillAmount(0);
     mostHullText->SetText(Core::FormatText(Translate("/ {0} HP"), _ship->FullHp()));
     BattleSceneController::Instance()->BattleEnded.Add([this](ResultPanelType) {
         if (lowHpEffect) lowHpEffect->Object().Destroy();  // nothing threatens it any more
@@ -78,7 +79,7 @@ void ShipStatus::OnStart() {
 void ShipStatus::Update() {
     ShowHull();
     const int frame = BattleSceneController::Instance()->GameState().FrameNumber;
-    if (std::exchange(_frame, frame) != frame) ShowDefence();
+    if (std::exchange(_frame, frame) != frame && frame > 0) ShowDefence();  // the first one reckons it
 }
 
 // What was lost just now stays to be seen for a moment.

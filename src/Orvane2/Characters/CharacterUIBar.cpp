@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "Engine/Tween.h"
+#include "SharedModel/GameLogic/GamePlayer.h"
+#include "SharedModel/GameLogic/GameStateBase.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 
@@ -67,8 +69,10 @@ void BattleCharacterUIBar::UpdateBarValue() {
     CharacterUIBar::UpdateBarValue();
     float part;
     valueText->SetText(_character->GetBattleHpText(part));
+    const auto* const side = _character->Side();
+    const bool hasBegun = side && side->State->FrameNumber > 0;  // before that they have no hit points
     for (Engine::Object* const told : {&valueText->Object(), barFillImage->Object().Parent()})
-        told->SetActive(part < 1);  // of the whole there is nothing to tell
+        told->SetActive(hasBegun && part < 1);  // of the whole there is nothing to tell
     barFillImage->SetFillAmount(part);
     barFillImage->SetColor(IsOfFriend ? allyHealthBarColor : enemyHealthBarColor);
 }

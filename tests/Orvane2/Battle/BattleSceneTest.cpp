@@ -113,11 +113,13 @@ TEST_F(BattleSceneTest, ABattleThatIsJoinedTakesTheSameCourse) {
     EXPECT_FALSE(room.GetModuleEntity(bomb.Id)) << "it exploded unseen";
 }
 
-TEST_F(BattleSceneTest, AHullIsAsWholeBeforeTheFirstFrameAsAfterIt) {
+TEST_F(BattleSceneTest, NobodyReadsBeforeTheFirstFrameThatAllIsLost) {
     Begin();
     const auto hull = [&] { return canvas->Find("Own/Hull")->Get<Engine::Label>()->Text(); };
     const Core::Text before = hull();
     EXPECT_FALSE(canvas->Find("Danger")->IsActive());
+    for (const auto& label : canvas->Find("Hud")->GetAllInChildren<Engine::Label>())
+        EXPECT_NE(label->Text(), "0") << "neither ammunition nor power";
     world.Steps(65, 1.0 / 40);
     ASSERT_GT(BattleSceneController::Instance()->GameState().FrameNumber, 0);
     EXPECT_EQ(hull(), before);
