@@ -32,6 +32,7 @@
 #include "SharedModel/Models/UserMission.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
 
@@ -49,6 +50,13 @@ bool MissionManager::IsWayOut(const SharedModel::StoryLinkage& option) { return 
 static bool IsAtHome() {
     const GameScene* const scene = GameScene::Current();
     return scene && scene->IsHome();
+}
+
+// A duel that begins would cut the story off.
+static bool IsLookingForOpponent() {
+    using TenvoEngine::MenuPanelController;
+    return MenuPanelController::IsMenuPanelOpen() &&
+           dynamic_cast<const MatchMakingMenuPanel*>(MenuPanelController::GetVisibleMenuPanel());
 }
 
 void MissionManager::SingletonAwake() {
@@ -101,8 +109,9 @@ Engine::Operation<bool> MissionManager::Accept(const MissionDesign* design) {
     if (_isAsking) co_return false;
     const Asking asking(_isAsking);
     const auto answer = co_await Orvane2::AcceptMission(design->Id);
-    if (answer.IsSuccess) StartStory(design, *answer.Response);
-    co_return answer.IsSuccess;
+    const bool isTold = answer.IsSuccess && !IsLookingForOpponent();
+    if (isTold) StartStory(design, *answer.Response);
+    co_return isTold;
 }
 
 // Where it stands now.
@@ -117,8 +126,9 @@ Engine::Operation<bool> MissionManager::Open(const MissionDesign* design) {
     if (!held || _isAsking) co_return false;
     const Asking asking(_isAsking);
     const auto answer = co_await Orvane2::QueryMission(design->Id, held->Id);
-    if (answer.IsSuccess) StartStory(design, *answer.Response);
-    co_return answer.IsSuccess;
+    const bool isTold = answer.IsSuccess && !IsLookingForOpponent();
+    if (isTold) StartStory(design, *answer.Response);
+    co_return isTold;
 }
 
 // ---- One after the other ----
@@ -145,7 +155,7 @@ Engine::Routine MissionManager::TellWhatWaits(double afterSeconds) {
     co_await Engine::Wait(afterSeconds);
     co_await Engine::Until([] {
         const GmController* const map = GmController::Instance();
-        return !map || !map->floatingWarpSmoothstep->IsInTransitionState();
+        return (!map || !map->floatingWarpSmoothstep->IsInTransitionState()) && !IsLookingForOpponent();
     });
     if (!IsAtHome() || _isAsking || _state != MissionState::Idle) co_return;
     if (!_cacheNodeList.empty()) {

@@ -225,8 +225,11 @@ TEST_F(MissionsTest, ACrewThatRetreatsComesHomeAndTheStoryGoesOn) {
     Tap({960, 540});
     ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
     canvas = &MainSceneUIController::Instance()->Object();
+    Tap("LiveButton");
     world.Steps(30, 0.1);
-    EXPECT_TRUE(IsOpen("StoryPanel"));
+    EXPECT_FALSE(IsOpen("StoryPanel")) << "A duel would cut it off.";
+    Tap("Leave");
+    EXPECT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
     EXPECT_TRUE(Wait(DataController::Instance()->QueryBattleHistory(true))->empty());  // nobody could see it again
 }
 
