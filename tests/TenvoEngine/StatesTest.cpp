@@ -16,6 +16,7 @@ TEST_F(StatesTest, ChangeAWholeLookAtOnce) {
              "graphicElements":[{"graphic":"Title","graphicColor":"Coral"}],
              "textElements":[{"textComp":"Title","textDesc":"Open","color":"Lamp"}],
              "RectTransformAnchorsElements":[{"rectTransform":"Title","anchorMin":[0,0],"anchorMax":[0.5,1]}],
+             "FontElements":[{"text":"Title","style":{"Size":14,"LeastSize":11,"Wrap":false}}],
              "layoutElements":[{"layout":"Title","m_MinWidth":0,"m_MinHeight":-1}],
              "LayoutElementElements":[{"layoutElement":"Title","minWidth":70.005,"minHeight":8,"flexibleWidth":2}]},
             {"multiUIStateElements":[{"StateController":"Row","stateIndex":0}]},
@@ -38,6 +39,7 @@ TEST_F(StatesTest, ChangeAWholeLookAtOnce) {
     EXPECT_FALSE(lock.IsActive());
     EXPECT_EQ(title.Color(), Color::Parse("Lamp"));  // the later kind wins
     EXPECT_EQ(title.Object().Rectangle().Width, 100);
+    EXPECT_EQ(title.Style(), (Engine::TextStyle{.Size = 14, .LeastSize = 11, .Wrap = false}));
     // A 0 changes nothing, and neither does what lies within the margin.
     EXPECT_EQ(std::tuple(layout.MinWidth, layout.MinHeight, layout.FlexibleWidth), std::tuple(70, 8, 2));
 

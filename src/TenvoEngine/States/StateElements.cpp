@@ -157,9 +157,9 @@ DESCRIBE(FontElement)
 END
 void FontElement::Apply() const {
     if (!text) return;
-    Engine::TextStyle present = text->Style();
-    present.Font = style.Font, present.Size = style.Size, present.Bold = style.Bold;
-    text->SetStyle(present);
+    Engine::TextStyle whole = style;
+    whole.Alignment = text->Style().Alignment;  // has an element of its own
+    text->SetStyle(whole);
 }
 
 DESCRIBE(CanvasGroupElement)

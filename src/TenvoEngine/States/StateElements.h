@@ -137,7 +137,7 @@ struct LayoutGroupAlignmentElement {
     RECORD
 };
 
-// The type of a text: its family, size and weight.
+// The type of a text with its limits; only its side is left to a TextAlignmentElement.
 struct FontElement {
     Engine::Handle<Engine::Label> text;
     Engine::TextStyle style;
