@@ -59,6 +59,9 @@ static bool IsLookingForOpponent() {
            dynamic_cast<const MatchMakingMenuPanel*>(MenuPanelController::GetVisibleMenuPanel());
 }
 
+// Whoever has gone elsewhere before the server answered finds the story open in the list of missions.
+static bool IsThereToListen() { return IsAtHome() && !IsLookingForOpponent(); }
+
 void MissionManager::SingletonAwake() {
     Others().Story = {std::shared_ptr<void>(), this};
     _sceneLoaded = {Engine::World::Current().SceneLoaded, [this](Engine::Object&) {
@@ -109,7 +112,7 @@ Engine::Operation<bool> MissionManager::Accept(const MissionDesign* design) {
     if (_isAsking) co_return false;
     const Asking asking(_isAsking);
     const auto answer = co_await Orvane2::AcceptMission(design->Id);
-    const bool isTold = answer.IsSuccess && !IsLookingForOpponent();
+    const bool isTold = answer.IsSuccess && IsThereToListen();
     if (isTold) StartStory(design, *answer.Response);
     co_return isTold;
 }
@@ -126,7 +129,7 @@ Engine::Operation<bool> MissionManager::Open(const MissionDesign* design) {
     if (!held || _isAsking) co_return false;
     const Asking asking(_isAsking);
     const auto answer = co_await Orvane2::QueryMission(design->Id, held->Id);
-    const bool isTold = answer.IsSuccess && !IsLookingForOpponent();
+    const bool isTold = answer.IsSuccess && IsThereToListen();
     if (isTold) StartStory(design, *answer.Response);
     co_return isTold;
 }
@@ -279,7 +282,7 @@ Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, s
         co_await SendSelectedOption(design->Id, option.NextNodeId, heldId, std::move(selectedCharacterIds));
     if (answer.IsSuccess) DataController::Instance()->HoldBack(answer.Response->ImpactedUserData);
     if (_currentMissionDesign != design) co_return ConsumeImpactedUserData();  // the player has left meanwhile
-    if (answer.IsSuccess) co_return StartStory(design, *answer.Response);
+    if (answer.IsSuccess && IsThereToListen()) co_return StartStory(design, *answer.Response);
     if (!_panel || !heldId) co_return EndMission();  // the party was sent from a panel that is closed
     // The story may have gone on elsewhere. Where it stands still, another answer can be given.
     const auto now = co_await Orvane2::QueryMission(design->Id, heldId);

@@ -233,6 +233,18 @@ TEST_F(MissionsTest, ACrewThatRetreatsComesHomeAndTheStoryGoesOn) {
     EXPECT_TRUE(Wait(DataController::Instance()->QueryBattleHistory(true))->empty());  // nobody could see it again
 }
 
+TEST_F(MissionsTest, AStoryFollowsNobodyToTheBar) {
+    constexpr int SomethingInTheFlour = 2;
+    ComeHome("captain");
+    MissionManager::Instance()->AcceptMission(SharedModel::MissionDesign::FindById(SomethingInTheFlour));
+    TenvoEngine::GameSceneController::CurrentSceneController()->LoadNextScene("CharacterDrawScene");
+    ASSERT_TRUE(Becomes([] { return !MainSceneController::Instance(); }));
+    EXPECT_TRUE(Becomes(
+        [] { return DataController::Instance()->GetUserMissionByMissionDesignId(SomethingInTheFlour) != nullptr; }));
+    world.Steps(10, 0.05);
+    EXPECT_FALSE(world.FindFirst<StoryPanelController>());
+}
+
 TEST_F(MissionsTest, AFightThatEndedWithoutTheServerCountsAtHome) {
     ComeHome("captain");
     ASSERT_NO_FATAL_FAILURE(AcceptTheMission());
