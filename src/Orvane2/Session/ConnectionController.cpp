@@ -185,6 +185,7 @@ Operation<bool> ConnectionController::GoToLobby() {
     }
     UserResourcesTracker resources(DataController::Instance()->Ship());
     LogUserResourceChange("lobby_asset_loading_complete", resources);
+    co_await MenusClosed();
     NewAccountDelegate();
     co_return true;
 }

@@ -7,6 +7,7 @@
 #include "Engine/Tween.h"
 #include "Orvane2/Accounts/AccountPanels.h"
 #include "Orvane2/Assets/AssetRepair.h"
+#include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
@@ -32,7 +33,7 @@ DESCRIBE_COMPONENT(QualitySetting, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(OptionMenuPanel, TenvoEngine::MenuPanel)
-    MEMBERS(player, address)
+    MEMBERS(player, address, accountTab)
     ACTION(OnAccountClicked)
     ACTION(OnNewAccountClicked)
     ACTION(OnReloadClicked)
@@ -82,9 +83,12 @@ void QualitySetting::Changed(int level) {
 
 // ---- The panel ----
 
-// Also after an address was linked over it.
+// Also after an address was linked over it. While the game loads, nobody is there yet.
 void OptionMenuPanel::OnMenuPanelFocus(bool focused) {
-    if (!focused) return;
+    const auto* const connection = ConnectionController::Instance();
+    const bool isLoading = connection && connection->CurrentState == ConnectionState::Loading;
+    accountTab->SetActive(!isLoading);
+    if (!focused || isLoading) return;
     player->SetText(Engine::AsTyped(Player().UserNameOnly()));
     if (!Player().Email.IsNullOrEmpty()) address->SetText(Player().Email);
 }

@@ -44,6 +44,7 @@ class OptionMenuPanel : public TenvoEngine::MenuPanel {
 public:
     static constexpr const char* TemplatePath = "OptionMenuPanel";
     Engine::Handle<Engine::Label> player, address;
+    Engine::Handle<Engine::Object> accountTab;
 
     void OnAccountClicked();  // links an address, or leads to the accounts of the person
     void OnNewAccountClicked();

@@ -21,6 +21,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/LoadingScene.h"
+#include "Orvane2/Settings/SettingsPanels.h"
 #include "SharedModel/Apis/RoomMessages.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
@@ -104,6 +105,21 @@ TEST_F(Launch, KnowsWhatHappensWhileItsFilesAreOnTheirWay) {
     });
     ASSERT_TRUE(ComesHome());
     EXPECT_TRUE(DataController::Instance()->Ship()->FindRoomLayout(roomId));
+}
+
+TEST_F(Launch, WaitsForWhoeverIsInTheSettings) {
+    Start();
+    World->FindFirst<LoadingSceneUIController>()->Object().Find("Progress/Settings")->Get<Engine::Button>()->Click();
+    World->Steps(2);
+    OptionMenuPanel* const settings = World->FindFirst<OptionMenuPanel>();
+    ASSERT_TRUE(settings);
+    EXPECT_FALSE(settings->accountTab->IsActive());
+    ASSERT_TRUE(World->StepUntil([this] { return World->FindFirst<WebSocketTransport>() != nullptr; }));
+    ASSERT_TRUE(World->StepUntil([this] { return World->FindFirst<WebSocketTransport>()->IsIdle(); }));
+    World->Steps(30, 0.1);
+    EXPECT_FALSE(Home());
+    settings->CloseMenu();
+    EXPECT_TRUE(ComesHome());
 }
 
 TEST_F(Launch, ARestartBeginsAllAnew) {
