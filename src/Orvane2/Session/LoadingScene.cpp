@@ -69,11 +69,13 @@ void LoadingSceneUIController::StartTitleScreenAnimation() {
     const bool isSimple = FeatureManager::Flags.ShowSimpleLoadingScreen;
     newTitleObject->SetActive(isSimple);
     scrollingBackground->Object().SetActive(isSimple);
-    loadingBarCanvasGroup->SetAlpha(isSimple ? 0 : 1);
+    const auto show = [group = loadingBarCanvasGroup](float alpha) {
+        group->SetAlpha(alpha);
+        group->BlocksTouches = alpha > 0;  // its buttons are there once they can be seen
+    };
+    show(isSimple ? 0 : 1);
     if (!isSimple) return;
-    Tween::Value(
-        0, 1, 0.1, [group = loadingBarCanvasGroup](float alpha) { group->SetAlpha(alpha); }, &Object())
-        .Delay(2);
+    Tween::Value(0, 1, 0.1, show, &Object()).Delay(2);
 
     // Drawn once: a picture that follows its size would be drawn anew in every frame.
     Engine::Image& background = *scrollingBackground;
