@@ -43,6 +43,11 @@ SharedModel::Ship& Player::Ship() {
         Load<Room>(), Load<Item>(), Load<ShipLayout>(), Load<Character>(), Load<Research>(), Load<UserStarSystem>();
         Load<ORVTask>(), Load<UserMission>(), Load<Achievement>();
         Load<Message>(), Load<Friend>();
+        // Guests came last, whatever number they have at home.
+        if (_ship->Characters)
+            std::ranges::stable_partition(*_ship->Characters, [this](const std::shared_ptr<Character>& member) {
+                return member->OwnerShipId == _ship->Id;
+            });
     } catch (...) {  // the disk failed: half a ship must not pass for a whole one
         _ship = nullptr;
         _isWhole = false;

@@ -460,6 +460,24 @@ TEST_F(FleetLimitsTest, GiveTheFleetToPeopleFirst) {
     EXPECT_EQ(UserOf(member)->AllianceMembership, AllianceMembership::FleetAdmiral);
     EXPECT_TRUE(member.Ask(LeaveAllianceRequest()).IsSuccess());
     EXPECT_EQ(founder.Ask(join).User->AllianceMembership, AllianceMembership::Ensign) << "neighbours keep it going";
+TEST_F(FleetLimitsTest, PutGuestsLast) {
+    member.Ask(join);
+    DonateCharacterRequest lend;
+    BorrowCharacterRequest borrow;
+    const std::shared_ptr<ORVUser> owner = UserOf(founder);
+    for (const std::shared_ptr<Character>& older : *owner->Ship->Characters) {
+        lend.CharacterId = borrow.CharacterId = older->Id;
+        if (founder.Ask(lend).IsSuccess()) break;
+    }
+    EXPECT_EQ(member.Ask(borrow).ErrorMessage.Value(), "");
+    const auto last = [](TestPlayer& player) { return UserOf(player)->Ship->Characters->back()->Id; };
+    EXPECT_EQ(last(member), borrow.CharacterId);
+    server.Kill();
+    server.Start();
+    TestPlayer again(server, member.DeviceKey);
+    EXPECT_EQ(last(again), borrow.CharacterId);
+}
+
     live(founder, 1);
     EXPECT_EQ(UserOf(founder)->AllianceMembership, AllianceMembership::FleetAdmiral);
 }
