@@ -441,25 +441,25 @@ TEST_F(FleetLimitsTest, UndressNobodyWhoIsLent) {
     EXPECT_TRUE(founder.Ask(borrow).IsSuccess());
     EXPECT_EQ(lookOf(move.CharacterId), look);
 
+    // They bring along what they wear and were told.
+    const std::shared_ptr<ORVUser> owner = UserOf(member), host = UserOf(founder);
+    const CharacterLayout *const atHome = owner->Ship->GetCharacterLayout(move.CharacterId),
+                                 *const here = host->Ship->GetCharacterLayout(move.CharacterId);
+    ASSERT_TRUE(atHome && here);
+    EXPECT_FALSE(atHome->AILayouts.empty());
+    EXPECT_EQ(here->AILayouts.size(), atHome->AILayouts.size());
+    ASSERT_EQ(here->ItemLayouts.size(), atHome->ItemLayouts.size());
+    EXPECT_EQ(here->ItemLayouts.front().DesignId, atHome->ItemLayouts.front().DesignId);
+    EXPECT_TRUE(here->ItemLayouts.front().BorrowedCharacterItem);
+
     EquipItemRequest dress;  // else one thing would serve two
     dress.CharacterId = move.CharacterId;
-    const std::shared_ptr<ORVUser> host = UserOf(founder);
     for (const std::shared_ptr<Item>& item : *host->Ship->Items) {
         dress.ItemId = item->Id;
         EXPECT_FALSE(founder.Ask(dress).IsSuccess());
     }
 }
 
-TEST_F(FleetLimitsTest, GiveTheFleetToPeopleFirst) {
-    const auto live = [&](TestPlayer& player, int times) {
-        for (int i = 0; i < times; ++i) server.PassTime(130), player.Ask(HeartbeatRequest());
-    };
-    live(founder, 3);  // neighbours join
-    member.Ask(join);
-    EXPECT_TRUE(founder.Ask(LeaveAllianceRequest()).IsSuccess());
-    EXPECT_EQ(UserOf(member)->AllianceMembership, AllianceMembership::FleetAdmiral);
-    EXPECT_TRUE(member.Ask(LeaveAllianceRequest()).IsSuccess());
-    EXPECT_EQ(founder.Ask(join).User->AllianceMembership, AllianceMembership::Ensign) << "neighbours keep it going";
 TEST_F(FleetLimitsTest, PutGuestsLast) {
     member.Ask(join);
     DonateCharacterRequest lend;
@@ -478,6 +478,16 @@ TEST_F(FleetLimitsTest, PutGuestsLast) {
     EXPECT_EQ(last(again), borrow.CharacterId);
 }
 
+TEST_F(FleetLimitsTest, GiveTheFleetToPeopleFirst) {
+    const auto live = [&](TestPlayer& player, int times) {
+        for (int i = 0; i < times; ++i) server.PassTime(130), player.Ask(HeartbeatRequest());
+    };
+    live(founder, 3);  // neighbours join
+    member.Ask(join);
+    EXPECT_TRUE(founder.Ask(LeaveAllianceRequest()).IsSuccess());
+    EXPECT_EQ(UserOf(member)->AllianceMembership, AllianceMembership::FleetAdmiral);
+    EXPECT_TRUE(member.Ask(LeaveAllianceRequest()).IsSuccess());
+    EXPECT_EQ(founder.Ask(join).User->AllianceMembership, AllianceMembership::Ensign) << "neighbours keep it going";
     live(founder, 1);
     EXPECT_EQ(UserOf(founder)->AllianceMembership, AllianceMembership::FleetAdmiral);
 }

@@ -254,19 +254,29 @@ static void ServeFleetLists(Router& router) {
 
 // ---- Crew that is lent ----
 
+// What somebody wears and is told at home. The things stay there, so their extra stats come along.
+static std::shared_ptr<CharacterLayout> OutfitOf(const Ship& ship, const Character& member) {
+    auto outfit = std::make_shared<CharacterLayout>();
+    if (const CharacterLayout* const present = ship.GetCharacterLayout(member.Id)) *outfit = *present;
+    else if (member.PreviousCharacterLayoutJson) outfit->AILayouts = member.PreviousCharacterLayoutJson->AILayouts;
+    for (ItemLayout& worn : outfit->ItemLayouts)
+        if (const Item* const item = ship.GetItem(worn.Id))
+            worn.BorrowedCharacterItem = BorrowedCharacterItem{item->BonusEnhancementType, item->BonusEnhancementValue};
+    return outfit;
+}
+
 // Whose they are is told to those who may have them. What they learn, they learn at home.
 static std::shared_ptr<Character> AsGuest(Realm& realm, const Character& member) {
+    Player& owner = *realm.FindPlayerOfShip(member.OwnerShipId);
     auto guest = std::make_shared<Character>();
     guest->CopyFrom(&member);
     guest->Id = member.Id;
     guest->TrainingDesignId = {};
-    guest->OwnerUsername = realm.FindPlayerOfShip(member.OwnerShipId)->User().UserNameOnly();
+    guest->OwnerUsername = owner.User().UserNameOnly();
     // What they put on there changes nobody at home, where their own things stay.
     if (member.CharacterLookJson)
         guest->CharacterLookJson = std::make_shared<CharacterLookJson>(*member.CharacterLookJson);
-    guest->PreviousCharacterLayoutJson = std::make_shared<CharacterLayout>();
-    if (member.PreviousCharacterLayoutJson)
-        guest->PreviousCharacterLayoutJson->AILayouts = member.PreviousCharacterLayoutJson->AILayouts;
+    guest->PreviousCharacterLayoutJson = OutfitOf(owner.Ship(), member);
     return guest;
 }
 

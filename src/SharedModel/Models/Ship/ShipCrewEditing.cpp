@@ -20,9 +20,15 @@ bool ShipCrewEditing::IsRoomCapacityValid(const RoomLayout& toRoomLayout) const 
     return room && static_cast<int>(toRoomLayout.CharacterLayouts.size()) < room->Design().Columns;
 }
 
-// The old commands, and the old items of which the ship still has one that nobody wears.
+// The old commands, and the old items of which the ship still has one that nobody wears. Those of a guest are the
+// owner's.
 static std::shared_ptr<CharacterLayout> BackFromInventory(const Ship& ship, Character& character) {
     auto layout = std::make_shared<CharacterLayout>();
+    if (!character.IsCharacterOwned() && character.PreviousCharacterLayoutJson) {
+        *layout = *character.PreviousCharacterLayoutJson;
+        layout->Id = character.Id;
+        return layout;
+    }
     layout->Id = character.Id;
     std::vector<const ItemDesign*> worn;
     if (const std::shared_ptr<CharacterLayout>& previous = character.PreviousCharacterLayoutJson) {
