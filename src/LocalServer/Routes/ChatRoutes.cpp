@@ -32,7 +32,7 @@ void ServeChat(Router& router) {
     });
     router.Serve<SendMessageToLobbyRequest>(
         [](Call& call, const auto& request, auto&) { Say(call, ChannelNameHelper::LobbyChannel(), request.Text); });
-    // Only the receiver is told: the sender's own game shows the line already, and learns its number.
+    // The game that sends shows the line already, and learns its number.
     router.Serve<SendPrivateChatRequest>([](Call& call, const auto& request, auto& response) {
         Require(request.ToUserId != call.UserId, "Nobody needs a channel to talk to themselves.");
         Player& receiver = call.Realm.PlayerOf(request.ToUserId);
@@ -45,6 +45,7 @@ void ServeChat(Router& router) {
             receiver.Show(EntryOf(call.Realm, *link));
         }
         call.Tell(receiver.Id(), PushOf(call.Realm, line));
+        call.TellOtherDevices(PushOf(call.Realm, line));
         response.MessageId = line.Id;
     });
     router.Serve<ListRecentMessagesRequest>([](Call& call, const auto& request, auto& response) {

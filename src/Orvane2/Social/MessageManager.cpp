@@ -116,8 +116,18 @@ void MessageManager::Hear(const Push& push) {
         const bool isSeen =
             isInLobby ? Tell(ChatKind::Lobby, line, nullptr) : OnSocialChatMessageReceived(nullptr, line);
         if (isSeen && speaker != self) TenvoEngine::Theme::PlaySound("ChatLine");
-    } else if (speaker != self && push.Channel == ChannelNameHelper::PrivateUserChatChannelName(speaker, self))
+    } else if (speaker == self) HearOwn(push.Channel, line);
+    else if (push.Channel == ChannelNameHelper::PrivateUserChatChannelName(speaker, self))
         OnPrivateChatMessageReceived(line);
+}
+
+// What the player writes to a friend on another device. Talks that nobody has opened here are fetched whole.
+void MessageManager::HearOwn(const Text& channel, const ChatLine& line) {
+    for (auto& [userId, talk] : Now().Private) {
+        if (channel != ChannelNameHelper::PrivateUserChatChannelName(userId, Player().Id)) continue;
+        talk.Lines.push_back(line);
+        NotificationController::Instance()->SendNotification(NotificationType::FriendUpdate);
+    }
 }
 
 bool MessageManager::OnSocialChatMessageReceived(const IMessageReceiver* origin, const ChatLine& line) {

@@ -88,6 +88,7 @@ private:
     ChatLine Write(SharedModel::Text text);
     bool Tell(ChatKind kind, const ChatLine& line, const IMessageReceiver* origin);
     void Hear(const Push& push);
+    void HearOwn(const SharedModel::Text& channel, const ChatLine& line);
 
     Session _session;
     std::vector<Said> _unanswered;

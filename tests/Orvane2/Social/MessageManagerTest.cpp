@@ -6,6 +6,7 @@
 #include "Orvane2/Api/MarketOperations.h"
 #include "Orvane2/Home/HomeTest.h"
 #include "Orvane2/Social/BadgeController.h"
+#include "SharedModel/Apis/ChatMessages.h"
 #include "SharedModel/Apis/FriendMessages.h"
 #include "SharedModel/Apis/MarketMessages.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
@@ -64,6 +65,11 @@ TEST_F(MessageManagerTest, TheTalkOfFriendsEndsWithTheSessionAndRefusedLinesAtOn
     EXPECT_TRUE(Becomes([&] { return isAgreed.has_value(); }));
     EXPECT_EQ(isAgreed, true);
     EXPECT_THAT(TextsOf(*Wait(Messages().GetRecentFriendChatMessages(friendId))), ElementsAre("Psst."));
+    SharedModel::SendPrivateChatRequest elsewhere;  // on another device of the same player
+    elsewhere.ToUserId = friendId;
+    elsewhere.Text = "Still there?";
+    EXPECT_TRUE(LocalServer::TestPlayer(server, GetDeviceKey()).Ask(elsewhere).IsSuccess());
+    EXPECT_TRUE(Becomes([&] { return Wait(Messages().GetRecentFriendChatMessages(friendId))->size() == 2; }));
 
     Messages().SendPrivateChatMessageToUser(Player().Id, "Nobody hears this.", [&](bool agreed) { isAgreed = agreed; });
     EXPECT_TRUE(Becomes([&] { return isAgreed == false; }));
