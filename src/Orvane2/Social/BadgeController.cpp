@@ -171,21 +171,34 @@ void BadgeListener::BadgeClicked() {
 
 // ---- What was seen ----
 
-static const TenvoEngine::Stored<std::set<int>> SeenModels(TenvoEngine::SaveManager::Saves, "ModelHashStorage", {});
+static constexpr const char* SeenModels = "ModelHashStorage";
 
 // Before the game has begun, and while it ends, nothing is new.
 bool BadgeController::IsNew(int modelHash) {
-    const auto* const seen = ModelHashStorage::Instance();
+    auto* const seen = ModelHashStorage::Instance();
     return seen && !seen->IsHashExist(modelHash);
 }
 void BadgeController::AddHash(int modelHash) {
     if (auto* const seen = ModelHashStorage::Instance()) seen->AddHash(modelHash);
 }
 
-void ModelHashStorage::Load() { _modelHashes = SeenModels; }
+void ModelHashStorage::Load() {
+    const auto& user = DataController::Instance()->User();
+    if (!user || user->Id == _userId) return;
+    Store();
+    _userId = user->Id;
+    Engine::Storage& saves = TenvoEngine::SaveManager::Saves();
+    const std::string key = SeenModels + std::to_string(_userId);
+    // Once, all players of a device had them together: they are those of the first who comes.
+    const bool isKnown = saves.Contains(key);
+    _modelHashes = saves.Get<std::set<int>>(isKnown ? key : SeenModels);
+    _writeToCache = !isKnown;
+    if (!isKnown) saves.Remove(SeenModels);
+}
 
 void ModelHashStorage::Store() {
-    if (std::exchange(_writeToCache, false)) SeenModels = _modelHashes;
+    if (std::exchange(_writeToCache, false))
+        TenvoEngine::SaveManager::Saves().SetText(SeenModels + std::to_string(_userId), Core::ToJson(_modelHashes));
 }
 
 void ModelHashStorage::Clean() {

@@ -47,26 +47,26 @@ private:
     SharedModel::OrderedMap<BadgeType, State> _states;
 };
 
-// What the player has looked at, on this device.
+// What each player has looked at, on this device.
 class ModelHashStorage : public TenvoEngine::SingletonBehaviour<ModelHashStorage> {
 public:
     float cacheWriteInterval = 15;
 
-    bool IsHashExist(int hash) const { return _modelHashes.contains(hash); }
-    void AddHash(int hash) { _writeToCache |= _modelHashes.insert(hash).second; }
+    bool IsHashExist(int hash) { return Load(), _modelHashes.contains(hash); }
+    void AddHash(int hash) { Load(), _writeToCache |= _modelHashes.insert(hash).second; }
     void Clean();
 
-    void SingletonAwake() override { Load(); }
     void OnStart() override { KeepStored(); }
     void OnPauseChanged(bool) override { Store(); }
     void OnDestroy() override { Store(); }
     COMPONENT
 
 private:
-    void Load();
+    void Load();   // where somebody else plays now
     void Store();  // what has changed
     Engine::Routine KeepStored();
 
+    int _userId = 0;
     std::set<int> _modelHashes;
     bool _writeToCache = false;
 };

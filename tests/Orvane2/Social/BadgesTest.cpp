@@ -3,6 +3,7 @@
 #include "Orvane2/Home/HomeTest.h"
 #include "SharedModel/Helpers/ModelHash.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 
@@ -22,7 +23,8 @@ TEST_F(BadgesTest, WhatWasSeenLastIsKeptWhenTheGameEnds) {
     EXPECT_FALSE(Others().Badges->IsNew(Seen));
     ModelHashStorage::Instance()->Destroy();
     world.Steps(2, 0.1);
-    EXPECT_TRUE(TenvoEngine::SaveManager::Saves().Get<std::set<int>>("ModelHashStorage").contains(Seen));
+    const std::string key = "ModelHashStorage" + std::to_string(Player().Id);  // others play on this device, too
+    EXPECT_TRUE(TenvoEngine::SaveManager::Saves().Get<std::set<int>>(key).contains(Seen));
 }
 
 // Of two things that wait, the marker tells as long as one does.
