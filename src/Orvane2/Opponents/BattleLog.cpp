@@ -109,6 +109,9 @@ void LadderStarlogCellController::UpdateUi(const LadderStarlogCellData& entry, i
     if (entry.PartialOpponentUser) opponentProfileController->UpdateUI(entry.PartialOpponentUser);
     const bool isOld = entry.Battle->RulesOfBattle != SharedModel::RulesOfBattle;
     replay->SetReason(isOld ? Translate("The rules of battle have changed since. Newer battles can be watched.") : "");
+    // The row may have shown another battle.
+    if (std::exchange(_battleId, entry.Battle->Id) != entry.Battle->Id)
+        for (const auto& ship : {ownShip, otherShip}) ShowHull(*ship, nullptr);
     _sides.Stop();
     _sides = ShowSides();
 }

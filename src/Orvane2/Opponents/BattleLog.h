@@ -53,6 +53,7 @@ protected:
 private:
     Engine::Routine ShowSides();
     Engine::Routine _sides;
+    int _battleId = 0;
 };
 
 class LadderStarlogScrollviewController : public TenvoEngine::GenericBasicDataDrivenController<LadderStarlogCellData> {
