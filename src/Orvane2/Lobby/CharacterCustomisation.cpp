@@ -14,6 +14,7 @@
 #include "Orvane2/Services/Sounds.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/User/SharedUser.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
 
@@ -60,6 +61,7 @@ void CharacterCustomisationController::TakeCamera(Engine::VirtualCamera& next) {
 // The hall goes on without the player.
 void CharacterCustomisationController::StartCustomisationSequence() {
     _sequenceTriggered = true;
+    StepBack();
     _oldSceneVirtualCamera = Eye().mainVirtualCamera;
     Eye().PanMode = Eye().PlayerMovementEnable = false;
     Eye().SetTouchEnabled(false);
@@ -125,24 +127,68 @@ Engine::Routine CharacterCustomisationController::ConfirmGenderSelection(Handle<
     Dress(gender);
 }
 
-// However wide the screen is: where the figure has no room beside the mirror, it stands before it, and upright windows
-// show more of the room.
-static void PlaceBesidePanel(const GenderStandCamGroup& group, float usualField) {
-    constexpr float Panel = 0.47f, HalfFigure = 5.8f, Widest = 0.58f;  // beyond, one sees past the floor
-    const Engine::Vector2 screen = Engine::Canvas::Screen();
-    const float aspect = screen.x / screen.y, half = (1 - Panel) / 2;
+// ---- However wide the screen is ----
+
+static constexpr float Panel = 0.47f;   // its part of the screen's width
+static constexpr float Widest = 0.58f;  // beyond, one sees past the floor
+
+static float SlopeOf(float field) { return std::tan(glm::radians(field) / 2); }
+static float Aspect() { return Engine::Canvas::Screen().x / Engine::Canvas::Screen().y; }
+
+// Both mirrors are seen, in upright windows from the door.
+void CharacterCustomisationController::StepBack() {
+    constexpr float HalfWall = 32, Nearest = 57.5f, Farthest = 89;
+    if (!_usualField) _usualField = bathroomVCam->Lens.FieldOfView;
+    const float needed = HalfWall / Aspect();
+    const float away = std::clamp(needed / SlopeOf(_usualField), Nearest, Farthest);
+    const float slope = std::clamp(needed / away, SlopeOf(_usualField), Widest);
+    bathroomVCam->Lens.FieldOfView = glm::degrees(2 * std::atan(slope));
+    const Engine::Object& room = *bathroomVCam->Object().Parent();
+    const Vector3 mirror = room.ToLocal(bathroomGenderSelectGroups.front().Mirror->Object().WorldPosition());
+    bathroomVCam->Object().Get<Engine::DollyBody>()->Path.back().z = mirror.z - away;
+}
+
+// Where the figure has no room beside the mirror, it stands before it, and upright windows show more of the room. Gives
+// its place on the screen.
+static float PlaceBesidePanel(const GenderStandCamGroup& group, float usualField) {
+    constexpr float HalfFigure = 5.8f;
+    const float aspect = Aspect(), half = (1 - Panel) / 2;
     const Vector3 mirror = group.Mirror->Object().WorldPosition(), stand = group.StandTransform->WorldPosition();
     const Vector3 eye = group.VCam->Object().WorldPosition();
-    const auto slopeOf = [](float field) { return std::tan(glm::radians(field) / 2); };
     const float needed = HalfFigure / half / aspect / 2 / (stand.z - eye.z);
-    const float slope = std::max(slopeOf(usualField), std::min(needed, Widest));
-    const float high = (eye.y - stand.y) * std::sqrt(slope / slopeOf(group.VCam->Lens.FieldOfView));
+    const float slope = std::max(SlopeOf(usualField), std::min(needed, Widest));
+    const float high = (eye.y - stand.y) * std::sqrt(slope / SlopeOf(group.VCam->Lens.FieldOfView));
     const auto widthAt = [&](float z) { return 2 * (z - eye.z) * slope * aspect; };
     const float beside = mirror.x - (group.MirrorPlace - 0.5f) * widthAt(mirror.z), width = widthAt(stand.z);
     const float play = std::max(half - HalfFigure / width, 0.0f), middle = Panel + half;
     const float place = std::clamp((stand.x - beside) / width + 0.5f, middle - play, middle + play);
     group.VCam->Lens.FieldOfView = glm::degrees(2 * std::atan(slope));
     group.VCam->Object().SetWorldPosition({stand.x - (place - 0.5f) * width, stand.y + high, eye.z});
+    return place;
+}
+
+// One wants to see the shoes: on low screens the button stands beside them.
+void CharacterCustomisationController::FitToScreen() {
+    _screen = Engine::Canvas::Screen();
+    StepBack();
+    auto* const panel = TenvoEngine::MenuPanelController::GetOpenMenuPanelOfType<CharacterCustomisationPanel>();
+    for (const GenderStandCamGroup& group : bathroomGenderSelectGroups) {
+        if (!group.StandTransform->IsActiveSelf()) continue;
+        const float place = PlaceBesidePanel(group, _usualField);
+        if (!panel) continue;
+        constexpr float Lowest = 700, HalfFeet = 0.07f;
+        Engine::Object& button = panel->confirmButton->Object();
+        const Engine::Vector2 size = _screen / Engine::Canvas::UsualScale();
+        const float reach = HalfFeet + (button.Rectangle().Width / 2) / size.x,
+                    shift = button.Placement().Position.x / size.x;
+        const float aside = 1 - place > place - Panel ? place + reach - shift : place - reach - shift;
+        const float middle = size.y < Lowest ? aside : group.ButtonPlace;
+        button.SetAnchors({middle, 0}, {middle, 0});
+    }
+}
+
+void CharacterCustomisationController::LateUpdate() {
+    if (_sequenceTriggered && _screen != Engine::Canvas::Screen()) FitToScreen();
 }
 
 // Of what they wear, on the screen.
@@ -160,7 +206,6 @@ static Engine::Vector2 WhereWorn(CharacterTraitType type) {
 void CharacterCustomisationController::Dress(GenderType gender) {
     const GenderStandCamGroup& group = GroupOf(gender);
     Player().SetDestination(group.FacesLeft, group.StandTransform->WorldPosition());
-    PlaceBesidePanel(group, bathroomVCam->Lens.FieldOfView);
     TakeCamera(*group.VCam);
 
     const std::shared_ptr<ORVSharedUser> user = Players().CurrentUser();
@@ -177,13 +222,12 @@ void CharacterCustomisationController::Dress(GenderType gender) {
             BackToGenderSelect();
         };
         panel.WhereWorn = WhereWorn;
-        const float middle = group.ButtonPlace;  // beside the figure, whose shoes one wants to see
-        panel.confirmButton->Object().SetAnchors({middle, 0}, {middle, 0});
         panel.InitPanel(gender, _charLookJson, !isAsBefore, [this, image = group.Mirror] {
             Player().CharacterAtlasController()->InitCharacter(*_charLookJson);
             image->Show(*_charLookJson);
         });
     });
+    FitToScreen();
 }
 
 // What was not saved is taken off again.

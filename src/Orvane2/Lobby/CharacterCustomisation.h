@@ -47,6 +47,8 @@ public:
     // ---- Who comes back after the first of the two steps ----
     Engine::Vector3 StandOf(SharedModel::GenderType gender) const;
     void RejoinWithGender(SharedModel::GenderType gender);
+
+    void LateUpdate() override;
     COMPONENT
 
 protected:
@@ -55,6 +57,8 @@ protected:
 private:
     const GenderStandCamGroup& GroupOf(SharedModel::GenderType gender) const;
     void TakeCamera(Engine::VirtualCamera& next);
+    void StepBack();
+    void FitToScreen();
     void StartCustomisationSequence();
     Engine::Routine PlayerEnterCustomisation();
     void ShowMirrors();
@@ -68,6 +72,8 @@ private:
     Engine::Handle<Engine::VirtualCamera> _oldSceneVirtualCamera;   // of the hall
     std::shared_ptr<SharedModel::CharacterLookJson> _charLookJson;  // that is tried on
     bool _sequenceTriggered = false;                                // somebody is in there
+    float _usualField = 0;                                          // of view, where the window is wide enough
+    Engine::Vector2 _screen{0};                                     // for which everything has its place
 };
 
 }  // namespace Orvane2
