@@ -115,11 +115,26 @@ static int StarsFor(size_t slot, const Character& character) {
     return std::min(std::max(2 * static_cast<int>(slot) - 1, 0), character.Design().GetMaximumStar());
 }
 
+// The things of a guest are on another ship.
+static std::vector<const SharedModel::ItemDesign*> WornBy(Character& character) {
+    const std::shared_ptr<SharedModel::Ship> ship = character.Ship();
+    std::vector<const SharedModel::ItemDesign*> worn;
+    if (character.IsOwnedByPlayer()) {
+        if (ship)
+            for (const Item* const item : character.ListItems(*ship)) worn.push_back(item->ItemDesign());
+        return worn;
+    }
+    const SharedModel::CharacterLayout* layout = ship ? ship->GetCharacterLayout(character.Id) : nullptr;
+    if (!layout) layout = character.CharacterLayout.get();
+    if (layout)
+        for (const SharedModel::ItemLayout& entry : layout->ItemLayouts) worn.push_back(entry.ItemDesign());
+    return worn;
+}
+
 void EquipmentCellController::AssignCharacter(Character& character, const std::function<void(ItemSubType)>& pressed) {
     const std::vector<EquipmentTag> slots = character.Design().ListOrderedEquipmentTags(),
                                     open = character.ListUnlockedEquipmentSlot();
-    const std::shared_ptr<SharedModel::Ship> ship = character.Ship();
-    const std::vector<Item*> worn = ship ? character.ListItems(*ship) : std::vector<Item*>();
+    const std::vector<const SharedModel::ItemDesign*> worn = WornBy(character);
     for (size_t i = 0; i < _cells.size(); ++i) {
         EquipmentCell& cell = *_cells[i];
         const EquipmentTag tag = equipmentTags[i];
@@ -135,9 +150,9 @@ void EquipmentCellController::AssignCharacter(Character& character, const std::f
             };
             continue;
         }
-        const auto typeOf = [](const Item* item) { return SharedModel::OrBlank(item->ItemDesign()).ItemSubType; };
-        const auto item = std::ranges::find(worn, cell.CellItemType(), typeOf);
-        cell.AssignItem(item == worn.end() ? nullptr : (*item)->ItemDesign());
+        const auto typeOf = [](const auto* design) { return SharedModel::OrBlank(design).ItemSubType; };
+        const auto thing = std::ranges::find(worn, cell.CellItemType(), typeOf);
+        cell.AssignItem(thing == worn.end() ? nullptr : *thing);
         cell.Pressed = nullptr;  // it may have been locked for somebody else
         if (!character.IsOwnedByPlayer()) {
             cell.equipmentAvailable->SetActive(false);

@@ -70,6 +70,8 @@ Routine FleetCharacterDisplayMenuPanel::ShowCrewToBorrow() {
     std::erase_if(guests, [](const CrewMember& guest) {
         return guest->IsOwnedByPlayer() || guest->Design().RaceType == SharedModel::RaceType::Robot;
     });
+    // What they bring along counts in their profile.
+    for (const CrewMember& guest : guests) guest->CharacterLayout = guest->PreviousCharacterLayoutJson;
     crew->UpdateUI(std::move(guests), _fleetPopupViewType);
 }
 
