@@ -35,6 +35,8 @@ public:
     void TellOtherDevices(Push push) {
         Later([this, text = push.ToJson()] { Connections.SendTo(UserId, text, _socket); });
     }
+    // The player's other devices go on listening.
+    void Unsubscribe(const std::string& channel) { Connections.Unsubscribe(_socket, channel); }
     // The game that asks still takes its leave.
     void SignOutDevice(int deviceId) {
         Later([this, deviceId] { Connections.SignOutDevice(deviceId, _socket); });

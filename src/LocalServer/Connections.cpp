@@ -52,6 +52,11 @@ void Connections::Unsubscribe(int userId, const std::string& channel) {
         if (connection.UserId == userId) connection.Channels.erase(channel);
 }
 
+void Connections::Unsubscribe(const Client& client, const std::string& channel) {
+    for (Connection& connection : _open)
+        if (connection.Client == client) connection.Channels.erase(channel);
+}
+
 std::vector<int> Connections::ListenersOf(const std::string& channel) const {
     std::vector<int> users;
     for (const Connection& connection : _open)

@@ -23,6 +23,7 @@ public:
     void SignOutDevice(int deviceId, const Client& except);
     void Subscribe(int userId, const std::string& channel);
     void Unsubscribe(int userId, const std::string& channel);
+    void Unsubscribe(const Client& client, const std::string& channel);
     std::vector<int> ListenersOf(const std::string& channel) const;
 
     void SendTo(int userId, const std::string& message, const Client& except = nullptr) const;

@@ -119,7 +119,7 @@ void ServeMarket(Router& router) {
         response.ActiveSales = OnOffer(call.Realm, [](const Sale&) { return true; });
     });
     router.Serve<UnsubscribeFromMarketFeedRequest>([](Call& call, const auto&, auto&) {
-        call.Connections.Unsubscribe(call.UserId, ChannelNameHelper::MarketFeedChannel());
+        call.Unsubscribe(ChannelNameHelper::MarketFeedChannel());
     });
     router.Serve<ListOwnedMarketSalesRequest>(
         [](Call& call, const auto&, auto& response) { response.ActiveSales = OffersOf(call.Realm, call.Ship()); });

@@ -126,6 +126,7 @@ TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
     Escape();
     Look("market-phone", 844, 390);
     Search("MINERAL SA");
+    LocalServer::TestPlayer(server, GetDeviceKey()).Ask(SharedModel::UnsubscribeFromMarketFeedRequest());
     Trader somebody(server);
     somebody.Sell(1, 3);  // cheaper than any neighbour
     ASSERT_TRUE(Becomes([&] { return Offers() == "Mineral Sack x3 3 "; })) << Offers();
