@@ -131,8 +131,11 @@ Engine::Routine GmGalaxyUI::CountLamps() {
 
 // ---- The league ----
 
-void GmLeagueUserInfoUi::OnStart() {
-    UpdateInfoWithLeagueSeason(nullptr);
+void GmLeagueUserInfoUi::OnWake() { UpdateInfoWithLeagueSeason(nullptr); }
+
+// A small window has no room for it; what ran stands still then.
+void GmLeagueUserInfoUi::OnEnable() {
+    TenvoBehaviour::OnEnable();
     Refresh();
 }
 

@@ -87,7 +87,8 @@ public:
 
     void UpdateInfoWithLeagueSeason(const SharedModel::LeagueSeason* season);
     void OnLeagueClicked();
-    void OnStart() override;
+    void OnWake() override;
+    void OnEnable() override;
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
     void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
     COMPONENT

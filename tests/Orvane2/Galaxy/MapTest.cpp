@@ -2,6 +2,7 @@
 
 #include "Orvane2/Galaxy/GalaxyTest.h"
 #include "Orvane2/Galaxy/GmFlights.h"
+#include "Orvane2/Galaxy/GmPanels.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Galaxy/UserStarSystem.h"
@@ -143,6 +144,17 @@ TEST_F(GalaxyMap, ATouchOnTheStarBesideTheShipOpensIt) {
         Tap(foot * Vector2(1920, 1080) + Vector2(0, height)), Arrive();
         EXPECT_EQ(Map().curGmViewState, GalaxyViewState::StarSystem) << height;
     }
+}
+
+TEST_F(GalaxyMap, TheSeasonGoesOnAfterTheWindowWasSmall) {
+    ComeHome("admiral");
+    Map().WarpToGalaxyView(), Arrive();
+    const auto left = [&] { return canvas->GetInChildren<GmLeagueUserInfoUi>(true)->timeStampView->Text().Value(); };
+    for (const Vector2 screen : {Vector2(844, 390), Vector2(1920, 1080)}) UseScreen(screen), world.Steps(5);
+    EXPECT_TRUE(Becomes([&] { return !left().empty(); }));
+    const std::string before = left();
+    PassTime(2 * 24 * 3600);
+    EXPECT_TRUE(Becomes([&] { return left() != before; }));
 }
 
 TEST_F(GalaxyMap, EscapeLeadsBackViewByView) {
