@@ -48,7 +48,7 @@ Engine::Routine AllianceManager::FollowFleet() {
     if (!user.AllianceId) user.Alliance = nullptr;
     else if (!user.Alliance || user.Alliance->Id != *user.AllianceId) co_await GetAlliance(*user.AllianceId);
     TellOfFleet();
-    GetRecentAllianceMessages();
+    if (co_await GetRecentAllianceMessages()) TellOfFleet();
 }
 
 // Flags are single drawings.

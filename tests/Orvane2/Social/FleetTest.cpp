@@ -5,6 +5,9 @@
 #include "Orvane2/Social/FleetMembers.h"
 #include "Orvane2/Social/FleetSearch.h"
 #include "Orvane2/Social/FleetViews.h"
+#include "Orvane2/Social/SocialMenuPanel.h"
+#include "SharedModel/Apis/ChatMessages.h"
+#include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -269,6 +272,31 @@ TEST_F(FleetTest, TheNewestRankIsReadLast) {
     EXPECT_NE(Alert().find("Lieutenant"), std::string::npos);
     Answer("Ok");
     EXPECT_NE(Alert().find("Commander"), std::string::npos);
+}
+
+TEST_F(FleetTest, WhoeverIsTakenInReadsWhatWasSaidBefore) {
+    ComeHome("admiral");
+    TestPlayer admiral(server, "admiral:" + Core::NewGuid());
+    SharedModel::CreateAllianceRequest found;
+    found.AllianceName = "Twin Lamps";
+    found.AllianceSpriteId = 1;
+    found.RequiresApproval = true;
+    SharedModel::SendMessageToChannelRequest words;
+    const int fleetId = admiral.Ask(found).Alliance->Id;
+    words.ChannelName = SharedModel::ChannelNameHelper::AllianceChannelName(fleetId);
+    words.Text = "Mind the third step.";
+    admiral.Ask(words);
+    Wait(JoinAlliance(fleetId));
+    MainSceneUIController::Instance()->OpenMenuPanel<SocialMenuPanel>();
+    world.Steps(20, 0.05);
+    Press("Fleet");
+    SharedModel::ApproveApplicantRequest welcome;
+    welcome.ApplicantUserId = Player().Id;
+    admiral.Ask(welcome);
+    EXPECT_TRUE(Becomes([this] {
+        const auto labels = Panels().GetAllInChildren<Engine::Label>();
+        return std::ranges::any_of(labels, [](const auto& label) { return label->Text() == "Mind the third step."; });
+    }));
 }
 
 }  // namespace
