@@ -56,8 +56,9 @@ static void Open(const Profile& user) {
 }
 
 static Routine OpenInspectPanelWithUserId(int userId) {
+    const Engine::Handle<GameScreen> screen = GameScreen::Current();
     const auto answer = co_await GetUser(userId, true);
-    if (answer.IsSuccess && GameScreen::Current()) Open(answer.Response->User);
+    if (answer.IsSuccess && screen) Open(answer.Response->User);  // not over a battle that has begun meanwhile
 }
 
 void OpenPlayerProfile(int userId) {
