@@ -7,6 +7,7 @@
 #include "Core/Format.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/World.h"
+#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/GalaxyOperations.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Galaxy/GmController.h"
@@ -202,7 +203,8 @@ Engine::Routine GmShipNodeUi::OnRushBtnClicked() {
     price.AddKorrin(Player().GetKorrinNeededToSpeedUp(ship.GetRemainingTimeToArrive()));
     const SharedModel::PurchaseResult purchase =
         co_await Deeds::AgreeOnPrice(price, "Rush", "Do you want to be there at once?");
-    if (!purchase.IsSuccess || !ship.IsTravelling()) co_return;
+    if (!purchase.IsSuccess || !ship.IsTravelling() || _isRushing) co_return;
+    const Asking asking(_isRushing);  // the last minutes cost nothing, so that a quick second tap is not asked either
     co_await SpeedUpTravelling(Deeds::Reserve(purchase));
     UpdateTravelTimeView();
 }

@@ -85,6 +85,7 @@ public:
 
 private:
     Engine::Routine CountDown();
+    bool _isRushing = false;
 };
 
 // The name of somebody who lies at the same planet.

@@ -2,8 +2,10 @@
 
 #include "Engine/Canvas/Graphic.h"
 #include "Engine/Stage/Sprites.h"
+#include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Galaxy/GalaxyTest.h"
 #include "Orvane2/Galaxy/GmLinks.h"
+#include "Orvane2/Galaxy/GmMarkers.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Galaxy/GmPanels.h"
 #include "Orvane2/Galaxy/GmTasks.h"
@@ -283,6 +285,14 @@ TEST_F(TravelTest, ARushEndsTheTrip) {
     EXPECT_TRUE(Becomes([&] { return !Record().IsTravelling(); }));
     EXPECT_LT(Record().TotalKorrin(), korrin);
     EXPECT_TRUE(Becomes([&] { return !canvas->Find("Markers/Ship/Way")->IsActive(); }));
+
+    LookAt(22);
+    Travel();
+    PassTime(Record().GetRemainingTimeToArrive() - 10);
+    for (int tap = 0; tap < 2; ++tap) canvas->GetInChildren<GmShipNodeUi>()->OnRushBtnClicked();
+    EXPECT_TRUE(Becomes([&] { return !Record().IsTravelling(); }));
+    Wait(ListActiveLeagueSeasons());  // whatever else was asked is answered now
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown()) << "the end is free, also for a quick hand";
 }
 
 TEST_F(TravelTest, ALampThatBurnsOpensTheNextWay) {
