@@ -19,6 +19,7 @@
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/StarSystem.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/UserMission.h"
 
 namespace Orvane2 {
 
@@ -158,9 +159,15 @@ void GmOffScreenIndicatorController::LateUpdate() {
 
 // ---- The open card ----
 
+static int AttemptsAt(const SharedModel::MissionDesign& mission) {
+    const auto* const held = DataController::Instance()->GetUserMissionByMissionDesignId(mission.Id);
+    return held ? held->AttemptsToday() : 0;
+}
+
 void GmMissionCard::Show(GmMissionIndicatorUi& flag) {
     Close();
     _flag = &flag;
+    _attempts = AttemptsAt(flag.MissionDesign());
     flag.SetChosen(true);
     missionContentView->UpdateUi(flag.MissionDesign());
     Object().SetActive(true);
@@ -178,7 +185,7 @@ void GmMissionCard::Close() {
 // It stays beside its flag, and within the screen: above and on the right there are bars and buttons. Whoever reads
 // from the right has the higher ones there.
 void GmMissionCard::LateUpdate() {
-    if (!_flag) return Close();
+    if (!_flag || AttemptsAt(_flag->MissionDesign()) != _attempts) return Close();  // its mission is over
     const Engine::Rectangle& screen = Object().Rectangle();
     const Vector2 flag = Vector2(Object().ToLocal(_flag->Object().WorldPosition())) - screen.Min();
     constexpr Vector2 Edge(16);

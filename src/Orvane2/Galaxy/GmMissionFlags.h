@@ -72,6 +72,7 @@ public:
 
 private:
     Engine::Handle<GmMissionIndicatorUi> _flag;
+    int _attempts = 0;  // of today, when it opened
 };
 
 // How many missions there are around a star.

@@ -5,6 +5,7 @@
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ORVTask.h"
+#include "SharedModel/Models/UserMission.h"
 
 namespace Orvane2 {
 namespace {
@@ -77,7 +78,13 @@ TEST_F(MissionFlagsTest, AtHomeTheCardLiesClearOfTheBarsAndStaysBehindWithItsVie
     Arrive();
     EXPECT_EQ(OpenMission(), "");
 
-    Map().OnButtonShipClicked();
+    Map().OnButtonShipClicked(), Arrive();
+    TapFlag("Something in the Flour");
+    const auto told = std::make_shared<SharedModel::UserMission>();
+    told->MissionDesignId = 2, told->AttemptTimesToday = 1;
+    Record().UserMissions.Set(1, told);
+    EXPECT_TRUE(Becomes([&] { return OpenMission().empty(); })) << "It tells the attempts of before its story.";
+
     UseScreen({844, 390}), Arrive();
     TapFlag("Something in the Flour");
     EXPECT_EQ(OpenMission(), "Something in the Flour") << "It hangs behind the bars of a phone.";
