@@ -72,6 +72,7 @@ void GmController::OnStart() {
     gmUiController->RenderStarSystem();
     gmUiController->RenderStarSystemLinkConnection();
     gmUiController->RenderUserShipFloating();
+    _knownGoal = PlayersShip().CurrentPlanetId;
     BeginAtShip();
     MoveShipNode();
 }
@@ -88,10 +89,12 @@ void GmController::OnNotificationReceived(NotificationType type, const std::any&
     const auto* const mission = std::any_cast<const MissionDesign*>(&payload);
     switch (type) {
         case NotificationType::ShipStartTravelling:
+            _knownGoal = PlayersShip().CurrentPlanetId;
             _travelling.Stop();
             _travelling = FollowShip();
             break;
         case NotificationType::ShipFinishTravelling:
+            _knownGoal = PlayersShip().CurrentPlanetId;
             _travelling.Stop();  // it may have been rushed
             MoveWorldBehindShip();
             RefreshAndRenderTravelPath();

@@ -170,6 +170,7 @@ private:
     std::vector<Engine::Handle<GmStarConnectionLink>> _highlightStarSystemLinks;
     Core::OrderedMap<int, Engine::Handle<GmShipNearbyNode>> _nearbyShips;  // by user
     int _lastSelectedMissionDesignId = 0;
+    int _knownGoal = 0;  // the planet to which the ship was last seen to sail, or where it lay
     Engine::Routine _travelling, _nearbyRefresh, _planetTracking;
     Core::Subscription _pushes, _locations;
 };

@@ -199,10 +199,12 @@ Routine GmController::MoveShipNode() {
     constexpr double Step = 1;
     for (;;) {
         co_await Engine::Wait(Step);
-        // It may have been sent from another device, or by an order that was answered after a break.
-        if (PlayersShip().IsTravelling() && !_travelling.IsRunning()) {
+        // Another device may have sent it, also to its goal while this one slept, or an order was answered after a
+        // break.
+        const Ship& ship = PlayersShip();
+        if (ship.CurrentPlanetId != _knownGoal || ship.IsTravelling() != _travelling.IsRunning()) {
             RefreshAndRenderTravelPath();
-            Tell(NotificationType::ShipStartTravelling);
+            Tell(ship.IsTravelling() ? NotificationType::ShipStartTravelling : NotificationType::ShipFinishTravelling);
         }
         if (curGmViewState == GalaxyViewState::Ship) continue;
         CurShipNode()->UpdateShipCurrentPosition(curGmViewState, Step);

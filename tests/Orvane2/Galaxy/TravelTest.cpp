@@ -241,12 +241,20 @@ TEST_F(TravelTest, WhoArrivesWhileFlyingHomeFindsThePlanetThere) {
 
 TEST_F(TravelTest, AShipThatAnotherDeviceSentIsFollowed) {
     ComeHome("admiral");
-    Map().WarpToGalaxyView(), Arrive();
     LocalServer::TestPlayer other(server, GetDeviceKey());
-    SharedModel::GoToRequest trip;
-    trip.TargetPlanetId = 21;
-    ASSERT_TRUE(other.Ask(trip).IsSuccess());
+    const auto sail = [&](int planetId) {
+        SharedModel::GoToRequest trip;
+        trip.TargetPlanetId = planetId;
+        ASSERT_TRUE(other.Ask(trip).IsSuccess());
+    };
+    sail(12);
+    PassTime(60);  // this device has slept
+    EXPECT_TRUE(Becomes([&] { return Map().GetPlanetNodeById(12)->Object().IsActive(); })) << "behind the ship";
+    Map().WarpToGalaxyView(), Arrive();
+    sail(21);
     EXPECT_TRUE(Becomes([&] { return Map().CurrentPath().size() > 1; }));
+    sail(11);
+    EXPECT_TRUE(Becomes([&] { return Map().CurrentPath() == std::vector{1, 2, 1}; })) << "it has turned round";
 }
 
 TEST_F(TravelTest, NothingIsSailedYetOfTheWaysBehindTheNextStar) {
