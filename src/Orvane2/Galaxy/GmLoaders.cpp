@@ -32,8 +32,8 @@ void GmSpriteLoader::Show(const SharedModel::Asset* asset) {
     Load();
 }
 
-// Whoever is hidden meanwhile begins anew.
 void GmSpriteLoader::OnEnable() {
+    GmLoader::OnEnable();
     if (!_isDrawn) Fill();
 }
 

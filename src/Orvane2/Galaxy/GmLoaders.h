@@ -17,14 +17,23 @@ public:
     std::string assetKey;
 
     void OnStart() override { Load(); }
+    // Whoever is hidden meanwhile begins anew.
+    void OnEnable() override {
+        if (_isOnItsWay) Load();
+    }
 
 protected:
     virtual void Fill() = 0;
     Engine::Routine Load() {
         if (!target || assetKey.empty()) co_return;
+        _isOnItsWay = true;
         if (loaderMode == GmLoaderMode::Async && !IsAssetHere(assetKey)) co_await BringAsset(assetKey);
+        _isOnItsWay = false;
         if (target) Fill();
     }
+
+private:
+    bool _isOnItsWay = false;
 };
 
 // What shows a picture keeps its size, colour and order. Large drawings in small images, as planets in a list, are
