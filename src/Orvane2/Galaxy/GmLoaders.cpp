@@ -8,6 +8,7 @@
 #include "Engine/Assets/AssetFiles.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Workers.h"
+#include "SharedModel/Models/Designs/Planet.h"
 
 namespace Orvane2 {
 
@@ -27,8 +28,13 @@ DESCRIBE_COMPONENT(GmTemplateLoader, Engine::Component)
     MEMBERS(loaderMode, target, assetKey)
 END
 
-void GmSpriteLoader::Show(const SharedModel::Asset* asset) {
-    assetKey = asset ? asset->AssetDesignName.Value() : "";
+std::string DrawingOf(const SharedModel::Planet& planet) {
+    const Asset* const own = planet.Metadata ? Asset::FindById(planet.Metadata->BaseTextureAssetId) : nullptr;
+    return own ? own->AssetDesignName.Value() : "PlanetBollard";
+}
+
+void GmSpriteLoader::Show(const SharedModel::Planet* planet) {
+    assetKey = planet ? DrawingOf(*planet) : "";
     Load();
 }
 

@@ -2,10 +2,17 @@
 #include "Engine/Stage/Sky.h"
 #include "Orvane2/Assets/Assets.h"
 
+namespace SharedModel {
+struct Planet;
+}
+
 // Fill something with art when it first starts, so that the scene which holds it stays light:
 //
 //     {"Name": "Cup", "Image": {}, "GmSpriteLoader": {"target": "Cup", "assetKey": "icons/trophy"}}
 namespace Orvane2 {
+
+// A plain one where its design names none.
+std::string DrawingOf(const SharedModel::Planet& planet);
 
 ENUM(GmLoaderMode, Sync = 0, Async = 1)  // whether the first frame waits for it
 
@@ -40,7 +47,7 @@ private:
 // drawn beside the main thread.
 class GmSpriteLoader : public GmLoader<Engine::Image> {
 public:
-    void Show(const SharedModel::Asset* asset);
+    void Show(const SharedModel::Planet* planet);
     void OnEnable() override;
     COMPONENT
 protected:

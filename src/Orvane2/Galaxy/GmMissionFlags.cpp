@@ -110,8 +110,7 @@ void GmOffScreenIndicatorController::Init(GmMissionIndicatorUi& target, Engine::
     _spline = &path;
     _targetGmViewState = view;
     const SharedModel::MissionDesign& mission = target.MissionDesign();
-    const auto look = SharedModel::OrBlank(mission.PlanetModel()).Metadata;
-    if (look) planet->Show(Asset::FindById(look->BaseTextureAssetId));
+    planet->Show(mission.PlanetModel());
     missionTypeStateController->UpdateUIState(mission.IsSinglePlay ? 1 : 0, true);
 }
 

@@ -9,6 +9,7 @@
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmLinks.h"
+#include "Orvane2/Galaxy/GmLoaders.h"
 #include "Orvane2/Galaxy/GmMissionFlags.h"
 #include "Orvane2/Galaxy/GmPlaces.h"
 #include "Orvane2/Helpers/ColorHelper.h"
@@ -275,7 +276,7 @@ Engine::Routine GmPlanetNode::LoadModel() {
     SetSortingLayer(*_model, SortingLayerAt(Object().WorldPosition()));
     if (Engine::Object* const ball = _model->Find("Planet")) {
         const SharedModel::PlanetMetadataJson look = _planet->Metadata.value_or(SharedModel::PlanetMetadataJson());
-        ball->Get<Engine::LayeredPicture>()->SetPicture(PictureOf(Asset::FindById(look.BaseTextureAssetId)));
+        ball->Get<Engine::LayeredPicture>()->SetPicture(PictureOf(DrawingOf(*_planet)));
         const auto dress = [](Engine::Object& part, int assetId) {
             const Asset* const picture = Asset::FindById(assetId);
             if (picture) part.Get<Engine::SpriteRenderer>()->SetPicture(PictureOf(picture));

@@ -63,7 +63,7 @@ void GmTaskBasicCellView::UpdateUi(const MissionDesign* const& mission, int) {
     stateControllerEx->UpdateUIState(mission->IsSinglePlay ? 1 : 0, true);
     taskTitle->SetText(PlaceOf(planet));
     taskDesc->SetText(mission->MissionTitle);
-    if (planet.Metadata) taskIcon->Show(Asset::FindById(planet.Metadata->BaseTextureAssetId));
+    taskIcon->Show(&planet);
     _lastDurationSecond = -1;
     UpdatePlanetTravelDuration();
 }
