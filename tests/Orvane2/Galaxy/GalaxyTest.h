@@ -14,7 +14,10 @@ protected:
         TurnAwayTheReview();
         Arrive();
     }
-    GmController& Map() { return *GmController::Instance(); }
+    GmController& Map() {
+        GmController* const map = GmController::Instance();
+        return map ? *map : throw std::runtime_error("There is no map: the game has begun anew.");
+    }
     // Until the camera rests, and what goes with it.
     void Arrive() {
         world.Steps(5, 0.05);
