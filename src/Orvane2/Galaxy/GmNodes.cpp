@@ -276,7 +276,13 @@ Engine::Routine GmPlanetNode::LoadModel() {
     SetSortingLayer(*_model, SortingLayerAt(Object().WorldPosition()));
     if (Engine::Object* const ball = _model->Find("Planet")) {
         const SharedModel::PlanetMetadataJson look = _planet->Metadata.value_or(SharedModel::PlanetMetadataJson());
-        ball->Get<Engine::LayeredPicture>()->SetPicture(PictureOf(DrawingOf(*_planet)));
+        auto& world = *ball->Get<Engine::LayeredPicture>();
+        world.SetPicture(PictureOf(DrawingOf(*_planet)));
+        const auto paint = [&](const char* property, double value) {  // as it is drawn where the design says nothing
+            if (value > 0 && value != 1)
+                world.SetValue(Engine::ShaderProperty(property), Engine::Vector4(static_cast<float>(value)));
+        };
+        paint("_Saturation", look.Saturation), paint("_Brightness", look.Brightness);
         const auto dress = [](Engine::Object& part, int assetId) {
             const Asset* const picture = Asset::FindById(assetId);
             if (picture) part.Get<Engine::SpriteRenderer>()->SetPicture(PictureOf(picture));
