@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <map>
 
 #include "Core/Random.h"
 #include "Engine/Tween.h"
@@ -186,7 +187,8 @@ Engine::Routine GymTrainingFinishMenuPanel::InitGymTrainingFinishMenuPanel(std::
     gymStatReceiveAnimation->PlayStatReceiveAnimation(*characterEntityUI, before, after, std::move(gains));
 }
 
-static bool isRushing = false;  // the last minutes cost nothing, so that a quick second tap is not asked either
+// By crew member. The last minutes cost nothing, so that a quick second tap is not asked either.
+static std::map<int, bool> isRushing;
 
 Engine::Routine RushTraining(int characterId) {
     const std::shared_ptr<Character> character = Deeds::CrewMember(characterId);
@@ -194,8 +196,8 @@ Engine::Routine RushTraining(int characterId) {
     const SharedModel::PurchaseResult purchase = co_await Deeds::AgreeOnPrice(
         character->RushTrainingCost(), "Rush Training", "Are you sure you want to rush this training?");
     const bool isOver = !character->IsTraining() || character->IsTrainingFinishedFromClient();
-    if (!purchase.IsSuccess || isOver || isRushing) co_return;
-    const Asking asking(isRushing);
+    if (!purchase.IsSuccess || isOver || isRushing[characterId]) co_return;
+    const Asking asking(isRushing[characterId]);
     const auto before = std::make_shared<Character>(*character);  // the answer changes the record
     const auto answer = co_await SpeedUpTrainingUsingCredit(characterId, Deeds::Reserve(purchase));
     if (answer.IsSuccess) OpenGymTrainingFinish(before, answer.Response->Character);

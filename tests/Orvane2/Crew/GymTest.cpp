@@ -3,6 +3,7 @@
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/CrewOperations.h"
 #include "Orvane2/Api/TrainingOperations.h"
+#include "Orvane2/Characters/CharacterEntityMain.h"
 #include "Orvane2/Crew/GymGains.h"
 #include "Orvane2/Deeds/CrewActions.h"
 #include "Orvane2/Deeds/RoomActions.h"
@@ -117,10 +118,14 @@ TEST_F(GymTest, WhoeverIsDoneShowsItAndWhoeverStopsHasHalfOfThePrice) {
     EXPECT_FALSE(isMarked());
     EXPECT_TRUE(offers(EntitySelectionEnum::CharacterTrain));
 
-    ASSERT_TRUE(Wait(AddTraining(nurse->Id, sackLifting)).IsSuccess);
+    const auto& crew = *Record().Characters;
+    const auto mate = crew.front() == nurse ? crew.back() : crew.front();
+    dynamic_cast<CharacterEntityMain&>(*Ship().GetCharacterEntity(mate->Id)).PlaceCrew(*Ship().GetRoomEntity(gym.Id));
+    world.Steps(5, 0.1);
+    for (const auto& member : {nurse, mate}) ASSERT_TRUE(Wait(AddTraining(member->Id, sackLifting)).IsSuccess);
     PassTime(3500);
-    for (int tap = 0; tap < 2; ++tap) RushTraining(nurse->Id);
-    ASSERT_TRUE(Becomes([&] { return !nurse->IsTraining(); }));
+    for (const auto& member : {nurse, nurse, mate}) RushTraining(member->Id);
+    ASSERT_TRUE(Becomes([&] { return !nurse->IsTraining() && !mate->IsTraining(); }));
     Wait(ListActiveLeagueSeasons());  // whatever else was asked is answered now
     EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown()) << "the last minutes are free, also for a quick hand";
     CloseAll();
