@@ -121,6 +121,14 @@ void ProfileLevelUpScreen::SetCostAside() {
         ReserveManager::Instance()->ReserveOutgoingObjectsValue(_cost, "CharacterLevelUp", ReleaseMode::OnAnyAPIState);
 }
 
+static bool isAsking = false;
+
+// To its end, also where the player leaves the page and comes back: the same level is not asked for again.
+static Engine::Operation<bool> AskForLevel(int characterId, int statId, std::vector<int> reserved) {
+    const Asking asking(isAsking);
+    co_return (co_await LevelUpCharacter(characterId, statId, std::move(reserved))).IsSuccess;
+}
+
 // Points for the whole ship grow with the level that is reached.
 static int PointsOf(const CharacterStatDesign& bonus, const Character& character) {
     Character grown;
@@ -131,6 +139,10 @@ static int PointsOf(const CharacterStatDesign& bonus, const Character& character
 
 void ProfileLevelUpScreen::AssignCharacter(std::shared_ptr<Character> character, const SharedModel::ParseObject& cost) {
     _character = std::move(character), _cost = cost;
+    _changes.Cleanup();
+    _changes.AddTracker(_character, [this, level = _character->Level] {
+        if (IsActive() && _character->Level != level && LevelledUp) LevelledUp();  // on its way before, or elsewhere
+    });
     SetCostAside();
     std::vector<StatChoice> choices;
     for (const CharacterStatDesign* const stat : _character->GetStatUpChoices())
@@ -147,7 +159,7 @@ void ProfileLevelUpScreen::AssignCharacter(std::shared_ptr<Character> character,
 
 void ProfileLevelUpScreen::ShowChoice() {
     const CharacterStatDesign* const chosen = statSelectionCellController->CurrentSelectedStatDesign();
-    confirmButton->SetInteractable(chosen && !_isAsking);
+    confirmButton->SetInteractable(chosen && !isAsking);
     StatChanges changes;
     if (chosen && chosen->StatusType != SharedModel::StatusType::POINT) changes.Set(chosen->Id, 1);
     statsScreen->UpdateCharacterStatus(_character, std::move(changes));
@@ -156,12 +168,11 @@ void ProfileLevelUpScreen::ShowChoice() {
 // What is set aside goes with the request, and ends with it. After a refusal the player may try again.
 Engine::Routine ProfileLevelUpScreen::OnConfirmPress() {
     const CharacterStatDesign* const chosen = statSelectionCellController->CurrentSelectedStatDesign();
-    if (!chosen || _isAsking) co_return;
-    const Asking asking(_isAsking);
+    if (!chosen || isAsking) co_return;
     confirmButton->SetInteractable(false);
-    const auto answer = co_await LevelUpCharacter(_character->Id, chosen->Id, std::exchange(_reserved, {}));
+    const bool isDone = co_await AskForLevel(_character->Id, chosen->Id, std::exchange(_reserved, {}));
     confirmButton->SetInteractable(true);
-    if (!answer.IsSuccess) {
+    if (!isDone) {
         SetCostAside();
         co_return;
     }

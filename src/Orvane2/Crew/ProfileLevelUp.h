@@ -1,5 +1,6 @@
 #pragma once
 #include "Orvane2/Crew/ProfileStats.h"
+#include "Orvane2/Session/ModelUpdateTracker.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "TenvoEngine/Widgets/Bars.h"
 #include "TenvoEngine/Widgets/Costs.h"
@@ -73,7 +74,7 @@ private:
     std::shared_ptr<SharedModel::Character> _character;
     SharedModel::ParseObject _cost;
     std::vector<int> _reserved;
-    bool _isAsking = false;
+    ModelUpdateTracker _changes{*this};
 };
 
 }  // namespace Orvane2

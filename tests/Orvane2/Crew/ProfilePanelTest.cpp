@@ -173,6 +173,23 @@ TEST_F(ProfilePanelTest, ALevelIsPaidAndBringsWhatWasChosen) {
     EXPECT_TRUE(Panel()->Object().Find("StatsTask")->IsActive());
 }
 
+TEST_F(ProfilePanelTest, ALevelThatIsOnItsWayIsPaidOnce) {
+    ComeHome("captain");
+    int needed;
+    Character& ready =
+        **std::ranges::find_if(*Record().Characters, [&](const auto& member) { return member->GetCanLevelUp(needed); });
+    const int gas = Record().TotalGas(), level = ready.Level, cost = ready.CalculateUpgradeGasCost(Record());
+    Open(ready);
+    Tap("LevelUp"), Tap("Choice");
+    ProfileLevelUpScreen& page = *Panel()->levelUpScreen;
+    page.OnConfirmPress();
+    Panel()->OnBack(), Panel()->OnLevelUpPress();
+    EXPECT_TRUE(page.Object().IsActive());
+    EXPECT_TRUE(Becomes([&] { return !page.Object().IsActive(); })) << "it has come";
+    EXPECT_EQ(ready.Level, level + 1);
+    EXPECT_EQ(Record().TotalGas(), gas - cost);
+}
+
 TEST_F(ProfilePanelTest, SomebodyNewIsWelcomed) {
     ComeHome("captain");
     world.Steps(15, 0.1);
