@@ -2,10 +2,12 @@
 #include "Orvane2/Home/HomeTest.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Research/ResearchInfo.h"
+#include "SharedModel/Apis/ResearchMessages.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Research.h"
+#include "SharedModel/Models/ShipLayout/RoomLayout.h"
 
 namespace Orvane2 {
 namespace {
@@ -72,6 +74,23 @@ TEST_F(ResearchMenusTest, AResearchIsPaidAndRunsAndOpensWhatItPromised) {
     EXPECT_EQ(Record().TotalKorrin(), korrin - price);
     Restart();
     EXPECT_TRUE(Record().CheckRequirementString(pot.RequirementString));
+}
+
+TEST_F(ResearchMenusTest, WhatAnotherDeviceBeganEndsHereTooAlsoWhileTheLaboratoryIsUpgraded) {
+    constexpr int ThunderPot = 381;
+    ComeHome("captain");
+    for (const RoomEntity* const room : Ship().RoomEntities())
+        if (room->Room->RoomType() == SharedModel::RoomType::Research) {
+            room->RoomLayout()->RoomLayoutStatus = SharedModel::RoomStatus::Upgrading;
+            room->RoomLayout()->ConstructionEndDate = Core::Clock::UtcNow().AddDays(1);
+        }
+    SharedModel::AddResearchByPointRequest begin;
+    begin.ResearchDesignId = ThunderPot;
+    ASSERT_TRUE(LocalServer::TestPlayer(server, GetDeviceKey()).Ask(begin).IsSuccess());
+    ASSERT_TRUE(Becomes([&] { return StateOf(ThunderPot) == ResearchCellState::Researching; }));
+    PassTime(3600);
+    world.Steps(20, 0.1);
+    EXPECT_TRUE(SharedModel::ResearchManager::IsFinished(ThunderPot));
 }
 
 TEST_F(ResearchMenusTest, OnlyWhatIsInSightHasObjects) {

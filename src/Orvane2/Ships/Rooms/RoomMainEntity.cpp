@@ -15,6 +15,7 @@
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/Constant.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/DesignManagers/RoomManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
@@ -125,6 +126,9 @@ void RoomMainEntity::FollowRecord() {
     } else if (now.AmmoEnd != before.AmmoEnd || now.HasAmmo != before.HasAmmo) {
         StartAmmoValidation();
     }
+    if (Room->RoomType() == SharedModel::RoomType::Research && !_research.IsRunning() &&
+        SharedModel::ResearchManager::GetFirstResearchingResearch())
+        StartResearchValidation();  // it was begun on another device
     RefreshUpgradableIconDisplay();
 }
 
@@ -189,6 +193,7 @@ void RoomMainEntity::StartRoomConstructionTimer() {
     progressBarUi->Object().SetActive(false);
     roomAmmoRefillUiController->UpdateState(RoomButtonDisplayState::None);
     HideWarningBanner();
+    StartResearchValidation();
     _construction = CountDown();
 }
 

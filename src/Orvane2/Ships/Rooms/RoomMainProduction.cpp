@@ -156,11 +156,12 @@ Engine::Routine RoomMainEntity::ManufactureCapacity() {
 
 void RoomMainEntity::StartResearchValidation() {
     const SharedModel::RoomDesign& design = SharedModel::OrBlank(RoomDesign());
-    if (design.RoomType != RoomType::Research || !IsFinished()) return;
+    if (design.RoomType != RoomType::Research || !RoomLayout()) return;
     _research.Stop();
-    Others().Sounds->Stop(_sound);
+    if (IsFinished()) Others().Sounds->Stop(_sound);
     if (const auto research = SharedModel::ResearchManager::GetFirstResearchingResearch())
         _research = FollowResearch(research);
+    else if (!IsFinished()) return;
     else if (SharedModel::ResearchManager::HasAnyAvailableResearch(design.Level))
         roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::ResearchAvailable);
     else HideWarningBanner();
@@ -168,11 +169,16 @@ void RoomMainEntity::StartResearchValidation() {
 
 Engine::Routine RoomMainEntity::FollowResearch(std::shared_ptr<SharedModel::Research> research) {
     const auto isRunning = [&] { return research->ResearchState == SharedModel::ResearchState::Researching; };
-    _sound = Others().Sounds->Play(AudioType::ResearchInProgress, true);
-    roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::Researching);
+    const bool isShown = IsFinished();  // an upgrade does not interrupt it, and has signs of its own
+    if (isShown) {
+        _sound = Others().Sounds->Play(AudioType::ResearchInProgress, true);
+        roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::Researching);
+    }
     while (isRunning() && research->ResearchTimeRemaining() > 0) co_await Engine::Wait(1);
-    Others().Sounds->Stop(_sound);
-    HideWarningBanner();
+    if (isShown) {
+        Others().Sounds->Stop(_sound);
+        HideWarningBanner();
+    }
     if (!isRunning()) co_return;
     SharedModel::ResearchManager::CompleteResearch(*research);
     PlayersShip().RaiseVersion();  // what comes next is open now, also on a screen that is open already
