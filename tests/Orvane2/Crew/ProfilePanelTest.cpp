@@ -205,7 +205,18 @@ TEST_F(ProfilePanelTest, SomebodyNewIsWelcomed) {
         const auto& text =
             canvas->Find("CharacterDrawStatsMenuPanel/Plate/Footer/Accept/Text")->Get<Engine::Label>()->Text();
         EXPECT_EQ(text, isKnownAlready ? "Good to know" : "Welcome Aboard");
-        if (!isKnownAlready) SavePicture("menu-new-crew", 1920, 1080);
+        if (!isKnownAlready) {
+            auto& panel = *canvas->GetInChildren<CharacterStatsPanel>();
+            panel.drawAgainCostController->UpdateUI(SharedModel::ParseObject().AddGas(24'300));
+            for (int i = 0; i < 2; ++i) {  // a new window has its own density
+                SavePicture("menu-new-crew-phone", 667, 375);
+                Engine::Canvas::SetDensity(160);
+                world.Steps(2);
+            }
+            EXPECT_EQ(TenvoEngine::FaultsOf(*panel.Object().Find("Footer")), "");
+            Engine::Canvas::SetDensity(0);
+            SavePicture("menu-new-crew", 1920, 1080);
+        }
         Tap("CharacterDrawStatsMenuPanel/Plate/Footer/Accept");
         world.Steps(20, 0.05);
     }
