@@ -148,6 +148,8 @@ TEST_F(ProfilePanelTest, ALevelIsPaidAndBringsWhatWasChosen) {
     ASSERT_TRUE(ready);
     Open(*ready);
     SavePicture("menu-profile-ready", 1920, 1080);
+    SavePicture("menu-profile-upright", 700, 1000);
+    EXPECT_EQ(TenvoEngine::FaultsOf(*Panel()->Object().Find("Window")), "");
     Phone("menu-profile-ready-phone");
     const int gas = Record().TotalGas(), level = ready->Level, cost = ready->CalculateUpgradeGasCost(Record());
     Tap("LevelUp");
