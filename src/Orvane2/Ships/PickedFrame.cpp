@@ -95,6 +95,7 @@ void PickedFrame::KeepSidesInSight() {
                 way.y = over.Y - gap / 2 - place.Max().y;
         }
         side->SetWorldPosition(side->WorldPosition() + Vector3(way, 0));
+        left = std::min(left, place.X + way.x), right = std::max(right, place.Max().x + way.x);
     }
 }
 

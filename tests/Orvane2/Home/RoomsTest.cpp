@@ -319,9 +319,18 @@ TEST_F(RoomsTest, OnAPhoneTheFirstTapComesNearerAndTwoFingersZoom) {
 }
 
 TEST_F(RoomsTest, OnAPhoneNothingThatCanBeDoneLiesBelowTheDisplay) {
+    using Kind = Engine::InputEvent::Kind;
     ComeHome("captain");
     SavePicture("home-picked-phone", 667, 375);
     Engine::Canvas::SetDensity(160);
+    world.Steps(20, 0.05);
+    // Whoever comes nearer elsewhere has both sides beside each other, and not one over the other.
+    Selection::Pick(&Room("Lamp Study"));
+    Engine::Input::Feed({.What = Kind::Wheel, .Place = {230, 220}, .Amount = {0, 6}});
+    world.Steps(20, 0.05);
+    const auto side = [&](const char* name) { return ScreenBounds(*canvas->Find("SelectionMenu/Frame")->Find(name)); };
+    EXPECT_LT(side("Right").Max().x, side("Left").X);
+    Engine::Input::Feed({.What = Kind::Wheel, .Place = {230, 220}, .Amount = {0, -12}});
     world.Steps(20, 0.05);
     Selection::Pick(&Room("Wheelhouse"));
     world.Steps(10, 0.05);
