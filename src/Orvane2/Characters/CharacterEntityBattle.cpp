@@ -55,18 +55,10 @@ static bool IsPassage(const RoomEntity* room) {
     return room && room->Room->RoomType() == SharedModel::RoomType::Corridor;
 }
 
-// For the battle, a boarder who was called home from the queue for a lift still walks.
-static bool WaitsForWayHome(const SharedModel::Character& character) {
-    const SharedModel::Room* const room = character.CurrentGridRoom;
-    return room && room->ShipId != character.ShipId && character.TeleportToGrid.X > -1;
-}
-
 void CharacterEntityBattle::UpdateCharacterAnimation(CharacterMovementStatus status) {
     using enum CharacterMovementStatus;
     switch (status) {
         case Walking:
-            if (WaitsForWayHome(*_characterModel)) return UpdateCharacterAnimation(StateAnimationType::Idle);
-            [[fallthrough]];
         case WalkingToCenterPointToCallLift:
         case WalkToLift:
             if (IsPassage(TargetRoomEntity())) return UpdateState(CharacterState::Crawl);

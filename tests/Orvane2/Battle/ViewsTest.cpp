@@ -226,19 +226,14 @@ TEST_F(ViewsTest, WhoDodgesIsNotHitAndGoesOnAfterwards) {
     EXPECT_EQ(person.GetCurrentState(), CharacterState::IdleNoWeapon);
 }
 
-TEST_F(ViewsTest, WhoeverMovesRunsAndABoarderWhoIsCalledHomeStands) {
+TEST_F(ViewsTest, WhoeverMovesRunsAndCrawlsThroughPassages) {
     GoToBattle("captain");
     Scene().BattleFrameHandler().Speed = 0;
     auto& person = dynamic_cast<CharacterEntityShipBattle&>(*Scene().UserShip()->CharacterEntities().front());
     SharedModel::Character& record = *person.CharacterModel();
     record.CurrentGridRoom = Scene().CurrentEnemyPlayer().Ship()->Rooms->front().get();
-    record.TeleportToGrid = {1, 1};
     record.CharacterMovementStatus = SharedModel::CharacterMovementStatus::Walking;
     Scene().View().UpdateCharacterRoom(record);
-    Scene().View().UpdateCharacterPosition(record);
-    Scene().View().UpdateCharacterAni(record, record.CharacterMovementStatus);
-    EXPECT_TRUE(person.GetPlayingWeaponAnimation(StateAnimationType::Idle));
-    record.TeleportToGrid = {-1, -1};
     for (const CharacterState before : {CharacterState::IdleNoWeapon, CharacterState::Crawl}) {  // out of a passage
         person.UpdateState(before);
         ++record.X;
