@@ -87,10 +87,11 @@ void BattleSceneView::ShowPresent() {
 // craft it was, a shot does not know.
 void BattleSceneView::ShowPresent(Missile& shot) {
     const Room* const from = shot.AttackingRoom;
-    const bool isOfCraft = from && from->RoomType() == SharedModel::RoomType::Carrier;
+    const bool isOfCraft =
+        from && from->RoomType() == SharedModel::RoomType::Carrier && !from->BattleCrafts.empty();
     shot.MissileFired = isOfCraft || shot.TargetCraft;
     if (shot.TargetCraft && from) AntiCraftShot(*from, shot);
-    else if (isOfCraft && shot.TargetRoom && !from->BattleCrafts.empty())
+    else if (isOfCraft && shot.TargetRoom)
         CraftShoot(*from->BattleCrafts.front(), *shot.TargetRoom, shot);
 }
 

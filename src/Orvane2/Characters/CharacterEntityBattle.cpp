@@ -269,7 +269,8 @@ void CharacterEntityShipBattle::Update() {
     if (!_characterModel || !_characterModel->Side() || !IsAlive()) return;
     const bool hasOpponent = HasOpponent(), fights = Fights() && hasOpponent;
     if ((GetPlayingWeaponAnimation(StateAnimationType::Attacking) && !fights) ||
-        (GetPlayingWeaponAnimation(StateAnimationType::Aiming) && !hasOpponent) ||
+        (GetPlayingWeaponAnimation(StateAnimationType::Aiming) && !hasOpponent &&
+         _currentState != CharacterState::AimRepair) ||
         (GetPlayingWeaponAnimation(StateAnimationType::Idle) && fights))
         GoOn();
     const bool isOnTheWay =

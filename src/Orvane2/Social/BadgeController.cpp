@@ -193,7 +193,7 @@ void ModelHashStorage::Load() {
     const bool isKnown = saves.Contains(key);
     _modelHashes = saves.Get<std::set<int>>(isKnown ? key : SeenModels);
     _writeToCache = !isKnown;
-    if (!isKnown) saves.Remove(SeenModels);
+    if (!isKnown) Store(), saves.Remove(SeenModels);
 }
 
 void ModelHashStorage::Store() {

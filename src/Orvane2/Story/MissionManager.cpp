@@ -317,7 +317,7 @@ void MissionManager::EndMission() {
     _currentStoryNode = nullptr;
     _nodesList.clear();
     _missionBattle = _missionGroundBattle = nullptr;
-    if (_state == MissionState::Dialogue) SoundManager::Instance()->PlayGalaxyMusic();
+    if (_state == MissionState::Dialogue && IsAtHome()) SoundManager::Instance()->PlayGalaxyMusic();
     _state = MissionState::Idle;
     if (!_cacheNodeList.empty() || _preMission.second) TellWhatWaits();
 }

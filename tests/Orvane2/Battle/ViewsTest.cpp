@@ -220,6 +220,12 @@ TEST_F(ViewsTest, WhoDodgesIsNotHitAndGoesOnAfterwards) {
     Scene().View().CharacterPreplayAnimationForRoom(record);
     EXPECT_EQ(person.GetCurrentState(), CharacterState::RepairRoom);
 
+    record.CharacterMovementStatus = Stand;  // until it is their turn
+    record.CurrentGridRoom->BattleSystemPower = 0;
+    Scene().View().CharacterPreplayAnimationForRoom(record);
+    world.Steps(20, 1.0 / 40);
+    EXPECT_EQ(person.GetCurrentState(), CharacterState::AimRepair);
+
     person.UpdateCharacterAnimation(StateAnimationType::Run);
     record.CharacterMovementStatus = FightingFire;  // unseen
     Scene().View().ShowPresent();
@@ -234,6 +240,7 @@ TEST_F(ViewsTest, WhoeverMovesRunsAndCrawlsThroughPassages) {
     record.CurrentGridRoom = Scene().CurrentEnemyPlayer().Ship()->Rooms->front().get();
     record.CharacterMovementStatus = SharedModel::CharacterMovementStatus::Walking;
     Scene().View().UpdateCharacterRoom(record);
+    Scene().View().UpdateCharacterPosition(record);
     for (const CharacterState before : {CharacterState::IdleNoWeapon, CharacterState::Crawl}) {  // out of a passage
         person.UpdateState(before);
         ++record.X;
