@@ -87,12 +87,10 @@ void BattleSceneView::ShowPresent() {
 // craft it was, a shot does not know.
 void BattleSceneView::ShowPresent(Missile& shot) {
     const Room* const from = shot.AttackingRoom;
-    const bool isOfCraft =
-        from && from->RoomType() == SharedModel::RoomType::Carrier && !from->BattleCrafts.empty();
+    const bool isOfCraft = from && from->RoomType() == SharedModel::RoomType::Carrier && !from->BattleCrafts.empty();
     shot.MissileFired = isOfCraft || shot.TargetCraft;
     if (shot.TargetCraft && from) AntiCraftShot(*from, shot);
-    else if (isOfCraft && shot.TargetRoom)
-        CraftShoot(*from->BattleCrafts.front(), *shot.TargetRoom, shot);
+    else if (isOfCraft && shot.TargetRoom) CraftShoot(*from->BattleCrafts.front(), *shot.TargetRoom, shot);
 }
 
 void BattleSceneView::EndFlights() {
@@ -216,7 +214,7 @@ void BattleSceneView::UpdateRoomComboBonusEffect(const Room& room,
 }
 
 void BattleSceneView::UpdateLiftPos(const SharedModel::Lift& lift, double x, double y) {
-    const Room* const room = _scene.GameState().GetRoom(lift.RoomId);
+    const Room* const room = _scene.GameState().GetRoom(lift.LiftId);
     const ShipBattleEntity* const ship = ShipOf(room);
     const RoomEntity* const view = ship ? ship->GetRoomEntity(room->Id) : nullptr;
     if (view) ship->CallElevatorToRoom(*view, {x, y});

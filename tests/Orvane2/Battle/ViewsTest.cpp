@@ -10,6 +10,7 @@
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
+#include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
@@ -17,6 +18,7 @@
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/Room/Missile.h"
 #include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Lift.h"
 
 namespace Orvane2 {
 namespace {
@@ -252,6 +254,22 @@ TEST_F(ViewsTest, WhoeverMovesRunsAndCrawlsThroughPassages) {
         std::ranges::find(rooms, SharedModel::RoomType::Corridor, &SharedModel::Room::RoomType)->get();
     Scene().View().ShowPresent();
     EXPECT_EQ(person.GetCurrentState(), CharacterState::Crawl) << "nobody stands upright in a passage";
+}
+
+TEST_F(ViewsTest, ALiftIsSeenToMoveFromItsFirstStepOn) {
+    GoToBattle("captain");
+    Scene().BattleFrameHandler().Speed = 0;
+    const auto height = [&] {
+        float sum = 0;
+        for (const RoomEntity* const room : Scene().UserShip()->GetRoomEntityOfType(SharedModel::RoomType::Lift))
+            sum += room->builder->Model()->Find("lift")->WorldPosition().y;
+        return sum;
+    };
+    const SharedModel::Lift& lift = *Scene().CurrentUserPlayer().Ship()->Lifts.front();
+    Scene().View().UpdateLiftPos(lift, lift.XInPixels, lift.YInPixels);
+    const float before = height();
+    Scene().View().UpdateLiftPos(lift, lift.XInPixels, lift.YInPixels - 5);
+    EXPECT_NE(height(), before);
 }
 
 TEST_F(ViewsTest, DamageIsToldInWholeHundredthsAndThatOfAHullInWholePoints) {
