@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <map>
+
 #include "Core/Format.h"
 #include "Core/Strings.h"
 #include "Orvane2/Api/Asking.h"
@@ -121,11 +123,11 @@ void ProfileLevelUpScreen::SetCostAside() {
         ReserveManager::Instance()->ReserveOutgoingObjectsValue(_cost, "CharacterLevelUp", ReleaseMode::OnAnyAPIState);
 }
 
-static bool isAsking = false;
+static std::map<int, bool> isAsking;  // by crew member
 
 // To its end, also where the player leaves the page and comes back: the same level is not asked for again.
 static Engine::Operation<bool> AskForLevel(int characterId, int statId, std::vector<int> reserved) {
-    const Asking asking(isAsking);
+    const Asking asking(isAsking[characterId]);
     co_return (co_await LevelUpCharacter(characterId, statId, std::move(reserved))).IsSuccess;
 }
 
@@ -159,7 +161,7 @@ void ProfileLevelUpScreen::AssignCharacter(std::shared_ptr<Character> character,
 
 void ProfileLevelUpScreen::ShowChoice() {
     const CharacterStatDesign* const chosen = statSelectionCellController->CurrentSelectedStatDesign();
-    confirmButton->SetInteractable(chosen && !isAsking);
+    confirmButton->SetInteractable(chosen && !isAsking[_character->Id]);
     StatChanges changes;
     if (chosen && chosen->StatusType != SharedModel::StatusType::POINT) changes.Set(chosen->Id, 1);
     statsScreen->UpdateCharacterStatus(_character, std::move(changes));
@@ -168,7 +170,7 @@ void ProfileLevelUpScreen::ShowChoice() {
 // What is set aside goes with the request, and ends with it. After a refusal the player may try again.
 Engine::Routine ProfileLevelUpScreen::OnConfirmPress() {
     const CharacterStatDesign* const chosen = statSelectionCellController->CurrentSelectedStatDesign();
-    if (!chosen || isAsking) co_return;
+    if (!chosen || isAsking[_character->Id]) co_return;
     confirmButton->SetInteractable(false);
     const bool isDone = co_await AskForLevel(_character->Id, chosen->Id, std::exchange(_reserved, {}));
     confirmButton->SetInteractable(true);
