@@ -137,6 +137,7 @@ void RoomProfileMenuPanel::Show(int roomId) {
 void RoomProfileMenuPanel::UpdateUI() {
     const Room* const room = PlayersShip().GetRoom(_roomId);
     if (!room) return HandleClose();  // it was stored or taken apart meanwhile
+    dropdownEntityController->SetCustomSelectTitle(GetRoomDropdownDataModel(*room));
     roomInfo->UpdateInfoUi(room->Design());
     const SharedModel::Ship& ship = PlayersShip();
     auto bonuses = ship.GetAllBonusModifier(_roomId);
