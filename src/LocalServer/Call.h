@@ -35,7 +35,8 @@ public:
     void TellOtherDevices(Push push) {
         Later([this, text = push.ToJson()] { Connections.SendTo(UserId, text, _socket); });
     }
-    // The player's other devices go on listening.
+    // For the game that asks, and not for the player's other devices.
+    void Subscribe(const std::string& channel) { Connections.Subscribe(_socket, channel); }
     void Unsubscribe(const std::string& channel) { Connections.Unsubscribe(_socket, channel); }
     // The game that asks still takes its leave.
     void SignOutDevice(int deviceId) {

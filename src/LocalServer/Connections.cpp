@@ -52,6 +52,11 @@ void Connections::Unsubscribe(int userId, const std::string& channel) {
         if (connection.UserId == userId) connection.Channels.erase(channel);
 }
 
+void Connections::Subscribe(const Client& client, const std::string& channel) {
+    for (Connection& connection : _open)
+        if (connection.Client == client) connection.Channels.insert(channel);
+}
+
 void Connections::Unsubscribe(const Client& client, const std::string& channel) {
     for (Connection& connection : _open)
         if (connection.Client == client) connection.Channels.erase(channel);

@@ -23,6 +23,7 @@ public:
     void SignOutDevice(int deviceId, const Client& except);
     void Subscribe(int userId, const std::string& channel);
     void Unsubscribe(int userId, const std::string& channel);
+    void Subscribe(const Client& client, const std::string& channel);
     void Unsubscribe(const Client& client, const std::string& channel);
     std::vector<int> ListenersOf(const std::string& channel) const;
 

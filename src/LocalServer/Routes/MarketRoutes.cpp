@@ -114,13 +114,12 @@ static void TakeBack(Call& call, Sale& sale) {
 
 void ServeMarket(Router& router) {
     router.Serve<ListMarketSalesRequest>([](Call& call, const auto&, auto& response) {
-        call.Connections.Subscribe(call.UserId, ChannelNameHelper::MarketFeedChannel());
+        call.Subscribe(ChannelNameHelper::MarketFeedChannel());
         FillMarket(call.Realm);
         response.ActiveSales = OnOffer(call.Realm, [](const Sale&) { return true; });
     });
-    router.Serve<UnsubscribeFromMarketFeedRequest>([](Call& call, const auto&, auto&) {
-        call.Unsubscribe(ChannelNameHelper::MarketFeedChannel());
-    });
+    router.Serve<UnsubscribeFromMarketFeedRequest>(
+        [](Call& call, const auto&, auto&) { call.Unsubscribe(ChannelNameHelper::MarketFeedChannel()); });
     router.Serve<ListOwnedMarketSalesRequest>(
         [](Call& call, const auto&, auto& response) { response.ActiveSales = OffersOf(call.Realm, call.Ship()); });
     router.Serve<ListItemSalesRequest>([](Call& call, const auto& request, auto& response) {
