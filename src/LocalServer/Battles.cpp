@@ -15,6 +15,7 @@
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Ranking.h"
 #include "LocalServer/Settle.h"
+#include "LocalServer/Speaker.h"
 #include "LocalServer/Story.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/GameLogic/GameState.h"
@@ -139,7 +140,11 @@ BattleDetails MakeDetails(Player& attacker, Player& defender) {
         {std::make_shared<BattleShip>(attacker.Ship(), ShipGroupType::Attacking),
          std::make_shared<BattleShip>(defender.Ship(), ShipGroupType::Defending)},
         {attacker.SharedShip(), defender.SharedShip()});
-    for (const std::shared_ptr<BattleShipDetail>& detail : details) BringUpToNow(*detail->Ship);
+    const auto bringUpToNow = [](Player& player, const BattleShipDetail& detail) {
+        const SpeakerScope speaks(player);  // what the crew wears is looked up aboard the speaker's ship
+        BringUpToNow(*detail.Ship);
+    };
+    bringUpToNow(attacker, *details.front()), bringUpToNow(defender, *details.back());
     return details;
 }
 

@@ -273,6 +273,13 @@ TEST_F(BattlesTest, LetsTwoPlayersFightEachOtherLive) {
         const auto ready = hear(*side, One2OneMatchmakingReadyResponse());
         EXPECT_EQ(ready.WssMessageType, WssMessageType::One2OneOnlineReady);
         ASSERT_EQ(ready.BattleShipDetails.size(), 2u);
+        const auto healthOf = [](const SharedModel::BattleShipDetail& detail) {
+            double sum = 0;
+            for (const auto& member : *detail.Ship->Characters) sum += member->CurrentHp;
+            return sum;
+        };
+        constexpr double Bare = 68, ThreeCaps = 6;
+        EXPECT_EQ(healthOf(*ready.BattleShipDetails[0]), Bare + ThreeCaps) << "they count also for who came first";
         loaded.BattleId = ready.Battle->Id;
     }
     FinalizeBattleRequest finish;
