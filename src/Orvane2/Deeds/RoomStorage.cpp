@@ -11,6 +11,7 @@
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "Orvane2/Ships/Stock.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
@@ -83,8 +84,12 @@ Engine::Operation<bool> StoreRoom(int roomId) {
     TenvoEngine::Theme::PlaySound("Rooms_removed");
     if (auto* const shown = ShipMainEntity::OnStage())
         if (RoomEntity* const view = shown->GetRoomEntity(roomId)) FlyToInventory(*view, 1);
+    const Stock before(*ship);
     ship->RemoveRoomLayout(roomId);
-    UndoIfRefused(RemoveRoom(ship->Id, roomId), [place](Ship& now) { now.AddRoomLayout(place); });
+    UndoIfRefused(RemoveRoom(ship->Id, roomId), [place, undo = before.Undo()](Ship& now) {
+        now.AddRoomLayout(place);
+        undo();
+    });
     co_return true;
 }
 
