@@ -124,29 +124,32 @@ void HyperCoreEscapeCountdown::OnStart() {
 // A replay can be left meanwhile.
 void HyperCoreEscapeCountdown::OnDisable() { Others().Sounds->Stop(_hum); }
 
-// Where both ships flee, the first one is shown.
+// Where both ships flee, the one that is away first is shown.
 void HyperCoreEscapeCountdown::Begin(ShipBattleEntity& ship, int seconds) {
     constexpr float Turns = 4, Dimmed = 0.5f;  // the wheel's speed at the end, in turns for each second
-    if (std::exchange(_hasBegun, true)) return;
+    const bool hasBegun = _ship != nullptr;
+    if (hasBegun && seconds >= _timeLeft) return;
+    _ship = &ship;
     _timeLeft = seconds;
     _speedStep = Turns * 360 / static_cast<float>(std::max(seconds, 1));
     countdownText->SetText(std::to_string(seconds));
+    GameScreen::Part<BattleViews>()->WatchEscape(ship);
+    if (hasBegun) return;
     Selection::Pick(nullptr);
     if (!BattleSceneController::Instance()->IsReplay()) {  // which can be left at any time
         Engine::CanvasGroup& hud = *BattleSceneUIController::Instance()->hud;
         hud.IsInteractable = false;
         hud.SetAlpha(Dimmed);
     }
-    GameScreen::Part<BattleViews>()->WatchEscape(ship);
     Others().Sounds->Play(AudioType::ShipTravelStart);
     _hum = Others().Sounds->Play(AudioType::ShipTravelLoop, true);
-    Jump(&ship);
+    Jump();
 }
 
 void HyperCoreEscapeCountdown::Count(int seconds) {
     constexpr float Beat = 1.3f;
     constexpr double BeatTime = 0.15;
-    if (!_hasBegun || seconds >= _timeLeft) return;
+    if (!_ship || seconds >= _timeLeft) return;
     _timeLeft = seconds;
     countdownText->SetText(std::to_string(seconds));
     Engine::Tween::Pulse(countdownText->Object(), Beat, BeatTime);
@@ -161,7 +164,7 @@ Engine::Tween HyperCoreEscapeCountdown::Fade(float to) {
 }
 
 // A battle that is decided before the jump goes on as without it: a ship that was shot down breaks up.
-Engine::Routine HyperCoreEscapeCountdown::Jump(Engine::Handle<ShipBattleEntity> ship) {
+Engine::Routine HyperCoreEscapeCountdown::Jump() {
     constexpr double NightTime = 1, IsHidden = 0.35;  // by then the ship lies in it, and the screen is not dark yet
     canvasGroup->Object().SetActive(true);
     escapePvpEffect->UpdateEscapePvpEffect(true);
@@ -174,7 +177,7 @@ Engine::Routine HyperCoreEscapeCountdown::Jump(Engine::Handle<ShipBattleEntity> 
         const float reach = glm::length(Object().Rectangle().Size());
         Engine::Tween::Size(*blackScreenMask, Engine::Vector2(reach), NightTime);
         co_await Engine::Wait(IsHidden);
-        ship->Object().SetActive(false);
+        _ship->Object().SetActive(false);
     }
     escapePvpEffect->UpdateEscapePvpEffect(false);
     co_await Fade(0);

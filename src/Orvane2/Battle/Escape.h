@@ -65,13 +65,14 @@ public:
 private:
     void Begin(ShipBattleEntity& ship, int seconds);
     void Count(int seconds);
-    Engine::Routine Jump(Engine::Handle<ShipBattleEntity> ship);
+    Engine::Routine Jump();
     Engine::Tween Fade(float to);
 
+    Engine::Handle<ShipBattleEntity> _ship;  // that flees
     float _speedStep = 0;  // degrees in a second
     int _timeLeft = 0;
     int _hum = 0;  // the sound of the engines
-    bool _hasBegun = false, _isBattleOver = false;
+    bool _isBattleOver = false;
 };
 
 }  // namespace Orvane2

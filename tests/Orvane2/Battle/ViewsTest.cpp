@@ -397,5 +397,18 @@ TEST_F(ViewsTest, AShipJumpsAwayAndNobodyWins) {
     EXPECT_FALSE(own.Object().IsActive());
 }
 
+TEST_F(ViewsTest, WhereBothShipsFleeTheOneThatIsAwayFirstIsSeen) {
+    GoToBattle("newcomer");
+    BattleSceneView& view = Scene().View();
+    view.EscapeStarted(Scene().CurrentUserPlayer(), 10);
+    view.EscapeStarted(Scene().CurrentEnemyPlayer(), 4);
+    EXPECT_FALSE(BattleSceneUIController::Instance()->IsViewingOwnShip());
+    EXPECT_EQ(TextOf("Seconds"), "4");
+    view.EscapeProgressed(0);
+    Fight(1);
+    EXPECT_FALSE(Scene().EnemyShip()->Object().IsActive());
+    EXPECT_TRUE(Scene().UserShip()->Object().IsActive());
+}
+
 }  // namespace
 }  // namespace Orvane2
