@@ -129,7 +129,7 @@ void MainSceneController::FetchWhatScreensNeed() {
     DataController& data = *DataController::Instance();
     data.QueryBattleHistory(true);
     data.FetchDailySaleItems(true);
-    const int month = Core::Clock::UtcNow().Month();
+    const int month = SharedModel::SharedManager::CurrentTime().Month();
     data.GetOtherUserRanks(board, 1, 100, month, true);
     data.GetCurrentUserRank(board, month, true);
     for (const auto category : {Weapon, Gears, Pet, Module, Other}) data.FetchShopItems(category, true);
