@@ -5,11 +5,12 @@
 #include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Battle/BattleStage.h"
 #include "Orvane2/Battle/MissileEntity.h"
-#include "Orvane2/Characters/CharacterEntityBase.h"
+#include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/GameLogic/StoredBattle.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Item.h"
 
 namespace Orvane2 {
@@ -114,6 +115,8 @@ TEST_F(BattleSceneTest, ABattleThatIsJoinedTakesTheSameCourse) {
 }
 
 TEST_F(BattleSceneTest, NobodyReadsBeforeTheFirstFrameThatAllIsLost) {
+    SharedModel::Character& fallen = *stored->Ships->front()->Characters->front();
+    fallen.CurrentHp = 0, fallen.UpdatedAt = stored->Battle->BattleDate;
     Begin();
     const auto hull = [&] { return canvas->Find("Own/Hull")->Get<Engine::Label>()->Text(); };
     const Core::Text before = hull();
@@ -123,6 +126,8 @@ TEST_F(BattleSceneTest, NobodyReadsBeforeTheFirstFrameThatAllIsLost) {
     world.Steps(65, 1.0 / 40);
     ASSERT_GT(BattleSceneController::Instance()->GameState().FrameNumber, 0);
     EXPECT_EQ(hull(), before);
+    Engine::Object& person = BattleSceneController::Instance()->GetCharacterEntity(fallen.Id)->Object();
+    EXPECT_TRUE(person.Find("Overhead/Bar/Life/Track")->IsActiveSelf()) << "but then, who has no life left";
 }
 
 TEST_F(BattleSceneTest, WhoOnlyWatchesCanHideTheDisplay) {

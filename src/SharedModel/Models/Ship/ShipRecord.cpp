@@ -138,6 +138,7 @@ DateTime ShipRecord::Now() const { return Self().GamePlayer ? Self().GamePlayer-
 void ShipRecord::UpdateAllModelVersion() {
     for (const std::shared_ptr<Room>& room : Each(Rooms)) room->RaiseVersion();
     for (const std::shared_ptr<Character>& character : Each(Characters)) character->RaiseVersion();
+    for (const std::shared_ptr<Character>& fallen : Self().DeadCharacters) fallen->RaiseVersion();
     RaiseVersion();
 }
 
