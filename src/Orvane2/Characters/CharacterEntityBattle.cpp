@@ -223,7 +223,13 @@ void CharacterEntityShipBattle::UpdateTargetPosition() {
                                    Engine::Vector2(room->Width(), room->Height()) / 2.0f,
                           target = corner + Engine::Vector2(_characterModel->X, _characterModel->Y + 1),
                           way = target - Engine::Vector2(Position());
-    if (const float length = std::abs(way.x); length > Tolerance && length < Jump) {
+    const CharacterMovementStatus status = _characterModel->CharacterMovementStatus;
+    const float length = std::abs(way.x);
+    const bool isCarried = std::abs(way.y) > Tolerance;
+    // The battle moves them to and fro around the middle of a side door that still charges.
+    const bool waitsAtDoor = status == CharacterMovementStatus::Stand && !_characterModel->HasNoPath();
+    if (waitsAtDoor && length < Jump && !isCarried) return;
+    if (length > Tolerance && length < Jump) {
         UpdateCharacterFacing(way.x < 0);
         const int frame = _characterModel->Side()->State->FrameNumber;
         _step = std::exchange(_stepFrame, frame) == frame ? _step + length : length;  // runners make two steps
@@ -232,9 +238,8 @@ void CharacterEntityShipBattle::UpdateTargetPosition() {
         const bool stands = GetPlayingWeaponAnimation(StateAnimationType::Idle) ||
                             GetPlayingWeaponAnimation(StateAnimationType::Aiming);
         const bool hasLeftPassage = GetCurrentState() == CharacterState::Crawl && !IsPassage(room);
-        const CharacterMovementStatus status = _characterModel->CharacterMovementStatus;
         if (hasLeftPassage || (stands && status == CharacterMovementStatus::Walking)) UpdateCharacterAnimation(status);
-    } else if (length <= Tolerance && std::abs(way.y) <= Tolerance) {
+    } else if (length <= Tolerance && !isCarried) {
         UpdateAttackingFacing();
     }
     SetPosition({target, 0});

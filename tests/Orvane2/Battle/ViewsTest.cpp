@@ -249,6 +249,13 @@ TEST_F(ViewsTest, WhoeverMovesRunsAndCrawlsThroughPassages) {
         Scene().View().UpdateCharacterPosition(record);
         EXPECT_TRUE(person.GetPlayingWeaponAnimation(StateAnimationType::Run));
     }
+    record.CharacterMovementStatus = SharedModel::CharacterMovementStatus::Stand;
+    record.Path = {{1, 1}};
+    const Engine::Vector3 place = person.Position();
+    ++record.X;
+    Scene().View().UpdateCharacterPosition(record);
+    EXPECT_EQ(person.Position(), place) << "who waits at a side door does not tremble";
+    record.CharacterMovementStatus = SharedModel::CharacterMovementStatus::Walking;
     const auto& rooms = *Scene().CurrentUserPlayer().Ship()->Rooms;
     record.CurrentGridRoom =
         std::ranges::find(rooms, SharedModel::RoomType::Corridor, &SharedModel::Room::RoomType)->get();
