@@ -136,7 +136,7 @@ struct WatchfulEye : BattleStage, testing::WithParamInterface<int> {
     }
 
     // What is wrong with somebody who went so far in the last frame.
-    std::string_view FaultOf(const CharacterEntityBattle& person, float way) const {
+    std::string_view FaultOf(const CharacterEntityBattle& person, Engine::Vector2 way) const {
         const Character& character = *person.CharacterModel();
         const Engine::Figure& figure = person.CharacterAtlasController()->Figure();
         const Engine::TrackEntry& movement = *figure.AnimationState().Current(0);
@@ -146,7 +146,7 @@ struct WatchfulEye : BattleStage, testing::WithParamInterface<int> {
         const bool isOver = !movement.Loop && movement.Time >= movement.AnimationEnd;
         if (shows("Damage", "Dodge")) return isOver ? "stays as a blow has left them" : "";
 
-        const float pace = std::abs(way) * SharedModel::FramesPerSecond,
+        const float pace = std::abs(way.x) * SharedModel::FramesPerSecond,
                     stride = figure.Skeleton().Stride(*movement.Animation), legs = stride * movement.TimeScale;
         const bool moves = pace > 0.01f, isAboard = character.GamePlayer;
         if (moves && stride == 0) return "glides";
@@ -159,7 +159,7 @@ struct WatchfulEye : BattleStage, testing::WithParamInterface<int> {
         using enum SharedModel::CharacterMovementStatus;
         const auto does = [&](auto... status) { return ((character.CharacterMovementStatus == status) || ...); };
         if (isHalted || !character.CanTakeAction()) return "";
-        if (stride > 0 || does(Walking)) return "does not get on";
+        if (stride > 0 || (does(Walking) && way.y == 0)) return "does not get on";
         const bool hasOpponent = HasOpponent(character), strikes = shows("ArmSwing", "Firing");
         if (strikes && !hasOpponent) return "strikes nobody";
         if (strikes != (hasOpponent && does(AttackEnemyCharacter, AttackEnemyRoom)))
@@ -181,8 +181,9 @@ struct WatchfulEye : BattleStage, testing::WithParamInterface<int> {
             const auto* const ship = person->Object().GetInParents<ShipBaseEntity>();  // it may shake
             const Engine::Vector3 place = person->Object().WorldPosition();
             Sight& sight = sights[character.Id];
-            const float x = ship ? ship->Object().ToLocal(place).x : place.x, way = x - std::exchange(sight.X, x);
-            const bool isSame = std::exchange(sight.Ship, ship) == ship && std::abs(way) < Leap;
+            const Engine::Vector2 there(ship ? ship->Object().ToLocal(place) : place),
+                way = there - std::exchange(sight.Place, there);
+            const bool isSame = std::exchange(sight.Ship, ship) == ship && std::abs(way.x) < Leap;
             const std::string_view fault = isSame ? FaultOf(*person, way) : "";
             sight.Frames = std::exchange(sight.Fault, fault) == fault ? sight.Frames + 1 : 1;
             if (fault.empty() || sight.Frames < Moment) continue;
@@ -200,7 +201,7 @@ struct WatchfulEye : BattleStage, testing::WithParamInterface<int> {
 
     struct Sight {
         const ShipBaseEntity* Ship = nullptr;
-        float X = 0;
+        Engine::Vector2 Place{0};
         std::string_view Fault;
         int Frames = 0;  // for which it has been so
     };

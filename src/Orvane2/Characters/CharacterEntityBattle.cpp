@@ -241,6 +241,8 @@ void CharacterEntityShipBattle::UpdateTargetPosition() {
         if (hasLeftPassage || (stands && status == CharacterMovementStatus::Walking)) UpdateCharacterAnimation(status);
     } else if (length <= Tolerance && !isCarried) {
         UpdateAttackingFacing();
+    } else if (length <= Tolerance && GetPlayingWeaponAnimation(StateAnimationType::Run)) {
+        UpdateCharacterAnimation(StateAnimationType::Idle);  // a lift took them along as they were about to leave it
     }
     SetPosition({target, 0});
 }

@@ -249,6 +249,9 @@ TEST_F(ViewsTest, WhoeverMovesRunsAndCrawlsThroughPassages) {
         Scene().View().UpdateCharacterPosition(record);
         EXPECT_TRUE(person.GetPlayingWeaponAnimation(StateAnimationType::Run));
     }
+    ++record.Y;
+    Scene().View().UpdateCharacterPosition(record);
+    EXPECT_TRUE(person.GetPlayingWeaponAnimation(StateAnimationType::Idle)) << "a lift took them along";
     record.CharacterMovementStatus = SharedModel::CharacterMovementStatus::Stand;
     record.Path = {{1, 1}};
     const Engine::Vector3 place = person.Position();
