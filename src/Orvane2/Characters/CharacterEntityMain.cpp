@@ -41,8 +41,8 @@ bool CharacterEntityMain::HasAir() const {
 }
 
 void CharacterEntityMain::LoadCharacter() {
-    // The server tells their health as of the last change of air: they may have recovered long ago.
-    if (HasAir()) _characterModel->UpdateProgress(true);
+    // The server tells their health as of the last change of air: they may have recovered or choked long ago.
+    _characterModel->UpdateProgress(HasAir());
     characterUIBar->Init(_characterModel);
     CharacterEntityBase::LoadCharacter();
     _modelUpdateTracker.Cleanup();

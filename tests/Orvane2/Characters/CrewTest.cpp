@@ -182,6 +182,15 @@ TEST_F(CrewTest, WhoRecoveredLongAgoStandsAtOnce) {
     EXPECT_EQ(View(1).GetCurrentState(), CharacterState::IdleNoWeapon);
 }
 
+TEST_F(CrewTest, WhoChokedLongAgoLiesThereAtOnce) {
+    Place(1, Oxygen, 0);
+    Place(2, Cabin, 4);
+    const auto character = Join(1, 2);
+    character->UpdatedAt = Core::Clock::UtcNow().AddSeconds(-5000);  // as the server knows them since the air went
+    Show();
+    EXPECT_EQ(View(1).GetCurrentState(), CharacterState::Dead);
+}
+
 TEST_F(CrewTest, NobodyChokesInTheInventory) {
     Place(1, Cabin, 4);
     const auto guest = Join(1, 1);
