@@ -319,12 +319,16 @@ void CharacterEntityMain::ShowTrainingBar() {
 }
 
 Engine::Routine CharacterEntityMain::ShowTraining() {
+    // Whoever has fallen gets up first, and whoever chokes needs air.
+    const auto stand = [this] {
+        if (_currentState == CharacterState::Dead || _currentState == CharacterState::DamageBio) return;
+        UpdateCharacterAnimation(StateAnimationType::Idle);
+    };
     if (IsExercising()) {
         StopWander();
-        // Whoever has fallen gets up first.
-        if (_currentState != CharacterState::Dead) UpdateCharacterAnimation(StateAnimationType::Idle);
+        stand();
         for (; IsExercising(); co_await Engine::Wait(1)) ShowTrainingBar();
-        if (_currentState != CharacterState::Dead) UpdateCharacterAnimation(StateAnimationType::Idle);
+        stand();
         EnableWanderAround(true);
     }
     ShowTrainingBar();

@@ -140,6 +140,16 @@ TEST_F(CrewTest, WithoutOxygenTheyAilDieAndComeBack) {
     const auto character = Join(1, 2);
     Show();
     EXPECT_EQ(View(1).GetCurrentState(), CharacterState::DamageBio);
+    const auto expectNobodyExercises = [&] {
+        const CharacterState state = View(1).GetCurrentState();
+        character->TrainingDesignId = 1;
+        character->TrainingEndDate = Core::Clock::UtcNow().AddSeconds(100);
+        View(1).UpdateOrRefreshTraining();
+        EXPECT_EQ(View(1).GetCurrentState(), state);
+        character->TrainingDesignId.reset();
+        View(1).UpdateOrRefreshTraining();
+    };
+    expectNobodyExercises();
     const auto waitSeconds = [&](int seconds) {
         character->UpdatedAt = Core::Clock::UtcNow().AddSeconds(-seconds);
         client.World.Steps(11);
@@ -150,12 +160,7 @@ TEST_F(CrewTest, WithoutOxygenTheyAilDieAndComeBack) {
     waitSeconds(5000);
     EXPECT_EQ(character->CurrentHp, 0);
     EXPECT_EQ(View(1).GetCurrentState(), CharacterState::Dead);
-    character->TrainingDesignId = 1;
-    character->TrainingEndDate = Core::Clock::UtcNow().AddSeconds(100);
-    View(1).UpdateOrRefreshTraining();
-    EXPECT_EQ(View(1).GetCurrentState(), CharacterState::Dead) << "nobody exercises now";
-    character->TrainingDesignId.reset();
-    View(1).UpdateOrRefreshTraining();
+    expectNobodyExercises();
 
     Record().FindRoomLayout(2)->Column = 2;  // back to the air
     Record().RaiseVersion();
