@@ -61,11 +61,12 @@ TEST_F(BattlesTest, FightsBattlesItselfAndOnlyOnce) {
 
 TEST_F(BattlesTest, EmptiesTheWindOrganOfWhoFlees) {
     LoadWorld(CONTENT_DIR "/designs");
-    TestPlayer admiral(server, "admiral:" + Core::NewGuid());
-    const DateTime later = admiral.Login.ServerDateTime.AddSeconds(400);
-    const auto charge = [&] { return Look(admiral)->Ship->HyperspaceRoom()->FtlChargeForJumps(later); };
-    ASSERT_GT(charge(), 0);
     for (const int seconds : {400, 1}) {  // the first order comes after the end
+        // Whose hull is whole, or the countdown might outlast it.
+        TestPlayer admiral(server, "admiral:" + Core::NewGuid());
+        const DateTime later = admiral.Login.ServerDateTime.AddSeconds(400);
+        const auto charge = [&] { return Look(admiral)->Ship->HyperspaceRoom()->FtlChargeForJumps(later); };
+        ASSERT_GT(charge(), 0);
         FinalizeBattleRequest finish;
         finish.BattleId = Attack(admiral);
         const Command escape{.CommandType = BattleCommandType::Escape, .Frame = seconds * Battle::FramesPerSecond};
