@@ -156,7 +156,14 @@ void ProfileLevelUpScreen::AssignCharacter(std::shared_ptr<Character> character,
     statSelectionCellController->CurSelectedIndex = -1;
     statSelectionCellController->UpdateData(std::move(choices));
     ShowChoice();
+    if (isAsking[_character->Id]) AwaitAnswer();
     Others().Guide->PlayerActionIn(TutorialGuideActionType::OpenLevelUpPanel);
+}
+
+// What was asked for before the player came back may be refused.
+Engine::Routine ProfileLevelUpScreen::AwaitAnswer() {
+    co_await Engine::Until([id = _character->Id] { return !isAsking[id]; });
+    ShowChoice();
 }
 
 void ProfileLevelUpScreen::ShowChoice() {

@@ -70,6 +70,7 @@ public:
 private:
     void ShowChoice();
     void SetCostAside();
+    Engine::Routine AwaitAnswer();
 
     std::shared_ptr<SharedModel::Character> _character;
     SharedModel::ParseObject _cost;

@@ -190,6 +190,15 @@ TEST_F(ProfilePanelTest, ALevelThatIsOnItsWayIsPaidOnce) {
     EXPECT_TRUE(Becomes([&] { return !page.Object().IsActive(); })) << "it has come";
     EXPECT_EQ(ready.Level, level + 1);
     EXPECT_EQ(Record().TotalGas(), gas - cost);
+
+    ready.Xp = 1'000'000;  // as the server knows better
+    Panel()->OnLevelUpPress();
+    world.Steps(5, 0.05);
+    Tap("Choice");
+    page.OnConfirmPress();
+    Panel()->OnBack(), Panel()->OnLevelUpPress();
+    Tap("Choice");
+    EXPECT_TRUE(Becomes([&] { return page.confirmButton->IsInteractable(); })) << "after the refusal";
 }
 
 TEST_F(ProfilePanelTest, SomebodyNewIsWelcomed) {
