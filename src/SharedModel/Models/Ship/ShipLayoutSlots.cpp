@@ -182,13 +182,26 @@ static void SettleProduction(const Ship& ship, const ShipLayout& from, const Shi
     }
 }
 
-// Clothes are items of the ship, too: each is worn as long as there is one of it. Those of a guest are the owner's.
+// Guests carry and do what their owner has told them, whatever the layout remembers of an earlier visit.
+static void KeepAsTheyCame(const Ship& ship, const Character& guest, CharacterLayout& entry) {
+    const CharacterLayout* present = ship.GetCharacterLayout(guest.Id);
+    if (!present) present = guest.PreviousCharacterLayoutJson.get();
+    if (!present) return;
+    entry.ItemLayouts = present->ItemLayouts;
+    entry.AILayouts = present->AILayouts;
+}
+
+// Clothes are items of the ship, too: each is worn as long as there is one of it.
 static void DressCrew(const Ship& ship, ShipLayout& layout) {
     OrderedMap<int, int> worn;  // units by item
     for (auto& [roomId, place] : layout.RoomLayouts())
         for (auto& [characterId, entry] : place->CharacterLayouts) {
             Character* const member = ship.GetCharacter(characterId);
-            if (!member || member->IsBorrowedCrew()) continue;
+            if (!member) continue;
+            if (member->IsBorrowedCrew()) {
+                KeepAsTheyCame(ship, *member, *entry);
+                continue;
+            }
             std::vector<const ItemDesign*> clothes;
             std::erase_if(entry->ItemLayouts, [&](const ItemLayout& piece) {
                 const Item* const item = ship.GetItem(piece.Id);

@@ -300,6 +300,17 @@ TEST_F(ShipLayouts, AreStockedWithWhatTheShipHas) {
     EXPECT_THAT(CrewIn(1), IsEmpty());
 }
 
+TEST_F(ShipLayouts, LeaveGuestsAsTheyCame) {
+    PlaceRoom(*Ship, 1, Hall, 0, 0);
+    AddCrew(5).OwnerShipId = Ship->Id + 1;
+    Ship->MoveCharacterLayout(0, 1, 5);
+    Ship->GetCharacterLayout(5)->ItemLayouts = {{3, 41}};
+    Buy(101);
+    Ship->GetCharacterLayout(5)->ItemLayouts = {{4, 40}};  // their owner has dressed them anew
+    Ship->LoadShipLayout(101);
+    EXPECT_EQ(Ship->GetCharacterLayout(5)->ItemLayouts.front().Id, 4);
+}
+
 TEST_F(ShipLayouts, KeepWhatIsUnderConstruction) {
     const Core::ManualClock clock(DateTime::Of(2026, 1, 10));
     Room& hall = PlaceRoom(*Ship, 1, Hall, 0, 0);
