@@ -112,6 +112,7 @@ TEST_F(ArmoryTest, WhoeverLeavesHomeHasOrderedEverything) {
     ComeHome("captain");
     OpenArmory("Harpoon Rack");
     Look("menu-armory-small-phone", 740, 360);
+    Look("menu-armory-smaller-phone", 667, 375);
     const int before = Ordered(TinHerring);
     for (int i = 0; i < 3; ++i) Tap(Button("Tin", "Remove"));
     const Engine::Handle<MainSceneController> home = MainSceneController::Instance();
