@@ -183,7 +183,11 @@ void MainCharacterProfile::CelebrateLevelUp() {
 void OpenCharacterProfileMenuPanel(int characterId) {
     const std::shared_ptr<Character> member = Deeds::CrewMember(characterId);
     if (!member) return;
-    if (member->IsBorrowedCrew()) return OpenLoanProfile(FleetPopupViewType::None, member);
+    if (member->IsBorrowedCrew()) {
+        // Also on the shelf they keep what they have brought along.
+        if (!member->IsOnboard(PlayersShip())) member->CharacterLayout = member->PreviousCharacterLayoutJson;
+        return OpenLoanProfile(FleetPopupViewType::None, member);
+    }
     TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel<MainCharacterProfile>(
         [&](MainCharacterProfile& panel) { panel.InitializeWithCharacter(member); });
 }

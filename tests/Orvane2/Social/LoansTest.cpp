@@ -1,5 +1,6 @@
 #include "Orvane2/Api/AllianceOperations.h"
 #include "Orvane2/Characters/CharacterEntityUI.h"
+#include "Orvane2/Deeds/CrewActions.h"
 #include "Orvane2/Home/HudCells.h"
 #include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Home/MenuTest.h"
@@ -8,6 +9,7 @@
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Character/CharacterStatus.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -137,6 +139,16 @@ TEST_F(LoansTest, AGuestComesAboard) {
     world.Steps(20, 0.05);
     EXPECT_FALSE(Panels().Find("Action")->IsActive());
     Look("loans-guest-profile", 1920, 1080);
+    constexpr int BoatHook = 1152;
+    const CrewMember member = Deeds::CrewMember(guest);
+    Record().GetCharacterLayout(guest)->ItemLayouts = {{1, BoatHook}};
+    const auto strength = [&] { return SharedModel::CharacterStatus(*member, &Record()).DamagePoint(); };
+    const int before = strength();
+    CloseAll();
+    Record().MoveCharacterLayout(Record().GetCharacterRoomLayout(guest)->Id, -1, guest);  // with a room that is stored
+    EXPECT_LT(strength(), before);
+    OpenCharacterProfileMenuPanel(guest);
+    EXPECT_EQ(strength(), before) << "as the profile shows it";
     PassTime(25 * 60 * 60);
     EXPECT_TRUE(Becomes([&] { return !Record().GetCharacter(guest); })) << "a day is over";
 }
