@@ -201,15 +201,22 @@ Engine::Routine ShipLayoutCellController::OnBuyLayoutClicked() {
     _isBuying = false;
 }
 
-Engine::Routine ShipLayoutCellController::OnUnlockClicked() {
-    Theme::PlaySound("RoomSelection");
-    const SharedModel::ParseObject cost = Data().Unlock->CostParseObject();
-    const SharedModel::PurchaseResult purchase =
-        co_await Deeds::AgreeOnPrice(cost, "Unlock Ship Layout", "Do you want to unlock this ship layout?");
-    // The request does not say which one it buys: a second one must wait for its own price.
-    if (!purchase.IsSuccess || std::exchange(_isBuying, true)) co_return;
+// The request does not say which one it buys: a second one must wait for its own price, also when the panel was closed
+// and opened again meanwhile.
+static bool isUnlocking = false;
+
+static Engine::Routine Unlock(const SharedModel::ResearchDesign& place) {
+    if (isUnlocking) co_return;
+    const SharedModel::PurchaseResult purchase = co_await Deeds::AgreeOnPrice(
+        place.CostParseObject(), "Unlock Ship Layout", "Do you want to unlock this ship layout?");
+    if (!purchase.IsSuccess || isUnlocking) co_return;
+    const Asking asking(isUnlocking);
     co_await ResearchShipLayout(Deeds::Reserve(purchase));
-    _isBuying = false;
+}
+
+void ShipLayoutCellController::OnUnlockClicked() {
+    Theme::PlaySound("RoomSelection");
+    Unlock(*Data().Unlock);
 }
 
 void ShipLayoutCellController::OnEditLayoutNameEnd(const std::string& name) {

@@ -34,7 +34,7 @@ public:
     Engine::Routine OnSaveLayoutClicked();
     Engine::Routine OnDeleteLayoutClicked();
     Engine::Routine OnBuyLayoutClicked();
-    Engine::Routine OnUnlockClicked();
+    void OnUnlockClicked();
     void OnEditLayoutNameEnd(const std::string& name);
     COMPONENT
 

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "Orvane2/Api/RoomOperations.h"
+#include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Services/Galaxy.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -133,6 +134,22 @@ TEST_F(ShipLayoutTest, ASavedLayoutIsRenamedSavedAgainAndDeleted) {
     remove();
     Restart();
     EXPECT_EQ(Record().ShipLayouts->size(), before - 1);
+}
+
+TEST_F(ShipLayoutTest, OneOrderUnlocksOnePlace) {
+    ComeHome("admiral");
+    const int before = Record().GetShipLayoutCapacity();
+    LoseServer();
+    for (int i = 0; i < 2; ++i) {  // the second time in a panel that was opened anew
+        Open();
+        Press(1 + before, "Unlock");
+        if (TenvoEngine::AlertController::IsAlertShown()) Answer("Confirm");
+        CloseAll();
+    }
+    server.Start();
+    ASSERT_TRUE(Becomes([&] { return Record().GetShipLayoutCapacity() > before; }));
+    Wait(ListShipLayout());  // it is answered after the others
+    EXPECT_EQ(Record().GetShipLayoutCapacity(), before + 1);
 }
 
 }  // namespace
