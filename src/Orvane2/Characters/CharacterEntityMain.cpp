@@ -28,7 +28,7 @@ END
 
 static bool CanLevelUp(const SharedModel::Character& character) {
     int needed;
-    return character.GetCanLevelUp(needed);
+    return character.GetCanLevelUp(needed) && !character.IsBorrowedCrew();
 }
 
 bool CharacterEntityMain::IsAlive() const { return _characterModel->CurrentHp > 0; }

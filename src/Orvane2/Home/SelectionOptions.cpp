@@ -102,8 +102,8 @@ Options OptionsFor(const SharedModel::Room& room) {
 
 Options OptionsFor(const SharedModel::Character& character) {
     int needed;
-    const SelectionOption last{character.IsAvailable() && character.GetCanLevelUp(needed) ? CharacterLevelUp
-                                                                                          : CharacterProfile};
+    const bool canLevelUp = character.IsAvailable() && character.GetCanLevelUp(needed) && !character.IsBorrowedCrew();
+    const SelectionOption last{canLevelUp ? CharacterLevelUp : CharacterProfile};
     // The gains can be collected anywhere.
     if (CanTrain(character) && character.IsTrainingFinishedFromClient()) return {{CharacterTrainFinish}, last};
 

@@ -4,6 +4,7 @@
 #include "Orvane2/Home/HudCells.h"
 #include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Home/SelectionMenu.h"
 #include "Orvane2/Social/LoanChoice.h"
 #include "SharedModel/Apis/AllianceMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
@@ -129,6 +130,9 @@ TEST_F(LoansTest, AGuestComesAboard) {
     Answer("Ok");
     ASSERT_TRUE(Record().GetCharacter(guest));
     EXPECT_TRUE(Record().GetCharacterRoomLayout(guest)) << "aboard, and not on the shelf";
+    Record().GetCharacter(guest)->Xp = 1'000'000;
+    EXPECT_EQ(OptionsFor(*Record().GetCharacter(guest)).back().Action, EntitySelectionEnum::CharacterProfile)
+        << "their own captain teaches them";
     CloseAll();
     OpenFleetCommandMenuPanel();
     world.Steps(40, 0.05);
