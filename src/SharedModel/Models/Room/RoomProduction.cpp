@@ -178,11 +178,8 @@ bool RoomProduction::IsFreeDailyAmmoRushValid() {
 
 int RoomProduction::FtlChargeForJumps(DateTime now) const { return std::max(Self().Manufactured, ManufacturedBy(now)); }
 
-int RoomProduction::CurrentFtlCharge() const {
-    const std::shared_ptr<Setting> setting = Services().Client->CurrentSettings();
-    const std::shared_ptr<Ship> ship = Services().Client->Ship();
-    return setting && ship ? CalculateCollectingResources(*setting, *ship, Self().ServerNow()) : 0;
-}
+// Neither neighbours nor a boost charge the core for more jumps.
+int RoomProduction::CurrentFtlCharge() const { return FtlChargeForJumps(Self().ServerNow()); }
 
 DateTime RoomProduction::GetFtlManufactureEndDate() const {
     const Room& room = Self();
