@@ -1,10 +1,12 @@
 #include "LocalServer/Objectives.h"
 
+#include "LocalServer/Speaker.h"
 #include "SharedModel/Models/Designs/AchievementDesign.h"
 
 namespace LocalServer {
 
 void Progress(Player& player, ObjectiveType objective, int argument, int amount) {
+    const SpeakerScope speaks(player);  // whose purse and crew the conditions of a task mean
     const std::string name = argument ? std::to_string(argument) : "";
     Ship& ship = player.Ship();
     for (const auto& [id, task] : ship.UserTasks) {
