@@ -187,6 +187,12 @@ void RoomProfileMenuPanel::ShowCapacity(const Room& room) {
     capacityBar->SetFillAmount(static_cast<float>(shown) / static_cast<float>(most));
 }
 
+// A mine goes on while somebody reads about it.
+Engine::Routine RoomProfileMenuPanel::FollowTheWork() {
+    for (;; co_await Engine::Wait(1))
+        if (const Room* const room = PlayersShip().GetRoom(_roomId)) ShowCapacity(*room);
+}
+
 void RoomProfileMenuPanel::ShowOffers(const Room& room) {
     const SharedModel::RoomLayout* const place = PlayersShip().FindRoomLayout(room.Id);
     const bool isInConstruction = place && place->HasBuilders();

@@ -60,11 +60,13 @@ public:
     void Show(int roomId);
     void UpdateSelectionItem(const DropdownDataModel& chosen) override { Show(chosen.TargetId); }
     void OnWake() override;
+    void OnStart() override { FollowTheWork(); }
     void OnDestroy() override { _shipChanges.Cleanup(); }
     COMPONENT
 
 private:
     void UpdateUI();
+    Engine::Routine FollowTheWork();
     void ShowCapacity(const SharedModel::Room& room);
     void ShowOffers(const SharedModel::Room& room);
 

@@ -133,6 +133,16 @@ TEST_F(RoomMenusTest, ARoomIsUpgradedFromItsPage) {
     FAIL() << "The captain can upgrade nothing.";
 }
 
+TEST_F(RoomMenusTest, ARoomsPageCountsOnWhatItMakes) {
+    ComeHome("captain");
+    OpenRoomProfileMenu(Room("Ore Lamp").RoomId);
+    world.Steps(20, 0.05);
+    const std::string before = TextOf("Capacity/Value");
+    PassTime(60);
+    world.Steps(30, 0.05);
+    EXPECT_NE(TextOf("Capacity/Value"), before);
+}
+
 TEST_F(RoomMenusTest, WhatIsNeededSaysWhetherItIsThere) {
     ComeHome("captain");
     Engine::Object& panel = Show(R"({"Use": "Common/Requirements", "Name": "Needs", "At": "Center"})");
