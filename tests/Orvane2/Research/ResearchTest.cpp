@@ -72,6 +72,8 @@ TEST_F(ResearchMenusTest, AResearchIsPaidAndRunsAndOpensWhatItPromised) {
     ASSERT_TRUE(Becomes([&] { return StateOf(ThunderPot) == ResearchCellState::Complete; }));
     EXPECT_TRUE(Record().CheckRequirementString(pot.RequirementString));
     EXPECT_EQ(Record().TotalKorrin(), korrin - price);
+    world.Steps(15, 0.1);
+    EXPECT_TRUE(Room("Lamp Study").Object().Find("Banner")->IsActiveSelf()) << "it is ready for the next one";
     Restart();
     EXPECT_TRUE(Record().CheckRequirementString(pot.RequirementString));
 }

@@ -179,12 +179,11 @@ Engine::Routine RoomMainEntity::FollowResearch(std::shared_ptr<SharedModel::Rese
         Others().Sounds->Stop(_sound);
         HideWarningBanner();
     }
-    if (!isRunning()) {  // another device may have begun the next one meanwhile
-        if (SharedModel::ResearchManager::GetFirstResearchingResearch()) StartResearchValidation();
-        co_return;
+    if (isRunning()) {
+        SharedModel::ResearchManager::CompleteResearch(*research);
+        PlayersShip().RaiseVersion();  // what comes next is open now, also on a screen that is open already
     }
-    SharedModel::ResearchManager::CompleteResearch(*research);
-    PlayersShip().RaiseVersion();  // what comes next is open now, also on a screen that is open already
+    StartResearchValidation();  // the next one waits to be chosen, or another device has begun it meanwhile
 }
 
 // ---- Ammunition ----
