@@ -1,5 +1,7 @@
 #include "Orvane2/Battle/BattleViews.h"
 
+#include <algorithm>
+
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
@@ -99,14 +101,17 @@ void BattleViews::ShowMiniCam(bool isOpen) {
 
 void BattleViews::Refresh() {
     constexpr float LeastHeight = 600, PartOfHeight = 0.235f, Shape = 1.68f, Narrow = 1.5f;
-    const float screen = Object().Rectangle().Height, height = screen * PartOfHeight;
+    const float screen = Object().Rectangle().Height;
     const bool isSplit = _cameras->IsOn(), isPhone = screen < LeastHeight;
+    looks->UpdateUIState(isPhone);
+    const Engine::Padding& sides = Object().Get<Engine::LayoutGroup>()->Padding;
+    const float free = Object().Rectangle().Width - sides.Left - sides.Right;
+    const float height = std::min(screen * PartOfHeight, free / Shape);  // an upright phone is long, and narrow
     TenvoEngine::Size(*miniCamSize, height * Shape, height);
     miniCamView->Object().Parent()->SetActive(_isMiniCamOpen && !isSplit);
     _cameras->miniCamera->SetEnabled(_isMiniCamOpen && !isSplit);
     openButtons->SetActive(!_isMiniCamOpen && !isSplit);
     oneShipButton->SetActive(isSplit);
-    looks->UpdateUIState(isPhone);
     Engine::Vector4 edges = isPhone ? phoneEdges : wideEdges;
     if (isSplit) edges.z = edges.x;
     else if (_isMiniCamOpen && !isPhone) {  // or the picture would cover the ship

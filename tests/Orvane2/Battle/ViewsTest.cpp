@@ -54,6 +54,11 @@ TEST_F(ViewsTest, ThePlayerLooksAtEitherShipOrAtBoth) {
     Look("battle-hud-tablet", 1024, 768);
     Look("battle-hud-phone", 844, 390);
     Look("battle-hud-small-phone", 667, 375);
+    Engine::Canvas::SetScreen({390, 844});
+    world.Steps(2, 0.02);
+    EXPECT_LT(Engine::ScreenBounds(*canvas->Find("Close")).Max().x, 390);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(2, 0.02);
 
     Tap("Switch");
     Fight(1.5);
