@@ -62,13 +62,13 @@ void ShipUpgradeProgressBar::OnEnable() {
     _timer = RunTimer();
 }
 
-// Below the keel and what hangs there, or over the hull where the screen has no room for it. From afar it grows, so
-// that it can be read and pressed.
+// Below the keel and what hangs there, or over the hull where the screen has no room for it. It can be read and pressed
+// from afar, and covers no more of the rooms from near.
 void ShipUpgradeProgressBar::LateUpdate() {
-    constexpr float Near = 0.34f, Scaffold = 1.5f * ShipGridCell::GridWidth, OnScreen = 1;
+    constexpr float Unseen = 0.34f, Scaffold = 1.5f * ShipGridCell::GridWidth;
     const auto onShip = [this](Vector2 pixel) { return Engine::Pointers::PointOn(*Object().Parent(), pixel); };
-    const float afar = OnScreen * Engine::Canvas::UsualScale() * (onShip({1, 0}).x - onShip({0, 0}).x);
-    const float scale = afar > Near ? afar : Near;  // also where no camera looks
+    const float unit = Engine::Canvas::UsualScale() * (onShip({1, 0}).x - onShip({0, 0}).x);
+    const float scale = unit > 0 ? unit : Unseen;
     Object().SetScale({scale, scale, 1});
     const auto* const camera =
         dynamic_cast<const CameraControllerRig*>(TenvoEngine::GameSceneControllerExtension::CurrentCameraController());
