@@ -134,6 +134,7 @@ TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory
     Pick(2), Tap("Place3");
     Look("ground-choice");
     Look("ground-choice-phone", 844, 390);
+    Look("ground-choice-small-phone", 568, 320);
     Tap("Deploy");
     ASSERT_NO_FATAL_FAILURE(GoDown());
 
@@ -148,13 +149,20 @@ TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory
     scene.BattleEnded.Add([&](ResultPanelType end) { result = end; });
     world.Steps(20, 0.05);
     Look("ground-phone", 844, 390);
-    Engine::Canvas::SetScreen({390, 844});  // the phone is turned
-    world.Steps(1, 0.02);
-    for (const auto& places : {scene.ownCharacterContainers, scene.enemyCharacterContainers})
-        for (const auto& place : places) {
-            const float x = scene.mainCamera->WorldToViewportPoint(place->WorldPosition()).x;
-            EXPECT_TRUE(x > 0 && x < 1) << place->Name;
-        }
+    Engine::Canvas::SetDensity(160);
+    for (const Engine::Vector2 phone : {Engine::Vector2(390, 844), Engine::Vector2(667, 375)}) {
+        constexpr float Shoulder = 8;
+        Engine::Canvas::SetScreen(phone);
+        world.Steps(2, 0.02);
+        for (const auto& places : {scene.ownCharacterContainers, scene.enemyCharacterContainers})
+            for (const auto& place : places)
+                for (const float side : {-Shoulder, Shoulder}) {
+                    const Engine::Vector3 edge = place->WorldPosition() + Engine::Vector3(side, 0, 0);
+                    const float x = scene.mainCamera->WorldToViewportPoint(edge).x;
+                    EXPECT_TRUE(x > 0 && x < 1) << place->Name << " at " << phone.x;
+                }
+    }
+    Engine::Canvas::SetDensity(0);
     Engine::Canvas::SetScreen({1920, 1080});
     world.Steps(1, 0.02);
     const auto* const picked = dynamic_cast<CharacterEntityGroundBattle*>(Selection::Picked());
