@@ -80,12 +80,12 @@ void ModuleEntityExplosive::Initialize(std::shared_ptr<SharedModel::Item> item, 
 }
 
 Engine::Routine ModuleEntityExplosive::Arrive() {
-    constexpr float Above = 40, BelowCeiling = 10;
+    constexpr float Above = 40, BelowCeiling = 10, HeightOfEffect = 18;
     const Vector3 place = Object().Placement().Position;
     const float height = _moduleRoomEntity ? std::min(Above, _moduleRoomEntity->Height() - BelowCeiling) : Above;
     Object().SetPosition(place + Vector3(0, height, 0));
     model->Object().SetActive(false);
-    Engine::EffectPool::PlayOnce("Effects/Teleport", Object());
+    Engine::EffectPool::PlayOnce("Effects/Teleport", Object(), {0, -HeightOfEffect, 0});  // it rises
     co_await Engine::Wait(1.5);
     model->Object().SetActive(true);
     Theme::PlaySound("Beep");
