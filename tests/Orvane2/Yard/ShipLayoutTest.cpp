@@ -63,6 +63,7 @@ TEST_F(ShipLayoutTest, ASavedLayoutComesBackAfterTheShipHasChanged) {
     DrawCard(1);
     for (const int card : {0, 1}) EXPECT_TRUE(Part(card, "Picture").IsActive()) << card;
     Look("menu-layouts", 1280, 720);
+    Look("menu-layouts-small-phone", 667, 375);
     CloseAll();
 
     const int id = Room("Greenhouse").RoomId, other = Room("Signal Lamp").RoomId;
