@@ -16,13 +16,14 @@ DESCRIBE_COMPONENT(FoldedButtons, Engine::Component)
 END
 
 void FoldedButtons::OnRectangleChanged() {
-    constexpr float LeastHeight = 600;
-    constexpr Engine::Vector2 WithName(64, 80), Apart(16, 8), Alone(50, 50);
+    constexpr float LeastHeight = 600, RoomForAll = 910;  // also for the one that rearms the ship
+    constexpr Engine::Vector2 WithName(64, 80), Alone(50, 50);
     _isPhone = Object().Rectangle().Height < LeastHeight;
+    const Engine::Vector2 apart(Object().Rectangle().Width < RoomForAll ? 8 : 16, 8);
     looks->UpdateUIState(_isPhone ? 1 : 0);
     for (const ButtonGroup& group : groups) {
         group.buttons->CellSize = _isPhone ? Alone : WithName;
-        group.buttons->Spacing = _isPhone ? Engine::Vector2(0) : Apart;
+        group.buttons->Spacing = _isPhone ? Engine::Vector2(0) : apart;
         group.buttons->Columns = _isPhone ? group.phoneColumns : group.columns;
         group.buttons->Refresh();
     }

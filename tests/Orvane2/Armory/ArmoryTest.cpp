@@ -186,7 +186,11 @@ TEST_F(ArmoryTest, AfterABattleTheShipIsRearmed) {
     };
     ASSERT_GT(missing(_roomId), 0);
     SavePicture("home-rearm", 1280, 720);
+    Engine::Canvas::SetScreen({768, 1024});
+    world.Steps(2, 0.02);
+    EXPECT_LT(ScreenBounds(PartOf(*canvas, "MissionsButton")).Max().x, ScreenBounds(PartOf(*canvas, "RearmButton")).X);
     Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(2, 0.02);
     Tap("RearmButton");
     world.Steps(20, 0.02);
     SavePicture("menu-rearm", 1920, 1080);
