@@ -106,7 +106,7 @@ public:
 
     // ---- Others ----
     void RefreshNearbyShip();
-    void EnableNearbyShipVisual(bool enable);
+    void EnableNearbyShipVisual(bool enable);  // where they belong
 
     // ---- Missions ----
     Engine::Routine OnMissionStartClicked(const SharedModel::MissionDesign* mission);
@@ -151,8 +151,10 @@ private:
     // ---- Travel (GmTravel.cpp) ----
     Engine::Routine FollowShip();
     Engine::Routine MoveShipNode();
+    void LeavePlanet();
     Engine::Vector3 BesidePlanet(GalaxyViewState view) const;
     Engine::Routine FetchNearbyShips();
+    void ShowNearbyShips();
     void AddNewNearbyShip(const SharedModel::StarSystemUserData& data);
     void RemoveNearbyShip(int userId);
     void OnUserStarSystemLocationUpdated(const SharedModel::StarSystemUserData& data);
@@ -169,6 +171,7 @@ private:
     std::vector<int> _currentPath;
     std::vector<Engine::Handle<GmStarConnectionLink>> _highlightStarSystemLinks;
     Core::OrderedMap<int, Engine::Handle<GmShipNearbyNode>> _nearbyShips;  // by user
+    bool _showsNearbyShips = true;                                         // nobody looks at an opponent
     int _lastSelectedMissionDesignId = 0;
     int _knownGoal = 0;  // the planet to which the ship was last seen to sail, or where it lay
     Engine::Routine _travelling, _nearbyRefresh, _planetTracking;

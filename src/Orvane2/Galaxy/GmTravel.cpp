@@ -205,11 +205,18 @@ Routine GmController::MoveShipNode() {
         if (ship.CurrentPlanetId != _knownGoal || ship.IsTravelling() != _travelling.IsRunning()) {
             RefreshAndRenderTravelPath();
             Tell(ship.IsTravelling() ? NotificationType::ShipStartTravelling : NotificationType::ShipFinishTravelling);
+            if (ship.IsTravelling()) LeavePlanet();
         }
         if (curGmViewState == GalaxyViewState::Ship) continue;
         CurShipNode()->UpdateShipCurrentPosition(curGmViewState, Step);
         gmUiController->ShowSailed();
     }
+}
+
+// Nobody here flew away from it.
+void GmController::LeavePlanet() {
+    MoveWorldBehindShip();
+    UpdateMissionIndicatorByGmState(curGmViewState, gmViewModeAction);
 }
 
 Vector3 GmController::BesidePlanet(GalaxyViewState view) const {
@@ -344,7 +351,16 @@ void GmController::RemoveNearbyShip(int userId) {
     _nearbyShips.Erase(userId);
 }
 
-void GmController::EnableNearbyShipVisual(bool enable) { floatingObjectContainer->SetActive(enable); }
+void GmController::EnableNearbyShipVisual(bool enable) {
+    _showsNearbyShips = enable;
+    ShowNearbyShips();
+}
+
+// Not beside a ship that has left them.
+void GmController::ShowNearbyShips() {
+    const bool hasLeftThem = curGmViewState == GalaxyViewState::Ship && PlayersShip().IsTravelling();
+    floatingObjectContainer->SetActive(_showsNearbyShips && curGmViewState != GalaxyViewState::Galaxy && !hasLeftThem);
+}
 
 // ---- Missions ----
 

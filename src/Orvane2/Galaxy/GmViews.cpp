@@ -285,8 +285,7 @@ void GmController::UpdateGalaxyViewState(GalaxyViewState view, ViewModeAction ph
         if (element) element->GalaxyViewModeUpdate(view, phase);
 
     if (phase == ViewModeAction::PreState) {
-        const bool hasLeftThem = view == GalaxyViewState::Ship && PlayersShip().IsTravelling();
-        EnableNearbyShipVisual(view != GalaxyViewState::Galaxy && !hasLeftThem);
+        ShowNearbyShips();
         TogglePlanetCameraFoV(view == GalaxyViewState::Planet);
         FoldFarStars();
         ShowSignsOf(view, *gmUiController, gmGeneralConfig.gmUiFadeTimeDuration);
@@ -339,7 +338,7 @@ void GmController::MoveWorldBehindShip() {
     if (curGmViewState != GalaxyViewState::Ship) return;
     if (gmViewModeAction != ViewModeAction::PostState) return WarpToShipView();
     FoldFarStars();
-    EnableNearbyShipVisual(true);
+    ShowNearbyShips();
     CurShipNode()->UpdateShipCurrentPosition(GalaxyViewState::Ship);
     PlaceCamera(PoseOf(GalaxyViewState::Ship));
 }

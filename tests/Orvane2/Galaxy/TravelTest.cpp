@@ -87,13 +87,20 @@ TEST_F(TravelTest, AnAdmiralJumpsAndIsUnderWayAfterARestart) {
     }
     Arrive();
     SavePicture("travel-home", 1920, 1080);
+    const auto seesOthers = [&] { return Map().floatingObjectContainer->IsActive(); };
+    for (const bool looksAtAnOpponent : {true, false}) {
+        Map().EnableNearbyShipVisual(!looksAtAnOpponent);
+        EXPECT_FALSE(seesOthers()) << "they were left behind";
+    }
     PassTime(300);
     Restart();
     EXPECT_TRUE(Record().IsTravelling());
     EXPECT_NEAR(Record().GetRemainingTimeToArrive(), 540 + 30 - 300, 30);
+    Map().EnableNearbyShipVisual(false);
     PassTime(400);
     EXPECT_TRUE(Becomes([&] { return !Record().IsTravelling(); }));
     Arrive();
+    EXPECT_FALSE(seesOthers()) << "an opponent is looked at alone";
     EXPECT_EQ(Map().GetCurrentDepartPlanetNode()->Planet().Id, 21);
 }
 
