@@ -153,7 +153,6 @@ Engine::Routine MainSceneController::TellWhatIsNew() {
         co_await CelebrateHull();
     }
     if (IsNewcomer()) co_return;
-    co_await Engine::Until(HasNothingToRead);
     co_await ShowCurrentUserLeagueSplash();
     co_await Engine::Until(HasNothingToRead);
     TellOfMails();
@@ -187,6 +186,7 @@ Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
     if (!league || league->LeagueSeasonId == SharedModel::LeagueManager::LastOrLatestUserSeasonId()) co_return;
     const auto season = co_await DataController::Instance()->GetLeagueSeasonAsync(league->LeagueSeasonId);
     if (!season || !*season) co_return;
+    co_await Engine::Until(HasNothingToRead);
     ShowLeagueJoinAlert(**season, false);
     SharedModel::LeagueManager::SetLastOrLatestUserSeasonId(league->LeagueSeasonId);
 }
