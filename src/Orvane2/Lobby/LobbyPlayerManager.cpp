@@ -235,7 +235,7 @@ CharacterEntityLobby& LobbyPlayerManager::GenerateCharacterEntity(int userId, st
     }
     LobbySceneController& scene = *LobbySceneController::Instance();
     scene.lobbyHideObjects.push_back(&figure.Object());
-    figure.Object().SetActive(scene.LobbySceneShowing());
+    figure.Object().SetActive(scene.LobbySceneShowing() && (scene.ShowsOthers() || &figure == _currentPlayerEntity));
     return figure;
 }
 

@@ -156,6 +156,7 @@ CharacterEntityLobby& LobbySceneController::SpawnCharacterNameInput(std::shared_
 }
 
 void LobbySceneController::ShowOthers(bool show) {
+    _showsOthers = show;
     for (const auto& guest : LobbyPlayerManager::Instance()->GetCharacterEntities(false))
         guest->Object().SetActive(show);
 }

@@ -52,6 +52,7 @@ public:
     // While the player dresses, nobody else is there.
     void OnCharacterCustomisationStart() { ShowOthers(false); }
     void OnCharacterCustomisationEnd() { ShowOthers(true); }
+    bool ShowsOthers() const { return _showsOthers; }  // and who comes in now
 
     void OnStart() override;
     COMPONENT
@@ -62,11 +63,11 @@ private:
     Engine::Routine RejoinCharacterNameSet();
     Engine::Routine RejoinCharacterGenderSet();
     Engine::Routine RejoinCharacterLookSet();
-    static void ShowOthers(bool show);
+    void ShowOthers(bool show);
 
     Engine::Handle<CharacterEntityLobby> _localPlayerEntity;
     Engine::Tween _fade;
-    bool _lobbySceneShow = true;
+    bool _lobbySceneShow = true, _showsOthers = true;
 };
 
 // The board under the ceiling: the next step in words, and a lamp for each.
