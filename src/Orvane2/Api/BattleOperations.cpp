@@ -33,10 +33,11 @@ AnswerTo<AcceptBattleRequest> AcceptBattle(int battleId) {
     return SendAndReport(std::move(request), "pvp_matched");
 }
 
+// The server may have forgotten it already.
 AnswerTo<RejectBattleRequest> RejectBattle(int battleId) {
     RejectBattleRequest request;
     request.BattleId = battleId;
-    return SendAndReport(std::move(request), "pvp_terminal");
+    return SendAndReport(std::move(request), "pvp_terminal", {.ShowsErrors = false});
 }
 
 Engine::Operation<bool> JoinBattle(int battleId) {

@@ -156,6 +156,16 @@ TEST_F(MatchMakingTest, AfterWhoeverHasSailedOnComesTheNext) {
     ComeHome("newcomer");
     Tap("PvPButton");
     Find();
+    // Another device looks for somebody, too: the server forgets who was found first.
+    EXPECT_TRUE(
+        LocalServer::TestPlayer(server, GetDeviceKey()).Ask(SharedModel::OfflineMatchMakingRequest()).IsSuccess());
+    Tap("Leave");
+    world.StepUntil([] { return MainSceneUIController::Instance()->hud->Alpha() == 1; });
+    Wait(ListActiveLeagueSeasons());
+    world.Steps(10, 0.05);
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown()) << "there is nothing to tell";
+    Tap("PvPButton");
+    Find();
     PassTime(11 * 60);  // nobody waits so long
     Tap("Attack");
     EXPECT_NE(Alert().find("sailed on"), std::string::npos);
