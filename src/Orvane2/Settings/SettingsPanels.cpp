@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "Engine/Render/Drawing.h"
 #include "Engine/Text/AsTyped.h"
 #include "Engine/Tween.h"
@@ -24,6 +26,11 @@ END
 
 DESCRIBE_COMPONENT(EffectSetting, Engine::Component)
     MEMBERS(effect, toggle)
+    ACTION(Changed)
+END
+
+DESCRIBE_COMPONENT(AllEffectsSetting, Engine::Component)
+    MEMBERS(effects, toggle)
     ACTION(Changed)
 END
 
@@ -72,6 +79,13 @@ void VolumeSetting::OnDisable() {
 
 void EffectSetting::OnStart() { toggle->SetOn(GraphicsController::Instance()->IsEffectOn(effect), false); }
 void EffectSetting::Changed(bool on) { GraphicsController::Instance()->SetEffect(effect, on); }
+
+void AllEffectsSetting::Changed(bool on) {
+    for (const auto& one : effects) one->toggle->SetOn(on);
+}
+void AllEffectsSetting::Update() {
+    toggle->SetOn(std::ranges::all_of(effects, [](const auto& one) { return one->toggle->IsOn(); }), false);
+}
 
 void QualitySetting::OnStart() { levels->Select(static_cast<int>(GraphicsController::Instance()->QualityLevel())); }
 

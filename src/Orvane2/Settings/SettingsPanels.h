@@ -32,6 +32,16 @@ public:
     COMPONENT
 };
 
+// Turns several of them on and off at once. It is on while all of them are.
+class AllEffectsSetting : public Engine::Component {
+public:
+    std::vector<Engine::Handle<EffectSetting>> effects;
+    Engine::Handle<Engine::Toggle> toggle;
+    void Changed(bool on);
+    void Update() override;
+    COMPONENT
+};
+
 class QualitySetting : public Engine::Component {
 public:
     Engine::Handle<TenvoEngine::DropDownListEx> levels;  // by QualityLevel

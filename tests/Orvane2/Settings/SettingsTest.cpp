@@ -47,6 +47,15 @@ TEST_F(SettingsTest, WhatIsChosenHoldsAtOnceAndAfterARestart) {
     EXPECT_FALSE(wants(GraphicToggleSettingsFlags::Particle));
     EXPECT_TRUE(wants(GraphicToggleSettingsFlags::VFXEffect));
     EXPECT_TRUE(Engine::PostEffects::Lens());
+    const auto& all = *PartOf(Panels(), "Lens").Get<Engine::Toggle>();
+    for (const bool on : {true, false}) {
+        EXPECT_EQ(all.IsOn(), !on);
+        Press("Lens");
+        EXPECT_EQ(all.IsOn(), on);
+        for (const char* const effect : {"Bloom", "MotionBlur"})
+            EXPECT_EQ(GraphicsController::Instance()->IsEffectOn(effect), on) << effect;
+    }
+    Press("Bloom");
     GraphicsController::Instance()->SetGraphicsQualityLevel(QualityLevel::Low);
     CloseAll();
     SavePicture("home-glowing", 1280, 720);
