@@ -16,6 +16,7 @@
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Services/Guide.h"
+#include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Social/UserProfileController.h"
@@ -257,8 +258,11 @@ Routine MatchMakingMenuPanel::WaitForPlayer() {
     _playerFound =
         Core::Subscription(Pushes(SharedModel::WssMessageType::One2OneOnlineReady), [this](const Push& push) {
             Routine::StopAll(*this);
+            _lineMended = {};
             StartBattleScene(push.Read<SharedModel::One2OneMatchmakingReadyResponse>(), BattleSceneMode::BattlePvP);
         });
+    // The server forgets whose connection broke.
+    _lineMended = Core::Subscription(ConnectionController::Instance()->Reconnected, [] { OnlineMatchMaking(); });
     if (!(co_await OnlineMatchMaking()).IsSuccess) {  // the player was told
         CloseMenu();
         co_return;
@@ -281,7 +285,7 @@ Routine MatchMakingMenuPanel::WaitForPlayer() {
 
 void MatchMakingMenuPanel::StopWaitingForPlayer() {
     if (std::exchange(BattleManager::IsOnlinePVP, false)) CancelOnlineMatchMaking();
-    _playerFound = {};
+    _playerFound = {}, _lineMended = {};
 }
 
 Routine MatchMakingMenuPanel::Fail(std::string text) {

@@ -76,7 +76,7 @@ private:
     Engine::Handle<ShipBaseEntity> _curTargetShip;
     Engine::Handle<CameraControllerTarget> _ownCamera, _targetCamera;
     Engine::Routine _call;
-    Core::Subscription _playerFound;
+    Core::Subscription _playerFound, _lineMended;
 };
 
 // What a battle brings or costs: gas, minerals and the like, and trophies. The list hides where that is nothing.

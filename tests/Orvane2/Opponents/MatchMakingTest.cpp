@@ -260,6 +260,18 @@ TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
     EXPECT_LE(theirs.PreRank, theirs.AfterRank);
 }
 
+TEST_F(MatchMakingTest, WhoLooksForADuelIsFoundAfterABreakOfTheLineToo) {
+    ComeHome("captain");
+    Tap("LiveButton");
+    world.Steps(60, 0.05);
+    LoseServer();
+    server.Start();
+    Wait(ListActiveLeagueSeasons());
+    LocalServer::TestPlayer other(server);
+    EXPECT_TRUE(other.Ask(SharedModel::OnlineMatchMakingRequest()).IsSuccess());
+    EXPECT_TRUE(BecomesInTime(IsInBattle));
+}
+
 TEST_F(MatchMakingTest, WhoHasHadEnoughDuelsFightsForHonourAlone) {
     constexpr int mostThatCount = 5;
     LocalServer::TestPlayer other(server);
