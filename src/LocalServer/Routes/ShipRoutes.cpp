@@ -28,6 +28,12 @@ static void ServeLooking(Router& router) {
         response.User = other.User().HideSensitiveInfo();
         response.Ship = other.Ship().HideDetail();
         response.Ship->ActiveLayout()->CurrentShipSkinDesignId = other.Ship().ActiveLayout()->CurrentShipSkinDesignId;
+        const Character* const captain = other.Captain();
+        if (!captain) return;
+        const auto face = std::make_shared<Character>();  // nothing more is told without a scan
+        face->CharacterDesignId = captain->CharacterDesignId;
+        face->CharacterLookJson = captain->CharacterLookJson;
+        response.Ship->Characters->push_back(face);
     });
     router.Serve<ScanShipRequest>([](Call& call, const auto& request, auto& response) {
         Require(RoomDesign::IsResearchFinished(call.Ship().Researches, FixedIds::ShipScanResearch),

@@ -8,6 +8,7 @@
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/ConnectionOperations.h"
 #include "Orvane2/Api/FileStore.h"
+#include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Battle/BattleStart.h"
@@ -27,6 +28,7 @@
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Setting.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
@@ -204,6 +206,7 @@ TEST_F(MatchMakingTest, AScanOpensTheOtherShipForItsPrice) {
     ShowInspectShip(somebody->Id);
     Find();
     EXPECT_EQ(TextOf("Opponent/Who/Texts/Name"), somebody->UserNameOnly());
+    EXPECT_EQ(Wait(InspectShip(somebody->Id)).Response->Ship->Characters->size(), 1u) << "whose face one sees";
     EXPECT_EQ(TextOf("Leave/Text"), "Cancel");
     EXPECT_FALSE(Panels().Find("Attack")->IsActive());
     Look("match-inspected");
