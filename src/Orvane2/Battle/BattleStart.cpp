@@ -24,10 +24,13 @@ void DrawForBattle(const ShipBaseEntity& ship) {
             Engine::Drawing::Find(picture->Picture(), Engine::Drawing::Parts::Groups)->At(std::min(parts.x, parts.y));
 }
 
+// As large as the hull is high, but where the picture is narrow, from farther away: one would see its lantern alone.
 static void LookAtBow(const ShipBaseEntity& ship, Engine::Camera& camera, float before) {
+    constexpr float Narrow = 0.6f;
     const Engine::Rectangle& hull = ship.HullFrame();
     const Engine::Vector2 screen = camera.PixelRectangle().Size();
-    const float half = hull.Height / 2, toSide = half * screen.x / screen.y;
+    const float aspect = screen.x / screen.y;
+    const float half = hull.Height / 2 * std::max(Narrow / aspect, 1.0f), toSide = half * aspect;
     const Engine::Vector3 middle = ship.Object().ToWorld({hull.Max().x - toSide + before, hull.Center().y, 0});
     const float distance = half / std::tan(glm::radians(camera.FieldOfView) / 2);
     camera.Object().SetWorldPosition(middle - Engine::Vector3(0, 0, distance));
