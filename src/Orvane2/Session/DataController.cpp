@@ -19,6 +19,7 @@
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Friend.h"
+#include "SharedModel/Models/Galaxy/UserStarSystem.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/League.h"
 #include "SharedModel/Models/Message.h"
@@ -103,6 +104,8 @@ void DataController::TakeOver(const std::shared_ptr<ORVUser>& user) {
     all.UpdatedCharacters = changes(held.Characters, fresh.Characters);
     all.UpdatedShipLayouts = changes(held.ShipLayouts, fresh.ShipLayouts);
     all.UpdatedResearches = changes(held.Researches, fresh.Researches);
+    all.UpdatedUserStarSystems =
+        std::make_shared<OrderedMap<int, std::shared_ptr<UserStarSystem>>>(ById(Each(fresh.UserStarSystems)));
     all.UpdatedShips = std::make_shared<OrderedMap<int, std::shared_ptr<SharedModel::Ship>>>();
     all.UpdatedShips->Set(fresh.Id, user->Ship);
     all.UpdatedUsers = std::make_shared<OrderedMap<int, std::shared_ptr<ORVUser>>>();

@@ -26,6 +26,7 @@
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Galaxy/UserStarSystem.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -165,6 +166,8 @@ TEST_F(Launch, AMomentWithoutTheServerThrowsNobodyOut) {
     const std::shared_ptr<SharedModel::Ship> ship = DataController::Instance()->Ship();
     const Engine::Handle<MainSceneUIController> home = Home();
     World->Step(30);  // a heartbeat
+    const int explored = ship->UserStarSystems->front()->ExplorationPercentage;
+    ship->UserStarSystems->front()->ExplorationPercentage = explored + 1;
     LoseServer();
     Server.Start();
     bool isBack = false;
@@ -173,6 +176,7 @@ TEST_F(Launch, AMomentWithoutTheServerThrowsNobodyOut) {
     World->TellFocus(true);
     World->Steps(3);
     ASSERT_TRUE(home);
+    EXPECT_EQ(ship->UserStarSystems->front()->ExplorationPercentage, explored) << "the stars as the server knows them";
     const auto bought = BuyRoom(-1, 6, 2, 4, {});
     ASSERT_TRUE(World->StepUntil([&] { return bought.IsComplete(); }));
     EXPECT_TRUE(ship->FindRoomLayout(bought.await_resume().Response->Room->Id));
