@@ -133,7 +133,7 @@ void ShipRecord::SetCenterPoint(Point center) {
 double ShipRecord::CenterX() const { return CenterPoint().value_or(Point{}).X; }
 double ShipRecord::CenterY() const { return CenterPoint().value_or(Point{}).Y; }
 
-DateTime ShipRecord::Now() const { return Self().GamePlayer ? Self().GamePlayer->Now() : Core::Clock::UtcNow(); }
+DateTime ShipRecord::Now() const { return Self().GamePlayer ? Self().GamePlayer->Now() : DateTimeHelper::UtcNow(); }
 
 void ShipRecord::UpdateAllModelVersion() {
     for (const std::shared_ptr<Room>& room : Each(Rooms)) room->RaiseVersion();

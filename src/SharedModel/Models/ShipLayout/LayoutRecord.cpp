@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Format.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
@@ -36,7 +37,7 @@ int LayoutRecord::TotalCrewsOnBoard() const {
 RoomLayout* LayoutRecord::GetRoomLayout(int roomId, std::optional<DateTime> dateTime, bool refreshAmmo) const {
     const std::shared_ptr<RoomLayout>* layout = RoomLayouts().Find(roomId);
     if (!layout) return nullptr;
-    if (refreshAmmo) (*layout)->UpdateBuiltAmmo(dateTime.value_or(Core::Clock::UtcNow()));
+    if (refreshAmmo) (*layout)->UpdateBuiltAmmo(dateTime.value_or(DateTimeHelper::UtcNow()));
     return layout->get();
 }
 

@@ -8,6 +8,7 @@
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Results.h"
 #include "SharedModel/Models/Ship/TestShip.h"
+#include "SharedModel/TestPlayer.h"
 
 namespace SharedModel {
 
@@ -24,7 +25,7 @@ protected:
             "1":{"Id":1,"Rows":1,"Columns":1,"SupportedGridTypes":1},
             "2":{"Id":2,"Rows":2,"Columns":2,"SupportedGridTypes":1,"ConstructionTime":60,"Capacity":10},
             "3":{"Id":3,"Rows":1,"Columns":1,"RoomType":4},
-            "4":{"Id":4,"Rows":1,"Columns":1,"SupportedGridTypes":2},
+            "4":{"Id":4,"Rows":1,"Columns":1,"SupportedGridTypes":2,"ManufactureRate":1,"ManufactureCapacity":99},
             "5":{"Id":5,"Rows":1,"Columns":2,"RoomType":5,"SupportedGridTypes":1},
             "6":{"Id":6,"Rows":1,"Columns":1,"RoomType":33}})");
         InstallDesigns<RoomDesignAction>(R"({
@@ -107,6 +108,16 @@ TEST_F(ShipEditing, RoomsMoveBetweenCellsAndTheInventory) {
     EXPECT_EQ(Move(2, 0, 3), "fitted");
     EXPECT_EQ(Commands(Ship->FindRoomLayout(2)->AILayouts), "2(0)4(1)9(2)");
     EXPECT_THAT(CrewIn(2), IsEmpty());
+}
+
+TEST_F(ShipEditing, AStoredRoomKeepsWhatItMadeByTheClockOfTheServer) {
+    const Core::ManualClock clock(DateTime::Of(2026, 1, 10));
+    TestPlayer player;
+    player.TimeDifference = 3600;  // the device is late
+    Room& mine = PlaceRoom(*Ship, 1, Mine, 0, 5);
+    mine.ManufactureStartDate = clock.Now.AddSeconds(3600 - 40);
+    EXPECT_EQ(Move(1, -1, -1), "stored");
+    EXPECT_EQ(mine.Manufactured, 40);
 }
 
 TEST_F(ShipEditing, RoomsSwapOnlyWhereBothFit) {
