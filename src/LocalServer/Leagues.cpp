@@ -30,13 +30,18 @@ static void HandOutPrizes(Realm& realm, const LeagueSeason& season, const League
     }
 }
 
-static void Begin(Realm& realm, const LeagueDesign& design, int number) {
+// Seasons begin at midnight, and shorter ones follow each other through the day. A league may run only once.
+static void BeginIfDue(Realm& realm, const LeagueDesign& design, int seasonsBefore) {
+    const int duration = Core::TryParseInt(design.Duration).value_or(0);
+    if (duration < 1) return;
+    const DateTime now = Core::Clock::UtcNow(), today = now.Date();
+    const int rounds = static_cast<int>((now - today).TotalSeconds()) / duration;
     auto season = std::make_shared<LeagueSeason>();
     season->LeagueDesignId = design.Id;
-    season->StartDate = Core::Clock::UtcNow().Date();
-    season->EndDate = season->StartDate.AddSeconds(Core::TryParseInt(design.Duration).value_or(0));
-    season->Seq = number;
-    realm.LeagueSeasons.Add(season);
+    season->StartDate = design.OneTimeStartDate.value_or(today.AddSeconds(static_cast<double>(rounds) * duration));
+    season->EndDate = season->StartDate.AddSeconds(duration);
+    season->Seq = seasonsBefore + 1;
+    if (season->StartDate <= now && now < season->EndDate) realm.LeagueSeasons.Add(season);
 }
 
 std::vector<std::shared_ptr<LeagueSeason>> OpenSeasons(Realm& realm) {
@@ -60,7 +65,7 @@ std::vector<std::shared_ptr<LeagueSeason>> OpenSeasons(Realm& realm) {
     }
     for (const LeagueDesign* design : LeagueDesign::AllDesignsList())
         if (design->LeagueType == LeagueType::Individual && !running.contains(design->Id))
-            Begin(realm, *design, last[design->Id] + 1);
+            BeginIfDue(realm, *design, last[design->Id]);
     for (Player* neighbour : free) EnterAny(*neighbour);
 
     std::vector<std::shared_ptr<LeagueSeason>> open;
