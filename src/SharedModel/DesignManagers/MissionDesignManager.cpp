@@ -72,7 +72,8 @@ Missions MissionDesignManager::MeetUserRequirement(const Missions& missionDesign
 bool MissionDesignManager::IsMissionPlayable(const MissionDesign& missionDesign) {
     std::shared_ptr<UserMission> userMission;
     return MeetUserRequirement(missionDesign, userMission) &&
-           (!userMission || userMission->AttemptsToday() < missionDesign.MaxAttemptsPerDay);
+           (!userMission || missionDesign.MaxAttemptsPerDay < 1 ||  // as often as one likes
+            userMission->AttemptsToday() < missionDesign.MaxAttemptsPerDay);
 }
 
 }  // namespace SharedModel

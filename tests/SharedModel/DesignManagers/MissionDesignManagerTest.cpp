@@ -25,7 +25,7 @@ TEST(MissionDesignManager, ListsWhatThePlayerMayPlay) {
         "5":{"Id":5,"PlanetId":11,"AvailableTo":"2025-01-01T00:00:00Z"},
         "6":{"Id":6,"AvailableTo":"2027-01-01T00:00:00Z","IsSinglePlay":true}})");
     const TestPlayer player;
-    for (int id : {3, 4}) {
+    for (int id : {1, 3, 4}) {
         player.PlayerShip->UserMissions[id] = std::make_shared<UserMission>();
         player.PlayerShip->UserMissions[id]->MissionDesignId = id;
         player.PlayerShip->UserMissions[id]->AttemptTimesToday = 1;

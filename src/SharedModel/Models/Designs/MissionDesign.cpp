@@ -214,7 +214,8 @@ MissionDesign::Nodes MissionDesign::AllLinkedNodes(const StoryNode& currentNode)
 
 bool MissionDesign::IsVisibleToUser(const Ship& ship, const MissionDesign& missionDesign,
                                     const UserMission* userMission) {
-    if (missionDesign.AvailableTo < DateTimeHelper::UtcNow()) return false;
+    const DateTime now = DateTimeHelper::UtcNow();
+    if (now < missionDesign.AvailableFrom || missionDesign.AvailableTo < now) return false;
     const bool isFinished =
         (ship.User && ship.User->IsMissionFinished(missionDesign.Id)) || (userMission && userMission->IsFinished);
     if (isFinished && missionDesign.IsSinglePlay) return false;

@@ -157,6 +157,8 @@ TEST(MissionDesign, IsOfferedToThoseWhoMayPlayIt) {
     } cases[] = {
         {1, R"({})", nullptr, true},
         {1, R"({"AvailableTo":"2026-01-01T00:30:00Z"})", nullptr, false},
+        {1, R"({"AvailableFrom":"2026-01-01T00:59:00Z"})", nullptr, true},
+        {1, R"({"AvailableFrom":"2026-01-01T01:01:00Z"})", nullptr, false},
         {5, R"({})", nullptr, true},
         {5, R"({"IsSinglePlay":true})", nullptr, false},
         {1, R"({"IsSinglePlay":true})", nullptr, true},
