@@ -47,14 +47,23 @@ END
 
 // ---- What there is ----
 
-static bool IsForLargerShips(const RoomDesignPurchase& offer) { return offer.Level > PlayersShip().ShipLevel(); }
+static int NeededLevel(const RoomDesignPurchase& offer) {
+    return std::max(offer.Level, offer.RoomDesign()->MinShipLevel);
+}
+static bool IsForLargerShips(const RoomDesignPurchase& offer) { return NeededLevel(offer) > PlayersShip().ShipLevel(); }
+static bool IsOffered(const RoomDesignPurchase& offer) {
+    return SharedModel::ExpressionHelper::EvaluateExpression(Player(), offer.RequirementString.Value());
+}
 static bool IsLocked(const RoomDesignPurchase& offer) {
-    return IsForLargerShips(offer) ||
-           !SharedModel::ExpressionHelper::EvaluateExpression(Player(), offer.RequirementString.Value());
+    return IsForLargerShips(offer) || !IsOffered(offer) || !offer.RoomDesign()->RequirementsMet();
+}
+// What the offer asks for, and after that what the room does.
+static std::vector<SharedModel::OVRequirementSet> ConditionsOf(const RoomDesignPurchase& offer) {
+    return IsOffered(offer) ? offer.RoomDesign()->RequirementSets() : offer.RequirementSets();
 }
 // What has to be found out before; null where nothing is missing.
 static const SharedModel::ResearchDesign* MissingResearch(const RoomDesignPurchase& offer) {
-    for (const SharedModel::OVRequirementSet& set : offer.RequirementSets())
+    for (const SharedModel::OVRequirementSet& set : ConditionsOf(offer))
         for (const auto& entry : set.requirements) {
             const auto* const need = dynamic_cast<const SharedModel::OVRequirement*>(entry.get());
             if (need && need->type == SharedModel::RequirementConditionType::Research &&
@@ -64,7 +73,7 @@ static const SharedModel::ResearchDesign* MissingResearch(const RoomDesignPurcha
     return nullptr;
 }
 static std::string LockOf(const RoomDesignPurchase& offer, bool isShort) {
-    if (IsForLargerShips(offer)) return Core::FormatText(Translate("Ship Level {0}"), offer.Level);
+    if (IsForLargerShips(offer)) return Core::FormatText(Translate("Ship Level {0}"), NeededLevel(offer));
     const auto* const research = isShort ? nullptr : MissingResearch(offer);
     return research ? Core::FormatText(Translate("Research {0}"), research->ResearchDesignNameShort())
                     : Translate("Research");
@@ -225,7 +234,7 @@ void ShopRoomMenuPanel::ShowSelected() {
     locked->SetActive(isLocked);
     lockedText->SetText(LockOf(offer, false));
     requirements->Object().SetActive(isLocked);
-    if (isLocked) requirements->InitializeRequirementsDisplay(NeedsOf(offer.Level, offer.RequirementSets()));
+    if (isLocked) requirements->InitializeRequirementsDisplay(NeedsOf(NeededLevel(offer), ConditionsOf(offer)));
 }
 
 void ShopRoomMenuPanel::GoToResearch() {

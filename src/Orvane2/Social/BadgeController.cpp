@@ -48,8 +48,10 @@ static State RoomsOf(BadgeType type) {
         const SharedModel::RoomDesign* const design = offer->RoomDesign();
         const bool isAsked = design && (type == BadgeType::RoomAvailableForAllCategory ||
                                         static_cast<int>(design->CategoryType) == category);
-        if (isAsked && !rooms.contains(design) && offer->Level <= level && offer->IsFor(user.get()) &&
-            SharedModel::ExpressionHelper::EvaluateExpression(*user, offer->RequirementString.Value()))
+        if (isAsked && !rooms.contains(design) && std::max(offer->Level, design->MinShipLevel) <= level &&
+            offer->IsFor(user.get()) &&
+            SharedModel::ExpressionHelper::EvaluateExpression(*user, offer->RequirementString.Value()) &&
+            design->RequirementsMet())
             rooms.insert(design);
     }
     return {static_cast<int>(rooms.size()), Others().Badges->HasNewUpdate(rooms)};
