@@ -84,12 +84,8 @@ void VipTierCellController::UpdateUi(const VipDesign& tier) {
         {tier.BonusKorrinPercentage, "+{}%", "Korrin in packs"},
         {tier.BonusXpPercentage, "+{}%", "XP"},
         {tier.RushCostReductionPercentage, "-{}%", "Rush"},
-        {tier.SpeedUpDiscountPercentage, "-{}%", "Speed-ups"},
         {tier.ResourceConversionDiscountPercentage, "-{}%", "Conversion"},
-        {tier.DrawCrewReductionPercentage, "-{}%", "Crew draws"},
-        {tier.DoveStoreDiscountPercentage, "-{}%", "Dove store"},
-        {tier.ExtraStarbarPatrons, "+{}", "Star Bar patrons"},
-        {tier.ExtraVipStarLottoPoster, "+{}", "Star Lotto posters"}};
+        {tier.DrawCrewReductionPercentage, "-{}%", "Crew draws"}};
     for (const auto& [amount, form, title] : all)
         if (amount > 0)
             AddItemFact(*perks, nullptr, fmt::format(fmt::runtime(form), amount), Translate(title), "Shops/VipPerk");
