@@ -328,8 +328,12 @@ void BattleSceneView::PlayFireSound(const Room& room, SharedModel::FireSound sou
 void BattleSceneView::PlayHitSound(const Room* firingRoom, const Room&) {
     if (!firingRoom) return;
     if (const auto sounds = SoundsOf(*firingRoom)) return PlayOneOf(sounds->HitSoundEffects);
-    const bool isLight = TraitsOf(SharedModel::OrBlank(firingRoom->MissileDesign()).MissileType).IsBeam;
-    PlaySound(isLight ? "LaserExplosion" : "SmallExplosion");
+    const SharedModel::MissileDesign& missile = SharedModel::OrBlank(firingRoom->MissileDesign());
+    if (missile.HitSoundAssetId) {
+        if (auto* const sounds = SoundManager::Instance()) sounds->PlaySoundById(*missile.HitSoundAssetId);
+        return;
+    }
+    PlaySound(TraitsOf(missile.MissileType).IsBeam ? "LaserExplosion" : "SmallExplosion");
 }
 
 void BattleSceneView::MissileShoot(const Missile& missile) {
