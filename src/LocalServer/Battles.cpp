@@ -188,7 +188,8 @@ static void AddFind(BattleShip& side, const Ship& ship) {
 static std::optional<int> AnyBackground() {
     std::vector<int> fitting;
     for (const Background* background : Background::AllDesignsList())
-        if (background->BackgroundType == BackgroundType::Battle || background->BackgroundType == BackgroundType::Both)
+        if (background->IsActive && (background->BackgroundType == BackgroundType::Battle ||
+                                     background->BackgroundType == BackgroundType::Both))
             fitting.push_back(background->Id);
     if (fitting.empty()) return {};
     return Core::Random::Any().OneOf(fitting);
