@@ -159,7 +159,7 @@ void MoveIntoUpgrade(Player& player) {
             std::string& list = user.UnlockedShipDesignIds.Edit();
             list += (list.empty() ? "" : ",") + std::to_string(known);
         }
-    Progress(player, ObjectiveType::UpgradeShip, hull.Id);
+    if (isLarger) Progress(player, ObjectiveType::UpgradeShip, hull.Id);
 }
 
 static void SettleHull(Player& player) {
