@@ -24,13 +24,27 @@ void Progress(Player& player, ObjectiveType objective, int argument, int amount)
     }
 }
 
+// The goal of a rank is reached from above.
+static constexpr int WorstRank = 1'000'000;
+
+void BeginRounds(Player& player, DateTime lastHere) {
+    const DateTime now = Core::Clock::UtcNow();
+    const bool isNewYear = lastHere.Year() != now.Year();
+    if (!isNewYear && lastHere.Month() == now.Month()) return;
+    for (const auto& [id, achievement] : player.Ship().UserAchievements) {
+        const AchievementDesign& design = OrBlank(achievement->AchievementDesign());
+        const bool isOver =
+            design.DurationType == DurationType::Monthly || (design.DurationType == DurationType::Yearly && isNewYear);
+        if (!isOver || achievement->IsCollectable()) continue;  // what is reached waits for its player
+        player.Touch(*achievement).ProgressValue = design.IsRankRelated() ? WorstRank : 0;
+        achievement->Collected = false;
+    }
+}
+
 static bool IsHandedOut(const TaskDesign& design, DateTime now) {
     return design.TaskCategory != TaskCategory::MiningResource && design.AvailableFrom <= now &&
            now <= design.AvailableTo;
 }
-
-// The goal of a rank is reached from above.
-static constexpr int WorstRank = 1'000'000;
 
 // Who comes with a bigger ship has a past.
 static int DoneBefore(Player& player, ObjectiveType objective) {

@@ -1,6 +1,7 @@
 #include "LocalServer/Battles.h"
 #include "LocalServer/Due.h"
 #include "LocalServer/Neighbours.h"
+#include "LocalServer/Objectives.h"
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Routes.h"
 #include "SharedModel/Apis/SessionMessages.h"
@@ -83,8 +84,10 @@ void ServeSession(Router& router, Hall& hall) {
     router.Serve<HeartbeatRequest>([](Call& call, const auto&, auto& response) {
         constexpr double minutes = 10;  // after which it is saved: absences are reckoned by it
         const DateTime now = Core::Clock::UtcNow();
-        if (ORVUser& user = call.Me().User(); user.LastHeartBeatDate.AddMinutes(minutes) < now)
+        if (ORVUser& user = call.Me().User(); user.LastHeartBeatDate.AddMinutes(minutes) < now) {
+            BeginRounds(call.Me(), user.LastHeartBeatDate);
             call.Touch(user).LastHeartBeatDate = now;
+        }
         response.AliveUntil = now.AddSeconds(patience);
         EndOverdueBattles(call);
         DoWhatIsDue(call.Me());

@@ -10,6 +10,7 @@
 #include "LocalServer/Due.h"
 #include "LocalServer/Economy.h"
 #include "LocalServer/Leagues.h"
+#include "LocalServer/Objectives.h"
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Raids.h"
 #include "LocalServer/Ranking.h"
@@ -52,8 +53,9 @@ static std::vector<std::shared_ptr<Character>> PhotographOf(const Ship& ship) {
 static void ServeCurrentUser(Router& router) {
     router.Serve<GetCompleteCurrentUserRequest>([](Call& call, const auto&, auto& response) {
         EndOverdueBattles(call);
-        RaidWhoWasAway(call);
         Player& me = call.Me();
+        BeginRounds(me, me.User().LastHeartBeatDate);
+        RaidWhoWasAway(call);
         DoWhatIsDue(me);
         response.UserId = call.UserId;
         if (const BattleBook* const battle = OpenBattleOf(call.Realm, call.UserId)) response.OpenBattleId = battle->Id;
