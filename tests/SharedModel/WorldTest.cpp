@@ -17,6 +17,7 @@
 #include "SharedModel/Models/CurrencyItems.h"
 #include "SharedModel/Models/Designs/CraftRecipeDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/RoomDesignAction.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
@@ -200,6 +201,21 @@ TEST_F(WorldDesigns, EveryRoomFitsAShipOfItsLevel) {
             ShipDesign::AllDesignsList(),
             [&](const ShipDesign* hull) { return hull->ShipLevel == room->MinShipLevel && fits(*room, *hull); }))
             << "RoomDesigns.json, " << room->Id << ": no ship of level " << room->MinShipLevel << " has space for it";
+}
+
+// Whoever gains by a whole neighbour must be as large as one of those that it may be.
+TEST_F(WorldDesigns, EveryRoomCanHaveTheNeighboursThatItsPageNames) {
+    for (const RoomDesign* const room : RoomDesign::AllDesignsList())
+        for (const RoomComboDesign* const combo : room->RoomComboDesigns()) {
+            const bool isOfRooms = !combo->IsRoomTag2Contained("space") && !combo->IsRoomTag2Contained("none");
+            if (!isOfRooms || combo->ActivationType != ActivationType::All) continue;
+            const auto fits = [&](const RoomDesign* other) {
+                return combo->IsRoomTag2Contained(other->Tags) && other->Rows <= room->Rows &&
+                       other->Columns <= room->Columns;
+            };
+            EXPECT_TRUE(std::ranges::any_of(RoomDesign::AllDesignsList(), fits))
+                << room->RoomName.Value() << ", " << combo->Name.Value();
+        }
 }
 
 TEST_F(WorldDesigns, EveryRoomKeepsItsPlaceInTheNextHull) {
