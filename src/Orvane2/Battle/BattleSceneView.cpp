@@ -71,7 +71,7 @@ void BattleSceneView::ShowPresent() {
         for (const auto& lift : ship.Lifts) UpdateLiftPos(*lift, lift->XInPixels, lift->YInPixels);
         for (const auto& room : *ship.Rooms) ShowPresent(*room);
         for (const auto& character : SharedModel::Each(ship.Characters)) ShowPresent(*character);
-        for (const auto& character : ship.DeadCharacters) ShowPresent(*character);
+        for (const auto& character : ship.DeadCharacters) character->RaiseVersion(), ShowPresent(*character);
         if (player->IsProcessingEscape())
             StartHyperCoreEscapeLogic(*player,
                                       (player->EscapeAtFrame - state.FrameNumber) / SharedModel::FramesPerSecond);
@@ -528,12 +528,14 @@ void BattleSceneView::TeleportCharacter(const Character& character) {
 // Somebody whom a room has made.
 void BattleSceneView::SpawnCharacter(const Character& character) {
     ShipBattleEntity* const ship = _scene.GetShipEntityByShipId(character.ShipId);
-    RoomBattleEntity* const view = ViewOf(_scene, character.CurrentGridRoom);
+    RoomBattleEntity* const view = ViewOf(_scene, RoomOf(character));
     if (!ship || !view) return;
-    for (const auto& made : SharedModel::Each(ship->ShipModel()->Characters))
-        if (made.get() == &character)
-            CharacterController::InitCharacter(CharacterEntityType::BattleSceneCharacter, made, *ship, view)
-                .SetInteractable(character.Design().RaceType != SharedModel::RaceType::Robot);
+    const SharedModel::Ship& record = *ship->ShipModel();
+    for (const std::span crew : {std::span(SharedModel::Each(record.Characters)), std::span(record.DeadCharacters)})
+        for (const auto& made : crew)
+            if (made.get() == &character)
+                CharacterController::InitCharacter(CharacterEntityType::BattleSceneCharacter, made, *ship, view)
+                    .SetInteractable(character.Design().RaceType != SharedModel::RaceType::Robot);
     if (auto* const person = _scene.GetCharacterEntity(character.Id)) person->GoOn();
 }
 

@@ -112,6 +112,25 @@ TEST_F(BattleSceneTest, ABattleThatIsJoinedTakesTheSameCourse) {
     scene.View().ShowPresent();
     world.Steps(2, 0.5);
     EXPECT_FALSE(room.GetModuleEntity(bomb.Id)) << "it exploded unseen";
+
+    scene.SetBattleSpeed(0);
+    SharedModel::Ship& ship = *scene.UserShip()->ShipModel();
+    const std::shared_ptr<SharedModel::Character> sailor = ship.Characters->front();
+    const auto porter = std::make_shared<SharedModel::Character>(*sailor);
+    porter->Id = 2000000000;  // made by a room
+    ship.Characters->erase(ship.Characters->begin());
+    for (const auto& fallen : {sailor, porter}) {
+        fallen->BattleCharacterHp = 0;
+        fallen->CurrentGridRoom = nullptr;
+        ship.DeadCharacters.push_back(fallen);
+    }
+    scene.View().ShowPresent();
+    world.Steps(2, 1.0 / 40);
+    for (const auto& fallen : {sailor, porter}) {
+        const CharacterEntityShipBattle* const person = scene.GetCharacterEntity(fallen->Id);
+        ASSERT_TRUE(person) << "it came and fell unseen";
+        EXPECT_EQ(PartOf(person->Object(), "Value").Get<Engine::Label>()->Text(), "0.0");
+    }
 }
 
 TEST_F(BattleSceneTest, NobodyReadsBeforeTheFirstFrameThatAllIsLost) {
