@@ -153,8 +153,7 @@ void PowerControls::Update() {
     if (frame < 1) return;  // no boiler has begun
     const SharedModel::Ship& ship = OwnShip();
     const int available = ship.AvailablePower(), left = ship.PowerLeft();
-    _mostPower = std::max(_mostPower, available);
-    bar->Show({left, FreePower(), available, _mostPower});
+    bar->Show({left, FreePower(), available, std::max(available, ship.OriginalTotalPower())});
     freeText->SetText(std::to_string(std::max(left, 0)));
     allText->SetText(fmt::format("/{}", available));
 }

@@ -70,7 +70,6 @@ private:
     Engine::Routine SetAsBefore();
     std::vector<Order> _orders;
     PowerSetByHand _byHand;
-    int _mostPower = 0;  // that the reactors ever gave
 };
 
 // Gives the room of its cell power or takes it: a unit for each tap, and all there is where it is held.

@@ -38,6 +38,18 @@ int ShipBattleStats::MaxPower() const {
     return power;
 }
 
+int ShipBattleStats::OriginalTotalPower() const {
+    if (_originalTotalPower) return *_originalTotalPower;
+    int power = 0;
+    for (const std::shared_ptr<Room>& room : Each(RoomsWithHp)) {
+        const RoomDesign& design = room->Design();
+        power += design.RefillUnitCost < 1 ? design.MaxPowerGenerated
+                                           : std::min(room->CapacityUsed, design.MaxPowerGenerated);
+    }
+    if (RoomsWithHp) _originalTotalPower = power;
+    return power;
+}
+
 static double ShieldCapacity(const Ship& ship, const List<Room>& rooms, bool onlyPowered) {
     double capacity = 0;
     for (const std::shared_ptr<Room>& room : Each(rooms))
@@ -146,18 +158,6 @@ RoomList ShipBattleStats::ListSatisfiedRoomHpForConditionRoomForCharacter(const 
 }
 
 // ---- Named, but read by nobody ----
-
-int ShipBattleStats::OriginalTotalPower() const {
-    if (_originalTotalPower) return *_originalTotalPower;
-    int power = 0;
-    for (const std::shared_ptr<Room>& room : Each(RoomsWithHp)) {
-        const RoomDesign& design = room->Design();
-        power += design.RefillUnitCost < 1 ? design.MaxPowerGenerated
-                                           : std::min(room->CapacityUsed, design.MaxPowerGenerated);
-    }
-    if (RoomsWithHp) _originalTotalPower = power;
-    return power;
-}
 
 int ShipBattleStats::TotalPilotPercentage() const {
     double total = 0;

@@ -32,6 +32,7 @@ struct ShipBattleStats {
     int UsedPower() const;
     int PowerLeft() const;
     int MaxPower() const;
+    int OriginalTotalPower() const;  // stays as first read in the battle
 
     int MaxShield() const;  // stays as first read in the battle
     int TotalCurrentShield() const;
@@ -56,7 +57,6 @@ struct ShipBattleStats {
                                                              RoomType roomType) const;
 
     // ---- Named, but read by nobody ----
-    int OriginalTotalPower() const;  // stays as first read in the battle
     int TotalPilotPercentage() const;
 
 private:
