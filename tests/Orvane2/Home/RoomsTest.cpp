@@ -5,6 +5,7 @@
 #include "Orvane2/Home/SelectionMenu.h"
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/Selection.h"
+#include "SharedModel/Apis/RoomMessages.h"
 #include "SharedModel/DesignManagers/RoomManager.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -89,6 +90,19 @@ TEST_F(RoomsTest, WhoTapsARoomWithoutAirReadsWhatItNeeds) {
     EXPECT_TRUE(tells());
     world.Steps(20, 0.05);
     SavePicture("home-no-air", 1280, 720);
+}
+
+TEST_F(RoomsTest, WhatAnotherDeviceHasCollectedIsNotOfferedHere) {
+    ComeHome("newcomer");
+    PassTime(600);
+    RoomEntity& drum = Room("Quarry Drum");
+    ASSERT_TRUE(Becomes([&] { return drum.ResourceObject() != nullptr; }));
+    ASSERT_TRUE(LocalServer::TestPlayer(server, GetDeviceKey())
+                    .Ask(SharedModel::CollectAllRoomResourcesRequest())
+                    .IsSuccess());
+    Wait(SendHeartBeat(Core::Clock::UtcNow()));  // it has come by now
+    world.Steps(5, 0.1);
+    EXPECT_FALSE(drum.ResourceObject());
 }
 
 TEST_F(RoomsTest, AMovedRoomStaysThereAlsoAfterARestart) {

@@ -126,6 +126,7 @@ void RoomMainEntity::FollowRecord() {
     } else if (now.AmmoEnd != before.AmmoEnd || now.HasAmmo != before.HasAmmo) {
         StartAmmoValidation();
     }
+    if (!isConstructing && ResourceObject()) ShowResources();  // another device may have taken them
     if (Room->RoomType() == SharedModel::RoomType::Research && !_research.IsRunning() &&
         SharedModel::ResearchManager::GetFirstResearchingResearch())
         StartResearchValidation();  // it was begun on another device
