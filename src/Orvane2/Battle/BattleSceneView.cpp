@@ -71,7 +71,7 @@ void BattleSceneView::ShowPresent() {
         for (const auto& lift : ship.Lifts) UpdateLiftPos(*lift, lift->XInPixels, lift->YInPixels);
         for (const auto& room : *ship.Rooms) ShowPresent(*room);
         for (const auto& character : SharedModel::Each(ship.Characters)) ShowPresent(*character);
-        for (const auto& character : ship.DeadCharacters) character->RaiseVersion(), ShowPresent(*character);
+        for (const auto& character : ship.DeadCharacters) ShowPresent(*character);
         if (player->IsProcessingEscape())
             StartHyperCoreEscapeLogic(*player,
                                       (player->EscapeAtFrame - state.FrameNumber) / SharedModel::FramesPerSecond);
