@@ -1,5 +1,4 @@
 #include "Orvane2/Opponents/MatchMaking.h"
-#include "Orvane2/Galaxy/GmController.h"
 
 #include <fmt/format.h>
 
@@ -7,12 +6,14 @@
 
 #include "Core/Format.h"
 #include "Core/Numbers.h"
+#include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/FileStore.h"
 #include "Orvane2/Api/Pushes.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Battle/BattleStart.h"
 #include "Orvane2/Deeds/Questions.h"
+#include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Services/Guide.h"
@@ -136,7 +137,7 @@ Routine BattleEntrance::OnOnlinePvPClicked() {
 
 // ---- The search ----
 
-// Away from home, and into waters where others are. The ship arrives whatever becomes of the panel.
+// Away from home, and into waters where others are.
 static Operation<bool> SetOut(Engine::Handle<ShipBaseEntity> ship) {
     constexpr double Closing = 0.5, Leaving = 0.6, Coming = 1;
     co_await Engine::Wait(Closing);
@@ -189,14 +190,15 @@ Routine MatchMakingMenuPanel::LookAround() {
     buttons->Object().SetActive(false);
     _call.Stop();
     _call = CallIntoTheNight(0);
-    Operation<bool> arrival = SetOut(_ownCamera->CurrentTargetShip());
+    _place = _ownCamera->CurrentTargetShip()->model->Object().Placement().Position;
+    _flight = SetOut(_ownCamera->CurrentTargetShip());
     co_await Engine::Wait(BeforeAsking);
     if (_curMatchMakingMode == MatchMakingMode::BattlePvP && BattleManager::IsOnlinePVP) {
         WaitForPlayer();
         co_return;
     }
     _matchMakingResponse = co_await Search();
-    co_await arrival;
+    co_await *_flight;
     if (!_matchMakingResponse) {
         CloseMenu();
         co_return;
@@ -446,11 +448,23 @@ void MatchMakingMenuPanel::LeaveOpponent() {
     if (_curTargetShip) _curTargetShip->Object().Destroy();
 }
 
+// Whoever turns home early finds the ship whole in its place.
+void MatchMakingMenuPanel::EndFlight() {
+    ShipBaseEntity* const ship = _ownCamera ? _ownCamera->CurrentTargetShip() : nullptr;
+    if (!ship || !_flight || _flight->IsComplete()) return;
+    _flight->Stop();
+    Engine::Object& hull = ship->model->Object();
+    Tween::StopAll(hull);
+    hull.SetPosition(_place);
+    ship->exteriorLayer->SetActive(true);
+}
+
 void MatchMakingMenuPanel::CloseMenu() {
     if (IsClosing()) return;
     Routine::StopAll(*this);
     StopWaitingForPlayer();
     LeaveOpponent();
+    EndFlight();
     if (_ownCamera) _ownCamera->Object().Destroy();
     GameScreen::Current()->EnableGalaxyHideElements(true, Object());
     ShowWhoElseIsHere(true);

@@ -67,6 +67,7 @@ private:
     void ShowStakes();
     void ShowShip(std::shared_ptr<SharedModel::Ship> ship);
     void LeaveOpponent();
+    void EndFlight();
     void StartBattleScene(Match match, SharedModel::BattleSceneMode mode);
 
     MatchMakingMode _curMatchMakingMode = MatchMakingMode::BattlePvP;
@@ -76,6 +77,8 @@ private:
     Engine::Handle<ShipBaseEntity> _curTargetShip;
     Engine::Handle<CameraControllerTarget> _ownCamera, _targetCamera;
     Engine::Routine _call;
+    std::optional<Engine::Operation<bool>> _flight;
+    Engine::Vector3 _place;  // where the hull stands between flights
     Core::Subscription _playerFound, _lineMended;
 };
 

@@ -199,7 +199,7 @@ Engine::Operation<bool> ShipBaseEntity::Ani_FlyOff(double duration, float distan
         model->Object().SetPosition(HullPosition() + Vector3(way, 0, 0));
         exteriorLayer->SetPosition({way, 0, 0});
     };
-    co_await Engine::Tween::Value(0, distance, duration, move, &Object()).Ease(Engine::Easing::In);
+    co_await Engine::Tween::Value(0, distance, duration, move, &model->Object()).Ease(Engine::Easing::In);
     exteriorLayer->SetPosition(Vector3(0));
     exteriorLayer->SetActive(false);
     co_return true;

@@ -3,6 +3,7 @@
 #include <chrono>
 
 #include "Engine/Canvas/LayeredImage.h"
+#include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Alerts/AdFilm.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/BattleOperations.h"
@@ -104,6 +105,19 @@ TEST_F(MatchMakingTest, ACaptainFindsAnOpponentKeepsLookingSailsHomeAndAttacks) 
     EXPECT_EQ(Ship().SideAlpha(), 0);
     SavePicture("match-home-again", 1280, 720);
     Engine::Canvas::SetScreen({1920, 1080});
+
+    const float place = Ship().model->Object().Placement().Position.x;
+    for (const int steps : {18, 30}) {  // while the ship flies off, and while it comes
+        Tap("PvPButton");
+        world.Steps(steps, 0.05);
+        EXPECT_NE(Ship().model->Object().Placement().Position.x, place);
+        Tap("Leave");
+        for (int i = 0; i < 40; ++i) {
+            world.Step(0.05);
+            ASSERT_EQ(Ship().model->Object().Placement().Position.x, place);
+            ASSERT_TRUE(Ship().roomLayer->IsActive() && Ship().exteriorLayer->IsActive());
+        }
+    }
 
     Tap("PvPButton");
     Find();
