@@ -163,6 +163,15 @@ TEST_F(HarbourTest, ATouchOnAnybodyOpensTheirCard) {
     EXPECT_TRUE(Becomes([&] { return card.rankLabel->Text() != "---"; }));
     Look("harbour-card");
     Look("harbour-card-phone", 844, 390);
+
+    Engine::Object& more = *canvas->Find("PlayerInfoPopupMenuPanel")->Find("More");
+    more.Find("Report")->GetInChildren<Engine::Label>()->SetText("Melden");
+    more.Find("Block")->GetInChildren<Engine::Label>()->SetText("Blockieren");
+    Engine::Canvas::SetDensity(160);
+    Engine::Canvas::SetScreen({654, 368});
+    world.Steps(5);
+    EXPECT_LE(ScreenBounds(*canvas->Find("PlayerInfoPopupMenuPanel/Card")).Max().x, 654) << "German is longer";
+    Engine::Canvas::SetDensity(0);
 }
 
 TEST_F(HarbourTest, EveryHouseOfTheQuayOpens) {
