@@ -252,6 +252,15 @@ TEST_F(HarbourTest, ItsPiecesFit) {
     size.Refresh();
     world.Steps(2);
     EXPECT_EQ(parcel.GetAllInChildren<ItemBasicView>().size(), 3) << "a small phone's tube has no room for more";
+
+    Engine::Object& line = *pieces.Find("Plain/Texts/Line");
+    line.Find("Fleet")->SetActive(true);
+    line.Find("Fleet/Name")->Get<Engine::Label>()->SetText("The Honourable Company of Farlight");
+    Engine::Label& name = *line.Find("Name")->Get<Engine::Label>();
+    name.SetText("Ronja Northlight");
+    pieces.Find("People")->SetSize({360, 0});
+    world.Steps(2);
+    EXPECT_LE(name.Layout().Size().x, name.Object().Rectangle().Width + 1) << "it lies over the level";
 }
 
 }  // namespace Orvane2
