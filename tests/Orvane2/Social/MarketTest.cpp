@@ -168,6 +168,12 @@ TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
     world.Steps(20, 0.05);
     ASSERT_TRUE(Panels().Find("SocialMarketHistoryPanel"));
     Look("market-details-phone", 844, 390);
+    Engine::Canvas::SetScreen({667, 375});
+    Engine::Canvas::SetDensity(160);
+    Engine::Label& sum = *Panels().Find("SocialMarketHistoryPanel")->Find("Sum/Price/Amount")->Get<Engine::Label>();
+    sum.SetText("1,910");
+    world.Steps(5);
+    EXPECT_LE(sum.Layout().Size().x, sum.Object().Rectangle().Width + 1) << "the price is cut on the smallest phones";
 }
 
 TEST_F(MarketTest, ALargerWindowHasTheDetailsAtOnce) {
