@@ -198,7 +198,7 @@ void GmShipNodeUi::OnShipClicked() { GmController::Instance()->OnButtonShipClick
 
 Engine::Routine GmShipNodeUi::OnRushBtnClicked() {
     const SharedModel::Ship& ship = PlayersShip();
-    if (!ship.IsTravelling()) co_return;
+    if (!ship.IsTravelling() || _isRushing) co_return;
     SharedModel::ParseObject price;
     price.AddKorrin(Player().GetKorrinNeededToSpeedUp(ship.GetRemainingTimeToArrive()));
     const SharedModel::PurchaseResult purchase =

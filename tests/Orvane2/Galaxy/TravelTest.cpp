@@ -296,7 +296,13 @@ TEST_F(TravelTest, ARushEndsTheTrip) {
     Record().KorrinOvItem()->Quantity = korrin;
     Tap("Markers/Ship/Way/Rush");
     Alert();  // names the price
+    LoseServer();
     Tap(ScreenBounds(*world.FindFirst<TenvoEngine::AlertCanvas>()->Object().Find("CostReward")).Center());
+    world.Steps(10, 0.05);
+    Tap("Markers/Ship/Way/Rush");
+    world.Steps(10, 0.05);
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown()) << "It asks for a second price.";
+    server.Start();
     EXPECT_TRUE(Becomes([&] { return !Record().IsTravelling(); }));
     EXPECT_LT(Record().TotalKorrin(), korrin);
     EXPECT_TRUE(Becomes([&] { return !canvas->Find("Markers/Ship/Way")->IsActive(); }));
