@@ -140,7 +140,8 @@ void GmLeagueUserInfoUi::OnEnable() {
 }
 
 void GmLeagueUserInfoUi::Refresh() {
-    if (DataController::Instance()->UserLeague()) ShowRank(), ShowSeason();
+    if (DataController::Instance()->UserLeague()) ShowRank();
+    ShowSeason();
 }
 
 // Since the map was open last, others have won, and the season may be the next one.
@@ -167,9 +168,9 @@ Engine::Routine GmLeagueUserInfoUi::ShowRank() {
 
 Engine::Routine GmLeagueUserInfoUi::ShowSeason() {
     const auto seasons = co_await DataController::Instance()->FetchActiveLeagueSeasons();
-    const auto league = DataController::Instance()->UserLeague();
-    if (!seasons || !league) co_return;
-    const auto found = std::ranges::find(*seasons, league->LeagueSeasonId, &SharedModel::LeagueSeason::Id);
+    if (!seasons) co_return;
+    const auto league = DataController::Instance()->UserLeague();  // none once its season is over
+    const auto found = std::ranges::find(*seasons, league ? league->LeagueSeasonId : 0, &SharedModel::LeagueSeason::Id);
     UpdateInfoWithLeagueSeason(found == seasons->end() ? nullptr : found->get());
 }
 

@@ -153,8 +153,14 @@ TEST_F(GalaxyMap, TheSeasonGoesOnAfterTheWindowWasSmall) {
     for (const Vector2 screen : {Vector2(844, 390), Vector2(1920, 1080)}) UseScreen(screen), world.Steps(5);
     EXPECT_TRUE(Becomes([&] { return !left().empty(); }));
     const std::string before = left();
-    PassTime(2 * 24 * 3600);
+    constexpr int Day = 24 * 3600;
+    PassTime(2 * Day);
     EXPECT_TRUE(Becomes([&] { return left() != before; }));
+
+    PassTime(8 * Day);
+    Map().OnButtonShipClicked(), Arrive();
+    Map().WarpToGalaxyView(), Arrive();
+    EXPECT_TRUE(Becomes([&] { return canvas->Find("League/None")->IsActive(); })) << "It shows the one that is over.";
 }
 
 TEST_F(GalaxyMap, EscapeLeadsBackViewByView) {
