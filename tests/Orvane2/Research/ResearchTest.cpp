@@ -73,7 +73,7 @@ TEST_F(ResearchMenusTest, AResearchIsPaidAndRunsAndOpensWhatItPromised) {
     EXPECT_TRUE(Record().CheckRequirementString(pot.RequirementString));
     EXPECT_EQ(Record().TotalKorrin(), korrin - price);
     world.Steps(15, 0.1);
-    EXPECT_TRUE(Room("Lamp Study").Object().Find("Banner")->IsActiveSelf()) << "it is ready for the next one";
+    EXPECT_FALSE(Room("Lamp Study").Object().Find("Banner")->IsActiveSelf()) << "it calls for no other by itself";
     Restart();
     EXPECT_TRUE(Record().CheckRequirementString(pot.RequirementString));
 }

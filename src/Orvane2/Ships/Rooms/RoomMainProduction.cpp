@@ -175,15 +175,16 @@ Engine::Routine RoomMainEntity::FollowResearch(std::shared_ptr<SharedModel::Rese
         roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::Researching);
     }
     while (isRunning() && research->ResearchTimeRemaining() > 0) co_await Engine::Wait(1);
-    if (isShown) {
+    if (isShown) {  // nothing calls for the next one until the player comes home again
         Others().Sounds->Stop(_sound);
         HideWarningBanner();
     }
-    if (isRunning()) {
-        SharedModel::ResearchManager::CompleteResearch(*research);
-        PlayersShip().RaiseVersion();  // what comes next is open now, also on a screen that is open already
+    if (!isRunning()) {  // another device may have begun the next one meanwhile
+        if (SharedModel::ResearchManager::GetFirstResearchingResearch()) StartResearchValidation();
+        co_return;
     }
-    StartResearchValidation();  // the next one waits to be chosen, or another device has begun it meanwhile
+    SharedModel::ResearchManager::CompleteResearch(*research);
+    PlayersShip().RaiseVersion();  // what comes next is open now, also on a screen that is open already
 }
 
 // ---- Ammunition ----
