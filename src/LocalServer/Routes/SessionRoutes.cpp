@@ -84,7 +84,9 @@ void ServeSession(Router& router, Hall& hall) {
     router.Serve<HeartbeatRequest>([](Call& call, const auto&, auto& response) {
         constexpr double minutes = 10;  // after which it is saved: absences are reckoned by it
         const DateTime now = Core::Clock::UtcNow();
-        if (ORVUser& user = call.Me().User(); user.LastHeartBeatDate.AddMinutes(minutes) < now) {
+        ORVUser& user = call.Me().User();
+        // In a new month at once: what is done from now on counts for it.
+        if (user.LastHeartBeatDate.AddMinutes(minutes) < now || user.LastHeartBeatDate.Month() != now.Month()) {
             BeginRounds(call.Me(), user.LastHeartBeatDate);
             call.Touch(user).LastHeartBeatDate = now;
         }
