@@ -46,12 +46,13 @@ static bool IsHandedOut(const TaskDesign& design, DateTime now) {
            now <= design.AvailableTo;
 }
 
-// Who comes with a bigger ship has a past.
-static int DoneBefore(Player& player, ObjectiveType objective) {
+// Who comes with a bigger ship has a past. It does not count for a month or a year.
+static int DoneBefore(Player& player, const AchievementDesign& design) {
     const Ship& ship = player.Ship();
     const ORVUser& user = player.User();
-    if (ship.ShipLevel() <= 1) return 0;
-    switch (objective) {
+    const bool isOfARound = design.DurationType == DurationType::Monthly || design.DurationType == DurationType::Yearly;
+    if (ship.ShipLevel() <= 1 || isOfARound) return 0;
+    switch (design.ObjectiveType) {
         case ObjectiveType::UpgradeShip: return ship.ShipLevel() - 1;
         case ObjectiveType::WinPVPBattles: return user.PVPAttackWins;
         case ObjectiveType::RecruitCrew: return static_cast<int>(Each(ship.Characters).size());
@@ -90,7 +91,7 @@ void HandOutTasks(Player& player) {
         if (std::ranges::any_of(ship.UserAchievements, isHeld)) continue;
         auto achievement = std::make_shared<Achievement>();
         achievement->AchievementDesignId = design->Id;
-        achievement->ProgressValue = design->IsRankRelated() ? WorstRank : DoneBefore(player, design->ObjectiveType);
+        achievement->ProgressValue = design->IsRankRelated() ? WorstRank : DoneBefore(player, *design);
         player.Add(achievement);
     }
 }
