@@ -215,7 +215,9 @@ MissionDesign::Nodes MissionDesign::AllLinkedNodes(const StoryNode& currentNode)
 bool MissionDesign::IsVisibleToUser(const Ship& ship, const MissionDesign& missionDesign,
                                     const UserMission* userMission) {
     const DateTime now = DateTimeHelper::UtcNow();
-    if (now < missionDesign.AvailableFrom || missionDesign.AvailableTo < now) return false;
+    // Where no beginning is given, it is when this machine read the design, by its own clock.
+    const bool hasBegun = missionDesign.AvailableFrom <= std::max(now, Core::Clock::UtcNow());
+    if (!hasBegun || missionDesign.AvailableTo < now) return false;
     const bool isFinished =
         (ship.User && ship.User->IsMissionFinished(missionDesign.Id)) || (userMission && userMission->IsFinished);
     if (isFinished && missionDesign.IsSinglePlay) return false;

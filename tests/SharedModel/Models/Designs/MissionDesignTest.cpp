@@ -173,6 +173,11 @@ TEST(MissionDesign, IsOfferedToThoseWhoMayPlayIt) {
         design.Id = id;
         EXPECT_EQ(MissionDesign::IsVisibleToUser(*player.PlayerShip, design, mission), isVisible) << id << change;
     }
+    player.TimeDifference = -3600;
+    MissionDesign always;
+    always.AvailableTo = clock.Now;
+    EXPECT_TRUE(MissionDesign::IsVisibleToUser(*player.PlayerShip, always, nullptr))
+        << "also where the device is ahead";
 }
 
 TEST(MissionDesign, StartsWithTheRightShipRoomsAndCrew) {
