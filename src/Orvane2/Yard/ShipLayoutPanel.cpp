@@ -193,17 +193,21 @@ Engine::Routine ShipLayoutCellController::OnDeleteLayoutClicked() {
         UndoIfRefused(DeleteShipLayout(layout->Id), [layout](Ship& ship) { ship.ShipLayouts->push_back(layout); });
 }
 
+// The requests do not say which place they mean: a second one waits for the answer to the first, also when the panel
+// was closed and opened again meanwhile.
+static bool isDrawing = false, isUnlocking = false;
+
 // The new place takes the present arrangement.
-Engine::Routine ShipLayoutCellController::OnBuyLayoutClicked() {
-    if (std::exchange(_isBuying, true)) co_return;  // once is enough
-    Theme::PlaySound("RoomSelection");
+static Engine::Routine DrawShip() {
+    if (isDrawing) co_return;
+    const Asking asking(isDrawing);
     co_await BuyShipLayout();
-    _isBuying = false;
 }
 
-// The request does not say which one it buys: a second one must wait for its own price, also when the panel was closed
-// and opened again meanwhile.
-static bool isUnlocking = false;
+void ShipLayoutCellController::OnBuyLayoutClicked() {
+    Theme::PlaySound("RoomSelection");
+    DrawShip();
+}
 
 static Engine::Routine Unlock(const SharedModel::ResearchDesign& place) {
     if (isUnlocking) co_return;

@@ -33,7 +33,7 @@ public:
     Engine::Routine OnLoadLayoutClicked();
     Engine::Routine OnSaveLayoutClicked();
     Engine::Routine OnDeleteLayoutClicked();
-    Engine::Routine OnBuyLayoutClicked();
+    void OnBuyLayoutClicked();
     void OnUnlockClicked();
     void OnEditLayoutNameEnd(const std::string& name);
     COMPONENT
@@ -47,7 +47,6 @@ private:
     void PlayRevealEffect();
     void PlaySaveEffect();
     int _shownId = 0;  // of the layout whose picture it has, or waits for
-    bool _isBuying = false;
 };
 
 class ShipLayoutList : public TenvoEngine::GenericBasicDataDrivenController<ShipLayoutSlot> {

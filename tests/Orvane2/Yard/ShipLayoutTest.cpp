@@ -137,20 +137,27 @@ TEST_F(ShipLayoutTest, ASavedLayoutIsRenamedSavedAgainAndDeleted) {
     EXPECT_EQ(Record().ShipLayouts->size(), before - 1);
 }
 
-TEST_F(ShipLayoutTest, OneOrderUnlocksOnePlace) {
+TEST_F(ShipLayoutTest, OneOrderUnlocksOnePlaceAndDrawsOneShip) {
     ComeHome("admiral");
-    const int before = Record().GetShipLayoutCapacity();
-    LoseServer();
-    for (int i = 0; i < 2; ++i) {  // the second time in a panel that was opened anew
-        Open();
-        Press(1 + before, "Unlock");
-        if (TenvoEngine::AlertController::IsAlertShown()) Answer("Confirm");
-        CloseAll();
-    }
-    server.Start();
-    ASSERT_TRUE(Becomes([&] { return Record().GetShipLayoutCapacity() > before; }));
-    Wait(ListShipLayout());  // it is answered after the others
-    EXPECT_EQ(Record().GetShipLayoutCapacity(), before + 1);
+    const auto places = [&] { return Record().GetShipLayoutCapacity(); };
+    const auto drawings = [&] { return static_cast<int>(Record().ShipLayouts->size()); };
+    const auto pressTwice = [&](int card, std::string_view button, const auto& count) {
+        const int before = count();
+        LoseServer();
+        for (int i = 0; i < 2; ++i) {  // the second time in a panel that was opened anew
+            Open();
+            Press(card, button);
+            if (TenvoEngine::AlertController::IsAlertShown()) Answer("Confirm");
+            CloseAll();
+        }
+        server.Start();
+        ASSERT_TRUE(Becomes([&] { return count() > before; }));
+        Wait(ListShipLayout());  // it is answered after the others
+        EXPECT_EQ(count(), before + 1) << button;
+    };
+    pressTwice(1 + places(), "Unlock", places);
+    pressTwice(1 + places(), "Unlock", places);
+    pressTwice(drawings(), "Keep", drawings);
 }
 
 }  // namespace
