@@ -113,6 +113,9 @@ TEST_F(ArmoryTest, WhoeverLeavesHomeHasOrderedEverything) {
     OpenArmory("Harpoon Rack");
     Look("menu-armory-small-phone", 740, 360);
     Look("menu-armory-smaller-phone", 667, 375);
+    Engine::Canvas::SetScreen({667, 375}), Engine::Canvas::SetDensity(160), world.Steps(2);
+    EXPECT_LT(ScreenBounds(PartOf(Panels(), "Chevron")).Max().x, ScreenBounds(PartOf(Panels(), "Owned")).X);
+    Engine::Canvas::SetScreen({1920, 1080}), Engine::Canvas::SetDensity(0), world.Steps(2);
     const int before = Ordered(TinHerring);
     for (int i = 0; i < 3; ++i) Tap(Button("Tin", "Remove"));
     const Engine::Handle<MainSceneController> home = MainSceneController::Instance();
