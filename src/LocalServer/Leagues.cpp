@@ -30,28 +30,29 @@ static void HandOutPrizes(Realm& realm, const LeagueSeason& season, const League
     }
 }
 
-// Seasons begin at midnight, and shorter ones follow each other through the day. A league may run only once.
-static void BeginIfDue(Realm& realm, const LeagueDesign& design, int seasonsBefore) {
+// Seasons begin at midnight and follow each other, each for its whole time. A league may run only once.
+static void BeginIfDue(Realm& realm, const LeagueDesign& design, const LeagueSeason* last) {
     const int duration = Core::TryParseInt(design.Duration).value_or(0);
     if (duration < 1) return;
     const DateTime now = Core::Clock::UtcNow(), today = now.Date();
     const int rounds = static_cast<int>((now - today).TotalSeconds()) / duration;
     auto season = std::make_shared<LeagueSeason>();
     season->LeagueDesignId = design.Id;
-    season->StartDate = design.OneTimeStartDate.value_or(today.AddSeconds(static_cast<double>(rounds) * duration));
+    const DateTime thisRound = today.AddSeconds(static_cast<double>(rounds) * duration);
+    season->StartDate = design.OneTimeStartDate.value_or(last ? std::max(last->EndDate, thisRound) : thisRound);
     season->EndDate = season->StartDate.AddSeconds(duration);
-    season->Seq = seasonsBefore + 1;
+    season->Seq = last ? last->Seq + 1 : 1;
     if (season->StartDate <= now && now < season->EndDate) realm.LeagueSeasons.Add(season);
 }
 
 std::vector<std::shared_ptr<LeagueSeason>> OpenSeasons(Realm& realm) {
-    std::map<int, int> last;  // number of the last season by design
+    std::map<int, const LeagueSeason*> last;  // by design
     std::set<int> running;
     std::vector<Player*> free;  // neighbours whose season is over now; players enter the next one when they are back
     const auto seasons = realm.LeagueSeasons.All();
     for (const auto& [id, season] : seasons) {
         const LeagueDesign* const design = season->LeagueDesign();
-        last[season->LeagueDesignId] = season->Seq;
+        last[season->LeagueDesignId] = season.get();
         if (season->IsFinalized) continue;
         if (design && season->EndDate > Core::Clock::UtcNow()) {
             running.insert(season->LeagueDesignId);

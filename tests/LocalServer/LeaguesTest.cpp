@@ -14,7 +14,7 @@ TEST(Leagues, RunAsLongAndAsOftenAsTheySay) {
     InstallDesigns<LeagueDesign>(R"({
         "1":{"Id":1,"LeagueType":1,"Duration":"7200"},
         "2":{"Id":2,"LeagueType":1,"Duration":"7200","OneTimeStartDate":"2026-01-10T11:00:00Z"},
-        "3":{"Id":3,"LeagueType":1,"Duration":"172800"},
+        "3":{"Id":3,"LeagueType":1,"Duration":"129600"},
         "4":{"Id":4,"LeagueType":1}})");
     const std::string folder = testing::TempDir() + "leagues";
     std::filesystem::remove_all(folder);
@@ -29,11 +29,11 @@ TEST(Leagues, RunAsLongAndAsOftenAsTheySay) {
                                    (season->EndDate - DateTime::Of(2026, 1, 10)).TotalHours());
         return seasons;
     };
-    EXPECT_EQ(seasonsAt(10.5), "1#1 until 12 3#1 until 48 ");
-    EXPECT_EQ(seasonsAt(11.5), "1#1 until 12 3#1 until 48 2#1 until 13 ");
-    EXPECT_EQ(seasonsAt(12.5), "3#1 until 48 2#1 until 13 1#2 until 14 ");
-    EXPECT_EQ(seasonsAt(13.5), "3#1 until 48 1#2 until 14 ");
-    EXPECT_EQ(seasonsAt(49), "1#3 until 50 3#2 until 96 ");
+    EXPECT_EQ(seasonsAt(10.5), "1#1 until 12 3#1 until 36 ");
+    EXPECT_EQ(seasonsAt(11.5), "1#1 until 12 3#1 until 36 2#1 until 13 ");
+    EXPECT_EQ(seasonsAt(12.5), "3#1 until 36 2#1 until 13 1#2 until 14 ");
+    EXPECT_EQ(seasonsAt(13.5), "3#1 until 36 1#2 until 14 ");
+    EXPECT_EQ(seasonsAt(37), "1#3 until 38 3#2 until 72 ") << "each as long as the first";
 }
 
 }  // namespace LocalServer
