@@ -85,7 +85,8 @@ Engine::Routine ModuleEntityExplosive::Arrive() {
     const float height = _moduleRoomEntity ? std::min(Above, _moduleRoomEntity->Height() - BelowCeiling) : Above;
     Object().SetPosition(place + Vector3(0, height, 0));
     model->Object().SetActive(false);
-    Engine::EffectPool::PlayOnce("Effects/Teleport", Object(), {0, -HeightOfEffect, 0});  // it rises
+    const float aside = model->Object().Placement().Position.x;
+    Engine::EffectPool::PlayOnce("Effects/Teleport", Object(), {aside, -HeightOfEffect, 0});  // it rises
     co_await Engine::Wait(1.5);
     model->Object().SetActive(true);
     Theme::PlaySound("Beep");
