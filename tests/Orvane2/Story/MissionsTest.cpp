@@ -125,6 +125,16 @@ TEST_F(MissionsTest, NoneIsHereBeforeTheShipIsThere) {
 TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory) {
     ComeHome("captain");
     ASSERT_NO_FATAL_FAILURE(AcceptTheMission());
+    auto& choice = *TenvoEngine::MenuPanelController::GetOpenMenuPanelOfType<GroundBattleCharacterSelectPanel>();
+    const std::string task = TextOf("Description");
+    choice.Init(task, 4);  // as a host's own mission may have it
+    Engine::Canvas::SetScreen({568, 320});
+    Engine::Canvas::SetDensity(160);
+    world.Steps(2, 0.05);
+    EXPECT_LE(ScreenBounds(choice.deployButton->Object()).Max().x, 568);
+    Engine::Canvas::SetDensity(0);
+    Engine::Canvas::SetScreen({1920, 1080});
+    choice.Init(task, 3);
     Pick(0), Tap("Place1");
     Pick(1), Tap("Place2");
     const std::string before = Party();
