@@ -107,7 +107,8 @@ void DropdownTitleContentUI::UpdateUI(const DropdownDataModel& choice) {
     if (choice.IconAsset) LoadAsset(*icon, choice.IconAsset);
     else icon->SetPicture(defaultIconSpr);
     const bool hasStars = choice.Rarity != SharedModel::Rarity::None;
-    characterStarsController->Object().SetActive(hasStars);
+    // Where there is no room for them, a screen turns them off.
+    characterStarsController->Object().SetActive(hasStars && characterStarsController->IsEnabled());
     if (hasStars) characterStarsController->AssignCharacterStars(choice.StarCount, choice.MaxStarCount);
 }
 
