@@ -255,6 +255,13 @@ Operation<MatchMakingMenuPanel::Match> MatchMakingMenuPanel::Search() {
     co_return match;
 }
 
+// The server forgets whose connection broke, but for a battle that was found meanwhile.
+static Routine LookForPlayerAgain() {
+    const std::optional<int> found = std::exchange(DataController::Instance()->OpenBattleId, {});
+    if (found && co_await JoinBattle(*found)) co_return;
+    if (BattleManager::IsOnlinePVP) OnlineMatchMaking();  // the player has not left
+}
+
 // Somebody who plays now. The server tells when there is one, and then the battle begins.
 Routine MatchMakingMenuPanel::WaitForPlayer() {
     _playerFound =
@@ -263,8 +270,7 @@ Routine MatchMakingMenuPanel::WaitForPlayer() {
             _lineMended = {};
             StartBattleScene(push.Read<SharedModel::One2OneMatchmakingReadyResponse>(), BattleSceneMode::BattlePvP);
         });
-    // The server forgets whose connection broke.
-    _lineMended = Core::Subscription(ConnectionController::Instance()->Reconnected, [] { OnlineMatchMaking(); });
+    _lineMended = Core::Subscription(ConnectionController::Instance()->Reconnected, [] { LookForPlayerAgain(); });
     if (!(co_await OnlineMatchMaking()).IsSuccess) {  // the player was told
         CloseMenu();
         co_return;

@@ -289,6 +289,23 @@ TEST_F(MatchMakingTest, WhoLooksForADuelIsFoundAfterABreakOfTheLineToo) {
     EXPECT_TRUE(BecomesInTime(IsInBattle));
 }
 
+TEST_F(MatchMakingTest, WhoWasFoundWhileTheLineWasBrokenComesToTheDuel) {
+    ComeHome("captain");
+    Tap("LiveButton");
+    world.Steps(60, 0.05);
+    LoseServer();
+    server.Start();
+    // The server does not know yet that this connection is dead.
+    LocalServer::TestPlayer deadLine(server, GetDeviceKey()), other(server);
+    for (auto* captain : {&deadLine, &other})
+        EXPECT_TRUE(captain->Ask(SharedModel::OnlineMatchMakingRequest()).IsSuccess());
+    ASSERT_TRUE(BecomesInTime(IsInBattle));
+    SharedModel::BattleSceneLoadedRequest loaded;
+    loaded.BattleId = BattleSceneController::Instance()->GameState().Battle->Id;
+    EXPECT_TRUE(other.Ask(loaded).IsSuccess());
+    EXPECT_TRUE(BecomesInTime([] { return BattleSceneController::Instance()->GameState().FrameNumber > 0; }));
+}
+
 TEST_F(MatchMakingTest, WhoHasHadEnoughDuelsFightsForHonourAlone) {
     constexpr int mostThatCount = 5;
     LocalServer::TestPlayer other(server);
