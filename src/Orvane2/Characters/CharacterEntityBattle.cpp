@@ -212,7 +212,6 @@ void CharacterEntityShipBattle::UpdateCurrentRoom(RoomEntity& room) {
     currentGridPosition = room.GetOrderedGridPositionOfCrew(_characterModel->Id);
     Object().SetParent(room.shipEntity->characterLayer.TryGet());  // which may be mirrored, and they with it
     UpdateCharacterFacing(IsFacingLeft());
-    StartCharacterRepairProgress();
 }
 
 void CharacterEntityShipBattle::UpdateTargetPosition() {
@@ -274,6 +273,7 @@ void CharacterEntityShipBattle::GoOn() {
 void CharacterEntityShipBattle::Update() {
     constexpr double Pause = 0.05;
     if (!_characterModel || !_characterModel->Side() || !IsAlive()) return;
+    StartCharacterRepairProgress();
     const bool hasOpponent = HasOpponent(), fights = Fights() && hasOpponent;
     if ((GetPlayingWeaponAnimation(StateAnimationType::Attacking) && !fights) ||
         (GetPlayingWeaponAnimation(StateAnimationType::Aiming) && !hasOpponent &&
@@ -298,16 +298,7 @@ void CharacterEntityShipBattle::UpdateCharacterFacing(bool facingLeft) {
     characterHealthBar->UpdateBarFlip(IsOnOtherShip());  // its text stays readable
 }
 
-void CharacterEntityShipBattle::OnEnable() {
-    if (_characterModel) StartCharacterRepairProgress();
-}
-
 // ---- Repairs ----
-
-void CharacterEntityShipBattle::OnCharacterModelUpdated() {
-    CharacterEntityBattle::OnCharacterModelUpdated();
-    StartCharacterRepairProgress();
-}
 
 bool CharacterEntityShipBattle::ShouldShowRepairProgressBar() const {
     const RoomEntity* const room = TargetRoomEntity();

@@ -80,14 +80,12 @@ public:
     // Others never take a touch: it reaches the room behind them.
     void SetInteractable(bool interactable) override;
 
-    void OnEnable() override;
     void Update() override;
     COMPONENT
 
 protected:
     bool IsOpponentLeft() const override;
     void LoadCharacter() override;
-    void OnCharacterModelUpdated() override;
 
 private:
     bool HasOpponent() const;  // in reach: somebody, or the room itself

@@ -404,7 +404,6 @@ TEST_F(BattleCrewTest, RepairsShowHowFarTheyAre) {
     room.BattleSystemPower = 100;
     SharedModel::Character& character = *view->CharacterModel();
     character.ThisActionReloadFrame = 100, character.FrameToAction = 140, state.FrameNumber = 110;
-    character.RaiseVersion();
     client.World.Steps(5);
     EXPECT_EQ(view->repairProgressBar->Alpha(), 1);
     EXPECT_FLOAT_EQ(view->repairProgressBarFill->FillAmount(), 0.25f);
