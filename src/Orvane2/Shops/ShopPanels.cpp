@@ -68,13 +68,14 @@ void DailySaleScrollController::Refresh() {
     _fetching = Fetch();
 }
 
-// Offers change at midnight.
+// Offers change at midnight, also where the device sleeps until then.
 Routine DailySaleScrollController::Fetch() {
+    using SharedModel::SharedManager;
     for (;;) {
+        const SharedModel::DateTime next = SharedManager::CurrentTime().Date().AddDays(1).AddSeconds(1);
         const auto offers = co_await DataController::Instance()->FetchDailySaleItems(true);
         if (offers) UpdateData(*offers);
-        const SharedModel::DateTime now = SharedModel::SharedManager::CurrentTime();
-        co_await Engine::Wait((now.Date().AddDays(1) - now).TotalSeconds() + 1);
+        co_await Engine::Until([next] { return SharedManager::CurrentTime() >= next; });
     }
 }
 

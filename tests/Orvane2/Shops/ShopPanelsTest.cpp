@@ -77,6 +77,16 @@ TEST_F(ShopPanelsTest, TheSaleOfTheDayTakesOffSomething) {
     EXPECT_LT(offer.SaleItemCost.Korrin(), offer.SaleItemDesign->OurPrice);
     Tap(ScreenBounds(*offers()[0]->Object().Find("Buy")).Center());
     EXPECT_THAT(Alert(), HasSubstr("Not enough korrin")) << "who cannot pay is not asked whether they want it";
+
+    const auto wares = [&] {
+        std::vector<std::pair<int, int>> all;
+        for (const auto& cell : offers())
+            all.emplace_back(cell->Data().SaleItemDesign->Id, cell->Data().SaleItemCost.Korrin());
+        return all;
+    };
+    const auto today = wares();
+    PassTime(24 * 3600);  // the device slept
+    EXPECT_TRUE(Becomes([&] { return wares() != today; }));
 }
 
 TEST_F(ShopPanelsTest, APaintShopIsForLargerShips) {
