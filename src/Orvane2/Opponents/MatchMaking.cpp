@@ -459,9 +459,8 @@ void MatchMakingMenuPanel::EndFlight() {
     ShipBaseEntity* const ship = _ownCamera ? _ownCamera->CurrentTargetShip() : nullptr;
     if (!ship || !_flight || _flight->IsComplete()) return;
     _flight->Stop();
-    Engine::Object& hull = ship->model->Object();
-    Tween::StopAll(hull);
-    hull.SetPosition(_place);
+    Tween::StopAll(*ship->exteriorLayer);  // not those of the hull: it may be painted just now
+    ship->model->Object().SetPosition(_place);
     ship->exteriorLayer->SetActive(true);
 }
 

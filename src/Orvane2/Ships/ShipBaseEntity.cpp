@@ -199,7 +199,7 @@ Engine::Operation<bool> ShipBaseEntity::Ani_FlyOff(double duration, float distan
         model->Object().SetPosition(HullPosition() + Vector3(way, 0, 0));
         exteriorLayer->SetPosition({way, 0, 0});
     };
-    co_await Engine::Tween::Value(0, distance, duration, move, &model->Object()).Ease(Engine::Easing::In);
+    co_await Engine::Tween::Value(0, distance, duration, move, exteriorLayer.TryGet()).Ease(Engine::Easing::In);
     exteriorLayer->SetPosition(Vector3(0));
     exteriorLayer->SetActive(false);
     co_return true;
@@ -216,7 +216,10 @@ Engine::Operation<bool> ShipBaseEntity::Ani_PlayForwardsAnimation(double duratio
     showInside(false);
     Engine::Object& hull = model->Object();
     hull.SetPosition(HullPosition() - Vector3(distance, 0, 0));
-    co_await Engine::Tween::Position(hull, HullPosition(), duration).Delay(Delay).Ease(Engine::Easing::InOut);
+    const auto move = [this](float way) { model->Object().SetPosition(HullPosition() - Vector3(way, 0, 0)); };
+    co_await Engine::Tween::Value(distance, 0, duration, move, exteriorLayer.TryGet())
+        .Delay(Delay)
+        .Ease(Engine::Easing::InOut);
     showInside(true);
     co_return true;
 }

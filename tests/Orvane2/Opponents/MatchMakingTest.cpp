@@ -16,6 +16,7 @@
 #include "Orvane2/Battle/EndScreen.h"
 #include "Orvane2/Battle/EndSpoils.h"
 #include "Orvane2/Battle/UnseenBattle.h"
+#include "Orvane2/Effects/ShipSkinChangeEffect.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
@@ -111,12 +112,15 @@ TEST_F(MatchMakingTest, ACaptainFindsAnOpponentKeepsLookingSailsHomeAndAttacks) 
         Tap("PvPButton");
         world.Steps(steps, 0.05);
         EXPECT_NE(Ship().model->Object().Placement().Position.x, place);
+        bool isPainted = false;  // meanwhile, as by another device
+        Ship().model->Object().Get<ShipSkinChangeEffect>()->PlayEffect(nullptr, [&] { isPainted = true; });
         Tap("Leave");
         for (int i = 0; i < 40; ++i) {
             world.Step(0.05);
             ASSERT_EQ(Ship().model->Object().Placement().Position.x, place);
             ASSERT_TRUE(Ship().roomLayer->IsActive() && Ship().exteriorLayer->IsActive());
         }
+        EXPECT_TRUE(isPainted);
     }
 
     Tap("PvPButton");
