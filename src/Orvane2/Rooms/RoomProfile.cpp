@@ -135,7 +135,7 @@ void RoomProfileMenuPanel::Show(int roomId) {
 }
 
 void RoomProfileMenuPanel::UpdateUI() {
-    const Room* const room = PlayersShip().GetRoom(_roomId);
+    const Room* const room = PlayersShip().FindRoomLayout(_roomId) ? PlayersShip().GetRoom(_roomId) : nullptr;
     if (!room) return HandleClose();  // it was stored or taken apart meanwhile
     dropdownEntityController->SetCustomSelectTitle(GetRoomDropdownDataModel(*room));
     roomInfo->UpdateInfoUi(room->Design());

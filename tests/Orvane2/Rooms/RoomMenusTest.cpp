@@ -7,6 +7,7 @@
 #include "Orvane2/Rooms/RoomProfile.h"
 #include "Orvane2/Rooms/RoomShop.h"
 #include "Orvane2/Ships/Selection.h"
+#include "SharedModel/Apis/RoomMessages.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/RoomDesignPurchase.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -141,6 +142,10 @@ TEST_F(RoomMenusTest, ARoomsPageCountsOnWhatItMakes) {
     PassTime(60);
     world.Steps(30, 0.05);
     EXPECT_NE(TextOf("Capacity/Value"), before);
+    SharedModel::RemoveRoomRequest store;  // on another device: on the shelf it makes nothing
+    store.RoomId = Room("Ore Lamp").RoomId;
+    EXPECT_TRUE(LocalServer::TestPlayer(server, GetDeviceKey()).Ask(store).IsSuccess());
+    EXPECT_TRUE(Becomes([] { return !TenvoEngine::MenuPanelController::IsMenuPanelOpen(); }));
 }
 
 TEST_F(RoomMenusTest, WhatIsNeededSaysWhetherItIsThere) {
