@@ -179,12 +179,10 @@ Engine::Routine RoomMainEntity::FollowResearch(std::shared_ptr<SharedModel::Rese
         Others().Sounds->Stop(_sound);
         HideWarningBanner();
     }
-    if (!isRunning()) {  // another device may have begun the next one meanwhile
-        if (SharedModel::ResearchManager::GetFirstResearchingResearch()) StartResearchValidation();
-        co_return;
-    }
-    SharedModel::ResearchManager::CompleteResearch(*research);
+    if (isRunning()) SharedModel::ResearchManager::CompleteResearch(*research);  // or the server has told it first
     PlayersShip().RaiseVersion();  // what comes next is open now, also on a screen that is open already
+    // Another device may have begun the next one meanwhile.
+    if (SharedModel::ResearchManager::GetFirstResearchingResearch()) StartResearchValidation();
 }
 
 // ---- Ammunition ----
