@@ -5,6 +5,7 @@
 #include "Orvane2/Lobby/CharacterDrawScene.h"
 #include "Orvane2/Lobby/DrinkMenu.h"
 #include "Orvane2/Research/ResearchInfo.h"
+#include "Orvane2/Texts/LocalizationManager.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -74,11 +75,20 @@ struct BarTest : MenuTest {
             world.Steps(1, 0.01);
         }
     }
-    ~BarTest() override { Engine::Canvas::SetDensity(0); }
+    ~BarTest() override {
+        Engine::Canvas::SetDensity(0);
+        LocalizationManager::BeginIn("en");
+    }
 
 private:
     bool _isPhone = false;
 };
+
+TEST_F(BarTest, TheWayBackIsBesideThePurseInArabic) {
+    LocalizationManager::BeginIn("ar");
+    GoToTheBar("captain");
+    EXPECT_LT(ScreenBounds(*canvas->Find("Owned")).Max().x, ScreenBounds(*canvas->Find("Header/Back")).X);
+}
 
 TEST_F(BarTest, SomebodyComesForADrinkAndGoesAboard) {
     GoToTheBar("newcomer");
