@@ -468,6 +468,7 @@ TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
     ASSERT_TRUE(Becomes([&] { return Panels().Find("Battles") && Panels().Find("Battles")->IsActive(); }));
     Look("launch-window");
     Look("launch-window-phone", 844, 390);
+    Look("launch-window-small-phone", 667, 375);
     EXPECT_FALSE(ORVNewsManager::ShouldShowNews());
     Tap("Content/Rows/LogRow/Replay");
     Find();
