@@ -6,6 +6,7 @@
 
 #include "Core/Format.h"
 #include "Core/Numbers.h"
+#include "Engine/Canvas/Sides.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Assets/ConfigAsset.h"
 #include "Orvane2/Assets/ViewConfigs.h"
@@ -150,9 +151,10 @@ void CharacterStatusGraph::PlaceAll() {
         label.Get<CharacterStatusGraphLabel>()->ShowName(shape.Object().Rectangle().Width < leastForNames);
         label.SetPivot({isBeside ? (way.x > 0 ? 0 : 1) : 0.5f, isBeside ? 0.5f : (way.y > 0 ? 0 : 1)});
         label.SetPosition({edge + way * labelSpacing, 0});
-        const auto alignment = !isBeside   ? Engine::ChildAlignment::MiddleCenter
-                               : way.x > 0 ? Engine::ChildAlignment::MiddleLeft
-                                           : Engine::ChildAlignment::MiddleRight;
+        const bool beginsHere = way.x > 0 != Engine::IsMirrored(label);
+        const auto alignment = !isBeside    ? Engine::ChildAlignment::MiddleCenter
+                               : beginsHere ? Engine::ChildAlignment::MiddleLeft
+                                            : Engine::ChildAlignment::MiddleRight;
         if (auto* const layout = label.Get<Engine::LayoutGroup>(); layout && layout->Alignment != alignment)
             layout->Alignment = alignment, layout->Refresh();
         statPointContainer->Children()[i]->SetPosition({shape.CornerAt(i, shape.Distances()[i]) - middle, 0});

@@ -4,9 +4,11 @@
 
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Crew/CharacterStatsPanel.h"
+#include "Orvane2/Crew/ProfileStats.h"
 #include "Orvane2/Deeds/CrewActions.h"
 #include "Orvane2/Home/HomeTest.h"
 #include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Texts/LocalizationManager.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/DrawDesign.h"
@@ -21,6 +23,7 @@ namespace {
 using SharedModel::Character;
 
 struct ProfilePanelTest : HomeTest {
+    ~ProfilePanelTest() override { LocalizationManager::BeginIn("en"); }
     Character& Member(std::string_view name) {
         for (const auto& member : SharedModel::Each(Record().Characters))
             if (member->CharacterName == name) return *member;
@@ -83,6 +86,18 @@ TEST_F(ProfilePanelTest, AStatTellsWhereItsPointsComeFrom) {
     Open(Member("Aunt Ember"));
     EXPECT_TRUE(Panel()->Object().Find("StatsTask/Stats/Lists")->IsActive()) << "the player chose rows";
     Tap("AsRoses");
+}
+
+TEST_F(ProfilePanelTest, NumbersStandAtTheirRoseInArabic) {
+    LocalizationManager::BeginIn("ar");
+    ComeHome("captain");
+    Open(*Record().Characters->front());
+    for (const auto& label : Panel()->Object().GetAllInChildren<CharacterStatusGraphLabel>()) {
+        const Engine::Rectangle box = ScreenBounds(label->Object()), number = ScreenBounds(label->labelValue->Object());
+        const float side = label->Object().Placement().Pivot.x;
+        if (side == 0) EXPECT_NEAR(number.X, box.X, 1);
+        if (side == 1) EXPECT_NEAR(number.Max().x, box.Max().x, 1);
+    }
 }
 
 TEST_F(ProfilePanelTest, WhatIsPutOnIsWornAlsoAfterARestart) {
