@@ -75,6 +75,7 @@ TEST_F(ResearchMenusTest, AResearchIsPaidAndRunsAndOpensWhatItPromised) {
     world.Steps(15, 0.1);
     EXPECT_FALSE(Room("Lamp Study").Object().Find("Banner")->IsActiveSelf()) << "it calls for no other by itself";
     Restart();
+    EXPECT_TRUE(Room("Lamp Study").Object().Find("Banner")->IsActiveSelf()) << "it does when the player comes home";
     EXPECT_TRUE(Record().CheckRequirementString(pot.RequirementString));
 }
 
