@@ -212,7 +212,8 @@ TEST_F(ProfilePanelTest, ALevelThatIsOnItsWayIsPaidOnce) {
     Tap("Choice");
     page.OnConfirmPress();
     Panel()->OnBack(), Panel()->OnLevelUpPress();
-    Tap("Choice");
+    page.statSelectionCellController->allCells.front()->Get<StatSelectionCell>()->CellClicked();
+    EXPECT_FALSE(page.confirmButton->IsInteractable());
     EXPECT_TRUE(Becomes([&] { return page.confirmButton->IsInteractable(); })) << "after the refusal";
 }
 
