@@ -172,7 +172,8 @@ struct AimlessHand : MenuTest, testing::WithParamInterface<const char*> {
     void GoHome() {
         Engine::Canvas::SetDensity(0);
         Engine::Canvas::SetScreen({1920, 1080});
-        world.Steps(5, 0.05);  // until the game begins anew, if it does
+        world.Steps(5, 0.05);                                    // until the game begins anew, if it does
+        TenvoEngine::MenuPanelController::CloseAllMenuPanels();  // the first scene waits for whoever is in the settings
         EXPECT_TRUE(Becomes([&] { return !IsLoading(); }));
         TenvoEngine::AlertController::HideAllAlerts();
         TenvoEngine::MenuPanelController::CloseAllMenuPanels();

@@ -69,7 +69,7 @@ private:
     Engine::Tween Fade(float to);
 
     Engine::Handle<ShipBattleEntity> _ship;  // that flees
-    float _speedStep = 0;  // degrees in a second
+    float _speedStep = 0;                    // degrees in a second
     int _timeLeft = 0;
     int _hum = 0;  // the sound of the engines
     bool _isBattleOver = false;

@@ -167,10 +167,7 @@ Engine::Routine VipProgressMenuPanel::UpdateProgressWithUserPoint(int from, int 
     ShowPoints(to);
     co_await Engine::Tween::Value(
         tierView->NormalizedPosition().x, ScrollPlaceOf(to).x, Scroll,
-        [this](float place) {
-            tierView->SetNormalizedPosition({place, 0});
-        },
-        &Object());
+        [this](float place) { tierView->SetNormalizedPosition({place, 0}); }, &Object());
 }
 
 }  // namespace Orvane2

@@ -74,7 +74,7 @@ void LadderIndividualRankCellController::UpdateUi(const LadderRankCellData& row)
 }
 
 float LadderRankScrollViewController::PodiumHeight() const {
-    constexpr float threeLines = 135;   // that can be touched
+    constexpr float threeLines = 135;    // that can be touched
     constexpr float stageRatio = 2.44f;  // all of it is seen in upright windows, too
     const Engine::Rectangle room = Object().Rectangle();
     return std::min(topRankCellSize, std::max(std::min(room.Height / 2, room.Width / stageRatio), threeLines));

@@ -97,9 +97,8 @@ TEST_F(RoomsTest, WhatAnotherDeviceHasCollectedIsNotOfferedHere) {
     PassTime(600);
     RoomEntity& drum = Room("Quarry Drum");
     ASSERT_TRUE(Becomes([&] { return drum.ResourceObject() != nullptr; }));
-    ASSERT_TRUE(LocalServer::TestPlayer(server, GetDeviceKey())
-                    .Ask(SharedModel::CollectAllRoomResourcesRequest())
-                    .IsSuccess());
+    ASSERT_TRUE(
+        LocalServer::TestPlayer(server, GetDeviceKey()).Ask(SharedModel::CollectAllRoomResourcesRequest()).IsSuccess());
     Wait(SendHeartBeat(Core::Clock::UtcNow()));  // it has come by now
     world.Steps(5, 0.1);
     EXPECT_FALSE(drum.ResourceObject());

@@ -30,8 +30,8 @@
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
-#include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Setting.h"
+#include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
