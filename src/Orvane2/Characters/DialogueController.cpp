@@ -165,6 +165,8 @@ void DialogueControllerPlayer::ShowName(bool show) {
     if (std::exchange(_isNameShown, show) != show) nameOnlyText->Object().SetActive(show && !IsShowingMsg());
 }
 
+// ---- Named, but read by nobody ----
+
 void RadiusDialogueDismiss::OnStart() {
     Object().Get<Engine::Collider>()->Left.Add([this](Engine::Collider& body) {
         if (body.Object().Tag == "Player") dialogueController->DismissDialogue();

@@ -98,6 +98,8 @@ private:
     bool _isNameShown = true;
 };
 
+// ---- Named, but read by nobody ----
+
 // Ends what somebody says when the player leaves the trigger on its object.
 class RadiusDialogueDismiss : public Engine::Component {
 public:

@@ -68,6 +68,8 @@ Engine::Routine GmSpriteLoader::Draw(std::string picture) {
     _isDrawn = true;
 }
 
+// ---- Named, but read by nobody ----
+
 void GmSpriteRendererLoader::Fill() { target->SetPicture(PictureOf(assetKey)); }
 void GmStarfieldLoader::Fill() { target->SetPicture(PictureOf(assetKey)); }
 

@@ -58,6 +58,9 @@ private:
     Engine::Routine _drawing;
     bool _isDrawn = true;
 };
+
+// ---- Named, but read by nobody ----
+
 class GmSpriteRendererLoader : public GmLoader<Engine::SpriteRenderer> {
 public:
     COMPONENT

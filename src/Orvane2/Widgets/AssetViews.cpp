@@ -41,40 +41,6 @@ DESCRIBE_COMPONENT(VersionTextHelper, Engine::Component)
     MEMBERS(versionText, assetVersionText, curEnvironmentText)
 END
 
-// ---- Assets ----
-
-void AssetEntity::LoadAsset(const Asset* asset) {
-    Clean();
-    const AssetType type = asset ? asset->AssetType : AssetType::None;
-    assetImage->Object().SetActive(type == AssetType::Sprite);
-    if (type == AssetType::Sprite) Orvane2::LoadAsset(*assetImage, asset, true);
-    if (type == AssetType::EngineModel) _loading = ShowModel(asset);
-}
-
-Engine::Routine AssetEntity::ShowModel(const Asset* asset) {
-    const std::shared_ptr<Model> model = co_await LoadAssetByAssetDesign<Model>(asset);
-    Engine::Object& shown = PlaceIn(Object(), *model);
-    shown.SetLayer(Object().Layer());
-    _assetModel = &shown;
-}
-
-void AssetEntity::Clean() {
-    _loading.Stop();
-    if (_assetModel) _assetModel->Destroy();
-}
-
-void AssetLoadingIndicatorView::OnWake() {
-    if (AssetPackController* const loader = AssetPackController::Instance())
-        _progress = {loader->OnDownLoadAssetProgress, [this](const AssetPackController::Download& download) {
-                         if (download.Megabytes > 0)
-                             UpdateProgress(static_cast<float>(100 * download.MegabytesDone / download.Megabytes));
-                     }};
-}
-
-void AssetLoadingIndicatorView::UpdateProgress(float percent) {
-    loadingProgressText->SetText(fmt::format("{}%", Core::RoundHalfEven(percent)));
-}
-
 // ---- Times ----
 
 void TimeStampView::UpdateUI(SharedModel::DateTime date, TimeStampViewType viewType) {
@@ -157,6 +123,38 @@ void VersionTextHelper::UpdateUI() {
 void UiSelection::ClearQuantity() {
     quantityText->SetText("");
     capacityText->SetText("");
+}
+
+void AssetEntity::LoadAsset(const Asset* asset) {
+    Clean();
+    const AssetType type = asset ? asset->AssetType : AssetType::None;
+    assetImage->Object().SetActive(type == AssetType::Sprite);
+    if (type == AssetType::Sprite) Orvane2::LoadAsset(*assetImage, asset, true);
+    if (type == AssetType::EngineModel) _loading = ShowModel(asset);
+}
+
+Engine::Routine AssetEntity::ShowModel(const Asset* asset) {
+    const std::shared_ptr<Model> model = co_await LoadAssetByAssetDesign<Model>(asset);
+    Engine::Object& shown = PlaceIn(Object(), *model);
+    shown.SetLayer(Object().Layer());
+    _assetModel = &shown;
+}
+
+void AssetEntity::Clean() {
+    _loading.Stop();
+    if (_assetModel) _assetModel->Destroy();
+}
+
+void AssetLoadingIndicatorView::OnWake() {
+    if (AssetPackController* const loader = AssetPackController::Instance())
+        _progress = {loader->OnDownLoadAssetProgress, [this](const AssetPackController::Download& download) {
+                         if (download.Megabytes > 0)
+                             UpdateProgress(static_cast<float>(100 * download.MegabytesDone / download.Megabytes));
+                     }};
+}
+
+void AssetLoadingIndicatorView::UpdateProgress(float percent) {
+    loadingProgressText->SetText(fmt::format("{}%", Core::RoundHalfEven(percent)));
 }
 
 }  // namespace Orvane2

@@ -11,33 +11,6 @@ struct Asset;
 
 namespace Orvane2 {
 
-// Shows an asset as a picture, or as a model that stands below its object.
-class AssetEntity : public Engine::Component {
-public:
-    Engine::Handle<Engine::Image> assetImage;
-    void LoadAsset(const SharedModel::Asset* asset);
-    void Clean();  // takes the model away
-    COMPONENT
-
-private:
-    Engine::Routine ShowModel(const SharedModel::Asset* asset);
-    Engine::Routine _loading;
-    Engine::Handle<Engine::Object> _assetModel;
-};
-
-// How much of a download is there.
-class AssetLoadingIndicatorView : public Engine::Component {
-public:
-    std::string AssetKey;
-    Engine::Handle<Engine::Label> loadingProgressText;
-    void UpdateProgress(float percent);  // from 0 to 100
-    void OnWake() override;
-    COMPONENT
-
-private:
-    Core::Subscription _progress;
-};
-
 ENUM(TimeStampViewType, None = 0, StartIn = 1, EndIn = 2, Past = 3)
 
 class TimeStampView : public Engine::Component {
@@ -53,12 +26,6 @@ private:
     Engine::Routine Age(SharedModel::DateTime date);
     Engine::Routine _aging;
     std::optional<SharedModel::DateTime> _past;  // whose age it tells
-};
-
-class BannerView : public Engine::Component {
-public:
-    Engine::Handle<Engine::Image> bannerBackground;
-    COMPONENT
 };
 
 // A slot: what is in it, how much, and how much fits.
@@ -89,6 +56,41 @@ public:
     Engine::Handle<Engine::Label> versionText, assetVersionText, curEnvironmentText;
     void UpdateUI();
     void OnEnable() override { UpdateUI(); }
+    COMPONENT
+};
+
+// ---- Named, but read by nobody ----
+
+// Shows an asset as a picture, or as a model that stands below its object.
+class AssetEntity : public Engine::Component {
+public:
+    Engine::Handle<Engine::Image> assetImage;
+    void LoadAsset(const SharedModel::Asset* asset);
+    void Clean();  // takes the model away
+    COMPONENT
+
+private:
+    Engine::Routine ShowModel(const SharedModel::Asset* asset);
+    Engine::Routine _loading;
+    Engine::Handle<Engine::Object> _assetModel;
+};
+
+// How much of a download is there.
+class AssetLoadingIndicatorView : public Engine::Component {
+public:
+    std::string AssetKey;
+    Engine::Handle<Engine::Label> loadingProgressText;
+    void UpdateProgress(float percent);  // from 0 to 100
+    void OnWake() override;
+    COMPONENT
+
+private:
+    Core::Subscription _progress;
+};
+
+class BannerView : public Engine::Component {
+public:
+    Engine::Handle<Engine::Image> bannerBackground;
     COMPONENT
 };
 
