@@ -5,8 +5,7 @@
 namespace Engine {
 
 // The screen: a window, or none. Without a display everything is drawn all the same, on the processor, so that a test
-// or
-// `--screenshot` sees what a player would see.
+// or `--screenshot` sees what a player would see.
 class Window {
 public:
     struct Settings {

@@ -13,8 +13,8 @@ namespace Orvane2 {
 // enter.
 //
 //     ship.MoveAndValidateRoomLayout(id, column, row);
-//     UndoIfRefused(MoveRoom(id, row, column), [=](SharedModel::Ship& ship) { ship.MoveAndValidateRoomLayout(id, …);
-//     });
+//     UndoIfRefused(MoveRoom(id, row, column),
+//                   [=](SharedModel::Ship& ship) { ship.MoveAndValidateRoomLayout(id, …); });
 template <class T>
 Engine::Operation<bool> UndoIfRefused(Engine::Operation<Answer<T>> asked,
                                       std::function<void(SharedModel::Ship& ship)> undo,

@@ -3,8 +3,7 @@
 
 namespace SharedModel {
 
-// What a fleet's purchase is worth in one sum. The level plays no part. It waits for
-// the fleets.
+// What a fleet's purchase is worth in one sum. The level plays no part.
 struct AllianceHelper {
     static int CalculateCost(int mineralCost, int gasCost, int korrinCost, int level);
     static int CalculateCost(const std::vector<Currency::Amount>& cost, int level);

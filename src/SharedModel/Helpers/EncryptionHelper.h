@@ -4,8 +4,7 @@
 
 namespace SharedModel {
 
-// Texts that two machines exchange. Key and salt are shared settings of both. A server alone
-// has nobody to write to.
+// Texts that two machines exchange. Key and salt are shared settings of both.
 struct EncryptionHelper {
     static std::string Encrypt(std::string_view clearText, std::string_view key, std::string_view salt);  // Base64
     // Fails on a text that was not encrypted with the same key and salt.

@@ -17,8 +17,8 @@ struct DoorStateAssets {
     RECORD
 };
 
-// What lies over the doors of a room in a battle: bars in the colours of their settings, with signs. Side
-// 0 is the left one, side 1 the right one.
+// What lies over the doors of a room in a battle: bars in the colours of their settings, with signs. Side 0
+// is the left one, side 1 the right one.
 class DoorOverlayController : public Engine::Component {
 public:
     std::vector<Engine::Handle<Engine::Image>> doors, doorsBG, icons;  // by side; a background lies below its bar
