@@ -63,19 +63,6 @@ void Animator::Set(std::string_view name, bool on, bool atOnce) {
     }
 }
 
-void Animator::SetNumber(std::string_view name, int value) {
-    const std::string key(name);
-    const auto stateOf = [&](int number) { return key + "=" + std::to_string(number); };
-    if (const int* const before = _numbers.Find(key)) {
-        if (*before == value) return;
-        for (Tween& tween : _moving[stateOf(*before)]) tween.Stop();
-        _on.Set(stateOf(*before), false);
-    }
-    _numbers.Set(key, value);
-    _on.TryAdd(stateOf(value), false);
-    Set(stateOf(value), true);
-}
-
 void Animator::Finish() {
     const auto moving = _moving;  // what is told of an end may start the next
     for (const auto& [state, tweens] : moving)

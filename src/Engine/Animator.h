@@ -33,14 +33,10 @@ public:
     void Set(std::string_view state, bool on, bool atOnce = false);
     void Finish();  // whatever moves is at its end now
     bool Get(std::string_view state) const { return _on.Get(std::string(state)); }
-    // A state for each value of a number, "Door=2": only one of them is on, and things go to it from where they stand.
-    void SetNumber(std::string_view name, int value);
-    int GetNumber(std::string_view name) const { return _numbers.Get(std::string(name)); }
     COMPONENT
 
 private:
     Core::OrderedMap<std::string, bool> _on;
-    Core::OrderedMap<std::string, int> _numbers;
     Core::OrderedMap<std::string, std::vector<Tween>> _moving;
 };
 

@@ -456,23 +456,6 @@ TEST_F(CanvasTest, AnimatorsMoveBetweenTheirStates) {
     Show(R"({"Name":"Fresh","Size":[9,9],"Animator":{"States":{"Open":{"Moves":[{"What":"Alpha","Off":0}]}}}})");
     canvas->Find("Fresh")->Get<Animator>()->Set("Open", true);
     EXPECT_EQ(canvas->Find("Fresh")->Get<CanvasGroup>()->Alpha(), 0);  // it comes from there at its first time too
-
-    Show(
-        R"({"Name":"Hatch","Size":[9,9],"Animator":{"States":{"State=1":{"Moves":[{"What":"Position","On":[8,0,0],"Duration":1}]},
-        "State=2":{"Moves":[{"What":"Position","On":[2,0,0],"Duration":1}]}}}})");
-    Animator& hatch = *canvas->Find("Hatch")->Get<Animator>();
-    const auto place = [&] { return hatch.Object().Placement().Position.x; };
-    hatch.SetNumber("State", 1);
-    world.Steps(5);
-    const float half = place();
-    EXPECT_GT(half, 2);
-    hatch.SetNumber("State", 2);
-    EXPECT_EQ(place(), half);  // it turns round where it stands
-    world.Steps(11);
-    EXPECT_NEAR(place(), 2, 1e-4);
-    hatch.SetNumber("State", 1);
-    world.Steps(11);
-    EXPECT_NEAR(place(), 8, 1e-4);
 }
 
 TEST_F(CanvasTest, DrawsOnlyWhatChangedAndOnlyWhatIsSeen) {
