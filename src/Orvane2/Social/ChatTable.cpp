@@ -107,10 +107,11 @@ void ChatTable::TurnToSpeaker() {
     const Engine::Rectangle& space = room.Rectangle();
     const float speaker = room.ToLocal(seat.WorldPosition()).x, width = std::min(Most, space.Width);
     const float end = speaker > space.Max().x ? speaker + Edge : space.Max().x;
-    const float x = std::clamp(speaker, space.X + width / 2, end - width / 2);
+    const float first = space.X + width / 2, x = std::clamp(speaker, first, std::max(first, end - width / 2));
     words.SetSize({width, words.Placement().Size.y});
     words.SetPosition({x - space.Center().x, words.Placement().Position.y, 0});
-    tail->SetPosition({std::clamp(speaker - x, Edge - width / 2, width / 2 - Edge), tail->Placement().Position.y, 0});
+    const float reach = std::max(0.0f, width / 2 - Edge);  // before the first layout there is no room yet
+    tail->SetPosition({std::clamp(speaker - x, -reach, reach), tail->Placement().Position.y, 0});
 }
 
 }  // namespace Orvane2
