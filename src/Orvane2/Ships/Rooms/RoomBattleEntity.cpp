@@ -83,7 +83,7 @@ void RoomBattleEntity::Update() {
     emp->Object().SetActive(Room->EMP > 0);
     if (const double hp = Room->BattleSystemPower; std::exchange(_shownHp, hp) != hp) ShowHp(hp);
     // Before the battle nobody has reckoned how much air there is.
-    const int oxygen = Room->IsInPlay ? static_cast<int>(Room->OxygenPercentage()) : 100;
+    const int oxygen = Room->GamePlayer ? static_cast<int>(Room->OxygenPercentage()) : 100;
     if (std::exchange(_shownOxygen, oxygen) != oxygen) oxygenOverlayController->UpdateRoomOxygenPercentage(oxygen);
     if (_showsAccess) ShowDoors();
 }
