@@ -6,7 +6,9 @@
 #include "Orvane2/Battle/BattleStage.h"
 #include "Orvane2/Battle/MissileEntity.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
-#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Rooms/OxygenOverlayController.h"
+#include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
+#include "Orvane2/Ships/Rooms/RoomStateManager.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/GameLogic/StoredBattle.h"
@@ -147,6 +149,23 @@ TEST_F(BattleSceneTest, NobodyReadsBeforeTheFirstFrameThatAllIsLost) {
     EXPECT_EQ(hull(), before);
     Engine::Object& person = BattleSceneController::Instance()->GetCharacterEntity(fallen.Id)->Object();
     EXPECT_TRUE(person.Find("Overhead/Bar/Life/Track")->IsActiveSelf()) << "but then, who has no life left";
+}
+
+TEST_F(BattleSceneTest, RoomsThatCannotBeHitShowTheirAirAndSitesAreNoWrecks) {
+    SharedModel::Ship& ship = *stored->Ships->front();
+    for (const auto& room : *ship.Rooms)
+        if (room->RoomType() == SharedModel::RoomType::Reactor)
+            ship.FindRoomLayout(room->Id)->RoomLayoutStatus = SharedModel::RoomStatus::Building;
+    Begin();
+    world.Steps(80, 1.0 / 40);
+    for (RoomEntity* const view : BattleSceneController::Instance()->GetShipEntityByShipId(ship.Id)->RoomEntities()) {
+        const auto& room = dynamic_cast<RoomBattleEntity&>(*view);
+        room.Room->Oxygen = room.Room->FullOxygen() / 2;
+        world.Steps(1, 0);
+        const std::string name = room.Room->RoomName().Value();
+        EXPECT_EQ(room.oxygenOverlayController->oxygenPercentage->Text(), "50%") << name;
+        EXPECT_NE(room.stateManager->CurrentState(), SharedModel::RoomState::Destroyed) << name;
+    }
 }
 
 TEST_F(BattleSceneTest, WhoOnlyWatchesCanHideTheDisplay) {

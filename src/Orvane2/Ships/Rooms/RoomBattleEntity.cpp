@@ -72,7 +72,9 @@ void RoomBattleEntity::Update() {
     const bool isFiring = now < _firesUntil && Room->BattleSystemPower > 0;
     const bool hasPower =
         !Room->IsInPlay || SharedModel::OrBlank(RoomDesign()).MaxSystemPower < 1 || Room->AssignedPower > 0;
-    const RoomState state = isFiring ? RoomState::Fire : Room->PVPRealTimeState();
+    // A boiler that is only being built has no hit points, and is no wreck.
+    const RoomState present = Room->IsInPlay ? Room->PVPRealTimeState() : RoomState::Idle,
+                    state = isFiring ? RoomState::Fire : present;
     if (stateManager->CurrentState() != state) {
         if (state == RoomState::Destroyed && !_hasMissedSome) Others().Sounds->Play(AudioType::RoomDestroy);
         TellGuide(state);
