@@ -101,8 +101,8 @@ void RoomBattleEntity::TellGuide(RoomState state) const {
 }
 
 void RoomBattleEntity::ShowHp(double hp) {
-    const double most = SharedModel::OrBlank(RoomDesign()).MaxHp();
-    room3dOverlay->UpdateHpBar(hp, most);
+    room3dOverlay->UpdateHpBar(hp, SharedModel::OrBlank(RoomDesign()).MaxHp());
+    const double most = Room->OriginalRoomHp * 100.0;  // a bunker has what was filled in
     hpBar->Object().Parent()->SetActive(Room->IsInPlay && hp > 0 && hp < most);
     hpBar->SetFillAmount(static_cast<float>(hp / std::max(most, 1.0)));
 }
