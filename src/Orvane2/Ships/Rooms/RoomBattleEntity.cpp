@@ -56,6 +56,9 @@ void RoomBattleEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, S
     room3dOverlay->AddUi(SharedModel::OrBlank(RoomDesign()), Room3dOverlayFlag::RoomHpBar);
     fire->Area = {Width() * 0.8f, 1, 0};  // on its floor
     emp->Area = {Width() * 0.8f, Height() * 0.8f, 0};
+    constexpr float OverSigns = 7;  // of the doors, which leave no room between them
+    if (SharedModel::OrBlank(RoomDesign()).IsSingleGrid())
+        oxygenOverlayController->oxygenPercentage->Object().SetPosition({0, OverSigns, 0});
     Mark(*this, ship.IsEnemy());
 }
 
