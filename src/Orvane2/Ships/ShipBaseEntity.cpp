@@ -147,7 +147,7 @@ void ShipBaseEntity::ShowRooms() {
     const float most = _visualOptimisationEnabled ? 0 : 1;
     for (const auto& inside : {roomLayer, characterLayer})
         inside->Get<Engine::CanvasGroup>()->SetAlpha(most * (1 - _sideAlpha));
-    exteriorLayer->Get<Engine::CanvasGroup>()->SetAlpha(most);
+    exteriorLayer->Get<Engine::CanvasGroup>()->SetAlpha(most * model->Color().A);  // it pales with the hull
 }
 
 Orvane2::ShipEffectsController* ShipBaseEntity::ShipEffectsController() const {

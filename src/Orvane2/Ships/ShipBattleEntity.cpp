@@ -88,7 +88,10 @@ void ShipBattleEntity::Update() {
     constexpr double FadeTime = 0.6;
     const bool isInFog = _shipModel->AvailableCloak > 0 && _shipModel->Hp > 0;
     if (std::exchange(_isInFog, isInFog) == isInFog) return;
-    const auto show = [this](float alpha) { model->SetColor(model->Color().WithAlpha(alpha)); };
+    const auto show = [this](float alpha) {
+        model->SetColor(model->Color().WithAlpha(alpha));
+        SetSideAlpha(SideAlpha());
+    };
     Engine::Tween::Value(model->Color().A, isInFog ? Pale : 1, FadeTime, show, &Object());
 }
 
