@@ -64,6 +64,10 @@ void RoomMainEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, Shi
     roomAmmoRefillUiController->ClickAction.Add([this] { Deeds::RushAmmoQueue(Room->Id); });
     room3dOverlay->AddUi(SharedModel::OrBlank(RoomDesign()), Room3dOverlayFlag::RoomHpBar);
     RefreshUpgradableIconDisplay();
+    if (SharedModel::OrBlank(RoomDesign()).IsSingleGrid()) {  // no wider than the time; the next may be built as well
+        timeStamp->Object().Find("Icon")->SetActive(false);
+        timeStamp->Object().SetScale(Engine::Vector3(0.3f));
+    }
     if (ConstructingState()) StartRoomConstructionTimer();
     Mark(*this);
 }
