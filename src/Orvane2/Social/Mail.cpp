@@ -29,15 +29,23 @@ END
 
 // ---- A letter ----
 
+// The record keeps what it told at first; what had no room on board is less by now.
+static SharedModel::ParseObjectList ItemsIn(const SharedModel::Message& mail) {
+    SharedModel::Message present;
+    present.CopyFrom(&mail);
+    return present.MessageItems();
+}
+
 void SocialMailCellViewController::UpdateUi(const Mail& mail, int) {
     enum Look { Letter, Parcel, EmptyParcel, ReadLetter };
-    const bool carriesItems = mail->CarryingItemsArgumentActivity() && !mail->MessageItems().empty(),
+    const SharedModel::ParseObjectList items = ItemsIn(*mail);
+    const bool carriesItems = mail->CarryingItemsArgumentActivity() && !items.empty(),
                isClaimed = mail->IsRewardClaimed();
     cellUiState->UpdateUIState(carriesItems ? MessageWithRewardView : MessageOnlyView);
     lineThemeState->UpdateUIState(carriesItems ? isClaimed ? EmptyParcel : Parcel : isClaimed ? ReadLetter : Letter);
     if (carriesItems) {
         rewardUiState->UpdateUIState(isClaimed);
-        mailMessageItemContentController->Show(mail->MessageItems(), isClaimed);
+        mailMessageItemContentController->Show(items, isClaimed);
     }
     claimButton->SetInteractable(!Object().GetInParents<SocialMailScrollViewController>()->IsClaiming(*mail));
     messageText->SetText(TranslateFilled(mail->MessageValue.Value()));

@@ -40,6 +40,14 @@ TEST_F(MailTest, WhatWasSoldIsClaimedAndPutAway) {
     world.Steps(40, 0.05);
     Look("social-mail");
     Look("social-mail-phone", 844, 390);
+
+    // What has no room on board stays in the letter, which tells it while one looks.
+    SharedModel::Message& letter = *DataController::Instance()->AllMails().front();
+    letter.ActivityArgument = "gas:3";
+    letter.RaiseVersion();
+    world.Steps(5, 0.05);
+    EXPECT_EQ(TextOf("Count/Text"), "3");
+
     const int before = Record().TotalKorrin();
     Press("MailRow");
     EXPECT_TRUE(Becomes([&] { return Record().TotalKorrin() > before; }));
