@@ -80,17 +80,27 @@ void CharacterCustomisationController::PlayerEntered() {
     if (!_sequenceTriggered) PlayerEnterCustomisation();
 }
 
+// The wall shows the room as a flat picture. Whoever ran on behind it would be seen climbing it, so the figure waits in
+// the door, and comes in when the eye is there.
 Engine::Routine CharacterCustomisationController::PlayerEnterCustomisation() {
-    constexpr double HeadStart = 0.4, Way = 1;  // else the camera runs into the figure
+    constexpr double Way = 1;
+    constexpr float Near = 0.4f;  // beyond, the figure would fill the screen
+    const Vector3 Aside(-38, 0, 0);
     StartCustomisationSequence();
     Others().Sounds->Play(AudioType::BathroomDoorOpen);
-    Player().SetDestination(false, enterStandTransform->WorldPosition());
-    co_await Engine::Wait(HeadStart);
+    Player().SetDestination(false, Player().Object().WorldPosition());
     Engine::DollyBody& dolly = *bathroomVCam->Object().Get<Engine::DollyBody>();
     dolly.Path.front() = bathroomVCam->Object().Parent()->ToLocal(Eye().mainCamera->Object().WorldPosition());
     dolly.Position = 0;
     TakeCamera(*bathroomVCam);
-    co_await Tween::Value(0, 1, Way, [&dolly](float way) { dolly.Position = way; }, &dolly.Object());
+    const auto fly = [&dolly](float way) {
+        dolly.Position = way;
+        Player().Object().SetActive(way < Near);
+    };
+    co_await Tween::Value(0, 1, Way, fly, &dolly.Object());
+    Player().Object().SetActive(true);
+    Player().TeleportToDestination(false, enterStandTransform->WorldPosition() + Aside);
+    Player().SetDestination(false, enterStandTransform->WorldPosition());
     ShowMirrors();
 }
 
