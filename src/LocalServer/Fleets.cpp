@@ -28,13 +28,18 @@ void Lend(Call& call, int fleetId, Character& member) {
               ActivityType::Donated, me.Id());
 }
 
+bool IsLent(Player& owner, const Character& member) {
+    return member.OwnerShipId == owner.Ship().Id && !member.DeploymentExpired() &&
+           member.DeploymentDate >= owner.User().AllianceJoinDate;
+}
+
 std::vector<std::shared_ptr<Character>> CrewToBorrow(const Realm& realm, int fleetId) {
     std::vector<std::shared_ptr<Character>> lent;
     std::set<int> guests;
     for (Player* member : MembersOf(realm, fleetId))
         for (const std::shared_ptr<Character>& character : Each(member->Ship().Characters)) {
             if (character->OwnerShipId != member->Ship().Id) guests.insert(character->Id);
-            else if (!character->DeploymentExpired()) lent.push_back(character);
+            else if (IsLent(*member, *character)) lent.push_back(character);
         }
     std::erase_if(lent, [&](const auto& character) { return guests.contains(character->Id); });
     return lent;

@@ -478,6 +478,34 @@ TEST_F(FleetLimitsTest, PutGuestsLast) {
     EXPECT_EQ(last(again), borrow.CharacterId);
 }
 
+TEST_F(FleetLimitsTest, LendNobodyTwice) {
+    member.Ask(join);
+    const auto lendAny = [](TestPlayer& owner) {
+        DonateCharacterRequest lend;
+        const std::shared_ptr<ORVUser> user = UserOf(owner);
+        for (const std::shared_ptr<Character>& any : *user->Ship->Characters)
+            if (lend.CharacterId = any->Id; owner.Ask(lend).IsSuccess()) return any->Id;
+        return 0;
+    };
+    const auto isAboard = [](TestPlayer& host, int id) { return UserOf(host)->Ship->GetCharacter(id) != nullptr; };
+    BorrowCharacterRequest borrow;
+    const int theirs = borrow.CharacterId = lendAny(founder);
+    EXPECT_TRUE(member.Ask(borrow).IsSuccess());
+    const int own = borrow.CharacterId = lendAny(member);
+    EXPECT_TRUE(founder.Ask(borrow).IsSuccess());
+
+    EXPECT_TRUE(member.Ask(LeaveAllianceRequest()).IsSuccess());
+    EXPECT_FALSE(isAboard(member, theirs)) << "somebody else may borrow them now";
+    EXPECT_TRUE(isAboard(founder, own));
+    CreateAllianceRequest found;
+    found.AllianceName = "Elsewhere";
+    found.AllianceSpriteId = 1;
+    EXPECT_EQ(member.Ask(found).ErrorMessage.Value(), "");
+    ListCharactersGivenInAllianceRequest list;
+    list.Take = 50;
+    EXPECT_TRUE(member.Ask(list).Characters.empty()) << "they are with the old fleet until tomorrow";
+}
+
 TEST_F(FleetLimitsTest, GiveTheFleetToPeopleFirst) {
     const auto live = [&](TestPlayer& player, int times) {
         for (int i = 0; i < times; ++i) server.PassTime(130), player.Ask(HeartbeatRequest());

@@ -13,6 +13,7 @@
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Recruiting.h"
 #include "LocalServer/Routes.h"
+#include "LocalServer/Settle.h"
 #include "SharedModel/Apis/AllianceMessages.h"
 #include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/Constant.h"
@@ -41,9 +42,17 @@ static void Listen(Call& call, const Player& player, int fleetId,
                 channel = ChannelNameHelper::AllianceChannelName(fleetId)] { (connections.*change)(userId, channel); });
 }
 
+// Once their host has left the fleet, somebody else may borrow them.
+static void SendGuestsHome(Player& host) {
+    const std::vector<std::shared_ptr<Character>> crew = Each(host.Ship().Characters);  // a copy: they leave the list
+    for (const std::shared_ptr<Character>& member : crew)
+        if (member->OwnerShipId != host.Ship().Id) SendHome(host, *member);
+}
+
 static void SetRank(Call& call, Player& player, std::optional<int> fleetId, AllianceMembership rank) {
     ORVUser& user = player.Touch(player.User());
     if (user.AllianceId) Listen(call, player, *user.AllianceId, &Connections::Unsubscribe);
+    if (IsMember(user)) SendGuestsHome(player);
     user.AllianceId = fleetId;
     user.AllianceMembership = rank;
     if (!IsMember(user)) return;
@@ -292,7 +301,7 @@ static void Borrow(Call& call, int characterId) {
         Character* const found = owner->Ship().GetCharacter(characterId);
         const bool isOwn = found && found->OwnerShipId == owner->Ship().Id;
         Require(!found || isOwn, "Somebody has borrowed this crew member already.");
-        if (found && owner != &me && !found->DeploymentExpired()) member = found;
+        if (found && owner != &me && IsLent(*owner, *found)) member = found;
     }
     const auto guest = AsGuest(call.Realm, Found(member, "This crew member is not to be had."));
     me.Add(guest);
