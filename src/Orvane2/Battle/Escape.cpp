@@ -118,7 +118,12 @@ void HyperCoreEscapeCountdown::OnStart() {
         if (ShipBattleEntity* const ship = scene.GetShipEntityByShipId(player.Ship()->Id)) Begin(*ship, seconds);
     });
     scene.View().EscapeProgressed.Add([this](int seconds) { Count(seconds); });
-    scene.BattleEnded.Add([this](ResultPanelType) { _isBattleOver = true; });
+    // Also in its last second it may be shot down. Then it is there again, to break up.
+    scene.BattleEnded.Add([this](ResultPanelType result) {
+        _isBattleOver = true;
+        _isDecided = result != ResultPanelType::Draw;
+        if (_ship && _isDecided) _ship->Object().SetActive(true);
+    });
 }
 
 // A replay can be left meanwhile.
@@ -177,7 +182,7 @@ Engine::Routine HyperCoreEscapeCountdown::Jump() {
         const float reach = glm::length(Object().Rectangle().Size());
         Engine::Tween::Size(*blackScreenMask, Engine::Vector2(reach), NightTime);
         co_await Engine::Wait(IsHidden);
-        _ship->Object().SetActive(false);
+        _ship->Object().SetActive(_isDecided);
     }
     escapePvpEffect->UpdateEscapePvpEffect(false);
     co_await Fade(0);

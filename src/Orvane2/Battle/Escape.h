@@ -72,7 +72,7 @@ private:
     float _speedStep = 0;                    // degrees in a second
     int _timeLeft = 0;
     int _hum = 0;  // the sound of the engines
-    bool _isBattleOver = false;
+    bool _isBattleOver = false, _isDecided = false;
 };
 
 }  // namespace Orvane2
