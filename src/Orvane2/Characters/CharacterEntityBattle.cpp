@@ -300,9 +300,11 @@ void CharacterEntityShipBattle::UpdateCharacterFacing(bool facingLeft) {
 
 // ---- Repairs ----
 
+// Boarders mend nothing.
 bool CharacterEntityShipBattle::ShouldShowRepairProgressBar() const {
     const RoomEntity* const room = TargetRoomEntity();
     return room && _characterModel->GamePlayer && IsAlive() &&
+           SharedModel::GameStateBase::AreInTheSameSide(*_characterModel, *room->Room) &&
            room->Room->BattleSystemPower < room->Room->OriginalRoomHp * 100;
 }
 
