@@ -159,10 +159,11 @@ static const char* PlanJump(const Ship& ship, const Planet& current, const Plane
         if (!isLast && route.Nodes.empty()) return "Can't find route";
         plan.FromStarSystemId = leg.From;
         plan.NextStarSystemId = leg.Next;
+        plan.SecondsToSystem = std::max(LinkSeconds(leg.From, leg.Next) - leg.Elapsed, 0.0) + route.Seconds;
         // The orbit of the planet stands for the time between the gate and the planet.
-        plan.SecondsToSystem =
-            std::max(LinkSeconds(leg.From, leg.Next) - leg.Elapsed, 0.0) + route.Seconds + target.OrbitDistanceSecond();
-        plan.Seconds = plan.SecondsToSystem;
+        const int orbit = target.OrbitDistanceSecond();
+        plan.SecondsFromGate = std::min<double>(plan.SecondsFromGate, orbit);
+        plan.Seconds = plan.SecondsToSystem + orbit;
     } else {
         if (route.Seconds <= 0) return "An error occurred.";
         plan.ExitGate = exitGate;

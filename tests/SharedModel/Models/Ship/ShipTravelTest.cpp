@@ -221,7 +221,9 @@ TEST_F(Travel, AShipBetweenSystemsFliesItsLegToTheEnd) {
     // What is left of the leg, the next one, and the planet's orbit.
     EXPECT_EQ(Ship->GetRemainingTimeToArrive(), 3000 + 3600 + 10);
     double elapsed;
-    Ship->RecalculateFromStarSystemId(Clock.Now.AddSeconds(3010 + 60), elapsed);
+    Ship->RecalculateFromStarSystemId(Clock.Now, elapsed);
+    EXPECT_EQ(elapsed, 600) << "it goes on from where it is";
+    Ship->RecalculateFromStarSystemId(Clock.Now.AddSeconds(3000 + 60), elapsed);
     EXPECT_EQ(Leg(), std::pair(2, 3));
     // Past the last gate it turns round where it is.
     Wait(3000 + 3600 + 5);
