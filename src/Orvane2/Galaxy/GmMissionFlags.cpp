@@ -184,7 +184,10 @@ void GmMissionCard::Close() {
 // It stays beside its flag, and within the screen: above and on the right there are bars and buttons. Whoever reads
 // from the right has the higher ones there.
 void GmMissionCard::LateUpdate() {
-    if (!_flag || AttemptsAt(_flag->MissionDesign()) != _attempts) return Close();  // its mission is over
+    const int attempts = _flag ? AttemptsAt(_flag->MissionDesign()) : 0;
+    if (!_flag || attempts > _attempts) return Close();  // its mission is over
+    if (std::exchange(_attempts, attempts) != attempts)  // a new day
+        missionContentView->UpdateUi(_flag->MissionDesign());
     const Engine::Rectangle& screen = Object().Rectangle();
     const Vector2 flag = Vector2(Object().ToLocal(_flag->Object().WorldPosition())) - screen.Min();
     constexpr Vector2 Edge(16);

@@ -93,6 +93,23 @@ TEST_F(MissionFlagsTest, AtHomeTheCardLiesClearOfTheBarsAndStaysBehindWithItsVie
     EXPECT_TRUE(Becomes([&] { return OpenMission().empty(); })) << "A story could begin while a duel is looked for.";
 }
 
+TEST_F(MissionFlagsTest, WhoeverReadsOnAtMidnightCanBeginAnew) {
+    constexpr double Day = 24 * 3600;
+    ComeHome("captain");
+    const auto told = std::make_shared<SharedModel::UserMission>();
+    told->MissionDesignId = 2, told->AttemptTimesToday = 10, told->AcceptDate = Core::Clock::UtcNow();
+    told->IsFinished = true;
+    Record().UserMissions.Set(1, told);
+    TapFlag("Something in the Flour");
+    const auto isOpen = [&] {
+        return canvas->Find("MissionDisplay/Card/Plate/Start")->Get<Engine::Button>()->IsInteractable();
+    };
+    EXPECT_FALSE(isOpen());
+    PassTime(Day);
+    EXPECT_TRUE(Becomes(isOpen));
+    EXPECT_EQ(OpenMission(), "Something in the Flour");
+}
+
 TEST_F(MissionFlagsTest, ADroneThatDigsKeepsItsMissionClosed) {
     constexpr int SoupBowl = 12;
     ComeHome("admiral");
