@@ -109,11 +109,8 @@ void TaskDetailsPanel::GuideCollectButtonPress() {
 
 // The player is asked first where the ship has too little room.
 Engine::Routine TaskDetailsPanel::TaskCollect() {
-    if (std::exchange(_isCollecting, true)) co_return;
     const SharedModel::ParseObject reward = _currentTaskModel->TaskReward();
-    const bool isGiven = co_await TaskGuideCollectHelper::TaskCollect(_currentTaskModel->Id);
-    _isCollecting = false;
-    if (!isGiven) co_return;
+    if (!co_await TaskGuideCollectHelper::TaskCollect(_currentTaskModel->Id)) co_return;
     Deeds::FlyToStores(reward, rewardsCellController->Object().WorldPosition());
     CloseMenu();
 }

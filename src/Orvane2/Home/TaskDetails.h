@@ -56,7 +56,6 @@ private:
 
     std::shared_ptr<SharedModel::ORVTask> _currentTaskModel;
     Engine::Handle<Engine::Object> _row;
-    bool _isCollecting = false;
 };
 
 }  // namespace Orvane2

@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "Engine/Tween.h"
-#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Deeds/Flights.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Helpers/TaskHelpers.h"
@@ -78,8 +77,6 @@ void LadderAchievementCellViewController::ShowProgress() {
 }
 
 Engine::Routine LadderAchievementCellViewController::OnClaimClicked() {
-    if (_isClaiming) co_return;
-    const Asking asking(_isClaiming);
     const AchievementDesign* const design = CurData;
     if (!co_await AchievementHelper::AchievementClaim(design->Id)) co_return;
     Others().Guide->PlayerActionIn(Guide::Action::CollectAchievement);

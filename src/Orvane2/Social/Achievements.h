@@ -32,7 +32,6 @@ protected:
 
 private:
     void ShowProgress();
-    bool _isClaiming = false;
     ModelUpdateTracker _changes{*this};
 };
 

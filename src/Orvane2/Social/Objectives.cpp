@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Deeds/Flights.h"
 #include "Orvane2/Helpers/TaskHelpers.h"
 #include "Orvane2/Session/DataController.h"
@@ -63,8 +62,6 @@ void LadderObjectiveCellController::UpdateUi(const ObjectiveCellData& objective,
 }
 
 Engine::Routine LadderObjectiveCellController::OnClaimClicked() {
-    if (_isClaiming) co_return;
-    const Asking asking(_isClaiming);
     const SharedModel::ParseObject reward = CurData.ObjectiveTaskModel->TaskReward();
     if (!co_await TaskGuideCollectHelper::TaskCollect(CurData.ObjectiveTaskModel->Id)) co_return;
     Deeds::FlyToStores(reward, rewardItemContentController->Object().WorldPosition());

@@ -39,7 +39,6 @@ protected:
     void UpdateUi(const ObjectiveCellData& objective, int index) override;
 
 private:
-    bool _isClaiming = false;
     ModelUpdateTracker _changes{*this};
 };
 

@@ -71,11 +71,15 @@ TEST_F(LeaderboardTest, WhatWasDoneBringsItsRewardOnce) {
     LadderMenuPanel& ladder = *Panels().GetInChildren<LadderMenuPanel>();
     for (int i = 0; i < 2; ++i) {
         const auto next = Panels().GetInChildren<LadderAchievementCellViewController>()->Data();
-        Panels().GetInChildren<LadderAchievementCellViewController>()->OnClaimClicked();
-        ladder.SelectTab(LadderTabs::Objectives);
+        for (int tap = 0; tap < 2; ++tap) {  // or be back there before it
+            ladder.SelectTab(LadderTabs::Achievement);
+            Panels().GetInChildren<LadderAchievementCellViewController>()->OnClaimClicked();
+            ladder.SelectTab(LadderTabs::Objectives);
+        }
         EXPECT_TRUE(Becomes([&] { return next->CacheRelatedAchievement()->Collected; })) << i;
         ladder.SelectTab(LadderTabs::Achievement);
         world.Steps(20, 0.05);
+        EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
     }
 }
 
