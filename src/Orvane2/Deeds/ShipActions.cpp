@@ -134,6 +134,9 @@ Engine::Routine BuyDrone() {
 
 Engine::Operation<bool> PurchaseShip(SharedModel::ParseObject cost, bool useConversion,
                                      const SharedModel::ShipDesign& design) {
+    static bool isAsking = false;  // also for whoever has left the yard before the answer, and is back
+    if (isAsking) co_return false;
+    const Asking asking(isAsking);
     SharedModel::Ship& ship = PlayersShip();
     const bool isAgreed = design.ShipLevel == ship.ShipLevel()
                               ? (co_await TransformShip(design.Id, useConversion)).IsSuccess

@@ -4,6 +4,7 @@
 
 #include "Orvane2/Accounts/AccountPanels.h"
 #include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Services/Badges.h"
@@ -18,6 +19,7 @@
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertElements.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
 #include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
@@ -72,8 +74,11 @@ void BankBundleScrollController::CellClicked(TenvoEngine::BaseScrollCellControll
     Object().GetInParents<BankMenuPanel>()->ShowChosen();
 }
 
+static bool isPaying = false;  // also for whoever has left the bank meanwhile, and is back
+
 void BankMenuPanel::OnStart() {
     ShowBundles();
+    loadingPanelUi->SetActive(isPaying);
     forceRegisterIAPButton->Object().SetActive(FeatureManager::Flags.EnableForceRegisterForIAP && !IsRegistered());
 }
 
@@ -114,25 +119,36 @@ void BankMenuPanel::ShowChosen() {
 // A gift needs no question, except where the host wants to know first whose it is.
 void BankMenuPanel::Take() {
     const BankBundle* const chosen = ChosenOf(*bundles);
-    if (!chosen || loadingPanelUi->IsActive()) return;
-    if (!FeatureManager::Flags.EnableForceRegisterForIAP || IsRegistered()) Pay(this, *chosen);
+    if (!chosen || isPaying) return;
+    if (!FeatureManager::Flags.EnableForceRegisterForIAP || IsRegistered()) Pay(*chosen);
     else
         Register([panel = Engine::Handle<BankMenuPanel>(this), bundle = *chosen] {
-            if (panel) Pay(panel, bundle);
+            if (panel) Pay(bundle);
         });
 }
 
+static Engine::Operation<bool> Purchase(int packId) {
+    const Asking asking(isPaying);
+    co_return (co_await PurchasePack(packId)).IsSuccess;
+}
+
 // Who has left the bank meanwhile sees what they got, too.
-Routine BankMenuPanel::Pay(Engine::Handle<BankMenuPanel> panel, BankBundle bundle) {
+Routine BankMenuPanel::Pay(BankBundle bundle) {
+    const auto showState = [] {
+        auto* const panel = TenvoEngine::MenuPanelController::GetOpenMenuPanelOfType<BankMenuPanel>();
+        if (!panel) return;
+        panel->loadingPanelUi->SetActive(isPaying);
+        if (!isPaying) panel->ShowBundles();
+    };
     const int pointsBefore = Player().PurchaseRewardPoints;
     const SharedModel::VipDesign* const tierBefore = Player().CurrentVipDesign();
     const bool wasVip = Player().IsVip();
     const ParseObject received = RewardOf(bundle);
-    panel->loadingPanelUi->SetActive(true);
-    const auto answer = co_await PurchasePack(bundle.Pack->Id);
-    if (panel) panel->loadingPanelUi->SetActive(false);
-    if (!answer.IsSuccess) co_return;
-    if (panel) panel->ShowBundles();
+    Engine::Operation<bool> purchase = Purchase(bundle.Pack->Id);
+    showState();
+    const bool isBought = co_await purchase;
+    showState();
+    if (!isBought) co_return;
     Others().Badges->RefreshBadge(BadgeType::Gift);
     co_await ShowRewardDisplayAlert(bundle.Pack->Title, received);
     if (!wasVip && Player().IsVip()) co_await ShowVIPWelcomeAlert();

@@ -56,7 +56,7 @@ public:
 private:
     void ShowBundles();
     void Register(std::function<void()> registered);
-    static Engine::Routine Pay(Engine::Handle<BankMenuPanel> panel, BankBundle bundle);
+    static Engine::Routine Pay(BankBundle bundle);
 };
 
 }  // namespace Orvane2
