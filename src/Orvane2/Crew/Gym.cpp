@@ -3,9 +3,11 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <map>
 
 #include "Core/Format.h"
 #include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/TrainingOperations.h"
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Assets/Assets.h"
@@ -121,7 +123,21 @@ Engine::Routine GymTrainingCellViewController::UpdateTrainingProgress() {
 
 static void Refuse(const char* why) { TenvoEngine::AlertController::ShowBasicAlert("Oops!", why); }
 
+// By crew member, until the answer: also for whoever has left the gym before it, and is back.
+static std::map<int, bool> isAsking;
+
+static Engine::Routine Begin(int characterId, int trainingId, std::vector<int> reserved) {
+    const Asking asking(isAsking[characterId]);
+    co_await AddTraining(characterId, trainingId, std::move(reserved));
+}
+
+static Engine::Routine CallOff(int characterId) {
+    const Asking asking(isAsking[characterId]);
+    co_await CancelTraining(characterId);
+}
+
 Engine::Routine GymTrainingCellViewController::OnStartTrainingClicked() {
+    if (isAsking[CurData.Character->Id]) co_return;
     if (CurData.Character->IsTraining()) {
         Refuse("Training is already in progress!");
         co_return;
@@ -129,10 +145,11 @@ Engine::Routine GymTrainingCellViewController::OnStartTrainingClicked() {
     const ParseObject cost = ParseObject::Parse(CurData.Design->CostString);
     const SharedModel::PurchaseResult purchase =
         co_await Deeds::AgreeOnPrice(cost, "Start Training", "Are you sure you want to start this training?", false);
-    if (purchase.IsSuccess) co_await AddTraining(CurData.Character->Id, CurData.Design->Id, Deeds::Reserve(purchase));
+    if (purchase.IsSuccess) Begin(CurData.Character->Id, CurData.Design->Id, Deeds::Reserve(purchase));
 }
 
 Engine::Routine GymTrainingCellViewController::OnCancelClicked() {
+    if (isAsking[CurData.Character->Id]) co_return;
     if (!CurData.Character->IsTraining()) {
         Refuse("There is no training in progress!");
         co_return;
@@ -140,7 +157,7 @@ Engine::Routine GymTrainingCellViewController::OnCancelClicked() {
     const int characterId = CurData.Character->Id;
     if (co_await ShowCancelWithRefundCost(CurData.Design->RefundForCancelling(), "Cancel Training",
                                           "You will get 50% of the resources back.", "Train on", "Stop training"))
-        co_await CancelTraining(characterId);
+        CallOff(characterId);
 }
 
 void GymTrainingCellViewController::OnRushTrainingClicked() { RushTraining(CurData.Character->Id); }
