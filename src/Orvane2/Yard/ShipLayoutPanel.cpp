@@ -133,7 +133,16 @@ static void TellWhatWasStored(const SharedModel::RoomLayoutMap& planned) {
         AlertController::ShowBasicAlert("Not everything fits", Translate("On your shelf, with their crew:") + names);
 }
 
+static bool isLoading = false;  // also where the panel was closed and opened again meanwhile
+
+// Whatever moves with it comes with the answer.
+static Engine::Routine Load(int layoutId, SharedModel::RoomLayoutMap planned) {
+    const Asking asking(isLoading);
+    if ((co_await LoadShipLayout(layoutId)).IsSuccess) TellWhatWasStored(planned);
+}
+
 Engine::Routine ShipLayoutCellController::OnLoadLayoutClicked() {
+    if (isLoading) co_return;
     Theme::PlaySound("RoomSelection");
     if (const std::string_view view = OtherView(); !view.empty()) {
         AlertController::ShowBasicAlert(
@@ -145,9 +154,7 @@ Engine::Routine ShipLayoutCellController::OnLoadLayoutClicked() {
     const auto change = PlayersShip().ValidateShipLayoutChange(layout);
     if (change.IsSuccess && change.ApplicablePercentage >= 1) {
         const AskingButton asking(*loadButton);
-        const auto planned = layout.RoomLayouts();
-        // Whatever moves with it comes with the answer.
-        if ((co_await LoadShipLayout(layout.Id)).IsSuccess) TellWhatWasStored(planned);
+        co_await Load(layout.Id, layout.RoomLayouts());
         co_return;
     }
     const auto& blocking = change.ConflictingRoomLayouts;
