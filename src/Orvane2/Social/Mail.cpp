@@ -1,8 +1,10 @@
 #include "Orvane2/Social/Mail.h"
 
 #include <algorithm>
+#include <map>
 
 #include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/MailOperations.h"
 #include "Orvane2/Services/Badges.h"
 #include "Orvane2/Session/DataController.h"
@@ -36,6 +38,9 @@ static SharedModel::ParseObjectList ItemsIn(const SharedModel::Message& mail) {
     return present.MessageItems();
 }
 
+// By letter, until the answer: also for whoever has left the mailbox before it, and is back.
+static std::map<int, bool> isClaiming;
+
 void SocialMailCellViewController::UpdateUi(const Mail& mail, int) {
     enum Look { Letter, Parcel, EmptyParcel, ReadLetter };
     const SharedModel::ParseObjectList items = ItemsIn(*mail);
@@ -47,7 +52,7 @@ void SocialMailCellViewController::UpdateUi(const Mail& mail, int) {
         rewardUiState->UpdateUIState(isClaimed);
         mailMessageItemContentController->Show(items, isClaimed);
     }
-    claimButton->SetInteractable(!Object().GetInParents<SocialMailScrollViewController>()->IsClaiming(*mail));
+    claimButton->SetInteractable(!isClaiming[mail->Id]);
     messageText->SetText(TranslateFilled(mail->MessageValue.Value()));
     timeStampView->UpdateUI(mail->MessageDate, TimeStampViewType::Past);
 }
@@ -74,10 +79,20 @@ static Routine PutAway(std::vector<Mail> mails) {
     if (!(co_await ArchiveMail(std::move(ids))).IsSuccess) mark(false);
 }
 
-void SocialMailScrollViewController::OnEnable() {
-    _claiming.clear();
-    SafeReloadData();
+static Routine Claim(Mail mail) {
+    {
+        const Asking asking(isClaiming[mail->Id]);
+        mail->RaiseVersion();
+        ParseObject rest, taken;
+        const bool fits =
+            PlayersShip().HasEnoughCapacity(ParseObject::Parse(mail->ActivityArgument.Value()), rest, taken);
+        if (fits || co_await ShowRewardCapacityAlert()) co_await ClaimMail(mail->Id);
+    }
+    mail->RaiseVersion();
+    Others().Badges->RefreshBadge(BadgeType::UnclaimedMail);
 }
+
+void SocialMailScrollViewController::OnEnable() { SafeReloadData(); }
 
 // Mail comes and changes while the player looks.
 void SocialMailScrollViewController::LateUpdate() {
@@ -103,31 +118,9 @@ bool SocialMailScrollViewController::SafeReloadData() {
 
 void SocialMailScrollViewController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
     GenericBasicDataDrivenController::CellClicked(cell);
-    Touch(dynamic_cast<SocialMailCellViewController&>(cell).Data());
-}
-
-Routine SocialMailScrollViewController::Touch(Mail mail) {
-    if (!HoldsSomething(*mail)) {
-        PutAway({mail});
-        co_return;
-    }
-    if (!_claiming.insert(mail->Id).second) co_return;
-    SafeReloadData();
-    co_await Claim(mail);
-    _claiming.erase(mail->Id);
-    SafeReloadData();
-}
-
-bool SocialMailScrollViewController::IsClaiming(const SharedModel::Message& mail) const {
-    return _claiming.contains(mail.Id);
-}
-
-Routine SocialMailScrollViewController::Claim(Mail mail) {
-    ParseObject rest, taken;
-    const bool fits = PlayersShip().HasEnoughCapacity(ParseObject::Parse(mail->ActivityArgument.Value()), rest, taken);
-    if (!fits && !co_await ShowRewardCapacityAlert()) co_return;
-    co_await ClaimMail(mail->Id);
-    Others().Badges->RefreshBadge(BadgeType::UnclaimedMail);
+    const Mail mail = dynamic_cast<SocialMailCellViewController&>(cell).Data();
+    if (!HoldsSomething(*mail)) PutAway({mail});
+    else if (!isClaiming[mail->Id]) Claim(mail);
 }
 
 Routine SocialMailScrollViewController::OnClaimAllButtonPressed() {

@@ -41,18 +41,13 @@ public:
     void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
     Engine::Routine OnClaimAllButtonPressed();
     void OnDeleteReadMailsButtonPressed();
-    bool IsClaiming(const SharedModel::Message& mail) const;
     void OnEnable() override;
     void LateUpdate() override;
     COMPONENT
 
 private:
-    Engine::Routine Touch(Mail mail);
-    Engine::Routine Claim(Mail mail);
-
     std::vector<Mail> _received;  // when they were last shown; none after one has changed
     ModelUpdateTracker _changes{*this};
-    std::set<int> _claiming;
 };
 
 }  // namespace Orvane2

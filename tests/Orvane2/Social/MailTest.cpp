@@ -59,7 +59,10 @@ TEST_F(MailTest, WhatWasSoldIsClaimedAndPutAway) {
     // A server that is away leaves everything usable.
     LoseServer();
     Press("Claim");
-    EXPECT_FALSE(Panels().Find("Claim")->Get<Engine::Button>()->IsInteractable()) << "it waits";
+    CloseAll();
+    OpenSpecificSocialPanel(SocialTabEnum::Mail);
+    world.Steps(20, 0.05);
+    EXPECT_FALSE(Panels().Find("Claim")->Get<Engine::Button>()->IsInteractable()) << "it waits, also for who is back";
     Press("ClaimAll");
     server.Start();
     EXPECT_TRUE(Becomes([&] { return Mails() == "MarketSold " || Mails() == "RewardCollected "; }));
