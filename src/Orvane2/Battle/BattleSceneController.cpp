@@ -57,6 +57,12 @@ bool BattleSceneController::IsForHonour() const {
            _userPlayer->BattleShipDetail->BattleShip->WinRewards.IsNullOrEmpty();
 }
 
+// The player's side stands on the left.
+static auto SidesIn(const SharedModel::GameState& state) {
+    return Sides<SharedModel::GameState::PlayerGroup>::SeenBy(Player().Id, state.AttackingPlayers,
+                                                              state.DefendingPlayers);
+}
+
 void BattleSceneController::OnWake() {
     GameScene::OnWake();
     _prepared = DataController::Instance()->OfflineMatchMakingResponse;
@@ -66,6 +72,7 @@ void BattleSceneController::OnWake() {
     _gameLogic = std::make_unique<SharedModel::GameLogic>(battle, _prepared->BattleShipDetails);
     _frames = std::make_unique<Orvane2::BattleFrameHandler>(*_gameLogic);
     _view = std::make_unique<BattleSceneView>(*this);
+    MeetPlayers();
     if (IsReplay()) return;
     _orders = Core::Subscription(Pushes(WssMessageType::OnlineBattleManualCommand), [this](const Push& push) {
         if (push.Channel == std::to_string(_prepared->Battle->Id))
@@ -101,15 +108,24 @@ void BattleSceneController::OnDestroy() {
     BattleManager::IsOnlinePVP = false;
 }
 
-// ---- The ships ----
-
-// The player's side stands on the left.
-void BattleSceneController::DrawShips() {
-    const SharedModel::GameState& state = GameState();
-    const auto sides =
-        Sides<SharedModel::GameState::PlayerGroup>::SeenBy(Player().Id, state.AttackingPlayers, state.DefendingPlayers);
+// Whose orders may come before the ships are drawn.
+void BattleSceneController::MeetPlayers() {
+    const auto sides = SidesIn(GameState());
     _userPlayer = &sides.User;
     _enemyPlayer = &sides.Enemy;
+    for (const auto* const group : {&sides.Own, &sides.Others})
+        for (const auto& player : *group) {
+            const int shipId = player->Ship()->Id;
+            const std::vector<SharedModel::Command>* const given = GameState().UserCommands.Find(shipId);
+            _manualCommands.Set(shipId, given ? *given : std::vector<SharedModel::Command>());
+        }
+}
+
+// ---- The ships ----
+
+void BattleSceneController::DrawShips() {
+    const SharedModel::GameState& state = GameState();
+    const auto sides = SidesIn(state);
     for (const auto& player : sides.Own) GenerateShip(*player, *ownShipsContainer, false);
     for (const auto& player : sides.Others) GenerateShip(*player, *enemyShipsContainer, true);
 
@@ -136,8 +152,6 @@ ShipBattleEntity& BattleSceneController::GenerateShip(GamePlayer& player, Engine
     else MarkForGuide(view);
     _ships.Set(shipId, &view);
     BattleEffectPool::EvaluatePoolingObjectsForShip(*player.Ship());
-    const std::vector<SharedModel::Command>* const given = GameState().UserCommands.Find(shipId);
-    _manualCommands.Set(shipId, given ? *given : std::vector<SharedModel::Command>());
     return view;
 }
 

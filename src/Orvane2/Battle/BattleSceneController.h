@@ -90,6 +90,7 @@ public:
     float BattleSpeed() const { return _frames->Speed; }
 
 private:
+    void MeetPlayers();
     void DrawShips();
     ShipBattleEntity& GenerateShip(SharedModel::GamePlayer& player, Engine::Object& container, bool isEnemy);
     Engine::Routine RunBattle();

@@ -1,6 +1,7 @@
 #include "Engine/Audio/Audio.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Storage/Storage.h"
+#include "Orvane2/Api/Pushes.h"
 #include "Orvane2/Battle/Aiming.h"
 #include "Orvane2/Battle/BattleLabels.h"
 #include "Orvane2/Battle/BattleSceneView.h"
@@ -20,6 +21,7 @@
 #include "SharedModel/Models/Room/Craft.h"
 #include "SharedModel/Models/Room/Missile.h"
 #include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 namespace {
@@ -70,6 +72,27 @@ TEST_F(BattleTest, AQuestionEndsWithTheSceneThatBeginsAnew) {
     EXPECT_TRUE(Wait(JoinBattle(Scene().GameState().Battle->Id)));
     world.Steps(10, 0.05);
     EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
+}
+
+// While the game reads what it joins, orders wait behind it, and come before the ships are drawn.
+TEST_F(BattleTest, AnOrderRightBehindTheBattleThatIsJoinedHolds) {
+    GoToBattle("captain");
+    const int battleId = Scene().GameState().Battle->Id;
+    const auto& rooms = *Scene().CurrentUserPlayer().Ship()->Rooms;
+    const auto powered = std::ranges::find_if(rooms, [](const auto& room) { return room->AssignedPower > 0; });
+    ASSERT_NE(powered, rooms.end());
+    SharedModel::MakeManualCommandResponse order;
+    order.UserId = Player().Id;
+    order.Command = {.CommandType = SharedModel::BattleCommandType::SetPower,
+                     .RoomId = (*powered)->Id,
+                     .Frame = Scene().GameState().FrameNumber + 2 * SharedModel::FramesPerSecond};
+    const Core::Subscription loaded(Engine::World::Current().SceneLoaded, [&](Engine::Object&) {
+        Pushes(SharedModel::WssMessageType::OnlineBattleManualCommand)(
+            {.Channel = std::to_string(battleId), .Json = order.ToJson()});
+    });
+    EXPECT_TRUE(Wait(JoinBattle(battleId)));
+    Fight(4);
+    EXPECT_EQ(Scene().GameState().GetRoom(order.Command.RoomId)->AssignedPower, 0);
 }
 
 TEST_F(BattleTest, WhatBrokeUnseenIsNotHeardAfterwards) {
