@@ -102,6 +102,10 @@ void UiCharacterStatProgressView::UpdateUi(const Character& character) {
 
 void UiCharacterStatProgressView::Show(float value) {
     _currentProgressValue = value;
+    if (_progressValueCap < 0) {  // there is no next level
+        progressBar->SetCurrentBarProgress(1);
+        return progressBar->barText->SetText("");
+    }
     progressBar->SetCurrentBarProgress(_progressValueCap > 0 ? std::clamp(value / _progressValueCap, 0.0f, 1.0f) : 0);
     progressBar->barText->SetText(fmt::format("{:.0f}<color=Fog>/{:.0f}</color>", value, _progressValueCap));
 }
