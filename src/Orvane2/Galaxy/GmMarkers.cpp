@@ -110,7 +110,7 @@ void GmStarNodeUi::UpdateUi() {
     const int percent = static_cast<int>(_gmStarNode->Explored() * 100);
     if (percent > 0 && percent < 100) {
         std::string lit = Core::FormatText(SharedModel::Translate("{0}% explored"), percent);
-        if (const SharedModel::Ship& ship = PlayersShip(); ship.StarSystemId == system.Id && !ship.IsTravelling()) {
+        if (_gmStarNode->HasShip()) {
             const int minutes = GmController::Instance()->GetStarSystemExplorationTimeRemaining(system.Id) / 60 + 1;
             lit = Core::FormatText(SharedModel::Translate("{0}% explored, {1} to go"), percent,
                                    SharedModel::DateTimeHelper::ToReadableDateString(minutes * 60.0));

@@ -97,9 +97,26 @@ void GmStarNode::SetStarSystem(const SharedModel::StarSystem& starSystem) {
     ShowExplored();
 }
 
+bool GmStarNode::HasShip() const {
+    const std::shared_ptr<SharedModel::Ship> ship = SharedModel::Services().Client->Ship();
+    return ship && ship->StarSystemId == _starSystem->Id && !ship->IsTravelling();
+}
+
+static float ExploredPart(const SharedModel::StarSystem& starSystem) {
+    return static_cast<float>(SharedModel::GalaxyManager::GetStarSystemExploredPercentage(starSystem.Id)) / 100;
+}
+
+// A lamp that burns a little brighter is not worth a new map.
+bool GmStarNode::HasChanged() const {
+    const float explored = ExploredPart(*_starSystem);
+    return std::abs(explored - _explored) >= 0.01f || (explored >= 1 && _explored < 1) || MayEnter() != _mayEnter ||
+           HasShip() != _hasShip;
+}
+
 void GmStarNode::ShowExplored() {
-    _explored = static_cast<float>(SharedModel::GalaxyManager::GetStarSystemExploredPercentage(_starSystem->Id)) / 100;
-    const bool mayEnter = MayEnter();
+    _explored = ExploredPart(*_starSystem);
+    _hasShip = HasShip();
+    const bool mayEnter = _mayEnter = MayEnter();
     auto& lamp = *star->Object().Get<Engine::Lamp>();
     lamp.Light = mayEnter ? _explored : 0;
     // Out, it stands in the light of the moon; what may not be entered is a drawing in chalk.

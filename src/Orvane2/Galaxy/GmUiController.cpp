@@ -52,20 +52,18 @@ void GmUiController::RenderStarSystemLinkConnection() {
             _links.emplace_back(&line);
         }
     OpenGround(0);
-    WatchPresentStar();
+    WatchStars();
 }
 
-Engine::Routine GmUiController::WatchPresentStar() {
+Engine::Routine GmUiController::WatchStars() {
     for (;; co_await Engine::Wait(1)) {
         const GmController& map = *GmController::Instance();
+        if (map.curGmViewState == GalaxyViewState::Ship || map.floatingWarpSmoothstep->IsInTransitionState()) continue;
+        if (std::ranges::none_of(_starNodes, [](const auto& node) { return node->HasChanged(); })) continue;
         GmStarNode* const star = map.GetCurrentDepartStarSystemNode();
-        if (!star || map.curGmViewState == GalaxyViewState::Ship || map.floatingWarpSmoothstep->IsInTransitionState())
-            continue;
-        const float before = star->Explored();
-        const double now = SharedModel::GalaxyManager::GetStarSystemExploredPercentage(star->StarSystem().Id) / 100;
-        if (now - before < 0.01 && (now < 1 || before >= 1)) continue;
+        const bool wasDark = star && star->Explored() < 1;
         ShowExplored();
-        if (star->Explored() >= 1) Celebrate(*star);
+        if (wasDark && star->Explored() >= 1) Celebrate(*star);
     }
 }
 

@@ -49,8 +49,8 @@ public:
 
 private:
     void OpenGround(double seconds);
-    Engine::Routine WatchPresentStar();  // it burns up while the ship stays
-    void Celebrate(GmStarNode& star);    // it burns in full
+    Engine::Routine WatchStars();      // one burns up while the ship stays, others open to a new hull
+    void Celebrate(GmStarNode& star);  // it burns in full
 
     std::vector<Engine::Handle<GmStarNode>> _starNodes;
     std::vector<Engine::Handle<GmStarConnectionLink>> _links;

@@ -1,10 +1,15 @@
 #include <fmt/format.h>
 
+#include <algorithm>
+
+#include "Core/Strings.h"
 #include "Orvane2/Galaxy/GalaxyTest.h"
 #include "Orvane2/Galaxy/GmFlights.h"
+#include "Orvane2/Galaxy/GmMarkers.h"
 #include "Orvane2/Galaxy/GmPanels.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Galaxy/UserStarSystem.h"
 #include "SharedModel/Models/Research.h"
 #include "TenvoEngine/Controller/NotificationController.h"
@@ -90,6 +95,25 @@ TEST_F(GalaxyMap, ALampThatIsLitOpensTheNight) {
         SavePicture(fmt::format("map-lit-{}", moment), 1920, 1080);
         world.Steps(15, 1.0 / 60);
     }
+}
+
+// Without a new scene.
+TEST_F(GalaxyMap, StarsOpenToANewHullAndForgetAShipThatLeaves) {
+    constexpr int Tidewrack = 1, LongPier = 2, WhistlingDeep = 8, Reef = 11, Pier = 21;
+    ComeHome("newcomer");
+    Explore(LongPier, 40);
+    Record().StarSystemId = LongPier, Record().CurrentPlanetId = Pier;
+    Record().StarSystemArrivalDate = Core::Clock::UtcNow();
+    Map().WarpToGalaxyView(), Arrive();
+    const auto markerOf = [&](int id) -> GmStarNodeUi& { return *Map().GetSystemNodeById(id)->gmStarNodeUi; };
+    const auto isBeingLit = [&] { return Core::Contains(markerOf(LongPier).systemName->Text().Value(), "to go"); };
+    EXPECT_TRUE(Becomes(isBeingLit));
+    EXPECT_TRUE(markerOf(WhistlingDeep).lock->IsActive());
+
+    const auto& hulls = SharedModel::ShipDesign::AllDesignsList();
+    Record().ShipDesignId = (*std::ranges::find(hulls, 2, &SharedModel::ShipDesign::ShipLevel))->Id;
+    Record().StarSystemId = Tidewrack, Record().CurrentPlanetId = Reef;
+    EXPECT_TRUE(Becomes([&] { return !markerOf(WhistlingDeep).lock->IsActive() && !isBeingLit(); }));
 }
 
 TEST_F(GalaxyMap, LeadsFromPlanetToPlanetAndLeavesNoGiant) {
