@@ -37,7 +37,9 @@ void MainCharacterUIBar::UpdateBarValue() {
     };
     if (_state == BarUIState::HealthBar) fill(*hpBarFillImage, _character->CurrentHp, _character->Hp());
     if (_state != BarUIState::XPBar) return;
-    fill(*barFillImage, _character->ScaledCurrentXp(), _character->ScaledXpToNextLevel());
+    const int toNextLevel = _character->ScaledXpToNextLevel();
+    if (toNextLevel > 0) fill(*barFillImage, _character->ScaledCurrentXp(), toNextLevel);
+    else barFillImage->SetFillAmount(1);  // they know everything
 }
 
 void MainCharacterUIBar::TellWhoItIs(bool tell) {
