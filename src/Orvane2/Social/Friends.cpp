@@ -155,6 +155,8 @@ Routine SocialFriendController::Refresh() {
         if (entry->Friend->FriendType == FriendType::Friend &&
             Core::Contains(Engine::Folded(entry->UserName.Value()), _searchingName))
             _curDisplayFriendUserData.push_back(entry);
+    friendScrollController->emptyUi->GetInChildren<Engine::Label>(true)->SetText(Translate(
+        _searchingName.empty() ? "No friends yet. Everyone started like this." : "Nobody is called like that."));
     friendScrollController->CurSelectedIndex = SelectedRow();
     friendScrollController->UpdateData(_curDisplayFriendUserData);
     _talk.Stop();
@@ -192,6 +194,11 @@ void SocialFriendController::HaveRead() {
 void SocialFriendController::SelectTargetFriend(const FriendEntry& entry) {
     if (_selectedFriendUserData == entry) return;  // told again with each reload
     _selectedFriendUserData = entry;
+    if (SelectedRow() < 0 && !_searchingName.empty()) {  // chosen elsewhere, while somebody else is looked for here
+        searchingInputAdjustController->EmptyInputField();
+        _searchingName.clear();
+        Refresh();
+    }
     if (const int row = SelectedRow(); std::exchange(friendScrollController->CurSelectedIndex, row) != row)
         friendScrollController->SafeReloadData();  // chosen elsewhere
     chatScrollController->UpdateData({});

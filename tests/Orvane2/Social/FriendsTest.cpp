@@ -87,8 +87,10 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
     EXPECT_TRUE(Becomes([&] { return nell.Friend->UnreadMessages == 0; }));
     world.Steps(20, 0.05);
 
-    // Her card leads back to the talk.
+    // Her card leads back to the talk, also while the player looks for somebody else.
     const FriendEntry entry = Row()->CurData();
+    Write(*Panels().Find("Search")->Get<Engine::TextField>(), "Kraken");
+    EXPECT_TRUE(Becomes([&] { return Shows("Nobody is called like that."); }));
     OpenSpecificSocialPanel(SocialTabEnum::Mail);
     OpenPlayerCard(entry, Panels());
     world.Steps(20, 0.05);
