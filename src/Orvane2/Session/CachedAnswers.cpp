@@ -19,6 +19,7 @@
 #include "SharedModel/Models/Message.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
+#include "TenvoEngine/Controller/NotificationController.h"
 
 // Each answer is kept when it came whole. Those that belong to the player go with the session.
 namespace Orvane2 {
@@ -56,6 +57,9 @@ Fetched<Records<FriendUserData>> DataController::FetchUserFriendData(bool forceR
             _session.Friends.Set(entry->Friend->Id, known ? known : entry);
         }
         _session.HasFriends = true;
+        // What is shown by now may be of somebody who is blocked.
+        if (auto* const bus = TenvoEngine::NotificationController::Instance())
+            bus->SendNotification(TenvoEngine::NotificationType::FriendUpdate);
     }
     Records<FriendUserData> friends;
     for (const auto& [id, known] : _session.Friends) friends.push_back(known);

@@ -75,7 +75,6 @@ static Engine::Routine CatchUpWithPublic(MessageManager& messages) {
 
 static Engine::Routine CatchUpWithFriends() {
     if (!co_await DataController::Instance()->FetchUserFriendData(true)) co_return;
-    NotificationController::Instance()->SendNotification(NotificationType::FriendUpdate);
     Others().Badges->RefreshBadge(BadgeType::NewFriendChatMsg);
     Others().Badges->RefreshBadge(BadgeType::NewInviteFriends);
 }

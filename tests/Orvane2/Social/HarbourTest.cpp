@@ -117,6 +117,23 @@ TEST_F(HarbourTest, WhatIsSaidReachesEverybodyOnceAndWhatIsRefusedComesBack) {
     EXPECT_TRUE(canvas->Find("Outside")->IsActive());
 }
 
+TEST_F(HarbourTest, WhoIsBlockedIsNotReadOnTheWayHome) {
+    ComeHome("admiral");
+    SharedModel::SendMessageToChannelRequest line;
+    line.ChannelName = SharedModel::ChannelNameHelper::RedisPublicChannel();
+    line.Text = "Listen to me!";
+    EXPECT_TRUE(LocalServer::TestPlayer(server).Ask(line).IsSuccess());
+    const auto strip = [&] {
+        const auto lines = canvas->Find("ChatStrip")->GetInChildren<SocialPublicScrollViewController>()->CellDatas();
+        return lines.empty() ? nullptr : lines.back();
+    };
+    ASSERT_TRUE(Becomes([&] { return strip() && strip()->ChatMessage == line.Text; }));
+    Wait(BlockUser(strip()->SenderUserId));
+    Restart();
+    ASSERT_TRUE(Becomes([&] { return strip() != nullptr; }));
+    EXPECT_TRUE(Becomes([&] { return strip()->ChatMessage != line.Text; })) << "as soon as it is known who is blocked";
+}
+
 TEST_F(HarbourTest, WhoSitsAtTheTableStaysThereWhileThePlayerLooksElsewhere) {
     constexpr int seats = 7;
     ComeHome("admiral");
