@@ -8,6 +8,7 @@
 #include "Orvane2/Characters/CharacterEntityUI.h"
 #include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Items/ItemCards.h"
+#include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
 #include "SharedModel/Helpers/NumberHelper.h"
@@ -135,12 +136,13 @@ void SocialMarketHistoryPanel::OnEnable() {
     const auto changed = [this](const Offer&) { ShowKnownSales(); };
     _offers = {SaleManager::Instance()->OnNewSellSaleMessageReceived, changed};
     _purchases = {SaleManager::Instance()->OnNewBuySaleMessageReceived, changed};
+    _reconnected = {ConnectionController::Instance()->Reconnected, [this] { Refresh(); }};
     if (_isStarted) Refresh();  // what was asked ended when the player looked elsewhere
 }
 
 void SocialMarketHistoryPanel::OnDisable() {
     if (auto* const bus = NotificationController::Instance()) bus->UnregisterNotification(*this);
-    _offers = {}, _purchases = {};
+    _offers = {}, _purchases = {}, _reconnected = {};
 }
 
 void SocialMarketHistoryPanel::OnStart() {

@@ -105,7 +105,7 @@ private:
     int _sellerShip = 0;  // of whoever stands behind the counter
     bool _isStarted = false;
     Engine::Routine _prices;
-    Core::Subscription _offers, _purchases;
+    Core::Subscription _offers, _purchases, _reconnected;
 };
 
 void OpenPriceHistory(const Offer& offer);
