@@ -19,15 +19,16 @@ namespace Engine {
 namespace {
 
 NetThread& Clients() {
+    OPENSSL_init_ssl(0, nullptr);  // what begins first ends last: the thread needs the library to its end
     static NetThread thread;
     return thread;
 }
 
 asio::ssl::context& Certificates() {
-    static asio::ssl::context context = [] {
-        asio::ssl::context made(asio::ssl::context::tls_client);
-        made.set_default_verify_paths();
-        made.set_verify_mode(asio::ssl::verify_peer);
+    static asio::ssl::context& context = *[] {
+        auto* const made = new asio::ssl::context(asio::ssl::context::tls_client);  // until the process ends
+        made->set_default_verify_paths();
+        made->set_verify_mode(asio::ssl::verify_peer);
         return made;
     }();
     return context;
