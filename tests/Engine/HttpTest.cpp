@@ -69,6 +69,16 @@ TEST_F(HttpTest, ARequestMayBeStoppedAtAnyMoment) {
     }
 }
 
+TEST_F(HttpTest, WhatIsNoAddressHarmsNobodyElse) {
+    HttpServer server(0, {.Answer = [](const HttpRequest&) { return HttpResponse{.Status = 200}; }});
+    for (int i = 0; i < 20; ++i) {
+        std::vector<Pending<HttpResponse>> answers;
+        for (int k = 0; k < 20; ++k)
+            answers.push_back(Send({.Url = k % 2 ? "nonsense" : "http://127.0.0.1:" + std::to_string(server.Port())}));
+        for (const auto& answer : answers) ASSERT_TRUE(world.StepUntil([&] { return answer.IsComplete(); }));
+    }
+}
+
 TEST_F(HttpTest, KeepsTalkingOverWebSockets) {
     std::shared_ptr<HttpServer::Client> known;
     HttpServer server(0, {.Answer = [](const HttpRequest&) { return HttpResponse{.Status = 200}; },

@@ -223,7 +223,7 @@ Pending<HttpResponse> Send(HttpRequest request, std::stop_token stop) {
     Pending<HttpResponse> pending;
     const auto cut = std::make_shared<asio::cancellation_signal>();
     asio::co_spawn(Clients().Context, RunRequest(std::move(request), pending, std::move(stop), cut),
-                   asio::bind_cancellation_slot(cut->slot(), asio::detached));
+                   asio::bind_cancellation_slot(cut->slot(), [cut](const std::exception_ptr&) {}));  // it outlives them
     return pending;
 }
 
