@@ -278,6 +278,9 @@ TEST_F(LimitsTest, ShowNoPortraitThatIsTooLarge) {
     constexpr size_t head = 33;  // which tells the sides
     const std::string more = usual.substr(0, head) + pictureOf(1000, 1000).substr(head);
     EXPECT_EQ(upload(more), "This is no picture that can be shown.") << "it holds more than it tells";
+    const std::string jpeg = std::string("\xff\xd8\xff\xc4\x08\x0b\x13", 7) + std::string(8, '\0') +
+                             std::string(8, '\xff') + std::string(8 * 255, 'x');
+    EXPECT_EQ(upload(jpeg), "This is no picture that can be shown.") << "it names more codes than there are bytes";
 }
 
 TEST_F(LimitsTest, ForgetWhoOnlyLookedIn) {

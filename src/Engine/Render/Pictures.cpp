@@ -13,7 +13,8 @@
 static thread_local size_t mostMemory = 0;
 static void* Grow(void* memory, size_t size) { return size > mostMemory ? nullptr : std::realloc(memory, size); }
 
-#define STBI_MALLOC std::malloc
+#define STBI_ASSERT(condition)                  // a strange picture ends no program
+#define STBI_MALLOC(size) std::calloc(1, size)  // it goes by tables that a damaged JPEG never gave
 #define STBI_REALLOC Grow
 #define STBI_FREE std::free
 #define STB_IMAGE_IMPLEMENTATION
@@ -55,6 +56,27 @@ std::shared_ptr<Sprite> Draw(const std::string& path, Vector2 size) {
     throw std::runtime_error("is no picture");
 }
 
+// Whether a JPEG names no more codes than there are bytes: stb_image would write behind its tables. It reads one
+// wherever the marker stands, so each of these places is looked at.
+bool HasSoundTables(std::string_view jpeg) {
+    constexpr std::string_view marker = "\xff\xc4";
+    constexpr int lengths = 16, mostCodes = 256;
+    const auto byte = [&](size_t at) { return at < jpeg.size() ? static_cast<unsigned char>(jpeg[at]) : 0; };
+    for (size_t at = jpeg.find(marker); at != jpeg.npos; at = jpeg.find(marker, at + 1)) {
+        int left = (byte(at + 2) << 8 | byte(at + 3)) - 2;
+        for (size_t table = at + 4; left > 0 && table < jpeg.size();) {
+            const int kind = byte(table);
+            if (kind >> 4 > 1 || (kind & 15) > 3) break;  // it reads no further either
+            int codes = 0;
+            for (int i = 1; i <= lengths; ++i) codes += byte(table + i);
+            if (codes > mostCodes) return false;
+            table += 1 + lengths + codes;
+            left -= 1 + lengths + codes;
+        }
+    }
+    return true;
+}
+
 }  // namespace
 
 void Pictures::SetFolder(std::string newFolder) {
@@ -89,6 +111,7 @@ std::shared_ptr<Sprite> Pictures::FromPixels(std::string name, int width, int he
 std::optional<Pixels> Pictures::DecodePixels(std::string_view file, int longestSide) {
     const auto* const bytes = reinterpret_cast<const stbi_uc*>(file.data());
     const int size = static_cast<int>(file.size());
+    if (!file.starts_with("\x89PNG") && !HasSoundTables(file)) return std::nullopt;
     Pixels pixels;
     if (!stbi_info_from_memory(bytes, size, &pixels.Width, &pixels.Height, nullptr) ||
         std::max(pixels.Width, pixels.Height) > longestSide)
