@@ -232,16 +232,20 @@ void KeepTogether(std::string_view text, std::vector<char>& breaks) {
     }
 }
 
-// After which bytes a line may end. The library aborts at the letters of a flag, and at its own sign for the end.
+// After which bytes a line may end. The library aborts at the letters of a flag, and at its own sign for the end: also
+// where it would read them out of damaged bytes, so it gets characters.
 std::vector<char> FindBreaks(std::string_view text) {
-    std::string known(text);
+    std::vector<utf32_t> characters;
+    std::vector<size_t> ends;
     for (size_t at = 0, length; at < text.size(); at += length) {
         const char32_t character = CharacterAt(text, at, length);
-        if ((character >= 0x1F1E6 && character <= 0x1F1FF) || character == 0xFFFF)
-            known.replace(at, length, length, 'x');
+        const bool isUnknown = (character >= 0x1F1E6 && character <= 0x1F1FF) || character == 0xFFFF;
+        characters.push_back(isUnknown ? 'x' : character);
+        ends.push_back(at + length);
     }
-    std::vector<char> breaks(text.size());
-    set_linebreaks_utf8(reinterpret_cast<const utf8_t*>(known.data()), known.size(), "", breaks.data());
+    std::vector<char> found(characters.size()), breaks(text.size(), LINEBREAK_INSIDEACHAR);
+    set_linebreaks_utf32(characters.data(), characters.size(), "", found.data());
+    for (size_t i = 0; i < ends.size(); ++i) breaks[ends[i] - 1] = found[i];
     KeepTogether(text, breaks);
     return breaks;
 }
