@@ -23,7 +23,7 @@ void DoWhatIsDue(Realm& realm, Connections& connections) {
         LetNeighboursRace(realm);
         ForgetOldTalk(realm);
         call.Save();
-        ForgetPassersBy(realm);
+        ForgetPassersBy(realm, connections);
         return "";
     });
     call.TellOthers();

@@ -157,7 +157,7 @@ Player& Welcome(Call& call, const std::string& accountFile) {
     return AddPlayer(call.Realm, accountFile);
 }
 
-void ForgetPassersBy(Realm& realm) {
+void ForgetPassersBy(Realm& realm, Connections& connections) {
     constexpr double days = 30;
     constexpr size_t most = 50;  // at a time, since everybody waits
     const DateTime longAgo = Core::Clock::UtcNow().AddDays(-days);
@@ -174,7 +174,10 @@ void ForgetPassersBy(Realm& realm) {
     for (Message* line : said) realm.ChatLines.Remove(*line);
     for (const int id : gone) SignOutEverywhere(realm, id);
     realm.Commit();
-    for (const int id : gone) realm.RemovePlayer(id);
+    for (const int id : gone) {
+        realm.RemovePlayer(id);
+        connections.SignOut(id);  // a game of theirs may still be open
+    }
 }
 
 // The looks that were chosen are not hidden below the clothes of somebody else.

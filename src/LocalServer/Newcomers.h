@@ -9,7 +9,7 @@ Player& AddPlayer(Realm& realm, const std::string& accountFile, int oldId = 0);
 // The same for whoever asks for an account, if not too many strangers have done so lately.
 Player& Welcome(Call& call, const std::string& accountFile);
 // Who has looked in long ago, but never had a ship nor an address.
-void ForgetPassersBy(Realm& realm);
+void ForgetPassersBy(Realm& realm, Connections& connections);
 // Who was ashore until now has the ship of that account, but in this hull, at the home port of its people and with the
 // own captain.
 void MoveAboard(Player& player, const std::string& accountFile, const ShipDesign& hull);
