@@ -516,6 +516,7 @@ FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId) {
         Core::ReadJson(book.Answer, result);
     } else {
         if (!book.UserMissionId) RequirePause(book.Id);
+        realm.Battles.Touch(book);
         for (const auto& side : *book.Battle->BattleShips)
             if (side->UserId) book.RanksBefore.Set(*side->UserId, TrophyRankOf(realm, *side->UserId));
         const std::set<int> fallen = Fight(realm, book);
@@ -524,7 +525,6 @@ FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId) {
         else HandOutResult(realm, book, fallen, result);
         result.ImpactedUserData = nullptr;
         book.Answer = result.ToJson();
-        realm.Battles.Touch(book);
     }
     result.OutcomeType = book.Battle->OutcomeType;
     // What concerns only who asks, as it stands now, also in an answer that is given again.

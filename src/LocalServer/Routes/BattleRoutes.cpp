@@ -152,12 +152,12 @@ static void ServeCommand(Router& router) {
 
 // An online battle goes by the commands as they were told to both sides; elsewhere the sender's own book counts, for
 // its own ship.
-static void TakeCommands(BattleBook& book, int userId, const ManualCommandBook& sent) {
+static void TakeCommands(Realm& realm, BattleBook& book, int userId, const ManualCommandBook& sent) {
     const int shipId = ShipOf(book, userId);
     const std::vector<Command>* const own = sent.Find(shipId);
     if (!own || book.Battle->BattleType == BattleType::OnlinePVP) return;
     Require(own->size() < MostCommands, "No battle needs so many commands.");
-    book.Commands.Set(shipId, *own);
+    realm.Battles.Touch(book).Commands.Set(shipId, *own);
 }
 
 // What happened on the ground cannot be seen again, and a ship that was lent to somebody's story has not fought.
@@ -170,7 +170,7 @@ template <class Request>
 static FinalizeBattleResponse End(Call& call, const Request& request) {
     BattleBook& book = BattleCommandedBy(call.Realm, request.BattleId, call.UserId);
     Require(book.IsAccepted || book.UserMissionId, "This battle has not begun.");
-    if (!book.IsOver()) TakeCommands(book, call.UserId, request.ManualCommands);
+    if (!book.IsOver()) TakeCommands(call.Realm, book, call.UserId, request.ManualCommands);
     FinalizeBattleResponse end = Conclude(call.Realm, book, call.UserId);
     if (book.AwaitedUserIds.erase(call.UserId)) call.Realm.Battles.Touch(book);
     return end;
