@@ -56,10 +56,14 @@ std::shared_ptr<Sprite> Draw(const std::string& path, Vector2 size) {
     throw std::runtime_error("is no picture");
 }
 
-// Whether a JPEG names no more codes than there are bytes: stb_image would write behind its tables. It reads one
-// wherever the marker stands, so each of these places is looked at.
-bool HasSoundTables(std::string_view jpeg) {
-    constexpr std::string_view marker = "\xff\xc4";
+// stb_image writes behind its tables where a JPEG names more codes than there are bytes, and is busy for seconds where
+// it has thousands of scans. It reads both wherever their markers stand, so each of these places is looked at.
+bool IsHarmless(std::string_view jpeg) {
+    constexpr std::string_view marker = "\xff\xc4", scan = "\xff\xda";
+    constexpr int mostScans = 100;  // others have about ten
+    int scans = 0;
+    for (size_t at = jpeg.find(scan); at != jpeg.npos; at = jpeg.find(scan, at + 1))
+        if (++scans > mostScans) return false;
     constexpr int lengths = 16, mostCodes = 256;
     const auto byte = [&](size_t at) { return at < jpeg.size() ? static_cast<unsigned char>(jpeg[at]) : 0; };
     for (size_t at = jpeg.find(marker); at != jpeg.npos; at = jpeg.find(marker, at + 1)) {
@@ -111,7 +115,7 @@ std::shared_ptr<Sprite> Pictures::FromPixels(std::string name, int width, int he
 std::optional<Pixels> Pictures::DecodePixels(std::string_view file, int longestSide) {
     const auto* const bytes = reinterpret_cast<const stbi_uc*>(file.data());
     const int size = static_cast<int>(file.size());
-    if (!file.starts_with("\x89PNG") && !HasSoundTables(file)) return std::nullopt;
+    if (!file.starts_with("\x89PNG") && !IsHarmless(file)) return std::nullopt;
     Pixels pixels;
     if (!stbi_info_from_memory(bytes, size, &pixels.Width, &pixels.Height, nullptr) ||
         std::max(pixels.Width, pixels.Height) > longestSide)
