@@ -270,8 +270,11 @@ void JsonReader::ReadRecord(const RecordType& type, void* record) {
         ondemand::field&& field = Take(*this, std::move(result), "a member");
         const char* const key = field.key().raw();
         const Member* member = MemberNear(next, type, key, static_cast<size_t>(end - key));
-        if (!member) member = type.FindKey(KeyOf(*this, field), next);
-        if (!member && IsStrict) Fail("has no member " + std::string(KeyOf(*this, field)));
+        if (!member) {
+            const std::string_view name = KeyOf(*this, field);  // one with escapes can be read only once
+            member = type.FindKey(name, next);
+            if (!member && IsStrict) Fail("has no member " + std::string(name));
+        }
         if (!member || member->Has(NoRead)) continue;
         _state->Value = &field.value();
         try {
