@@ -383,14 +383,16 @@ static std::string LineAt(std::string_view text, int64_t byte) {
 static std::string WithWords(std::string_view text, std::string_view file) {
     std::string result;
     for (size_t at; (at = text.find("\"$")) != std::string_view::npos;) {
-        const std::string_view name = text.substr(at + 2, text.find('"', at + 2) - at - 2);
+        const size_t end = text.find('"', at + 2);
+        if (end == std::string_view::npos) break;  // the reader tells what is wrong
+        const std::string_view name = text.substr(at + 2, end - at - 2);
         const std::string* value = Words().Find(std::string(name));
         result += text.substr(0, at);
         if (!value)
             throw Core::FormatError(std::string(file) + LineAt(result, static_cast<int64_t>(result.size())) +
                                     ": there is no shared value " + std::string(name));
         result += *value;
-        text.remove_prefix(at + name.size() + 3);
+        text.remove_prefix(end + 1);
     }
     return result.append(text);
 }
