@@ -402,11 +402,18 @@ TEST_F(BattleCrewTest, RepairsShowHowFarTheyAre) {
     EXPECT_EQ(view->repairProgressBar->Alpha(), 0);
     SharedModel::Room& room = *Record().GetRoom(1);
     room.BattleSystemPower = 100;
+    SharedModel::GamePlayer opponent;
+    side.GroupType = SharedModel::ShipGroupType::Attacking, opponent.GroupType = SharedModel::ShipGroupType::Defending;
+    room.GamePlayer = &side;
     SharedModel::Character& character = *view->CharacterModel();
     character.ThisActionReloadFrame = 100, character.FrameToAction = 140, state.FrameNumber = 110;
     client.World.Steps(5);
     EXPECT_EQ(view->repairProgressBar->Alpha(), 1);
     EXPECT_FLOAT_EQ(view->repairProgressBarFill->FillAmount(), 0.25f);
+    room.GamePlayer = &opponent;
+    client.World.Steps(5);
+    EXPECT_EQ(view->repairProgressBar->Alpha(), 0) << "boarders mend nothing";
+    room.GamePlayer = &side;
     room.BattleSystemPower = 200;
     client.World.Steps(5);
     EXPECT_EQ(view->repairProgressBar->Alpha(), 0);
