@@ -1,5 +1,7 @@
 #include "Orvane2/Api/ApiController.h"
 
+#include <set>
+
 #include "Core/Log.h"
 #include "Engine/World.h"
 #include "Orvane2/Api/HttpTransport.h"
@@ -58,6 +60,32 @@ static Answer<ApiResponseBase> Refused(ReadResponse read, std::string why) {
     return {response, std::move(why), false, ORVErrorCode::CriticalError};
 }
 
+// One thing that is asked, as long as the routine lives that waits for its answer. On a slow line players ask for the
+// same again: they tap twice, or leave a page and come back. The server does it once. That it refuses the second is not
+// told: they have what they wanted. So only what would be done or paid twice needs a guard of its own.
+class Question {
+public:
+    explicit Question(ApiRequestBase& request) : Question(TextOf(request)) {}
+    Question(const Question&) = delete;
+    ~Question() { Open.erase(_place); }
+
+    const bool IsRepeated;
+
+private:
+    explicit Question(std::string text) : IsRepeated(Open.contains(text)), _place(Open.insert(std::move(text))) {}
+    // Without what is never the same twice.
+    static std::string TextOf(ApiRequestBase& request) {
+        const Core::Text id = std::exchange(request.RequestId, nullptr);
+        const auto date = std::exchange(request.ClientDateTime, std::nullopt);
+        std::string text = std::string(request.ActualRoute().Url) + request.ToJson();
+        request.RequestId = id, request.ClientDateTime = date;
+        return text;
+    }
+
+    inline static std::multiset<std::string> Open;
+    std::multiset<std::string>::iterator _place;
+};
+
 Operation<Answer<ApiResponseBase>> ApiController::Send(std::shared_ptr<ApiRequestBase> request, ReadResponse read,
                                                        CallOptions options) {
     request->ClientDateTime = SharedModel::DateTimeHelper::UtcNow();
@@ -72,6 +100,7 @@ Operation<Answer<ApiResponseBase>> ApiController::Send(std::shared_ptr<ApiReques
                                                                     ReleaseMode::OnAnyAPIState);
     }
 
+    const Question question(*request);
     constexpr int mostRetries = 3;
     for (int retries = 0;; ++retries) {
         Release(options, ReleaseMode::OnAPIRequest);
@@ -93,7 +122,8 @@ Operation<Answer<ApiResponseBase>> ApiController::Send(std::shared_ptr<ApiReques
 
         const RequestFailure failure =
             RequestFailure::Of(reply, *request, options.ForceRestartOnError, DataController::Instance()->IsDebug);
-        if (options.ShowsErrors) TellPlayer(failure);
+        const bool isDone = question.IsRepeated && response && !failure.ReloadsGame;  // by the first one
+        if (options.ShowsErrors && !isDone) TellPlayer(failure);
         if (response) co_return {response, failure.Short, false, response->ErrorCode};
         Core::LogError(std::string(request->ActualRoute().Url) + ": " + reply.Error);
         const std::string message = failure.Short + "\n\n" + failure.Full;  // its first line is for the player

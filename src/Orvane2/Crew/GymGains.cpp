@@ -191,16 +191,15 @@ Engine::Routine GymTrainingFinishMenuPanel::InitGymTrainingFinishMenuPanel(std::
     gymStatReceiveAnimation->PlayStatReceiveAnimation(*characterEntityUI, before, after, std::move(gains));
 }
 
-// By crew member. The last minutes cost nothing, so that a quick second tap is not asked either.
+// By crew member: nobody is asked for a second price before the server has answered.
 static std::map<int, bool> isRushing;
 
 Engine::Routine RushTraining(int characterId) {
     const std::shared_ptr<Character> character = Deeds::CrewMember(characterId);
-    if (!character) co_return;
+    if (!character || isRushing[characterId]) co_return;
     const SharedModel::PurchaseResult purchase = co_await Deeds::AgreeOnPrice(
         character->RushTrainingCost(), "Rush Training", "Are you sure you want to rush this training?");
-    const bool isOver = !character->IsTraining() || character->IsTrainingFinishedFromClient();
-    if (!purchase.IsSuccess || isOver || isRushing[characterId]) co_return;
+    if (!purchase.IsSuccess || !character->IsTraining() || character->IsTrainingFinishedFromClient()) co_return;
     const Asking asking(isRushing[characterId]);
     const auto before = std::make_shared<Character>(*character);  // the answer changes the record
     const auto answer = co_await SpeedUpTrainingUsingCredit(characterId, Deeds::Reserve(purchase));

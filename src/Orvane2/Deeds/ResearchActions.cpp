@@ -78,9 +78,11 @@ static void Tell(NotificationType type, const std::any& payload = {}) {
     PlayersShip().RaiseVersion();
 }
 
-static bool isAsking = false;  // the server
+// Nobody is asked for a second price before the server has answered.
+static bool isAsking = false;
 
 Engine::Operation<bool> UpgradeResearch(const ResearchDesign& design) {
+    if (isAsking) co_return false;
     if (const auto running = ResearchManager::GetFirstResearchingResearch(); running && TimeRemaining(*running) > 0) {
         TenvoEngine::AlertController::ShowBasicAlert("Research In Progress",
                                                      "There is currently a research in progress. Try again later "
@@ -92,7 +94,7 @@ Engine::Operation<bool> UpgradeResearch(const ResearchDesign& design) {
     const SharedModel::PurchaseResult purchase =
         co_await AgreeOnPrice(design.CostParseObject(), "Start Research",
                               Core::FormatText(Translate("Are you sure to start research for {0}"), name));
-    if (!purchase.IsSuccess || isAsking) co_return false;
+    if (!purchase.IsSuccess) co_return false;
     const Asking asking(isAsking);
     const auto answer = co_await AddResearchByPoint(design.Id, Reserve(purchase), purchase.UseConversion);
     if (!answer.IsSuccess) co_return false;
@@ -102,10 +104,11 @@ Engine::Operation<bool> UpgradeResearch(const ResearchDesign& design) {
 }
 
 Engine::Operation<bool> RushResearch(const ResearchDesign& design) {
+    if (isAsking) co_return false;
     const SharedModel::PurchaseResult purchase =
         co_await AgreeOnPrice(ParseObject().AddKorrin(ResearchRushCost(design)), "Rush research?",
                               "Are you sure to rush the current research?");
-    if (!purchase.IsSuccess || isAsking || !ResearchTimeRemaining(design)) co_return false;
+    if (!purchase.IsSuccess || !ResearchTimeRemaining(design)) co_return false;
     const Asking asking(isAsking);
     const auto answer = co_await SpeedUpResearchUsingCredit(design.Id, Reserve(purchase));
     if (!answer.IsSuccess) co_return false;

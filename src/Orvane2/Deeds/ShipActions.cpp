@@ -102,12 +102,15 @@ Offer ChargeOffer() {
 }
 
 Engine::Routine ChargeFtl() {
+    static bool isAsking = false;  // nobody is asked for a second price before the server has answered
     const Offer offer = ChargeOffer();
-    if (!offer.IsOpen) co_return;
+    if (!offer.IsOpen || isAsking) co_return;
     const PurchaseResult purchase =
         co_await AgreeOnPrice(Korrin(offer.Korrin), "Rush FTL", "Are you sure to Rush FTL?");
     const SharedModel::Room* const core = PlayersShip().HyperspaceRoom();
-    if (purchase.IsSuccess && core) co_await SpeedUpRoomManufactureUsingCredits(core->Id, Reserve(purchase));
+    if (!purchase.IsSuccess || !core) co_return;
+    const Asking asking(isAsking);
+    co_await SpeedUpRoomManufactureUsingCredits(core->Id, Reserve(purchase));
 }
 
 // ---- Drones ----
@@ -134,9 +137,6 @@ Engine::Routine BuyDrone() {
 
 Engine::Operation<bool> PurchaseShip(SharedModel::ParseObject cost, bool useConversion,
                                      const SharedModel::ShipDesign& design) {
-    static bool isAsking = false;  // also for whoever has left the yard before the answer, and is back
-    if (isAsking) co_return false;
-    const Asking asking(isAsking);
     SharedModel::Ship& ship = PlayersShip();
     const bool isAgreed = design.ShipLevel == ship.ShipLevel()
                               ? (co_await TransformShip(design.Id, useConversion)).IsSuccess

@@ -1,13 +1,11 @@
 #include "Orvane2/Helpers/TaskHelpers.h"
 
 #include <algorithm>
-#include <map>
 #include <set>
 
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
 #include "Orvane2/Alerts/GameAlerts.h"
-#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/MissionOperations.h"
 #include "Orvane2/Services/Galaxy.h"
 #include "Orvane2/Services/Guide.h"
@@ -57,13 +55,7 @@ static Operation<bool> AgreesToCollect(ParseObject reward) {
     co_return hasRoom || co_await ShowRewardCapacityAlert();
 }
 
-// By its design. Whoever leaves the page and is back before the server has answered does not ask again.
-static std::map<int, bool> isAskingForAchievement;
-
 Operation<bool> AchievementHelper::AchievementClaim(int achievementDesignId) {
-    bool& isAsking = isAskingForAchievement[achievementDesignId];
-    if (isAsking) co_return false;
-    const Asking asking(isAsking);
     const auto reward = ParseObject::Parse(OrBlank(AchievementDesign::FindById(achievementDesignId)).RewardString);
     if (!co_await AgreesToCollect(reward)) co_return false;
     co_return (co_await CollectAchievement(achievementDesignId)).IsSuccess;
@@ -79,12 +71,7 @@ static void SayFarewellAfter(const TaskDesign& errand) {
     if (guide && guide != Others().Guide->CurrentGuide()) Others().Guide->StartGuide(*guide);
 }
 
-static std::map<int, bool> isAskingForTask;  // likewise
-
 Operation<bool> TaskGuideCollectHelper::TaskCollect(int taskId) {
-    bool& isAsking = isAskingForTask[taskId];
-    if (isAsking) co_return false;
-    const Asking asking(isAsking);
     const auto task = PlayersShip() ? PlayersShip()->UserTasks.Get(taskId) : nullptr;
     if (task && !co_await AgreesToCollect(task->TaskReward())) co_return false;
     const auto answer = co_await CollectTaskReward(taskId);

@@ -133,16 +133,12 @@ static void TellWhatWasStored(const SharedModel::RoomLayoutMap& planned) {
         AlertController::ShowBasicAlert("Not everything fits", Translate("On your shelf, with their crew:") + names);
 }
 
-static bool isLoading = false;  // also where the panel was closed and opened again meanwhile
-
-// Whatever moves with it comes with the answer.
+// Whatever moves with it comes with the answer, also for whoever has left meanwhile.
 static Engine::Routine Load(int layoutId, SharedModel::RoomLayoutMap planned) {
-    const Asking asking(isLoading);
     if ((co_await LoadShipLayout(layoutId)).IsSuccess) TellWhatWasStored(planned);
 }
 
 Engine::Routine ShipLayoutCellController::OnLoadLayoutClicked() {
-    if (isLoading) co_return;
     Theme::PlaySound("RoomSelection");
     if (const std::string_view view = OtherView(); !view.empty()) {
         AlertController::ShowBasicAlert(

@@ -131,6 +131,17 @@ TEST_F(ApiControllerTest, BothRoadsLeadToTheFinalOutcome) {
     }
 }
 
+TEST_F(ApiControllerTest, WhoeverAsksTwiceBeforeTheAnswerDoesNotReadThatItIsDone) {
+    Connect();
+    server.Answer({Lit, R"({"ErrorCode":100,"ErrorMessage":"It burns"})"});
+    const auto first = Send(LightLampRequest()), second = Send(LightLampRequest());
+    EXPECT_TRUE(Wait(first).IsSuccess);
+    EXPECT_FALSE(Wait(second).IsSuccess);
+    EXPECT_THAT(alerts, ElementsAre());
+    EXPECT_FALSE(Wait(Send(LightLampRequest())).IsSuccess);
+    EXPECT_EQ(alerts.size(), 1u);
+}
+
 TEST_F(ApiControllerTest, RequestsSayWhatTheirMessagesDeclare) {
     LookAtLampRequest look;
     look.LampId = 7;
