@@ -165,7 +165,8 @@ Routine SocialMarketSellingMenuPanel::SellItem(Engine::Handle<SocialMarketSellin
                                              DrawerTime);
         }
         AlertController::ShowBasicAlert("Sell Item", "Item has been sold successfully!");
-    } else {
+    } else if (const Item* const kept = PlayersShip().GetItem(item->Id);
+               kept && kept->QuantityAvailable() >= quantity) {  // or else an earlier tap has sold them
         AlertController::ShowBasicAlert("Sell Item Error", answer.Message, TenvoEngine::AlertType::Error);
     }
     if (!till) co_return;
