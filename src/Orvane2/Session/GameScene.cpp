@@ -16,7 +16,14 @@ DESCRIBE_COMPONENT(GameScreen, Engine::Component)
     MEMBERS(alertContainer, menuPanelContainer, menuPanelBlocker)
 END
 
+// Where the game begins anew, the player's records go: whoever taps their way home in that moment finds none there.
 Engine::Pending<Engine::Handle<Engine::Object>> LoadGameScene(std::string_view name) {
+    const auto* const connection = ConnectionController::Instance();
+    if (connection && connection->IsRestarting() && name != "LoadingScene") {
+        const Engine::Pending<Engine::Handle<Engine::Object>> never;
+        never.GiveUp();
+        return never;
+    }
     return Engine::LoadSceneLater("../scenes/" + std::string(name));  // beside the templates
 }
 

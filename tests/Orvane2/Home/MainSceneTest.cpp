@@ -37,6 +37,14 @@ struct MainSceneTest : MenuTest {
     Outside before = Others();
 };
 
+TEST_F(MainSceneTest, WhoeverGoesHomeWhileTheGameBeginsAnewWaitsForIt) {
+    ComeHome("newcomer");
+    ConnectionController::Instance()->Restart();
+    LoadGameScene("MainScene");  // a tap in the same frame
+    ASSERT_TRUE(Becomes([] { return !MainSceneController::Instance(); }));
+    WaitForHome();
+}
+
 TEST_F(MainSceneTest, AHullThatWasFinishedMeanwhileIsReportedOnce) {
     ComeHome("newcomer");
     const auto listener = std::make_shared<Listener>();
