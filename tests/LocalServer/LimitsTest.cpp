@@ -275,12 +275,15 @@ TEST_F(LimitsTest, ShowNoPortraitThatIsTooLarge) {
     const std::string usual = pictureOf(256, 1);
     EXPECT_EQ(upload(usual), "");
     EXPECT_EQ(upload(pictureOf(20'000, 1)), "This is no picture that can be shown.");
-    constexpr size_t head = 33;  // which tells the sides
-    const std::string more = usual.substr(0, head) + pictureOf(1000, 1000).substr(head);
-    EXPECT_EQ(upload(more), "This is no picture that can be shown.") << "it holds more than it tells";
-    const std::string jpeg = std::string("\xff\xd8\xff\xc4\x08\x0b\x13", 7) + std::string(8, '\0') +
-                             std::string(8, '\xff') + std::string(8 * 255, 'x');
-    EXPECT_EQ(upload(jpeg), "This is no picture that can be shown.") << "it names more codes than there are bytes";
+    const auto jpegOf = [](int scans) {  // one grey pixel
+        using namespace std::literals;
+        std::string file = "\xff\xd8\xff\xdb\0\x43\0"s + std::string(64, '\1') +
+                           "\xff\xc2\0\x0b\x08\0\1\0\1\1\1\x11\0\xff\xc4\0\x14\0\1"s + std::string(16, '\0');
+        while (scans-- > 0) file += "\xff\xda\0\x08\1\1\0\0\0\0\x7f"s;
+        return file + "\xff\xd9";
+    };
+    EXPECT_EQ(upload(jpegOf(10)), "");
+    EXPECT_EQ(upload(jpegOf(3000)), "This is no picture that can be shown.") << "it would keep everybody waiting";
 }
 
 TEST_F(LimitsTest, ForgetWhoOnlyLookedIn) {
