@@ -1,6 +1,7 @@
 #include "Orvane2/Battle/BattleSceneController.h"
 
 #include "Core/Files.h"
+#include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Battle/BattleStage.h"
@@ -8,6 +9,7 @@
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Ships/Rooms/OxygenOverlayController.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
+#include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/Rooms/RoomStateManager.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
@@ -151,7 +153,7 @@ TEST_F(BattleSceneTest, NobodyReadsBeforeTheFirstFrameThatAllIsLost) {
     EXPECT_TRUE(person.Find("Overhead/Bar/Life/Track")->IsActiveSelf()) << "but then, who has no life left";
 }
 
-TEST_F(BattleSceneTest, RoomsThatCannotBeHitShowTheirAirAndSitesAreNoWrecks) {
+TEST_F(BattleSceneTest, RoomsThatCannotBeHitShowTheirAirAndSitesAreDarkButNoWrecks) {
     SharedModel::Ship& ship = *stored->Ships->front();
     for (const auto& room : *ship.Rooms)
         if (room->RoomType() == SharedModel::RoomType::Reactor)
@@ -165,6 +167,12 @@ TEST_F(BattleSceneTest, RoomsThatCannotBeHitShowTheirAirAndSitesAreNoWrecks) {
         const std::string name = room.Room->RoomName().Value();
         EXPECT_EQ(room.oxygenOverlayController->oxygenPercentage->Text(), "50%") << name;
         EXPECT_NE(room.stateManager->CurrentState(), SharedModel::RoomState::Destroyed) << name;
+        if (room.Room->RoomType() == SharedModel::RoomType::Reactor)
+            EXPECT_LT(room.builder->Model()->Get<Engine::Lamp>()->Light, 0.5f) << name;
+        if (room.Room->RoomType() != SharedModel::RoomType::Weapon) continue;
+        room.Room->DisableCount = 1;
+        world.Steps(1, 0);
+        EXPECT_EQ(room.stateManager->CurrentState(), SharedModel::RoomState::Destroyed) << "mended, but for its leak";
     }
 }
 

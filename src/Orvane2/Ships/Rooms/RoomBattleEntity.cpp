@@ -66,6 +66,20 @@ std::string RoomBattleEntity::GetModuleTemplate(SharedModel::ModuleType type) co
     return GetBattleModuleTemplateByType(type);
 }
 
+// A boiler that is only being built has no hit points, and is no wreck. What a leak has put out of action stays one,
+// however well it is mended.
+static RoomState StateOf(const SharedModel::Room& room) {
+    if (!room.IsInPlay) return RoomState::Idle;
+    const bool isLost = room.DisableCount > 0 && room.PowerGenerated == 0;
+    return isLost ? RoomState::Destroyed : room.PVPRealTimeState();
+}
+
+// Nobody works on a building site. Before the battle all others are lit as at home.
+static bool HasPower(const SharedModel::Room& room) {
+    if (room.RoomLayout && room.RoomLayout->RoomLayoutStatus == SharedModel::RoomStatus::Building) return false;
+    return !room.GamePlayer || room.Design().MaxSystemPower < 1 || room.AssignedPower > 0;
+}
+
 void RoomBattleEntity::Update() {
     const double now = Engine::World::Current().Time();
     const int frame =
@@ -73,17 +87,13 @@ void RoomBattleEntity::Update() {
     if (const bool isFramed = now < _framedUntil; std::exchange(_isFramed, isFramed) != isFramed)
         room3dOverlay->EnableUi(SharedModel::OrBlank(RoomDesign()), frame, isFramed);
     const bool isFiring = now < _firesUntil && Room->BattleSystemPower > 0;
-    const bool hasPower =
-        !Room->IsInPlay || SharedModel::OrBlank(RoomDesign()).MaxSystemPower < 1 || Room->AssignedPower > 0;
-    // A boiler that is only being built has no hit points, and is no wreck.
-    const RoomState present = Room->IsInPlay ? Room->PVPRealTimeState() : RoomState::Idle,
-                    state = isFiring ? RoomState::Fire : present;
+    const RoomState state = isFiring ? RoomState::Fire : StateOf(*Room);
     if (stateManager->CurrentState() != state) {
         if (state == RoomState::Destroyed && !_hasMissedSome) Others().Sounds->Play(AudioType::RoomDestroy);
         TellGuide(state);
     }
     _hasMissedSome = false;
-    stateManager->UpdateState(state, hasPower, std::exchange(_hasFired, false));
+    stateManager->UpdateState(state, HasPower(*Room), std::exchange(_hasFired, false));
     fire->Object().SetActive(Room->Fire > 0);
     emp->Object().SetActive(Room->EMP > 0);
     if (const double hp = Room->BattleSystemPower; std::exchange(_shownHp, hp) != hp) ShowHp(hp);
