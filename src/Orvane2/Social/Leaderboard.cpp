@@ -60,7 +60,7 @@ void LadderIndividualRankCellController::UpdateUi(const LadderRankCellData& row)
     _rootUIStateControllerEx->UpdateUIState(static_cast<int>(row.RankState));
     if (!isPodium) {
         monthUserProfileController->UpdateUI(row.LeaderboardUserData);
-        if (row.RankState == RankState::CurrentUserRank) Climb(*row.LeaderboardUserData);
+        if (row.RankState == RankState::CurrentUserRank) Climb(row);
         return;
     }
     for (size_t i = 0; i < topUserRankProfileControllers.size(); ++i) {
@@ -80,13 +80,13 @@ float LadderRankScrollViewController::PodiumHeight() const {
     return std::min(topRankCellSize, std::max(std::min(room.Height / 2, room.Width / stageRatio), threeLines));
 }
 
-// From where the player stood when they last looked.
-void LadderIndividualRankCellController::Climb(const SharedModel::LeaderboardUserData& own) {
+// From where the player stood when they last looked at that month.
+void LadderIndividualRankCellController::Climb(const LadderRankCellData& own) {
     constexpr int most = 5;
     constexpr double time = 1;
-    climber->Show(LeaderOf(own));
-    const std::string key = fmt::format("LadderStep{}", Player().Id);
-    const int rank = own.GetRank(), before = TenvoEngine::SaveManager::GetInt(key, rank);
+    climber->Show(LeaderOf(*own.LeaderboardUserData));
+    const std::string key = fmt::format("LadderStep{}-{}", Player().Id, own.Month);
+    const int rank = own.LeaderboardUserData->GetRank(), before = TenvoEngine::SaveManager::GetInt(key, rank);
     TenvoEngine::SaveManager::SetInt(key, rank);
     const auto steps = static_cast<float>(std::clamp(before - rank, 0, most));
     Engine::Object& body = climber->Object();
@@ -196,7 +196,8 @@ void LadderLeaderboardController::UpdateIndividualRankView() {
     for (size_t i = podium; i < _curUserRanks.size(); ++i)
         rows.push_back(
             {.LeaderboardUserData = _curUserRanks[i],
-             .RankState = _curUserRanks[i]->UserId == Player().Id ? RankState::CurrentUserRank : RankState::OtherRank});
+             .RankState = _curUserRanks[i]->UserId == Player().Id ? RankState::CurrentUserRank : RankState::OtherRank,
+             .Month = _curLeaderboardMonthRank});
     individualRankScrollViewController->UpdateData(std::move(rows));
 }
 

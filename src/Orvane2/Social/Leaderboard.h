@@ -21,6 +21,7 @@ struct LadderRankCellData {
     BoardRow LeaderboardUserData;  // null for the podium
     std::vector<BoardRow> LeaderboardUserDatas;
     Orvane2::RankState RankState = Orvane2::RankState::OtherRank;
+    int Month = 0;  // in which they stand there
 };
 
 // A step reaches out the farther, the lower it is on the screen: what scrolls slides under the stair.
@@ -47,7 +48,7 @@ protected:
     void UpdateUi(const LadderRankCellData& row) override;
 
 private:
-    void Climb(const SharedModel::LeaderboardUserData& own);
+    void Climb(const LadderRankCellData& own);
 };
 
 class LadderRankScrollViewController : public TenvoEngine::GenericDataDrivenController<LadderRankCellData> {
