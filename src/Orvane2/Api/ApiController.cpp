@@ -1,5 +1,6 @@
 #include "Orvane2/Api/ApiController.h"
 
+#include <algorithm>
 #include <set>
 
 #include "Core/Log.h"
@@ -9,6 +10,9 @@
 #include "Orvane2/Api/WebSocketTransport.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/ReserveManager.h"
+#include "SharedModel/Apis/BattleMessages.h"
+#include "SharedModel/Apis/ChatMessages.h"
+#include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
@@ -58,6 +62,14 @@ static Answer<ApiResponseBase> Refused(ReadResponse read, std::string why) {
     const std::shared_ptr<ApiResponseBase> response = read("{}");
     response->SetError(why, false, ORVErrorCode::CriticalError, true);
     return {response, std::move(why), false, ORVErrorCode::CriticalError};
+}
+
+// Whoever says the same again means it, and whoever looks for another opponent waits for that one.
+static bool IsMeantEachTime(const ApiRequestBase& request) {
+    using namespace SharedModel;
+    const ApiRoute* const routes[] = {&SendMessageToLobbyRequest::Route, &SendMessageToChannelRequest::Route,
+                                      &SendPrivateChatRequest::Route, &OfflineMatchMakingRequest::Route};
+    return std::ranges::count(routes, &request.ActualRoute()) > 0;
 }
 
 // One thing that is asked, as long as the routine lives that waits for its answer. On a slow line players ask for the
@@ -122,7 +134,8 @@ Operation<Answer<ApiResponseBase>> ApiController::Send(std::shared_ptr<ApiReques
 
         const RequestFailure failure =
             RequestFailure::Of(reply, *request, options.ForceRestartOnError, DataController::Instance()->IsDebug);
-        const bool isDone = question.IsRepeated && response && !failure.ReloadsGame;  // by the first one
+        const bool isDone =  // by the first one
+            question.IsRepeated && !IsMeantEachTime(*request) && response && !failure.ReloadsGame;
         if (options.ShowsErrors && !isDone) TellPlayer(failure);
         if (response) co_return {response, failure.Short, false, response->ErrorCode};
         Core::LogError(std::string(request->ActualRoute().Url) + ": " + reply.Error);

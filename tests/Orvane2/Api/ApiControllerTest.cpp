@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "Orvane2/Api/ApiTest.h"
+#include "Orvane2/Api/ChatOperations.h"
 #include "Orvane2/Api/Pushes.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "SharedModel/Models/ParseObject.h"
@@ -140,6 +141,12 @@ TEST_F(ApiControllerTest, WhoeverAsksTwiceBeforeTheAnswerDoesNotReadThatItIsDone
     EXPECT_THAT(alerts, ElementsAre());
     EXPECT_FALSE(Wait(Send(LightLampRequest())).IsSuccess);
     EXPECT_EQ(alerts.size(), 1u);
+
+    server.Answer({Lit, R"({"ErrorCode":100,"ErrorMessage":"Take a breath"})"});
+    const auto said = SendPrivateChatMessage(7, "Ha!"), repeated = SendPrivateChatMessage(7, "Ha!");
+    EXPECT_TRUE(Wait(said).IsSuccess);
+    EXPECT_FALSE(Wait(repeated).IsSuccess);
+    EXPECT_EQ(alerts.size(), 2u) << "words are not done by being said once";
 }
 
 TEST_F(ApiControllerTest, RequestsSayWhatTheirMessagesDeclare) {
