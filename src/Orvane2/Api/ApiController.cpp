@@ -77,7 +77,7 @@ static bool IsMeantEachTime(const ApiRequestBase& request) {
 // told: they have what they wanted. So only what would be done or paid twice needs a guard of its own.
 class Question {
 public:
-    explicit Question(ApiRequestBase& request) : Question(TextOf(request)) {}
+    explicit Question(const ApiRequestBase& request) : Question(TextOf(request)) {}
     Question(const Question&) = delete;
     ~Question() { Open.erase(_place); }
 
@@ -85,13 +85,16 @@ public:
 
 private:
     explicit Question(std::string text) : IsRepeated(Open.contains(text)), _place(Open.insert(std::move(text))) {}
-    // Without what is never the same twice.
-    static std::string TextOf(ApiRequestBase& request) {
-        const Core::Text id = std::exchange(request.RequestId, nullptr);
-        const auto date = std::exchange(request.ClientDateTime, std::nullopt);
-        std::string text = std::string(request.ActualRoute().Url) + request.ToJson();
-        request.RequestId = id, request.ClientDateTime = date;
-        return text;
+    // Without what is never the same twice: its number and its dates.
+    static std::string TextOf(const ApiRequestBase& request) {
+        Core::JsonWriter text;
+        text.Out = request.ActualRoute().Url;
+        for (const Core::Member& member : request.ActualType().Members()) {
+            if (member.Name == "RequestId" || member.Type->Kind == Core::ValueKind::Date) continue;
+            text.Out += member.Quoted;
+            member.Type->Write(member.In(&request), text);
+        }
+        return text.Out;
     }
 
     inline static std::multiset<std::string> Open;

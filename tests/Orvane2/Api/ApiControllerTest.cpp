@@ -21,6 +21,7 @@ struct LightLampResponse : ApiResponseBase {
 };
 struct LightLampRequest : ApiRequestBase, IKorrinConvert {
     Text Password = "hush";
+    DateTime LitAt = Core::Clock::UtcNow();
     REQUEST("Post", "/lamp/light", LightLampResponse, .KorrinConvert = {2})
 };
 struct LookAtLampRequest : ApiRequestBase {
@@ -33,6 +34,7 @@ DESCRIBE(LightLampResponse, ApiResponseBase)
 END
 DESCRIBE(LightLampRequest, ApiRequestBase, IKorrinConvert)
     MEMBER(Password, Secret)
+    MEMBER(LitAt)
 END
 DESCRIBE(LookAtLampRequest, ApiRequestBase)
     MEMBER(LampId)
@@ -135,7 +137,9 @@ TEST_F(ApiControllerTest, BothRoadsLeadToTheFinalOutcome) {
 TEST_F(ApiControllerTest, WhoeverAsksTwiceBeforeTheAnswerDoesNotReadThatItIsDone) {
     Connect();
     server.Answer({Lit, R"({"ErrorCode":100,"ErrorMessage":"It burns"})"});
-    const auto first = Send(LightLampRequest()), second = Send(LightLampRequest());
+    LightLampRequest again;
+    again.LitAt = again.LitAt.AddSeconds(1);
+    const auto first = Send(LightLampRequest()), second = Send(again);
     EXPECT_TRUE(Wait(first).IsSuccess);
     EXPECT_FALSE(Wait(second).IsSuccess);
     EXPECT_THAT(alerts, ElementsAre());
