@@ -151,7 +151,8 @@ void JsonReader::End() {
 }
 
 char JsonReader::Peek() {
-    const char first = _state->Value->raw_json_token()[0];
+    const std::string_view token = _state->Value->raw_json_token();
+    const char first = token.empty() ? '\0' : token[0];  // a text can end where a value should stand
     return IsDigit(first) || first == '-' ? '0' : first;
 }
 

@@ -105,7 +105,7 @@ void CharacterDialogueBox::LateUpdate() {
     const float width = paper->Rectangle().Width, aside = Aside(Object(), width);
     if (aside == paper->Placement().Position.x) return;
     Engine::Object& tail = *paper->Find("Tail");
-    const float reach = width / 2 - Corner;
+    const float reach = std::max(width / 2 - Corner, 0.0f);  // a short word fills less than both corners
     paper->SetPosition({aside, paper->Placement().Position.y, 0});
     tail.SetPosition({std::clamp(-aside, -reach, reach), tail.Placement().Position.y, 0});
 }
