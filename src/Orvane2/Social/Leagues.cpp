@@ -221,6 +221,13 @@ Routine LeagueSelectionScrollController::Fetch() {
     Unfold(chosen);
     co_await Engine::NextFrame();  // when the cards have their sizes
     JumpToDataIndex(chosen);
+
+    // Where one ends, the next one begins.
+    constexpr double Handover = 2;
+    const auto isOver = [](const Season& season) { return season->EndDate <= DateTimeHelper::UtcNow(); };
+    co_await Engine::Until([&] { return std::ranges::any_of(*seasons, isOver); });
+    co_await Engine::Wait(Handover);
+    Fetch();
 }
 
 void LeagueSelectionScrollController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {

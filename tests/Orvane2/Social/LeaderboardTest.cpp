@@ -5,6 +5,8 @@
 #include "Orvane2/Social/Achievements.h"
 #include "Orvane2/Social/BadgeController.h"
 #include "Orvane2/Social/LadderMenuPanel.h"
+#include "Orvane2/Social/Leagues.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Achievement.h"
 #include "SharedModel/Models/Designs/AchievementDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -48,6 +50,11 @@ TEST_F(LeaderboardTest, ThePlayerStandsAmongTheirEquals) {
     world.Steps(60, 0.05);
     Look("social-leagues");
     Look("social-leagues-phone", 844, 390);
+
+    const auto& seasons = *Panels().GetInChildren<LeagueSelectionScrollController>();
+    const Season ending = seasons.CellDatas().front();
+    ending->EndDate = SharedModel::DateTimeHelper::UtcNow();
+    EXPECT_TRUE(Becomes([&] { return seasons.CellDatas().front() != ending; })) << "whoever reads on sees the next one";
 }
 
 TEST_F(LeaderboardTest, WhatWasDoneBringsItsRewardOnce) {
