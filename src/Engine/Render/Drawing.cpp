@@ -234,7 +234,7 @@ struct DrawingDesk {
     void Ask(std::shared_ptr<Drawing> drawing, size_t size);
     bool IsWantedForLong(const std::shared_ptr<Drawing>& drawing, size_t size);
     void LookAtWishes();
-    void Work(const std::shared_ptr<Drawing>& drawing, size_t size, bool isFirst);
+    void Work(std::shared_ptr<Drawing> drawing, size_t size, bool isFirst);
     void Take(Done done);
     void ForgetOldSizes(size_t wanted);
     void ForgetHidden();
@@ -253,7 +253,7 @@ void DrawingDesk::Ask(std::shared_ptr<Drawing> drawing, size_t size) {
         const std::scoped_lock lock(Lock);
         ++Working;
     }
-    Workers::Run([this, drawing = std::move(drawing), size] { Work(drawing, size, true); });
+    Workers::Run([this, drawing = std::move(drawing), size]() mutable { Work(std::move(drawing), size, true); });
 }
 
 bool DrawingDesk::IsWantedForLong(const std::shared_ptr<Drawing>& drawing, size_t size) {
@@ -277,8 +277,9 @@ void DrawingDesk::LookAtWishes() {
     if (Time >= NextLook.value_or(INT64_MAX)) NextLook.reset(), ++Changes;
 }
 
-// On another thread. Whatever is there at once comes before all that has to be drawn large.
-void DrawingDesk::Work(const std::shared_ptr<Drawing>& drawing, size_t size, bool isFirst) {
+// On another thread. Whatever is there at once comes before all that has to be drawn large. The drawing goes back to
+// the main thread in any case: its textures may only end there.
+void DrawingDesk::Work(std::shared_ptr<Drawing> drawing, size_t size, bool isFirst) {
     std::vector<DrawnSheet> sheets;
     std::string path, packed;
     bool isLater = false;
@@ -295,10 +296,12 @@ void DrawingDesk::Work(const std::shared_ptr<Drawing>& drawing, size_t size, boo
         sheets = DrawSheets(*std::move(text), drawing->_parts, Drawing::Sizes[size]);
         if (!CacheFolder.empty()) packed = Pack(sheets);
     });
-    if (isLater) return Workers::Run([this, drawing, size] { Work(drawing, size, false); });
+    if (isLater)
+        return Workers::Run(
+            [this, drawing = std::move(drawing), size]() mutable { Work(std::move(drawing), size, false); });
     {
         const std::scoped_lock lock(Lock);
-        Finished.push_back({drawing, size, std::move(sheets)});
+        Finished.push_back({std::move(drawing), size, std::move(sheets)});
     }
     Changed.notify_one();
     // The disk may be slow; nobody waits for it.
