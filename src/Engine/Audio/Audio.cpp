@@ -3,11 +3,11 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <sndfile.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
-#include <filesystem>
 
 #include "Core/Files.h"
 #include "Core/Log.h"
@@ -19,6 +19,10 @@
 namespace Engine {
 
 namespace {
+
+// Without a sound card, asking for one only fills the terminal with complaints. Said before the program begins: later,
+// other threads read the environment.
+[[maybe_unused]] const bool isSilent = access("/dev/snd", F_OK) != 0 && setenv("ALSOFT_DRIVERS", "pulse,null", 0) == 0;
 
 struct Samples {
     std::vector<short> Values;
@@ -54,8 +58,6 @@ struct State {
 
     void Open() {
         if (std::exchange(WasOpened, true)) return;
-        // Without a sound card, asking for one only fills the terminal with complaints.
-        if (!std::filesystem::exists("/dev/snd")) setenv("ALSOFT_DRIVERS", "pulse,null", 0);
         Device = alcOpenDevice(nullptr);
         Context = Device ? alcCreateContext(Device, nullptr) : nullptr;
         if (!Context || !alcMakeContextCurrent(Context)) Context = nullptr;
