@@ -39,6 +39,10 @@ TEST(SaveManager, StartsAnewWhereItsFileBroke) {
     breakWith(std::string(5000, 'x'));
     constexpr size_t page = 4096;
     breakWith(Core::ReadFile(settings).replace(page, page, page, 'x'));
+    constexpr size_t whoWrites = 18;  // a format that nobody knows how to write
+    breakWith(Core::ReadFile(settings).replace(whoWrites, 1, 1, 'x'));
+    const std::string whole = Core::ReadFile(settings);
+    breakWith(std::string(whole).replace(whole.find("Key TEXT"), 1, "H"));  // its table has other columns
 }
 
 }  // namespace TenvoEngine

@@ -1,6 +1,7 @@
 #include "Engine/Storage/Storage.h"
 
 #include <sqlite3.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <thread>
@@ -53,13 +54,18 @@ void Storage::Check(int result) const {
         Core::LogError(reason);
         return tellOfFullDisk();
     }
-    if (result == SQLITE_NOTADB || result == SQLITE_CORRUPT) throw BrokenStorage(reason);
+    // One whose head is damaged may forbid every change, though its owner does not.
+    const bool forbidsChanges = result == SQLITE_READONLY && access(file.c_str(), W_OK) == 0;
+    if (result == SQLITE_NOTADB || result == SQLITE_CORRUPT || forbidsChanges) throw BrokenStorage(reason);
     throw std::runtime_error(reason);
 }
 
 sqlite3_stmt* Storage::Prepared(const char* sql) const {
     sqlite3_stmt*& statement = _statements[sql];
-    if (!statement) Check(sqlite3_prepare_v3(_database, sql, -1, SQLITE_PREPARE_PERSISTENT, &statement, nullptr));
+    if (statement) return statement;
+    const int result = sqlite3_prepare_v3(_database, sql, -1, SQLITE_PREPARE_PERSISTENT, &statement, nullptr);
+    if (result == SQLITE_ERROR) throw BrokenStorage(sqlite3_errmsg(_database));  // it has other columns than ours
+    Check(result);
     return statement;
 }
 

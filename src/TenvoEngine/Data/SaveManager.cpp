@@ -15,6 +15,7 @@ static std::unique_ptr<Engine::Storage> OpenStore(const std::string& path) {
     try {
         auto store = std::make_unique<Engine::Storage>(path);
         if (!store->IsWhole()) throw Engine::BrokenStorage(path + " is damaged");
+        store->GetText(""), store->Remove("");  // nothing, but it shows whether values can be read and written
         return store;
     } catch (const Engine::BrokenStorage& error) {
         Core::LogError(std::string(error.what()) + "; it is put aside");
