@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "Core/Ways.h"
 #include "LocalServer/ServerCommand.h"
 #include "LocalServer/TournamentCommand.h"
 #include "Orvane2/Tools/BattleCommand.h"
@@ -37,6 +38,7 @@ static constexpr const char* Help = R"(orvane2 {}
 )";
 
 int main(int count, char** values) {
+    Core::TellCrashes();
     const std::vector<std::string> arguments(values + 1, values + count);
     const std::string command = arguments.empty() ? "play" : arguments[0];
     if (std::ranges::find(arguments, "--help") != arguments.end()) {

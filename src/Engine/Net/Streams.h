@@ -12,6 +12,7 @@
 #include <deque>
 #include <thread>
 
+#include "Core/Ways.h"
 #include "Engine/Net/Http.h"
 
 // What both ends of a connection have in common. A connection is a coroutine on its thread, so nothing locks.
@@ -31,7 +32,10 @@ struct NetThread {
     inline static thread_local asio::io_context* Current = nullptr;
     asio::io_context Context{1};
     asio::executor_work_guard<asio::io_context::executor_type> Guard = asio::make_work_guard(Context);
-    std::jthread Thread{[this] { Current = &Context, Context.run(); }};
+    std::jthread Thread{[this] {
+        const Core::SpareStack stack;  // what strangers send may need more than there is
+        Current = &Context, Context.run();
+    }};
     ~NetThread() { Context.stop(); }
 };
 
