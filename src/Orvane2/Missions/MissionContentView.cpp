@@ -43,6 +43,8 @@ void GmMissionPhaseUi::UpdateUiWithMissionDesign(const MissionDesign& mission) {
 void GmMissionPhaseUi::UpdateUi(int current, int max) {
     if (current < 0 || max < 0)
         return Core::LogError(fmt::format("There cannot be {} of {} attempts at a mission.", current, max));
+    const std::pair shown(current, max);
+    if (std::exchange(_shown, shown) == shown) return;
     Object().DestroyChildren();
     for (int i = 0; i < max; ++i)
         cellPref->Instantiate<TenvoEngine::MultiUIStateControllerEx>(&Object()).UpdateUIState(i < current ? 0 : 1,
@@ -61,7 +63,6 @@ void MissionContentView::UpdateUi(const MissionDesign& mission) {
     _currentMissionDesign = &mission;
     missionTitleText->SetText(mission.MissionTitle);
     missionDescriptionText->SetText(mission.MissionDescription);
-    missionPhaseUi->UpdateUiWithMissionDesign(mission);
 
     constexpr double Month = 30 * 24 * 3600;  // what ends later says nothing by it
     const bool endsSoon = SharedModel::DateTimeHelper::ToSeconds(mission.AvailableTo) < Month;
@@ -76,6 +77,7 @@ void MissionContentView::UpdateUi(const MissionDesign& mission) {
 
 void MissionContentView::ShowWhetherItStarts() {
     const MissionDesign& mission = *_currentMissionDesign;
+    missionPhaseUi->UpdateUiWithMissionDesign(mission);
     missionStartButtonObject->Get<TenvoEngine::DisabledReason>()->SetReason(
         !SharedModel::MissionDesignManager::IsMissionPlayable(mission) ? Translate("That is enough for today.")
         : IsDiggingFor(mission)                                        ? Translate("Your drone is still digging.")

@@ -17,6 +17,9 @@ public:
     void UpdateUiWithMissionDesign(const SharedModel::MissionDesign& mission);  // hidden when it is told only once
     void UpdateUi(int current, int max);
     COMPONENT
+
+private:
+    std::pair<int, int> _shown;
 };
 
 // What a mission is about, and the button that starts it, or offers to sail there.

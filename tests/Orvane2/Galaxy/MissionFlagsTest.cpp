@@ -2,6 +2,7 @@
 
 #include "Orvane2/Galaxy/GalaxyTest.h"
 #include "Orvane2/Galaxy/GmTasks.h"
+#include "Orvane2/Missions/MissionContentView.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ORVTask.h"
@@ -108,6 +109,23 @@ TEST_F(MissionFlagsTest, WhoeverReadsOnAtMidnightCanBeginAnew) {
     PassTime(Day);
     EXPECT_TRUE(Becomes(isOpen));
     EXPECT_EQ(OpenMission(), "Something in the Flour");
+
+    // The list of all missions lights their lamps again, too.
+    told->AcceptDate = Core::Clock::UtcNow();
+    Tap("MissionsButton");
+    Arrive();
+    Tap("Here/Content/Card/Title");
+    Arrive();
+    const auto lit = [&] {
+        int count = 0;
+        for (const auto& lamps : canvas->Find("Panels")->GetAllInChildren<GmMissionPhaseUi>())
+            for (const auto& lamp : lamps->Object().GetAllInChildren<TenvoEngine::MultiUIStateControllerEx>())
+                count += lamp->CurrentStateIndex();
+        return count;
+    };
+    const int before = lit();
+    PassTime(Day);
+    EXPECT_TRUE(Becomes([&] { return lit() > before; }));
 }
 
 TEST_F(MissionFlagsTest, ADroneThatDigsKeepsItsMissionClosed) {
