@@ -206,7 +206,7 @@ int EvasionAtFullPower(const Ship& ship) {
         const auto combos = ship.GetActiveRoomComboTotal(room->Id);
         const double bonus =
             SharedModel::ShipLayout::GetBonusModifierFromCombo(SharedModel::BonusType::EFFICIENCY, combos);
-        total += room->Design().Capacity * (1 + bonus);
+        total = (1 + bonus) * (total + room->Design().Capacity);  // strengthens those before it, too
     }
     return static_cast<int>(total);
 }

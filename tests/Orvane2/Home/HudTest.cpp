@@ -9,15 +9,18 @@
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/TestShip.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/TestDesigns.h"
 #include "TenvoEngine/Alerts/Alert.h"
@@ -264,6 +267,27 @@ TEST(StatePanelCellTest, InABattleItShowsWhatIsLeft) {
     EXPECT_EQ(text(StateType::HP), "13") << "what is begun counts";
     EXPECT_EQ(text(StateType::EVASION), "0%");
     EXPECT_EQ(text(StateType::SHIELD) + text(StateType::POWER), "") << "without such rooms there is nothing to show";
+}
+
+TEST(StatePanelCellTest, AtHomeEnginesEvadeAsTheyWillInABattle) {
+    SharedModel::InstallDesigns<SharedModel::ShipDesign>(R"({"1":{"Id":1,"Rows":1,"Columns":4,"Mask":"1111"}})");
+    SharedModel::InstallDesigns<SharedModel::RoomDesign>(
+        R"({"1":{"Id":1,"RoomType":3,"Rows":1,"Columns":2,"Tags":"engine","Capacity":10,"MaxSystemPower":2}})");
+    SharedModel::InstallDesigns<SharedModel::RoomComboDesign>(
+        R"({"1":{"Id":1,"RoomTag1":"engine","RoomTag2":"space","DirectionType":3,"ActivationType":1,"BonusType":2,"BonusValue":50}})");
+    const auto ship = SharedModel::MakeShip();
+    ship->ActiveLayout()->ShipDesignId = 1;
+    SharedModel::GamePlayer player;
+    player.BattleShipDetail = std::make_shared<SharedModel::BattleShipDetail>();
+    player.BattleShipDetail->Ship = ship;
+    for (const int column : {0, 2}) {
+        SharedModel::Room& engine = SharedModel::PlaceRoom(*ship, column + 1, 1, 0, column);
+        engine.AssignedPower = 2;
+        engine.GamePlayer = &player;
+    }
+    ship->RoomsWithHp = ship->Rooms;
+    EXPECT_EQ(ship->TotalEvadePercentage(), 37);
+    EXPECT_EQ(EvasionAtFullPower(*ship), 37);
 }
 
 TEST_F(HudTest, EveryCellHasItsPopUp) {
