@@ -40,6 +40,8 @@ const SharedModel::RoomDesign* Laboratory() {
     return ship.BestLaboratory();
 }
 
+int LaboratoryLevel() { return SharedModel::OrBlank(Laboratory()).Level; }
+
 // ---- How it stands ----
 
 // Rooms and what opens their next level have the same sign.
@@ -54,12 +56,12 @@ static double TimeRemaining(const Research& research) {
     return research.ResearchState == ResearchState::Researching ? std::max(research.ResearchTimeRemaining(), 0.0) : 0;
 }
 
-ResearchCellState StateOfResearch(const ResearchDesign& design, int labLevel) {
+ResearchCellState StateOfResearch(const ResearchDesign& design) {
     const std::shared_ptr<Research> own = ResearchManager::GetResearch(design.Id);
     if (own && TimeRemaining(*own) > 0) return ResearchCellState::Researching;
     if (own && own->ResearchState != ResearchState::None) return ResearchCellState::Complete;
-    return ResearchManager::AvailableForResearch(design, labLevel) ? ResearchCellState::Available
-                                                                   : ResearchCellState::Locked;
+    return ResearchManager::AvailableForResearch(design, LaboratoryLevel()) ? ResearchCellState::Available
+                                                                            : ResearchCellState::Locked;
 }
 
 int ResearchTimeRemaining(const ResearchDesign& design) {

@@ -16,10 +16,11 @@ namespace Deeds {
 
 // That is picked, or else the best one; null without any.
 const SharedModel::RoomDesign* Laboratory();
+int LaboratoryLevel();  // 0 without any
 
 // Null for a research that brings something else.
 const SharedModel::RoomDesign* RoomOpenedBy(const SharedModel::ResearchDesign& research);
-ResearchCellState StateOfResearch(const SharedModel::ResearchDesign& design, int labLevel);
+ResearchCellState StateOfResearch(const SharedModel::ResearchDesign& design);
 int ResearchTimeRemaining(const SharedModel::ResearchDesign& design);  // in seconds; 0 while it does not run
 int ResearchRushCost(const SharedModel::ResearchDesign& design);       // in korrin
 

@@ -39,17 +39,17 @@ static void ShowWhichIsOpen() {
     if (GameScreen* const home = GameScreen::Current()) home->UpdateUI();
 }
 
-void ResearchInfoPanel::Open(const ResearchDesign& design, int labLevel) {
-    if (ResearchInfoPanel* const open = OpenOne()) open->Initialise(design, labLevel);
+void ResearchInfoPanel::Open(const ResearchDesign& design) {
+    if (ResearchInfoPanel* const open = OpenOne()) open->Initialise(design);
     else
         TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel<ResearchInfoPanel>(
-            [&](ResearchInfoPanel& panel) { panel.Initialise(design, labLevel); });
+            [&](ResearchInfoPanel& panel) { panel.Initialise(design); });
     ShowWhichIsOpen();
 }
 
 void ResearchInfoPanel::ShowInTree(const ResearchDesign* design) {
     OpenResearchMenuPanel();
-    if (design) Open(*design, SharedModel::OrBlank(Deeds::Laboratory()).Level);
+    if (design) Open(*design);
 }
 
 const ResearchDesign* ResearchInfoPanel::Shown() {
@@ -62,14 +62,14 @@ void ResearchInfoPanel::CloseMenu() {
     ShowWhichIsOpen();
 }
 
-void ResearchInfoPanel::Initialise(const ResearchDesign& design, int labLevel) {
-    _researchDesign = &design, _curLabLevel = labLevel;
+void ResearchInfoPanel::Initialise(const ResearchDesign& design) {
+    _researchDesign = &design;
     researchName->SetText(design.ResearchDesignNameShort());
     researchLevel->SetText(design.LevelString());
     const SharedModel::RoomDesign* const room = Deeds::RoomOpenedBy(design);
     researchDesc->SetText(design.ResearchDescription.Value() + (room ? "\n\n" + room->RoomDescription.Value() : ""));
     durationText->SetText(SharedManager::ConvertTimeToString(design.ResearchTime, TimeFormat::Suffix, true));
-    ShowStats(Deeds::StateOfResearch(design, labLevel));
+    ShowStats(Deeds::StateOfResearch(design));
     UpdateUI();
 }
 
@@ -81,7 +81,7 @@ Engine::Routine ResearchInfoPanel::FollowTheTime() {
 void ResearchInfoPanel::UpdateUI() {
     if (!_researchDesign) return;
     const ResearchDesign& design = *_researchDesign;
-    const ResearchCellState state = Deeds::StateOfResearch(design, _curLabLevel);
+    const ResearchCellState state = Deeds::StateOfResearch(design);
     uiStateController->UpdateUIState(static_cast<int>(state));
     const int remaining = Deeds::ResearchTimeRemaining(design);
     const float done = 1 - static_cast<float>(remaining) / static_cast<float>(std::max(design.ResearchTime, 1));
@@ -95,7 +95,7 @@ void ResearchInfoPanel::UpdateUI() {
 }
 
 std::string ResearchInfoPanel::Missing() const {
-    if (_curLabLevel < _researchDesign->RequiredLabLevel)
+    if (Deeds::LaboratoryLevel() < _researchDesign->RequiredLabLevel)
         return Core::FormatText(SharedModel::Translate("Needs a laboratory of level {0}"),
                                 _researchDesign->RequiredLabLevel);
     const ResearchDesign* const before = ResearchDesign::FindById(_researchDesign->RequiredResearchDesignId);

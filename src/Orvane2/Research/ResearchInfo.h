@@ -19,7 +19,7 @@ public:
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> uiStateController;  // by ResearchCellState
 
     // In the place of the one that is open.
-    static void Open(const SharedModel::ResearchDesign& design, int labLevel);
+    static void Open(const SharedModel::ResearchDesign& design);
     // The tree, with this one beside it, if there is one.
     static void ShowInTree(const SharedModel::ResearchDesign* design);
     static const SharedModel::ResearchDesign* Shown();
@@ -32,13 +32,12 @@ public:
     COMPONENT
 
 private:
-    void Initialise(const SharedModel::ResearchDesign& design, int labLevel);
+    void Initialise(const SharedModel::ResearchDesign& design);
     void ShowStats(ResearchCellState state);
     std::string Missing() const;
     Engine::Routine FollowTheTime();
 
     const SharedModel::ResearchDesign* _researchDesign = nullptr;
-    int _curLabLevel = 0;
 };
 
 }  // namespace Orvane2

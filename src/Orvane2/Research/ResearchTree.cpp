@@ -137,8 +137,8 @@ void ResearchCord::Paint(Engine::Painter& painter) const {
 
 // ---- ResearchCellController ----
 
-void ResearchCellController::Initialise(const ResearchDesign& first, int labLevel, float distance) {
-    _first = &first, _labLevel = labLevel;
+void ResearchCellController::Initialise(const ResearchDesign& first, float distance) {
+    _first = &first;
     currentLineConnector->Hang(distance);
     UpdateUI();
 }
@@ -148,7 +148,7 @@ void ResearchCellController::UpdateUI() {
     std::string levels;
     bool areKnown = true;  // all up to here
     for (const ResearchDesign* const step : _first->GetAllResearchDesignSameTier(true)) {
-        const ResearchCellState state = Deeds::StateOfResearch(*step, _labLevel);
+        const ResearchCellState state = Deeds::StateOfResearch(*step);
         if (areKnown) _current = step, _state = state;
         areKnown &= state == Complete;
         levels += fmt::format("{}<color={}>{}</color>", levels.empty() ? "" : " <color=Fog>–</color> ",
@@ -172,14 +172,17 @@ void ResearchCellController::UpdateUI() {
                                            &TenvoEngine::ResourcesCostUIConfig::FreeLabelTextConfig);
 }
 
-void ResearchCellController::OnCellClicked() { ResearchInfoPanel::Open(*_current, _labLevel); }
+void ResearchCellController::OnCellClicked() { ResearchInfoPanel::Open(*_current); }
 
 // ---- ResearchHeaderView ----
 
-void ResearchHeaderView::UpdateUI(int level, int labLevel) {
+void ResearchHeaderView::Initialise(int level) {
+    _level = level;
     columnLevel->SetText(LevelText(level));
-    looks->UpdateUIState(level > labLevel ? 1 : 0, true);
+    UpdateUI();
 }
+
+void ResearchHeaderView::UpdateUI() { looks->UpdateUIState(_level > Deeds::LaboratoryLevel() ? 1 : 0, true); }
 
 // ---- ResearchScrollViewController ----
 
@@ -210,7 +213,6 @@ static void Put(Engine::Object& object, Vector2 place) {
 }
 
 void ResearchScrollViewController::Build() {
-    _labLevel = SharedModel::OrBlank(Deeds::Laboratory()).Level;
     _tiers = ResearchManager::GetResearchDesignTreeCollection();
     const auto isEmpty = [](const auto& tier) { return std::ranges::count(tier, nullptr) == std::ssize(tier); };
     while (!_tiers.empty() && isEmpty(_tiers.back())) _tiers.pop_back();
@@ -224,7 +226,7 @@ void ResearchScrollViewController::Build() {
     for (size_t tier = 0; tier < _tiers.size(); ++tier) {
         auto& header = headerColumnCellPref->Instantiate<ResearchHeaderView>(headerColumnContainer.TryGet());
         Put(header.Object(), {PlaceOf(static_cast<int>(tier), 0).x, 0});
-        header.UpdateUI(static_cast<int>(tier) + 1, _labLevel);
+        header.Initialise(static_cast<int>(tier) + 1);
     }
     for (const auto& tier : _tiers)
         for (const ResearchDesign* const design : tier)
@@ -284,7 +286,7 @@ void ResearchScrollViewController::Show(Cells cells) {
             _spare.pop_back();
             view.Object().SetActive(true);
             Put(view.Object(), PlaceOf(column, row));
-            view.Initialise(*design, _labLevel, DistanceToNext(*design, column));
+            view.Initialise(*design, DistanceToNext(*design, column));
             _cells.push_back({column, row, &view});
         }
     }
@@ -298,7 +300,7 @@ float ResearchScrollViewController::DistanceToNext(const ResearchDesign& design,
 
 // ---- ResearchMenuPanel ----
 
-void ResearchMenuPanel::OnStart() {
+void ResearchMenuPanel::UpdateUI() {
     const SharedModel::RoomDesign* const laboratory = Deeds::Laboratory();
     labText->SetText(laboratory ? laboratory->RoomFullNameWithLevel()
                                 : SharedModel::Translate("Build a laboratory to begin"));

@@ -58,7 +58,7 @@ public:
     Engine::Handle<ResearchCord> currentLineConnector;
 
     // The way to the next research is as long as the distance to it, 0 where there is none.
-    void Initialise(const SharedModel::ResearchDesign& first, int labLevel, float distance);
+    void Initialise(const SharedModel::ResearchDesign& first, float distance);
     void UpdateUI();
     bool IsRunning() const { return _state == ResearchCellState::Researching; }
 
@@ -69,17 +69,20 @@ public:
 
 private:
     const SharedModel::ResearchDesign *_first = nullptr, *_current = nullptr;
-    int _labLevel = 0;
     ResearchCellState _state{};
 };
 
 // The lamp over the researches of one level of the laboratory.
-class ResearchHeaderView : public Engine::Component {
+class ResearchHeaderView : public Engine::Component, public IMainSceneUIElement {
 public:
     Engine::Handle<Engine::Label> columnLevel;
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> looks;  // 0 is lit, 1 is beyond the laboratory
-    void UpdateUI(int level, int labLevel);
+    void Initialise(int level);
+    void UpdateUI() override;
     COMPONENT
+
+private:
+    int _level = 0;
 };
 
 // All researches: a column for each level of the laboratory, a row for each chain. Only what is in sight has objects.
@@ -121,15 +124,16 @@ private:
     std::vector<Cell> _cells;
     std::vector<Engine::Handle<ResearchCellController>> _spare;
     std::optional<Cells> _shown;
-    int _labLevel = 0, _longestWay = 1;
+    int _longestWay = 1;
 };
 
-class ResearchMenuPanel : public TenvoEngine::MenuPanelFullScreen {
+class ResearchMenuPanel : public TenvoEngine::MenuPanelFullScreen, public IMainSceneUIElement {
 public:
     static constexpr const char* TemplatePath = "ResearchMenuPanel";
     Engine::Handle<Engine::Label> labText;
 
-    void OnStart() override;
+    void OnStart() override { UpdateUI(); }
+    void UpdateUI() override;
     COMPONENT
 };
 

@@ -35,7 +35,7 @@ struct ResearchMenusTest : HomeTest {
         FAIL() << "There is no " << button;
     }
     ResearchCellState StateOf(int design) {
-        return Deeds::StateOfResearch(*SharedModel::ResearchDesign::FindById(design), 3);
+        return Deeds::StateOfResearch(*SharedModel::ResearchDesign::FindById(design));
     }
 };
 
@@ -49,6 +49,13 @@ TEST_F(ResearchMenusTest, AResearchIsPaidAndRunsAndOpensWhatItPromised) {
     EXPECT_EQ(alphaOfRooms(), 0);  // nobody could see them
     const int minerals = Record().TotalMinerals();
     SavePicture("menu-research", 1920, 1080);
+    const auto lampOfLevel3 = canvas->GetAllInChildren<ResearchHeaderView>().at(2);
+    for (const int lampStudy : {1502, 1503}) {  // while the tree is open
+        Room("Lamp Study").Room->RoomDesignId = lampStudy;
+        Record().RaiseVersion();
+        world.Steps(5, 0.1);
+        EXPECT_EQ(lampOfLevel3->Object().Find("Lock")->IsActive(), lampStudy == 1502);
+    }
     ASSERT_EQ(StateOf(ThunderPot), ResearchCellState::Available);
     Tap(Node("Thunder Pot", 0) + "/Sheet");
     world.Steps(30, 0.02);
