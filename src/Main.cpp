@@ -30,6 +30,7 @@ static constexpr const char* Help = R"(orvane2 {}
   orvane2 tournament      lets all opponents fight each other and tells how it went
       --hull N            only those with a hull of that level
       --seeds N           so many fights of each pair, from either side
+      --newcomers N       new captains in so many worlds fight whomever the server sends them, in place of all that
   orvane2 server --data FOLDER
                           answers the game on this machine; the folder keeps its world
       --port N            other than 5000; 0 takes any free one

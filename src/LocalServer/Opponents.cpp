@@ -37,6 +37,22 @@ std::shared_ptr<Opponents> Opponents::Read(const std::string& assets) {
     return Core::FromJson<Opponents>(Core::ReadFile(assets + "/opponents.json"));
 }
 
+void LoadGun(Ship& ship, const Room& room, const std::vector<int>& wanted) {
+    const RoomDesign& design = room.Design();
+    const auto fits = [&](const ItemDesign& item) {
+        if (!design.CanEquipItems()) return design.MissileDesignId && item.MissileDesignId == design.MissileDesignId;
+        return item.ItemType == design.ManufactureType && item.Rank == design.ItemRank &&
+               item.MinShipLevel <= ship.ShipLevel();
+    };
+    const ItemDesign* chosen = nullptr;
+    for (const int id : wanted)
+        if (const ItemDesign* item = ItemDesign::FindById(id); !chosen && item && fits(*item)) chosen = item;
+    for (const ItemDesign* item : ItemDesign::AllDesignsList())
+        if (!chosen && fits(*item)) chosen = item;
+    if (chosen)
+        ship.FindRoomLayout(room.Id)->AmmoLayout->AddAmmo(chosen->Id, design.Capacity / std::max(chosen->ItemSpace, 1));
+}
+
 namespace {
 
 // One shaft of lifts goes through all decks. Each deck is two cells high and grows from the shaft outwards without
@@ -121,7 +137,7 @@ private:
         if (!nearest) return false;
         Room& room = Put(*design, place, nearest->Row + DeckHeight - design->Rows);
         nearest->Column += nearest->Direction * design->Columns;
-        Load(room);
+        LoadGun(_ship, room, _plan.Ammunition);
         return true;
     }
 
@@ -141,25 +157,6 @@ private:
                     if (const RoomDesign& design = *DesignOf(kind);
                         IsAllowedOneMore(kind) && _ship.CanPlaceIntoShip(design.Id, column, row))
                         Put(design, column, row);
-    }
-
-    // The room's own ammunition, or what the plan says, or else the plainest.
-    void Load(const Room& room) {
-        const RoomDesign& design = room.Design();
-        const auto fits = [&](const ItemDesign& item) {
-            if (!design.CanEquipItems())
-                return design.MissileDesignId && item.MissileDesignId == design.MissileDesignId;
-            return item.ItemType == design.ManufactureType && item.Rank == design.ItemRank &&
-                   item.MinShipLevel <= Level();
-        };
-        const ItemDesign* chosen = nullptr;
-        for (const int id : _plan.Ammunition)
-            if (const ItemDesign* item = ItemDesign::FindById(id); !chosen && item && fits(*item)) chosen = item;
-        for (const ItemDesign* item : ItemDesign::AllDesignsList())
-            if (!chosen && fits(*item)) chosen = item;
-        if (chosen)
-            _ship.FindRoomLayout(room.Id)->AmmoLayout->AddAmmo(chosen->Id,
-                                                               design.Capacity / std::max(chosen->ItemSpace, 1));
     }
 
     void Arm() {

@@ -48,6 +48,8 @@ struct Opponents {
     static std::shared_ptr<Opponents> Read(const std::string& assets);
 };
 
+// The room's own ammunition, or the first of these that it takes, or else the plainest.
+void LoadGun(Ship& ship, const Room& room, const std::vector<int>& wanted = {});
 // Gives the player that ship in place of what stood there before.
 void Outfit(Player& player, const Opponents& opponents, const OpponentPlan& plan, const OpponentHull& hull,
             const OpponentGrade& grade);

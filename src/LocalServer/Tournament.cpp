@@ -1,17 +1,9 @@
 #include "LocalServer/Tournament.h"
 
-#include <sys/wait.h>
-#include <unistd.h>
-
-#include <filesystem>
-#include <functional>
-
-#include "Core/Clock.h"
-#include "Core/Files.h"
 #include "LocalServer/Battles.h"
 #include "LocalServer/Newcomers.h"
 #include "LocalServer/Opponents.h"
-#include "LocalServer/Speaker.h"
+#include "LocalServer/TrialWorld.h"
 #include "SharedModel/GameLogic/BattleView.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/Models/Designs/ActionType.h"
@@ -20,8 +12,6 @@
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Room/Missile.h"
-#include "SharedModel/Models/Setting.h"
-#include "SharedModel/World.h"
 
 namespace LocalServer {
 
@@ -99,23 +89,12 @@ private:
     double _damage = 0;
 };
 
-// A world of its own, in a folder that goes with it.
 class Arena {
 public:
-    Arena(const TournamentRules& rules, const std::string& assets) : _rules(rules) {
-        LoadWorld(assets + "/designs");
-        Services().Client =
-            std::make_shared<Speaker>(Core::FromJson<Setting>(Core::ReadFile(assets + "/settings.json")));
-        Services().Treasury = std::make_shared<Till>();
-        _realm.emplace(_folder);
-        _clock.emplace(Core::DateTime::Of(2030, 1, 1));
+    Arena(const TournamentRules& rules, const std::string& assets) : _rules(rules), _world(assets) {
         Enter(assets);
         _count = static_cast<int>(_entrants.size());
         if (!rules.Orders.empty()) Enter(assets);  // the same ships once more
-    }
-    ~Arena() {
-        _realm.reset();
-        std::filesystem::remove_all(_folder);
     }
 
     // Every so many fights, beginning with the number of the share.
@@ -277,7 +256,7 @@ private:
     }
 
     Player& Add(const std::string& assets, const std::string& account) {
-        return *_entrants.emplace_back(&AddPlayer(*_realm, assets + "/accounts/" + account + ".json"));
+        return *_entrants.emplace_back(&AddPlayer(*_world, assets + "/accounts/" + account + ".json"));
     }
 
     // Guns are empty, and nobody is sent across.
@@ -303,64 +282,19 @@ private:
     }
 
     const TournamentRules& _rules;
-    std::string _folder = [] {
-        std::string pattern = std::filesystem::temp_directory_path() / "tournament-XXXXXX";
-        Require(mkdtemp(pattern.data()), "There is no place for a world.");
-        return pattern;
-    }();
-    std::optional<Realm> _realm;
-    // All fights at one moment, however long they take: ships go on working meanwhile.
-    std::optional<Core::ManualClock> _clock;
+    TrialWorld _world;  // all fights take place at one moment: ships go on working meanwhile
     std::vector<Player*> _entrants;
     int _count = 0, _plans = 0, _boarder = 0;  // but for the same ships once more
 };
 
-struct Program {
-    int Id, Output;
-};
-
-// In a process of its own, since designs and services belong to a process. It writes what it saw and ends.
-Program Begin(const TournamentRules& rules, const std::string& assets, int share) {
-    int ends[2];
-    Require(pipe(ends) == 0, "There is no pipe.");
-    const int id = fork();
-    Require(id >= 0, "There is no process.");
-    if (id > 0) {
-        close(ends[1]);
-        return {id, ends[0]};
-    }
-    int status = 1;
-    try {
-        Arena arena(rules, assets);
-        const std::string text = Core::ToJson(arena.Compete(share));
-        status = write(ends[1], text.data(), text.size()) != static_cast<ssize_t>(text.size());
-    } catch (const std::exception& error) {
-        std::fprintf(stderr, "%s\n", error.what());
-    }
-    _exit(status);
-}
-
-// All that the program writes until its end.
-std::string Await(const Program& program) {
-    std::string text;
-    char buffer[65536];
-    for (ssize_t count; (count = read(program.Output, buffer, sizeof buffer)) > 0;)
-        text.append(buffer, static_cast<size_t>(count));
-    close(program.Output);
-    int status;
-    waitpid(program.Id, &status, 0);
-    Require(status == 0, "A fight broke off.");
-    return text;
-}
-
 }  // namespace
 
 Tournament Compete(const TournamentRules& rules, const std::string& assets) {
-    std::vector<Program> programs;
-    for (int share = 0; share < rules.Processes; ++share) programs.push_back(Begin(rules, assets, share));
+    const auto parts =
+        InProcesses(rules.Processes, [&](int share) { return Core::ToJson(Arena(rules, assets).Compete(share)); });
     Tournament whole;
-    for (const Program& program : programs) {
-        const auto part = Core::FromJson<Tournament>(Await(program));
+    for (const std::string& text : parts) {
+        const auto part = Core::FromJson<Tournament>(text);
         whole.Entrants = part->Entrants;
         whole.Plans = part->Plans;
         whole.Fights.insert(whole.Fights.end(), part->Fights.begin(), part->Fights.end());

@@ -6,6 +6,7 @@
 #include <map>
 
 #include "Core/Numbers.h"
+#include "LocalServer/FirstWeeks.h"
 #include "LocalServer/Tournament.h"
 #include "SharedModel/Models/Designs/ActionType.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
@@ -90,13 +91,23 @@ static std::vector<int> AllOrders() {
     return orders;
 }
 
+static void PrintFirstWeeks(const std::vector<StepTally>& steps) {
+    fmt::print("{:<20}{:>7}{:>6}{:>8}{:>9}{:>20}\n", "", "fights", "won", "drawn", "seconds", "gun without power");
+    for (const StepTally& step : steps)
+        fmt::print("{:<20}{:>7}{:>5.0f}%{:>7.0f}%{:>9.0f}{:>18.1f} s\n", step.Name.Value(), step.Fights,
+                   Percent(step.Won, step.Fights), Percent(step.Drawn, step.Fights), step.Seconds / step.Fights,
+                   step.Dark / step.Fights);
+}
+
 int RunTournament(std::span<const std::string> arguments) {
-    int hull = 0, seeds = 1;
+    int hull = 0, seeds = 1, worlds = 0;
     for (size_t i = 0; i + 1 < arguments.size(); i += 2) {
         if (arguments[i] == "--hull") hull = Core::ParseInt(arguments[i + 1]);
         else if (arguments[i] == "--seeds") seeds = Core::ParseInt(arguments[i + 1]);
+        else if (arguments[i] == "--newcomers") worlds = Core::ParseInt(arguments[i + 1]);
         else throw Core::ArgumentError("Unknown argument " + arguments[i]);
     }
+    if (worlds > 0) return PrintFirstWeeks(LiveFirstWeeks(worlds, "content")), 0;
     LoadWorld("content/designs");
     for (int level = hull ? hull : 1; level <= (hull ? hull : 4); ++level) {
         const Tournament tournament =
