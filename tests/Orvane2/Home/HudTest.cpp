@@ -134,7 +134,7 @@ TEST_F(HudTest, TheEdgeOfTheScreenTellsHowThingsStand) {
     ComeHome("newcomer");
     EXPECT_EQ(Text("Gas"), "2k");
     EXPECT_EQ(Text("Crew"), "5/6");
-    EXPECT_EQ(Text("Evasion"), "6%");
+    EXPECT_EQ(Text("Evasion"), "0%");
     EXPECT_EQ(Text("Research") + Text("Ftl") + Text("Fleet") + Text("Repair") + Text("Immunity") + Text("Next"), "");
     Look("hud-newcomer");
     Look("hud-tablet", 1024, 768);

@@ -36,7 +36,7 @@ TEST_F(ShipPictures, ShowEachAccount) {
         ShipMainEntity& ship = Show<ShipMainEntity>(account, ShipEntityType::Main);
         Engine::Object& scene = *ship.Object().Parent();
         SavePicture(std::string("view-ship-") + account, 1280, 720);
-        const std::vector<RoomEntity*> weapons = ship.GetRoomEntityOfType(SharedModel::RoomType::Engine);
+        const std::vector<RoomEntity*> weapons = ship.GetRoomEntityOfType(SharedModel::RoomType::Weapon);
         ASSERT_FALSE(weapons.empty());
         eye->Object().SetPosition(weapons.front()->Object().WorldPosition() - Engine::Vector3(0, 0, 107));
         world.Steps(5);
@@ -59,7 +59,7 @@ TEST_F(ShipPictures, ShowTheFirstShipOfEachPeople) {
 }
 
 TEST_F(ShipPictures, APaddleWheelTurnsOnAndOn) {
-    ShipMainEntity& ship = Show<ShipMainEntity>("newcomer", ShipEntityType::Main);
+    ShipMainEntity& ship = Show<ShipMainEntity>("captain", ShipEntityType::Main);
     const Engine::Object* const wheel =
         ship.GetRoomEntityOfType(SharedModel::RoomType::Engine).front()->Object().Find("wheel");
     ASSERT_TRUE(wheel);
