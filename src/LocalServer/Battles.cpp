@@ -10,6 +10,7 @@
 #include "LocalServer/Economy.h"
 #include "LocalServer/Leagues.h"
 #include "LocalServer/Mails.h"
+#include "LocalServer/Matchmaking.h"
 #include "LocalServer/Neighbours.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Profiles.h"
@@ -393,7 +394,6 @@ static void HandOutShare(Player& player, const BattleBook& book, const BattleShi
     }
     if (isLost) user.Trophy = std::max(user.Trophy - loss.Trophy(), 0);
     user.HighestTrophy = std::max(user.HighestTrophy, user.Trophy);
-    user.FairTrophy = user.Trophy;
     if (book.IsFriendly) return;
     CountBattle(player, isWon, isLost, isWon ? win.Trophy() : -loss.Trophy());
     if (isWon) Progress(player, attacks ? ObjectiveType::WinPVPBattles : ObjectiveType::DefensePVPBattles);
@@ -405,18 +405,20 @@ static std::string TellDefender(const ORVUser& attacker, bool isWon) {
 }
 
 static void HandOutResult(Realm& realm, BattleBook& book, const std::set<int>& fallen, FinalizeBattleResponse& result) {
+    ORVUser& attacker = realm.PlayerOf(book.UserId).User();
+    const bool isWon = HasWon(*book.Battle, true);
     for (const std::shared_ptr<BattleShip>& side : *book.Battle->BattleShips) {
         Player& player = realm.PlayerOf(side->UserId.value_or(0));
         const bool isPirate = player.User().UserType == UserType::Mission;  // as weak for whoever comes next
         if (!isPirate) HandOutShare(player, book, *side, fallen);
         result.OtherShipTrophies.Set(side->ShipId, player.User().Trophy);
         if (Attacks(book, *side) || isPirate) continue;
+        if (IsPerson(attacker)) LearnFrom(attacker, player.User(), isWon);
         // Invented ones soon fight again, or a newcomer would only meet larger hulls.
         Ship& ship = player.Touch(player.Ship());
         const int minutes = IsPerson(player.User()) ? 60 * ship.ImmunityHours() : Battle::ImmunityMinutes;
         ship.ImmunityDate = std::max(ship.ImmunityDate, Core::Clock::UtcNow().AddMinutes(minutes));
-        SendMail(player, TellDefender(realm.PlayerOf(book.UserId).User(), HasWon(*book.Battle, true))).MessageDate =
-            book.Battle->BattleEndDate;
+        SendMail(player, TellDefender(attacker, isWon)).MessageDate = book.Battle->BattleEndDate;
     }
 }
 

@@ -1,34 +1,16 @@
 #include "LocalServer/Matchmaking.h"
 
-#include "Core/Log.h"
+#include <limits>
+
 #include "Core/Random.h"
 #include "LocalServer/Battles.h"
 #include "LocalServer/Neighbours.h"
-#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/UserMatchInfo.h"
 
 namespace LocalServer {
 
 static int LevelOf(const ORVUser& user) { return OrBlank(ShipDesign::FindById(user.CurrentShipDesignId)).ShipLevel; }
-
-// What a captain has made of the hull.
-static int LevelsOfRooms(const Ship& ship) {
-    int levels = 0;
-    for (const std::shared_ptr<Room>& room : Each(ship.Rooms))
-        if (ship.IsBuilt(*room)) levels += room->Design().Level;
-    return levels;
-}
-
-// Nothing where a part of the disk cannot be read, which must not keep everybody from fighting.
-static std::optional<int> LevelsOf(Player& player) {
-    try {
-        return LevelsOfRooms(player.Ship());
-    } catch (const std::exception& error) {
-        Core::LogError("Nobody can meet player " + std::to_string(player.Id()) + ": " + error.what());
-        return {};
-    }
-}
 
 static int DistanceFrom(std::pair<int, int> range, int number) {
     return std::max({range.first - number, number - range.second, 0});
@@ -52,14 +34,25 @@ struct Candidate {
 
 }  // namespace
 
+// No less than the weakest neighbour, and no more than the best.
+static int ProvedBy(const Player& player) {
+    int weakest = std::numeric_limits<int>::max(), best = 0;
+    for (const auto& [id, other] : player.Realm().Players())
+        if (IsNeighbour(other->User())) {
+            weakest = std::min(weakest, other->User().FairTrophy);
+            best = std::max(best, other->User().FairTrophy);
+        }
+    return std::max(std::min(player.User().FairTrophy, best), std::min(weakest, best));
+}
+
 static std::vector<Candidate> CandidatesFor(Player& player, const Wanted& wanted) {
     const ORVUser& own = player.User();
     UserMatchInfo equal;
     equal.ShipLevel = LevelOf(own);
     equal.FairTrophy = own.Trophy;
     equal.WinStreak = own.WinStreak;
-    const int near = own.Trophy / 4;  // beyond the range: about one grade of opponents
-    const int levels = wanted.HasBuiltAsMuch ? LevelsOfRooms(player.Ship()) : 0;
+    const int near = own.Trophy / 4;  // beyond the range
+    const int proved = ProvedBy(player);
     std::vector<Candidate> candidates;
     for (const auto& [id, other] : player.Realm().Players()) {
         const ORVUser& user = other->User();
@@ -69,13 +62,9 @@ static std::vector<Candidate> CandidatesFor(Player& player, const Wanted& wanted
         if (id == player.Id() || !other->HasShip() || !isWanted || isFriendly ||
             user.MatchingStatus() == MatchingStatus::Excluded)
             continue;
-        const std::optional<int> theirs = wanted.HasBuiltAsMuch ? LevelsOf(*other) : 0;
-        if (!theirs) continue;
         Candidate& candidate = candidates.emplace_back(0, 0, Core::Random::Any().Next(1 << 30), id);
-        if (wanted.HasBuiltAsMuch) {
-            // Among those, rather who has no more trophies.
-            candidate.Level = std::max(std::abs(*theirs - levels) - levels / 4, 0);
-            candidate.Trophies = std::max(user.Trophy - own.Trophy, 0);
+        if (IsNeighbour(user)) {
+            candidate.Trophies = std::max(std::abs(user.FairTrophy - proved) - proved / 8, 0);
         } else {
             candidate.Level = DistanceFrom(equal.MatchShipLevelRange(), LevelOf(user));
             candidate.Trophies = std::max(DistanceFrom(equal.MatchTrophyRange(), user.Trophy) - near, 0);
@@ -109,7 +98,17 @@ Player& FindOpponent(Player& player) {
     Player* const pirate = player.Realm().FindPlayer(Pirate);
     const bool meetsPirate =
         !victories && pirate && LevelOf(player.User()) == LevelOf(pirate->User()) && !HasRefused(player, Pirate);
-    return meetsPirate ? *pirate : FindEqual(player, {.IsNeighbour = true, .HasBuiltAsMuch = true});
+    return meetsPirate ? *pirate : FindEqual(player, {.IsNeighbour = true});
+}
+
+void LearnFrom(ORVUser& attacker, ORVUser& defender, bool isWon) {
+    // In balance, captains win 70 to 80 percent. Who wins several times in a row has built something, or learnt it.
+    constexpr int won = 40, notWon = 200, longestStreak = 4;
+    const int better = defender.FairTrophy + won * std::min(attacker.WinStreak, longestStreak);
+    const int weaker = std::max(defender.FairTrophy - notWon, 0);
+    attacker.FairTrophy = isWon ? std::max(attacker.FairTrophy, better) : std::min(attacker.FairTrophy, weaker);
+    // Neighbours are corrected slowly: they meet captains of many kinds.
+    if (IsNeighbour(defender)) defender.FairTrophy += isWon ? -10 : 25;
 }
 
 }  // namespace LocalServer

@@ -3,19 +3,22 @@
 
 namespace LocalServer {
 
-// Until then captains are new to battles: they meet whoever has built about as much, and nobody attacks them.
+// Until then captains are new to battles: they meet neighbours alone, and nobody attacks them.
 inline constexpr int FirstVictories = 5;
 
 struct Wanted {
     std::optional<int> ShipDesignId;  // the hull
     bool IsNeighbour = false;
-    bool HasBuiltAsMuch = false;  // in place of a hull and trophies like one's own
 };
 
-// Somebody else whose ship is about as good, and whom the player has not refused in this search while there are others.
-// Refuses where there is nobody at all.
+// Somebody else who is about as good, and whom the player has not refused in this search while there are others: a
+// captain with such a hull and as many trophies, or a neighbour. Those are as good as their FairTrophy tells, and
+// players as good as they have proved to be against others, whatever they have built. Refuses where there is nobody at
+// all.
 Player& FindEqual(Player& player, const Wanted& wanted = {});
 // The same for a battle, but newcomers meet a pirate with a leaky hull until they have won.
 Player& FindOpponent(Player& player);
+// What an attack has proved.
+void LearnFrom(ORVUser& attacker, ORVUser& defender, bool isWon);
 
 }  // namespace LocalServer

@@ -72,21 +72,26 @@ static Player& Invite(Realm& realm, const std::string& assets, const Text& name,
     return player;
 }
 
-// Each plan stands once on each hull, and each hull has as many of every grade. Who has made more of a plan has more
-// trophies.
+// Each plan stands once on each hull, and the names that are left go to the two smallest, where most players are. Who
+// has made more of a plan has more trophies, and is as good as they tell.
 static void InvitePlayers(Realm& realm, const std::string& assets, const Village& village, const Opponents& opponents) {
-    const size_t hulls = opponents.Hulls.size(), grades = opponents.Grades.size();
+    const size_t hulls = opponents.Hulls.size(), plans = opponents.Plans.size(), once = hulls * plans;
     for (size_t i = 0; i < village.Players.size(); ++i) {
-        const size_t plan = i / hulls % opponents.Plans.size(), grade = (plan + i) % grades;
-        const OpponentHull& hull = opponents.Hulls[i % hulls];
-        const int step = (hull.HighestTrophy - hull.LowestTrophy) / static_cast<int>(grades);
-        const int trophies = hull.LowestTrophy + static_cast<int>(grade) * step + AnyBelow(step);
+        const size_t round = i / once, hullsOfRound = round ? 2 : hulls;
+        const size_t hullNumber = i % once % hullsOfRound, planNumber = i % once / hullsOfRound % plans;
+        const OpponentHull& hull = opponents.Hulls[hullNumber];
+        const OpponentPlan& plan = opponents.Plans[planNumber];
+        const int grades = static_cast<int>(opponents.Grades.size()) - hull.WeakestGrade;
+        const int turn = static_cast<int>(5 * planNumber + hullNumber + 3 * round) % grades;  // each is as frequent
+        const int grade = std::max(hull.WeakestGrade + turn, plan.WeakestGrade);
+        const int step = (hull.HighestTrophy - hull.LowestTrophy) / grades;
+        const int trophies = hull.LowestTrophy + (grade - hull.WeakestGrade) * step + AnyBelow(step);
         Player* const known = FindNeighbour(realm, village.Players[i]);
         Player& player = known ? *known : Invite(realm, assets, village.Players[i], trophies);
         Moor(player.Touch(player.Ship()), i);
-        player.User().Trophy = trophies;
+        player.User().Trophy = player.User().FairTrophy = trophies;
         player.User().HighestTrophy = std::max(player.User().HighestTrophy, trophies);
-        Outfit(player, opponents, opponents.Plans[plan], hull, opponents.Grades[grade]);
+        Outfit(player, opponents, plan, hull, opponents.Grades[static_cast<size_t>(grade)]);
         EnterAny(player);
     }
 }

@@ -18,11 +18,11 @@
 namespace LocalServer {
 
 DESCRIBE(OpponentPlan)
-    MEMBERS(Name, Guns, Rooms, Ammunition, Boarders, Paint)
+    MEMBERS(Name, Guns, Rooms, Ammunition, Boarders, Paint, WeakestGrade)
 END
 
 DESCRIBE(OpponentHull)
-    MEMBERS(ShipDesignId, LowestTrophy, HighestTrophy, Minerals, Gas, CrewLevel, OtherGuns, SpareRooms)
+    MEMBERS(ShipDesignId, LowestTrophy, HighestTrophy, Minerals, Gas, CrewLevel, WeakestGrade, OtherGuns, SpareRooms)
 END
 
 DESCRIBE(OpponentGrade)

@@ -13,6 +13,7 @@ struct OpponentPlan {
     std::vector<int> Ammunition;  // for rooms that would load the plainest otherwise
     std::vector<int> Boarders;    // crew who go to the enemy's guns
     std::optional<int> Paint;     // so that one knows them from afar
+    int WeakestGrade = 0;         // for guns that break rooms, but sink nobody without others beside them
     RECORD
 };
 
@@ -21,6 +22,7 @@ struct OpponentHull {
     int LowestTrophy = 0, HighestTrophy = 0;
     int Minerals = 0, Gas = 0;
     int CrewLevel = 0;
+    int WeakestGrade = 0;         // two large hulls with hardly a gun would fight until the time is over
     std::vector<int> OtherGuns;   // take what power a plan leaves
     std::vector<int> SpareRooms;  // with which the best ships fill what is left
     RECORD

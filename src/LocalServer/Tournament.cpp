@@ -117,11 +117,13 @@ private:
     // All ships of that hull.
     void Enter(const std::string& assets) {
         const auto opponents = Opponents::Read(assets);
+        const OpponentGrade& grade = *std::ranges::find_if(
+            opponents->Grades, [](const OpponentGrade& made) { return made.IsFilled && !made.LevelsBehind; });
         for (const OpponentHull& hull : opponents->Hulls) {
             if (OrBlank(ShipDesign::FindById(hull.ShipDesignId)).ShipLevel != _rules.ShipLevel) continue;
             const auto enter = [&](const OpponentPlan& plan) {
                 Player& player = Add(assets, "newcomer");
-                Outfit(player, *opponents, plan, hull, opponents->Grades.back());
+                Outfit(player, *opponents, plan, hull, grade);
                 player.User().UserName = plan.Name;
             };
             std::ranges::for_each(opponents->Plans, enter);

@@ -186,26 +186,18 @@ TEST_F(BattlesTest, LetsEveryNewcomerWinTheFirstBattle) {
     }
 }
 
-// Whoever has built the Ore Lamp and gives it the power of the Wheelhouse, as the first tasks teach, wins more often
-// than not.
+// Whoever has built the Ore Lamp, as the first task teaches, wins more often than not, and gives no orders for that.
 TEST_F(BattlesTest, LetsNewcomersWinMostOfTheirFirstTenBattles) {
-    constexpr int newcomers = 3, battles = 10, wheelhouse = 1;
+    constexpr int newcomers = 3, battles = 10;
     int won = 0;
     for (int i = 0; i < newcomers; ++i) {
         TestPlayer newcomer(server);
         newcomer.Ask(Build(OreLamp));
-        const std::shared_ptr<ORVUser> me = Look(newcomer);
-        const auto power = [&](int roomDesignId, int amount) {
-            const int roomId = (*std::ranges::find(*me->Ship->Rooms, roomDesignId, &Room::RoomDesignId))->Id;
-            return Command{
-                .CommandType = BattleCommandType::SetPower, .Parameter = amount, .RoomId = roomId, .Frame = 100};
-        };
         for (int battle = 0; battle < battles; ++battle) {
             server.PassTime(1800);
             FinalizeBattleRequest finish;
             finish.BattleId = Attack(newcomer);
             server.PassTime(BattleSeconds);
-            finish.ManualCommands.Set(me->Ship->Id, {power(wheelhouse, 0), power(OreLamp, 1)});
             newcomer.Ask(finish);
         }
         won += Look(newcomer)->PVPAttackWins;
@@ -279,7 +271,7 @@ TEST_F(BattlesTest, LetsTwoPlayersFightEachOtherLive) {
             for (const auto& member : *detail.Ship->Characters) sum += member->CurrentHp;
             return sum;
         };
-        constexpr double Bare = 68, ThreeCaps = 6;
+        constexpr double Bare = 70, ThreeCaps = 6;
         EXPECT_EQ(healthOf(*ready.BattleShipDetails[0]), Bare + ThreeCaps) << "they count also for who came first";
         loaded.BattleId = ready.Battle->Id;
     }

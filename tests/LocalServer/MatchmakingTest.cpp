@@ -109,28 +109,27 @@ TEST_F(MatchmakingTest, MoreThanAHandfulAreNearEnough) {
     EXPECT_GT(first.size(), 6u);
 }
 
-// Whoever has bought a hull has not built anything on it yet.
-TEST_F(MatchmakingTest, TheFirstOpponentsHaveBuiltAboutAsMuch) {
-    constexpr int secondHull = 2, day = 86400;
+TEST_F(MatchmakingTest, OpponentsAreAsGoodAsOneHasProved) {
     TestPlayer player(server);
-    for (int i = 0; i < 3; ++i) server.PassTime(day), player.Ask(CollectAllRoomResourcesRequest());
-    UpgradeShipRequest dock;
-    dock.ShipDesignId = secondHull;
-    ASSERT_TRUE(player.Ask(dock).IsSuccess());
-    server.PassTime(day);
-    const auto levels = [](const Ship& ship) {
-        int sum = 0;
-        for (const std::shared_ptr<Room>& room : *ship.Rooms) sum += room->Design().Level;
-        return sum;
-    };
-    for (int i = 0; i < 5; ++i) {
+    std::set<OutcomeType> ends;
+    for (int battle = 0; battle < 12; ++battle) {
+        server.PassTime(1800);
+        const int proved = Look(player)->FairTrophy;
         const OfflineMatchMakingResponse found = player.Ask(OfflineMatchMakingRequest());
-        ASSERT_EQ(found.BattleShipDetails.front()->Ship->ShipDesignId, secondHull);
-        EXPECT_NEAR(levels(*found.BattleShipDetails.back()->Ship), levels(*found.BattleShipDetails.front()->Ship), 5);
-        RejectBattleRequest refuse;
-        refuse.BattleId = found.Battle->Id;
-        player.Ask(refuse);
+        AcceptBattleRequest accept;
+        FinalizeBattleRequest finish;
+        accept.BattleId = finish.BattleId = found.Battle->Id;
+        EXPECT_TRUE(player.Ask(accept).IsSuccess());
+        server.PassTime(200);
+        const OutcomeType end = player.Ask(finish).OutcomeType;
+        if (battle == 0) continue;  // against a pirate, which proves nothing
+        const int theirs = found.BattleShipDetails.back()->User->Trophy;
+        EXPECT_NEAR(theirs, std::max(proved, 750), 200);
+        if (end == OutcomeType::AttackerWon) EXPECT_GT(Look(player)->FairTrophy, theirs);
+        else EXPECT_LT(Look(player)->FairTrophy, theirs);
+        ends.insert(end);
     }
+    EXPECT_GT(ends.size(), 1u) << "nobody wins or loses for ever";
 }
 
 }  // namespace
