@@ -31,6 +31,7 @@ bool Reads(const auto& read) {
         return true;
     } catch (const Core::FormatError&) {
     } catch (const Core::ArgumentError&) {
+    } catch (const Core::NotImplementedError&) {
     }
     return false;
 }

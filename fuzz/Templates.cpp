@@ -46,19 +46,11 @@ extern "C" int LLVMFuzzerInitialize(int*, char***) {
     Core::SetLogSink([](Core::LogLevel, std::string_view) {});
     TenvoEngine::Theme::Load();
     Engine::Canvas::SetScreen({1920, 1080});
+    constexpr size_t largest = 100'000;  // others take too long
     for (Kind& kind : kinds) {
-        for (const auto& entry : std::filesystem::recursive_directory_iterator(kind.Folder)) {
-            constexpr size_t largest = 100'000;  // others take too long
-            if (entry.path().extension() != kind.Ending || entry.file_size() > largest) continue;
-            std::string text = Core::ReadFile(entry.path());
-            // Each table of the designs has a file of its own, but travels with the others.
-            if (kind.Read == ReadDesigns) text = "{\"" + entry.path().stem().string() + "\": " + text + "}";
-            try {
-                kind.Read(text);
-                kind.Files.push_back(std::move(text));
-            } catch (const std::exception&) {  // a screen with parts that this program lacks
-            }
-        }
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(kind.Folder))
+            if (entry.path().extension() == kind.Ending && entry.file_size() < largest)
+                kind.Files.push_back(entry.path());
         std::ranges::sort(kind.Files);  // the disk has an order of its own
     }
     return 0;
@@ -68,10 +60,13 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     Input input(data, size);
     const Kind& kind = kinds[input.ConsumeIntegralInRange<size_t>(0, std::size(kinds) - 1)];
     const std::string& file = kind.Files[input.ConsumeIntegralInRange<size_t>(0, kind.Files.size() - 1)];
-    const std::string damaged = Fuzz::Damaged(file, input);
+    std::string damaged = Fuzz::Damaged(Core::ReadFile(file), input);
+    // Each table of the designs has a file of its own, but travels with the others.
+    if (kind.Read == ReadDesigns)
+        damaged = "{\"" + std::filesystem::path(file).stem().string() + "\": " + damaged + "}";
     try {
         kind.Read(damaged);
-    } catch (const std::exception&) {  // the log tells it
+    } catch (const std::exception&) {  // of the damage, or of a screen with parts that this program lacks
     }
     return 0;
 }
