@@ -45,8 +45,7 @@ Fetched<Records<Message>> DataController::QueryAllMails(bool forceRefresh) {
 }
 
 Fetched<Records<FriendUserData>> DataController::FetchUserFriendData(bool forceRefresh) {
-    if (forceRefresh) _session.HasFriends = false;
-    if (!_session.HasFriends) {
+    if (forceRefresh || !_session.HasFriends) {
         const auto answer = co_await ListFriendByUserId(User()->Id);
         if (!answer.IsSuccess) co_return std::nullopt;
         const auto before = std::exchange(_session.Friends, {});

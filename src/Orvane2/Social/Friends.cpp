@@ -140,6 +140,7 @@ void SocialFriendController::OnEnable() {
     TenvoBehaviour::OnEnable();
     MessageManager::Instance()->RegisterMessageReceiverDelegate(static_cast<IMessageReceiver*>(this));
     Refresh();
+    DataController::Instance()->FetchUserFriendData(true);  // nobody tells of their new names, ships and trophies
 }
 
 void SocialFriendController::OnDisable() {

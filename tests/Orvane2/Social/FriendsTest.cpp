@@ -149,6 +149,14 @@ TEST_F(FriendsTest, SomebodyWithoutAShipIsWrittenToAsWell) {
     Write(*Panels().Find("Field")->GetInChildren<Engine::TextField>(), "Take the Sprat.");
     Press("Send");
     EXPECT_TRUE(Becomes([&] { return Shows("Take the Sprat."); }));
+
+    // What has become of friends meanwhile is there when the alley is opened again.
+    SharedModel::SetStarshipNameRequest name;
+    name.StarshipName = "Wick";
+    newcomer.Ask(name);
+    OpenSpecificSocialPanel(SocialTabEnum::Public);
+    OpenSpecificSocialPanel(SocialTabEnum::Friend);
+    EXPECT_TRUE(Becomes([&] { return Shows("Wick"); }));
 }
 
 }  // namespace
