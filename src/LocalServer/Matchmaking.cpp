@@ -23,6 +23,17 @@ static bool HasRefused(const Player& player, int opponentId) {
     return refused != player.Refused.end() && refused->second.AddMinutes(MinutesOfSearch) > Core::Clock::UtcNow();
 }
 
+// Whom the player has attacked in the last battles.
+static std::set<int> MetLately(const Player& player) {
+    constexpr size_t most = 6;
+    std::set<int> met;
+    const auto& battles = player.Realm().Battles.All();
+    for (auto entry = battles.rbegin(); entry != battles.rend() && met.size() < most; ++entry)
+        if (const BattleBook& book = *entry->second; book.UserId == player.Id() && book.IsOver() && !book.UserMissionId)
+            met.insert(book.Battle->BattleShips->back()->UserId.value_or(0));
+    return met;
+}
+
 namespace {
 
 struct Candidate {
@@ -71,6 +82,8 @@ static std::vector<Candidate> CandidatesFor(Player& player, const Wanted& wanted
         }
     }
     const auto wasRefused = [&](const Candidate& candidate) { return HasRefused(player, candidate.Id); };
+    const auto isKnown = [met = MetLately(player)](const Candidate& candidate) { return met.contains(candidate.Id); };
+    if (!std::ranges::all_of(candidates, isKnown)) std::erase_if(candidates, isKnown);
     if (!std::ranges::all_of(candidates, wasRefused)) std::erase_if(candidates, wasRefused);
     return candidates;
 }

@@ -112,6 +112,7 @@ TEST_F(MatchmakingTest, MoreThanAHandfulAreNearEnough) {
 TEST_F(MatchmakingTest, OpponentsAreAsGoodAsOneHasProved) {
     TestPlayer player(server);
     std::set<OutcomeType> ends;
+    std::vector<int> met;
     for (int battle = 0; battle < 12; ++battle) {
         server.PassTime(1800);
         const int proved = Look(player)->FairTrophy;
@@ -123,6 +124,8 @@ TEST_F(MatchmakingTest, OpponentsAreAsGoodAsOneHasProved) {
         server.PassTime(200);
         const OutcomeType end = player.Ask(finish).OutcomeType;
         if (battle == 0) continue;  // against a pirate, which proves nothing
+        met.push_back(found.BattleShipDetails.back()->Ship->Id);
+        EXPECT_EQ(std::count(met.end() - std::min<std::ptrdiff_t>(std::ssize(met), 6), met.end(), met.back()), 1);
         const int theirs = found.BattleShipDetails.back()->User->Trophy;
         EXPECT_NEAR(theirs, std::max(proved, 750), 200);
         if (end == OutcomeType::AttackerWon) EXPECT_GT(Look(player)->FairTrophy, theirs);
