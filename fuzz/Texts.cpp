@@ -13,7 +13,7 @@ using Fuzz::Input, Fuzz::Promise;
 static TextStyle AnyStyle(Input& input) {
     TextStyle style;
     style.Size = input.PickValueInArray({16.0f, 0.5f, 3.0f, 24.0f, 64.0f});
-    style.LeastSize = input.PickValueInArray({0.0f, 10.0f, 30.0f});
+    style.LeastSize = input.ConsumeBool() ? style.Size - 3 : 0;  // each size is a layout of its own
     style.Bold = input.ConsumeBool();
     style.Wrap = input.ConsumeBool();
     style.MaxLines = input.ConsumeIntegralInRange(0, 4);
