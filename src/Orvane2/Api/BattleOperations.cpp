@@ -1,11 +1,13 @@
 #include "Orvane2/Api/BattleOperations.h"
 
 #include "Engine/Template.h"
+#include "Engine/World.h"
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Services/Story.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/DesignManagers/BattleManager.h"
+#include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -40,11 +42,21 @@ AnswerTo<RejectBattleRequest> RejectBattle(int battleId) {
     return SendAndReport(std::move(request), "pvp_terminal", {.ShowsErrors = false});
 }
 
+// The one that the player is in, or null.
+static Battle* PresentBattle(int battleId) {
+    const auto& present = DataController::Instance()->OfflineMatchMakingResponse;
+    return present && present->Battle->Id == battleId ? present->Battle.get() : nullptr;
+}
+
 Engine::Operation<bool> JoinBattle(int battleId) {
+    const Engine::Handle<Engine::Object> asking = Engine::World::Current().Scene;
     AcceptBattleRequest request;
     request.BattleId = battleId;
     const auto answer = co_await Send(std::move(request), {.ShowsErrors = false});
     if (!answer.IsSuccess) co_return false;
+    // Meanwhile the player has gone elsewhere, or seen how it ended.
+    const Battle* const present = PresentBattle(battleId);
+    if (!asking || (present && present->IsFinalized())) co_return true;
     DataController::Instance()->PrepareBattle(answer.Response, BattleSceneMode::BattlePvP);
     // At once: an order right behind the answer finds a scene that listens.
     Engine::LoadScene("../scenes/BattleScene");
@@ -73,6 +85,7 @@ AnswerTo<MakeManualCommandRequest> MakeManualCommand(int battleId, Command comma
 }
 
 static void TakeOver(int battleId, const FinalizeBattleResponse& response) {
+    if (Battle* const present = PresentBattle(battleId)) present->OutcomeType = response.OutcomeType;
     DataController& data = *DataController::Instance();
     Ship& ship = *data.Ship();
     ORVUser& user = *data.User();

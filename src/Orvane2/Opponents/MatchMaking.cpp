@@ -256,10 +256,12 @@ Operation<MatchMakingMenuPanel::Match> MatchMakingMenuPanel::Search() {
 }
 
 // The server forgets whose connection broke, but for a battle that was found meanwhile.
-static Routine LookForPlayerAgain() {
-    const std::optional<int> found = std::exchange(DataController::Instance()->OpenBattleId, {});
-    if (found && co_await JoinBattle(*found)) co_return;
-    if (BattleManager::IsOnlinePVP) OnlineMatchMaking();  // the player has not left
+Routine MatchMakingMenuPanel::LookForPlayerAgain() {
+    if (const std::optional<int> found = std::exchange(DataController::Instance()->OpenBattleId, {})) {
+        _joining = JoinBattle(*found);
+        if (co_await *_joining) co_return;
+    }
+    OnlineMatchMaking();
 }
 
 // Somebody who plays now. The server tells when there is one, and then the battle begins.
@@ -267,10 +269,11 @@ Routine MatchMakingMenuPanel::WaitForPlayer() {
     _playerFound =
         Core::Subscription(Pushes(SharedModel::WssMessageType::One2OneOnlineReady), [this](const Push& push) {
             Routine::StopAll(*this);
+            if (_joining) _joining->Stop();
             _lineMended = {};
             StartBattleScene(push.Read<SharedModel::One2OneMatchmakingReadyResponse>(), BattleSceneMode::BattlePvP);
         });
-    _lineMended = Core::Subscription(ConnectionController::Instance()->Reconnected, [] { LookForPlayerAgain(); });
+    _lineMended = Core::Subscription(ConnectionController::Instance()->Reconnected, [this] { LookForPlayerAgain(); });
     if (!(co_await OnlineMatchMaking()).IsSuccess) {  // the player was told
         CloseMenu();
         co_return;
@@ -294,6 +297,7 @@ Routine MatchMakingMenuPanel::WaitForPlayer() {
 void MatchMakingMenuPanel::StopWaitingForPlayer() {
     if (std::exchange(BattleManager::IsOnlinePVP, false)) CancelOnlineMatchMaking();
     _playerFound = {}, _lineMended = {};
+    if (_joining) _joining->Stop();
 }
 
 Routine MatchMakingMenuPanel::Fail(std::string text) {

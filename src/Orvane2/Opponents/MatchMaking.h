@@ -59,6 +59,7 @@ private:
 
     Engine::Routine LookAround();
     Engine::Routine WaitForPlayer();
+    Engine::Routine LookForPlayerAgain();
     void StopWaitingForPlayer();
     Engine::Operation<Match> Search();
     Engine::Routine CallIntoTheNight(int seconds);
@@ -77,7 +78,7 @@ private:
     Engine::Handle<ShipBaseEntity> _curTargetShip;
     Engine::Handle<CameraControllerTarget> _ownCamera, _targetCamera;
     Engine::Routine _call;
-    std::optional<Engine::Operation<bool>> _flight;
+    std::optional<Engine::Operation<bool>> _flight, _joining;
     Engine::Vector3 _place;  // where the hull stands between flights
     Core::Subscription _playerFound, _lineMended;
 };

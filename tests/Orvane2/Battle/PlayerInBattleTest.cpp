@@ -43,6 +43,9 @@ TEST_F(BattleTest, AnOrderHoldsHereAndOnTheServer) {
     for (int i = 0; i < 400 && !end; ++i) Fight(1);
     ASSERT_TRUE(end);
     EXPECT_TRUE(end->Response);
+    const Engine::Handle<BattleSceneController> scene = &Scene();
+    EXPECT_TRUE(Wait(JoinBattle(scene->GameState().Battle->Id)));
+    EXPECT_TRUE(scene) << "it has been seen to its end";
     Scene().GoBackMainScene();
     EXPECT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
 }
@@ -72,6 +75,12 @@ TEST_F(BattleTest, AQuestionEndsWithTheSceneThatBeginsAnew) {
     EXPECT_TRUE(Wait(JoinBattle(Scene().GameState().Battle->Id)));
     world.Steps(10, 0.05);
     EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
+
+    const auto late = JoinBattle(Scene().GameState().Battle->Id);
+    Scene().GoBackMainScene();
+    EXPECT_TRUE(Wait(late));
+    world.Steps(2);
+    EXPECT_TRUE(MainSceneController::Instance()) << "who is home before the answer stays there";
 }
 
 // While the game reads what it joins, orders wait behind it, and come before the ships are drawn.
