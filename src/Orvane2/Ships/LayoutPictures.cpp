@@ -11,6 +11,7 @@
 #include "Core/Log.h"
 #include "Engine/Render/Drawing.h"
 #include "Engine/Render/Pictures.h"
+#include "Engine/Render/Renderer.h"
 #include "Engine/Stage/CameraView.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/World.h"
@@ -91,6 +92,7 @@ static Engine::Operation<Engine::Pixels> PhotographOf(ShipBaseEntity& ship) {
 }
 
 Engine::Operation<std::shared_ptr<Engine::Texture>> CaptureLayout(const Ship& ship, const ShipLayout& layout) {
+    if (!Engine::Renderer::Window()) co_return nullptr;  // a game without a window draws nothing
     const std::string file = FileOf(ship.Id, layout.Id);
     ShipBaseEntity& view = Build(CopyWith(ship, layout));
     const Engine::Handle<Engine::Object> stage = view.Object().Parent();

@@ -347,6 +347,7 @@ TEST_F(ShipPictures, ShowPaintThatComesAsLightAndAFinishedUpgrade) {
 
 TEST_F(ShipPictures, AreTakenOfLayoutsAndKept) {
     TenvoEngine::SaveManager::Open(testing::TempDir());
+    Draw(960, 540);  // without a window there are no pictures
     const auto take = [&](const char* account, bool isEmpty) {
         ShipMainEntity& ship = Show<ShipMainEntity>(account, ShipEntityType::Main);
         SharedModel::ShipLayout layout = *ship.ShipModel()->ActiveLayout();
