@@ -1,0 +1,123 @@
+#include <fmt/format.h>
+
+#include <map>
+
+#include "Orvane2/Api/Pushes.h"
+#include "Orvane2/Battle/BattleSceneController.h"
+#include "Orvane2/Home/TwoGames.h"
+#include "Orvane2/Opponents/MatchMaking.h"
+#include "SharedModel/DesignManagers/BattleManager.h"
+#include "SharedModel/GameLogic/GameState.h"
+#include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Room/Door.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
+
+namespace Orvane2 {
+namespace {
+
+using SharedModel::OutcomeType;
+
+// Two captains fight each other again and again, over lines that hardly hold. Each game must come to the end that the
+// server tells, and neither may stop. scripts/duels runs it for long.
+struct Duels : TwoGames {
+    // ---- What a captain does ----
+    void Enter(BattleSceneController& scene) {
+        _scene = &scene;
+        _isSettled = false;
+        _goesHome = Roll(10) == 0;
+        _found = {};
+        scene.BattleFinalised.Add([this, &scene](const BattleSceneController::Finalised& end) {
+            _isSettled = true;
+            if (!end.Response) return;  // the server was not heard of for too long
+            const SharedModel::Battle& seen = *scene.GameState().Battle;
+            EXPECT_EQ(seen.OutcomeType, end.Response->OutcomeType) << "duel " << seen.Id;
+            EXPECT_TRUE(_ends.try_emplace(seen.Id, seen.OutcomeType).second) << "It ends twice.";
+            ++shared->Deeds[isFirst ? 0 : 1];
+            _lastEnd = Core::Clock::UtcNow();
+        });
+    }
+    void Order(BattleSceneController& scene) {
+        if (!scene.TakesOrders() || scene.GameState().FrameNumber < 1) return;
+        const SharedModel::Ship &own = *scene.CurrentUserPlayer().Ship(), &others = *scene.CurrentEnemyPlayer().Ship();
+        const int room = OneOf(*own.Rooms)->Id;
+        const size_t kind = Roll(8);
+        if (kind < 3) return scene.SetRoomTargetAction(room, OneOf(*others.Rooms)->Id);
+        if (kind < 5 && !own.Characters->empty())
+            return scene.SetCharacterTargetAction(OneOf(*own.Characters)->Id, room);
+        if (kind == 5) return scene.SetRoomDoorStateAction(room, static_cast<SharedModel::DoorState>(Roll(3)));
+        if (kind == 6) return scene.SetRoomPowerAction(room, static_cast<int>(Roll(4)));
+        if (scene.GameState().FrameNumber > 400 && Roll(4) == 0) scene.AddEscapeManualCommand();
+    }
+    // Most go on to the next duel without seeing their home in between.
+    void LookAgain() {
+        constexpr double Patience = 30;
+        const Core::DateTime now = Core::Clock::UtcNow();
+        if ((now - _lookedAt).TotalSeconds() < Patience) return;
+        _lookedAt = now;
+        _found = Core::Subscription(Pushes(SharedModel::WssMessageType::One2OneOnlineReady), [this](const Push& push) {
+            if (!std::exchange(_isSettled, false)) return;
+            _lookedAt = {};
+            DataController::Instance()->PrepareBattle(push.Read<SharedModel::One2OneMatchmakingReadyResponse>(),
+                                                      SharedModel::BattleSceneMode::BattlePvP);
+            LoadGameScene("BattleScene");
+        });
+        OnlineMatchMaking();
+    }
+    void Act() {
+        if (TenvoEngine::AlertController::IsAlertShown()) {
+            if (IsAsked("Your ship is battered")) Answer("Yes");
+            else TenvoEngine::AlertController::DismissFocusedAlert();
+        } else if (auto* const scene = BattleSceneController::Instance()) {
+            if (_scene.TryGet() != scene) Enter(*scene);
+            if (!_isSettled && Roll(40) == 0) Order(*scene);
+            if (_isSettled && !_goesHome) LookAgain();
+            if (_isSettled && _goesHome) Tap({960, 540});
+        } else if (!IsLoading() && MainSceneController::Instance() && !world.FindFirst<MatchMakingMenuPanel>()) {
+            canvas = &MainSceneUIController::Instance()->Object();
+            Others().Guide->EndGuide();
+            if (canvas->Find("LiveButton")) Tap("LiveButton");
+        }
+    }
+    bool IsAsked(std::string_view title) {
+        for (const auto& label :
+             world.FindFirst<TenvoEngine::AlertCanvas>(true)->Object().GetAllInChildren<Engine::Label>())
+            if (label->Object().IsActive() && label->Text() == title) return true;
+        return false;
+    }
+    // Whoever has lost everything comes back on a better day.
+    void ChangeTheWeather() {
+        using enum LocalServer::BadLine::Mood;
+        Line().Be(BattleSceneController::Instance() && !_isSettled ? Bad : Good);
+    }
+    bool HasStopped() const {
+        constexpr double Patience = 3600;
+        return (Core::Clock::UtcNow() - _lastEnd).TotalSeconds() > Patience;
+    }
+
+    std::map<int, OutcomeType> _ends;
+    Core::DateTime _lastEnd;
+
+private:
+    Engine::Handle<BattleSceneController> _scene;
+    bool _isSettled = false, _goesHome = false;
+    Core::Subscription _found;
+    Core::DateTime _lookedAt;
+};
+
+TEST_F(Duels, DISABLED_EndAlikeOverBadLines) {
+    const int count = static_cast<int>(Setting("DUELS", 10));
+    Part("newcomer", "newcomer", false);
+    _lastEnd = Core::Clock::UtcNow();
+    while (!shared->IsOver && shared->Deeds[0] < count && !HasFailure()) {
+        Go();
+        ChangeTheWeather();
+        Act();
+        EXPECT_FALSE(HasStopped()) << (world.Scene ? world.Scene->Name : "");
+    }
+    std::cout << fmt::format("{} duels, the line broke {} times\n", _ends.size(), Line().Breaks());
+    Join();
+}
+
+}  // namespace
+}  // namespace Orvane2
