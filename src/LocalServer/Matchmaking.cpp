@@ -114,14 +114,12 @@ Player& FindOpponent(Player& player) {
     return meetsPirate ? *pirate : FindEqual(player, {.IsNeighbour = true});
 }
 
-void LearnFrom(ORVUser& attacker, ORVUser& defender, bool isWon) {
+void LearnFrom(ORVUser& attacker, const ORVUser& defender, bool isWon) {
     // In balance, captains win 70 to 80 percent. Who wins several times in a row has built something, or learnt it.
     constexpr int won = 40, notWon = 200, longestStreak = 4;
     const int better = defender.FairTrophy + won * std::min(attacker.WinStreak, longestStreak);
     const int weaker = std::max(defender.FairTrophy - notWon, 0);
     attacker.FairTrophy = isWon ? std::max(attacker.FairTrophy, better) : std::min(attacker.FairTrophy, weaker);
-    // Neighbours are corrected slowly: they meet captains of many kinds.
-    if (IsNeighbour(defender)) defender.FairTrophy += isWon ? -10 : 25;
 }
 
 }  // namespace LocalServer

@@ -18,7 +18,8 @@ struct Wanted {
 Player& FindEqual(Player& player, const Wanted& wanted = {});
 // The same for a battle, but newcomers meet a pirate with a leaky hull until they have won.
 Player& FindOpponent(Player& player);
-// What an attack has proved.
-void LearnFrom(ORVUser& attacker, ORVUser& defender, bool isWon);
+// What an attack has proved of who attacked. Neighbours stay as good as they were made, or whoever fights often would
+// draw them all to one strength.
+void LearnFrom(ORVUser& attacker, const ORVUser& defender, bool isWon);
 
 }  // namespace LocalServer
