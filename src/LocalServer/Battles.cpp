@@ -149,9 +149,10 @@ BattleDetails MakeDetails(Player& attacker, Player& defender) {
     return details;
 }
 
-// Who beats a stronger opponent gains more; who loses against one loses less.
+// Who beats a stronger opponent gains more; who loses against one loses less. Much weaker ones are worth next to
+// nothing, or it would pay to flee from all others.
 static int TrophiesAtStake(const ORVUser& winner, const ORVUser& loser) {
-    return std::clamp(25 + (loser.Trophy - winner.Trophy) / 25, 5, 50);
+    return std::clamp(25 + (loser.Trophy - winner.Trophy) / 25, 1, 50);
 }
 
 static void SetStakes(BattleShip& side, Player& own, Player& other) {
