@@ -13,6 +13,7 @@
 #include "SharedModel/Models/Designs/FactionDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/ItemTypes.h"
 
 namespace LocalServer {
@@ -93,6 +94,18 @@ static void InvitePlayers(Realm& realm, const std::string& assets, const Village
         player.User().HighestTrophy = std::max(player.User().HighestTrophy, trophies);
         Outfit(player, opponents, plan, hull, opponents.Grades[static_cast<size_t>(grade)]);
         EnterAny(player);
+    }
+}
+
+// Whoever has won many trophies with a small hull, from others with such a one, does not meet the largest for that.
+static void LimitToHulls(Realm& realm, const Opponents& opponents) {
+    const auto levelOf = [](int shipDesignId) { return OrBlank(ShipDesign::FindById(shipDesignId)).ShipLevel; };
+    for (const auto& [id, player] : realm.Players()) {
+        if (!IsPerson(player->User())) continue;
+        const int level = levelOf(player->User().CurrentShipDesignId.value_or(0));
+        for (const OpponentHull& hull : opponents.Hulls)
+            if (levelOf(hull.ShipDesignId) == level && player->User().FairTrophy > hull.HighestTrophy)
+                player->Touch(player->User()).FairTrophy = hull.HighestTrophy;
     }
 }
 
@@ -210,7 +223,9 @@ void InviteNeighbours(Realm& realm, const std::string& assets) {
 
     const bool isNew = realm.Players().empty();
     const auto village = Core::FromJson<Village>(Core::ReadFile(assets + "/neighbours.json"));
-    InvitePlayers(realm, assets, *village, *Opponents::Read(assets));
+    const auto opponents = Opponents::Read(assets);
+    InvitePlayers(realm, assets, *village, *opponents);
+    LimitToHulls(realm, *opponents);
     if (isNew) {
         FoundFleets(realm, *village);
         RememberPrices(realm);
