@@ -285,6 +285,10 @@ TEST_F(BattlesTest, LetsTwoPlayersFightEachOtherLive) {
         EXPECT_EQ(begin.WssMessageType, WssMessageType::AllPlayersBattleSceneLoaded);
         EXPECT_GT(begin.Battle->BattleDate, player.Login.ServerDateTime);
     }
+    EXPECT_TRUE(other.Ask(loaded).IsSuccess());
+    EXPECT_EQ(hear(other, AllPlayersBattleSceneLoadedResponse()).WssMessageType,
+              WssMessageType::AllPlayersBattleSceneLoaded)
+        << "who was coming back in that moment hears it, too";
     // A command takes effect on both sides at the same moment, a little later than it was given.
     server.PassTime(10);
     MakeManualCommandRequest order;

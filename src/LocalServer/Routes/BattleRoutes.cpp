@@ -95,7 +95,8 @@ static void ServeOnlineBattles(Router& router) {
         if (running && !running->IsOver() && !call.Connections.IsOnline(call.UserId))
             TellOfPresence(call, *running, OutcomeType::Waiting);
     });
-    // The battle begins for both when the second one is ready.
+    // The battle begins for both when the second one is ready. Whoever came back in that moment has missed the news,
+    // and asks again.
     router.Serve<BattleSceneLoadedRequest>([](Call& call, const auto& request, auto& response) {
         BattleBook& duel = BattleCommandedBy(call.Realm, request.BattleId, call.UserId);
         Require(duel.Battle->BattleType == BattleType::OnlinePVP, "There is no such battle.");
@@ -103,11 +104,12 @@ static void ServeOnlineBattles(Router& router) {
         Absent.erase(call.UserId);
         const bool isNew = duel.LoadedUserIds.insert(call.UserId).second;
         response.ReadyPlayerIds = duel.LoadedUserIds;
-        if (!isNew || duel.LoadedUserIds != CaptainsOf(duel)) return;
-        BeginDuel(call.Realm, duel);
+        if (duel.IsOver() || duel.LoadedUserIds != CaptainsOf(duel)) return;
+        if (isNew) BeginDuel(call.Realm, duel);
         AllPlayersBattleSceneLoadedResponse begin;
         begin.Battle = duel.Battle;
-        TellBothSides(call, duel, begin);
+        if (isNew) TellBothSides(call, duel, begin);
+        else call.Tell(call.UserId, begin);
     });
 }
 
