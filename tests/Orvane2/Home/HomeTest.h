@@ -4,6 +4,7 @@
 #include "Core/Clock.h"
 #include "Engine/Assets/AssetFiles.h"
 #include "Engine/ScreenTest.h"
+#include "Engine/Workers.h"
 #include "LocalServer/TestServer.h"
 #include "Orvane2/Api/ConnectionOperations.h"
 #include "Orvane2/Api/DeviceLogin.h"
@@ -54,6 +55,7 @@ protected:
         WaitForHome();
     }
     ~HomeTest() override {
+        Engine::Workers::WaitForAll();
         Core::Clock::Set(nullptr);
         if (HasFailure())
             for (const std::string& line : world.Log) std::cout << line << "\n";  // what went wrong meanwhile
@@ -73,6 +75,7 @@ protected:
     }
     // For the game and its server at once.
     void PassTime(double seconds) {
+        Engine::Workers::WaitForAll();  // they look at the clock as well
         _later += seconds;
         server.PassTime(seconds);
         Core::Clock::Set(
