@@ -51,7 +51,7 @@ struct Duels : TwoGames {
     }
     // Most go on to the next duel without seeing their home in between.
     void LookAgain() {
-        constexpr double Patience = 30;
+        constexpr double Patience = 16;
         const Core::DateTime now = Core::Clock::UtcNow();
         if ((now - _lookedAt).TotalSeconds() < Patience) return;
         _lookedAt = now;
@@ -76,7 +76,7 @@ struct Duels : TwoGames {
         } else if (!IsLoading() && MainSceneController::Instance() && !world.FindFirst<MatchMakingMenuPanel>()) {
             canvas = &MainSceneUIController::Instance()->Object();
             Others().Guide->EndGuide();
-            if (canvas->Find("LiveButton")) Tap("LiveButton");
+            if (canvas->Find("LiveButton") && Roll(100) == 0) Tap("LiveButton");
         }
     }
     bool IsAsked(std::string_view title) {
@@ -85,10 +85,12 @@ struct Duels : TwoGames {
             if (label->Object().IsActive() && label->Text() == title) return true;
         return false;
     }
-    // Whoever has lost everything comes back on a better day.
+    // Whoever has lost everything comes back on a better day. The server's patience with those who look for somebody
+    // is no matter of the clock, so that does not run ahead meanwhile.
     void ChangeTheWeather() {
         using enum LocalServer::BadLine::Mood;
-        Line().Be(BattleSceneController::Instance() && !_isSettled ? Bad : Good);
+        isHasty = BattleSceneController::Instance() && !_isSettled;
+        Line().Be(isHasty ? Bad : Good);
     }
     bool HasStopped() const {
         constexpr double Patience = 3600;

@@ -82,7 +82,8 @@ protected:
     // is.
     void Go() {
         ++shared->Frames[isFirst ? 0 : 1];
-        if (isFirst && std::exchange(seen, shared->Frames[1].load()) != shared->Frames[1]) Pass(haste);
+        const bool haveBothMoved = std::exchange(seen, shared->Frames[1].load()) != shared->Frames[1];
+        if (isFirst && isHasty && haveBothMoved) Pass(haste);
         const Core::DateTime before = std::exchange(_last, Core::Clock::UtcNow());
         world.Step(std::clamp((_last - before).TotalSeconds(), 0.0, 0.25));
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -105,7 +106,7 @@ protected:
     std::mt19937 dice;
     std::unique_ptr<LocalServer::BadLine> lines[2];
     Shared* shared = nullptr;
-    bool isFirst = true;
+    bool isFirst = true, isHasty = true;
 
 private:
     pid_t other = 0;
