@@ -22,8 +22,7 @@ backtrace_state* Lines() {
 // It neither locks nor asks for memory: a crash may have come in the middle of either.
 class Way {
 public:
-    // The first steps may be left out.
-    explicit Way(int leftOut) : _steps(-leftOut) { backtrace_full(Lines(), 0, Pass, Ignore, this); }
+    Way() { backtrace_full(Lines(), 0, Pass, Ignore, this); }
     std::string_view Text() const { return {_text, _size}; }
 
 private:
@@ -33,12 +32,11 @@ private:
         const size_t up = path.rfind("../");
         if (!path.ends_with(".cpp") || path.ends_with("Core/Ways.cpp")) return 0;
         Way& way = *static_cast<Way*>(self);
-        if (way._steps++ < 0) return 0;
         if (way._size) way.Add(" < ");
         way.Add(path.substr(up == std::string_view::npos ? 0 : up + 3));
         way.Add(":");
         way.Add(fmt::format_int(line).c_str());
-        return way._steps == 30;
+        return ++way._steps == 30;
     }
     void Add(std::string_view part) {
         const size_t size = std::min(part.size(), sizeof _text - _size);
@@ -48,7 +46,7 @@ private:
 
     char _text[4000];
     size_t _size = 0;
-    int _steps;
+    int _steps = 0;
 };
 
 void Print(std::string_view text) {
@@ -61,14 +59,14 @@ void TellCrash(int signal) {
     Print("error: ");
     Print(sigdescr_np(signal));
     Print(": ");
-    Print(Way(0).Text());
+    Print(Way().Text());
     Print("\n");
     raise(signal);  // which ends it now
 }
 
 }  // namespace
 
-std::string WayHere() { return std::string(Way(1).Text()); }
+std::string WayHere() { return std::string(Way().Text()); }
 
 void TellCrashes() {
     static const SpareStack stack;

@@ -2,8 +2,6 @@
 
 #include <vector>
 
-#include "Core/Ways.h"
-
 namespace Engine {
 
 namespace {
@@ -43,7 +41,5 @@ void Entity::InvalidateHandles() {
 }
 
 bool Entity::IsAlive(uint32_t slot, uint32_t generation) { return slot && Slots().Generations[slot] == generation; }
-
-DestroyedError::DestroyedError() : std::runtime_error("The object was destroyed or never set. " + Core::WayHere()) {}
 
 }  // namespace Engine
