@@ -22,6 +22,8 @@ struct ShipLayoutTest : MenuTest {
         world.Steps(20, 0.05);
     }
     void Open() {
+        Draw(1280, 720);  // without a window there are no pictures
+        Engine::Canvas::SetScreen({1920, 1080});
         Tap("LayoutsButton");
         world.Steps(20, 0.05);
     }
