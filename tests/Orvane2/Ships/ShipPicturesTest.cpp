@@ -326,7 +326,7 @@ TEST_F(ShipPictures, ShowPaintThatComesAsLightAndAFinishedUpgrade) {
     EXPECT_EQ(paint(), 3);
     ship.SetSideAlpha(0);
     // A room is finished.
-    SharedModel::RoomLayout& place = *ship.GetRoomEntityOfType(SharedModel::RoomType::Engine).front()->RoomLayout();
+    SharedModel::RoomLayout& place = *ship.GetRoomEntityOfType(SharedModel::RoomType::Reactor).front()->RoomLayout();
     place.ConstructionEndDate = Core::Clock::UtcNow().AddSeconds(60);
     for (const auto status : {SharedModel::RoomStatus::Building, SharedModel::RoomStatus::Normal}) {
         place.RoomLayoutStatus = status;
@@ -361,7 +361,7 @@ TEST_F(ShipPictures, AreTakenOfLayoutsAndKept) {
         EXPECT_TRUE(kept && kept->Pixels == taken.await_resume()->Pixels);
         Core::WriteFile(fmt::format("build/pictures/view-layout-{}-{}.png", account, layout.Id),
                         Engine::Pictures::EncodePng(kept->Width, kept->Height, kept->Pixels));
-        const RoomEntity& room = *ship.GetRoomEntityOfType(SharedModel::RoomType::Engine).front();
+        const RoomEntity& room = *ship.GetRoomEntityOfType(SharedModel::RoomType::Reactor).front();
         EXPECT_EQ(room.Room->RoomLayout.get(), room.RoomLayout()) << "that of the ship at home";
         ship.Object().Parent()->Destroy();
         world.Steps(1);
