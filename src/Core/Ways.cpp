@@ -22,7 +22,8 @@ backtrace_state* Lines() {
 // It neither locks nor asks for memory: a crash may have come in the middle of either.
 class Way {
 public:
-    Way() { backtrace_full(Lines(), 0, Pass, Ignore, this); }
+    // The first steps may be left out.
+    explicit Way(int leftOut) : _steps(-leftOut) { backtrace_full(Lines(), 0, Pass, Ignore, this); }
     std::string_view Text() const { return {_text, _size}; }
 
 private:
@@ -32,11 +33,12 @@ private:
         const size_t up = path.rfind("../");
         if (!path.ends_with(".cpp") || path.ends_with("Core/Ways.cpp")) return 0;
         Way& way = *static_cast<Way*>(self);
+        if (way._steps++ < 0) return 0;
         if (way._size) way.Add(" < ");
         way.Add(path.substr(up == std::string_view::npos ? 0 : up + 3));
         way.Add(":");
         way.Add(fmt::format_int(line).c_str());
-        return ++way._steps == 30;
+        return way._steps == 30;
     }
     void Add(std::string_view part) {
         const size_t size = std::min(part.size(), sizeof _text - _size);
@@ -46,7 +48,7 @@ private:
 
     char _text[4000];
     size_t _size = 0;
-    int _steps = 0;
+    int _steps;
 };
 
 void Print(std::string_view text) {
@@ -59,14 +61,14 @@ void TellCrash(int signal) {
     Print("error: ");
     Print(sigdescr_np(signal));
     Print(": ");
-    Print(Way().Text());
+    Print(Way(0).Text());
     Print("\n");
     raise(signal);  // which ends it now
 }
 
 }  // namespace
 
-std::string WayHere() { return std::string(Way().Text()); }
+std::string WayHere() { return std::string(Way(1).Text()); }
 
 void TellCrashes() {
     static const SpareStack stack;

@@ -7,7 +7,8 @@
 // "src/Engine/World.cpp:12 < src/Main.cpp:34". It costs nothing before.
 namespace Core {
 
-// To the place that asks. The first time takes a moment: the program has to look up its own lines.
+// To whoever has called the function that asks. The first time takes a moment: the program has to look up its own
+// lines.
 std::string WayHere();
 
 // From now on a crash leaves the way there in the log.

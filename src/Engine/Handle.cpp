@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "Core/Ways.h"
+
 namespace Engine {
 
 namespace {
@@ -41,5 +43,7 @@ void Entity::InvalidateHandles() {
 }
 
 bool Entity::IsAlive(uint32_t slot, uint32_t generation) { return slot && Slots().Generations[slot] == generation; }
+
+DestroyedError::DestroyedError() : std::runtime_error("The object was destroyed or never set. " + Core::WayHere()) {}
 
 }  // namespace Engine

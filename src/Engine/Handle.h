@@ -33,8 +33,9 @@ private:
     uint32_t _slot, _generation;
 };
 
+// Its text names the way to the place that has used the handle.
 struct DestroyedError : std::runtime_error {
-    DestroyedError() : std::runtime_error("The object was destroyed or never set.") {}
+    DestroyedError();
 };
 
 template <class T>

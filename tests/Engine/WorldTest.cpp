@@ -92,7 +92,13 @@ TEST_F(WorldTest, HandlesTellWhenTheirTargetIsGone) {
     EXPECT_FALSE(child);
     EXPECT_FALSE(diary);
     EXPECT_EQ(diary.TryGet(), nullptr);
-    EXPECT_THROW(diary->Update(), DestroyedError);
+    try {
+        diary->Update();
+        FAIL();
+    } catch (const DestroyedError& error) {
+        const std::string way = error.what();
+        EXPECT_NE(way.find("tests/Engine/WorldTest.cpp:"), std::string::npos) << way;
+    }
     EXPECT_TRUE(world.Roots().empty());
 }
 
