@@ -203,12 +203,17 @@ int EvasionAtFullPower(const Ship& ship) {
     double total = 0;
     for (const std::shared_ptr<SharedModel::Room>& room : SharedModel::Each(ship.Rooms)) {
         if (room->RoomType() != SharedModel::RoomType::Engine || !ship.IsBuilt(*room)) continue;
+        int engineering = 0;
+        for (const auto& [id, place] : ship.FindRoomLayout(room->Id)->CharacterLayouts)
+            if (const SharedModel::Character* const member = ship.GetCharacter(id); member && member->CurrentHp > 0)
+                engineering += member->BattleEngineering();
         const auto combos = ship.GetActiveRoomComboTotal(room->Id);
         const double bonus =
             SharedModel::ShipLayout::GetBonusModifierFromCombo(SharedModel::BonusType::EFFICIENCY, combos);
-        total = (1 + bonus) * (total + room->Design().Capacity);  // strengthens those before it, too
+        // Strengthens those before it, too.
+        total = (1 + bonus) * (total + (engineering / 100.0 + 1) * room->Design().Capacity);
     }
-    return static_cast<int>(total);
+    return Core::FloorToInt(total);
 }
 
 namespace {

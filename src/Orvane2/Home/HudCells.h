@@ -61,7 +61,7 @@ private:
     int _flag = 0;
 };
 
-// In percent, as the engines give it in a battle once they have all their power.
+// In percent, as the engines and who stands in them give it in a battle, once they have all their power.
 int EvasionAtFullPower(const SharedModel::Ship& ship);
 
 // Power, hull, shield or evasion: at home of the player's ship at its best, in a battle what is left of a ship's own.

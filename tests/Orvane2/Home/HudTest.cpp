@@ -14,6 +14,7 @@
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/CharacterStatDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -275,6 +276,8 @@ TEST(StatePanelCellTest, AtHomeEnginesEvadeAsTheyWillInABattle) {
         R"({"1":{"Id":1,"RoomType":3,"Rows":1,"Columns":2,"Tags":"engine","Capacity":10,"MaxSystemPower":2}})");
     SharedModel::InstallDesigns<SharedModel::RoomComboDesign>(
         R"({"1":{"Id":1,"RoomTag1":"engine","RoomTag2":"space","DirectionType":3,"ActivationType":1,"BonusType":2,"BonusValue":50}})");
+    SharedModel::InstallDesigns<SharedModel::CharacterStatDesign>(
+        R"({"11":{"Id":11,"RangeType":1,"ValuePerPoint":1,"MaximumRange":100}})");
     const auto ship = SharedModel::MakeShip();
     ship->ActiveLayout()->ShipDesignId = 1;
     SharedModel::GamePlayer player;
@@ -285,9 +288,15 @@ TEST(StatePanelCellTest, AtHomeEnginesEvadeAsTheyWillInABattle) {
         engine.AssignedPower = 2;
         engine.GamePlayer = &player;
     }
+    const auto stoker = std::make_shared<SharedModel::Character>();
+    stoker->Id = 5, stoker->EngineeringPoint = 30, stoker->CurrentHp = 1;
+    ship->Characters = SharedModel::MakeList<SharedModel::Character>();
+    ship->Characters->push_back(stoker);
+    ship->FindRoomLayout(1)->CharacterLayouts.Set(5, std::make_shared<SharedModel::CharacterLayout>());
+    ship->GetRoom(1)->YourBothCurrentTargetCharacters.Set(5, stoker.get());
     ship->RoomsWithHp = ship->Rooms;
-    EXPECT_EQ(ship->TotalEvadePercentage(), 37);
-    EXPECT_EQ(EvasionAtFullPower(*ship), 37);
+    EXPECT_EQ(ship->TotalEvadePercentage(), 44);
+    EXPECT_EQ(EvasionAtFullPower(*ship), 44);
 }
 
 TEST_F(HudTest, EveryCellHasItsPopUp) {
