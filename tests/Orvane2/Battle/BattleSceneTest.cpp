@@ -155,9 +155,13 @@ TEST_F(BattleSceneTest, NobodyReadsBeforeTheFirstFrameThatAllIsLost) {
 
 TEST_F(BattleSceneTest, RoomsThatCannotBeHitShowTheirAirAndSitesAreDarkButNoWrecks) {
     SharedModel::Ship& ship = *stored->Ships->front();
-    for (const auto& room : *ship.Rooms)
-        if (room->RoomType() == SharedModel::RoomType::Reactor)
-            ship.FindRoomLayout(room->Id)->RoomLayoutStatus = SharedModel::RoomStatus::Building;
+    using enum SharedModel::RoomStatus;
+    for (auto next = Building; const auto& room : *ship.Rooms) {
+        const SharedModel::RoomType type = room->RoomType();
+        if (type == SharedModel::RoomType::Reactor || type == SharedModel::RoomType::Lift)
+            ship.FindRoomLayout(room->Id)->RoomLayoutStatus =
+                type == SharedModel::RoomType::Lift ? Upgrading : std::exchange(next, Upgrading);
+    }
     Begin();
     world.Steps(80, 1.0 / 40);
     for (RoomEntity* const view : BattleSceneController::Instance()->GetShipEntityByShipId(ship.Id)->RoomEntities()) {
@@ -167,8 +171,8 @@ TEST_F(BattleSceneTest, RoomsThatCannotBeHitShowTheirAirAndSitesAreDarkButNoWrec
         const std::string name = room.Room->RoomName().Value();
         EXPECT_EQ(room.oxygenOverlayController->oxygenPercentage->Text(), "50%") << name;
         EXPECT_NE(room.stateManager->CurrentState(), SharedModel::RoomState::Destroyed) << name;
-        if (room.Room->RoomType() == SharedModel::RoomType::Reactor)
-            EXPECT_LT(room.builder->Model()->Get<Engine::Lamp>()->Light, 0.5f) << name;
+        if (room.Room->RoomLayout->HasBuilders())
+            EXPECT_EQ(room.builder->Model()->Get<Engine::Lamp>()->Light < 0.5f, room.Room->PowerGenerated == 0) << name;
         if (room.Room->RoomType() != SharedModel::RoomType::Weapon) continue;
         room.Room->DisableCount = 1;
         world.Steps(1, 0);

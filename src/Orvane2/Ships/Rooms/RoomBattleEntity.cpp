@@ -74,9 +74,13 @@ static RoomState StateOf(const SharedModel::Room& room) {
     return isLost ? RoomState::Destroyed : room.PVPRealTimeState();
 }
 
-// Nobody works on a building site. Before the battle all others are lit as at home.
+// Nobody works on a building site, but a boiler heats on while it is upgraded. Before the battle all others are lit as
+// at home.
 static bool HasPower(const SharedModel::Room& room) {
-    if (room.RoomLayout && room.RoomLayout->RoomLayoutStatus == SharedModel::RoomStatus::Building) return false;
+    using enum SharedModel::RoomStatus;
+    const SharedModel::RoomStatus status = room.RoomLayout ? room.RoomLayout->RoomLayoutStatus : Normal;
+    const bool heats = status == Upgrading && room.Design().MaxPowerGenerated > 0;
+    if (status != Normal && !heats) return false;
     return !room.GamePlayer || room.Design().MaxSystemPower < 1 || room.AssignedPower > 0;
 }
 
