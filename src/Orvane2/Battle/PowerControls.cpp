@@ -109,10 +109,11 @@ void PowerControls::Set(const Room& room, int power) {
 
 static const TenvoEngine::Stored<PowerSetByHand> lastOrders(TenvoEngine::SaveManager::Saves, "powerSetByHand", {});
 
-// Other rooms or another boiler make another ship of it.
+// Other rooms or another boiler make another ship of it. So does a room that is upgraded, which has no use for power.
 static std::string Describe(const SharedModel::Ship& ship) {
     std::string text = std::to_string(ship.AvailablePower());
-    for (const auto& room : *ship.Rooms) text += fmt::format(" {}:{}", room->Id, room->RoomDesignId);
+    for (const auto& room : *ship.Rooms)
+        if (!room->RoomLayout->HasBuilders()) text += fmt::format(" {}:{}", room->Id, room->RoomDesignId);
     return text;
 }
 

@@ -143,6 +143,15 @@ TEST_F(RoomCellsTest, PowerThatWasSetByHandHoldsInTheNextBattle) {
     Fight(2);
     EXPECT_EQ(powerOf(from), before - 1);
     EXPECT_EQ(powerOf(to), 1);
+
+    const auto prepared = DataController::Instance()->OfflineMatchMakingResponse;
+    const auto again = std::make_shared<SharedModel::OfflineMatchMakingResponse>();
+    again->CopyFrom(prepared.get());
+    again->BattleShipDetails.front()->Ship->FindRoomLayout(to)->RoomLayoutStatus = SharedModel::RoomStatus::Upgrading;
+    DataController::Instance()->OfflineMatchMakingResponse = again;
+    EnterBattle();
+    Fight(4);
+    EXPECT_EQ(powerOf(from), before) << "a room that is upgraded has no use for it";
     forget();
 }
 
