@@ -52,7 +52,7 @@ Fetched<Records<FriendUserData>> DataController::FetchUserFriendData(bool forceR
         for (const auto& entry : answer.Response->Friends) {
             if (!entry->Friend) continue;
             const std::shared_ptr<FriendUserData> known = before.Get(entry->Friend->Id);  // that screens may show
-            if (known) known->CopyFrom(entry.get());
+            if (known) *known = *entry;  // a merge would keep the old fleet and face
             _session.Friends.Set(entry->Friend->Id, known ? known : entry);
         }
         _session.HasFriends = true;

@@ -5,6 +5,7 @@
 #include "Orvane2/Helpers/SocialHelper.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
+#include "SharedModel/Apis/AllianceMessages.h"
 #include "SharedModel/Apis/ChatMessages.h"
 #include "SharedModel/Apis/FriendMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
@@ -111,7 +112,7 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
 
 TEST_F(FriendsTest, WhoAskEachOtherAreFriendsAtOnce) {
     ComeHome("admiral");
-    LocalServer::TestPlayer other(server, "captain:" + Core::NewGuid());
+    LocalServer::TestPlayer other(server, "admiral:" + Core::NewGuid());
     const auto self = other.Ask(SharedModel::GetCompleteCurrentUserRequest()).User;
     SocialHelper::ShowFriendRequestAlert(self->Id, self->UserName.Value());
     world.Steps(20, 0.05);
@@ -120,6 +121,15 @@ TEST_F(FriendsTest, WhoAskEachOtherAreFriendsAtOnce) {
     other.Ask(request);
     Answer("Confirm");
     EXPECT_NE(Alert().find("they are in your list"), std::string::npos) << Alert();
+    TenvoEngine::AlertController::HideAllAlerts();
+
+    // Their fleet is there when the alley is opened again.
+    SharedModel::CreateAllianceRequest fleet;
+    fleet.AllianceName = "Night Bakers";
+    fleet.AllianceSpriteId = 1;
+    ASSERT_TRUE(other.Ask(fleet).IsSuccess());
+    OpenSpecificSocialPanel(SocialTabEnum::Friend);
+    EXPECT_TRUE(Becomes([&] { return Shows("Night Bakers"); }));
 }
 
 TEST_F(FriendsTest, SomebodyWithoutAShipIsWrittenToAsWell) {
