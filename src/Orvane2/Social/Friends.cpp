@@ -71,6 +71,13 @@ void SocialFriendCellController::UpdateUi(const FriendEntry& entry) {
     msgNotification->SetActive(entry->Friend->UnreadMessages > 0);
 }
 
+bool SocialFriendScrollController::SafeReloadData() {
+    const float place = scrollList->ScrollPosition();
+    const bool isReloaded = GenericDataDrivenController::SafeReloadData();
+    scrollList->SetScrollPosition(place);
+    return isReloaded;
+}
+
 // ---- What they write ----
 
 void SocialFriendChatCellController::UpdateUi(const ChatLine& line, int) {
@@ -214,6 +221,7 @@ void SocialFriendController::OnSeachInputChanged() {
     _selectedFriendUserData = nullptr;
     _talk.Stop();
     friendScrollController->ClearSelection();
+    friendScrollController->scrollList->SetScrollPosition(0);
     TenvoEngine::Theme::PlaySound("RoomSelection");
     _searchingName = Engine::Folded(searchingInputAdjustController->InputText());
     _search.Stop();

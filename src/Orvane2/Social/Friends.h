@@ -33,6 +33,7 @@ protected:
 
 class SocialFriendScrollController : public TenvoEngine::GenericDataDrivenController<FriendEntry> {
 public:
+    bool SafeReloadData() override;  // the player goes on looking at the same place
     COMPONENT
 };
 

@@ -130,6 +130,14 @@ TEST_F(FriendsTest, WhoAskEachOtherAreFriendsAtOnce) {
     ASSERT_TRUE(other.Ask(fleet).IsSuccess());
     OpenSpecificSocialPanel(SocialTabEnum::Friend);
     EXPECT_TRUE(Becomes([&] { return Shows("Night Bakers"); }));
+
+    // Whoever looks at those far below goes on with it when an answer comes.
+    constexpr int Many = 20;
+    auto& list = *Panels().GetInChildren<SocialFriendScrollController>();
+    list.UpdateData(std::vector(Many, Row()->CurData()));
+    list.scrollList->SetScrollPosition(100);
+    list.UpdateData(std::vector(Many, Row()->CurData()));
+    EXPECT_FLOAT_EQ(list.scrollList->ScrollPosition(), 100);
 }
 
 TEST_F(FriendsTest, SomebodyWithoutAShipIsWrittenToAsWell) {
