@@ -190,6 +190,9 @@ void CharacterEntityMain::UpdateOriginalTargetPosition(bool doNotRandomize, bool
     if (isDropped) currentGridPosition = NearestFreePosition(from.x);
     CharacterEntityBase::UpdateOriginalTargetPosition(doNotRandomize, interactable, wander);
     if (isDropped) FallFrom(from);
+    // Whoever comes into a low room sits down, and gets up elsewhere.
+    else if (GetPlayingWeaponAnimation(StateAnimationType::Idle) && !GetPlayingAnimation(_currentState, 0))
+        UpdateCharacterAnimation(StateAnimationType::Idle);
 }
 
 void CharacterEntityMain::EnableWanderAround(bool enable) {

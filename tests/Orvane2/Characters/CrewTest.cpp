@@ -134,6 +134,20 @@ TEST_F(CrewTest, EverybodyMovesIntoANewHullOnce) {
     EXPECT_EQ(View(2).TargetRoomEntity(), ship->GetRoomEntity(1));
 }
 
+TEST_F(CrewTest, WhomAnotherLayoutBringsIntoALowRoomSitsDown) {
+    Place(1, Oxygen, 0);
+    Place(2, Hall, 2);
+    Place(3, Cabin, 7);
+    Join(1, 2);
+    Show();
+    for (const int room : {3, 2}) {
+        Record().MoveCharacterLayout(RoomOf(1), room, 1);
+        Record().RaiseVersion();
+        client.World.Steps(2);
+        EXPECT_EQ(View(1).CharacterAtlasController()->GetPlayingAnimation("Idle_Sitting", 0), room == 3);
+    }
+}
+
 TEST_F(CrewTest, WithoutOxygenTheyAilDieAndComeBack) {
     Place(1, Oxygen, 0);
     Place(2, Cabin, 4);
