@@ -89,12 +89,13 @@ void LadderIndividualRankCellController::Climb(const LadderRankCellData& own) {
     const int rank = own.LeaderboardUserData->GetRank(), before = TenvoEngine::SaveManager::GetInt(key, rank);
     TenvoEngine::SaveManager::SetInt(key, rank);
     const auto steps = static_cast<float>(std::clamp(before - rank, 0, most));
+    if (steps == 0) return;
+    _climb.Finish();  // that of another month
     Engine::Object& body = climber->Object();
     const Engine::Vector3 place = body.Placement().Position;
-    if (steps == 0) return;
     const float height = Object().Rectangle().Height;
     body.SetPosition(place + Engine::Vector3(steps * height, -steps * height, 0));
-    Engine::Tween::Position(body, place, time);
+    _climb = Engine::Tween::Position(body, place, time);
 }
 
 void LadderRankScrollViewController::OnRectangleChanged() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Tween.h"
 #include "Orvane2/Widgets/DropdownController.h"
 #include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Lists/GenericDataDrivenController.h"
@@ -49,6 +50,7 @@ protected:
 
 private:
     void Climb(const LadderRankCellData& own);
+    Engine::Tween _climb;
 };
 
 class LadderRankScrollViewController : public TenvoEngine::GenericDataDrivenController<LadderRankCellData> {
