@@ -423,6 +423,17 @@ TEST_F(ListsTest, RowsThatCameWhileNobodyLookedAreMeasuredOnceTheyAreSeen) {
     EXPECT_FLOAT_EQ(rows.scrollList->PositionOf(3), 120);
 }
 
+TEST_F(ListsTest, AListThatOpensAtItsEndIsThereOnceItHasItsHeight) {
+    LetterRows& rows = ShowRows();
+    rows.Object().SetSize({300, 0});
+    rows.UpdateData(Letters(20));
+    rows.JumpToLastDataIndex();
+    world.Steps(1);
+    rows.Object().SetSize({300, 40});  // less than its last row
+    world.Steps(1);
+    EXPECT_TRUE(rows.scrollList->IsAtEnd());
+}
+
 TEST_F(ListsTest, ANewRowLeavesThoseInSightAsTheyAre) {
     LetterRows& rows = ShowRows(R"(,"dynamicHeight":true)");
     rows.UpdateData(Letters(30));

@@ -19,6 +19,11 @@ ScrollView& RowList::View() const {
     return *view;
 }
 
+// Where one looks is not known while all rows have room, nor before the view has its height.
+static bool CanScroll(const ScrollView& view) {
+    return view.ViewSize().y > 0 && view.ContentSize().y > view.ViewSize().y;
+}
+
 void RowList::OnWake() {
     View().Changed.Add([list = Handle<RowList>(this)](Vector2) {
         if (!list) return;
@@ -109,7 +114,7 @@ void RowList::ShowRows() {
         return World::Post([list = Handle<RowList>(this)] {
             if (list) list->ShowRows();
         });
-    if (Range() > 0) _showsEnd = IsAtEnd();  // a window that had room for all may become lower
+    if (CanScroll(View())) _showsEnd = IsAtEnd();  // a window that had room for all may become lower
     const float top = ScrollPosition(), bottom = top + View().ViewSize().y;
     const int count = static_cast<int>(_ends.size());
     const int first = static_cast<int>(std::ranges::upper_bound(_ends, top) - _ends.begin());
@@ -162,7 +167,7 @@ float RowList::PositionOf(int index) const {
 
 void RowList::JumpTo(int index, const std::function<void()>& done) {
     SetScrollPosition(PositionOf(index));
-    if (Range() <= 0) _showsEnd = index > 0 && index == std::ssize(_ends) - 1;
+    if (!CanScroll(View())) _showsEnd = index > 0 && index == std::ssize(_ends) - 1;
     if (done) done();
 }
 
