@@ -101,8 +101,9 @@ TEST_F(AlertsTest, ASecondTapAnswersNothingThatTheFirstOneOpened) {
         Tap({5, 5});
         world.Steps(1, answer);
         Listen(AlertController::ShowConfirmedAlert("Buy", "Are you sure?"));
-        Tap({5, 5});
-        world.Steps(5);
+        for (const auto what : {Engine::InputEvent::Kind::PointerDown, Engine::InputEvent::Kind::PointerUp})
+            Pointer(what, {5, 5}, 0);
+        world.Steps(5, 0.5);  // on a slow machine
         EXPECT_EQ(TakeAnswers(), Lines{}) << answer;
         Tap({5, 5});
         EXPECT_EQ(TakeAnswers(), Lines{" no"}) << answer;

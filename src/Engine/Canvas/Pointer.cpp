@@ -40,6 +40,7 @@ struct State {
     Core::OrderedMap<int, Handle<Object>> Pressed;  // by each pointer, also after it has left
     Handle<Object> Selected;
     bool IsEnabled = true, IsTyping = false;
+    bool HasNews = false;  // since this frame, so that nobody has seen it yet
 };
 State state;
 
@@ -186,6 +187,7 @@ void Release(Track& track, Object* target, PointerEvent& event, bool isCancelled
         const bool isStray = isSoon && !isSame && glm::distance(event.Place, last.Place) < Pointers::DragThreshold();
         if (!isStray) {
             last = {clicked, event.Place, now, isSoon && isSame ? last.Count + 1 : 1};
+            state.HasNews = true;
             event.Clicks = last.Count;
             Tell(clicked, PointerAction::Click, event);
         }
@@ -254,6 +256,8 @@ bool Pointers::IsTyping() { return state.IsTyping; }
 
 void Pointers::Run() {
     state.IsTyping = static_cast<bool>(state.Selected);
+    // It comes to light at the end of its frame, which may have taken long.
+    if (std::exchange(state.HasNews, false)) state.LastClick.Time = World::Current().RealTime();
     for (const InputEvent& event : std::vector(Input::Events())) {
         if (event.What == InputEvent::Kind::PointerDown) state.Pressed.Set(event.Pointer, Pointers::At(event.Place));
         if (event.What <= InputEvent::Kind::Wheel) {
@@ -282,6 +286,7 @@ void Pointers::Select(Object* object) {
 void Pointers::ExpectSecondTap(const Object& background) {
     if (state.LastClick.What == &background) state.LastClick.What = {};
     state.LastClick.Time = World::Current().RealTime();
+    state.HasNews = true;
 }
 
 void Pointers::Forward(Object& from, PointerAction action, PointerEvent& event) {
