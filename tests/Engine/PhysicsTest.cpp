@@ -206,7 +206,7 @@ protected:
         return trigger;
     }
     std::string Told() {
-        world.Steps(1, 0.5);  // the next tap is no second one
+        world.Steps(2, 0.5);  // the next tap is no second one
         return std::exchange(told, "");
     }
 
