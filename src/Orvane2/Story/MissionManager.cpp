@@ -283,8 +283,10 @@ Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, s
     if (answer.IsSuccess) DataController::Instance()->HoldBack(answer.Response->ImpactedUserData);
     if (_currentMissionDesign != design) co_return ConsumeImpactedUserData();  // the player has left meanwhile
     if (answer.IsSuccess && IsThereToListen()) co_return StartStory(design, *answer.Response);
-    if (!_panel || !heldId) co_return EndMission();  // the party was sent from a panel that is closed
-    // The story may have gone on elsewhere. Where it stands still, another answer can be given.
+    // The story may have ended elsewhere, or gone on. Where it stands still, another answer can be given.
+    const UserMission* const left = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);
+    const bool isOver = !left || left->IsFinished;
+    if (!_panel || isOver) co_return EndMission();  // the party was sent from a panel that is closed
     const auto now = co_await Orvane2::QueryMission(design->Id, heldId);
     const bool hasMoved = now.IsSuccess && _currentStoryNode && !now.Response->StoryNodes.empty() &&
                           now.Response->StoryNodes.front()->NodeId != _currentStoryNode->NodeId;

@@ -472,6 +472,20 @@ TEST_F(MissionsTest, AnAnswerThatIsRefusedHoldsNobody) {
     Escape();
     EXPECT_FALSE(IsOpen("StoryPanel"));
     EXPECT_EQ(MissionManager::Instance()->CurrentState(), MissionState::Idle);
+
+    // There it comes to its end.
+    ASSERT_NO_FATAL_FAILURE(BeginTheBorrowedPot());
+    ASSERT_NO_FATAL_FAILURE(readUntilAsked());
+    for (choice.NextNodeId = answer()->Data().NextNodeId; !choice.NextNodeId.IsNull();) {
+        const auto next = tablet.Ask(choice);
+        ASSERT_TRUE(next.IsSuccess());
+        const auto& ways = next.StoryNodes.back()->NodeLinkages;
+        choice.NextNodeId = ways.empty() ? nullptr : ways.front().NextNodeId;
+    }
+    Tap(ScreenBounds(answer()->Object()).Center());
+    EXPECT_NE(Alert(), "");
+    TenvoEngine::AlertController::HideAllAlerts();
+    EXPECT_TRUE(Becomes([&] { return !IsOpen("StoryPanel"); }));
 }
 
 TEST_F(MissionsTest, AStoryGoesOnAfterItsBattleAndAfterARestartInTheMiddleOfIt) {
