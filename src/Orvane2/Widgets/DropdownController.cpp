@@ -211,7 +211,10 @@ void DropdownEntityController::RefreshUI() {
     DropdownController::RefreshUI();
 }
 
+// What was chosen stays so where others have come or gone before it.
 void DropdownEntityController::RefreshData() {
+    if (!_currentTargetId && CurrentSelectionIndex >= 0 && CurrentSelectionIndex < std::ssize(AIDropBoxDatas))
+        _currentTargetId = AIDropBoxDatas[static_cast<size_t>(CurrentSelectionIndex)].TargetId;
     if (dropdownObjectType == DropdownObjectType::Room) AIDropBoxDatas = GetRoomDropdownDataCollection();
     if (dropdownObjectType == DropdownObjectType::Character) AIDropBoxDatas = GetCharacterDropdownDatas();
     if (dropdownObjectType == DropdownObjectType::Custom)

@@ -81,6 +81,10 @@ TEST_F(DropdownControllerTest, RoomsAndCrewAreChosenFromAListOrOneByOne) {
     EXPECT_EQ(Title("Room"), "Galley");
     rooms.UpdateSelectionEntity(12, true);
     EXPECT_EQ(Title("Room"), "Harpoon Rack");
+    PlaceRoom(*player.PlayerShip, 14, 1, 0, 6);
+    player.PlayerShip->RemoveRoomLayout(11);  // which stood before it in the list
+    rooms.RefreshUI();
+    EXPECT_EQ(Title("Room"), "Harpoon Rack");
     rooms.UpdateDisplayModeOnly(true);
     Tap("Room/Face");
     EXPECT_FALSE(rooms.flyout->IsOpen());
