@@ -208,7 +208,8 @@ TEST_F(ClockTest, CountsALampWhenItBurns) {
 TEST_F(ClockTest, EndsTheWeekForWhoeverIsHere) {
     const int season = player.Ask(GetCompleteCurrentUserRequest()).UserLeagues.front()->LeagueSeasonId;
     server.PassTime(8 * 86400);
-    player.Ask(HeartbeatRequest());
+    const auto next = player.Ask(ListActiveLeagueSeasonsRequest()).ImpactedUserData;
+    EXPECT_TRUE(next && next->UserLeagues) << "whoever reads on stands in the next one";
     EXPECT_NE(player.NextPush().find("UserLeagues"), std::string::npos);
     EXPECT_NE(player.Ask(GetCompleteCurrentUserRequest()).UserLeagues.front()->LeagueSeasonId, season);
     for (const auto& mail : player.Ask(ListMailsRequest()).Messages)

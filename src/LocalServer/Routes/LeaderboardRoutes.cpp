@@ -1,4 +1,5 @@
 #include "Core/Numbers.h"
+#include "LocalServer/Due.h"
 #include "LocalServer/Leagues.h"
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Ranking.h"
@@ -54,8 +55,10 @@ void ServeLeaderboards(Router& router) {
 }
 
 void ServeLeagues(Router& router) {
-    router.Serve<ListActiveLeagueSeasonsRequest>(
-        [](Call& call, const auto&, auto& response) { response.LeagueSeasons = OpenSeasons(call.Realm); });
+    router.Serve<ListActiveLeagueSeasonsRequest>([](Call& call, const auto&, auto& response) {
+        DoWhatIsDue(call.Me());  // whoever asks as one ends stands in the next one
+        response.LeagueSeasons = OpenSeasons(call.Realm);
+    });
     router.Serve<GetLeagueSeasonRequest>([](Call& call, const auto& request, auto& response) {
         response.LeagueSeason = call.Realm.LeagueSeasons.Get(request.LeagueSeasonId);
     });
