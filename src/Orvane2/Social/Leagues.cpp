@@ -207,15 +207,17 @@ void LeagueRace::FitBoats() {
 
 // ---- All of them ----
 
-Routine LeagueSelectionScrollController::Fetch() {
+Routine LeagueSelectionScrollController::Fetch(int leagueDesignId) {
     co_await Engine::NextFrame();  // when the ranking beside it is awake
     auto seasons = co_await DataController::Instance()->FetchActiveLeagueSeasons();
     if (!seasons) co_return;
     std::ranges::stable_sort(*seasons, std::greater(), [](const Season& season) {
         return SharedModel::OrBlank(season->LeagueDesign()).OrderIndex;
     });
-    const auto own = std::ranges::find_if(*seasons, [](const Season& season) { return IsOwn(*season); });
-    const int chosen = own == seasons->end() ? 0 : static_cast<int>(own - seasons->begin());
+    const auto wanted = std::ranges::find_if(*seasons, [=](const Season& season) {
+        return leagueDesignId ? season->LeagueDesignId == leagueDesignId : IsOwn(*season);
+    });
+    const int chosen = wanted == seasons->end() ? 0 : static_cast<int>(wanted - seasons->begin());
     UpdateData(*seasons);
     if (seasons->empty()) co_return;
     Unfold(chosen);
@@ -227,7 +229,7 @@ Routine LeagueSelectionScrollController::Fetch() {
     const auto isOver = [](const Season& season) { return season->EndDate <= DateTimeHelper::UtcNow(); };
     co_await Engine::Until([&] { return std::ranges::any_of(*seasons, isOver); });
     co_await Engine::Wait(Handover);
-    Fetch();
+    Fetch(CellDatas()[static_cast<size_t>(CurSelectedIndex)]->LeagueDesignId);
 }
 
 void LeagueSelectionScrollController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {

@@ -103,7 +103,7 @@ public:
     COMPONENT
 
 private:
-    Engine::Routine Fetch();
+    Engine::Routine Fetch(int leagueDesignId = 0);  // unfolds that league, or the player's own
     void Unfold(int index);
     Engine::Routine _ranking;  // of the last choice
 };
