@@ -228,6 +228,16 @@ TEST_F(PanelsTest, ButtonsOfTheSceneSlideAwayAndBack) {
     EXPECT_EQ(menu.WorldPosition(), other + Vector3(1920, 0, 0));
     ToggleButtonVisibility(elements, true, saved, false);
     EXPECT_EQ(menu.WorldPosition(), other);
+
+    // The window was turned while it slid.
+    ToggleButtonVisibility(elements, false, saved, true);
+    world.Steps(1);
+    menu.SetPosition({700, -300, 0});
+    const Vector3 turned = menu.WorldPosition();
+    world.Steps(3);
+    ToggleButtonVisibility(elements, true, saved, true);
+    world.Steps(3);
+    EXPECT_EQ(menu.WorldPosition(), turned);
 }
 
 TEST_F(PanelsTest, BackTappedTwiceGoesBackOnce) {

@@ -45,11 +45,21 @@ static Vector3 PlaceOf(const Object& element) {
     return slide != slides.end() ? slide->To : element.Placement().Position;
 }
 
-static void MoveTo(Object& element, Vector3 to, bool animate) {
+static void Stop(const Object& element) {
     for (Slide& slide : slides)
         if (slide.Element == &element) slide.Run.Stop();
-    if (animate) slides.push_back({&element, to, Engine::Tween::Position(element, to, 0.2)});
-    else element.SetPosition(to);
+}
+
+static void MoveTo(Object& element, Vector3 to, bool animate) {
+    Stop(element);
+    if (!animate) return element.SetPosition(to);
+    const Vector3 from = element.Placement().Position;
+    const auto slide = [&element, at = from](Vector3 next) mutable {
+        // A window of another size may have placed it anew.
+        if (element.Placement().Position != at) return Stop(element);
+        element.SetPosition(at = next);
+    };
+    slides.push_back({&element, to, Engine::Tween::Value(from, to, 0.2, slide, &element)});
 }
 
 void ToggleButtonVisibility(const std::vector<MoveUIElement>& elements, bool setVisible, SavedPositions& saved,
