@@ -244,7 +244,8 @@ TEST_F(GroundBattle, CrewMovesByTheCommandsOfPlayerAndAI) {
         "ConditionTypeComparison":0,"ConditionTypeParameterValue":0}})");
     InstallDesigns<ActionType>(R"({"1":{"Id":1,"ActionTypeCategory":5,"ActionTypeKey":"GBMoveBackward"}})");
     Begin({{Medic, Medic, Medic}}, {{Medic}},
-          R"({"1":[{"ct":12,"c":12,"f":5,"p":1},{"ct":12,"c":13,"f":6,"p":2},{"ct":12,"c":99,"f":6,"p":2}]})");
+          R"({"1":[{"ct":12,"c":12,"f":5,"p":1},{"ct":12,"c":13,"f":6,"p":2},{"ct":12,"c":99,"f":6,"p":2},
+              {"ct":12,"c":13,"f":7,"p":9}]})");
     Crew(11).TargetCharacterAILayout.push_back({0, 1, 1});
     RunTo(5);
     EXPECT_EQ(Places(1), (std::vector{12, 11, 13}));

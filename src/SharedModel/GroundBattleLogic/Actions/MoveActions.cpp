@@ -11,12 +11,10 @@ namespace SharedModel {
 
 static int PlaceAfter(GBChangePositionType move, int place, size_t crewCount) {
     switch (move) {
-        case GBChangePositionType::None:
-        case GBChangePositionType::Stay: return place;
         case GBChangePositionType::Forward: return place > 0 ? place - 1 : place;
         case GBChangePositionType::Backward: return place < static_cast<int>(crewCount) ? place + 1 : place;
+        default: return place;  // orders come from outside
     }
-    throw Core::ArgumentError("Unknown move of a crew member");
 }
 
 // A command of the crew member's own AI goes before the player's. One that the player gave ends the AI's moves.
