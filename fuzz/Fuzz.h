@@ -4,6 +4,7 @@
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
+#include <map>
 
 #include "Core/Record.h"
 
@@ -131,6 +132,63 @@ private:
             default: type.Element ? WriteValue(*type.Element, name, writer, depth) : writer.WriteNull();
         }
     }
+};
+
+// The ids of all that exists, by what requests and orders call them: that of a Room is a "RoomId".
+class Ids {
+public:
+    // Of what stands in the lists and maps of a record.
+    void Learn(const Core::RecordType& type, const void* record) {
+        for (const Core::Member& member : type.Members()) Look(*member.Type, const_cast<void*>(member.In(record)));
+    }
+    void Add(std::string_view type, int id) {
+        if (type.starts_with("ORV")) type.remove_prefix(3);
+        _ids[std::string(type) + "Id"].push_back(id);
+    }
+    // One that fits, whatever the name has before and behind it: a ToRoomId, a CharacterIdToTrain.
+    std::optional<int> Pick(std::string_view name, Input& input) const {
+        const size_t end = name.find("Id");
+        if (end == name.npos) return {};
+        for (name = name.substr(0, end + 2); name != "Id";
+             name.remove_prefix(name.find_first_of("ABCDEFGHIJKLMNOPQRSTUVWXYZ", 1)))
+            if (const auto found = _ids.find(name); found != _ids.end())
+                return found->second[input.ConsumeIntegralInRange<size_t>(0, found->second.size() - 1)];
+        return {};
+    }
+
+private:
+    void Look(const Core::ValueType& type, void* value) {
+        if (type.ForEach) {
+            std::pair inside{this, type.Element};
+            type.ForEach(
+                value,
+                [](void* context, void* element) {
+                    const auto [self, elementType] = *static_cast<decltype(inside)*>(context);
+                    self->Look(*elementType, element);
+                },
+                &inside);
+        } else if (type.Record) {
+            if (const Core::Member* const id = type.Record().FindName("Id"))
+                Add(type.Record().Name(), *static_cast<int*>(id->In(value)));
+        }
+    }
+
+    std::map<std::string, std::vector<int>, std::less<>> _ids;
+};
+
+// Mostly names what exists.
+class SensibleWriter : public RecordWriter {
+public:
+    SensibleWriter(Input& input, const Ids& ids) : RecordWriter(input), _ids(ids) {}
+
+protected:
+    int NumberFor(std::string_view name) override {
+        const std::optional<int> id = _ids.Pick(name, In);
+        return id && In.ConsumeIntegralInRange(0, 9) ? *id : RecordWriter::NumberFor(name);
+    }
+
+private:
+    const Ids& _ids;
 };
 
 }  // namespace Fuzz

@@ -1,0 +1,375 @@
+// What players send to the server: any messages in any order, with the real world behind it.
+#include <openssl/rand.h>
+#include <sqlite3.h>
+#include <sys/mman.h>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <cstring>
+#include <filesystem>
+
+#include "Core/Files.h"
+#include "Core/Log.h"
+#include "Core/Random.h"
+#include "Core/Strings.h"
+#include "Engine/Net/NetTimer.h"
+#include "Fuzz.h"
+#include "LocalServer/Due.h"
+#include "LocalServer/Guests.h"
+#include "LocalServer/NeighbourLife.h"
+#include "LocalServer/Neighbours.h"
+#include "LocalServer/Routes.h"
+#include "LocalServer/Speaker.h"
+#include "LocalServer/Tokens.h"
+#include "SharedModel/Apis/AllianceMessages.h"
+#include "SharedModel/Apis/DesignMessages.h"
+#include "SharedModel/Apis/LoginMessages.h"
+#include "SharedModel/Apis/SessionMessages.h"
+#include "SharedModel/Apis/ShopMessages.h"
+#include "SharedModel/GameLogic/RulesOfBattle.h"
+#include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Setting.h"
+#include "SharedModel/Models/Story/StoryNode.h"
+#include "SharedModel/Models/UserMission.h"
+#include "SharedModel/World.h"
+
+using namespace LocalServer;
+using Fuzz::Input, Fuzz::Promise;
+
+static const std::string folder = std::filesystem::temp_directory_path() / "world";
+static DateTime now = DateTime::Of(2030, 1, 1);
+static std::multimap<DateTime, std::function<void()>> timers;
+
+void Engine::CallBetweenRequests(double seconds, std::function<void()> work) {
+    timers.emplace(now.AddSeconds(seconds), std::move(work));
+}
+
+namespace {
+
+struct Game : Engine::HttpServer::Client {
+    void Send(std::string) override {}
+    void Close(std::string_view) override {}
+};
+
+struct Somebody {
+    LocalServer::Client Game;
+    int UserId = 0;
+    std::string Token;
+};
+
+struct Harbour {
+    Harbour() {
+        InviteNeighbours(World, "content");
+        for (const char* const account : {"ashore", "newcomer", "captain", "admiral", "captain"}) Enter(account);
+        Outfit();
+    }
+
+    std::string Ask(const Somebody& who, std::string_view path, const std::string& message) {
+        while (true) {
+            Call call(World, Open, Open.UserOf(who.Game), "", who.Game);
+            try {
+                const std::string answer = Router.Answer(path, message, call);
+                call.TellOthers();
+                return answer;
+            } catch (const Engine::HttpServer::SlowWork& slow) {
+                slow.Do();
+            }
+        }
+    }
+    template <class Request>
+    typename Request::Response Ask(const Somebody& who, const Request& request) {
+        return *Core::FromJson<typename Request::Response>(Ask(who, Request::Route.Url, request.ToJson()));
+    }
+
+    // Without a mark that a request has had them in its hands.
+    Player* PlayerOf(const Somebody& who) const {
+        const auto found = World.Players().find(who.UserId);
+        return found == World.Players().end() ? nullptr : found->second.get();
+    }
+
+    Realm World{folder};
+    Connections Open;
+    LocalServer::Hall Hall{Open};
+    LocalServer::Router Router = AllRoutes("content", folder + "/portraits", true, Hall);
+    NeighbourLife Neighbours{Router, World, Open, "content"};
+    LocalServer::Guests Guests{Router, World, Open, "content"};
+    std::vector<Somebody> People = std::vector<Somebody>(1);  // the first has not signed in
+
+private:
+    void Enter(const std::string& account) {
+        DeviceLoginRequest login;
+        login.UserDeviceInfo = std::make_shared<UserDeviceInfo>();
+        login.UserDeviceInfo->DeviceKey = account + ":" + std::to_string(People.size());
+        login.UserDeviceInfo->DeviceType = DeviceType::DeviceTypeAndroid;
+        login.UserDeviceInfo->RulesOfBattle = RulesOfBattle;
+        const std::string token = Ask(People.front(), login).Jwt.Value();
+        Somebody& somebody = People.emplace_back(std::make_shared<Game>(), UserOfToken(World, token), token);
+        Promise(somebody.UserId, "Nobody can sign in", account);
+        Open.Open(somebody.Game, somebody.UserId, 0, 0);
+    }
+
+    // Two are in a fleet, and everybody has something of everything.
+    void Outfit() {
+        CreateAllianceRequest found;
+        found.AllianceName = "The Fuzz";
+        found.AllianceSpriteId = 1;
+        JoinAllianceRequest join;
+        join.AllianceId = Ask(People[4], found).Alliance->Id;
+        Ask(People[5], join);
+        for (const Somebody& somebody : People)
+            for (const ItemDesign* const item : ItemDesign::AllDesignsList()) {
+                PurchaseFromShopRequest buy;
+                buy.ItemDesignId = item->Id;
+                Ask(somebody, buy);
+            }
+    }
+};
+
+std::optional<Harbour> harbour;
+Fuzz::Ids designs;
+
+// ---- Messages ----
+
+class MessageWriter : public Fuzz::SensibleWriter {
+public:
+    MessageWriter(Input& input, const Somebody& who) : SensibleWriter(input, _ids), _ids(designs), _who(who) {
+        const auto learn = [this](const auto& records) {
+            for (const auto& [id, record] : records) _ids.Add(std::decay_t<decltype(*record)>::Type().Name(), id);
+        };
+        const Realm& world = harbour->World;
+        learn(world.Alliances.All()), learn(world.Sales.All()), learn(world.ChatLines.All());
+        learn(world.LeagueSeasons.All());
+        for (const auto& [id, book] : world.Battles.All()) _ids.Add("Battle", id);
+        for (const Somebody& other : harbour->People) _ids.Add("User", other.UserId);
+        Player* const player = harbour->PlayerOf(who);
+        if (!player) return;
+        Ship& ship = player->Ship();
+        _ids.Learn(Ship::Type(), &ship);
+        learn(ship.UserTasks), learn(ship.UserMissions);
+        for (const auto& mail : Each(player->Desk().Mails)) _ids.Add("Message", mail->Id);
+        for (const auto& room : Each(ship.Rooms))
+            if (const RoomDesign* const next = room->Design().NextUpgradeRoomDesign())
+                _ids.Add("UpgradeRoomDesign", next->Id);
+        for (const auto& [id, mission] : ship.UserMissions)
+            if (const auto* const node = OrBlank(mission->MissionDesign()).GetNode(mission->CurrentMissionEventId))
+                for (const auto& way : node->NodeLinkages) _nodes.push_back(way.NextNodeId.Value());
+    }
+
+protected:
+    bool Has(const Core::Member& member) override {
+        return !ApiRequestBase::Type().FindName(member.Name) && In.ConsumeIntegralInRange(0, 9) > 0;
+    }
+    int NumberFor(std::string_view name) override {
+        // Some say less than they mean.
+        if (name == "Argument") name = "PromotionDesignId";
+        if (name == "TargetId") name = "RoomId";
+        if (name == "ResearchId") name = "ResearchDesignId";
+        if (name == "RulesOfBattle") return RulesOfBattle;
+        if (name == "Row" || name == "Column") return In.ConsumeIntegralInRange(0, 20);
+        if (name == "KorrinPrice") return PriceOfToday(_last);
+        if (Core::Contains(name, "Trait") && In.ConsumeIntegralInRange(0, 7)) return 0;  // most looks have few pieces
+        return _last = SensibleWriter::NumberFor(name);
+    }
+    std::string TextFor(std::string_view name) override {
+        if (In.ConsumeIntegralInRange(0, 7) == 0) return SensibleWriter::TextFor(name);
+        const auto is = [&](std::string_view part) { return Core::Contains(name, part); };
+        if (is("Jwt")) return In.PickValueInArray({0, 1, 2}) ? _who.Token : harbour->People[1].Token;
+        if (is("Email")) return In.PickValueInArray({"a@b.c", "b@b.c"});
+        if (is("Code")) return "00000000";
+        if (is("Confirm")) return "Confirm";
+        if (is("Placement")) return "DoubleRewardForBattle";
+        if (is("CustomerData")) return std::to_string(NumberFor("BattleId"));
+        if (is("DeviceKey")) return "captain:" + std::to_string(In.ConsumeIntegralInRange(0, 9));
+        if (is("ItemDesignString"))
+            return "item:" + std::to_string(NumberFor("ItemDesignId")) + "x" +
+                   std::to_string(In.ConsumeIntegral<int8_t>());
+        if (is("Node") && !_nodes.empty()) return _nodes[In.ConsumeIntegralInRange<size_t>(0, _nodes.size() - 1)];
+        if (is("Channel")) switch (In.ConsumeIntegralInRange(0, 3)) {
+                case 0: return ChannelNameHelper::LobbyChannel();
+                case 1: return ChannelNameHelper::AllianceChannelName(NumberFor("AllianceId"));
+                case 2: return ChannelNameHelper::PrivateUserChatChannelName(_who.UserId, NumberFor("UserId"));
+                default: return ChannelNameHelper::RedisPublicChannel();
+            }
+        return "Nell " + std::to_string(In.ConsumeIntegral<uint8_t>());
+    }
+
+private:
+    int PriceOfToday(int itemDesignId) {
+        const ListDailySalesResponse offers = harbour->Ask(_who, ListDailySalesRequest());
+        const auto items = ParseObject::Parse(offers.DailySaleItems).Items;
+        const auto prices = ParseObject::MultipleParse(offers.DailySalePrices.Value());
+        for (size_t i = 0; i < items.size(); ++i)
+            if (items[i].designId == itemDesignId) return prices[i].Korrin();
+        return 0;
+    }
+
+    Fuzz::Ids _ids;
+    const Somebody& _who;
+    int _last = 0;                    // of the numbers that were written
+    std::vector<std::string> _nodes;  // to which a story can go on
+};
+
+// ---- What holds after each message ----
+
+int64_t ThingsOf(Player* player) {
+    int64_t sum = 0;
+    if (player)
+        for (const auto& item : Each(player->Ship().Items)) sum += item->Quantity;
+    return sum;
+}
+
+// No two ships have the same room, thing or crew member aboard, and nobody has less than nothing.
+void CheckShips() {
+    std::set<int> aboard;
+    const auto check = [&](const auto& record) {
+        Promise(aboard.insert(record->Id).second, "Something is aboard twice", record->ToJson());
+    };
+    for (const Somebody& somebody : harbour->People) {
+        Player* const player = harbour->PlayerOf(somebody);
+        if (!player) continue;
+        const Ship& ship = player->Ship();
+        for (const auto& room : Each(ship.Rooms)) check(room);
+        for (const auto& item : Each(ship.Items)) {
+            check(item);
+            Promise(item->Quantity >= 0, "There is less than nothing", item->ToJson());
+        }
+        for (const auto& member : Each(ship.Characters))
+            if (member->OwnerShipId != ship.Id || member->DeploymentExpired()) check(member);
+        Promise(player->User().Trophy >= 0, "There are less trophies than none", player->User().ToJson());
+    }
+}
+
+std::string KeptOf(Player& player) {
+    const Ship& ship = player.Ship();
+    return player.User().ToJson() + "\n" + ship.ToJson() + "\n" + Core::ToJson(ship.UserTasks) + "\n" +
+           Core::ToJson(ship.UserMissions) + "\n" + Core::ToJson(ship.UserAchievements) + "\n" +
+           Core::ToJson(player.Desk().Mails) + "\n" + Core::ToJson(player.Desk().Friends);
+}
+
+void CompareWithDisk(const std::string& here, const std::string& there) {
+    if (here == there) return;
+    const auto at = static_cast<size_t>(std::ranges::mismatch(here, there).in1 - here.begin());
+    const size_t from = at - std::min<size_t>(at, 200);
+    Promise(false, "Memory and disk differ",
+            here.substr(from, 300) + "\n" + there.substr(std::min(from, there.size()), 300));
+}
+
+void CheckDisk(const std::set<const Somebody*>& people) {
+    for (const Somebody* const somebody : people)
+        if (Player* const player = harbour->PlayerOf(*somebody)) {
+            const std::string here = KeptOf(*player);
+            const double hp = player->Ship().Hp;
+            const DateTime date = player->Ship().UpdateDate;
+            player->Restore();
+            player->Ship().Hp = hp, player->Ship().UpdateDate = date;  // a ship is repaired as time goes by
+            CompareWithDisk(here, KeptOf(*player));
+        }
+    const auto check = [](const auto& table) {
+        for (const auto& [id, record] : table.All())
+            CompareWithDisk(record->ToJson(),
+                            harbour->World.ReadOne(0, std::decay_t<decltype(*record)>::Type(), id).Value());
+    };
+    const Realm& world = harbour->World;
+    check(world.Devices), check(world.Persons), check(world.ChatLines), check(world.Battles), check(world.Sales);
+    check(world.Histories), check(world.LeagueSeasons), check(world.Standings);  // fleets are counted anew each time
+}
+
+// ---- Where it leads ----
+
+// What was answered, by its hash: input that makes the server say something new is kept. So nobody has to wait for all
+// of it to be compiled anew.
+__attribute__((section("__libfuzzer_extra_counters"))) uint8_t Answers[1 << 14];
+
+void Note(std::string_view answer) { Answers[static_cast<uint32_t>(Core::StableHash(answer)) % sizeof Answers] = 1; }
+
+// A process of its own, which ends with all that it has changed.
+void DoInACopyOfTheWorld(const std::function<void()>& work) {
+    static void* const shared =
+        mmap(nullptr, sizeof Answers, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    const int process = fork();
+    if (process == 0) {
+        prctl(PR_SET_PDEATHSIG, SIGKILL);
+        work();
+        std::memcpy(shared, Answers, sizeof Answers);
+        _exit(0);
+    }
+    int end = 0;
+    waitpid(process, &end, 0);
+    if (end != 0) std::abort();
+    std::memcpy(Answers, shared, sizeof Answers);
+}
+
+// ---- What happens ----
+
+void PassTime(double seconds) {
+    now = now.AddSeconds(seconds);
+    while (!timers.empty() && timers.begin()->first <= now) timers.extract(timers.begin()).mapped()();
+    if (const std::string copy = folder + "/copies/" + now.ToString("yyyy-MM-dd") + ".db";
+        !std::filesystem::exists(copy))
+        Core::WriteFile(copy, "");  // nobody needs one of today
+    DoWhatIsDue(harbour->World, harbour->Open);
+    if (seconds < 1) return;
+    harbour->Guests.GoOn();
+    harbour->Neighbours.BreakSilence();
+}
+
+void SendMessage(const Somebody& who, Input& input) {
+    static const auto routes = harbour->Router.Routes();
+    const auto& [path, type] = routes[input.ConsumeIntegralInRange<size_t>(0, routes.size() - 1)];
+    const std::string message = MessageWriter(input, who).Write(*type);
+    const int64_t before = ThingsOf(harbour->PlayerOf(who));
+    const std::string answer = harbour->Ask(who, path, message);
+    const bool isRefused = Core::Contains(answer, "\"ErrorCode\":") && !Core::Contains(answer, "\"ErrorCode\":0");
+    Note(isRefused ? path + answer.substr(answer.find("\"ErrorMessage\"")) : path);
+    if (isRefused) Promise(ThingsOf(harbour->PlayerOf(who)) <= before, "A refusal makes rich", path + message);
+    if (path == Core::Lower(HeartbeatRequest::Route.Url)) harbour->Neighbours.GoOnAround(who.UserId);
+}
+
+void Play(Input& input) {
+    constexpr int most = 50;
+    std::set<const Somebody*> heard;
+    for (int i = 0; i < most && input.remaining_bytes() > 0; ++i) {
+        if (input.ConsumeIntegralInRange(0, 7) == 0)
+            PassTime(input.PickValueInArray({1, 60, 900, 7200, 86'400, 2'000'000}));
+        PassTime(0.2);
+        const Somebody& who = harbour->People[input.ConsumeIntegralInRange<size_t>(0, harbour->People.size() - 1)];
+        SendMessage(who, input);
+        heard.insert(&who);
+        CheckShips();
+    }
+    CheckDisk(heard);
+}
+
+}  // namespace
+
+extern "C" int LLVMFuzzerInitialize(int*, char***) {
+    Core::Clock::Set([](void*) { return now; });
+    Core::Random::Any() = Core::Random(1);
+    static RAND_METHOD secrets{};
+    secrets.bytes = [](unsigned char* bytes, int count) {
+        return std::memset(bytes, 0, static_cast<size_t>(count)), 1;
+    };
+    RAND_set_rand_method(&secrets);
+    sqlite3_vfs_register(sqlite3_vfs_find("memdb"), 1);  // the world lies in the memory
+    Core::SetLogSink([](Core::LogLevel level, std::string_view text) {
+        Promise(level != Core::LogLevel::Error, "The server has failed", text);
+    });
+    Services().Client = std::make_shared<Speaker>(Core::FromJson<Setting>(Core::ReadFile("content/settings.json")));
+    Services().Treasury = std::make_shared<Till>();
+    designs.Learn(ListAllDesignsByTypeResponse::Type(), LoadWorld("content/designs").get());
+    harbour.emplace();
+    return 0;
+}
+
+extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
+    DoInACopyOfTheWorld([&] {
+        Input input(data, size);
+        Play(input);
+    });
+    return 0;
+}
