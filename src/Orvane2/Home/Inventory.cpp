@@ -36,9 +36,16 @@ END
 
 // ---- What lies there ----
 
-static std::vector<RoomInventoryData> StoredRooms(const SharedModel::Ship& ship) {
+// Without a building site that is being given up: it ends as soon as the server has answered.
+static std::vector<std::shared_ptr<SharedModel::Room>> StoredRooms(const SharedModel::Ship& ship) {
+    std::vector<std::shared_ptr<SharedModel::Room>> rooms = ship.InventoryRooms();
+    std::erase_if(rooms, [](const auto& room) { return room->Locked(); });
+    return rooms;
+}
+
+static std::vector<RoomInventoryData> InStacks(const std::vector<std::shared_ptr<SharedModel::Room>>& rooms) {
     std::vector<RoomInventoryData> rows;
-    for (const std::shared_ptr<SharedModel::Room>& room : ship.InventoryRooms()) {
+    for (const std::shared_ptr<SharedModel::Room>& room : rooms) {
         const auto alike = std::ranges::find(rows, room->RoomDesignId,
                                              [](const RoomInventoryData& row) { return row.RoomRef->RoomDesignId; });
         if (alike == rows.end()) rows.push_back({room, 1});
@@ -75,14 +82,14 @@ static void Show(List& list, std::vector<Row> rows) {
 void InventoryMenuPanel::UpdateUI() {
     const SharedModel::Ship& ship = PlayersShip();
     const std::vector<std::shared_ptr<SharedModel::Character>> crew = ship.InventoryCharacters();
-    const size_t rooms = ship.InventoryRooms().size();
-    waiting->SetText(std::to_string(rooms + crew.size()));
-    waiting->Object().Parent()->SetActive(rooms + crew.size() > 0);
+    const std::vector<std::shared_ptr<SharedModel::Room>> rooms = StoredRooms(ship);
+    waiting->SetText(std::to_string(rooms.size() + crew.size()));
+    waiting->Object().Parent()->SetActive(rooms.size() + crew.size() > 0);
     if (!_isOpen) return;
-    Show(*roomScrollPanelController, StoredRooms(ship));
+    Show(*roomScrollPanelController, InStacks(rooms));
     Show(*characterScrollPanelController, crew);
     Show(*itemScrollPanel, StoredItems(ship));
-    const std::string counts[] = {CountOf(rooms), CountOf(crew.size()),
+    const std::string counts[] = {CountOf(rooms.size()), CountOf(crew.size()),
                                   fmt::format("{}/{}", ship.GetItemCount(), ship.ItemCapacity())};
     countCapacityText->SetText(counts[tabs->SelectedTab()]);
 }

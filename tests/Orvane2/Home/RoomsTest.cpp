@@ -359,9 +359,12 @@ TEST_F(RoomsTest, AConstructionIsCancelledForHalfOfItsPriceOrRushed) {
     const int minerals = Record().TotalMinerals(), rooms = static_cast<int>(Ship().RoomEntities().size());
     Build();
     const int price = minerals - Record().TotalMinerals();
+    LoseServer();
     Choose("Cancel");
     EXPECT_NE(Alert().find("Half of what it cost comes back."), std::string::npos);
     Answer("Stop building");
+    EXPECT_FALSE(canvas->Find("InventoryButton/Waiting")->IsActive()) << "nothing of it lies on the shelf meanwhile";
+    server.Start();
     ASSERT_TRUE(Becomes([&] { return Record().TotalMinerals() == minerals - price / 2; }));
     EXPECT_EQ(Ship().RoomEntities().size(), rooms);
 
