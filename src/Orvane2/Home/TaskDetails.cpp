@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "Engine/Canvas/Canvas.h"
+#include "Engine/Canvas/Layout.h"
 #include "Orvane2/Characters/CharacterEntityUI.h"
 #include "Orvane2/Deeds/Flights.h"
 #include "Orvane2/Helpers/TaskHelpers.h"
@@ -39,6 +40,7 @@ void Pier::Show(int done, int steps) {
     constexpr int MostLamps = 10;
     constexpr float First = 104, End = 184, Stride = 48, Beyond = 76;
     const int count = std::clamp(steps, 0, MostLamps);
+    lamps->DestroyChildren();
     const int lit = steps > 0 ? std::clamp(done, 0, steps) * count / steps : 0;
     const float step = count ? (lamps->Rectangle().Width - End) / static_cast<float>(count) : 0;
     const auto placeOf = [&](int lamp) { return First + static_cast<float>(lamp) * step; };
@@ -77,7 +79,6 @@ void TaskDetailsPanel::OnStart() {
     timeView->Object().SetActive(end.has_value());
     if (end) timeView->UpdateUI(*end, TimeStampViewType::EndIn);
     progressCount->SetText(fmt::format("{}/{}", _currentTaskModel->ProgressValue, design->ObjectiveAmount));
-    progressBarFill->Show(_currentTaskModel->ProgressValue, design->ObjectiveAmount);
     rewardsCellController->UpdateRewards(_currentTaskModel->TaskReward().GetAllCostRewards());
     if (const auto* const first = rewardsCellController->Object().GetInChildren<TenvoEngine::ResourcesCostUI>()) {
         prize->SetPicture(first->resourcesImage->Picture());
@@ -85,6 +86,21 @@ void TaskDetailsPanel::OnStart() {
     }
     const ButtonState state = _currentTaskModel->IsReadyForCollectReward() ? ButtonState::Collect : ButtonState::Guide;
     buttonStateController->UpdateUIState(static_cast<int>(state), true);
+}
+
+// A small phone is narrower than the pier, and shows less of the sky over it.
+void TaskDetailsPanel::FitInto(Engine::Vector2 room) {
+    constexpr float Length = 620, Sky = 204, LeastSky = 120;
+    Engine::Object& pier = progressBarFill->Object();
+    const float width = std::min(Length, room.x), words = Object().Rectangle().Height - pier.Rectangle().Height;
+    const float sky = std::clamp(room.y - words, LeastSky, Sky);
+    auto& size = *pier.Get<Engine::LayoutElement>();
+    if (std::exchange(size.PreferredHeight, sky) != sky) size.MinHeight = sky, size.Refresh();
+    if (std::exchange(_width, width) == width) return;
+    for (Engine::Object* const part : {&Object(), &pier})
+        TenvoEngine::SetRectangleSize(*part, {width, part->Rectangle().Height});
+    progressBarFill->Show(_currentTaskModel->ProgressValue,
+                          SharedModel::OrBlank(_currentTaskModel->TaskDesign()).ObjectiveAmount);
 }
 
 // Beside its row, as far as there is room.
@@ -95,10 +111,11 @@ void TaskDetailsPanel::LateUpdate() {
     if (!canvas || !_row) return;
     const float unit = canvas->ScaleFactor(), gap = Gap * unit;
     const Engine::Rectangle safe = Engine::Canvas::SafeArea(), row = Engine::ScreenBounds(*_row);
+    FitInto(safe.Size() / unit);
     const Engine::Vector2 size = Object().Rectangle().Size() * unit;
     const float left = std::min(row.Max().x + gap, safe.Max().x - size.x - gap);
     const float top = std::max(std::min(row.Max().y, safe.Max().y - gap), safe.Y + size.y + gap);
-    TenvoEngine::MoveTo(Object(), {std::max(left, safe.X) + size.x / 2, top, 0});
+    TenvoEngine::MoveTo(Object(), {std::max(left, safe.X) + size.x / 2, std::min(top, safe.Max().y), 0});
 }
 
 void TaskDetailsPanel::GuideCollectButtonPress() {

@@ -51,11 +51,13 @@ public:
     const std::shared_ptr<SharedModel::ORVTask>& CurrentTaskModel() const { return _currentTaskModel; }
 
 private:
+    void FitInto(Engine::Vector2 room);
     Engine::Routine TaskCollect();
     void TaskGuide();
 
     std::shared_ptr<SharedModel::ORVTask> _currentTaskModel;
     Engine::Handle<Engine::Object> _row;
+    float _width = 0;  // for which the pier was built
 };
 
 }  // namespace Orvane2

@@ -61,6 +61,7 @@ TEST_F(QuickListTest, ATapOnTheRewardTellsAllAboutTheTask) {
     world.Steps(20, 0.05);
     Look("home-task-details");
     Look("home-task-details-phone", 844, 390);
+    Look("home-task-details-small-phone", 568, 320);
     EXPECT_EQ(TextOf("TaskDetailsPanel/Body/Head/Title"), "A Lamp and a Pick");
     EXPECT_EQ(TextOf("TaskDetailsPanel/Body/Head/Count"), "0/1");
     Tap("TaskDetailsPanel/Body/Foot/Do");
