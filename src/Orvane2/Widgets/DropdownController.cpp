@@ -180,7 +180,7 @@ void DropdownController::RefreshUI() {
         if (!chosen.Title.empty()) SetCustomSelectTitle(chosen.Title);
     }
     if (!uiNavigateLr) return;
-    uiNavigateLr->Object().SetActive(count > 1);
+    uiNavigateLr->Object().SetActive(count > 1 && uiNavigateLr->IsEnabled());  // a screen without room turns it off
     uiNavigateLr->Initialize(CurrentSelectionIndex, count);
     uiNavigateLr->Refresh();
 }
