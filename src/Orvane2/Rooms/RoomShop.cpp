@@ -134,10 +134,18 @@ void RoomShopCard::Refresh() {
 void ShopRoomMenuPanel::OnStart() {
     UpdateRoomsList();
     Others().Guide->PlayerActionIn(TutorialGuideActionType::ClickSubSystem);
-    _shipChanges.AddTracker(DataController::Instance()->Ship(), [this] {
-        for (const auto& card : _cards) card->Refresh();
-        ShowSelected();
-    });
+    _shipChanges.AddTracker(DataController::Instance()->Ship(), [this] { Refresh(); });
+}
+
+static const RoomDesignPurchase* OfferOn(const Engine::Handle<RoomShopCard>& card) { return card->Offer; }
+
+// A larger hull, or a research, may bring others.
+void ShopRoomMenuPanel::Refresh() {
+    auto [offers, later] = OffersOf(_category);
+    offers.insert(offers.end(), later.begin(), later.end());
+    if (!std::ranges::is_permutation(offers, _cards, {}, {}, OfferOn)) return UpdateRoomsList();
+    for (const auto& card : _cards) card->Refresh();
+    ShowSelected();
 }
 
 void ShopRoomMenuPanel::RoomCategoryButtonClicked(int category) {
@@ -162,7 +170,11 @@ void ShopRoomMenuPanel::UpdateRoomsList() {
     if (!now.empty() && !later.empty()) roomGridListDivider->Instantiate(content.TryGet());
     AddCards(later);
     const auto canBeBought = [](const auto& card) { return !IsLocked(*card->Offer) && !card->IsMaxState(); };
-    auto shown = std::ranges::find(_cards, chosen, [](const auto& card) { return card->Offer; });
+    const auto isSameRoom = [=](const auto& card) {
+        return chosen && card->Offer->RoomDesignId == chosen->RoomDesignId;
+    };
+    auto shown = std::ranges::find(_cards, chosen, OfferOn);
+    if (shown == _cards.end()) shown = std::ranges::find_if(_cards, isSameRoom);
     if (shown == _cards.end()) shown = std::ranges::find_if(_cards, canBeBought);
     // The station of a fleet has no rooms of some kinds.
     const bool hasRooms = !_cards.empty();

@@ -56,6 +56,7 @@ public:
     COMPONENT
 
 private:
+    void Refresh();
     void UpdateRoomsList();
     void AddCards(const std::vector<const SharedModel::RoomDesignPurchase*>& offers);
     void SelectRoomItem(RoomShopCard& card);

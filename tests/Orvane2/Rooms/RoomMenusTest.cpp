@@ -92,6 +92,15 @@ TEST_F(RoomMenusTest, TheShopTellsWhatABiggerShipWouldHave) {
     EXPECT_EQ(TextOf("Locked/Text"), (*locked)->neededLevel->Text().Value());
     EXPECT_FALSE(canvas->Find("Purchase")->IsActive());
     SavePictures("menu-room-shop-locked");
+
+    constexpr int DayTern = 2;
+    Record().ShipDesignId = DayTern;
+    Record().RaiseVersion();
+    world.Steps(5, 0.05);
+    std::multiset<std::string> forSale;
+    for (const auto& card : canvas->GetAllInChildren<RoomShopCard>())
+        if (!card->lockUiContainer->IsActive()) forSale.insert(std::string(card->roomName->Text()));
+    EXPECT_EQ(forSale.count("Harpoon Rack"), 1u) << "whoever has it open as the ship grows";
 }
 
 TEST_F(RoomMenusTest, WhatIsFoundOutOverTheShopIsForSaleThere) {
@@ -107,7 +116,7 @@ TEST_F(RoomMenusTest, WhatIsFoundOutOverTheShopIsForSaleThere) {
     Answer("Confirm");
     ASSERT_TRUE(Becomes([&] { return PartOf(Panels(), "ResearchInfoPanel/Rush").IsActive(); }));
     PassTime(3600);
-    EXPECT_TRUE(Becomes([&] { return !pot.lockUiContainer->IsActiveSelf(); }));
+    EXPECT_TRUE(Becomes([&] { return !Card("Thunder Pot").lockUiContainer->IsActiveSelf(); }));
 }
 
 TEST_F(RoomMenusTest, ARoomIsUpgradedFromItsPage) {
