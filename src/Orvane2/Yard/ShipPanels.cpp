@@ -154,13 +154,24 @@ void HullStat::Show(int now, int then) {
 }
 
 void ShipYardMenuPanel::OnStart() {
+    ShowOffers();
+    _shipChanges.AddTracker(DataController::Instance()->Ship(), [this] { ShowOffers(); });
+}
+
+// Whichever the player looks at stays as long as it is offered.
+void ShipYardMenuPanel::ShowOffers() {
+    const ShipDesign* const before = _shopShips.empty() ? nullptr : &Shown();
     _shopShips = HullsOnOffer();
     if (_shopShips.empty()) _shopShips.push_back(PlayersShip().ShipDesign());
-    ShowShip();
+    const auto same = std::ranges::find(_shopShips, before);
+    _currentShopShip = same == _shopShips.end() ? 0 : static_cast<int>(same - _shopShips.begin());
+    if (before == &Shown()) ShowInfo();
+    else ShowShip();
 }
 
 void ShipYardMenuPanel::OnDestroy() {
     ShipOverlayMenuPanel::OnDestroy();
+    _shipChanges.Cleanup();
     if (_ship) _ship->Object().Destroy();
 }
 
@@ -183,12 +194,12 @@ void ShipYardMenuPanel::ShowShip() {
     _ship->UpdateShipSkin(SkinOf(PlayersShip()));
     LookAt(*_ship);
     if (before) before->Object().Destroy();
-    previous->SetActive(_currentShopShip > 0);
-    next->SetActive(_currentShopShip + 1 < static_cast<int>(_shopShips.size()));
     ShowInfo();
 }
 
 void ShipYardMenuPanel::ShowInfo() {
+    previous->SetActive(_currentShopShip > 0);
+    next->SetActive(_currentShopShip + 1 < static_cast<int>(_shopShips.size()));
     const ShipDesign &hull = Shown(), &own = *PlayersShip().ShipDesign();
     title->SetText(hull.ShipDesignName);
     level->SetText(LevelText(hull.ShipLevel));

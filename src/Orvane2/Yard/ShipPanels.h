@@ -1,5 +1,6 @@
 #pragma once
 #include "Orvane2/Cameras/CameraControllerTarget.h"
+#include "Orvane2/Session/ModelUpdateTracker.h"
 #include "Orvane2/Widgets/Requirements.h"
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
@@ -62,12 +63,14 @@ public:
 
 private:
     const SharedModel::ShipDesign& Shown() const;
+    void ShowOffers();
     void ShowShip();
     void ShowInfo();
 
     std::vector<const SharedModel::ShipDesign*> _shopShips;
     int _currentShopShip = 0;
     Engine::Handle<ShipBaseEntity> _ship;
+    ModelUpdateTracker _shipChanges{*this};
 };
 
 // ---- The paint shop ----

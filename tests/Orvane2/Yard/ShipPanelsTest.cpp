@@ -29,6 +29,12 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     EXPECT_EQ(TextOf("Name"), "Breakwater");
     Look("menu-ship-yard");
     Look("menu-ship-yard-phone", 844, 390);
+    for (const std::optional<int> ordered : {std::optional(4), std::optional<int>()}) {  // by another device
+        Record().UpgradeShipDesignId = ordered;
+        Record().RaiseVersion();
+        world.Steps(5, 0.05);
+        EXPECT_EQ(Panels().Find("Reason")->IsActive(), ordered.has_value());
+    }
     Tap("Buy");
     EXPECT_THAT(Alert(), testing::AllOf(testing::HasSubstr("Begin the work on "), testing::HasSubstr("3.9k gas?")));
     Answer("Pay");
