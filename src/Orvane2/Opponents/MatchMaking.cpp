@@ -12,6 +12,7 @@
 #include "Orvane2/Api/Pushes.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Battle/BattleStart.h"
+#include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Helpers/ColorHelper.h"
@@ -382,6 +383,8 @@ void MatchMakingMenuPanel::ShowShip(std::shared_ptr<SharedModel::Ship> ship) {
     _curTargetShip->Object().SetPosition({Away, 0, 0});
     _curTargetShip->Object().SetScale({-1, 1, 1});
     _curTargetShip->FlipAllRoomUiOverlay(true);
+    for (const CharacterEntityBase* const person : _curTargetShip->CharacterEntities())
+        person->overhead->SetScale({-1, 1, 1});  // their levels stay readable
     DrawForBattle(*_curTargetShip);
     if (!_targetCamera) {
         constexpr float AsNearAsClosed = 1.25f;

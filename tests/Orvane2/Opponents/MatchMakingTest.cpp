@@ -16,6 +16,7 @@
 #include "Orvane2/Battle/EndScreen.h"
 #include "Orvane2/Battle/EndSpoils.h"
 #include "Orvane2/Battle/UnseenBattle.h"
+#include "Orvane2/Characters/CharacterEntityMain.h"
 #include "Orvane2/Effects/ShipSkinChangeEffect.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"
 #include "Orvane2/Home/MenuTest.h"
@@ -215,6 +216,8 @@ TEST_F(MatchMakingTest, AScanOpensTheOtherShipForItsPrice) {
     ASSERT_TRUE(Becomes([&] { return !Panels().Find("Scan")->Get<Engine::Button>()->IsInteractable(); }));
     world.Steps(20, 0.05);
     EXPECT_EQ(Record().TotalKorrin(), korrin - 2);
+    for (const auto& person : world.Scene->GetAllInChildren<CharacterEntityMain>())
+        EXPECT_GT(person->characterUIBar->Object().WorldMatrix()[0].x, 0) << "their levels are mirrored";
     Look("match-scanned");
 
     Tap("Leave");
