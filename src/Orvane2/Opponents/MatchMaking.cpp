@@ -84,8 +84,10 @@ static void ShowMatchCost(TenvoEngine::ResourcesCostUIController& price) {
 // ---- The ways here ----
 
 // It begins at the ship, wherever the player is on the map.
-static void OpenMatchMaking(MatchMakingMode mode, int userId, std::shared_ptr<SharedModel::Battle> replay) {
+static void OpenMatchMaking(MatchMakingMode mode, int userId, std::shared_ptr<SharedModel::Battle> replay,
+                            bool isOnline) {
     TenvoEngine::MenuPanelController::CloseAllMenuPanels();
+    BattleManager::IsOnlinePVP = isOnline;  // a search that was just closed has ended its own
     const auto open = [=] {
         TenvoEngine::GameSceneController::CurrentUIController()->OpenMenuPanel<MatchMakingMenuPanel>(
             [&](MatchMakingMenuPanel& panel) {
@@ -100,15 +102,11 @@ static void OpenMatchMaking(MatchMakingMode mode, int userId, std::shared_ptr<Sh
 void DoPvP(std::shared_ptr<SharedModel::Battle> replay, bool isOnline) {
     Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::HighlightPVPUI);
     Others().Guide->HideGuide();
-    BattleManager::IsOnlinePVP = isOnline;
     const MatchMakingMode mode = replay ? MatchMakingMode::BattleReplay : MatchMakingMode::BattlePvP;
-    OpenMatchMaking(mode, 0, std::move(replay));
+    OpenMatchMaking(mode, 0, std::move(replay), isOnline);
 }
 
-void ShowInspectShip(int userId) {
-    BattleManager::IsOnlinePVP = false;
-    OpenMatchMaking(MatchMakingMode::Inspect, userId, nullptr);
-}
+void ShowInspectShip(int userId) { OpenMatchMaking(MatchMakingMode::Inspect, userId, nullptr, false); }
 
 Operation<bool> IsReadyToFight() {
     constexpr double Sound = 0.5;

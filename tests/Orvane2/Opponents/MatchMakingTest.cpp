@@ -238,6 +238,7 @@ TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
     LocalServer::TestPlayer other(server);
     EXPECT_TRUE(other.Ask(SharedModel::OnlineMatchMakingRequest()).IsSuccess());
     Tap("LiveButton");
+    DoPvP(nullptr, true);  // a hasty hand taps twice
     ASSERT_TRUE(BecomesInTime(IsInBattle));
     BattleSceneController& scene = *BattleSceneController::Instance();
     const int battleId = scene.GameState().Battle->Id;
