@@ -47,9 +47,12 @@ void DataController::PopulateFromLoginResponse(const LoginResponse& response, Da
     JWT = response.Jwt;
     ClientLastLoginDate = response.LastLoginDate;
     Configuration::ServerEnv = response.ServerEnv.Value();
-    // The server wrote its time when about half of the way was done.
-    const double onTheWay = (Core::Clock::UtcNow() - asked).TotalSeconds();
-    TimeDiffInSeconds = (response.ServerDateTime - asked).TotalSeconds() - onTheWay / 2;
+    // The server wrote its time when about half of the way was done, and later if it was busy. A clock that runs behind
+    // does no harm, but one that runs ahead asks too early.
+    constexpr double LongestWayBack = 0.2;
+    const DateTime now = Core::Clock::UtcNow();
+    const double wayBack = std::min((now - asked).TotalSeconds() / 2, LongestWayBack);
+    TimeDiffInSeconds = (response.ServerDateTime - now).TotalSeconds() + wayBack;
 }
 
 void DataController::PopulateSettings(std::shared_ptr<Setting> settings) {

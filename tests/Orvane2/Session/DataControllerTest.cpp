@@ -119,7 +119,7 @@ TEST_F(DataStore, ForgetsTheAccountAndKeepsTheRest) {
     EXPECT_FALSE(Data->User() || Data->Ship() || Data->CurrentSettings() || Data->UserLeague());
     EXPECT_TRUE(Data->AllMails().empty());
     EXPECT_TRUE(Data->IsDebug);
-    EXPECT_NEAR(Data->TimeDiffInSeconds, 311.7, 0.1);
+    EXPECT_NEAR(Data->TimeDiffInSeconds, 310.9, 0.1);
     Merge(R"({"ImpactedUserData":{"UpdatedItems":{"1":{"Id":1}},"UpdatedMessages":{"43":{"Id":43}}}})");
     EXPECT_EQ(Data->AllMails().size(), 1u);  // also before a ship is there
 }
