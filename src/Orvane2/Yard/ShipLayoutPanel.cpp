@@ -178,6 +178,7 @@ Engine::Routine ShipLayoutCellController::OnSaveLayoutClicked() {
                                                    "It shows another ship than the present one, and will be gone.",
                                                    "Keep the plan", "Draw over"))
         co_return;
+    if (layout->ShipLayoutType != SharedModel::ShipLayoutType::TEMPLATE) co_return;  // the ship took it up meanwhile
     const auto before = layout->Json;
     if (IsGranted(PlayersShip().SaveShipLayout(layout->Id)) &&
         co_await UndoIfRefused(SaveShipLayout(layout->Id), [layout, before](Ship&) { layout->Json = before; })) {

@@ -78,9 +78,12 @@ TEST_F(ShipLayoutTest, ASavedLayoutComesBackAfterTheShipHasChanged) {
     Others().Galaxy = home;
     TenvoEngine::AlertController::HideAllAlerts();
     world.Steps(20, 0.05);
-    Press(1, "Load");
+    Tap(ScreenBounds(Part(1, "Load")).Center());
+    Tap(ScreenBounds(Part(1, "Save")).Center());
     EXPECT_TRUE(Becomes(
         [&] { return Record().FindRoomLayout(id)->Column == column && Record().FindRoomLayout(id)->Row == row; }));
+    Answer("Draw over");
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown()) << "the plan is the ship's own by now";
     world.Steps(20, 0.05);
     Restart();
     EXPECT_EQ(Record().FindRoomLayout(id)->Column, column);
