@@ -164,6 +164,7 @@ Engine::Routine ShipUpgradeProgressBar::OnRushButtonClicked() {
         _usingRush = false;
         rushButton->SetInteractable(true);
         if (!_timer.IsRunning()) _timer = RunTimer();  // the time ran out meanwhile
+        if (!ship->UpgradeShipDesignId) co_return;     // an earlier tap has paid for it
         co_await AlertController::ShowBasicAlert("Can't Rush", answer.Message);
         co_return;
     }
