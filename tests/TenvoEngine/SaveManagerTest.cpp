@@ -20,6 +20,9 @@ TEST(SaveManager, KeepsSettingsApartFromSaves) {
     EXPECT_EQ(SaveManager::GetFloat("soundvolumeKey", 1), 0.25f);
     EXPECT_EQ(SaveDataConfig::CurrentChatChannel, 3);
 
+    SaveManager::SetString("_curChatChannel", "three");
+    EXPECT_EQ(SaveDataConfig::CurrentChatChannel, 1);
+
     SaveManager::DeleteAll();
     EXPECT_EQ(SaveDataConfig::CurrentChatChannel, 1);
     EXPECT_FALSE(SaveDataConfig::HpBarFilter);

@@ -34,13 +34,19 @@ public:
     }
 };
 
-// One stored value with its key and what holds until it was set. It reads like a variable.
+// One stored value with its key and what holds until it was set, or if nobody can read it. It is used like a variable.
 template <class T>
 class Stored {
 public:
     constexpr Stored(Engine::Storage& (*store)(), const char* key, T otherwise)
         : _store(store), _key(key), _otherwise(std::move(otherwise)) {}
-    operator T() const { return _store().Get<T>(_key, _otherwise); }
+    operator T() const {
+        try {
+            return _store().Get<T>(_key, _otherwise);
+        } catch (const Core::FormatError&) {
+            return _otherwise;
+        }
+    }
     const Stored& operator=(const T& value) const {
         return SaveManager::Keep(_store(), _key, Core::ToJson(value)), *this;
     }
