@@ -271,6 +271,7 @@ LoadShipLayoutResult ShipLayoutSlots::LoadShipLayout(int shipLayoutId) {
     }
     loaded->ShipLayoutType = ShipLayoutType::ACTIVE;
     Self().SetActiveLayout(loaded);
+    for (const auto& [roomId, place] : loaded->RoomLayouts()) Self().GetRoomLayout(roomId);  // begins what is ordered
     return {{true, "Ship layout successfully loaded"}, {}, loaded, previous};
 }
 

@@ -283,7 +283,7 @@ TEST_F(ShipLayouts, AreBoughtSavedRenamedAndDeleted) {
 }
 
 TEST_F(ShipLayouts, AreStockedWithWhatTheShipHas) {
-    const Core::ManualClock clock(DateTime::Of(2026, 1, 10));
+    Core::ManualClock clock(DateTime::Of(2026, 1, 10));
     RoomLayout& gun = *PlaceRoom(*Ship, 1, Hall, 0, 0).RoomLayout;
     Item& newer = AddItem(*Ship, 3, 41, 2);
     const Item& older = AddItem(*Ship, 4, 40, 1);
@@ -293,6 +293,7 @@ TEST_F(ShipLayouts, AreStockedWithWhatTheShipHas) {
     gun.ItemLayouts = {{3, 41}, {3, 41}};
     Buy(101);
     gun.AmmoLayout->Ammo.SetItemCount(50, 6);
+    gun.AmmoLayout->AddManufactureAmmo(50, 1);
     newer.Quantity = 1;
     Ship->Characters->clear();
 
@@ -301,9 +302,10 @@ TEST_F(ShipLayouts, AreStockedWithWhatTheShipHas) {
     EXPECT_EQ(result.Message, "Ship layout successfully loaded");
     EXPECT_EQ(Ship->ActiveLayout(), result.LoadedShipLayout);
     EXPECT_EQ(result.PreviousShipLayout->ShipLayoutType, ShipLayoutType::TEMPLATE);
+    clock.Now = clock.Now.AddSeconds(100);  // nobody looks at the room meanwhile
     const RoomLayout& loaded = *Ship->GetRoomLayout(1);
-    EXPECT_EQ(loaded.AmmoLayout->Ammo.ItemCount(50), 6);
-    EXPECT_EQ(loaded.AmmoLayout->AmmoUsed.ItemCount(50), 4) << "rearming pays for the rest";
+    EXPECT_EQ(loaded.AmmoLayout->Ammo.ItemCount(50), 7) << "with the one that was ordered";
+    EXPECT_EQ(loaded.AmmoLayout->AmmoUsed.ItemCount(50), 3) << "rearming pays for the rest";
     ASSERT_EQ(loaded.ItemLayouts.size(), 2u);
     EXPECT_EQ(loaded.ItemLayouts[0].Id, newer.Id);
     EXPECT_EQ(loaded.ItemLayouts[1].Id, older.Id);
