@@ -141,7 +141,7 @@ static constexpr TenvoEngine::Stored<bool> IsOpen{TenvoEngine::SaveManager::Save
 
 void QuickListController::OnWake() {
     GenericBasicDataDrivenController::OnWake();
-    _isOpen = IsOpen && !IsOnPhone();
+    Unfold();
     _picked = Selection::Follow(*this, [this] {
         if (!Selection::Picked() || !_tasks || !IsOnPhone()) return;
         _isOpen = false;
@@ -154,6 +154,11 @@ bool QuickListController::IsOnPhone() {
     return Object().Parent()->Rectangle().Height < LeastHeight;
 }
 
+void QuickListController::Unfold() {
+    _isOnPhone = IsOnPhone();
+    _isOpen = IsOpen && !_isOnPhone;
+}
+
 void QuickListController::UpdateUI() {
     std::vector<TaskListEntry> tasks = ListTasks(PlayersShip());
     if (_tasks && tasks.size() > _tasks->size()) IsOpen = _isOpen = true;
@@ -161,8 +166,12 @@ void QuickListController::UpdateUI() {
     Show();
 }
 
-// The guide can only light what is there.
 void QuickListController::Update() {
+    if (_tasks && _isOnPhone != IsOnPhone()) {
+        Unfold();
+        Show();
+    }
+    // The guide can only light what is there.
     const SharedModel::TaskGuideBlock* const step = Others().Guide->CurrentTaskGuideBlock();
     if (!_isOpen && _tasks && step && step->GuideActionType == TutorialGuideActionType::QuickTaskCell &&
         std::ranges::any_of(*_tasks, IsForGuide))

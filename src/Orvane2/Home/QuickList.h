@@ -30,8 +30,8 @@ private:
     Engine::Routine PulseWhileIdle();  // a step of the tutorial, when the player seems lost
 };
 
-// The player can fold it to their number. Something new unfolds it; on a phone it begins folded, and makes room for the
-// menu of what is picked.
+// The player can fold it to their number. Something new unfolds it. A phone that lies on its side folds it at first,
+// and when something is picked: there it would cover the ship.
 class QuickListController : public TenvoEngine::GenericBasicDataDrivenController<TaskListEntry>,
                             public IMainSceneUIElement {
 public:
@@ -46,9 +46,10 @@ public:
 
 private:
     bool IsOnPhone();
+    void Unfold();  // where there is room
     void Show();
     std::optional<std::vector<TaskListEntry>> _tasks;  // none before the first look
-    bool _isOpen = true;
+    bool _isOpen = true, _isOnPhone = false;
     Core::Subscription _picked;
 };
 

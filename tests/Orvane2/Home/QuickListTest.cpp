@@ -22,6 +22,15 @@ TEST_F(QuickListTest, ATapOnATaskLeadsToItAndOnAFinishedOneToItsReward) {
     Look("home-tasks");
     const std::vector<std::string> first = Rows();
     ASSERT_EQ(first.size(), 2u);
+    const auto rowsOn = [&](Engine::Vector2 screen, float density) {
+        Engine::Canvas::SetDensity(density);
+        Engine::Canvas::SetScreen(screen);
+        world.Steps(3);
+        return Rows().size();
+    };
+    EXPECT_EQ(rowsOn({390, 844}, 160), 2u);
+    EXPECT_EQ(rowsOn({844, 390}, 160), 0u) << "the phone was turned";
+    EXPECT_EQ(rowsOn({1920, 1080}, 0), 2u);
     Tap("Tasks/Fold");
     world.Steps(2);
     EXPECT_TRUE(Rows().empty());
