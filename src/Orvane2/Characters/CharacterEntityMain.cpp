@@ -358,6 +358,7 @@ void CharacterEntityMain::OnDragStart() {
 
 void CharacterEntityMain::OnDragMove(Engine::Vector2 point) {
     constexpr float Collar = 14;  // above the feet
+    _isCarried = true;            // also if the server has just sent them to another room
     SetPosition({point.x, point.y - Collar, 0});
 }
 

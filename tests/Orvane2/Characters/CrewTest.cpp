@@ -307,8 +307,15 @@ TEST_F(CrewTest, TheyAreCarriedToAnotherRoomUnlessSomebodyObjects) {
     server.Answer({R"({"ErrorCode":100,"ErrorMessage":"No"})"});
     Carry(1, middleOf(2));
     EXPECT_EQ(RoomOf(1), 2);
+    Point(Engine::InputEvent::Kind::PointerDown, PlaceOf(1));  // and is in the player's hand again
+    client.World.Steps(5);
+    Point(Engine::InputEvent::Kind::PointerMove, {20, 900});
     EXPECT_TRUE(client.World.StepUntil([&] { return RoomOf(1) == 3; }));
     EXPECT_EQ(View(1).TargetRoomEntity()->RoomId, 3);
+    client.World.Steps(5);
+    Point(Engine::InputEvent::Kind::PointerUp, {20, 900});
+    client.World.Steps(5);
+    EXPECT_EQ(View(1).Position().y, View(3).Position().y);
 }
 
 TEST_F(CrewTest, AShipThatIsHiddenWhileSomebodyIsCarriedIsAsBefore) {
