@@ -3,6 +3,7 @@
 #include <openssl/sha.h>
 #include <sqlite3.h>
 #include <sys/socket.h>
+#include <sys/time.h>
 #include <unistd.h>
 
 #include <filesystem>
@@ -55,8 +56,10 @@ public:
         for (char c; !text.ends_with(end) && recv(_socket, &c, 1, 0) == 1;) text += c;
         return text;
     }
-    // Nothing more is said, and everything heard.
+    // Nothing more is said, and what is answered at once is heard: a broken talk may wait for its end for a while.
     void End() const {
+        constexpr timeval patience{.tv_usec = 100'000};
+        setsockopt(_socket, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
         shutdown(_socket, SHUT_WR);
         char rest[65536];
         while (recv(_socket, rest, sizeof rest, 0) > 0) {
