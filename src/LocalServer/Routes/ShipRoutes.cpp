@@ -156,9 +156,9 @@ static void ServeLayouts(Router& router) {
     });
     router.Serve<EditShipLayoutNameRequest>([](Call& call, const auto& request, auto&) {
         constexpr size_t longest = 30;
-        Require(Core::Utf16Length(request.ShipLayoutName.Value()) <= longest, "This name is too long.");
-        call.Touch(
-            *Granted(call.Ship().EditShipLayoutName(request.ShipLayoutId, request.ShipLayoutName)).EditedShipLayout);
+        const std::string& name = request.ShipLayoutName.Value();  // "" where there is none
+        Require(Core::Utf16Length(name) <= longest, "This name is too long.");
+        call.Touch(*Granted(call.Ship().EditShipLayoutName(request.ShipLayoutId, name)).EditedShipLayout);
     });
     router.Serve<LoadShipLayoutRequest>([](Call& call, const auto& request, auto& response) {
         RequireFree(call);
