@@ -104,7 +104,8 @@ void Fight(BattleType type, const Details& details, const Ids& ids, Input& input
         act();
         BattleCourse course;
         logic.Run([&] {
-            if (state.IsSecondFrame()) course.push_back(BattleDigest::Of(state));
+            constexpr int rarely = 400;  // frames: to look at everything takes longer than to fight
+            if (state.FrameNumber % rarely == 0) course.push_back(BattleDigest::Of(state));
             act();
         });
         course.push_back(BattleDigest::Of(state));

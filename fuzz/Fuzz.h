@@ -81,6 +81,10 @@ protected:
         return In.ConsumeBool() ? In.PickValueInArray(odd) : In.ConsumeIntegral<int8_t>();
     }
     virtual std::string TextFor(std::string_view) { return In.ConsumeRandomLengthString(20); }
+    virtual std::string AnyDate() {
+        return In.PickValueInArray(
+            {"2026-01-01T00:00:00Z", "0001-01-01T00:00:00", "9999-12-31T23:59:59", "2026-01-01T00:00:00+14:00"});
+    }
 
     Input& In;
 
@@ -108,9 +112,7 @@ private:
             case Kind::Float:
             case Kind::Double:
                 return writer.Write(In.PickValueInArray<double>({0, 1, -1, 0.5, 99.9, 1e30, -1e30, 1e-30, NAN}));
-            case Kind::Date:
-                return writer.Write(In.PickValueInArray({"2026-01-01T00:00:00Z", "0001-01-01T00:00:00",
-                                                         "9999-12-31T23:59:59", "2026-01-01T00:00:00+14:00"}));
+            case Kind::Date: return writer.Write(AnyDate());
             case Kind::Enum: {
                 const auto& entries = type.Enum().Entries();
                 if (entries.empty() || !count) return writer.Write(NumberFor(name));

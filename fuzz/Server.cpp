@@ -32,6 +32,7 @@
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Setting.h"
 #include "SharedModel/Models/Story/StoryNode.h"
@@ -65,7 +66,7 @@ struct Somebody {
 struct Harbour {
     Harbour() {
         InviteNeighbours(World, "content");
-        for (const char* const account : {"ashore", "newcomer", "captain", "admiral", "captain"}) Enter(account);
+        for (const char* const account : {"ashore", "newcomer", "captain", "admiral", "admiral"}) Enter(account);
         Outfit();
     }
 
@@ -113,8 +114,20 @@ private:
         Open.Open(somebody.Game, somebody.UserId, 0, 0);
     }
 
-    // Two are in a fleet, and everybody has something of everything.
+    // Two have found out everything and are in a fleet, and all have something of everything.
     void Outfit() {
+        for (const size_t scholar : {4, 5}) {
+            Player& player = World.PlayerOf(People[scholar].UserId);
+            for (const ResearchDesign* const design : ResearchDesign::AllDesignsList())
+                if (std::ranges::none_of(Each(player.Ship().Researches),
+                                         [&](const auto& known) { return known->ResearchDesignId == design->Id; })) {
+                    const auto research = std::make_shared<Research>();
+                    research->ResearchDesignId = design->Id;
+                    research->ResearchState = ResearchState::Completed;
+                    player.Add(research);
+                }
+        }
+        World.Commit();
         CreateAllianceRequest found;
         found.AllianceName = "The Fuzz";
         found.AllianceSpriteId = 1;
@@ -162,8 +175,10 @@ public:
 
 protected:
     bool Has(const Core::Member& member) override {
-        return !ApiRequestBase::Type().FindName(member.Name) && In.ConsumeIntegralInRange(0, 9) > 0;
+        if (member.Name == "ClientDateTime") return true;
+        return !ApiRequestBase::Type().FindName(member.Name) && In.ConsumeIntegralInRange(0, 19) > 0;
     }
+    std::string AnyDate() override { return In.ConsumeIntegralInRange(0, 7) ? now.ToIso() : SensibleWriter::AnyDate(); }
     int NumberFor(std::string_view name) override {
         // Some say less than they mean.
         if (name == "Argument") name = "PromotionDesignId";
@@ -173,10 +188,11 @@ protected:
         if (name == "Row" || name == "Column") return In.ConsumeIntegralInRange(0, 20);
         if (name == "KorrinPrice") return PriceOfToday(_last);
         if (Core::Contains(name, "Trait") && In.ConsumeIntegralInRange(0, 7)) return 0;  // most looks have few pieces
+        if (!Core::Contains(name, "Id") && In.ConsumeIntegralInRange(0, 3)) return In.ConsumeIntegralInRange(0, 9);
         return _last = SensibleWriter::NumberFor(name);
     }
     std::string TextFor(std::string_view name) override {
-        if (In.ConsumeIntegralInRange(0, 7) == 0) return SensibleWriter::TextFor(name);
+        if (In.ConsumeIntegralInRange(0, 30) == 0) return SensibleWriter::TextFor(name);
         const auto is = [&](std::string_view part) { return Core::Contains(name, part); };
         if (is("Jwt")) return In.PickValueInArray({0, 1, 2}) ? _who.Token : harbour->People[1].Token;
         if (is("Email")) return In.PickValueInArray({"a@b.c", "b@b.c"});
@@ -318,9 +334,13 @@ void PassTime(double seconds) {
     harbour->Neighbours.BreakSilence();
 }
 
+// Who has begun something mostly goes on with it: what belongs together has paths beside each other.
 void SendMessage(const Somebody& who, Input& input) {
     static const auto routes = harbour->Router.Routes();
-    const auto& [path, type] = routes[input.ConsumeIntegralInRange<size_t>(0, routes.size() - 1)];
+    static size_t route = 0;
+    constexpr size_t near = 12;
+    route += input.ConsumeIntegralInRange<size_t>(0, input.ConsumeIntegralInRange(0, 3) ? near : routes.size());
+    const auto& [path, type] = routes[(route += routes.size() - near / 2) % routes.size()];
     const std::string message = MessageWriter(input, who).Write(*type);
     const int64_t before = ThingsOf(harbour->PlayerOf(who));
     const std::string answer = harbour->Ask(who, path, message);
@@ -333,11 +353,14 @@ void SendMessage(const Somebody& who, Input& input) {
 void Play(Input& input) {
     constexpr int most = 50;
     std::set<const Somebody*> heard;
+    size_t speaker = 0;
     for (int i = 0; i < most && input.remaining_bytes() > 0; ++i) {
         if (input.ConsumeIntegralInRange(0, 7) == 0)
             PassTime(input.PickValueInArray({1, 60, 900, 7200, 86'400, 2'000'000}));
         PassTime(0.2);
-        const Somebody& who = harbour->People[input.ConsumeIntegralInRange<size_t>(0, harbour->People.size() - 1)];
+        if (i == 0 || input.ConsumeIntegralInRange(0, 3) == 0)
+            speaker = input.ConsumeIntegralInRange<size_t>(0, harbour->People.size() - 1);
+        const Somebody& who = harbour->People[speaker];
         SendMessage(who, input);
         heard.insert(&who);
         CheckShips();
