@@ -7,6 +7,7 @@
 #include <map>
 
 #include "Core/Record.h"
+#include "Core/Strings.h"
 
 // The text library forgets the font features of a text.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libraqm"; }
@@ -35,6 +36,13 @@ bool Reads(const auto& read) {
     } catch (const Core::NotImplementedError&) {
     }
     return false;
+}
+
+// Whoever makes somebody answer what was not heard before has come further, and such input is kept, too. So code that
+// answers need not be followed, which takes long to compile.
+__attribute__((section("__libfuzzer_extra_counters"))) static uint8_t Answers[1 << 14];
+inline void Note(std::string_view answer) {
+    Answers[static_cast<uint32_t>(Core::StableHash(answer)) % sizeof Answers] = 1;
 }
 
 // A file that is wrong in a few places: for as long as there is input, something is changed, left out or written twice.

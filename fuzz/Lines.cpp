@@ -61,9 +61,9 @@ public:
         constexpr timeval patience{.tv_usec = 100'000};
         setsockopt(_socket, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
         shutdown(_socket, SHUT_WR);
-        char rest[65536];
-        while (recv(_socket, rest, sizeof rest, 0) > 0) {
-        }
+        char text[65536];
+        for (ssize_t size; (size = recv(_socket, text, sizeof text, 0)) > 0;)
+            Fuzz::Note({text, std::min<size_t>(static_cast<size_t>(size), 30)});
     }
 
 private:
@@ -133,7 +133,9 @@ void TalkToServer(const std::string& text) {
 void AskStranger(const std::string& text) {
     strange->AgreesToTalk = false;
     strange->Answer = text;
-    Engine::SendAndWait({.Url = AddressOf("http", strange->Port), .TimeOut = 5, .SizeLimit = 1 << 20});
+    const Engine::HttpResponse heard =
+        Engine::SendAndWait({.Url = AddressOf("http", strange->Port), .TimeOut = 5, .SizeLimit = 1 << 20});
+    Fuzz::Note(heard.Error + std::to_string(heard.Status));
 }
 
 void TalkToStranger(const std::string& text) {
@@ -142,7 +144,8 @@ void TalkToStranger(const std::string& text) {
     Engine::World world;
     Engine::WebSocket socket;
     bool isOver = false;
-    socket.OnClose = [&](const std::string&) { isOver = true; };
+    socket.OnMessage = [](const std::string& message) { Fuzz::Note(std::to_string(message.size())); };
+    socket.OnClose = [&](const std::string& reason) { Fuzz::Note(reason), isOver = true; };
     socket.Open(AddressOf("ws", strange->Port));
     while (!isOver) {
         world.Step(0.001);

@@ -295,32 +295,24 @@ void CheckDisk(const std::set<const Somebody*>& people) {
     check(world.Histories), check(world.LeagueSeasons), check(world.Standings);  // fleets are counted anew each time
 }
 
-// ---- Where it leads ----
-
-// What was answered, by its hash: input that makes the server say something new is kept. So nobody has to wait for all
-// of it to be compiled anew.
-__attribute__((section("__libfuzzer_extra_counters"))) uint8_t Answers[1 << 14];
-
-void Note(std::string_view answer) { Answers[static_cast<uint32_t>(Core::StableHash(answer)) % sizeof Answers] = 1; }
+// ---- What happens ----
 
 // A process of its own, which ends with all that it has changed.
 void DoInACopyOfTheWorld(const std::function<void()>& work) {
     static void* const shared =
-        mmap(nullptr, sizeof Answers, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+        mmap(nullptr, sizeof Fuzz::Answers, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     const int process = fork();
     if (process == 0) {
         prctl(PR_SET_PDEATHSIG, SIGKILL);
         work();
-        std::memcpy(shared, Answers, sizeof Answers);
+        std::memcpy(shared, Fuzz::Answers, sizeof Fuzz::Answers);
         _exit(0);
     }
     int end = 0;
     waitpid(process, &end, 0);
     if (end != 0) std::abort();
-    std::memcpy(Answers, shared, sizeof Answers);
+    std::memcpy(Fuzz::Answers, shared, sizeof Fuzz::Answers);
 }
-
-// ---- What happens ----
 
 void PassTime(double seconds) {
     now = now.AddSeconds(seconds);
@@ -345,7 +337,7 @@ void SendMessage(const Somebody& who, Input& input) {
     const int64_t before = ThingsOf(harbour->PlayerOf(who));
     const std::string answer = harbour->Ask(who, path, message);
     const bool isRefused = Core::Contains(answer, "\"ErrorCode\":") && !Core::Contains(answer, "\"ErrorCode\":0");
-    Note(isRefused ? path + answer.substr(answer.find("\"ErrorMessage\"")) : path);
+    Fuzz::Note(isRefused ? path + answer.substr(answer.find("\"ErrorMessage\"")) : path);
     if (isRefused) Promise(ThingsOf(harbour->PlayerOf(who)) <= before, "A refusal makes rich", path + message);
     if (path == Core::Lower(HeartbeatRequest::Route.Url)) harbour->Neighbours.GoOnAround(who.UserId);
 }
