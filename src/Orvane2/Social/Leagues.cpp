@@ -195,7 +195,12 @@ void LeagueRace::Show(const SharedModel::LeagueSeason& season, const std::vector
     const float side = part < 0.5f ? 1 : 0;
     sign.SetAnchors({side, 0.7f}, {side, 0.7f});
     sign.SetPivot({1 - side, 0.5f});
-    moonText->SetText(TimeLeft(season.EndDate));
+    _countdown.Stop();
+    _countdown = CountDown(season.EndDate);
+}
+
+Routine LeagueRace::CountDown(SharedModel::DateTime end) {
+    for (;; co_await Engine::Wait(1)) moonText->SetText(TimeLeft(end));
 }
 
 // On a small sea, all of them are smaller.

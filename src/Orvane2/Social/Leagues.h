@@ -64,7 +64,9 @@ public:
 
 private:
     void FitBoats();
+    Engine::Routine CountDown(SharedModel::DateTime end);
     std::vector<Engine::Handle<Engine::Object>> _boats;
+    Engine::Routine _countdown;
 };
 
 // On the sail is the face of its captain.
