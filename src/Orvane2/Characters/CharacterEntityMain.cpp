@@ -104,6 +104,14 @@ std::string_view CharacterEntityMain::MovementFor(CharacterState state) const {
     return isIdle && IsInLowRoom() ? "Idle_Sitting" : AnimationOf(state);
 }
 
+// Another room may be low, and another weapon heavier.
+void CharacterEntityMain::ChangePose() {
+    if (!GetPlayingWeaponAnimation(StateAnimationType::Idle)) return;
+    const CharacterState idle =
+        GetWeaponAnimationState(StateAnimationType::Idle, _atlas->CharacterLook().WeaponCharacterTraitDesignId);
+    if (!GetPlayingAnimation(idle, 0)) UpdateState(idle);
+}
+
 // ---- Its record ----
 
 void CharacterEntityMain::UpdateCharacterModel(const std::shared_ptr<SharedModel::Character>& character) {
@@ -116,6 +124,7 @@ void CharacterEntityMain::UpdateCharacterModel(const std::shared_ptr<SharedModel
 
 void CharacterEntityMain::ShowRecord(bool animation) {
     ShowLook();
+    ChangePose();
     // The server tells their health as of the last change of air, which may be long ago.
     if (_connectedToOxygen && !_hpUpdateRoutine.IsRunning()) {
         _characterModel->UpdateProgress(*_connectedToOxygen);
@@ -190,9 +199,7 @@ void CharacterEntityMain::UpdateOriginalTargetPosition(bool doNotRandomize, bool
     if (isDropped) currentGridPosition = NearestFreePosition(from.x);
     CharacterEntityBase::UpdateOriginalTargetPosition(doNotRandomize, interactable, wander);
     if (isDropped) FallFrom(from);
-    // Whoever comes into a low room sits down, and gets up elsewhere.
-    else if (GetPlayingWeaponAnimation(StateAnimationType::Idle) && !GetPlayingAnimation(_currentState, 0))
-        UpdateCharacterAnimation(StateAnimationType::Idle);
+    else ChangePose();
 }
 
 void CharacterEntityMain::EnableWanderAround(bool enable) {

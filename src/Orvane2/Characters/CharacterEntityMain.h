@@ -54,6 +54,7 @@ private:
     bool IsHealthy() const;
     bool IsExercising() const;
     bool IsInLowRoom() const;
+    void ChangePose();  // where it stands still
     void ShowRecord(bool animation);
     void EnableLevelUpEffect(bool enable);
     void ShowBar();

@@ -148,6 +148,19 @@ TEST_F(CrewTest, WhomAnotherLayoutBringsIntoALowRoomSitsDown) {
     }
 }
 
+TEST_F(CrewTest, WhoGetsARifleHoldsItAtOnce) {
+    SharedModel::InstallDesigns<SharedModel::CharacterTraitDesign>(R"({"9":{"Id":9,"Tags":"weapon,rifle"}})");
+    Place(1, Oxygen, 0);
+    Place(2, Hall, 2);
+    const auto character = Join(1, 2);
+    Show();
+    character->CharacterLookJson = std::make_shared<SharedModel::CharacterLookJson>();
+    character->CharacterLookJson->WeaponCharacterTraitDesignId = 9;
+    character->RaiseVersion();
+    client.World.Steps(1);
+    EXPECT_EQ(View(1).GetCurrentState(), CharacterState::IdleRifle);
+}
+
 TEST_F(CrewTest, WithoutOxygenTheyAilDieAndComeBack) {
     Place(1, Oxygen, 0);
     Place(2, Cabin, 4);
