@@ -55,9 +55,14 @@ TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart)
     Tap(ScreenBounds((*hook)->Object()).Center());
     EXPECT_EQ(TextOf("Item/Texts/Title"), "Boat Hook");
     const int owned = Owned(BoatHook);
+    LoseServer();
     Tap("Buy");
     EXPECT_THAT(Alert(), HasSubstr("Take it home?"));
     Answer("Confirm");
+    Tap("Buy");
+    world.Steps(20, 0.05);
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown()) << "not offered twice before the answer";
+    server.Start();
     ASSERT_TRUE(Becomes([&] { return Owned(BoatHook) == owned + 1; }));
     EXPECT_EQ(Record().TotalKorrin(), korrin + gift - 15);
     EXPECT_THAT(Alert(), HasSubstr("It is yours"));
