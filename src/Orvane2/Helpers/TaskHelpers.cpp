@@ -80,12 +80,14 @@ Operation<bool> TaskGuideCollectHelper::TaskCollect(int taskId) {
     co_return answer.IsSuccess;
 }
 
-std::optional<DateTime> TaskGuideCollectHelper::EndOf(const TaskDesign& task) {
+std::optional<DateTime> TaskGuideCollectHelper::EndOf(const ORVTask& task) {
     constexpr double Month = 31;
+    const TaskDesign& design = OrBlank(task.TaskDesign());
     const DateTime now = SharedManager::CurrentTime();
-    if (const auto end = task.EndOfRound(now)) return end;
-    if ((task.AvailableTo - now).TotalDays() > Month) return std::nullopt;
-    return task.AvailableTo;
+    const bool waits = task.TaskStatus == TaskStatus::Finished;  // for its player, also when the next day comes
+    if (const auto end = design.EndOfRound(now); end && !waits) return end;
+    if ((design.AvailableTo - now).TotalDays() > Month) return std::nullopt;
+    return design.AvailableTo;
 }
 
 static Engine::Routine SuggestTravel(int planetId) {

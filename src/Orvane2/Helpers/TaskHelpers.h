@@ -6,8 +6,8 @@
 namespace SharedModel {
 struct Achievement;
 struct CharacterStatDesign;
+struct ORVTask;
 struct StoryLinkage;
-struct TaskDesign;
 enum class StatsEnhancementType : int;
 }  // namespace SharedModel
 
@@ -26,7 +26,7 @@ namespace TaskGuideCollectHelper {
 
 Engine::Operation<bool> TaskCollect(int taskId);
 // Those of a day end with it. Nobody wants to know what happens in many years.
-std::optional<Core::DateTime> EndOf(const SharedModel::TaskDesign& task);
+std::optional<Core::DateTime> EndOf(const SharedModel::ORVTask& task);
 // Leads the player to what the task is about, which may lie on another planet. `begun` is called on the way.
 void TaskGuide(int taskDesignId, const std::function<void()>& begun);
 

@@ -75,7 +75,7 @@ void TaskDetailsPanel::OnStart() {
     if (!design) return CloseMenu();
     taskTitle->SetText(Translate(design->Name));
     taskDescription->SetText(Translate(design->Description));
-    const auto end = TaskGuideCollectHelper::EndOf(*design);
+    const auto end = TaskGuideCollectHelper::EndOf(*_currentTaskModel);
     timeView->Object().SetActive(end.has_value());
     if (end) timeView->UpdateUI(*end, TimeStampViewType::EndIn);
     progressCount->SetText(fmt::format("{}/{}", _currentTaskModel->ProgressValue, design->ObjectiveAmount));

@@ -45,7 +45,7 @@ void LadderObjectiveCellController::UpdateUi(const ObjectiveCellData& objective,
     const std::string* const drawing = deeds.Find(Core::EnumName(design.ObjectiveType));
     deed->SetPicture(drawing ? *drawing : "DeedBuild");
     rewardItemContentController->UpdateRewards(task.TaskReward().GetAllCostRewards());
-    const auto end = TaskGuideCollectHelper::EndOf(design);
+    const auto end = TaskGuideCollectHelper::EndOf(task);
     taskTimeStamp->Object().SetActive(end.has_value());
     if (end) taskTimeStamp->UpdateUI(*end, TimeStampViewType::EndIn);
     const int goal = design.ObjectiveAmount;

@@ -131,12 +131,17 @@ TEST_F(TaskHelpersTest, TheLastErrandEndsWithAFarewell) {
 }
 
 TEST_F(TaskHelpersTest, WhatBeginsAnewSaysWhenItEnds) {
-    using enum SharedModel::TaskCategory;
-    SharedModel::TaskDesign task;
-    task.AvailableTo = SharedModel::DateTime::Max;
-    for (const auto& [category, ends] : {std::pair(Daily, true), {BattlePassSeason, true}, {Global, false}}) {
-        task.TaskCategory = category;
-        EXPECT_EQ(TaskGuideCollectHelper::EndOf(task).has_value(), ends) << static_cast<int>(category);
+    using enum SharedModel::TaskStatus;
+    SharedModel::InstallDesigns<SharedModel::TaskDesign>(R"({
+        "1":{"Id":1,"TaskCategory":"Daily","AvailableTo":"2100-01-01T00:00:00Z"},
+        "2":{"Id":2,"TaskCategory":"BattlePassSeason","AvailableTo":"2100-01-01T00:00:00Z"},
+        "3":{"Id":3,"TaskCategory":"Global","AvailableTo":"2100-01-01T00:00:00Z"}})");
+    for (const auto& [designId, status, ends] :
+         {std::tuple(1, OnGoing, true), {1, Finished, false}, {2, OnGoing, true}, {3, OnGoing, false}}) {
+        SharedModel::ORVTask task;
+        task.TaskDesignId = designId;
+        task.TaskStatus = status;
+        EXPECT_EQ(TaskGuideCollectHelper::EndOf(task).has_value(), ends) << designId;
     }
 }
 
