@@ -6,6 +6,7 @@
 
 #include "Core/Format.h"
 #include "Orvane2/Alerts/GameAlerts.h"
+#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/ItemOperations.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Items/ItemPanels.h"
@@ -58,12 +59,16 @@ void ItemRecipeCellController::UpdateCell(const TenvoEngine::Item& item, int ind
 
 void FabricateMenuPanel::InitWithItem(const ItemDesign& ingredient) { _ingredientItem = &ingredient; }
 
+// Until the server has answered, the same things are not offered a second time.
+static bool isCrafting = false;
+
 void FabricateMenuPanel::OnStart() {
     recipeScrollController->OnCellSelectedEvent.Add([this](const CraftRecipeDesign* recipe) {
         if (recipe != _curTargetRecipeDesign) Theme::PlaySound("Rooms_removed");
         UpdateUiWithRecipe(*recipe);
     });
     ShowRecipes();
+    if (isCrafting) AwaitAnswer();  // to what was begun before the player came back
 }
 
 static bool IsMadeBy(const CraftRecipeDesign& recipe, FabricateMenuType type) {
@@ -137,16 +142,28 @@ void FabricateMenuPanel::UpdateUiWithRecipe(const CraftRecipeDesign& recipe) {
     quantityController->InitValueAdjustController(std::min(most, 1), most, 1, most, false);
     fabricateBtn->Object().Get<TenvoEngine::DisabledReason>()->SetReason(
         missing.empty() ? "" : Core::FormatText(SharedModel::Translate("Still missing: {0}"), missing));
+    if (isCrafting) fabricateBtn->SetInteractable(false);
+}
+
+// To its end, also where the player leaves the workbench and comes back.
+static Engine::Routine Craft(int recipeId, int count) {
+    const Asking asking(isCrafting);
+    if ((co_await CraftingItem(recipeId, count)).IsSuccess) Theme::PlaySound("TaskCompleted");
 }
 
 Engine::Routine FabricateMenuPanel::OnFabricateClicked() {
     const int count = quantityController->CurrentValue();
     const CraftRecipeDesign* const recipe = _curTargetRecipeDesign;
     if (!recipe || count < 1 || !co_await ShowConfirmIngredient(recipe->Ingredient() * count)) co_return;
+    Craft(recipe->Id, count);
     fabricateBtn->SetInteractable(false);
-    if ((co_await CraftingItem(recipe->Id, count)).IsSuccess) Theme::PlaySound("TaskCompleted");
+    AwaitAnswer();
+}
+
+Engine::Routine FabricateMenuPanel::AwaitAnswer() {
+    co_await Engine::Until([] { return !isCrafting; });
     recipeScrollController->SafeReloadData();  // with what is owned now
-    UpdateUiWithRecipe(*_curTargetRecipeDesign);
+    if (_curTargetRecipeDesign) UpdateUiWithRecipe(*_curTargetRecipeDesign);
 }
 
 void OpenCrafting(const ItemDesign* ingredient) {

@@ -52,6 +52,7 @@ private:
     Recipes RecipesOf(FabricateMenuType type) const;
     void ShowRecipes();
     void UpdateUiWithRecipe(const SharedModel::CraftRecipeDesign& recipe);
+    Engine::Routine AwaitAnswer();
 
     const SharedModel::ItemDesign* _ingredientItem = nullptr;
     const SharedModel::CraftRecipeDesign* _curTargetRecipeDesign = nullptr;

@@ -119,9 +119,17 @@ TEST_F(ShopPanelsTest, ManyThingsBecomeABetterOne) {
     Look("menu-crafting");
     Look("menu-crafting-phone", 844, 390);
     const int owned = Owned(BoatHook);
+    LoseServer();
     Tap("Fabricate");
     EXPECT_THAT(Alert(), HasSubstr("All of this goes into it."));
     Answer("Confirm");
+    CloseAll();
+    Tap("WorkbenchButton");
+    world.Steps(20, 0.05);
+    Tap("Fabricate");
+    world.Steps(20, 0.05);
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown()) << "not offered twice before the answer";
+    server.Start();
     ASSERT_TRUE(Becomes([&] { return Owned(BoatHook) == owned + 1; }));
     world.Steps(20, 0.05);
     EXPECT_EQ(Owned(SoupLadle), 1);
