@@ -17,6 +17,7 @@
 #include "Engine/Net/NetTimer.h"
 #include "Fuzz.h"
 #include "LocalServer/Due.h"
+#include "LocalServer/Economy.h"
 #include "LocalServer/Guests.h"
 #include "LocalServer/NeighbourLife.h"
 #include "LocalServer/Neighbours.h"
@@ -24,8 +25,12 @@
 #include "LocalServer/Speaker.h"
 #include "LocalServer/Tokens.h"
 #include "SharedModel/Apis/AllianceMessages.h"
+#include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Apis/DesignMessages.h"
+#include "SharedModel/Apis/FriendMessages.h"
 #include "SharedModel/Apis/LoginMessages.h"
+#include "SharedModel/Apis/MarketMessages.h"
+#include "SharedModel/Apis/MissionMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Apis/ShopMessages.h"
 #include "SharedModel/GameLogic/RulesOfBattle.h"
@@ -114,7 +119,7 @@ private:
         Open.Open(somebody.Game, somebody.UserId, 0, 0);
     }
 
-    // Two have found out everything and are in a fleet, and all have something of everything.
+    // Two have found out everything and are in a fleet. All are rich, and have begun whatever one can begin.
     void Outfit() {
         for (const size_t scholar : {4, 5}) {
             Player& player = World.PlayerOf(People[scholar].UserId);
@@ -127,6 +132,11 @@ private:
                     player.Add(research);
                 }
         }
+        for (const Somebody& somebody : People) {
+            if (!somebody.UserId) continue;
+            for (const ItemDesign* const item : ItemDesign::AllDesignsList())
+                Receive(World.PlayerOf(somebody.UserId), ParseObject().AddItemReward(item->Id, 1000));
+        }
         World.Commit();
         CreateAllianceRequest found;
         found.AllianceName = "The Fuzz";
@@ -134,12 +144,26 @@ private:
         JoinAllianceRequest join;
         join.AllianceId = Ask(People[4], found).Alliance->Id;
         Ask(People[5], join);
-        for (const Somebody& somebody : People)
-            for (const ItemDesign* const item : ItemDesign::AllDesignsList()) {
-                PurchaseFromShopRequest buy;
-                buy.ItemDesignId = item->Id;
-                Ask(somebody, buy);
+        for (const Somebody& somebody : People) {
+            for (const MissionDesign* const design : MissionDesign::AllDesignsList()) {
+                AcceptMissionRequest accept;
+                accept.MissionDesignId = design->Id;
+                Ask(somebody, accept);
             }
+            for (const ItemDesign* const item : ItemDesign::AllDesignsList())
+                if (Player* const player = PlayerOf(somebody)) {
+                    SellItemRequest sell;
+                    sell.ItemId = StackOf(*player, item->Id).Id;
+                    sell.Quantity = sell.PricePerItem = 2;
+                    Ask(somebody, sell);
+                }
+            for (const Somebody& other : People) {
+                AddFriendRequest befriend;
+                befriend.FriendUserId = other.UserId;
+                Ask(somebody, befriend);
+            }
+            Ask(somebody, OfflineMatchMakingRequest());
+        }
     }
 };
 
@@ -185,7 +209,7 @@ protected:
         if (name == "TargetId") name = "RoomId";
         if (name == "ResearchId") name = "ResearchDesignId";
         if (name == "RulesOfBattle") return RulesOfBattle;
-        if (name == "Row" || name == "Column") return In.ConsumeIntegralInRange(0, 20);
+        if (name == "Row" || name == "Column") return PlaceFor(name);
         if (name == "KorrinPrice") return PriceOfToday(_last);
         if (Core::Contains(name, "Trait") && In.ConsumeIntegralInRange(0, 7)) return 0;  // most looks have few pieces
         if (!Core::Contains(name, "Id") && In.ConsumeIntegralInRange(0, 3)) return In.ConsumeIntegralInRange(0, 9);
@@ -224,8 +248,25 @@ private:
         return 0;
     }
 
+    // Where the last room that was named fits, if anywhere.
+    int PlaceFor(std::string_view name) {
+        if (name == "Column" && _column >= 0) return std::exchange(_column, -1);
+        const int from = In.ConsumeIntegralInRange(0, 399);
+        Player* const player = harbour->PlayerOf(_who);
+        if (!player || !player->HasShip()) return from % 20;
+        Ship& ship = player->Ship();
+        const Room* const room = ship.GetRoom(_last);
+        const int designId = room ? room->RoomDesignId : _last;
+        if (RoomDesign::FindById(designId))
+            for (int cell = from; cell < from + 400; ++cell)
+                if (ship.CanPlaceIntoShip(designId, cell % 20, cell / 20 % 20, room ? _last : 0))
+                    return _column = cell % 20, cell / 20 % 20;
+        return from % 20;
+    }
+
     Fuzz::Ids _ids;
     const Somebody& _who;
+    int _column = -1;                 // beside the row that was written
     int _last = 0;                    // of the numbers that were written
     std::vector<std::string> _nodes;  // to which a story can go on
 };
