@@ -162,6 +162,11 @@ Engine::Routine ShipLayoutCellController::OnLoadLayoutClicked() {
              : change.Message.Value());
 }
 
+// The player may have chosen it before they were asked about it.
+bool ShipLayoutCellController::IsTakenUp(const ShipLayout& layout) const {
+    return !loadButton->IsInteractable() || layout.ShipLayoutType != SharedModel::ShipLayoutType::TEMPLATE;
+}
+
 // What a plan tells of the ship. Ammunition comes and goes by itself.
 static std::string PlanIn(const ShipLayout& layout) {
     SharedModel::ShipLayoutJson plan;
@@ -178,7 +183,7 @@ Engine::Routine ShipLayoutCellController::OnSaveLayoutClicked() {
                                                    "It shows another ship than the present one, and will be gone.",
                                                    "Keep the plan", "Draw over"))
         co_return;
-    if (layout->ShipLayoutType != SharedModel::ShipLayoutType::TEMPLATE) co_return;  // the ship took it up meanwhile
+    if (IsTakenUp(*layout)) co_return;
     const auto before = layout->Json;
     if (IsGranted(PlayersShip().SaveShipLayout(layout->Id)) &&
         co_await UndoIfRefused(SaveShipLayout(layout->Id), [layout, before](Ship&) { layout->Json = before; })) {
@@ -191,7 +196,8 @@ Engine::Routine ShipLayoutCellController::OnDeleteLayoutClicked() {
     Theme::PlaySound("Click");
     const std::shared_ptr<ShipLayout> layout = Data().Layout;
     if (!co_await AlertController::AskBeforeLosing("Delete ShipLayout", "Do you want to delete this ship layout?",
-                                                   "Keep it", "Delete it"))
+                                                   "Keep it", "Delete it") ||
+        IsTakenUp(*layout))
         co_return;
     if (IsGranted(PlayersShip().DeleteShipLayout(layout->Id)))
         UndoIfRefused(DeleteShipLayout(layout->Id), [layout](Ship& ship) { ship.ShipLayouts->push_back(layout); });

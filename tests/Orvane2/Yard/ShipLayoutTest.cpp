@@ -78,12 +78,17 @@ TEST_F(ShipLayoutTest, ASavedLayoutComesBackAfterTheShipHasChanged) {
     Others().Galaxy = home;
     TenvoEngine::AlertController::HideAllAlerts();
     world.Steps(20, 0.05);
-    Tap(ScreenBounds(Part(1, "Load")).Center());
-    Tap(ScreenBounds(Part(1, "Save")).Center());
+    LoseServer();
+    Press(1, "Load");
+    Press(1, "Delete");
+    Answer("Delete it");
+    Press(1, "Save");
+    server.Start();
     EXPECT_TRUE(Becomes(
         [&] { return Record().FindRoomLayout(id)->Column == column && Record().FindRoomLayout(id)->Row == row; }));
     Answer("Draw over");
     EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown()) << "the plan is the ship's own by now";
+    EXPECT_EQ(Record().ShipLayouts->size(), 2u);
     world.Steps(20, 0.05);
     Restart();
     EXPECT_EQ(Record().FindRoomLayout(id)->Column, column);
