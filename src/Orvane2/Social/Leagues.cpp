@@ -223,6 +223,8 @@ Routine LeagueSelectionScrollController::Fetch(int leagueDesignId) {
         return leagueDesignId ? season->LeagueDesignId == leagueDesignId : IsOwn(*season);
     });
     const int chosen = wanted == seasons->end() ? 0 : static_cast<int>(wanted - seasons->begin());
+    const auto own = DataController::Instance()->UserLeague();
+    const int ownSeason = own ? own->LeagueSeasonId : 0;
     UpdateData(*seasons);
     if (seasons->empty()) co_return;
     Unfold(chosen);
@@ -234,7 +236,8 @@ Routine LeagueSelectionScrollController::Fetch(int leagueDesignId) {
     const auto isOver = [](const Season& season) { return season->EndDate <= DateTimeHelper::UtcNow(); };
     co_await Engine::Until([&] { return std::ranges::any_of(*seasons, isOver); });
     co_await Engine::Wait(Handover);
-    Fetch(CellDatas()[static_cast<size_t>(CurSelectedIndex)]->LeagueDesignId);
+    const SharedModel::LeagueSeason& read = *CellDatas()[static_cast<size_t>(CurSelectedIndex)];
+    Fetch(read.Id == ownSeason ? 0 : read.LeagueDesignId);  // the player may go on in another league
 }
 
 void LeagueSelectionScrollController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {

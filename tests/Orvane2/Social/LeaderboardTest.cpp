@@ -52,9 +52,11 @@ TEST_F(LeaderboardTest, ThePlayerStandsAmongTheirEquals) {
     Look("social-leagues-phone", 844, 390);
 
     const auto& seasons = *Panels().GetInChildren<LeagueSelectionScrollController>();
-    const Season ending = seasons.CellDatas().front();
+    const Season ending = seasons.CellDatas().front(), other = seasons.CellDatas().back();
+    DataController::Instance()->UserLeague()->LeagueSeasonId = other->Id;  // they go on in another league
     ending->EndDate = SharedModel::DateTimeHelper::UtcNow();
     EXPECT_TRUE(Becomes([&] { return seasons.CellDatas().front() != ending; })) << "whoever reads on sees the next one";
+    EXPECT_EQ(seasons.CellDatas()[static_cast<size_t>(seasons.CurSelectedIndex)]->Id, other->Id);
 }
 
 TEST_F(LeaderboardTest, WhatWasDoneBringsItsRewardOnce) {
