@@ -1,5 +1,7 @@
 #include "Orvane2/Deeds/Purchases.h"
 
+#include <map>
+
 #include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Deeds/Questions.h"
@@ -22,26 +24,27 @@ static void TellOutcome(bool isSuccess, std::string_view message) {
     else AlertController::ShowBasicAlert("Purchase Failed", message);
 }
 
-// Nobody is offered a second one before the server has answered: whoever comes back on a slow line wants the first.
-static bool isBuying = false;
+// By the ids of the items. Nobody is offered a second one before the server has answered: whoever comes back on a slow
+// line wants the first.
+static std::map<int, bool> isBuying;
 
 Routine BuyItem(const ItemDesign& item) {
-    if (isBuying) co_return;
     const int id = item.Id;
+    if (isBuying[id]) co_return;
     const auto purchase = co_await AgreeOnItem(item, SharedModel::ShopBLL::Price(item));
-    if (!purchase.IsSuccess || isBuying) co_return;
-    const Asking asking(isBuying);
+    if (!purchase.IsSuccess || isBuying[id]) co_return;
+    const Asking asking(isBuying[id]);
     const auto answer = co_await PurchaseFromShop(id, Reserve(purchase));
     TellOutcome(answer.IsSuccess, answer.Message);
 }
 
 Engine::Operation<bool> BuyFromDailySale(DailySaleItemModel offer) {
-    if (isBuying) co_return true;
+    const int id = offer.SaleItemDesign->Id;
+    if (isBuying[id]) co_return true;
     const auto purchase = co_await AgreeOnItem(*offer.SaleItemDesign, offer.SaleItemCost);
-    if (!purchase.IsSuccess || isBuying) co_return true;
-    const Asking asking(isBuying);
-    const auto answer =
-        co_await PurchaseDailySaleItem(offer.SaleItemDesign->Id, offer.SaleItemCost.Quantity(), Reserve(purchase));
+    if (!purchase.IsSuccess || isBuying[id]) co_return true;
+    const Asking asking(isBuying[id]);
+    const auto answer = co_await PurchaseDailySaleItem(id, offer.SaleItemCost.Quantity(), Reserve(purchase));
     TellOutcome(answer.IsSuccess, answer.Message);
     co_return answer.IsSuccess;
 }

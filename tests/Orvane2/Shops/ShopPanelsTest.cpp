@@ -48,11 +48,13 @@ TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart)
     ASSERT_TRUE(Becomes([&] { return Panels().Find("Goods/Content")->Children().size() > 3; }));
     Look("menu-item-shop");
     Look("menu-item-shop-phone", 844, 390);
-    const auto& goods = Panels().Find("Goods/Content")->GetAllInChildren<ItemBasicView>();
-    const auto hook =
-        std::ranges::find_if(goods, [](const auto& card) { return card->CurItemDesign()->Id == BoatHook; });
-    ASSERT_NE(hook, goods.end());
-    Tap(ScreenBounds((*hook)->Object()).Center());
+    const auto choose = [&](int id) {
+        const auto& goods = Panels().Find("Goods/Content")->GetAllInChildren<ItemBasicView>();
+        const auto card = std::ranges::find_if(goods, [&](const auto& one) { return one->CurItemDesign()->Id == id; });
+        ASSERT_NE(card, goods.end());
+        Tap(ScreenBounds((*card)->Object()).Center());
+    };
+    choose(BoatHook);
     EXPECT_EQ(TextOf("Item/Texts/Title"), "Boat Hook");
     const int owned = Owned(BoatHook);
     LoseServer();
@@ -62,6 +64,10 @@ TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart)
     Tap("Buy");
     world.Steps(20, 0.05);
     EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown()) << "not offered twice before the answer";
+    choose(SoupLadle);
+    Tap("Buy");
+    EXPECT_THAT(Alert(), HasSubstr("Soup Ladle")) << "another thing is";
+    Answer("Cancel");
     server.Start();
     ASSERT_TRUE(Becomes([&] { return Owned(BoatHook) == owned + 1; }));
     EXPECT_EQ(Record().TotalKorrin(), korrin + gift - 15);
