@@ -107,7 +107,8 @@ static std::shared_ptr<OfflineMatchMakingResponse> BattleWithEqual(Player& playe
 // Whoever is lent to the fleet fights elsewhere.
 static std::vector<std::shared_ptr<Character>> Landing(Ship& ship, const std::vector<int>& crewIds) {
     std::vector<std::shared_ptr<Character>> party;
-    for (const Character* member : ship.GetGroundBattleCharacters(crewIds)) {
+    for (Character* const member : ship.GetGroundBattleCharacters(crewIds)) {
+        member->GroundBattlePositionIndex.reset();  // only a copy stands in the row
         if (member->IsOwnCrewDonatedToFleet()) continue;
         const CharacterLayout* const place = ship.GetCharacterLayout(member->Id);
         party.push_back(Character::GenerateGroundBattleCharacter(*member, static_cast<int>(party.size()),
