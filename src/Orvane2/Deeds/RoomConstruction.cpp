@@ -96,6 +96,11 @@ Engine::Operation<bool> FreeADrone() {
     co_return cost.Korrin() == 0 && !IsInConstruction(roomId);
 }
 
+static std::optional<SharedModel::DateTime> EndOfWork(Ship& ship, int roomId) {
+    const RoomLayout* const place = ship.FindRoomLayout(roomId);
+    return place ? place->ConstructionEndDate : std::nullopt;
+}
+
 Engine::Operation<bool> StartRoomUpgrade(int roomId, const SharedModel::RoomDesign& design, ParseObject cost,
                                          bool useConversion) {
     Room* const room = PlayersShip().GetRoom(roomId);
@@ -105,12 +110,15 @@ Engine::Operation<bool> StartRoomUpgrade(int roomId, const SharedModel::RoomDesi
     const RoomLock lock(roomId);
     room->UpgradeRoomDesignId = design.Id;
     PlayersShip().UpgradeAndValidateRoomLayout(*room);
+    const auto end = EndOfWork(PlayersShip(), roomId);
     Others().Sounds->Play(AudioType::RoomUpgradeConfirm);
     Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::UpgradeRoom);
     if (auto* const shown = ShipMainEntity::OnStage())
         Selection::Pick(shown->GetRoomEntity(roomId));  // with what can be done about it now
     co_return co_await UndoIfRefused(UpgradeRoom(roomId, design.Id, std::move(reservations), useConversion),
-                                     [roomId](Ship& ship) {
+                                     [roomId, end](Ship& ship) {
+                                         const auto now = EndOfWork(ship, roomId);
+                                         if (now && now != end) return;  // another device was faster
                                          ship.SetRoomLayoutStatus(roomId, RoomStatus::Normal, {});
                                          if (Room* const refused = ship.GetRoom(roomId))
                                              refused->UpgradeRoomDesignId = {};

@@ -143,6 +143,22 @@ TEST_F(RoomMenusTest, ARoomIsUpgradedFromItsPage) {
     FAIL() << "The captain can upgrade nothing.";
 }
 
+TEST_F(RoomMenusTest, ARoomThatAnotherDeviceUpgradesMeanwhileStaysASite) {
+    ComeHome("captain");
+    SharedModel::UpgradeRoomRequest faster;
+    for (RoomEntity* const room : Ship().RoomEntities())
+        if (const auto offers = OffersFor(*room->RoomDesign());
+            !offers.empty() && offers.front().State == RoomUpgradeState::Upgrade)
+            faster.RoomId = room->RoomId, faster.UpgradeRoomDesignId = offers.front().Design->Id;
+    ASSERT_TRUE(LocalServer::TestPlayer(server, GetDeviceKey()).Ask(faster).IsSuccess());
+    const auto& design = *SharedModel::RoomDesign::FindById(faster.UpgradeRoomDesignId);
+    Deeds::StartRoomUpgrade(faster.RoomId, design, {}, false);
+    Alert();
+    world.Steps(60, 0.05);
+    EXPECT_EQ(Record().FindRoomLayout(faster.RoomId)->RoomLayoutStatus, SharedModel::RoomStatus::Upgrading);
+    EXPECT_NE(Record().GetRoom(faster.RoomId)->RoomDesignId, design.Id) << "not ready yet";
+}
+
 TEST_F(RoomMenusTest, ARoomsPageCountsOnWhatItMakes) {
     ComeHome("captain");
     OpenRoomProfileMenu(Room("Ore Lamp").RoomId);
