@@ -63,8 +63,11 @@ void ChartUiView::UpdateData(std::vector<int> values) {
         write(*maxLabel, _curMax = most);
     }
     chartArea->DestroyChildren();
+    constexpr size_t MostLamps = 30;  // more would hang in a heap
     const std::vector<Vector2> points = Points();
-    for (const Vector2& point : points) {
+    const size_t apart = points.size() / MostLamps + 1;
+    for (size_t i = points.empty() ? 0 : (points.size() - 1) % apart; i < points.size(); i += apart) {
+        const Vector2& point = points[i];
         auto& shown = lamp->Instantiate<TenvoEngine::MultiUIStateControllerEx>(chartArea.TryGet());
         shown.Object().SetAnchors(point, point);
         shown.UpdateUIState(&point == &points.back());
@@ -133,9 +136,12 @@ std::span<const NotificationType> SocialMarketHistoryPanel::ListenNotificationTy
 
 void SocialMarketHistoryPanel::OnEnable() {
     NotificationController::Instance()->RegisterNotification(*this);
-    const auto changed = [this](const Offer&) { ShowKnownSales(); };
-    _offers = {SaleManager::Instance()->OnNewSellSaleMessageReceived, changed};
-    _purchases = {SaleManager::Instance()->OnNewBuySaleMessageReceived, changed};
+    _offers = {SaleManager::Instance()->OnNewSellSaleMessageReceived, [this](const Offer&) { ShowKnownSales(); }};
+    _purchases = {SaleManager::Instance()->OnNewBuySaleMessageReceived, [this](const Offer&) {
+                      ShowKnownSales();
+                      _prices.Stop();
+                      _prices = ShowPrices();  // the last one paid is the price of the day
+                  }};
     _reconnected = {ConnectionController::Instance()->Reconnected, [this] { Refresh(); }};
     if (_isStarted) Refresh();  // what was asked ended when the player looked elsewhere
 }

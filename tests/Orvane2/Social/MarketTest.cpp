@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "Orvane2/Api/MarketOperations.h"
 #include "Orvane2/Api/ResearchOperations.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Items/ItemCards.h"
@@ -174,6 +175,11 @@ TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
     sum.SetText("1,910");
     world.Steps(5);
     EXPECT_LE(sum.Layout().Size().x, sum.Object().Rectangle().Width + 1) << "the price is cut on the smallest phones";
+
+    const auto lamps = [&] { return world.FindFirst<ChartUiView>()->chartArea->Children().size(); };
+    const size_t before = lamps();
+    EXPECT_TRUE(Wait(BuyItem(row->CurData()->Id)).IsSuccess);
+    EXPECT_TRUE(Becomes([&] { return lamps() == before + 1; })) << "the price of the day";
 }
 
 TEST_F(MarketTest, ALargerWindowHasTheDetailsAtOnce) {
