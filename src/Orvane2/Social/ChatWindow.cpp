@@ -78,7 +78,8 @@ bool SocialPublicController::Show() {
     if (nobody) nobody->SetActive(!isKnown);
     if (table) table->Show(lines);
     if (table && isKnown) {
-        LogWhatIsCut(lines.back());
+        _bubble.Stop();
+        _bubble = LogWhatIsCut(lines.back());
         lines.pop_back();
     }
     _logged = lines.empty() ? nullptr : lines.back();
@@ -107,17 +108,20 @@ void SocialPublicController::OnNewMessageReceive(const ChatLine& line) {
 void SocialPublicController::Add(const ChatLine& line) {
     if (nobody) nobody->SetActive(false);
     Log(table ? table->Say(line) : line);
-    if (table) LogWhatIsCut(line);
+    if (!table) return;
+    _bubble.Stop();
+    _bubble = LogWhatIsCut(line);
 }
 
 void SocialPublicController::Log(const ChatLine& line) {
     if (line && std::exchange(_logged, line) != line) publicScrollViewController->InsertData(line);
 }
 
-// The bubble is small: what it has no room for can be read in the log at once.
+// The bubble is small, and may become smaller: what it has no room for can be read in the log at once.
 Engine::Routine SocialPublicController::LogWhatIsCut(ChatLine newest) {
     co_await Engine::NextFrame();  // when it has its width
-    if (table->IsCut(newest)) Log(newest);
+    co_await Engine::Until([=, this] { return table->IsCut(newest); });
+    Log(newest);
 }
 
 // ---- What the player says ----

@@ -59,6 +59,7 @@ private:
     std::set<int> _blocked;                // whose lines were left out
     ChatLine _logged;                      // the last one
     std::vector<std::string> _onTheirWay;  // the player's own words that stand here and will be told by the server
+    Engine::Routine _bubble;               // watches whether its line is cut
     std::shared_ptr<DropdownCustomEntity> _chatChannelDropdown;
     Engine::Tween _fade;
 };

@@ -70,10 +70,16 @@ TEST_F(HarbourTest, WhatIsSaidReachesEverybodyOnceAndWhatIsRefusedComesBack) {
     EXPECT_TRUE(hears("Is the kettle on?"));
     SharedModel::SendMessageToChannelRequest answer;
     answer.ChannelName = SharedModel::ChannelNameHelper::RedisPublicChannel();
-    answer.Text = "It never is off.";
+    const std::string reply = "It never is off. Whoever is cold may sit beside it, and who is hungry may wait there.";
+    answer.Text = reply;
     EXPECT_TRUE(other.Ask(answer).IsSuccess());
-    EXPECT_TRUE(Becomes([&] { return bubble->Text() == "It never is off."; }));
+    EXPECT_TRUE(Becomes([&] { return bubble->Text() == reply; }));
     EXPECT_EQ(count("PublicTab", "Is the kettle on?"), 1);
+    world.Steps(3);
+    EXPECT_EQ(count("PublicTab", reply), 0);
+    Engine::Canvas::SetDensity(160), Engine::Canvas::SetScreen({568, 320});
+    EXPECT_TRUE(Becomes([&] { return count("PublicTab", reply) == 1; })) << "a small phone has no room for it";
+    Engine::Canvas::SetDensity(0), Engine::Canvas::SetScreen({1920, 1080});
 
     // Who is blocked leaves the table, and what the bubble has no room for stands in the log at once.
     Wait(BlockUser(MessageManager::Instance()->CurrentPublicChatMessageList().back()->SenderUserId));
