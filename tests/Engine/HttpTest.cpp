@@ -146,7 +146,6 @@ TEST_F(HttpTest, NothingThatGoesWrongInOnePlaceStopsTheRest) {
     EXPECT_EQ(Pictures::Find("missing"), nullptr);
     bool answered = false;
     Ask("http://127.0.0.1:1/?key=secret", answered);
-    world.Step(0.01);
     EXPECT_TRUE(world.StepUntil([&] { return answered; }));
     EXPECT_GT(lamp.Frames, 0);
     std::string log;

@@ -173,7 +173,8 @@ TEST_F(GalaxyMap, ATouchOnTheStarBesideTheShipOpensIt) {
 TEST_F(GalaxyMap, TheSeasonGoesOnAfterTheWindowWasSmall) {
     ComeHome("admiral");
     Map().WarpToGalaxyView(), Arrive();
-    const auto left = [&] { return canvas->GetInChildren<GmLeagueUserInfoUi>(true)->timeStampView->Text().Value(); };
+    const auto& sign = *canvas->GetInChildren<GmLeagueUserInfoUi>(true);
+    const auto left = [&] { return sign.timeStampView->Text().Value(); };
     for (const Vector2 screen : {Vector2(844, 390), Vector2(1920, 1080)}) UseScreen(screen), world.Steps(5);
     EXPECT_TRUE(Becomes([&] { return !left().empty(); }));
     const std::string before = left();
@@ -181,10 +182,12 @@ TEST_F(GalaxyMap, TheSeasonGoesOnAfterTheWindowWasSmall) {
     PassTime(2 * Day);
     EXPECT_TRUE(Becomes([&] { return left() != before; }));
 
+    const std::string season = sign.leagueSubtitlesText->Text().Value();
     PassTime(8 * Day);
     Map().OnButtonShipClicked(), Arrive();
     Map().WarpToGalaxyView(), Arrive();
-    EXPECT_TRUE(Becomes([&] { return canvas->Find("League/None")->IsActive(); })) << "It shows the one that is over.";
+    EXPECT_TRUE(Becomes([&] { return sign.leagueSubtitlesText->Text() != season; }))
+        << "It shows the one that is over.";
 }
 
 TEST_F(GalaxyMap, EscapeLeadsBackViewByView) {

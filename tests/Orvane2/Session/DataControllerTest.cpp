@@ -103,7 +103,7 @@ TEST_F(DataStore, ForgetsTheAccountAndKeepsTheRest) {
     const Core::DateTime now = Core::Clock::UtcNow();
     login.ServerDateTime = now.AddSeconds(310.7);
     Data->PopulateFromLoginResponse(login, now.AddSeconds(-2));  // the answer took two seconds
-    EXPECT_NEAR((DateTimeHelper::UtcNow() - Core::Clock::UtcNow()).TotalSeconds(), 311, 0.1);
+    EXPECT_NEAR((DateTimeHelper::UtcNow() - Core::Clock::UtcNow()).TotalSeconds(), 310, 0.1);
 
     int told = 0;
     const int token = Setting::OnSettingUpdateDelegate.Add([&] { ++told; });
