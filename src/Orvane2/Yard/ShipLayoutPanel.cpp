@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <map>
 
 #include "Core/Format.h"
 #include "Orvane2/Alerts/GameAlerts.h"
@@ -133,8 +134,13 @@ static void TellWhatWasStored(const SharedModel::RoomLayoutMap& planned) {
         AlertController::ShowBasicAlert("Not everything fits", Translate("On your shelf, with their crew:") + names);
 }
 
+// By the ids of the layouts, also when the panel was closed and opened again meanwhile.
+static std::map<int, bool> isLoading;
+
 // Whatever moves with it comes with the answer, also for whoever has left meanwhile.
 static Engine::Routine Load(int layoutId, SharedModel::RoomLayoutMap planned) {
+    if (isLoading[layoutId]) co_return;
+    const Asking asking(isLoading[layoutId]);
     if ((co_await LoadShipLayout(layoutId)).IsSuccess) TellWhatWasStored(planned);
 }
 
@@ -163,8 +169,8 @@ Engine::Routine ShipLayoutCellController::OnLoadLayoutClicked() {
 }
 
 // The player may have chosen it before they were asked about it.
-bool ShipLayoutCellController::IsTakenUp(const ShipLayout& layout) const {
-    return !loadButton->IsInteractable() || layout.ShipLayoutType != SharedModel::ShipLayoutType::TEMPLATE;
+static bool IsTakenUp(const ShipLayout& layout) {
+    return isLoading[layout.Id] || layout.ShipLayoutType != SharedModel::ShipLayoutType::TEMPLATE;
 }
 
 // What a plan tells of the ship. Ammunition comes and goes by itself.

@@ -42,7 +42,6 @@ protected:
     void UpdateUi(const ShipLayoutSlot& slot, int index) override;
 
 private:
-    bool IsTakenUp(const SharedModel::ShipLayout& layout) const;  // or about to be
     Engine::Routine CaptureShipLayoutImage(std::shared_ptr<SharedModel::ShipLayout> layout, int framesLater = 0);
     void ShowPicture(const std::shared_ptr<Engine::Texture>& picture);  // or none
     void PlayRevealEffect();

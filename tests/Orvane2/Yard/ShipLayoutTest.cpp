@@ -80,6 +80,8 @@ TEST_F(ShipLayoutTest, ASavedLayoutComesBackAfterTheShipHasChanged) {
     world.Steps(20, 0.05);
     LoseServer();
     Press(1, "Load");
+    CloseAll();
+    Open();
     Press(1, "Delete");
     Answer("Delete it");
     Press(1, "Save");
