@@ -10,6 +10,7 @@
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Data/SaveManager.h"
@@ -109,11 +110,13 @@ void PowerControls::Set(const Room& room, int power) {
 
 static const TenvoEngine::Stored<PowerSetByHand> lastOrders(TenvoEngine::SaveManager::Saves, "powerSetByHand", {});
 
-// Other rooms or another boiler make another ship of it. So does a room that is upgraded, which has no use for power.
+// Other rooms that take power or another boiler make another ship of it. So does one of them that is upgraded, which has
+// no use for power.
 static std::string Describe(const SharedModel::Ship& ship) {
     std::string text = std::to_string(ship.AvailablePower());
     for (const auto& room : *ship.Rooms)
-        if (!room->RoomLayout->HasBuilders()) text += fmt::format(" {}:{}", room->Id, room->RoomDesignId);
+        if (room->Design().MaxSystemPower > 0 && !room->RoomLayout->HasBuilders())
+            text += fmt::format(" {}:{}", room->Id, room->RoomDesignId);
     return text;
 }
 

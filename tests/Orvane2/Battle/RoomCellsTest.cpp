@@ -139,18 +139,25 @@ TEST_F(RoomCellsTest, PowerThatWasSetByHandHoldsInTheNextBattle) {
     Wait(FinaliseBattle(Scene().GameState().Battle->Id, {}));
     LoadGameScene("MainScene");
     ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+    const int store = Room("Ore Cellar").RoomId;
     FindBattle();
     Fight(2);
     EXPECT_EQ(powerOf(from), before - 1);
     EXPECT_EQ(powerOf(to), 1);
 
     const auto prepared = DataController::Instance()->OfflineMatchMakingResponse;
-    const auto again = std::make_shared<SharedModel::OfflineMatchMakingResponse>();
-    again->CopyFrom(prepared.get());
-    again->BattleShipDetails.front()->Ship->FindRoomLayout(to)->RoomLayoutStatus = SharedModel::RoomStatus::Upgrading;
-    DataController::Instance()->OfflineMatchMakingResponse = again;
-    EnterBattle();
-    Fight(4);
+    const auto fightWhileUpgrading = [&](int roomId) {
+        const auto again = std::make_shared<SharedModel::OfflineMatchMakingResponse>();
+        again->CopyFrom(prepared.get());
+        again->BattleShipDetails.front()->Ship->FindRoomLayout(roomId)->RoomLayoutStatus =
+            SharedModel::RoomStatus::Upgrading;
+        DataController::Instance()->OfflineMatchMakingResponse = again;
+        EnterBattle();
+        Fight(4);
+    };
+    fightWhileUpgrading(store);
+    EXPECT_EQ(powerOf(from), before - 1) << "a store takes no power at any time";
+    fightWhileUpgrading(to);
     EXPECT_EQ(powerOf(from), before) << "a room that is upgraded has no use for it";
     forget();
 }
