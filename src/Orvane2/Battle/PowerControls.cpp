@@ -110,8 +110,7 @@ void PowerControls::Set(const Room& room, int power) {
 
 static const TenvoEngine::Stored<PowerSetByHand> lastOrders(TenvoEngine::SaveManager::Saves, "powerSetByHand", {});
 
-// Other rooms that take power or another boiler make another ship of it. So does one of them that is upgraded, which has
-// no use for power.
+// Another boiler makes another ship of it, and so do other rooms that take power. One that is upgraded takes none.
 static std::string Describe(const SharedModel::Ship& ship) {
     std::string text = std::to_string(ship.AvailablePower());
     for (const auto& room : *ship.Rooms)
