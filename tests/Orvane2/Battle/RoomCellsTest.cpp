@@ -145,10 +145,9 @@ TEST_F(RoomCellsTest, PowerThatWasSetByHandHoldsInTheNextBattle) {
     EXPECT_EQ(powerOf(from), before - 1);
     EXPECT_EQ(powerOf(to), 1);
 
-    const auto prepared = DataController::Instance()->OfflineMatchMakingResponse;
+    const Core::Text prepared = DataController::Instance()->OfflineMatchMakingResponse->ToJson();
     const auto fightWhileUpgrading = [&](int roomId) {
-        const auto again = std::make_shared<SharedModel::OfflineMatchMakingResponse>();
-        again->CopyFrom(prepared.get());
+        const auto again = Core::FromJson<SharedModel::OfflineMatchMakingResponse>(prepared);
         again->BattleShipDetails.front()->Ship->FindRoomLayout(roomId)->RoomLayoutStatus =
             SharedModel::RoomStatus::Upgrading;
         DataController::Instance()->OfflineMatchMakingResponse = again;
