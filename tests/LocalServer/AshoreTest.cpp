@@ -71,6 +71,7 @@ TEST_F(AshoreTest, GivesEachPeoplesShipWithCrewAndPaintAtItsHomePort) {
         EXPECT_EQ(ship.OriginalRaceId, race);
         EXPECT_EQ(ship.CurrentPlanetId, planet);
         EXPECT_FALSE(ship.IsTravelling());
+        EXPECT_EQ(Each(ship.UserStarSystems).size(), 1) << "no other system is known yet, and this one but once";
         EXPECT_EQ(ship.ActiveLayout()->CurrentShipSkinDesignId, paint);
         InspectShipRequest look;
         look.UserId = me->Id;
