@@ -9,7 +9,9 @@
 #include <csignal>
 #include <cstring>
 #include <filesystem>
+#include <ranges>
 
+#include "Core/Codec.h"
 #include "Core/Files.h"
 #include "Core/Log.h"
 #include "Core/Random.h"
@@ -24,8 +26,10 @@
 #include "LocalServer/Routes.h"
 #include "LocalServer/Speaker.h"
 #include "LocalServer/Tokens.h"
+#include "SharedModel/Apis/AccountMessages.h"
 #include "SharedModel/Apis/AllianceMessages.h"
 #include "SharedModel/Apis/BattleMessages.h"
+#include "SharedModel/Apis/CharacterMessages.h"
 #include "SharedModel/Apis/DesignMessages.h"
 #include "SharedModel/Apis/FriendMessages.h"
 #include "SharedModel/Apis/LoginMessages.h"
@@ -35,10 +39,13 @@
 #include "SharedModel/Apis/ShopMessages.h"
 #include "SharedModel/GameLogic/RulesOfBattle.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
+#include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
+#include "SharedModel/Models/Designs/CharacterTraitDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Designs/TrainingDesign.h"
 #include "SharedModel/Models/Setting.h"
 #include "SharedModel/Models/Story/StoryNode.h"
 #include "SharedModel/Models/UserMission.h"
@@ -119,9 +126,10 @@ private:
         Open.Open(somebody.Game, somebody.UserId, 0, 0);
     }
 
-    // Two have found out everything and are in a fleet. All are rich, and have begun whatever one can begin.
+    // Two have found out everything, and two are in a fleet that a third wants to join. All are rich, and have begun
+    // whatever one can begin.
     void Outfit() {
-        for (const size_t scholar : {4, 5}) {
+        for (const size_t scholar : {3, 4}) {
             Player& player = World.PlayerOf(People[scholar].UserId);
             for (const ResearchDesign* const design : ResearchDesign::AllDesignsList())
                 if (std::ranges::none_of(Each(player.Ship().Researches),
@@ -134,17 +142,34 @@ private:
         }
         for (const Somebody& somebody : People) {
             if (!somebody.UserId) continue;
+            Player& player = World.PlayerOf(somebody.UserId);
             for (const ItemDesign* const item : ItemDesign::AllDesignsList())
-                Receive(World.PlayerOf(somebody.UserId), ParseObject().AddItemReward(item->Id, 1000));
+                player.Touch(StackOf(player, item->Id)).Quantity += 1000;
+            if (!player.HasShip()) continue;
+            for (int i = 0; i < 5; ++i)
+                Receive(player, ParseObject().AddItemReward(Constant::GAS_ITEM_DESIGN_ID, 1000));
+            Teach(player, 100'000);
+            player.Touch(player.Ship()).Hp = 1;
+            player.Ship().UpdateDate = now;
         }
         World.Commit();
         CreateAllianceRequest found;
         found.AllianceName = "The Fuzz";
         found.AllianceSpriteId = 1;
         JoinAllianceRequest join;
+        found.RequiresApproval = true;
         join.AllianceId = Ask(People[4], found).Alliance->Id;
-        Ask(People[5], join);
+        for (const size_t applicant : {3, 5}) Ask(People[applicant], join);
+        ApproveApplicantRequest approve;
+        approve.ApplicantUserId = People[5].UserId;
+        Ask(People[4], approve);
+        CreateTenvoIdAndBindGameAccountToTenvoIdByEmailRequest bind;
+        bind.Email = "a@b.c";
+        bind.Md5Password = "secret";
+        Ask(People[3], bind);
         for (const Somebody& somebody : People) {
+            Ask(somebody, SubscribeToLobbyRequest());
+            GoToTheGym(somebody);
             for (const MissionDesign* const design : MissionDesign::AllDesignsList()) {
                 AcceptMissionRequest accept;
                 accept.MissionDesignId = design->Id;
@@ -155,14 +180,36 @@ private:
                     SellItemRequest sell;
                     sell.ItemId = StackOf(*player, item->Id).Id;
                     sell.Quantity = sell.PricePerItem = 2;
-                    Ask(somebody, sell);
+                    if (item->Id % 50 == 0) Ask(somebody, sell);
                 }
             for (const Somebody& other : People) {
                 AddFriendRequest befriend;
                 befriend.FriendUserId = other.UserId;
-                Ask(somebody, befriend);
+                if (other.UserId > somebody.UserId) Ask(somebody, befriend);
             }
             Ask(somebody, OfflineMatchMakingRequest());
+        }
+        for (const size_t duellist : {3, 5}) Ask(People[duellist], OnlineMatchMakingRequest());
+    }
+
+    // All who have one aboard, and those who can begin to train there.
+    void GoToTheGym(const Somebody& who) {
+        Player* const player = PlayerOf(who);
+        if (!player || !player->HasShip()) return;
+        std::vector<MoveCharacterToRoomRequest> moves;
+        for (const auto& room : Each(player->Ship().Rooms))
+            for (const auto& member : Each(player->Ship().Characters))
+                if (const RoomLayout* const place = player->Ship().GetCharacterRoomLayout(member->Id);
+                    place && room->IsTrainingRoom()) {
+                    MoveCharacterToRoomRequest& move = moves.emplace_back();
+                    move.FromRoomId = place->Id, move.ToRoomId = room->Id, move.CharacterId = member->Id;
+                }
+        for (const MoveCharacterToRoomRequest& move : moves) {
+            Ask(who, move);
+            AddTrainingRequest train;
+            train.CharacterIdToTrain = move.CharacterId;
+            train.TrainingDesignId = TrainingDesign::AllDesignsList().front()->Id;
+            Ask(who, train);
         }
     }
 };
@@ -172,34 +219,48 @@ Fuzz::Ids designs;
 
 // ---- Messages ----
 
-class MessageWriter : public Fuzz::SensibleWriter {
-public:
-    MessageWriter(Input& input, const Somebody& who) : SensibleWriter(input, _ids), _ids(designs), _who(who) {
+// What somebody can name in a message.
+struct Knowledge {
+    explicit Knowledge(const Somebody& who) {
         const auto learn = [this](const auto& records) {
-            for (const auto& [id, record] : records) _ids.Add(std::decay_t<decltype(*record)>::Type().Name(), id);
+            for (const auto& [id, record] : records) Ids.Add(std::decay_t<decltype(*record)>::Type().Name(), id);
         };
         const Realm& world = harbour->World;
         learn(world.Alliances.All()), learn(world.Sales.All()), learn(world.ChatLines.All());
         learn(world.LeagueSeasons.All());
-        for (const auto& [id, book] : world.Battles.All()) _ids.Add("Battle", id);
-        for (const Somebody& other : harbour->People) _ids.Add("User", other.UserId);
+        for (const auto& [id, book] : world.Battles.All()) Ids.Add("Battle", id);
+        for (const Somebody& other : harbour->People) {
+            Ids.Add("User", other.UserId);
+            if (Player* const friendly = other.UserId == who.UserId ? nullptr : harbour->PlayerOf(other))
+                for (const auto& member : Each(friendly->Ship().Characters))
+                    if (!member->DeploymentExpired()) Ids.Add("Character", member->Id);
+        }
         Player* const player = harbour->PlayerOf(who);
         if (!player) return;
         Ship& ship = player->Ship();
-        _ids.Learn(Ship::Type(), &ship);
+        Ids.Learn(Ship::Type(), &ship);
         learn(ship.UserTasks), learn(ship.UserMissions);
-        for (const auto& mail : Each(player->Desk().Mails)) _ids.Add("Message", mail->Id);
-        for (const auto& room : Each(ship.Rooms))
-            if (const RoomDesign* const next = room->Design().NextUpgradeRoomDesign())
-                _ids.Add("UpgradeRoomDesign", next->Id);
+        for (const auto& mail : Each(player->Desk().Mails)) Ids.Add("Message", mail->Id);
+        for (const auto& item : Each(ship.Items))
+            if (item->IsBrokenModule()) Ids.Add("DestroyedItem", item->Id);
         for (const auto& [id, mission] : ship.UserMissions)
             if (const auto* const node = OrBlank(mission->MissionDesign()).GetNode(mission->CurrentMissionEventId))
-                for (const auto& way : node->NodeLinkages) _nodes.push_back(way.NextNodeId.Value());
+                for (const auto& way : node->NodeLinkages) Nodes.push_back(way.NextNodeId.Value());
     }
+
+    Fuzz::Ids Ids = designs;
+    std::vector<std::string> Nodes;  // to which a story can go on
+};
+
+class MessageWriter : public Fuzz::SensibleWriter {
+public:
+    MessageWriter(Input& input, const Somebody& who, const Knowledge& known)
+        : SensibleWriter(input, known.Ids), _who(who), _nodes(known.Nodes) {}
 
 protected:
     bool Has(const Core::Member& member) override {
         if (member.Name == "ClientDateTime") return true;
+        if (Core::Contains(member.Name, "Trait")) return In.ConsumeIntegralInRange(0, 7) == 0;  // looks have few pieces
         return !ApiRequestBase::Type().FindName(member.Name) && In.ConsumeIntegralInRange(0, 19) > 0;
     }
     std::string AnyDate() override { return In.ConsumeIntegralInRange(0, 7) ? now.ToIso() : SensibleWriter::AnyDate(); }
@@ -209,11 +270,13 @@ protected:
         if (name == "TargetId") name = "RoomId";
         if (name == "ResearchId") name = "ResearchDesignId";
         if (name == "RulesOfBattle") return RulesOfBattle;
+        if (const int fitting = In.ConsumeIntegralInRange(0, 3) ? NumberBeside(name) : 0) return _last = fitting;
         if (name == "Row" || name == "Column") return PlaceFor(name);
         if (name == "KorrinPrice") return PriceOfToday(_last);
-        if (Core::Contains(name, "Trait") && In.ConsumeIntegralInRange(0, 7)) return 0;  // most looks have few pieces
         if (!Core::Contains(name, "Id") && In.ConsumeIntegralInRange(0, 3)) return In.ConsumeIntegralInRange(0, 9);
-        return _last = SensibleWriter::NumberFor(name);
+        _last = SensibleWriter::NumberFor(name);
+        if (!_firstRoom && name.ends_with("RoomId")) _firstRoom = _last;
+        return _last;
     }
     std::string TextFor(std::string_view name) override {
         if (In.ConsumeIntegralInRange(0, 30) == 0) return SensibleWriter::TextFor(name);
@@ -221,6 +284,10 @@ protected:
         if (is("Jwt")) return In.PickValueInArray({0, 1, 2}) ? _who.Token : harbour->People[1].Token;
         if (is("Email")) return In.PickValueInArray({"a@b.c", "b@b.c"});
         if (is("Code")) return "00000000";
+        if (is("Password")) return "secret";
+        if (is("Base64"))
+            return Core::Base64Encode(Core::ReadFile("fuzz/seeds/Pictures/" +
+                                                     std::string(In.PickValueInArray({"plain.jpg", "palette.png"}))));
         if (is("Confirm")) return "Confirm";
         if (is("Placement")) return "DoubleRewardForBattle";
         if (is("CustomerData")) return std::to_string(NumberFor("BattleId"));
@@ -239,6 +306,27 @@ protected:
     }
 
 private:
+    // What belongs to the number before it, or else to the ship; 0 where nothing does.
+    int NumberBeside(std::string_view name) {
+        Player* const player = harbour->PlayerOf(_who);
+        if (!player || !player->HasShip()) return 0;
+        const Ship& ship = player->Ship();
+        if (name == "PlanetId") return ship.CurrentPlanetId;
+        if (name == "UpgradeRoomDesignId")
+            if (const Room* const room = ship.GetRoom(_last))
+                if (const RoomDesign* const next = room->Design().NextUpgradeRoomDesign()) return next->Id;
+        if (Core::Contains(name, "CharacterId") && !_firstRoom)
+            for (const auto& member : Each(ship.Characters))
+                if (member->IsTraining()) return member->Id;
+        if (name == "CharacterId" || name == "ToCharacterId")
+            if (const RoomLayout* const place = ship.FindRoomLayout(name == "CharacterId" ? _firstRoom : _last))
+                return place->CharacterLayouts.empty() ? 0 : place->CharacterLayouts.begin()->first;
+        if (name == "BattleId")
+            for (const auto& [id, book] : harbour->World.Battles.All() | std::views::reverse)
+                if (book->UserId == _who.UserId || book->AwaitedUserIds.contains(_who.UserId)) return id;
+        return 0;
+    }
+
     int PriceOfToday(int itemDesignId) {
         const ListDailySalesResponse offers = harbour->Ask(_who, ListDailySalesRequest());
         const auto items = ParseObject::Parse(offers.DailySaleItems).Items;
@@ -264,11 +352,11 @@ private:
         return from % 20;
     }
 
-    Fuzz::Ids _ids;
     const Somebody& _who;
-    int _column = -1;                 // beside the row that was written
-    int _last = 0;                    // of the numbers that were written
-    std::vector<std::string> _nodes;  // to which a story can go on
+    const std::vector<std::string>& _nodes;
+    int _column = -1;  // beside the row that was written
+    int _last = 0;     // of the numbers that were written
+    int _firstRoom = 0;
 };
 
 // ---- What holds after each message ----
@@ -302,7 +390,8 @@ void CheckShips() {
 }
 
 std::string KeptOf(Player& player) {
-    const Ship& ship = player.Ship();
+    Ship& ship = player.Ship();
+    if (ship.Researches && ship.Researches->empty()) ship.Researches = nullptr;
     return player.User().ToJson() + "\n" + ship.ToJson() + "\n" + Core::ToJson(ship.UserTasks) + "\n" +
            Core::ToJson(ship.UserMissions) + "\n" + Core::ToJson(ship.UserAchievements) + "\n" +
            Core::ToJson(player.Desk().Mails) + "\n" + Core::ToJson(player.Desk().Friends);
@@ -367,19 +456,32 @@ void PassTime(double seconds) {
     harbour->Neighbours.BreakSilence();
 }
 
-// Who has begun something mostly goes on with it: what belongs together has paths beside each other.
+// Whether it was accepted.
+bool Say(const Somebody& who, const std::string& path, const std::string& message) {
+    const int64_t before = ThingsOf(harbour->PlayerOf(who));
+    const std::string answer = harbour->Ask(who, path, message);
+    const bool isRefused = Core::Contains(answer, "\"ErrorCode\":") && !Core::Contains(answer, "\"ErrorCode\":0");
+    Fuzz::Note(isRefused ? path + answer.substr(answer.find("\"ErrorMessage\"")) : path);
+    if (isRefused) Promise(ThingsOf(harbour->PlayerOf(who)) <= before, "A refusal makes rich", path + message);
+    return !isRefused;
+}
+
+// Who has begun something mostly goes on with it: what belongs together has paths beside each other. Who is refused
+// tries other words.
 void SendMessage(const Somebody& who, Input& input) {
     static const auto routes = harbour->Router.Routes();
     static size_t route = 0;
     constexpr size_t near = 12;
     route += input.ConsumeIntegralInRange<size_t>(0, input.ConsumeIntegralInRange(0, 3) ? near : routes.size());
     const auto& [path, type] = routes[(route += routes.size() - near / 2) % routes.size()];
-    const std::string message = MessageWriter(input, who).Write(*type);
-    const int64_t before = ThingsOf(harbour->PlayerOf(who));
-    const std::string answer = harbour->Ask(who, path, message);
-    const bool isRefused = Core::Contains(answer, "\"ErrorCode\":") && !Core::Contains(answer, "\"ErrorCode\":0");
-    Fuzz::Note(isRefused ? path + answer.substr(answer.find("\"ErrorMessage\"")) : path);
-    if (isRefused) Promise(ThingsOf(harbour->PlayerOf(who)) <= before, "A refusal makes rich", path + message);
+    Core::Random dice(input.ConsumeIntegral<uint16_t>());
+    const Knowledge known(who);
+    for (int attempt = 0; attempt < 20; ++attempt) {
+        std::array<uint8_t, 400> words;
+        for (uint8_t& byte : words) byte = static_cast<uint8_t>(dice.Next(256));
+        Input choices(words.data(), words.size());
+        if (Say(who, path, MessageWriter(choices, who, known).Write(*type))) break;
+    }
     if (path == Core::Lower(HeartbeatRequest::Route.Url)) harbour->Neighbours.GoOnAround(who.UserId);
 }
 
@@ -418,6 +520,9 @@ extern "C" int LLVMFuzzerInitialize(int*, char***) {
     Services().Client = std::make_shared<Speaker>(Core::FromJson<Setting>(Core::ReadFile("content/settings.json")));
     Services().Treasury = std::make_shared<Till>();
     designs.Learn(ListAllDesignsByTypeResponse::Type(), LoadWorld("content/designs").get());
+    for (const CharacterTraitDesign* const trait : CharacterTraitDesign::AllDesignsList())
+        if (Core::Contains(trait->Tags.Value(), CharacterTraitDesignTags::ON_BOARDING))
+            designs.Add(std::string(Core::EnumName(trait->CharacterTraitType)) + "CharacterTraitDesign", trait->Id);
     harbour.emplace();
     return 0;
 }
