@@ -456,18 +456,19 @@ void PassTime(double seconds) {
     harbour->Neighbours.BreakSilence();
 }
 
-// Whether it was accepted.
-bool Say(const Somebody& who, const std::string& path, const std::string& message) {
+// Gives the refusal, or "".
+std::string Say(const Somebody& who, const std::string& path, const std::string& message) {
     const int64_t before = ThingsOf(harbour->PlayerOf(who));
     const std::string answer = harbour->Ask(who, path, message);
     const bool isRefused = Core::Contains(answer, "\"ErrorCode\":") && !Core::Contains(answer, "\"ErrorCode\":0");
-    Fuzz::Note(isRefused ? path + answer.substr(answer.find("\"ErrorMessage\"")) : path);
+    const std::string refusal = isRefused ? answer.substr(answer.find("\"ErrorMessage\"")) : "";
+    Fuzz::Note(path + refusal);
     if (isRefused) Promise(ThingsOf(harbour->PlayerOf(who)) <= before, "A refusal makes rich", path + message);
-    return !isRefused;
+    return refusal;
 }
 
 // Who has begun something mostly goes on with it: what belongs together has paths beside each other. Who is refused
-// tries other words.
+// tries other words, until an answer comes again and again.
 void SendMessage(const Somebody& who, Input& input) {
     static const auto routes = harbour->Router.Routes();
     static size_t route = 0;
@@ -476,11 +477,14 @@ void SendMessage(const Somebody& who, Input& input) {
     const auto& [path, type] = routes[(route += routes.size() - near / 2) % routes.size()];
     Core::Random dice(input.ConsumeIntegral<uint16_t>());
     const Knowledge known(who);
-    for (int attempt = 0; attempt < 20; ++attempt) {
+    std::map<std::string, int> refusals;
+    for (int most = 0; most < 5;) {
         std::array<uint8_t, 400> words;
         for (uint8_t& byte : words) byte = static_cast<uint8_t>(dice.Next(256));
         Input choices(words.data(), words.size());
-        if (Say(who, path, MessageWriter(choices, who, known).Write(*type))) break;
+        const std::string refusal = Say(who, path, MessageWriter(choices, who, known).Write(*type));
+        if (refusal.empty()) break;
+        most = ++refusals[refusal];
     }
     if (path == Core::Lower(HeartbeatRequest::Route.Url)) harbour->Neighbours.GoOnAround(who.UserId);
 }

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/Pushes.h"
 #include "Orvane2/Battle/BattleSceneController.h"
 #include "Orvane2/Home/TwoGames.h"
@@ -12,6 +13,7 @@
 #include "SharedModel/Models/Room/Door.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 namespace {
@@ -27,15 +29,36 @@ struct Duels : TwoGames {
         _isSettled = false;
         _goesHome = Roll(10) == 0;
         _found = {};
+        scene.BattleEnded.Add([this](ResultPanelType) {
+            const std::string kept = "UnsettledBattle" + std::to_string(Player().Id);
+            const auto heard =
+                Core::FromJson<SharedModel::FinalizeBattleRequest>(TenvoEngine::SaveManager::GetString(kept));
+            _ordersHeard = CountOf(heard->ManualCommands);
+        });
         scene.BattleFinalised.Add([this, &scene](const BattleSceneController::Finalised& end) {
             _isSettled = true;
             if (!end.Response) return;  // the server was not heard of for too long
             const SharedModel::Battle& seen = *scene.GameState().Battle;
-            EXPECT_EQ(seen.OutcomeType, end.Response->OutcomeType) << "duel " << seen.Id;
+            if (seen.OutcomeType != end.Response->OutcomeType) Explain(seen.Id, _ordersHeard);
             EXPECT_TRUE(_ends.try_emplace(seen.Id, seen.OutcomeType).second) << "It ends twice.";
             ++shared->Deeds[isFirst ? 0 : 1];
             _lastEnd = Core::Clock::UtcNow();
         });
+    }
+    static size_t CountOf(const SharedModel::ManualCommandBook& orders) {
+        size_t count = 0;
+        for (const auto& [shipId, given] : orders) count += given.size();
+        return count;
+    }
+    // A game that has not heard of the last orders sees another end, until the server tells the right one.
+    Engine::Routine Explain(int battleId, size_t heard) {
+        const auto history = co_await QueryBattleHistory();
+        if (!history.IsSuccess) co_return;
+        for (const auto& battle : history.Response->Battles)
+            if (battle->Id == battleId)
+                EXPECT_LT(heard, CountOf(*Core::FromJson<SharedModel::ManualCommandBook>(battle->Commands)))
+                    << "Duel " << battleId << " has another end with the same orders.";
+        ++_misled;
     }
     void Order(BattleSceneController& scene) {
         if (!scene.TakesOrders() || scene.GameState().FrameNumber < 1) return;
@@ -74,6 +97,7 @@ struct Duels : TwoGames {
             if (_isSettled && !_goesHome) LookAgain();
             if (_isSettled && _goesHome) Tap({960, 540});
         } else if (!IsLoading() && MainSceneController::Instance() && !world.FindFirst<MatchMakingMenuPanel>()) {
+            _found = {};
             canvas = &MainSceneUIController::Instance()->Object();
             Others().Guide->EndGuide();
             if (canvas->Find("LiveButton") && Roll(100) == 0) Tap("LiveButton");
@@ -98,11 +122,13 @@ struct Duels : TwoGames {
     }
 
     std::map<int, OutcomeType> _ends;
+    int _misled = 0;
     Core::DateTime _lastEnd;
 
 private:
     Engine::Handle<BattleSceneController> _scene;
     bool _isSettled = false, _goesHome = false;
+    size_t _ordersHeard = 0;
     Core::Subscription _found;
     Core::DateTime _lookedAt;
 };
@@ -117,7 +143,8 @@ TEST_F(Duels, DISABLED_EndAlikeOverBadLines) {
         Act();
         EXPECT_FALSE(HasStopped()) << (world.Scene ? world.Scene->Name : "");
     }
-    std::cout << fmt::format("{} duels, the line broke {} times\n", _ends.size(), Line().Breaks());
+    std::cout << fmt::format("{} duels, {} of which ended otherwise than it looked; the line broke {} times\n",
+                             _ends.size(), _misled, Line().Breaks());
     Join();
 }
 
