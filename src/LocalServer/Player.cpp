@@ -70,6 +70,11 @@ void Player::TouchAll() {
 }
 
 void Player::Begin(std::shared_ptr<SharedModel::Ship> ship) {
+    if (_ship) {  // what has been begun belongs to the player
+        ship->UserTasks = _ship->UserTasks;
+        ship->UserMissions = _ship->UserMissions;
+        ship->UserAchievements = _ship->UserAchievements;
+    }
     _ship = std::move(ship);
     _isWhole = _hasNewLayout = true;
     _ship->User = _user.get();
