@@ -1,5 +1,4 @@
 // Battles ashore: any crew in any waves, and any orders.
-#include "Core/Log.h"
 #include "Fights.h"
 #include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
 
@@ -21,12 +20,6 @@ static std::shared_ptr<BattleShipDetail> AnyLanding(LocalServer::Player& captain
     for (const auto& [id, member] : *detail->GroundBattleCharacterLayouts)
         if (input.ConsumeBool()) member->ItemLayouts = {{.DesignId = AnyPiece(input)}};
     return detail;
-}
-
-extern "C" int LLVMFuzzerInitialize(int*, char***) {
-    Core::SetLogSink([](Core::LogLevel, std::string_view) {});
-    GatherCaptains();
-    return 0;
 }
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {

@@ -1,6 +1,5 @@
 // Battles of ships with any orders, those that rooms and crew keep as well as those of their captains.
 #include "LocalServer/Battles.h"
-#include "Core/Log.h"
 #include "Fights.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/Models/Designs/ActionType.h"
@@ -22,12 +21,6 @@ static void Prepare(Ship& ship, Input& input) {
         ship.AddRoomLayoutAction(room->Id, AnyDesign<ConditionType>(input), AnyDesign<ActionType>(input));
         place->BattleAILayouts = place->AILayouts;
     }
-}
-
-extern "C" int LLVMFuzzerInitialize(int*, char***) {
-    Core::SetLogSink([](Core::LogLevel, std::string_view) {});
-    GatherCaptains();
-    return 0;
 }
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "Core/Log.h"
 #include "Fuzz.h"
 #include "LocalServer/Neighbours.h"
 #include "LocalServer/Newcomers.h"
@@ -117,3 +118,9 @@ void Fight(BattleType type, const Details& details, const Ids& ids, Input& input
 }
 
 }  // namespace Fuzz
+
+extern "C" int LLVMFuzzerInitialize(int*, char***) {
+    Core::SetLogSink([](Core::LogLevel, std::string_view) {});
+    Fuzz::GatherCaptains();
+    return 0;
+}
