@@ -80,7 +80,7 @@ AnswerTo<BattleSceneLoadedRequest> BattleSceneLoaded(int battleId) {
 AnswerTo<MakeManualCommandRequest> MakeManualCommand(int battleId, Command command) {
     MakeManualCommandRequest request;
     request.BattleId = battleId;
-    request.Command = std::move(command);
+    request.Command = command;
     return Send(std::move(request));
 }
 

@@ -77,7 +77,7 @@ void GroundBattleSceneController::AddEscapeManualCommand() {
 
 void GroundBattleSceneController::Order(SharedModel::Command command) {
     if (_gameLogic->IsEnd()) return;
-    command = _userPlayer->AddCommand(std::move(command));
+    command = _userPlayer->AddCommand(command);
     _manualCommands[_userPlayer->BattleShipDetail->BattleShip->ShipId].push_back(command);
     TellServer(_gameLogic->State().Battle->Id, command);
 }
