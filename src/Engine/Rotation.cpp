@@ -40,8 +40,8 @@ Vector4 SmoothDamp(Vector4 from, Vector4 to, Vector4& velocity, float time, floa
 
 Quaternion SmoothDamp(Quaternion from, Quaternion to, Vector4& velocity, float time, float seconds) {
     if (glm::dot(from, to) < 0) to = -to;  // the short way
-    const Vector4 now = SmoothDamp(Vector4(from.x, from.y, from.z, from.w), Vector4(to.x, to.y, to.z, to.w), velocity,
-                                   time, seconds);
+    const Vector4 now =
+        SmoothDamp(Vector4(from.x, from.y, from.z, from.w), Vector4(to.x, to.y, to.z, to.w), velocity, time, seconds);
     return glm::normalize(Quaternion(now.w, now.x, now.y, now.z));
 }
 

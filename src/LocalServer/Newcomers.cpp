@@ -79,8 +79,7 @@ static void RemoveAll(Player& player, const List<T>& records) {
 void ClearShip(Player& player) {
     const Ship& ship = player.Ship();
     RemoveAll(player, ship.Rooms), RemoveAll(player, ship.Characters), RemoveAll(player, ship.Items);
-    RemoveAll(player, ship.Researches), RemoveAll(player, ship.ShipLayouts),
-        RemoveAll(player, ship.UserStarSystems);
+    RemoveAll(player, ship.Researches), RemoveAll(player, ship.ShipLayouts), RemoveAll(player, ship.UserStarSystems);
 }
 
 void AddFixedAccount(Realm& realm, const std::string& accountFile) {

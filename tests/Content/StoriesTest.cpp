@@ -38,8 +38,8 @@ static void ExpectBattle(const StoryNode& node) {
     }
 }
 
-// What stands on the board below the stage, and on the cards of the answers, fits there. No two answers lead to the same
-// node: the server would give what the first of them promises.
+// What stands on the board below the stage, and on the cards of the answers, fits there. No two answers lead to the
+// same node: the server would give what the first of them promises.
 static void ExpectToBeReadable(const StoryNode& node) {
     EXPECT_LE(node.StoryList().size(), 3u);
     for (const std::string& sentence : node.StoryList()) EXPECT_LE(sentence.size(), 110u) << sentence;
@@ -54,9 +54,8 @@ static bool IsEnd(const StoryNode& node) { return node.NodeLinkages.empty() && n
 
 // Nobody is left standing: an end lies ahead of each node, and whoever has no choice always finds a way.
 static void ExpectToLeadToAnEnd(const MissionDesign& mission, const StoryNode& node) {
-    EXPECT_TRUE(IsEnd(node) || std::ranges::any_of(mission.AllLinkedNodes(node), [](const StoryNode* next) {
-                    return IsEnd(*next);
-                }));
+    EXPECT_TRUE(IsEnd(node) ||
+                std::ranges::any_of(mission.AllLinkedNodes(node), [](const StoryNode* next) { return IsEnd(*next); }));
     if (node.StoryNodeType == StoryNodeType::Auto)
         EXPECT_TRUE(node.NodeLinkages.back().ConditionString.IsNullOrEmpty());
 }

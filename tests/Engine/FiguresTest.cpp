@@ -343,7 +343,8 @@ TEST_F(FigureStageTest, FiguresShareABatchUntilOneHasItsOwnMaterial) {
         return StagePainter::Draw(camera).Batches.size();
     };
     for (int i = 0; i < 2; ++i) batches(), Drawing::WaitForAll();
-    // The first one may have had the last place on a page that other tests have filled. Anew, it lies beside the second.
+    // The first one may have had the last place on a page that other tests have filled. Anew, it lies beside the
+    // second.
     if (batches() > 1) figure.Skeleton().SetSlotsToSetupPose();
     EXPECT_EQ(batches(), 1u);
     // As soon as a figure has moved, its materials may be replaced.

@@ -62,9 +62,9 @@ TEST(Game, SavesAPictureOfItsScreen) {
 
 TEST(Game, GivesServersTheirTimeBeforeAPicture) {
     HttpServer server(0, {.Answer = [](const HttpRequest&) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(100));
-        return HttpResponse{.Status = 200};
-    }});
+                          std::this_thread::sleep_for(std::chrono::milliseconds(100));
+                          return HttpResponse{.Status = 200};
+                      }});
     Pending<HttpResponse> answer;
     Play({.Window = {"test", 64, 64, false},
           .Background = {},

@@ -54,8 +54,9 @@ TEST_F(ChoicesTest, ADropDownTellsOfChangesAndCloses) {
 TEST_F(ChoicesTest, OnASmallScreenTheListOpensWhereThereIsRoom) {
     std::string items;
     for (int i = 1; i <= 20; ++i) items += (i > 1 ? "," : "") + (R"({"ItemName":"Pier )" + std::to_string(i) + "\"}");
-    Show(R"({"Use":"Common/DropDown","Name":"Pier","At":"BottomRight","Position":[-12,12],"ChoosesFirst":true,"Items":[)" + items +
-         "]}");
+    Show(
+        R"({"Use":"Common/DropDown","Name":"Pier","At":"BottomRight","Position":[-12,12],"ChoosesFirst":true,"Items":[)" +
+        items + "]}");
     canvas->Get<Engine::Canvas>()->ReferenceHeight = 360;
     Engine::Canvas::SetScreen({780, 360});
     world.Steps(1);

@@ -176,8 +176,8 @@ static std::vector<Vector3> Hang(const std::vector<Vector2>& points, float sag) 
 }
 
 void LineGraphic::Paint(Painter& painter) const {
-    DrawBand(painter, painter.Transform, _sag > 0 ? Hang(_points, _sag) : Bend(_points, _resolution), {{_width}, {}}, Tinted(_color), {0, 0, 1},
-             1 / painter.Sharpness().x);
+    DrawBand(painter, painter.Transform, _sag > 0 ? Hang(_points, _sag) : Bend(_points, _resolution), {{_width}, {}},
+             Tinted(_color), {0, 0, 1}, 1 / painter.Sharpness().x);
 }
 
 // ---- PolygonGraphic ----

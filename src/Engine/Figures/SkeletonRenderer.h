@@ -21,7 +21,7 @@ public:
     void SetBuild(std::string_view name);
     // Raised after every move; whoever wants other materials than the figure has can set them there.
     Core::Event<> MeshUpdated;
-    Core::Event<> SkinOptimised;         // it looks as it is dressed now
+    Core::Event<> SkinOptimised;        // it looks as it is dressed now
     bool PriorityOptimisation = false;  // it does not wait for its clothes as long as others
 
 protected:

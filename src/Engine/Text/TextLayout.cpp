@@ -250,8 +250,8 @@ std::vector<char> FindBreaks(std::string_view text) {
     return breaks;
 }
 
-// Whether the first letter with a direction is one of Hebrew, Arabic and their kin. For who reads from the right, any of
-// them decides: their sentences often begin with a foreign name.
+// Whether the first letter with a direction is one of Hebrew, Arabic and their kin. For who reads from the right, any
+// of them decides: their sentences often begin with a foreign name.
 bool IsRightToLeft(std::string_view text) {
     for (size_t at = 0, length; at < text.size(); at += length) {
         const std::optional<bool> isLeft = RunsToTheLeft(CharacterAt(text, at, length));

@@ -91,8 +91,7 @@ void CameraControllerRig::SetMode(bool panMode) {
 void CameraControllerRig::FadeSide(float from, float to, double time, double delay) {
     _sideTween.Stop();
     ShowSide(from);
-    _sideTween = Engine::Tween::Value(
-        from, to, time, [this](float alpha) { ShowSide(alpha); }, &Object());
+    _sideTween = Engine::Tween::Value(from, to, time, [this](float alpha) { ShowSide(alpha); }, &Object());
     _sideTween.Ease(Engine::Easing::Linear);
     _sideTween.Delay(delay);
 }
@@ -120,8 +119,7 @@ void CameraControllerRig::SetZoom(float zoom) {
 Engine::Tween CameraControllerRig::ZoomCamera(float zoom) {
     SetMode(zoom <= FarthestPan);
     _zoomTween.Stop();
-    _zoomTween = Engine::Tween::Value(
-        _zoom, zoom, tweenTime, [this](float now) { _zoom = now; }, &Object());
+    _zoomTween = Engine::Tween::Value(_zoom, zoom, tweenTime, [this](float now) { _zoom = now; }, &Object());
     return _zoomTween.Ease(Engine::Easing::Linear);
 }
 

@@ -36,8 +36,7 @@ void RoomComboEffectController::StartEffect(Vector2 size, RoomComboEffectDirecti
     canvasGroup->SetAlpha(1);
     if (!autoDestroy && !autoDisable) return;
     const double time = autoDestroy ? destroyTime : disableTime;
-    _end = Engine::Tween::Value(
-        1, 0, FadeTime, [this](float alpha) { canvasGroup->SetAlpha(alpha); }, &Object());
+    _end = Engine::Tween::Value(1, 0, FadeTime, [this](float alpha) { canvasGroup->SetAlpha(alpha); }, &Object());
     _end.Delay(time - FadeTime).OnComplete([this] { autoDestroy ? Object().Destroy() : Object().SetActive(false); });
 }
 

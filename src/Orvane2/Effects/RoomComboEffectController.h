@@ -18,7 +18,7 @@ public:
     Engine::Handle<Engine::Image> iconImage;
     Engine::Handle<Engine::Object> arrows;
     Engine::Handle<Engine::CanvasGroup> canvasGroup;
-    bool autoDestroy = false, autoDisable = false;  // it fades away after its time, for ever or until it is started anew
+    bool autoDestroy = false, autoDisable = false;  // it fades away after its time, for ever or until the next start
     double destroyTime = 2, disableTime = 2;        // seconds
 
     using Bonuses = Core::OrderedMap<SharedModel::BonusType, double>;  // percent

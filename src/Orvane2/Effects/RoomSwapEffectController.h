@@ -24,7 +24,8 @@ public:
 private:
     void Place(float part);
     void End();
-    std::vector<std::pair<Engine::Handle<Engine::Object>, Engine::Handle<Engine::Object>>> _things;  // with their parents
+    // With their parents.
+    std::vector<std::pair<Engine::Handle<Engine::Object>, Engine::Handle<Engine::Object>>> _things;
     Engine::Vector3 _middle{0}, _way{0};
     float _angle = 0, _part = 0;
     Engine::Tween _move;

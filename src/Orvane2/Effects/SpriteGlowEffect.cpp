@@ -12,9 +12,10 @@ DESCRIBE_COMPONENT(SpriteGlowEffect, Engine::Component)
 END
 
 const std::shared_ptr<Engine::Material>& SpriteGlowEffect::DefaultGlowMaterial() {
-    static const auto material = std::make_shared<Engine::Material>(Engine::Material{
-        "Effects",
-        {{ShaderController::SineGlowFade, Vector4(0.35f)}, {ShaderController::SineGlowColor, {0.96f, 0.72f, 0.25f, 1}}}});
+    static const auto material = std::make_shared<Engine::Material>(
+        Engine::Material{"Effects",
+                         {{ShaderController::SineGlowFade, Vector4(0.35f)},
+                          {ShaderController::SineGlowColor, {0.96f, 0.72f, 0.25f, 1}}}});
     return material;
 }
 

@@ -186,7 +186,7 @@ void GmMissionCard::Close() {
 void GmMissionCard::LateUpdate() {
     const int attempts = _flag ? AttemptsAt(_flag->MissionDesign()) : 0;
     if (!_flag || attempts > _attempts) return Close();  // its mission is over
-    _attempts = attempts;  // fewer on a new day
+    _attempts = attempts;                                // fewer on a new day
     const Engine::Rectangle& screen = Object().Rectangle();
     const Vector2 flag = Vector2(Object().ToLocal(_flag->Object().WorldPosition())) - screen.Min();
     constexpr Vector2 Edge(16);

@@ -44,7 +44,7 @@ inline FeatureFlags Flags;
 extern std::string ApiUrl;
 inline bool IsFetched = false;  // the host has answered, or has nothing to say
 inline Core::Event<> onFeatureManagerFetched;
-Engine::WaitFor Fetched();  // waits for that, but not for ever: without an answer, what is built in holds
+Engine::WaitFor Fetched();             // waits for that, but not for ever: without an answer, what is built in holds
 inline Core::Event<> onAPIUrlFetched;  // with an address that differs from the one in use
 
 // Another address holds once somebody has signed in there. Where that fails, the game goes back to the one before.

@@ -43,7 +43,7 @@ public:
     Engine::Handle<CharacterHead> captain;
 
     virtual void UpdateUI(const Profile& profile);
-    void UpdateUI(const SocialChatCellData& line);              // who says it
+    void UpdateUI(const SocialChatCellData& line);             // who says it
     void UpdateUI(const SharedModel::BattleShipDetail& side);  // as the player went into that battle
     const Profile& User() const { return _user; }
     void OnProfileClicked() override;

@@ -32,8 +32,8 @@ struct OVRequirement : OVRequirementSet {
     OVRequirement() { type = RequirementConditionType::Unknown; }
 
     RequirementOperator requirementOperator = RequirementOperator::None;
-    std::string argument = "0";  // mostly the id of a design
-    int goal = 0;                // of a yes or no, 0 where it must be a no
+    std::string argument = "0";                // mostly the id of a design
+    int goal = 0;                              // of a yes or no, 0 where it must be a no
     std::shared_ptr<const Expression> clause;  // by which it is decided
 
     // What it asks for, in the player's language: a whole sentence, or only what it is about.

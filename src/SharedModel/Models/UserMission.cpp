@@ -40,8 +40,8 @@ bool UserMission::CanReAccept(Text& message) const {
     if (isDaily) return true;
     if (!IsFinished) return refuse(Translations::AlreadyHaveUnfinishedMission);
     const DateTime next = AcceptDate.Date().AddDays(design->AvailableEveryXDays);
-    return next <= now.Date() || refuse(Core::FormatText(Translations::MissionNotAvailableUntilNDays,
-                                                         DateTimeHelper::ToUtcString(next)));
+    return next <= now.Date() ||
+           refuse(Core::FormatText(Translations::MissionNotAvailableUntilNDays, DateTimeHelper::ToUtcString(next)));
 }
 
 void UserMission::TryResetDailyAttempt() {

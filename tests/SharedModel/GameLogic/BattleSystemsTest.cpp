@@ -266,8 +266,7 @@ TEST_F(BattleSystems, ShocksWearOffAndDischargeTurrets) {
 // ---- Rooms that wait, charged, for something to do ----
 
 TEST_F(BattleSystems, AndroidsStandAndFightLikeTheCrewOfTheirRoom) {
-    const int designId =
-        Recruit(1, R"({"HealthPoint":5,"DamagePoint":1,"AccuracyPoint":200,"MaxCharacterLevel":1})");
+    const int designId = Recruit(1, R"({"HealthPoint":5,"DamagePoint":1,"AccuracyPoint":200,"MaxCharacterLevel":1})");
     Place(2, 21, 1, 0, R"({"RoomType":"Android","Rows":1,"Columns":2,"MaxSystemPower":1,"CooldownTime":3})");
     Begin();
     InstallDesigns<ItemDesign>(R"({"5":{"Id":5,"ItemType":"Android","CharacterDesignId":1}})");

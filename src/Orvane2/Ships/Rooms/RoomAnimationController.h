@@ -25,7 +25,7 @@ struct RoomAnimationConfig {
 // On the picture of a room: moves its parts as its state asks.
 class RoomAnimationController : public Engine::Component {
 public:
-    bool isAlwaysIdle = false;  // whatever is no room, and moves all the same
+    bool isAlwaysIdle = false;                // whatever is no room, and moves all the same
     void Play(SharedModel::RoomState state);  // from the start, with everything else at rest
     void OnStart() override;
     void Update() override;
