@@ -1,4 +1,6 @@
 #pragma once
+#include <iterator>
+#include <mutex>
 #include <thread>
 
 #include "Core/Log.h"
@@ -12,9 +14,19 @@ namespace Engine {
 struct TestWorld : World {
     TestWorld() {
         CharacterSkinOptimiserController::LongestTime = INFINITY;  // slow machines see the same
-        _sink = Core::SetLogSink([this](Core::LogLevel, std::string_view line) { Log.emplace_back(line); });
+        _sink = Core::SetLogSink([this, own = std::this_thread::get_id()](Core::LogLevel, std::string_view line) {
+            if (std::this_thread::get_id() == own) return void(Log.emplace_back(line));
+            const std::scoped_lock lock(_mutex);
+            _logOfOthers.emplace_back(line);
+        });
     }
     ~TestWorld() { Core::SetLogSink(_sink); }
+    void Step(double seconds) {
+        World::Step(seconds);
+        const std::scoped_lock lock(_mutex);
+        std::ranges::move(_logOfOthers, std::back_inserter(Log));
+        _logOfOthers.clear();
+    }
     void Steps(int frames, double seconds = 0.1) {
         for (int i = 0; i < frames; ++i) Step(seconds);
     }
@@ -29,9 +41,11 @@ struct TestWorld : World {
         return condition();
     }
 
-    std::vector<std::string> Log;
+    std::vector<std::string> Log;  // what other threads logged follows after the next step
 
 private:
+    std::mutex _mutex;
+    std::vector<std::string> _logOfOthers;
     Core::LogSink _sink;
 };
 

@@ -5,6 +5,7 @@
 
 #include "Core/Files.h"
 #include "Core/Random.h"
+#include "Engine/Workers.h"
 #include "LocalServer/Battles.h"
 #include "LocalServer/Newcomers.h"
 #include "LocalServer/Opponents.h"
@@ -106,7 +107,10 @@ struct WatchfulEye : BattleStage, testing::WithParamInterface<int> {
     }
 
     // ---- What happens meanwhile ----
-    void LetPass(double seconds) { clock->Now = clock->Now.AddSeconds(seconds); }
+    void LetPass(double seconds) {
+        Engine::Workers::WaitForAll();  // they look at the clock as well
+        clock->Now = clock->Now.AddSeconds(seconds);
+    }
     void OrderSomebody(const SharedModel::GameState& state) {
         SharedModel::GamePlayer& side = *(Roll(2) ? state.AttackingPlayers : state.DefendingPlayers).front();
         const auto& crew = *side.Ship()->Characters;
