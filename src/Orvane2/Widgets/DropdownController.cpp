@@ -180,9 +180,14 @@ void DropdownController::RefreshUI() {
         if (!chosen.Title.empty()) SetCustomSelectTitle(chosen.Title);
     }
     if (!uiNavigateLr) return;
-    uiNavigateLr->Object().SetActive(count > 1 && uiNavigateLr->IsEnabled());  // a screen without room turns it off
+    ShowArrows();
     uiNavigateLr->Initialize(CurrentSelectionIndex, count);
     uiNavigateLr->Refresh();
+}
+
+// Where there is something to choose from, unless a screen without room for them has turned them off.
+void DropdownController::ShowArrows() {
+    if (_init && uiNavigateLr) uiNavigateLr->Object().SetActive(AIDropBoxDatas.size() > 1 && uiNavigateLr->IsEnabled());
 }
 
 void DropdownController::Choose(int index) {

@@ -119,12 +119,14 @@ public:
 
     void OnWake() override;
     void OnStart() override;
+    void OnRectangleChanged() override { ShowArrows(); }
     COMPONENT
 
 protected:
     virtual void Choose(int index);
 
 private:
+    void ShowArrows();
     bool _init = false, _active = false;
 };
 

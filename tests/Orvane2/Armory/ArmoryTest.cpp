@@ -116,6 +116,11 @@ TEST_F(ArmoryTest, WhoeverLeavesHomeHasOrderedEverything) {
     Engine::Canvas::SetScreen({667, 375}), Engine::Canvas::SetDensity(160), world.Steps(2);
     EXPECT_LT(ScreenBounds(PartOf(Panels(), "Chevron")).Max().x, ScreenBounds(PartOf(Panels(), "Owned")).X);
     Engine::Canvas::SetScreen({1920, 1080}), Engine::Canvas::SetDensity(0), world.Steps(2);
+    EXPECT_TRUE(PartOf(Panels(), "Arrows").IsActive());
+    CloseAll();
+    Record().ActiveLayout()->RoomLayouts().Erase(Room("Gull Loft").RoomId);
+    OpenArmory("Harpoon Rack");
+    EXPECT_FALSE(PartOf(Panels(), "Arrows").IsActive()) << "there is no other armory left";
     const int before = Ordered(TinHerring);
     for (int i = 0; i < 3; ++i) Tap(Button("Tin", "Remove"));
     const Engine::Handle<MainSceneController> home = MainSceneController::Instance();
