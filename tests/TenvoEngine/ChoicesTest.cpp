@@ -68,6 +68,11 @@ TEST_F(ChoicesTest, OnASmallScreenTheListOpensWhereThereIsRoom) {
     EXPECT_TRUE(Holds({0, 56, 780, 304}, list)) << list.Y << " " << list.Height;
     Drag(list.Center(), {0, 120});
     EXPECT_TRUE(canvas->Find("Flyout")->IsActive());  // a drag scrolls
+
+    Engine::Object& owner = *canvas->Find("Pier");
+    const Engine::Vector2 size = owner.Placement().Size;
+    for (const float width : {700.0f, size.x}) owner.SetSize({width, size.y}), world.Steps(2);
+    EXPECT_EQ(Engine::ScreenBounds(*canvas->Find("Plate")).Width, list.Width) << "as narrow as its owner again";
 }
 
 TEST_F(ChoicesTest, AHeldButtonStepsFasterAndFaster) {

@@ -50,7 +50,7 @@ void Flyout::StandBeside(const Engine::Object& owner) {
     const float wanted = std::min(list->ContentSize().y + margins, MostHeight);
     const bool isBelow = below >= wanted || below >= above;
     const float height = std::min(wanted, std::max(isBelow ? below : above, 0.0f));
-    const Vector2 size(std::max(high.x - low.x, plate->Placement().Size.x), height);
+    const Vector2 size(std::max(high.x - low.x, _leastWidth), height);
     SetRectangleSize(*plate, size);
     const float left = std::clamp(low.x, screen.X + gap, std::max(screen.X + gap, screen.Max().x - gap - size.x));
     const float top = isBelow ? low.y - gap : high.y + gap + height;

@@ -18,12 +18,14 @@ public:
     void Close() { Show(false); }
     static Flyout* Opened() { return _opened && _opened->IsOpen() ? _opened.TryGet() : nullptr; }
 
+    void OnWake() override { _leastWidth = plate->Placement().Size.x; }
     void LateUpdate() override;
     COMPONENT
 
 private:
     void StandBeside(const Engine::Object& owner);
     Engine::Handle<Engine::Object> _owner;  // the parent while it is closed
+    float _leastWidth = 0;                  // of the plate, which is never narrower than its owner
     inline static Engine::Handle<Flyout> _opened;
 };
 
