@@ -30,7 +30,7 @@ TEST(Audio, KeepsTimeWithOrWithoutADevice) {
     world.Steps(5);
     for (int i = 0; i < 5; ++i) Audio::Stop(rising, 0.8), world.Steps(1);
     EXPECT_FALSE(Audio::IsPlaying(rising)) << "from half its volume, however often it is told";
-    EXPECT_EQ(world.Log, (std::vector<std::string>{"The sound bell is missing"}));
+    EXPECT_EQ(world.Log(), (std::vector<std::string>{"The sound bell is missing"}));
     Audio::SetFolder("content/sounds");
 }
 

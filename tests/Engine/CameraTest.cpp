@@ -107,7 +107,7 @@ TEST_F(VirtualCameraTest, FilesDescribeThem) {
     EXPECT_EQ(eye.TouchMask, LayerMask::Of({"Ghosts"}));
     EXPECT_EQ(made.Find("Over")->Get<Camera>()->PixelRectangle(), eye.PixelRectangle());
     EXPECT_EQ(made.Find("Ship")->Layer(), LayerNumber("Ghosts"));
-    EXPECT_EQ(world.Log, std::vector<std::string>());
+    EXPECT_EQ(world.Log(), std::vector<std::string>());
 }
 
 TEST(RotationTest, AnglesYawThenPitchThenRoll) {
@@ -150,7 +150,7 @@ protected:
         camera.IsOrthographic = true;
         camera.OrthographicSize = 10;
     }
-    ~TargetTest() override { EXPECT_EQ(world.Log, std::vector<std::string>()); }
+    ~TargetTest() override { EXPECT_EQ(world.Log(), std::vector<std::string>()); }
     std::string Seen(int x, int y) {
         world.Steps(2);
         DrawScreen(window, {0, 0, 0, 1});

@@ -24,7 +24,7 @@ protected:
         eye.Object().SetPosition({0, 0, -100});
         eye.FieldOfView = 52;
     }
-    ~EffectsTest() override { EXPECT_EQ(world.Log, std::vector<std::string>()); }
+    ~EffectsTest() override { EXPECT_EQ(world.Log(), std::vector<std::string>()); }
     // A thing of the world, as a template text tells.
     Object& Make(std::string_view text) {
         templates.push_back(Template::Parse(text, "test"));

@@ -259,7 +259,7 @@ TEST_F(DressTest, ASkinIsAMapFromSlotsAndNames) {
     EXPECT_TRUE(FigureAtlas::Find("SilverBun")->Has("SilverBun"));
     EXPECT_FALSE(FigureAtlas::Find("SilverBun")->Has("Silver"));
     EXPECT_EQ(FigureAtlas::Find("NoSuchSet"), nullptr);
-    EXPECT_EQ(world.Log.size(), 1u);
+    EXPECT_EQ(world.Log().size(), 1u);
 }
 
 // Red skin turned by a third of the circle is green; a brightness above 1 counts too.
@@ -358,7 +358,7 @@ TEST_F(FigureStageTest, FiguresShareABatchUntilOneHasItsOwnMaterial) {
 TEST_F(FigureStageTest, AFigureWithoutItsFileIsMissedOnce) {
     Template::Parse(R"({"Name": "Nobody", "SkeletonRenderer": {"Figure": "Nobody"}})", "test")->Instantiate();
     for (int i = 0; i < 3; ++i) world.Steps(1), StagePainter::Draw(camera);
-    EXPECT_EQ(world.Log.size(), 1u);
+    EXPECT_EQ(world.Log().size(), 1u);
 }
 
 TEST_F(FigureStageTest, WhoHearsOfAnAnimationMayChooseAnotherFigure) {
@@ -394,7 +394,7 @@ TEST_F(FigureStageTest, ThingsFollowABone) {
 // A strip of film for each movement: build/pictures/figure-NAME.png.
 class FigureStrips : public ScreenTest {
 protected:
-    ~FigureStrips() override { EXPECT_EQ(world.Log, std::vector<std::string>()); }
+    ~FigureStrips() override { EXPECT_EQ(world.Log(), std::vector<std::string>()); }
 
     struct Shot {
         std::string Animation, Build;

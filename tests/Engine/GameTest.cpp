@@ -115,8 +115,8 @@ TEST(Game, TellsItsComponentsWhatTheSystemSays) {
     world.Steps(1);
     EXPECT_EQ(listener.Heard, "no focus pause memory resume focus ");
     EXPECT_EQ(hidden.Heard, "");
-    ASSERT_EQ(world.Log.size(), 5u);
-    EXPECT_EQ(world.Log[0], "broken, Listener.OnFocusChanged: no focus ");
+    ASSERT_EQ(world.Log().size(), 5u);
+    EXPECT_EQ(world.Log()[0], "broken, Listener.OnFocusChanged: no focus ");
 }
 
 TEST(Game, TakesCommandsFromKeyboardsOfOtherScripts) {

@@ -149,12 +149,12 @@ TEST_F(HttpTest, NothingThatGoesWrongInOnePlaceStopsTheRest) {
     EXPECT_TRUE(world.StepUntil([&] { return answered; }));
     EXPECT_GT(lamp.Frames, 0);
     std::string log;
-    for (const std::string& line : world.Log) log += line + "\n";
+    for (const std::string& line : world.Log()) log += line + "\n";
     for (const char* part : {"trouble, Trouble.OnStart: the start", "trouble, Trouble.Update: The object was destroyed",
                              "broken.json:2: Lamp: has no member Oil", "missing.json", "The picture missing is missing",
                              "http://127.0.0.1:1/: ", "A routine ended: after 0"})
         EXPECT_NE(log.find(part), std::string::npos) << part << " is not in\n" << log;
-    EXPECT_EQ(world.Log.size(), 7u) << log;  // one line each, also for what fails in every frame
+    EXPECT_EQ(world.Log().size(), 7u) << log;  // one line each, also for what fails in every frame
 }
 
 }  // namespace

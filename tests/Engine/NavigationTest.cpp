@@ -70,14 +70,14 @@ TEST_F(NavigationTest, AgentsStopBeforeWhatTheyCannotReach) {
     EXPECT_LT(glm::distance(Place(), {40, 0, 0}), 0.05f);
     agent.Object().SetPosition({0, 30, 0});
     EXPECT_FALSE(agent.IsOnMesh());
-    EXPECT_EQ(world.Log, std::vector<std::string>());
+    EXPECT_EQ(world.Log(), std::vector<std::string>());
 }
 
 TEST_F(NavigationTest, WithoutGroundNobodyWalks) {
     deck.DestroyChildren();
     ground->Build();
     EXPECT_FALSE(agent.SetDestination({10, 0, 0}));
-    EXPECT_EQ(world.Log, std::vector<std::string>{"deck: there is no ground to walk on"});
+    EXPECT_EQ(world.Log(), std::vector<std::string>{"deck: there is no ground to walk on"});
 }
 
 }  // namespace

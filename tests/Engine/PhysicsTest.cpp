@@ -16,7 +16,7 @@ protected:
     PhysicsTest() { Canvas::SetScreen({100, 100}); }
     ~PhysicsTest() override {
         Physics::Gravity = {0, -9.81f, 0};
-        EXPECT_EQ(world.Log, std::vector<std::string>());
+        EXPECT_EQ(world.Log(), std::vector<std::string>());
     }
     BoxCollider& Box(std::string name, Vector3 position, Vector3 size, Object* parent = nullptr) {
         Object& object = Object::Create(std::move(name), parent);

@@ -24,7 +24,7 @@ protected:
         object.SetRotation(glm::angleAxis(glm::radians(degrees), Vector3(0, 1, 0)));
         return object.Add<Camera>();
     }
-    ~StageTest() override { EXPECT_EQ(world.Log, std::vector<std::string>()); }
+    ~StageTest() override { EXPECT_EQ(world.Log(), std::vector<std::string>()); }
 };
 
 // A ship as a newcomer has it, its rooms by their cells.
@@ -436,10 +436,10 @@ TEST_F(SheetsTest, AreKeptOnTheDiskUnderTheirContent) {
     std::string scratched = blue;
     scratched[blue.find("back")] = 'h';
     for (const std::string& damaged : {std::string("torn"), scratched, blue.substr(0, blue.size() / 2)}) {
-        world.Log.clear();
+        world.Log().clear();
         for (const std::string& file : keptFiles("red")) Core::WriteFile(file, damaged);
         EXPECT_EQ(look("red"), "#ff0000") << "drawn again";
-        EXPECT_EQ(world.Log.size(), keptFiles("red").size());
+        EXPECT_EQ(world.Log().size(), keptFiles("red").size());
     }
     Write("red", "#FF0");
     const std::string before = keptFiles("red").front();

@@ -44,7 +44,7 @@ TEST(Template, MakesCopiesWhoseReferencesStayInside) {
     CallAction(*second.Sign->Get<Latch>(), "Open");
     EXPECT_EQ(second.Others[0]->Turns, 7);
     EXPECT_EQ(first.Others[0]->Turns, 1);
-    EXPECT_TRUE(world.Log.empty());
+    EXPECT_TRUE(world.Log().empty());
 }
 
 TEST(Template, ReadsFieldsByTheirFormerNames) {
@@ -117,14 +117,14 @@ TEST(Scene, ReplacesWhatIsNotKeptAtOnceOrInTheNextFrame) {
     ASSERT_EQ(arrivals.size(), 1u);
     EXPECT_EQ(arrivals[0].TryGet(), world.Scene.TryGet());
     EXPECT_EQ(told.size(), 2u);
-    EXPECT_TRUE(world.Log.empty());
+    EXPECT_TRUE(world.Log().empty());
 
     Travel("nowhere", arrivals);
     world.Steps(1);
     ASSERT_EQ(arrivals.size(), 2u);
     EXPECT_FALSE(arrivals[1]);
     EXPECT_TRUE(arrivals[0]);
-    EXPECT_EQ(world.Log.size(), 1u);
+    EXPECT_EQ(world.Log().size(), 1u);
     Template::SetFolder("content/templates");
 }
 
@@ -132,7 +132,7 @@ TEST(Template, MissingOnesCostOneLineInTheLog) {
     TestWorld world;
     EXPECT_EQ(Template::Load("no/such"), nullptr);
     EXPECT_EQ(Template::Load("no/such"), nullptr);
-    EXPECT_EQ(world.Log.size(), 1u);
+    EXPECT_EQ(world.Log().size(), 1u);
 }
 
 }  // namespace

@@ -15,18 +15,11 @@ struct TestWorld : World {
     TestWorld() {
         CharacterSkinOptimiserController::LongestTime = INFINITY;  // slow machines see the same
         _sink = Core::SetLogSink([this, own = std::this_thread::get_id()](Core::LogLevel, std::string_view line) {
-            if (std::this_thread::get_id() == own) return void(Log.emplace_back(line));
             const std::scoped_lock lock(_mutex);
-            _logOfOthers.emplace_back(line);
+            (std::this_thread::get_id() == own ? _log : _logOfOthers).emplace_back(line);
         });
     }
     ~TestWorld() { Core::SetLogSink(_sink); }
-    void Step(double seconds) {
-        World::Step(seconds);
-        const std::scoped_lock lock(_mutex);
-        std::ranges::move(_logOfOthers, std::back_inserter(Log));
-        _logOfOthers.clear();
-    }
     void Steps(int frames, double seconds = 0.1) {
         for (int i = 0; i < frames; ++i) Step(seconds);
     }
@@ -41,11 +34,17 @@ struct TestWorld : World {
         return condition();
     }
 
-    std::vector<std::string> Log;  // what other threads logged follows after the next step
+    // Until now. What other threads log while somebody looks at it waits for the next call.
+    std::vector<std::string>& Log() {
+        const std::scoped_lock lock(_mutex);
+        std::ranges::move(_logOfOthers, std::back_inserter(_log));
+        _logOfOthers.clear();
+        return _log;
+    }
 
 private:
     std::mutex _mutex;
-    std::vector<std::string> _logOfOthers;
+    std::vector<std::string> _log, _logOfOthers;
     Core::LogSink _sink;
 };
 

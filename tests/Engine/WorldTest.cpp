@@ -108,8 +108,8 @@ TEST_F(WorldTest, GoesOnWhereOneCallFails) {
     first.InUpdate = [] { throw std::runtime_error("no oil"); };
     second.InUpdate = [&] { second.Object().Destroy(); };
     world.Steps(2);
-    ASSERT_EQ(world.Log.size(), 1u);
-    EXPECT_EQ(world.Log[0], "a, Diary.Update: no oil");
+    ASSERT_EQ(world.Log().size(), 1u);
+    EXPECT_EQ(world.Log()[0], "a, Diary.Update: no oil");
     EXPECT_EQ(world.Roots().size(), 1u);
 }
 

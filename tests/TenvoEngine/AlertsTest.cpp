@@ -63,7 +63,7 @@ TEST_F(AlertsTest, TheTopOneHasTheFocusAndTheLastOneFreesTheScreen) {
     EXPECT_EQ(scene->Told.back(), "-Closed");
     EXPECT_FALSE(AlertController::IsAlertShown());
     EXPECT_FALSE(canvas->Find("GreyScreen")->Get<Engine::Image>()->IsTouchable());
-    EXPECT_TRUE(world.Log.empty());
+    EXPECT_TRUE(world.Log().empty());
 }
 
 TEST_F(AlertsTest, WhoeverTypesReadsTheAlertFirst) {
@@ -212,7 +212,7 @@ TEST_F(AlertsTest, Pictures) {
     world.Steps(5);
     Picture("alert-elements");
     Picture("alert-elements-phone", 780, 360);
-    EXPECT_TRUE(world.Log.empty()) << world.Log.front();
+    EXPECT_TRUE(world.Log().empty()) << world.Log().front();
 }
 
 }  // namespace

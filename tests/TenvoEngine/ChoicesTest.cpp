@@ -48,7 +48,7 @@ TEST_F(ChoicesTest, ADropDownTellsOfChangesAndCloses) {
     canvas->Find("Form")->Destroy();
     world.Steps(2);
     EXPECT_TRUE(canvas->Children().empty());
-    EXPECT_TRUE(world.Log.empty());
+    EXPECT_TRUE(world.Log().empty());
 }
 
 TEST_F(ChoicesTest, OnASmallScreenTheListOpensWhereThereIsRoom) {

@@ -110,7 +110,7 @@ TEST(DelayAction, RunsUntilItsTimeIsOverOrSomeoneStopsIt) {
     action.OnUpdate = [&] { action.Object().Destroy(); };
     action.StartDelayAnimation();
     world.Steps(2);
-    EXPECT_TRUE(world.Log.empty());
+    EXPECT_TRUE(world.Log().empty());
 }
 
 }  // namespace TenvoEngine

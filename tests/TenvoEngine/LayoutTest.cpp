@@ -123,7 +123,7 @@ TEST_F(LayoutTest, ASafeAreaNeedsARectangle) {
     ship->Add<SafeArea>();
     world.Steps(1);
     EXPECT_FALSE(ship);
-    EXPECT_EQ(world.Log.back(), "Cannot apply safe area - no RectTransform found on Ship");
+    EXPECT_EQ(world.Log().back(), "Cannot apply safe area - no RectTransform found on Ship");
 }
 
 TEST_F(LayoutTest, CanvasesScaleInSteps) {
@@ -459,7 +459,7 @@ TEST_F(LayoutTest, RowsOfCellsBecomePages) {
     auto& pages = Get<UIPageExpandable>("Bar");
     pages.expandPagePref = *page;
     pages.Refresh();
-    EXPECT_EQ(world.Log.back(), "UIPageExpandable not initialized. Call StartPage() first.");
+    EXPECT_EQ(world.Log().back(), "UIPageExpandable not initialized. Call StartPage() first.");
     const auto split = [&] {
         std::string numbers;
         for (const char* name : {"A", "B", "C", "D", "E"})

@@ -274,7 +274,7 @@ TEST_F(ListsTest, AClickMayClearTheListOrDestroyIt) {
     list.Opened = [&](const Letter&) { canvas->Find("List")->Destroy(); };
     Tap("List");
     EXPECT_EQ(canvas->Find("List"), nullptr);
-    EXPECT_TRUE(world.Log.empty()) << world.Log.front();
+    EXPECT_TRUE(world.Log().empty()) << world.Log().front();
 }
 
 TEST_F(ListsTest, JumpsPutACellAtTheStartOfTheView) {
@@ -410,7 +410,7 @@ TEST_F(ListsTest, RowsAreMeasuredAndReloadedUnderTheFinger) {
     EXPECT_EQ(TitlesInSight(rows).back(), "New 999");
     rows.ClearSelection();
     EXPECT_EQ(rows.CurSelectedIndex, -1);
-    EXPECT_TRUE(world.Log.empty()) << world.Log.front();
+    EXPECT_TRUE(world.Log().empty()) << world.Log().front();
 }
 
 TEST_F(ListsTest, RowsThatCameWhileNobodyLookedAreMeasuredOnceTheyAreSeen) {
@@ -534,7 +534,7 @@ TEST_F(ListsTest, PagesAtTheTopLeaveTheOldRowsInSight) {
     EXPECT_EQ(rows.CurSelectedIndex, 3);
     rows.LoadMoreDataReceived(std::vector<Letter>(10, {"Long", 2}));
     EXPECT_EQ(rows.CurSelectedIndex, 13);
-    EXPECT_TRUE(world.Log.empty()) << world.Log.front();
+    EXPECT_TRUE(world.Log().empty()) << world.Log().front();
 }
 
 TEST_F(ListsTest, ACellMayReloadItsListWhileItIsFilled) {
@@ -567,7 +567,7 @@ TEST_F(ListsTest, ACellMayReloadItsListWhileItIsFilled) {
     };
     closing.UpdateData(Letters(20));
     world.Steps(2);
-    EXPECT_TRUE(world.Log.empty()) << world.Log.front();
+    EXPECT_TRUE(world.Log().empty()) << world.Log().front();
 }
 
 // ---- Windows on a long list ----

@@ -215,7 +215,7 @@ TEST_F(LookTest, PanelsAndListsHoldInEveryWindow) {
     Tap("Back");
     const Workshop& workshop = *canvas->Find("Workshop")->Get<Workshop>();
     EXPECT_EQ(std::pair(workshop.Built, workshop.Left), std::pair(1, 2));
-    EXPECT_TRUE(world.Log.empty());
+    EXPECT_TRUE(world.Log().empty());
 }
 
 TEST_F(LookTest, ScreensHoldInEveryLanguage) {

@@ -94,7 +94,7 @@ TEST_F(PanelsTest, OpenOnceAndCloseOnceHoweverOftenOneTaps) {
 
 TEST_F(PanelsTest, WithoutATemplateNothingOpens) {
     EXPECT_FALSE(Open<Nameless>());
-    EXPECT_EQ(world.Log, (Lines{"Tried to present MenuPanel:Nameless without a MenuPanelAttribute defined."}));
+    EXPECT_EQ(world.Log(), (Lines{"Tried to present MenuPanel:Nameless without a MenuPanelAttribute defined."}));
     Core::WriteFile(Folder + "MenuPanelPrefabs/Bunk.json", "{broken");
     EXPECT_FALSE(Open<Bunk>());
     MenuPanelController::AllowMenuPanelOpening = false;
@@ -259,7 +259,7 @@ TEST_F(PanelsTest, APanelClosesAlsoWhenItsSceneFails) {
     world.Steps(6);
     EXPECT_FALSE(bunk);
     EXPECT_EQ(MenuPanelController::GetVisibleMenuPanel(), nullptr);
-    world.Log.clear();
+    world.Log().clear();
 }
 
 TEST_F(PanelsTest, ASubPanelOpenedAtOnceHidesItsParentForGood) {

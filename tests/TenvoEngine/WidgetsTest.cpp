@@ -39,7 +39,7 @@ TEST_F(WidgetsTest, DelayedButtonsTakeOneTapAndWakeUpAgain) {
     canvas->Find("Buy")->Add<ButtonDelayController>();
     world.Steps(1);
     Tap("Buy");  // the click closes its own panel
-    EXPECT_EQ(world.Log, std::vector<std::string>{});
+    EXPECT_EQ(world.Log(), std::vector<std::string>{});
 }
 
 TEST_F(WidgetsTest, MultiGraphicButtonsTintWhatIsBelow) {
@@ -368,7 +368,7 @@ TEST_F(WidgetsTest, TabsCanBeTakenAway) {
     EXPECT_EQ(tabs.SelectedTab(), 1);
     EXPECT_FALSE(canvas->Find("A")->IsActive());
     tabs.EnableTab(5);
-    EXPECT_EQ(world.Log.back(), "TabOutOfBounds: Tried to enable tab at index 5 when TabCount is 2");
+    EXPECT_EQ(world.Log().back(), "TabOutOfBounds: Tried to enable tab at index 5 when TabCount is 2");
     EXPECT_THROW(tabs.ChangeTab(5), std::out_of_range);
     EXPECT_TRUE(canvas->Find("Two")->IsActive());
 }

@@ -136,7 +136,7 @@ TEST_F(GameAlertsTest, Pictures) {
     Picture("alert-league-free");
     EXPECT_EQ(canvas->Find("MatchCost/Costs/Text")->Get<Engine::Label>()->Text(), "Free");
     EXPECT_GT(Engine::ScreenBounds(*canvas->Find("MatchCost/Costs/Text")).Width, 20);
-    EXPECT_TRUE(world.Log.empty()) << world.Log.front();
+    EXPECT_TRUE(world.Log().empty()) << world.Log().front();
 }
 
 }  // namespace

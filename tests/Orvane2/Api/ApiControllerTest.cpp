@@ -197,7 +197,7 @@ TEST_F(ApiControllerTest, HttpErrorsAndLostServersStartTheGameAnew) {
     EXPECT_EQ(scene->Reloads, 4);
     EXPECT_EQ(server.Asked().size(), 1u);
     EXPECT_EQ(alerts.size(), 2u);
-    EXPECT_THAT(world.Log, Not(testing::Contains(testing::AnyOf(HasSubstr("a/b"), HasSubstr("a%2Fb")))));
+    EXPECT_THAT(world.Log(), Not(testing::Contains(testing::AnyOf(HasSubstr("a/b"), HasSubstr("a%2Fb")))));
 }
 
 TEST_F(ApiControllerTest, ASilentServerIsGone) {

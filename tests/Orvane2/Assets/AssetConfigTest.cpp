@@ -24,7 +24,7 @@ TEST_F(Configs, AllAreReadWhole) {
     ConfigAsset<CharacterSkeletonTypeConfig>();
     ConfigAsset<GymAnimationConfig>();
     const AssetConfig& config = ConfigAsset<AssetConfig>();
-    EXPECT_TRUE(World.Log.empty()) << World.Log.front();
+    EXPECT_TRUE(World.Log().empty()) << World.Log().front();
     for (const Core::Member& member : AssetConfig::Type().Members())
         if (const AssetLink& link = *config.Find(member.Name); link.Id) EXPECT_TRUE(link) << member.Name;
 }

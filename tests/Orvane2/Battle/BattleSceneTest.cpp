@@ -67,7 +67,7 @@ TEST_F(BattleSceneTest, ABattleThatIsWatchedTakesTheSameCourse) {
     }
     ASSERT_TRUE(result);
     EXPECT_EQ(SharedModel::DifferenceBetween(seen, SharedModel::TextOf(unseen)), "");
-    for (const std::string& line : world.Log) EXPECT_EQ(line.find("destroyed"), std::string::npos) << line;
+    for (const std::string& line : world.Log()) EXPECT_EQ(line.find("destroyed"), std::string::npos) << line;
 }
 
 TEST_F(BattleSceneTest, ABattleThatIsJoinedTakesTheSameCourse) {

@@ -42,7 +42,7 @@ DESCRIBE_COMPONENT(GasScreen, GameScreen)
 END
 
 struct EffectsOfShaders : testing::Test {
-    ~EffectsOfShaders() override { EXPECT_EQ(World.Log, std::vector<std::string>()); }
+    ~EffectsOfShaders() override { EXPECT_EQ(World.Log(), std::vector<std::string>()); }
     Object& Make(const std::string& text) {
         _templates.push_back(Engine::Template::Parse(text, "test"));
         return _templates.back()->Instantiate();
@@ -241,7 +241,7 @@ TEST_F(EffectsOfShaders, MeshesThatLookAlikeBecomeOne) {
     EXPECT_EQ(whole->Indices, (std::vector<uint32_t>{0, 1, 2, 3, 4, 5}));
 
     EXPECT_EQ(FactureHelper::GetMesh(field), nullptr);
-    EXPECT_EQ(std::exchange(World.Log, {}).size(), 1u);
+    EXPECT_EQ(std::exchange(World.Log(), {}).size(), 1u);
 }
 
 TEST_F(EffectsOfShaders, AMaterialDissolvesEachTimeItIsToldTo) {

@@ -58,7 +58,7 @@ protected:
         Engine::Workers::WaitForAll();
         Core::Clock::Set(nullptr);
         if (HasFailure())
-            for (const std::string& line : world.Log) std::cout << line << "\n";  // what went wrong meanwhile
+            for (const std::string& line : world.Log()) std::cout << line << "\n";  // what went wrong meanwhile
         PlayAs("");
         Configuration::SetCommandLineUrl("");
         Engine::AssetFiles::UseFolder("content");
@@ -91,10 +91,10 @@ protected:
     // its way would have the game begin anew.
     void LoseServer() {
         Wait(SendHeartBeat(Core::Clock::UtcNow()));  // everything before it is answered
-        world.Log.clear();
+        world.Log().clear();
         server.Kill();
         ASSERT_TRUE(
-            Becomes([&] { return std::ranges::count(world.Log, "The connection ended. Opening it again ..."); }));
+            Becomes([&] { return std::ranges::count(world.Log(), "The connection ended. Opening it again ..."); }));
     }
     // Of something in the world, in pixels.
     Engine::Vector2 PlaceOf(Engine::Vector3 point) {

@@ -58,7 +58,7 @@ TEST_F(AppServicesTest, WithoutTheServicesNothingIsSent) {
     EXPECT_FALSE(controller->IsAppServicesReady);
     AnalyticsManager::LogEvent("never");
     EXPECT_THAT(platform->Heard, IsEmpty());
-    EXPECT_THAT(client.World.Log, ElementsAre("The app services cannot be used. Status: 3"));
+    EXPECT_THAT(client.World.Log(), ElementsAre("The app services cannot be used. Status: 3"));
 }
 
 TEST_F(AppServicesTest, TheServerLearnsTheTokenOnceThePlayerIsKnown) {

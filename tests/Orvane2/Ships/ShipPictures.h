@@ -26,7 +26,7 @@ protected:
         eye->FieldOfView = 52;
     }
     ~ShipPictures() override {
-        EXPECT_EQ(world.Log, std::vector<std::string>());
+        EXPECT_EQ(world.Log(), std::vector<std::string>());
         SharedModel::Services() = before;
     }
 

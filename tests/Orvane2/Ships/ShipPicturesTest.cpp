@@ -238,7 +238,7 @@ TEST_F(ShipPictures, ShowARoomInEachState) {
     rooms[7]->RoomDamageFlash(100);
     world.Steps(1, 0.05);
     SavePicture("view-room-states", 1280, 720);
-    world.Log.clear();  // it tells of the missing picture
+    world.Log().clear();  // it tells of the missing picture
 }
 
 TEST_F(ShipPictures, ShowTwelveOfACrewInALine) {

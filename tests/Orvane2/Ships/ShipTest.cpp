@@ -169,9 +169,9 @@ TEST_F(ShipTest, BeyondTheGridIsACellOfNoShip) {
     GridMap& map = Show().gridEntity->GridMap();
     map.GetFromGrid(-1, 0).Column = 3;
     EXPECT_EQ(map.GetFromGrid(map.ColumnLength(), 0).Column, -1);
-    client.World.Log.clear();
+    client.World.Log().clear();
     map.UpdateGrid(0, map.RowLength(), map.GetFromGrid(0, 0));
-    EXPECT_EQ(client.World.Log.size(), 1u);
+    EXPECT_EQ(client.World.Log().size(), 1u);
 }
 
 TEST_F(ShipTest, ARoomFitsOnFreeCellsOfItsKindOrChangesPlacesWithAnEqual) {

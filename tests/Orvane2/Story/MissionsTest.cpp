@@ -204,7 +204,7 @@ TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory
         if (fight.State().IsSecondFrame()) unseen.push_back(Now(fight));
     }
     EXPECT_EQ(SharedModel::DifferenceBetween(seen, SharedModel::TextOf(unseen)), "");
-    for (const std::string& line : world.Log) EXPECT_EQ(line.find("A view"), std::string::npos) << line;
+    for (const std::string& line : world.Log()) EXPECT_EQ(line.find("A view"), std::string::npos) << line;
 
     const auto prompt = [&] { return canvas->Find("Prompt/Text")->Get<Engine::Label>()->Text(); };
     world.Steps(60, 0.1);

@@ -56,18 +56,18 @@ TEST_F(DeveloperAids, AHostedServerTellsHowItsStartWent) {
         Object& server = Object::Create("Server");
         server.Add<HostedServerExampleBehavior>().Sdk = service;
         world.Steps(1);
-        EXPECT_EQ(world.Log.back(), line);
+        EXPECT_EQ(world.Log().back(), line);
         if (service->Process.Port) {
             EXPECT_EQ(service->Process.Port, 7777);
             EXPECT_EQ(service->Process.LogPaths, std::vector<std::string>{"/local/game/logs/myserver.log"});
             EXPECT_TRUE(service->Process.OnHealthCheck());
             service->Process.OnStartGameSession();
-            EXPECT_EQ(world.Log.back(), "Hosted server: ActivateGameSession");
+            EXPECT_EQ(world.Log().back(), "Hosted server: ActivateGameSession");
             service->Process.OnProcessTerminate();
-            EXPECT_EQ(world.Log.back(), "Hosted server: ProcessEnding");
+            EXPECT_EQ(world.Log().back(), "Hosted server: ProcessEnding");
         }
         server.Destroy();
-        EXPECT_EQ(world.Log.back(), "Hosted server: Destroy");
+        EXPECT_EQ(world.Log().back(), "Hosted server: Destroy");
     }
 }
 

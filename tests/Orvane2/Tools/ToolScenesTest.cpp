@@ -87,7 +87,7 @@ TEST_F(ToolScenesTest, ScreensAreTriedOutInWindowsOfAnySize) {
     Open("UITestScene");
     EXPECT_EQ(TenvoEngine::FaultsOf(*canvas->Find("Screen")), "");
     SavePicture("tool-ui", 1280, 720);
-    const auto told = [&] { return std::ranges::count(world.Log, "OnRectTransformDimensionsChange"); };
+    const auto told = [&] { return std::ranges::count(world.Log(), "OnRectTransformDimensionsChange"); };
     const auto before = told();
     world.Steps(5);
     EXPECT_EQ(told(), before);

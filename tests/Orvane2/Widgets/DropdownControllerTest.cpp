@@ -88,7 +88,7 @@ TEST_F(DropdownControllerTest, RoomsAndCrewAreChosenFromAListOrOneByOne) {
     rooms.UpdateDisplayModeOnly(true);
     Tap("Room/Face");
     EXPECT_FALSE(rooms.flyout->IsOpen());
-    EXPECT_TRUE(world.Log.empty()) << world.Log.front();
+    EXPECT_TRUE(world.Log().empty()) << world.Log().front();
 }
 
 }  // namespace Orvane2

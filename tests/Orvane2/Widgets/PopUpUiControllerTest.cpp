@@ -72,10 +72,10 @@ TEST(PopUpUiControllerTest, ASecondTapOrOneBesideClosesAndAnotherReplaces) {
     EXPECT_TRUE(tap(ResourceType::Gas));
     EXPECT_EQ(tap(StateType::POWER)->ResourceType, ResourceType::None);
     EXPECT_TRUE(tap(ResourceType::Gas));
-    EXPECT_TRUE(world.Log.empty());
+    EXPECT_TRUE(world.Log().empty());
 
     EXPECT_FALSE(controller.ShowPopUpOption<Nameless>({0, 0, 0}, &screen, PopUpPanelAnchor::Top, true));
-    EXPECT_EQ(world.Log.back(), "Tried to present PopUp:Nameless without a PopUpAttribute defined.");
+    EXPECT_EQ(world.Log().back(), "Tried to present PopUp:Nameless without a PopUpAttribute defined.");
     EXPECT_FALSE(blocker.BlocksTouches);
 }
 

@@ -50,10 +50,10 @@ TEST_F(SelectionMenuTest, EachSideShowsItsActionsInTheirOrder) {
     show({Action::RoomRefillFull});
     EXPECT_EQ(TextsOf(left) + TextsOf(right), "Full,");
     EXPECT_FALSE(right.GetInChildren<GuideRequireObject>());
-    EXPECT_TRUE(world.Log.empty());
+    EXPECT_TRUE(world.Log().empty());
     show({Action::None, Action::RoomBuild});
     EXPECT_EQ(TextsOf(right), "");
-    EXPECT_EQ(world.Log.back(), "No related config for selection type: None");
+    EXPECT_EQ(world.Log().back(), "No related config for selection type: None");
 }
 
 TEST_F(SelectionMenuTest, EveryActionHasItsButtonAndPicture) {
