@@ -6,6 +6,7 @@
 
 #include "Core/Files.h"
 #include "Core/Log.h"
+#include "Core/Numbers.h"
 #include "Core/Strings.h"
 #include "Engine/Layers.h"
 #include "Engine/Rotation.h"
@@ -340,7 +341,7 @@ void ReadBindings(std::vector<SignalBase::Binding>& bindings, Core::JsonReader& 
                 else if (key != "With") reader.Fail("unknown member");
                 else if (reader.Peek() == '"') binding.Value = reader.ReadText();
                 else if (reader.Peek() != '0') binding.Value = reader.ReadBool();
-                else if (const double number = reader.ReadDouble(); number == static_cast<int>(number))
+                else if (const double number = reader.ReadDouble(); number == Core::ToInt32(number))
                     binding.Value = static_cast<int>(number);
                 else binding.Value = static_cast<float>(number);
             });
