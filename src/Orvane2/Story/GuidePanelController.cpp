@@ -148,25 +148,29 @@ bool GuidePanelController::IsReachable(const GuideRequireObject& target) const {
     return isOnCanvas && (top->IsChildOf(target.Object()) || target.Object().IsChildOf(*top));
 }
 
+static bool IsGoal(const GuideRequireObject& target) {
+    return target.InputGuideObject == InputGuideObject::ShipEmptySpace;
+}
+
 // Two only where something goes from one to the other. Of several that are alike, all are lit as one.
-std::vector<Rectangle> GuidePanelController::Gaps() const {
+std::vector<Rectangle> GuidePanelController::Places() const {
     std::optional<Rectangle> start, end;
     const auto add = [](std::optional<Rectangle>& to, const Rectangle& more) { to = to ? Union(*to, more) : more; };
     for (const auto& target : _targets)
-        if (target)
-            add(target->InputGuideObject == InputGuideObject::ShipEmptySpace ? end : start, PlaceOf(target->Object()));
-    if (!start) std::swap(start, end);
-    std::vector<Rectangle> gaps;
-    if (start) gaps.push_back(*start);
-    if (end) gaps.push_back(*end);
+        if (target) add(IsGoal(*target) ? end : start, PlaceOf(target->Object()));
+    std::vector<Rectangle> places;
+    if (start) places.push_back(*start);
+    if (end) places.push_back(*end);
+    return places;
+}
+
+// Both share one where they meet.
+static std::vector<Rectangle> GapsFor(std::vector<Rectangle> places) {
     const auto apart = [&](int axis) {
-        return gaps[0].Max()[axis] <= gaps[1].Min()[axis] || gaps[1].Max()[axis] <= gaps[0].Min()[axis];
+        return places[0].Max()[axis] <= places[1].Min()[axis] || places[1].Max()[axis] <= places[0].Min()[axis];
     };
-    if (gaps.size() == 2 && !apart(0) && !apart(1)) {
-        add(start, *end);
-        gaps = {*start};
-    }
-    return gaps;
+    if (places.size() == 2 && !apart(0) && !apart(1)) places = {Union(places[0], places[1])};
+    return places;
 }
 
 static bool LeadsBack(const Engine::Button& button) {
@@ -189,7 +193,7 @@ std::vector<Rectangle> GuidePanelController::WaysBack() const {
 
 void GuidePanelController::LateUpdate() {
     if (!_isShown && Box(*this).IsAway()) return Object().SetActive(false);
-    const std::vector<Rectangle> gaps = Gaps();
+    const std::vector<Rectangle> places = Places(), gaps = GapsFor(places);
     if (_isShown) {
         guideBlockerController->UpdateBlocker(gaps, WaysBack());
         HoldCamera(Rig());
@@ -205,7 +209,11 @@ void GuidePanelController::LateUpdate() {
         _targets.empty() || !_targets.front() ? TargetPosition::None : _targets.front()->TargetPosition;
     if (!gaps.empty() || !_isAboutLight) Box(*this).UpdateTarget(gaps, side);
     if (gaps.empty()) return inputGuideController->StopInputGuide();
-    if (gaps.size() == 2) return inputGuideController->StartInputGuide(gaps[0].Center(), gaps[1].Center());
+    const auto middle = [&](bool isGoal) {  // of the first: between several lies something else
+        const auto is = [&](const auto& target) { return target && IsGoal(*target) == isGoal; };
+        return PlaceOf((*std::ranges::find_if(_targets, is))->Object()).Center();
+    };
+    if (places.size() == 2) return inputGuideController->StartInputGuide(middle(false), middle(true));
     if (const GuideRequireObject* const first = _targets.front().TryGet())
         inputGuideController->ShowTap(PlaceOf(first->Object()), Box(*this).FlameOnArrival(), Object().Rectangle());
 }

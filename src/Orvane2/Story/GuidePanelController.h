@@ -76,7 +76,7 @@ public:
 private:
     void HoldCamera(CameraControllerRig* rig);
     Engine::Rectangle PlaceOf(const Engine::Object& object) const;
-    std::vector<Engine::Rectangle> Gaps() const;
+    std::vector<Engine::Rectangle> Places() const;  // of what is lit
     std::vector<Engine::Rectangle> WaysBack() const;
 
     Targets _targets;

@@ -5,6 +5,7 @@
 #include "Engine/Workers.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Battle/BattleSceneController.h"
+#include "Orvane2/Characters/CharacterEntityMain.h"
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Services/Galaxy.h"
@@ -14,6 +15,7 @@
 #include "Orvane2/Story/GuidePanelController.h"
 #include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/Constant.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
@@ -45,11 +47,13 @@ struct GuideTest : MenuTest {
     }
     // Where the paper hand taps, or from where to where it draws.
     std::vector<Vector2> Lit() {
-        std::vector<Vector2> places;
-        for (const auto& frame : Panel()->frames)
-            if (frame->IsActive()) places.push_back(Engine::ScreenBounds(*frame).Center());
-        if (places.size() == 1) places = {Vector2(Panel()->inputGuideController->ring->Object().WorldPosition())};
-        return places;
+        const auto& guide = *Panel()->inputGuideController;
+        if (!guide.Object().IsActive()) return {};
+        const auto& lamps = guide.lamps->Children();
+        const auto place = [](const Engine::Object& object) { return Vector2(object.WorldPosition()); };
+        if (!lamps.front()->IsActive()) return {place(guide.ring->Object())};
+        const Vector2 gap = place(*lamps[1]) - place(*lamps[0]);
+        return {place(*lamps.front()) - gap, place(*lamps.back()) + gap};
     }
 
     void Touch(Kind what, Vector2 place) {
@@ -340,6 +344,21 @@ TEST_F(GuideTest, TheHandIsNeverWhereTheLastStepWas) {
         }
     }
     EXPECT_GT(places.size(), 1);
+}
+
+TEST_F(GuideTest, WhoStandsBeforeTheLampIsStillToBeCarried) {
+    constexpr int EveryoneAtTheirPost = 2007;
+    ComeHome("captain");
+    Record().UserTasks = {};  // of which this one was done long ago
+    CharacterEntityBase* const newest = std::ranges::max(
+        Ship().CharacterEntities(), {}, [](const CharacterEntityBase* person) { return person->CharacterModel()->Id; });
+    dynamic_cast<CharacterEntityMain&>(*newest).PlaceCrew(Room("Ore Lamp"));
+    Others().Guide->StartGuide(*SharedModel::MissionDesign::FindById(EveryoneAtTheirPost));
+    TakeAStep();
+    ASSERT_EQ(Others().Guide->CurrentTaskGuideBlock()->GuideActionType, Step::DragCrewToMiningLaser);
+    EXPECT_FALSE(Panel()->frames.back()->IsActive()) << "they stand apart";
+    TakeAStep();
+    EXPECT_NE(Others().Guide->CurrentTaskGuideBlock()->GuideActionType, Step::DragCrewToMiningLaser);
 }
 
 TEST_F(GuideTest, WhatIsUnderWayIsNotAskedForAgain) {
