@@ -44,6 +44,7 @@ struct MarketTest : MenuTest {
     }
     void Choose(const std::string& filter, std::string_view entry) {
         Press(filter + "/Face");
+        EXPECT_LT(ScreenBounds(*TenvoEngine::Flyout::Opened()->plate).Width, 300) << "or it covers the stalls";
         for (const auto& choice : canvas->GetAllInChildren<DropdownBasicCellController>())
             if (choice->Data().TargetName == entry) return Tap(ScreenBounds(choice->Object()).Center());
     }
