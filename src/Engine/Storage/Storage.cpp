@@ -64,8 +64,7 @@ sqlite3_stmt* Storage::Prepared(const char* sql) const {
     sqlite3_stmt*& statement = _statements[sql];
     if (statement) return statement;
     const int result = sqlite3_prepare_v3(_database, sql, -1, SQLITE_PREPARE_PERSISTENT, &statement, nullptr);
-    if (result == SQLITE_ERROR) throw BrokenStorage(sqlite3_errmsg(_database));  // it has other columns than ours
-    Check(result);
+    Check(result == SQLITE_ERROR ? SQLITE_CORRUPT : result);  // it has other columns than ours
     return statement;
 }
 
