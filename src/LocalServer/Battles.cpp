@@ -263,10 +263,9 @@ static void AwaitOnly(Realm& realm, BattleBook& book) {
 BattleDetails BeginAttack(Realm& realm, BattleBook& book, DateTime date) {
     Player& attacker = realm.PlayerOf(book.UserId);
     Player& defender = realm.PlayerOf(book.Battle->BattleShips->back()->UserId.value_or(0));
-    const bool isLeftAlone = defender.Hull().ImmunityDate > date || PlayersInBattle(realm).contains(defender.Id());
     Require(!IsStale(book), "Your opponent has sailed on.");
     Require(IsFree(realm, attacker.Id()), StillInBattle);
-    Require(!isLeftAlone || !IsPerson(defender.User()), "Somebody else was faster. Look for another opponent.");
+    Require(!IsLeftAlone(defender, date), "Somebody else was faster. Look for another opponent.");
     BattleDetails details = DetailsWithStakes(attacker, defender);
     AddFind(*details.front()->BattleShip, attacker.Ship());
     Enter(details, *book.Battle);
@@ -329,6 +328,11 @@ std::set<int> PlayersInBattle(const Realm& realm) {
             for (const std::shared_ptr<BattleShip>& side : *book->Battle->BattleShips)
                 players.insert(side->UserId.value_or(0));
     return players;
+}
+
+bool IsLeftAlone(Player& captain, DateTime date) {
+    return IsPerson(captain.User()) &&
+           (captain.Hull().ImmunityDate > date || PlayersInBattle(captain.Realm()).contains(captain.Id()));
 }
 
 // ---- The end ----
@@ -415,10 +419,9 @@ static void HandOutResult(Realm& realm, BattleBook& book, const std::set<int>& f
         result.OtherShipTrophies.Set(side->ShipId, player.User().Trophy);
         if (Attacks(book, *side) || isPirate) continue;
         if (IsPerson(attacker)) LearnFrom(attacker, player.User(), isWon);
-        // Invented ones soon fight again, or a newcomer would only meet larger hulls.
+        if (!IsPerson(player.User())) continue;
         Ship& ship = player.Touch(player.Ship());
-        const int minutes = IsPerson(player.User()) ? 60 * ship.ImmunityHours() : Battle::ImmunityMinutes;
-        ship.ImmunityDate = std::max(ship.ImmunityDate, Core::Clock::UtcNow().AddMinutes(minutes));
+        ship.ImmunityDate = std::max(ship.ImmunityDate, Core::Clock::UtcNow().AddHours(ship.ImmunityHours()));
         SendMail(player, TellDefender(attacker, isWon)).MessageDate = book.Battle->BattleEndDate;
     }
 }

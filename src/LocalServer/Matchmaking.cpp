@@ -94,12 +94,8 @@ Player& FindEqual(Player& player, const Wanted& wanted) {
     Require(!candidates.empty(), "There is nobody to fight.");
     constexpr std::ptrdiff_t enough = 100;  // most are never looked at
     std::ranges::partial_sort(candidates, candidates.begin() + std::min(enough, std::ssize(candidates)));
-    // Somebody who was attacked lately is left alone if possible.
-    const std::set<int> fighting = PlayersInBattle(realm);
-    const DateTime now = Core::Clock::UtcNow();
     for (const Candidate& candidate : candidates)
-        if (Player& opponent = realm.PlayerOf(candidate.Id);
-            opponent.Hull().ImmunityDate <= now && !fighting.contains(candidate.Id))
+        if (Player& opponent = realm.PlayerOf(candidate.Id); !IsLeftAlone(opponent, Core::Clock::UtcNow()))
             return opponent;
     return realm.PlayerOf(candidates.front().Id);
 }

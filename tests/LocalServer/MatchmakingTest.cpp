@@ -135,5 +135,17 @@ TEST_F(MatchmakingTest, OpponentsAreAsGoodAsOneHasProved) {
     EXPECT_GT(ends.size(), 1u) << "nobody wins or loses for ever";
 }
 
+TEST_F(MatchmakingTest, OpponentsAreEqualHoweverManyFightAtOnce) {
+    for (int i = 0; i < 20; ++i) {
+        TestPlayer player(server);
+        Refuse(player);  // a pirate, whom everybody meets
+        const OfflineMatchMakingResponse found = player.Ask(OfflineMatchMakingRequest());
+        AcceptBattleRequest accept;
+        accept.BattleId = found.Battle->Id;
+        EXPECT_TRUE(player.Ask(accept).IsSuccess());
+        EXPECT_NEAR(found.BattleShipDetails.back()->User->Trophy, Look(player)->FairTrophy, 200) << i;
+    }
+}
+
 }  // namespace
 }  // namespace LocalServer

@@ -64,8 +64,8 @@ struct Battle : BaseModel {
         ModuleTypesCanDefuse;
 
     // time
-    static constexpr int ImmunityMinutes = 20, ImmunityHours = 8, FramesPerSecond = 40, TrapModuleExploreDelay = 40,
-                         DelayWhenPhysicalDamageInFrame = 40, DEFAULT_FREEZE_FRAME = 20;
+    static constexpr int FramesPerSecond = 40, TrapModuleExploreDelay = 40, DelayWhenPhysicalDamageInFrame = 40,
+                         DEFAULT_FREEZE_FRAME = 20;
     // places
     static constexpr double CenterOfTeleportRoom = 37.5, GridWidth = 25.0, HalfGridWidth = 12.5,
                             CharacterDistanceToDoorWhenClose = 0.5;
@@ -78,8 +78,8 @@ struct Battle : BaseModel {
     // ---- Named, but read by nobody ----
     static constexpr float ScreenWidth = 10240, ScreenHeight = 2048;
     static constexpr int ManualCommandDelayBufferInFrame = 80, ManualCommandBackwardBufferInSeconds = 2,
-                         DefaultFrameCharactersAttack = 120, SEARCH_OPPONENT_IMMUNITY = 2, ACCEPT_BATTLE_IMMUNITY = 5,
-                         CANNOT_CREATE_BATTLE_HEART_BEAT = 10;
+                         DefaultFrameCharactersAttack = 120, ImmunityMinutes = 20, ImmunityHours = 8,
+                         SEARCH_OPPONENT_IMMUNITY = 2, ACCEPT_BATTLE_IMMUNITY = 5, CANNOT_CREATE_BATTLE_HEART_BEAT = 10;
     static constexpr double DoorOpenCheckDistance = 2.0;
     static constexpr int DIGITS = 3, CLOAKING_VALUE = -3, DefaultMissionCrewXp = 50,
                          CharacterConsumeOxygenPerSecond = 1;
