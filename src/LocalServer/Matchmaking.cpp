@@ -70,7 +70,8 @@ static std::vector<Candidate> CandidatesFor(Player& player, const Wanted& wanted
         const bool isFriendly = own.AllianceId && user.AllianceId == own.AllianceId;
         const bool isWanted = (!wanted.ShipDesignId || user.CurrentShipDesignId == wanted.ShipDesignId) &&
                               (!wanted.IsNeighbour || IsNeighbour(user));
-        if (id == player.Id() || !other->HasShip() || !isWanted || isFriendly ||
+        const bool isNew = IsPerson(user) && user.PVPAttackWins < FirstVictories;
+        if (id == player.Id() || !other->HasShip() || !isWanted || isFriendly || isNew ||
             user.MatchingStatus() == MatchingStatus::Excluded)
             continue;
         Candidate& candidate = candidates.emplace_back(0, 0, Core::Random::Any().Next(1 << 30), id);
