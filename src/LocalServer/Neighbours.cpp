@@ -215,8 +215,10 @@ static bool ReplaceLostPlayers(Realm& realm, const std::string& assets) {
 }
 
 void InviteNeighbours(Realm& realm, const std::string& assets) {
+    const std::string rules = "2";  // raised when they are made in another way, so that old worlds get them anew, too
     std::vector<std::string> accounts;
-    std::string sources = Core::ReadFile(assets + "/opponents.json") + Core::ReadFile(assets + "/neighbours.json");
+    std::string sources =
+        rules + Core::ReadFile(assets + "/opponents.json") + Core::ReadFile(assets + "/neighbours.json");
     for (const char* const account : {"cellar", "pirate", "practice"})
         sources += Core::ReadFile(accounts.emplace_back(assets + "/accounts/" + account + ".json"));
     if (!ReplaceLostPlayers(realm, assets) && realm.ReadOne(0, Opponents::Type(), 0) == sources) return;
