@@ -120,10 +120,10 @@ AnswerTo<ListAllianceUsersRequest> ListAllianceUsers(int allianceId, int skip, i
 
 // ---- Crew that members lend to each other ----
 
-AnswerTo<ListCharactersGivenInAllianceRequest> ListCharactersGivenInAlliance(int take) {
+AnswerTo<ListCharactersGivenInAllianceRequest> ListCharactersGivenInAlliance(int take, bool isAsked) {
     ListCharactersGivenInAllianceRequest request;
     request.Take = take;
-    return Send(std::move(request));
+    return Send(std::move(request), {.ShowsErrors = isAsked});
 }
 
 AnswerTo<DonateCharacterRequest> DonateCharacter(int characterId) {

@@ -8,10 +8,12 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/AllianceManager.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 
 namespace Orvane2 {
@@ -52,19 +54,22 @@ void FleetCharacterDisplayMenuPanel::SetFleetPopupViewType(FleetPopupViewType ty
 
 void FleetCharacterDisplayMenuPanel::OnStart() {
     MenuPanelFullScreen::OnStart();
+    _player.AddTracker(DataController::Instance()->User(), [this] {
+        if (!SharedModel::IsFleetMember(Player().AllianceMembership)) CloseMenu();
+    });
     if (_fleetPopupViewType == FleetPopupViewType::Borrow) {
         _notices = {AllianceManager::AllianceMessageReceived, [this](const ChatLine& line) {
-                        if (!line->SharedUser) ShowCrewToBorrow();  // somebody may have lent another one
+                        if (!line->SharedUser) ShowCrewToBorrow(false);  // somebody may have lent another one
                     }};
-        ShowCrewToBorrow();
+        ShowCrewToBorrow(true);
     }
     if (_fleetPopupViewType == FleetPopupViewType::Donation)
         crew->UpdateUI(PlayersShip().CharactersCanBeDonatedToAlliance(), _fleetPopupViewType);
 }
 
-Routine FleetCharacterDisplayMenuPanel::ShowCrewToBorrow() {
+Routine FleetCharacterDisplayMenuPanel::ShowCrewToBorrow(bool isAsked) {
     constexpr int most = 100;
-    const auto answer = co_await ListCharactersGivenInAlliance(most);
+    const auto answer = co_await ListCharactersGivenInAlliance(most, isAsked);
     if (!answer.IsSuccess) co_return;
     std::vector<CrewMember> guests = answer.Response->Characters;
     std::erase_if(guests, [](const CrewMember& guest) {
@@ -157,7 +162,7 @@ Routine FleetCharacterScrollController::PutBackUnless(Operation<bool> isAgreed, 
 Routine FleetCharacterScrollController::LookAgainUnless(Operation<bool> isAgreed,
                                                         Engine::Handle<FleetCharacterScrollController> grid) {
     if (co_await std::move(isAgreed) || !grid) co_return;
-    grid->Object().GetInParents<FleetCharacterDisplayMenuPanel>()->ShowCrewToBorrow();
+    grid->Object().GetInParents<FleetCharacterDisplayMenuPanel>()->ShowCrewToBorrow(true);
 }
 
 // ---- One of them ----

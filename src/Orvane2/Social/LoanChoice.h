@@ -1,6 +1,7 @@
 #pragma once
 #include "Orvane2/Crew/ProfilePanel.h"
 #include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Session/ModelUpdateTracker.h"
 #include "TenvoEngine/Lists/GenericGridDataDrivenController.h"
 
 // Whom to lend to the fleet, or to borrow from it. OpenFleetCharacterDisplayPanel() in Menus/Openers.h leads here.
@@ -49,13 +50,14 @@ public:
     Engine::Handle<Engine::Label> title, nobody;
 
     void SetFleetPopupViewType(FleetPopupViewType type);
-    Engine::Routine ShowCrewToBorrow();
+    Engine::Routine ShowCrewToBorrow(bool isAsked);  // or else something has happened in the fleet
     void OnStart() override;
     COMPONENT
 
 private:
     FleetPopupViewType _fleetPopupViewType{};
     Core::Subscription _notices;
+    ModelUpdateTracker _player{*this};
 };
 
 using RequestAction = std::function<void(FleetPopupViewType, const CrewMember&, bool isConfirmed)>;

@@ -157,5 +157,27 @@ TEST_F(LoansTest, AGuestComesAboard) {
     EXPECT_TRUE(Becomes([&] { return !Record().GetCharacter(guest); })) << "a day is over";
 }
 
+TEST_F(LoansTest, WhoeverIsSentOffMeanwhileChoosesNobodyAnyMore) {
+    ComeHome("admiral");
+    TestPlayer neighbour(server, "admiral:" + Core::NewGuid());
+    SharedModel::CreateAllianceRequest found;
+    found.AllianceName = "Lost Mittens";
+    found.AllianceSpriteId = 4;
+    Wait(JoinAlliance(neighbour.Ask(found).Alliance->Id));
+    OpenFleetCharacterDisplayPanel(FleetPopupViewType::Borrow);
+    world.Steps(20, 0.05);
+    ASSERT_TRUE(Panels().GetInChildren<FleetCharacterScrollController>());
+    SharedModel::SetMembershipRequest sendOff;
+    sendOff.UserId = Player().Id;
+    neighbour.Ask(sendOff);
+    EXPECT_TRUE(Becomes([this] { return !Panels().GetInChildren<FleetCharacterScrollController>(); }));
+    world.Steps(20, 0.05);
+    EXPECT_NE(Alert().find("You are no longer in the fleet."), std::string::npos);
+    Answer("Ok");
+    const auto alerts =
+        world.FindFirst<TenvoEngine::AlertCanvas>(true)->Object().GetAllInChildren<TenvoEngine::SimpleAlert>();
+    EXPECT_TRUE(std::ranges::none_of(alerts, [](const auto& alert) { return alert->IsShown(); })) << "it is told once";
+}
+
 }  // namespace
 }  // namespace Orvane2
