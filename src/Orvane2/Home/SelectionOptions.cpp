@@ -5,6 +5,7 @@
 #include "Orvane2/Home/SelectionMenu.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -27,7 +28,7 @@ static void AddFleet(Options& options) {
     const bool isInFleet = Player().AllianceId.has_value();
     options.push_back({isInFleet ? RoomAllianceCommand : RoomAlliance});
     if (SharedModel::Services().Client->StationLogin()) options.push_back({RoomDeploy});
-    else if (isInFleet) options.push_back({RoomRequest});
+    else if (SharedModel::IsFleetMember(Player().AllianceMembership)) options.push_back({RoomRequest});
 }
 
 static void AddRefill(Options& options, const SharedModel::Room& room) {

@@ -10,7 +10,9 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Widgets/PopUpUiController.h"
 #include "Orvane2/Widgets/RarityUIController.h"
+#include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 
@@ -66,7 +68,8 @@ Engine::Routine FleetPopupCellController::ScheduleToUpdateTime() {
 void FleetPopupScrollController::ShowLoans(Engine::Label* count) {
     const SharedModel::Ship& ship = PlayersShip();
     int lent = 0, most = 0;
-    if (ship.HasRoomOfType(SharedModel::RoomType::Council)) ship.CanDonateCrewToAlliance(lent, most);
+    const bool isMember = SharedModel::IsFleetMember(Player().AllianceMembership);  // whoever has applied looks on
+    if (isMember && ship.HasRoomOfType(SharedModel::RoomType::Council)) ship.CanDonateCrewToAlliance(lent, most);
     SharedModel::ShipQueries::Crew crew =
         viewType == FleetPopupViewType::Donation ? ship.CharactersDonatedToAlliance() : ship.BorrowedCharacters();
     if (count) count->SetText(fmt::format("{}/{}", crew.size(), most));
@@ -82,7 +85,8 @@ void FleetPopupScrollController::CellClicked(TenvoEngine::BaseScrollCellControll
 }
 
 void FleetBench::OnStart() {
-    _ship.AddTracker(DataController::Instance()->Ship(), [this] { UpdateUI(); });
+    _shown.AddTracker(DataController::Instance()->Ship(), [this] { UpdateUI(); });
+    _shown.AddTracker(DataController::Instance()->User(), [this] { UpdateUI(); });  // who has applied may be let in
     UpdateUI();
 }
 

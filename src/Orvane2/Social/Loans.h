@@ -52,12 +52,12 @@ public:
     std::vector<Engine::Handle<FleetPopupScrollController>> lists;
     Engine::Handle<Engine::Object> noCouncil;  // says what lending needs
     void OnStart() override;
-    void OnDestroy() override { _ship.Cleanup(); }
+    void OnDestroy() override { _shown.Cleanup(); }
     COMPONENT
 
 private:
     void UpdateUI();
-    ModelUpdateTracker _ship{*this};
+    ModelUpdateTracker _shown{*this};
 };
 
 }  // namespace Orvane2

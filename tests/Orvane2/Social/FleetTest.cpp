@@ -218,6 +218,7 @@ TEST_F(FleetTest, FleetsAreFoundAndJoined) {
     OpenFleetCreateOrJoinPanel();
     world.Steps(40, 0.05);
     Look("fleet-applied", 1920, 1080);
+    EXPECT_FALSE(Panels().Find("LentSeat")) << "nothing is lent before they let one in";
     LeaveFleet();
 
     // An open one shows its house at once.
