@@ -85,13 +85,24 @@ void CharacterAbilityUIController::Show(bool isPicked) {
     abilityRechargeProgressBar->SetFillAmount(state == CharacterAbilityUIState::Unusable ? 0 : part);
 }
 
+// Where they are to be. In a duel they go a moment after the order, and whoever is held up goes later.
+static int GoalOf(const Character& character) {
+    int roomId = character.DesignatedRoomId ? character.DesignatedRoomId : character.TargetRoomId();
+    for (const auto& [frame, orders] : character.SetTargetManualCommands)
+        if (frame >= FrameNow()) roomId = orders.back().TargetRoomId;
+    return roomId;
+}
+
 const char* CharacterAbilityUIController::WhyInVain() const {
     const SharedModel::AbilityDesign& power = *_character->GetCharacterAbility();
     const SharedModel::Room* const place = _character->CurrentGridRoom;
     const bool isAtHome = !place || place->ShipId == _character->ShipId;
     if (isAtHome && power.IsForBoarders()) return "This only works aboard the other ship.";
     const bool leadsNowhere = power.Power() == SharedModel::AbilityKey::TELEPORT && _character->TeleportToGrid.X < 0;
-    return leadsNowhere ? "First send them to the other ship." : nullptr;
+    if (leadsNowhere) return "First send them to the other ship.";
+    if (power.WorksAnywhere() || !place) return nullptr;
+    if (place->Id != GoalOf(*_character)) return "First let them arrive.";
+    return place->DisableCount > 0 ? "It has a leak, and is lost for this battle." : nullptr;
 }
 
 void CharacterAbilityUIController::OnSkillClicked() {

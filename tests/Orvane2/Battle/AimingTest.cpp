@@ -11,6 +11,7 @@
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Widgets/DelayRing.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/AbilityDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Room/Door.h"
@@ -171,6 +172,36 @@ TEST_F(AimingTest, ASpecialPowerIsUsedOnceAndComesBack) {
     EXPECT_FALSE(orders.empty());
     EXPECT_GT(kept, 0);
     SavePicture("battle-power-used", 1280, 720);
+}
+
+// Many have one for a whole battle, and it would do nothing there.
+TEST_F(AimingTest, WhoIsOnTheWayKeepsTheirSpecialPower) {
+    Begin();
+    const auto& crew = *Scene().CurrentUserPlayer().Ship()->Characters;
+    const auto mender = std::ranges::find_if(crew, [](const auto& member) {
+        const SharedModel::AbilityDesign* const power = member->GetCharacterAbility();
+        return power && power->Power() == SharedModel::AbilityKey::URGENT_REPAIR;
+    });
+    const auto tapPower = [&] {
+        Tap(PlaceOn(Scene().GetCharacterEntity((*mender)->Id)->Object().WorldPosition() + Engine::Vector3(0, 8, 0)));
+        world.Steps(2, 0.02);
+        Tap(MiddleOf(*canvas->GetInChildren<PickedPerson>()->power->button));
+        Selection::Pick(nullptr);
+        Fight(0.2);
+    };
+    constexpr int Delay = 40;  // as in a duel
+    Scene().CurrentUserPlayer().File(
+        {.CommandType = BattleCommandType::SetTarget,
+         .TargetRoomId = First(*Scene().UserShip(), SharedModel::CategoryType::Defence).RoomId,
+         .CharacterId = (*mender)->Id,
+         .Frame = Scene().GameState().FrameNumber + Delay});
+    tapPower();
+    Fight(1);
+    tapPower();
+    EXPECT_TRUE((*mender)->CanUseSpecialPower(Scene().GameState().FrameNumber));
+    for (int i = 0; i < 60 && (*mender)->CurrentGridRoom->Id != (*mender)->TargetRoomId(); ++i) Fight(0.5);
+    tapPower();
+    EXPECT_FALSE((*mender)->CanUseSpecialPower(Scene().GameState().FrameNumber));
 }
 
 TEST_F(AimingTest, WhoHasLearnedItSetsTheDoorsOfARoom) {

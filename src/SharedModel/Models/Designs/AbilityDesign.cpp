@@ -17,4 +17,10 @@ bool AbilityDesign::IsForBoarders() const {
     return power == SYSTEM_HACK || power == ULTRA_DISMANTLE || power == ARSON || power == BLAZE_WALK;
 }
 
+bool AbilityDesign::WorksAnywhere() const {
+    using enum AbilityKey;
+    const AbilityKey power = Power();
+    return power == FIRST_AID || power == PHASE_SHIFT || power == BLOODLUST || power == TELEPORT || power == BLAZE_WALK;
+}
+
 }  // namespace SharedModel

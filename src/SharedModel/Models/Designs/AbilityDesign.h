@@ -17,6 +17,7 @@ struct AbilityDesign : DesignBaseModel<AbilityDesign> {
     int IconAssetId = 0;
     AbilityKey Power() const;    // NONE for a key that no battle knows
     bool IsForBoarders() const;  // it harms rooms, and spares those of the own ship
+    bool WorksAnywhere() const;  // also while they walk; the others need the room where they are to stay
     RECORD
 };
 
