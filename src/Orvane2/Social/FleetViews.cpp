@@ -12,6 +12,7 @@
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Social/AllianceManager.h"
 #include "SharedModel/Apis/AllianceMessages.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Alliance.h"
 #include "TenvoEngine/Alerts/AlertController.h"
@@ -196,6 +197,7 @@ void FleetFieldEditInputController::OnValueChangePress(bool increase) {
 }
 
 void FleetEditView::UpdateUI(const Alliance& fleet) {
+    nameInput->CharacterLimit = SharedModel::Constant::FleetNameLength;
     nameInput->SetValue(fleet.AllianceName.Value());
     descriptionInput->SetValue(fleet.AllianceDescription.Value());
     OnFlagSelected(fleet.AllianceSpriteId);
