@@ -101,12 +101,6 @@ AnswerTo<UnlinkCurrentDeviceRequest> UnlinkAccountDeviceKey() {
     return Send(std::move(request), {.ShowsErrors = false});
 }
 
-AnswerTo<DeleteAccountRequest> DeleteAccount() {
-    DeleteAccountRequest request;
-    request.Confirm = "Confirm";
-    return Send(std::move(request));
-}
-
 // ---- Named, but read by nobody ----
 
 AnswerTo<CreateTenvoIdAndBindGameAccountToTenvoIdByEmailRequest> RegisterTenvoIdAccount(Text email,
@@ -117,6 +111,12 @@ AnswerTo<CreateTenvoIdAndBindGameAccountToTenvoIdByEmailRequest> RegisterTenvoId
 
 AnswerTo<TenvoIdEmailLoginRequest> LoginTenvoIdAccount(Text email, std::string password) {
     return SendPassword(FromThisDevice<TenvoIdEmailLoginRequest>(), std::move(email), std::move(password));
+}
+
+AnswerTo<DeleteAccountRequest> DeleteAccount() {
+    DeleteAccountRequest request;
+    request.Confirm = "Confirm";
+    return Send(std::move(request));
 }
 
 }  // namespace Orvane2

@@ -22,12 +22,12 @@ AnswerTo<SharedModel::ChooseFromPlatformUserIdRequest> LoginUserJwt(SharedModel:
 AnswerTo<SharedModel::CreateGameAccountAndLinkToSameTenvoIdRequest> CreateAndLoginAccount(SharedModel::Text jwt);
 
 AnswerTo<SharedModel::UnlinkCurrentDeviceRequest> UnlinkAccountDeviceKey();
-AnswerTo<SharedModel::DeleteAccountRequest> DeleteAccount();
 
 // ---- Named, but read by nobody ----
 // The password must not be empty.
 AnswerTo<SharedModel::CreateTenvoIdAndBindGameAccountToTenvoIdByEmailRequest> RegisterTenvoIdAccount(
     SharedModel::Text email, std::string password);
 AnswerTo<SharedModel::TenvoIdEmailLoginRequest> LoginTenvoIdAccount(SharedModel::Text email, std::string password);
+AnswerTo<SharedModel::DeleteAccountRequest> DeleteAccount();
 
 }  // namespace Orvane2

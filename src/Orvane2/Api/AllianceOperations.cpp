@@ -22,30 +22,6 @@ AnswerTo<SearchAlliancesRequest> SearchAlliances(Text name, int skip, int take) 
     return Send(std::move(request));
 }
 
-AnswerTo<ListAlliancesByRankingRequest> ListAlliancesByRanking(int skip, int take) {
-    ListAlliancesByRankingRequest request;
-    request.Skip = skip;
-    request.Take = take;
-    return Send(std::move(request));
-}
-
-AnswerTo<ListAlliancesByChampionshipScoreRankingRequest> ListAlliancesByChampionshipScoreRanking(int from, int to) {
-    ListAlliancesByChampionshipScoreRankingRequest request;
-    request.From = from;
-    request.To = to;
-    return Send(std::move(request));
-}
-
-AnswerTo<ListAlliancesByDivisionRequest> ListAlliancesByDivision(int divisionDesignId) {
-    ListAlliancesByDivisionRequest request;
-    request.DivisonDesignId = divisionDesignId;
-    return Send(std::move(request));
-}
-
-AnswerTo<ListAlliancesWithDivisionRequest> ListAlliancesWithDivision() {
-    return Send(ListAlliancesWithDivisionRequest());
-}
-
 // Where the server knows no such fleet, the player has none either.
 AnswerTo<GetAllianceRequest> GetAlliance(int allianceId) {
     GetAllianceRequest request;
@@ -144,7 +120,31 @@ AnswerTo<RefreshBorrowedCharacterRequest> RefreshBorrowedCharacter(int character
     return Send(std::move(request));
 }
 
-// ---- Gifts and the starbase ----
+// ---- Named, but read by nobody ----
+
+AnswerTo<ListAlliancesByRankingRequest> ListAlliancesByRanking(int skip, int take) {
+    ListAlliancesByRankingRequest request;
+    request.Skip = skip;
+    request.Take = take;
+    return Send(std::move(request));
+}
+
+AnswerTo<ListAlliancesByChampionshipScoreRankingRequest> ListAlliancesByChampionshipScoreRanking(int from, int to) {
+    ListAlliancesByChampionshipScoreRankingRequest request;
+    request.From = from;
+    request.To = to;
+    return Send(std::move(request));
+}
+
+AnswerTo<ListAlliancesByDivisionRequest> ListAlliancesByDivision(int divisionDesignId) {
+    ListAlliancesByDivisionRequest request;
+    request.DivisonDesignId = divisionDesignId;
+    return Send(std::move(request));
+}
+
+AnswerTo<ListAlliancesWithDivisionRequest> ListAlliancesWithDivision() {
+    return Send(ListAlliancesWithDivisionRequest());
+}
 
 AnswerTo<DonateKorrinRequest> DonateKorrin(int quantity) {
     DonateKorrinRequest request;

@@ -9,11 +9,6 @@ namespace Orvane2 {
 // ---- Finding one ----
 
 AnswerTo<SharedModel::SearchAlliancesRequest> SearchAlliances(SharedModel::Text name, int skip, int take);
-AnswerTo<SharedModel::ListAlliancesByRankingRequest> ListAlliancesByRanking(int skip, int take);
-AnswerTo<SharedModel::ListAlliancesByChampionshipScoreRankingRequest> ListAlliancesByChampionshipScoreRanking(int from,
-                                                                                                              int to);
-AnswerTo<SharedModel::ListAlliancesByDivisionRequest> ListAlliancesByDivision(int divisionDesignId);
-AnswerTo<SharedModel::ListAlliancesWithDivisionRequest> ListAlliancesWithDivision();
 AnswerTo<SharedModel::GetAllianceRequest> GetAlliance(int allianceId);
 
 // ---- Members ----
@@ -34,8 +29,13 @@ AnswerTo<SharedModel::DonateCharacterRequest> DonateCharacter(int characterId);
 AnswerTo<SharedModel::BorrowCharacterRequest> BorrowCharacter(int characterId);
 AnswerTo<SharedModel::RefreshBorrowedCharacterRequest> RefreshBorrowedCharacter(int characterId);
 
-// ---- Gifts and the starbase ----
+// ---- Named, but read by nobody ----
 
+AnswerTo<SharedModel::ListAlliancesByRankingRequest> ListAlliancesByRanking(int skip, int take);
+AnswerTo<SharedModel::ListAlliancesByChampionshipScoreRankingRequest> ListAlliancesByChampionshipScoreRanking(int from,
+                                                                                                              int to);
+AnswerTo<SharedModel::ListAlliancesByDivisionRequest> ListAlliancesByDivision(int divisionDesignId);
+AnswerTo<SharedModel::ListAlliancesWithDivisionRequest> ListAlliancesWithDivision();
 AnswerTo<SharedModel::DonateKorrinRequest> DonateKorrin(int quantity);
 AnswerTo<SharedModel::DonateItemsRequest> DonateItems(int itemId, int quantity);
 AnswerTo<SharedModel::CreateStarbaseRequest> CreateStarbase(int shipDesignId, SharedModel::CurrencyType currency);

@@ -46,12 +46,6 @@ AnswerTo<DropMissionRequest> DropMission(int missionDesignId) {
     return Send(std::move(request));
 }
 
-AnswerTo<AcceptTaskRequest> AcceptTask(int taskDesignId) {
-    AcceptTaskRequest request;
-    request.TaskDesignId = taskDesignId;
-    return Send(std::move(request));
-}
-
 AnswerTo<CollectTaskRewardRequest> CollectTaskReward(int taskId) {
     CollectTaskRewardRequest request;
     request.TaskId = taskId;
@@ -71,6 +65,12 @@ AnswerTo<DropAllMissionRequest> DropAllMissions() { return Send(DropAllMissionRe
 AnswerTo<ProgressUiObjectiveRequest> ProgressUIObjective(TargetMenuPanel targetMenuPanel) {
     ProgressUiObjectiveRequest request;
     request.TargetMenuPanel = targetMenuPanel;
+    return Send(std::move(request));
+}
+
+AnswerTo<AcceptTaskRequest> AcceptTask(int taskDesignId) {
+    AcceptTaskRequest request;
+    request.TaskDesignId = taskDesignId;
     return Send(std::move(request));
 }
 

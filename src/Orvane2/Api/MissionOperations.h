@@ -13,12 +13,12 @@ AnswerTo<SharedModel::ChooseOptionRequest> SendSelectedOption(int missionDesignI
 AnswerTo<SharedModel::AcceptMiningResourceTaskRequest> AcceptMiningResourceTask(int planetId);
 AnswerTo<SharedModel::DropMissionRequest> DropMission(int missionDesignId);
 
-AnswerTo<SharedModel::AcceptTaskRequest> AcceptTask(int taskDesignId);
 AnswerTo<SharedModel::CollectTaskRewardRequest> CollectTaskReward(int taskId);
 AnswerTo<SharedModel::CollectAchievementRewardRequest> CollectAchievement(int achievementDesignId);
 
 // ---- Named, but read by nobody ----
 AnswerTo<SharedModel::DropAllMissionRequest> DropAllMissions();
 AnswerTo<SharedModel::ProgressUiObjectiveRequest> ProgressUIObjective(SharedModel::TargetMenuPanel targetMenuPanel);
+AnswerTo<SharedModel::AcceptTaskRequest> AcceptTask(int taskDesignId);
 
 }  // namespace Orvane2

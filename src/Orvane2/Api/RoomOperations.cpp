@@ -130,12 +130,6 @@ AnswerTo<RefillRequest> RefillRoom(int roomId, bool useConversion) {
     return Send(std::move(request));
 }
 
-AnswerTo<SpeedUpRoomCapacityUsingCreditsRequest> SpeedUpRoomCapacityUsingCredits(int roomId) {
-    SpeedUpRoomCapacityUsingCreditsRequest request;
-    request.RoomId = roomId;
-    return Send(std::move(request));
-}
-
 // ---- Ammunition ----
 
 AnswerTo<BuyMissileRequest> BuyAmmo(int roomId, Text wanted, std::vector<int> reservations, bool useConversion) {
@@ -169,6 +163,14 @@ AnswerTo<RearmAmmoRequest> RearmAmmo(int roomId, bool useConversion) {
 AnswerTo<RearmAllAmmoRequest> RearmAllAmmo(bool useConversion) {
     RearmAllAmmoRequest request;
     request.UseKorrinConvert = useConversion;
+    return Send(std::move(request));
+}
+
+// ---- Named, but read by nobody ----
+
+AnswerTo<SpeedUpRoomCapacityUsingCreditsRequest> SpeedUpRoomCapacityUsingCredits(int roomId) {
+    SpeedUpRoomCapacityUsingCreditsRequest request;
+    request.RoomId = roomId;
     return Send(std::move(request));
 }
 

@@ -31,7 +31,6 @@ AnswerTo<SharedModel::CollectAllRoomResourcesByTypeRequest> CollectAllResourcesO
 AnswerTo<SharedModel::SpeedUpRoomManufactureUsingCreditsRequest> SpeedUpRoomManufactureUsingCredits(
     int roomId, std::vector<int> reservations);
 AnswerTo<SharedModel::RefillRequest> RefillRoom(int roomId, bool useConversion);
-AnswerTo<SharedModel::SpeedUpRoomCapacityUsingCreditsRequest> SpeedUpRoomCapacityUsingCredits(int roomId);
 
 // ---- Ammunition. It is written in the form of a cost ----
 
@@ -43,5 +42,9 @@ AnswerTo<SharedModel::CancelMissileRequest> DeleteAmmo(int roomId, SharedModel::
 AnswerTo<SharedModel::SpeedUpBuildingMissilesUsingCreditsRequest> RushAmmo(int roomId, std::vector<int> reservations);
 AnswerTo<SharedModel::RearmAmmoRequest> RearmAmmo(int roomId, bool useConversion);
 AnswerTo<SharedModel::RearmAllAmmoRequest> RearmAllAmmo(bool useConversion);
+
+// ---- Named, but read by nobody ----
+
+AnswerTo<SharedModel::SpeedUpRoomCapacityUsingCreditsRequest> SpeedUpRoomCapacityUsingCredits(int roomId);
 
 }  // namespace Orvane2

@@ -40,6 +40,8 @@ AnswerTo<PurchaseCatalogRequest> PurchasePack(int promotionDesignId) {
     return SendAndReport(std::move(request), "buy_item");
 }
 
+// ---- Named, but read by nobody ----
+
 AnswerTo<PurchaseConstructionDroneRequest> PurchaseConstructionDrone(std::vector<int> reservations) {
     return Send(PurchaseConstructionDroneRequest(), {.Reservations = std::move(reservations)});
 }

@@ -14,6 +14,9 @@ AnswerTo<SharedModel::PurchaseFromDailySaleRequest> PurchaseDailySaleItem(int it
                                                                           std::vector<int> reservations);
 // Of the bank, with the bonus that goes with it now.
 AnswerTo<SharedModel::PurchaseCatalogRequest> PurchasePack(int promotionDesignId);
+
+// ---- Named, but read by nobody ----
+
 AnswerTo<SharedModel::PurchaseConstructionDroneRequest> PurchaseConstructionDrone(std::vector<int> reservations);
 
 }  // namespace Orvane2

@@ -4,12 +4,6 @@ namespace Orvane2 {
 
 using namespace SharedModel;
 
-AnswerTo<GetUserByJwtRequest> GetUserByJwt(std::string userJwt) {
-    GetUserByJwtRequest request;
-    request.Jwt = std::move(userJwt);
-    return Send(std::move(request));
-}
-
 // ---- Named, but read by nobody ----
 
 AnswerTo<UploadShipImageActionRequest> UploadShipImageAction(int assetId, std::string base64ImageString) {
@@ -19,6 +13,12 @@ AnswerTo<UploadShipImageActionRequest> UploadShipImageAction(int assetId, std::s
     auto answer = co_await Send(std::move(request));
     answer.IsSuccess = answer.IsSuccess && answer.Response->Success;
     co_return answer;
+}
+
+AnswerTo<GetUserByJwtRequest> GetUserByJwt(std::string userJwt) {
+    GetUserByJwtRequest request;
+    request.Jwt = std::move(userJwt);
+    return Send(std::move(request));
 }
 
 }  // namespace Orvane2

@@ -6,10 +6,9 @@
 // What the tools of developers ask of the server.
 namespace Orvane2 {
 
-AnswerTo<SharedModel::GetUserByJwtRequest> GetUserByJwt(std::string userJwt);
-
 // ---- Named, but read by nobody ----
 // Succeeds only where the server has kept the picture.
 AnswerTo<SharedModel::UploadShipImageActionRequest> UploadShipImageAction(int assetId, std::string base64ImageString);
+AnswerTo<SharedModel::GetUserByJwtRequest> GetUserByJwt(std::string userJwt);
 
 }  // namespace Orvane2

@@ -26,17 +26,19 @@ AnswerTo<FinishTrainingRequest> FinishTraining(int characterId) {
     return Send(std::move(request));
 }
 
-AnswerTo<GetTrainingUpdateRequest> GetTrainingUpdate(int characterId) {
-    GetTrainingUpdateRequest request;
-    request.CharacterId = characterId;
-    return Send(std::move(request));
-}
-
 AnswerTo<SpeedUpTrainingUsingCreditsRequest> SpeedUpTrainingUsingCredit(int characterId,
                                                                         std::vector<int> reservations) {
     SpeedUpTrainingUsingCreditsRequest request;
     request.CharacterId = characterId;
     return Send(std::move(request), {.Reservations = std::move(reservations)});
+}
+
+// ---- Named, but read by nobody ----
+
+AnswerTo<GetTrainingUpdateRequest> GetTrainingUpdate(int characterId) {
+    GetTrainingUpdateRequest request;
+    request.CharacterId = characterId;
+    return Send(std::move(request));
 }
 
 }  // namespace Orvane2

@@ -9,8 +9,11 @@ AnswerTo<SharedModel::AddTrainingRequest> AddTraining(int characterId, int train
                                                       std::vector<int> reservations = {});
 AnswerTo<SharedModel::CancelTrainingRequest> CancelTraining(int characterId);
 AnswerTo<SharedModel::FinishTrainingRequest> FinishTraining(int characterId);
-AnswerTo<SharedModel::GetTrainingUpdateRequest> GetTrainingUpdate(int characterId);
 AnswerTo<SharedModel::SpeedUpTrainingUsingCreditsRequest> SpeedUpTrainingUsingCredit(int characterId,
                                                                                      std::vector<int> reservations);
+
+// ---- Named, but read by nobody ----
+
+AnswerTo<SharedModel::GetTrainingUpdateRequest> GetTrainingUpdate(int characterId);
 
 }  // namespace Orvane2

@@ -75,6 +75,8 @@ private:
     Core::OrderedMap<EntitySelectionEnum, SelectionMenuItem*> _activeMenuItems;
 };
 
+// ---- Named, but read by nobody ----
+
 // What happens when something is picked or let go.
 struct SelectionConfig {
     bool ResetPosition = false, DestroyOnDeselect = false, RoomAnimation = true;

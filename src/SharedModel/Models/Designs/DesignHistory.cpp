@@ -2,6 +2,8 @@
 
 namespace SharedModel {
 
+// ---- Named, but read by nobody ----
+
 DESCRIBE(DesignHistory, BaseModel)
     MEMBERS(DesignId, DesignName, Json, ApprovalFlags, LastUpdatedAt, UserId)
 END

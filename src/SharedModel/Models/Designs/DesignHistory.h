@@ -3,6 +3,8 @@
 
 namespace SharedModel {
 
+// ---- Named, but read by nobody ----
+
 // An earlier version of a design, for those who edit them on a server.
 struct DesignHistory : BaseModel {
     int DesignId = 0;

@@ -3,6 +3,8 @@
 
 namespace SharedModel {
 
+// ---- Named, but read by nobody ----
+
 ENUM(MarkerType, None = 0, MissionObjective = 1, CombatObjective = 2, Mining = 3, NPCShip = 4, Casino = 5)
 ENUM(MapEventType, None = 0)
 
@@ -25,8 +27,6 @@ struct StarSystemMarker : BaseModel {
     Text Title = "";
     RECORD
 };
-
-// ---- Named, but read by nobody ----
 
 // An event at a star system of the galaxy map.
 struct MapEvent : BaseModel {
