@@ -42,7 +42,8 @@ static Server::Options Parse(std::span<const std::string> arguments) {
 
 // Private talks and addresses lie there.
 static void LockFolder(const std::string& folder) {
-    if (std::filesystem::create_directories(folder) || std::filesystem::exists(folder + "/realm.db"))
+    if (std::filesystem::create_directories(folder) || std::filesystem::is_empty(folder) ||
+        std::filesystem::exists(folder + "/realm.db"))
         std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
 }
 
