@@ -51,6 +51,7 @@ TEST_F(Art, EveryPictureIsNamedByAnAssetOrAScene) {
     for (int rank = 0; rank <= static_cast<int>(AllianceMembership::FleetAdmiral); ++rank)
         scenes += "\"Portrait" + std::string(Core::EnumName(static_cast<AllianceMembership>(rank))) + '"';
     for (const NewsDesign* news : NewsDesign::AllDesignsList()) scenes += '"' + news->Woodcut.Value() + '"';
+    scenes += R"("MapWorld" "MapGate")";  // the planets round a star, which are painted by the hundred
     const std::string flag = "FleetFlag_";  // under each one stands a house
     for (const auto& [name, file] : Drawn)
         if (name.starts_with(flag)) scenes += "\"FleetHouse_" + name.substr(flag.size()) + '"';
