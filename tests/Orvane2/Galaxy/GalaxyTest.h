@@ -9,6 +9,8 @@ namespace Orvane2 {
 // A captain who looks at the map.
 class GalaxyTest : public MenuTest {
 protected:
+    ~GalaxyTest() override { Engine::Canvas::SetDensity(0); }  // whoever comes next may have no phone
+
     void ComeHome(const std::string& account) {
         HomeTest::ComeHome(account);
         TurnAwayTheReview();
