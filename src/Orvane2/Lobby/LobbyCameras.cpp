@@ -181,13 +181,15 @@ void LobbyCameraController::ControllerMovementHandle() {
 }
 
 // To a point of the floor, or through the gate or door that is pointed at: what shows it stands on the place behind.
+// Seen from the side, the floor that one sees through a gate belongs to the next one.
 void LobbyCameraController::MovementHandler(Vector2 point) {
     const auto cast = [ray = mainCamera->ScreenPointToRay(point)](std::string_view layer) {
         return Engine::Physics::Cast(ray, 1000, Engine::LayerMask::Of({layer}));
     };
-    const auto ground = cast("Ground"), entrance = ground ? std::nullopt : cast("Entrance");
+    const auto ground = cast("Ground"), entrance = cast("Entrance");
     if (!ground && !entrance) return;
-    Vector3 goal = ground ? ground->Point : entrance->Collider->Object().Parent()->WorldPosition();
+    const bool isFloor = !entrance || (ground && ground->Distance < entrance->Distance);
+    Vector3 goal = isFloor ? ground->Point : entrance->Collider->Object().Parent()->WorldPosition();
     goal.y = 0;
     WalkTo(goal);
     landing->SetActive(true);

@@ -5,6 +5,7 @@
 #include "Orvane2/Characters/DialogueController.h"
 #include "Orvane2/Characters/Walkers.h"
 #include "Orvane2/Home/HomeTest.h"
+#include "Orvane2/Lobby/LobbyCameras.h"
 #include "Orvane2/Lobby/LobbyPlayerManager.h"
 #include "Orvane2/Lobby/LobbyScene.h"
 #include "Orvane2/Menus/Openers.h"
@@ -252,6 +253,12 @@ TEST_F(PresenceTest, ThePlayerWalksByTapHeldPointerKeysAndPad) {
     Pointer(Kind::PointerDown, onScreen({0, 0, -20}));
     Pointer(Kind::PointerMove, onScreen({-30, 0, -10}), 100);
     Pointer(Kind::PointerUp, onScreen({-30, 0, -10}));
+    EXPECT_TRUE(goesTo({-30, 0, -10}));
+
+    // The next pier is seen through the gate from here.
+    Tap(onScreen({33, 25, 42}));
+    EXPECT_EQ(LobbySceneController::Instance()->CameraController().landing->WorldPosition().x, 18.5f);
+    Tap(onScreen({-30, 0, -10}));
     EXPECT_TRUE(goesTo({-30, 0, -10}));
 
     Hold(Engine::Key::Right);
