@@ -49,8 +49,16 @@ void CharacterHead::SetLine(Engine::Color color) {
     Changed();
 }
 
+// In a battle each blow changes their record. Whoever is dressed anew does not show until their clothes are packed.
 void CharacterHead::Dress() {
-    if (_character) Object().Get<CharacterAtlasController>()->Show(*_character);
+    if (_character) {
+        CharacterAtlasController& clothes = *Object().Get<CharacterAtlasController>();
+        const auto& look = _character->CharacterLookJson;
+        const bool isSameKind =
+            std::exchange(_dressedAs, _character->CharacterDesignId) == _character->CharacterDesignId;
+        if (!isSameKind || !look || Core::ToJson(*look) != Core::ToJson(clothes.CharacterLook()))
+            clothes.Show(*_character);
+    }
     Object().Find("Nobody")->SetActive(!_character);
     Changed();
 }

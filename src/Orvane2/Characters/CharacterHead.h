@@ -32,6 +32,7 @@ private:
     float _lineWidth = 0;
     bool _isSquare = false;  // fills its whole rectangle, as in a frame on a wall
     std::shared_ptr<SharedModel::Character> _character;
+    std::optional<int> _dressedAs;  // by the id of its design
     ModelUpdateTracker _record{*this};
     int64_t _drawings = 0;  // how many had arrived when it was last painted
 };

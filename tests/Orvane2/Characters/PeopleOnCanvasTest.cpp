@@ -76,5 +76,20 @@ TEST_F(PeopleOnCanvas, TakeEachOthersPlaceAndFollowTheirRecord) {
     EXPECT_EQ(figure.CharacterLook().HeaddressCharacterTraitDesignId, 2);
 }
 
+// Each blow in a battle changes their record.
+TEST_F(PeopleOnCanvas, AHeadIsOnlyDressedAnewWhenItLooksDifferent) {
+    CharacterHead& head = *Show(R"({"Use": "Characters/Head", "Name": "Head"})").Get<CharacterHead>();
+    const auto wearsTheSame = [&] {
+        const auto worn = head.Skeleton().Skin();
+        crew[0]->RaiseVersion();
+        ModelUpdateTracker::RunPending();
+        return head.Skeleton().Skin() == worn;
+    };
+    head.Show(crew[0]);
+    EXPECT_TRUE(wearsTheSame());
+    crew[0]->CharacterLookJson->HeaddressCharacterTraitDesignId = 2;
+    EXPECT_FALSE(wearsTheSame());
+}
+
 }  // namespace
 }  // namespace Orvane2
