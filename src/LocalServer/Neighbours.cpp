@@ -1,5 +1,8 @@
 #include "LocalServer/Neighbours.h"
 
+#include <algorithm>
+#include <ranges>
+
 #include "Core/Files.h"
 #include "Core/Random.h"
 #include "LocalServer/Chat.h"
@@ -119,8 +122,9 @@ static DateTime DuringLastDay(size_t line, size_t lines) {
 static void FoundFleets(Realm& realm, const Village& village) {
     std::vector<Player*> players;
     for (const auto& [id, player] : realm.Players()) players.push_back(player.get());
+    std::ranges::stable_sort(players, std::ranges::greater(), [](Player* player) { return player->User().Trophy; });
     size_t next = 0;
-    for (const NamedFleet& named : village.Fleets) {
+    for (const NamedFleet& named : village.Fleets | std::views::reverse) {  // the last ones ask for most trophies
         auto fleet = std::make_shared<Alliance>();
         fleet->AllianceName = named.Name;
         fleet->AllianceDescription = named.Description;

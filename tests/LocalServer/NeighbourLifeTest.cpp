@@ -178,6 +178,21 @@ TEST_F(NeighbourLifeTest, NeighboursWelcomeLendAndApply) {
     EXPECT_EQ(Count(ActivityType::Application, channel), 7) << "and leave room for others";
 }
 
+TEST_F(NeighbourLifeTest, TheirFleetsHaveWhomTheyWouldLetIn) {
+    ListAlliancesByRankingRequest ranking;
+    ranking.Take = 10;
+    const auto fleets = player.Ask(ranking).Alliances;
+    EXPECT_GT(fleets.size(), 1u);
+    for (const auto& fleet : fleets) {
+        ListAllianceUsersRequest list;
+        list.AllianceId = fleet->Id;
+        list.Take = 100;
+        const auto members = player.Ask(list).Users;
+        EXPECT_FALSE(members.empty());
+        for (const auto& member : members) EXPECT_GE(member->Trophy, fleet->MinTrophyRequired);
+    }
+}
+
 TEST_F(NeighbourLifeTest, NeighboursFightInTheirLeagues) {
     const int season = player.Ask(GetCompleteCurrentUserRequest()).UserLeagues.at(0)->LeagueSeasonId;
     Live(86400);
