@@ -72,9 +72,13 @@ TEST_F(CanvasTest, WhatOneTouchesIsNeverSmallerThanAThumb) {
         const char* Device;
         Vector2 Screen;
         float Density, Pixels;
-    } devices[] = {{"monitor", {1920, 1080}, 92, 44},    {"large monitor", {3840, 2160}, 163, 88},
-                   {"phone", {2400, 1080}, 420, 115.5f}, {"tablet", {2048, 1536}, 264, 88},
-                   {"high window", {600, 1400}, 96, 30}, {"unknown", {1280, 720}, 0, 44 * 720 / 1080.0f}};
+    } devices[] = {{"monitor", {1920, 1080}, 92, 44},
+                   {"large monitor", {3840, 2160}, 163, 88},
+                   {"phone", {2400, 1080}, 420, 115.5f},
+                   {"tablet", {2048, 1536}, 264, 88},
+                   {"phone too small for a screen", {1136, 640}, 326, 44 * 1136 / 667.0f},
+                   {"high window", {600, 1400}, 96, 30},
+                   {"unknown", {1280, 720}, 0, 44 * 720 / 1080.0f}};
     for (const auto& [device, screen, density, pixels] : devices) {
         Canvas::SetScreen(screen);
         Canvas::SetDensity(density);

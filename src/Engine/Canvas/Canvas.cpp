@@ -73,7 +73,10 @@ float Canvas::UsualScale(float referenceHeight) {
     const float scale = std::max(screen.y / referenceHeight, density / unitsOfAnInch);
     // The bars need their length also in a window that is higher than wide.
     constexpr float leastLength = 880;
-    return screen.y > screen.x ? std::min(scale, screen.x / leastLength) : scale;
+    if (screen.y > screen.x) return std::min(scale, screen.x / leastLength);
+    // Every screen fits on a phone of this size. Smaller ones show the same, not a part of it.
+    constexpr Vector2 leastPhone(667, 375);
+    return std::min({scale, screen.x / leastPhone.x, screen.y / leastPhone.y});
 }
 
 // The canvas covers the screen, whatever its file says.

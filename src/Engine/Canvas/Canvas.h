@@ -4,8 +4,8 @@
 namespace Engine {
 
 // The root of a flat picture over the whole screen. Its units are pixels at a height of 1080; larger screens show more
-// pixels for each, and so do small dense ones: 44 units are never smaller than a thumb. Of several canvases, higher
-// orders lie on top.
+// pixels for each, and so do small dense ones: only on the smallest phones are 44 units smaller than a thumb. Of
+// several canvases, higher orders lie on top.
 class Canvas : public Component {
 public:
     int Order = 0;
