@@ -169,11 +169,14 @@ void FleetMemberScrollViewController::HangAll(bool moves) {
         portraits.push_back(allCells[i]->Get<FleetMemberScrollCellController>());
     HangByRank(wall, portraits, isNamed ? Floor : LowestRail);
 
-    const float left = isNamed ? platesWidth : 0;
+    const bool showsRanks = isNamed && !rankPlates.empty() && rankPlates.front()->IsActive();
+    const float left = showsRanks ? platesWidth : 0;
     float width = view.x;
     for (const Rail& rail : wall)
         width = std::max(width, left + rail.LeastStep * static_cast<float>(rail.Portraits.size()));
-    if (std::exchange(_width, width) != width) {
+    const bool hasChanged = _width != width || _view != view.x;
+    _width = width, _view = view.x;
+    if (hasChanged) {
         contentContainer->SetSize({width, 0});
         ScrollRect()->SetNormalizedPosition({0.5f, 0});
     }

@@ -77,7 +77,7 @@ private:
     void Unselect();
 
     std::vector<Engine::Handle<Engine::Object>> _freePlaces;
-    float _width = 0;
+    float _width = 0, _view = 0;
     Engine::Handle<PopUpAllianceMemberOptionUi> _options;  // while they are open
 };
 
