@@ -147,6 +147,7 @@ void LadderStarlogScrollviewController::CellClicked(TenvoEngine::BaseScrollCellC
 
 // It would be lost on such a page.
 static void DrawLarger(TenvoEngine::GridCellStretcher& grid, bool isAlone) {
+    grid.leastColumns = isAlone ? 2 : 1;  // on a phone it would fill the page with its picture
     grid.mostColumns = isAlone ? 2 : 3;
     grid.keepsHeight = !isAlone;
     grid.Refresh();
