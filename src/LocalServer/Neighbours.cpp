@@ -168,12 +168,12 @@ static std::vector<const ItemDesign*> Tradables() {
 void FillMarket(Realm& realm) {
     const DateTime now = Core::Clock::UtcNow();
     std::vector<Sale*> stale;
-    size_t offers = 0;
+    size_t offers = 0;  // of neighbours: what people ask for their things may be more than anybody pays
     for (const auto& [id, sale] : realm.Sales.All()) {
-        const bool isOpen = sale->ExpiryDate() > now;
-        offers += isOpen;
-        const Player* const seller = isOpen ? nullptr : realm.FindPlayerOfShip(sale->SellerShipId);
-        if (!isOpen && (!seller || IsNeighbour(seller->User()))) stale.push_back(sale.get());
+        const Player* const seller = realm.FindPlayerOfShip(sale->SellerShipId);
+        if (seller && !IsNeighbour(seller->User())) continue;
+        if (sale->ExpiryDate() > now) ++offers;
+        else stale.push_back(sale.get());
     }
     for (Sale* sale : stale) realm.Sales.Remove(*sale);
 

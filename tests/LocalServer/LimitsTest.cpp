@@ -394,6 +394,13 @@ TEST_F(LimitsTest, LetNobodyLiveOnGenerousBuyers) {
     EXPECT_EQ(buy(2), "");
     server.PassTime(24 * 3600);
     EXPECT_EQ(buy(1), "");
+
+    // Whatever people offer, there are the goods of neighbours beside it.
+    server.PassTime(24 * 3600);
+    TestPlayer again(server, device);
+    ASSERT_EQ(again.Ask(sell).ErrorMessage.Value(), "");
+    const auto isOfOthers = [&](const auto& sale) { return sale->SellerShipId != self->Ship->Id; };
+    EXPECT_EQ(std::ranges::count_if(again.Ask(ListMarketSalesRequest()).ActiveSales, isOfOthers), 12);
 }
 
 struct FleetLimitsTest : LimitsTest {
