@@ -384,7 +384,7 @@ void CheckShips() {
             Promise(item->Quantity >= 0, "There is less than nothing", item->ToJson());
         }
         for (const auto& member : Each(ship.Characters))
-            if (member->OwnerShipId != ship.Id || member->DeploymentExpired()) check(member);
+            if ((member->OwnerShipId == ship.Id) == member->DeploymentExpired()) check(member);
         Promise(player->User().Trophy >= 0, "There are less trophies than none", player->User().ToJson());
     }
 }

@@ -38,8 +38,10 @@ std::vector<std::shared_ptr<Character>> CrewToBorrow(const Realm& realm, int fle
     std::set<int> guests;
     for (Player* member : MembersOf(realm, fleetId))
         for (const std::shared_ptr<Character>& character : Each(member->Ship().Characters)) {
-            if (character->OwnerShipId != member->Ship().Id) guests.insert(character->Id);
-            else if (IsLent(*member, *character)) lent.push_back(character);
+            if (IsLent(*member, *character)) lent.push_back(character);
+            // Until their host comes back, they are aboard there for longer than they were lent.
+            else if (character->OwnerShipId != member->Ship().Id && !character->DeploymentExpired())
+                guests.insert(character->Id);
         }
     std::erase_if(lent, [&](const auto& character) { return guests.contains(character->Id); });
     return lent;

@@ -519,6 +519,24 @@ TEST_F(FleetLimitsTest, LendNobodyTwice) {
     EXPECT_TRUE(member.Ask(list).Characters.empty()) << "they are with the old fleet until tomorrow";
 }
 
+// Who was lent for a day may be lent again, also while the last host has not been back to let them go.
+TEST_F(FleetLimitsTest, WaitForNoHostWhoStaysAway) {
+    TestPlayer other{server, "admiral:" + Core::NewGuid()};
+    member.Ask(join), other.Ask(join);
+    const auto isAboard = [](TestPlayer& host, int id) { return UserOf(host)->Ship->GetCharacter(id) != nullptr; };
+    DonateCharacterRequest lend;
+    BorrowCharacterRequest borrow;
+    const std::shared_ptr<ORVUser> owner = UserOf(founder);
+    for (const std::shared_ptr<Character>& any : *owner->Ship->Characters)
+        if (lend.CharacterId = borrow.CharacterId = any->Id; founder.Ask(lend).IsSuccess()) break;
+    EXPECT_TRUE(member.Ask(borrow).IsSuccess());
+    server.PassTime(24 * 3600);
+    EXPECT_EQ(founder.Ask(lend).ErrorMessage.Value(), "");
+    EXPECT_EQ(other.Ask(borrow).ErrorMessage.Value(), "");
+    EXPECT_FALSE(isAboard(member, borrow.CharacterId));
+    EXPECT_TRUE(isAboard(other, borrow.CharacterId));
+}
+
 TEST_F(FleetLimitsTest, GiveTheFleetToPeopleFirst) {
     const auto live = [&](TestPlayer& player, int times) {
         for (int i = 0; i < times; ++i) server.PassTime(130), player.Ask(HeartbeatRequest());

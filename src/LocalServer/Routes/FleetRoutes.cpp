@@ -300,7 +300,7 @@ static void Borrow(Call& call, int characterId) {
     for (Player* owner : MembersOf(call.Realm, fleet.Id)) {
         Character* const found = owner->Ship().GetCharacter(characterId);
         const bool isOwn = found && found->OwnerShipId == owner->Ship().Id;
-        Require(!found || isOwn, "Somebody has borrowed this crew member already.");
+        Require(!found || isOwn || found->DeploymentExpired(), "Somebody has borrowed this crew member already.");
         if (found && owner != &me && IsLent(*owner, *found)) member = found;
     }
     const auto guest = AsGuest(call.Realm, Found(member, "This crew member is not to be had."));
