@@ -417,6 +417,8 @@ static void HandOutResult(Realm& realm, BattleBook& book, const std::set<int>& f
         const bool isPirate = player.User().UserType == UserType::Mission;  // as weak for whoever comes next
         if (!isPirate) HandOutShare(player, book, *side, fallen);
         result.OtherShipTrophies.Set(side->ShipId, player.User().Trophy);
+        // Neighbours are as good as their trophies tell, and win back from others what people take from them.
+        if (IsNeighbour(player.User())) player.User().Trophy = player.User().FairTrophy;
         if (Attacks(book, *side) || isPirate) continue;
         if (IsPerson(attacker)) LearnFrom(attacker, player.User(), isWon);
         if (!IsPerson(player.User())) continue;

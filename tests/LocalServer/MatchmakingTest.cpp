@@ -18,6 +18,7 @@
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "SharedModel/Models/User/SharedUser.h"
 #include "SharedModel/World.h"
 
 namespace LocalServer {
@@ -113,6 +114,7 @@ TEST_F(MatchmakingTest, OpponentsAreAsGoodAsOneHasProved) {
     TestPlayer player(server);
     std::set<OutcomeType> ends;
     std::vector<int> met;
+    std::map<int, int> strengths;
     for (int battle = 0; battle < 12; ++battle) {
         server.PassTime(1800);
         const int proved = Look(player)->FairTrophy;
@@ -127,12 +129,18 @@ TEST_F(MatchmakingTest, OpponentsAreAsGoodAsOneHasProved) {
         met.push_back(found.BattleShipDetails.back()->Ship->Id);
         EXPECT_EQ(std::count(met.end() - std::min<std::ptrdiff_t>(std::ssize(met), 6), met.end(), met.back()), 1);
         const int theirs = found.BattleShipDetails.back()->User->Trophy;
+        strengths.emplace(found.BattleShipDetails.back()->User->Id, theirs);
         EXPECT_NEAR(theirs, std::max(proved, 750), 200);
         if (end == OutcomeType::AttackerWon) EXPECT_GT(Look(player)->FairTrophy, theirs);
         else EXPECT_LT(Look(player)->FairTrophy, theirs);
         ends.insert(end);
     }
     EXPECT_GT(ends.size(), 1u) << "nobody wins or loses for ever";
+    GetUserRequest look;
+    for (const auto& [id, trophies] : strengths) {
+        look.UserId = id;
+        EXPECT_EQ(player.Ask(look).User->Trophy, trophies) << "neighbours do not wear out";
+    }
 }
 
 TEST_F(MatchmakingTest, OpponentsAreEqualHoweverManyFightAtOnce) {
