@@ -34,6 +34,18 @@ static std::set<int> MetLately(const Player& player) {
     return met;
 }
 
+// Whoever has found an opponent just now, and whom they have found: in a moment they may fight.
+static std::set<int> PlayersAboutToFight(const Realm& realm) {
+    constexpr double minutes = 2;
+    const DateTime lately = Core::Clock::UtcNow().AddMinutes(-minutes);
+    std::set<int> players;
+    for (const auto& [id, book] : realm.Battles.All())
+        if (!book->IsAccepted && book->Battle->BattleDate > lately)
+            for (const std::shared_ptr<BattleShip>& side : *book->Battle->BattleShips)
+                players.insert(side->UserId.value_or(0));
+    return players;
+}
+
 namespace {
 
 struct Candidate {
@@ -82,8 +94,13 @@ static std::vector<Candidate> CandidatesFor(Player& player, const Wanted& wanted
             candidate.Trophies = std::max(DistanceFrom(equal.MatchTrophyRange(), user.Trophy) - near, 0);
         }
     }
+    // A captain has one battle at a time, so whoever is slower would have searched in vain.
+    const auto isTaken = [&, busy = PlayersAboutToFight(player.Realm())](const Candidate& candidate) {
+        return busy.contains(candidate.Id) && IsPerson(player.Realm().Players().at(candidate.Id)->User());
+    };
     const auto wasRefused = [&](const Candidate& candidate) { return HasRefused(player, candidate.Id); };
     const auto isKnown = [met = MetLately(player)](const Candidate& candidate) { return met.contains(candidate.Id); };
+    if (!std::ranges::all_of(candidates, isTaken)) std::erase_if(candidates, isTaken);
     if (!std::ranges::all_of(candidates, isKnown)) std::erase_if(candidates, isKnown);
     if (!std::ranges::all_of(candidates, wasRefused)) std::erase_if(candidates, wasRefused);
     return candidates;
