@@ -84,7 +84,10 @@ void ServeGalaxy(Router& router) {
             response.NearbyShips.push_back(PlaceOf(*player));
         }
         std::ranges::stable_sort(response.NearbyShips, std::greater(), &StarSystemUserData::ArrivePlanetDate);
-        // Who is still under way arrives last, and must not crowd out who lies beside the player.
+        // Who left the game long ago must not crowd out who is there, nor must those who are still under way, and
+        // arrive last, hide who lies beside the player.
+        std::ranges::stable_partition(response.NearbyShips,
+                                      [&](const auto& ship) { return call.Connections.IsOnline(ship->UserId); });
         std::ranges::stable_partition(response.NearbyShips, [&](const auto& ship) {
             return ship->CurrentPlanetId == call.Me().Hull().CurrentPlanetId;
         });
