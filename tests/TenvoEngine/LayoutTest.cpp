@@ -550,7 +550,10 @@ TEST_F(LayoutTest, FieldsStandOnTheKeyboard) {
         Type(next);
         world.Steps(1);
     };
-    world.Steps(2);
+    Pointer(Engine::InputEvent::Kind::PointerDown, PlaceOf("Field"), 0);
+    Pointer(Engine::InputEvent::Kind::PointerUp, PlaceOf("Field"));
+    EXPECT_TRUE(Get<Engine::TextField>("Field").IsSelected()) << "it was tapped as soon as it stood there";
+    Get<Engine::TextField>("Field").Deselect();
     ScreenKeyboard::SetHeight(400);  // for another field
     EXPECT_EQ(height(), 100);
     Tap("Field");

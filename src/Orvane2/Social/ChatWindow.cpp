@@ -203,10 +203,10 @@ void ChatDisplayToggle::ToggleChatDisplay(bool open) {
     _fade.Stop();
     _fade = Engine::Tween::Value(
         inputContainer->Alpha(), open ? 1 : 0, OpeningTime,
-        [this](float alpha) {
+        [this, open](float alpha) {
             inputContainer->SetAlpha(alpha);
             chatDisplayContainer->SetAlpha(1 - alpha);
-            inputContainer->Object().SetActive(alpha > 0);
+            inputContainer->Object().SetActive(open || alpha > 0);
         },
         &Object());
 }

@@ -49,7 +49,6 @@ void AInputAdjustController::OnDestroy() { ScreenKeyboard::HeightChanged.Remove(
 Engine::Routine AInputAdjustController::Focus() {
     co_await Engine::NextFrame();
     if (autoFocusInputField) textInputField->Select();
-    else textInputField->Deselect();
 }
 
 void AInputAdjustController::OnInputStringChanged() {
