@@ -89,10 +89,7 @@ bool PowerControls::CanStep(const Room& room, int by) const {
 void PowerControls::Step(const Room& room, int by) {
     const int power = PowerOf(room) + by;
     const bool isPossible = CanStep(room, by);
-    if (isPossible) {
-        Set(room, power);
-        _byHand.Rooms.Set(room.Id, power);
-    }
+    if (isPossible) Set(room, power);
     Others().Sounds->Play(!isPossible ? AudioType::BattleEnergyAllocDenied
                           : by > 0    ? AudioType::BattleEnergyAllocIncrease
                                       : AudioType::BattleEnergyAllocDecrease);
@@ -112,7 +109,9 @@ static const TenvoEngine::Stored<PowerSetByHand> lastOrders(TenvoEngine::SaveMan
 
 // Another boiler makes another ship of it, and so do other rooms that take power. One that is upgraded takes none.
 static std::string Describe(const SharedModel::Ship& ship) {
-    std::string text = std::to_string(ship.AvailablePower());
+    int power = 0;  // before anything was hit
+    for (const auto& room : *ship.RoomsWithHp) power += room->OriginalRoomHp - room->Design().MaxSystemPower;
+    std::string text = std::to_string(power);
     for (const auto& room : *ship.Rooms)
         if (room->Design().MaxSystemPower > 0 && !room->RoomLayout->HasBuilders())
             text += fmt::format(" {}:{}", room->Id, room->RoomDesignId);
@@ -122,9 +121,19 @@ static std::string Describe(const SharedModel::Ship& ship) {
 void PowerControls::OnStart() {
     BattleSceneController& scene = *BattleSceneController::Instance();
     if (scene.IsReplay()) return;
+    const auto note = [this](const SharedModel::Command& order) {
+        if (order.CommandType == SharedModel::BattleCommandType::SetPower)
+            _byHand.Rooms.Set(order.RoomId, order.Parameter);
+    };
+    // Whoever comes back to a battle has given some before, and others come from another device.
+    if (const auto* const before = scene.GameState().UserCommands.Find(OwnShip().Id))
+        std::ranges::for_each(*before, note);
+    scene.CommandGiven.Add(note);
+    scene.CommandConfirmed.Add(note);
     scene.EverybodyCame.Add([this] { SetAsBefore(); });
     scene.BattleEnded.Add([this](ResultPanelType) {
-        if (!_byHand.Ship.IsNullOrEmpty() && !_byHand.Rooms.empty()) lastOrders = _byHand;
+        _byHand.Ship = Describe(OwnShip());
+        if (!_byHand.Rooms.empty()) lastOrders = _byHand;
     });
 }
 
@@ -132,9 +141,8 @@ void PowerControls::OnStart() {
 Engine::Routine PowerControls::SetAsBefore() {
     co_await Engine::Until([] { return BattleSceneController::Instance()->GameState().FrameNumber > 1; });
     co_await Engine::NextFrame();
-    _byHand.Ship = Describe(OwnShip());
     const PowerSetByHand last = lastOrders;
-    if (last.Ship != _byHand.Ship || Others().Guide->RunningGuide()) co_return;
+    if (last.Ship != Describe(OwnShip()) || Others().Guide->RunningGuide()) co_return;
     for (const auto& [id, power] : last.Rooms) _byHand.Rooms.TryAdd(id, power);
     for (const bool takesAway : {true, false}) {
         for (const auto& [id, power] : last.Rooms) {

@@ -134,6 +134,10 @@ TEST_F(RoomCellsTest, PowerThatWasSetByHandHoldsInTheNextBattle) {
     ASSERT_EQ(powerOf(from), before - 1);
     ASSERT_EQ(powerOf(to), 1);
 
+    const Engine::Handle<BattleSceneController> left = &Scene();
+    EXPECT_TRUE(Wait(JoinBattle(Scene().GameState().Battle->Id))) << "as after a restart of the game";
+    ASSERT_TRUE(Becomes([&] { return !left && BattleSceneController::Instance(); }));
+    Fight(2);
     Scene().BattleEnded(ResultPanelType::Draw);
     server.PassTime(190);  // until it is decided
     Wait(FinaliseBattle(Scene().GameState().Battle->Id, {}));
