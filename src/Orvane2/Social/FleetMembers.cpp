@@ -27,7 +27,7 @@ DESCRIBE_COMPONENT(FleetMemberScrollCellController, TenvoEngine::BasicDataDriven
 END
 
 DESCRIBE_COMPONENT(FleetMemberScrollViewController, TenvoEngine::BasicDataDrivenPanel)
-    MEMBERS(rankPlates, moreOnLeft, moreOnRight, freePlace)
+    MEMBERS(rankPlates, lamps, moreOnLeft, moreOnRight, freePlace)
     ACTION(ShowWhereMoreHangs)
     ACTION(GoAlong)
 END
@@ -104,7 +104,8 @@ using Wall = std::array<Rail, RailCount>;
 
 static Wall MeasureWall(Vector2 size, bool isNamed) {
     constexpr std::array<float, RailCount> widths = {1.2f, 1, 0.96f, 0.92f, 0.8f, 0.8f};  // beside each other
-    constexpr float shape = 1.3f, nameHeight = 30, nameWidth = 156, answersWidth = 236, floorShare = 0.136f;
+    constexpr float shape = 1.3f, nameHeight = 30, nameWidth = 156, lampWidth = 56, answersWidth = 236;
+    constexpr float floorShare = 0.136f;
     const float below = isNamed ? nameHeight : 0;
     const float height = size.y * (isNamed ? 1 - floorShare : 1) - Margin - below * Floor;
     const float unit = height / (shape * std::accumulate(widths.begin(), widths.end() - 1, 0.0f));
@@ -116,6 +117,7 @@ static Wall MeasureWall(Vector2 size, bool isNamed) {
         wall[i].LeastStep = std::max(wall[i].Size.x * 1.2f, isNamed ? nameWidth : 0);
         top += wall[i].Size.y + below;
     }
+    if (isNamed) wall.front().LeastStep = std::max(nameWidth, wall.front().Size.x + lampWidth);
     wall[Floor].Top = size.y - wall[Floor].Size.y - Margin;
     wall[Floor].AnswersWidth = answersWidth;
     wall[Floor].LeastStep = wall[Floor].Size.x + answersWidth;
@@ -172,8 +174,7 @@ void FleetMemberScrollViewController::HangAll(bool moves) {
     const bool showsRanks = isNamed && !rankPlates.empty() && rankPlates.front()->IsActive();
     const float left = showsRanks ? platesWidth : 0;
     float width = view.x;
-    for (const Rail& rail : wall)
-        width = std::max(width, left + rail.LeastStep * static_cast<float>(rail.Portraits.size()));
+    for (const Rail& rail : wall) width = std::max(width, left + rail.LeastStep * static_cast<float>(rail.Places));
     const bool hasChanged = _width != width || _view != view.x;
     _width = width, _view = view.x;
     if (hasChanged) {
@@ -197,6 +198,8 @@ void FleetMemberScrollViewController::HangAll(bool moves) {
         const size_t members = rail.Portraits.size(), before = &rail == &lowest ? (rail.Places - members) / 2 : 0;
         for (size_t i = 0; i < members; ++i)
             rail.Portraits[i]->Hang(nail(before + i), {std::max(rail.Size.x, leastTouch), rail.Size.y}, isNamed, moves);
+        if (&rail == &wall.front())  // halfway to their neighbours
+            lamps->SetPosition({nail(rail.Places / 2).x, 0, 0}), lamps->SetSize({step, 0});
         if (&rail != &lowest) continue;
         for (size_t i = 0; i < rail.Places - members; ++i) {
             _freePlaces[i]->SetSize(rail.Size);

@@ -56,6 +56,7 @@ private:
 class FleetMemberScrollViewController : public TenvoEngine::GenericBasicDataDrivenController<FleetMember> {
 public:
     std::vector<Engine::Handle<Engine::Object>> rankPlates;  // from the highest rank down to applicants
+    Engine::Handle<Engine::Object> lamps;                    // on both sides of whoever leads
     Engine::Handle<Engine::Object> moreOnLeft, moreOnRight;  // buttons where the wall goes on
     Engine::TemplateLink freePlace;
     int MaxMemberCount = 0;

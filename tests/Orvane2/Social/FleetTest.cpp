@@ -157,6 +157,20 @@ TEST_F(FleetTest, AnAdmiralCommands) {
     EXPECT_TRUE(Becomes([&] { return RankOf(declined) == Candidate; }));
     Look("fleet", 1920, 1080);
     Look("fleet-phone", 844, 390);
+    for (const Engine::Vector2 window : {Engine::Vector2(960, 540), Engine::Vector2(1920, 1080)}) {
+        Engine::Canvas::SetDensity(96), Engine::Canvas::SetScreen(window);
+        world.Steps(3);
+        EXPECT_NEAR(ScreenBounds(Portrait(Player().Id)->Object()).Center().x,
+                    (PlaceOf("LeftOne").x + PlaceOf("RightOne").x) / 2, 1);
+        for (const auto& portrait : Panels().GetAllInChildren<FleetMemberScrollCellController>())
+            for (const char* const lamp : {"LeftOne", "RightOne"})
+                for (const float side : {0.35f, 0.65f})
+                    EXPECT_FALSE(ScreenBounds(portrait->Object()).Contains(PlaceOf(lamp, {side, 0.5f})))
+                        << portrait->Data()->UserId << " hangs before " << lamp << " in a window " << window.x
+                        << " wide";
+    }
+    Engine::Canvas::SetDensity(0), Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(3);
     Command(first, {});
     Look("fleet-command", 1920, 1080);
     Look("fleet-command-phone", 844, 390);
