@@ -190,7 +190,7 @@ void FleetMemberScrollViewController::HangAll(bool moves) {
 
     for (const Rail& rail : wall) {
         constexpr float leastTouch = 44, mostStep = 2.2f;
-        const float room = (width - left) / static_cast<float>(std::max<size_t>(rail.Places, 1));
+        const float room = (view.x - left) / static_cast<float>(std::max<size_t>(rail.Places, 1));
         const float step = std::max(std::min(room, mostStep * rail.Size.x), rail.LeastStep);
         const float first = (left + width - step * static_cast<float>(rail.Places - 1) - rail.AnswersWidth) / 2;
         const auto nail = [&](size_t place) { return Vector2(first + step * static_cast<float>(place), -rail.Top); };
