@@ -145,14 +145,6 @@ void LadderStarlogScrollviewController::CellClicked(TenvoEngine::BaseScrollCellC
 
 // ---- The list ----
 
-// It would be lost on such a page.
-static void DrawLarger(TenvoEngine::GridCellStretcher& grid, bool isAlone) {
-    grid.leastColumns = isAlone ? 2 : 1;  // on a phone it would fill the page with its picture
-    grid.mostColumns = isAlone ? 2 : 3;
-    grid.keepsHeight = !isAlone;
-    grid.Refresh();
-}
-
 Routine LadderStarlogController::Fill() {
     const auto known = co_await DataController::Instance()->QueryBattleHistory();
     if (!known) co_return;
@@ -176,12 +168,26 @@ void LadderStarlogController::Show(const std::vector<std::shared_ptr<SharedModel
     const auto show = [&](LadderStarlogScrollviewController& section, std::vector<LadderStarlogCellData>& entries) {
         PutLatestFirst(entries);
         section.Object().SetActive(!entries.empty());
-        DrawLarger(*section.Object().GetInChildren<TenvoEngine::GridCellStretcher>(true), count == 1);
         section.UpdateData(std::move(entries));
     };
     show(*whileAwayStarlogScrollController, away);
     show(*recentStarlogScrollController, recent);
     show(*lastLoginStarlogScrollController, earlier);
+    _isAlone = count == 1;
+    StretchRows();
+}
+
+// A battle that is alone is drawn larger: it would be lost on a page with room for more. A small phone has none.
+void LadderStarlogController::StretchRows() {
+    for (const auto& section :
+         {whileAwayStarlogScrollController, recentStarlogScrollController, lastLoginStarlogScrollController}) {
+        auto& grid = *section->Object().GetInChildren<TenvoEngine::GridCellStretcher>(true);
+        const bool hasRoom = Object().Rectangle().Width > 2.2f * grid.leastCell.x;  // for two beside each other
+        const bool grows = _isAlone && hasRoom;
+        grid.mostColumns = grows ? 2 : 3;
+        grid.keepsHeight = !grows;
+        grid.Refresh();
+    }
 }
 
 }  // namespace Orvane2

@@ -69,11 +69,15 @@ public:
     Engine::Handle<Engine::Object> emptyView;
     Engine::Handle<Engine::Label> lastHourText;  // since the player was here last
     void OnEnable() override { Fill(); }         // what was asked ends when the player looks elsewhere
+    void OnRectangleChanged() override { StretchRows(); }
     COMPONENT
 
 private:
     Engine::Routine Fill();
     void Show(const std::vector<std::shared_ptr<SharedModel::Battle>>& battles);
+    void StretchRows();
+
+    bool _isAlone = false;  // the battle
 };
 
 }  // namespace Orvane2

@@ -435,6 +435,11 @@ TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
     world.Steps(20, 0.05);
     Look("starlog");
     Look("starlog-phone", 844, 390);
+    Engine::Canvas::SetDensity(160), Engine::Canvas::SetScreen({667, 375});
+    world.Steps(3);
+    EXPECT_GT(PlaceOf("LogRow/Replay").y, 0) << "its picture fills the page of a small phone";
+    EXPECT_GT(ScreenBounds(*Panels().Find("LogRow")).Width, 500) << "its picture is hidden by how it ended";
+    Engine::Canvas::SetDensity(0), Engine::Canvas::SetScreen({1920, 1080});
     CloseAll();
 
     // A film brings its spoils again, once, and the log and the end of the replay tell of both.
