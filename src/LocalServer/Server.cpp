@@ -33,19 +33,21 @@ Server::Server(const Options& options)
     InviteNeighbours(_realm, _assets);
     _neighbours.BreakSilence();
     RemoveStrayPortraits(_realm, _portraits);
-    _http.emplace(options.Port,
-                  Engine::HttpServer::Handlers{
-                      .Answer = [this](const auto& request) { return Answer(request); },
-                      .LongestBody = [this](const auto& head) { return LongestBody(head); },
-                      .Accept = [](const Client& client) { return client->Request.Url.starts_with(SocketPath); },
-                      .Opened = [this](const Client& client) { Open(client); },
-                      .Message = [this](const Client& client, const std::string& text) { Hear(client, text); },
-                      .Gone = [this](const Client& client) { Leave(client); },
-                      .EverySecond =
-                          [this] {
-                              _guests.GoOn();
-                              _neighbours.BreakSilence();
-                          }});
+    if (options.Port) _http.emplace(*options.Port, Handlers());
+}
+
+Engine::HttpServer::Handlers Server::Handlers() {
+    return {.Answer = [this](const auto& request) { return Answer(request); },
+            .LongestBody = [this](const auto& head) { return LongestBody(head); },
+            .Accept = [](const Client& client) { return client->Request.Url.starts_with(SocketPath); },
+            .Opened = [this](const Client& client) { Open(client); },
+            .Message = [this](const Client& client, const std::string& text) { Hear(client, text); },
+            .Gone = [this](const Client& client) { Leave(client); },
+            .EverySecond =
+                [this] {
+                    _guests.GoOn();
+                    _neighbours.BreakSilence();
+                }};
 }
 
 // On a slow line, what is long arrives sooner that way. An answer may be kept packed.

@@ -11,7 +11,7 @@ namespace LocalServer {
 class Server {
 public:
     struct Options {
-        int Port = 0;                    // 0 takes any free one
+        std::optional<int> Port = 0;     // 0 takes any free one; nothing leaves it to others to call its Handlers
         std::string DataFolder;          // of the realm
         std::string Assets = "content";  // the folder whose files are handed out
         bool HasExamples = false;        // whether games may begin with a ship and its treasure, to try things out
@@ -19,6 +19,8 @@ public:
     explicit Server(const Options& options);
     int Port() const { return _http->Port(); }
     Core::TimeSpan Lead() const { return _realm.Lead(); }
+    LocalServer::Realm& Realm() { return _realm; }
+    Engine::HttpServer::Handlers Handlers();
 
 private:
     std::string GuestOf(const Engine::HttpRequest& request) const;
@@ -31,7 +33,7 @@ private:
     void Hear(const Client& client, const std::string& message);
 
     const bool _isForOthers;
-    Realm _realm;
+    LocalServer::Realm _realm;
     Connections _connections;
     Hall _hall{_connections};
     std::string _portraits;

@@ -18,18 +18,13 @@ static std::string NewFolder() {
     return pattern;
 }
 
-TrialWorld::TrialWorld(const std::string& assets) : _folder(NewFolder()) {
+TrialGround::TrialGround(const std::string& assets) : _folder(NewFolder()), _clock(Core::DateTime::Of(2030, 1, 1)) {
     LoadWorld(assets + "/designs");
     Services().Client = std::make_shared<Speaker>(Core::FromJson<Setting>(Core::ReadFile(assets + "/settings.json")));
     Services().Treasury = std::make_shared<Till>();
-    _realm.emplace(_folder);
-    _clock.emplace(Core::DateTime::Of(2030, 1, 1));
 }
 
-TrialWorld::~TrialWorld() {
-    _realm.reset();
-    std::filesystem::remove_all(_folder);
-}
+TrialGround::~TrialGround() { std::filesystem::remove_all(_folder); }
 
 // ---- Processes ----
 

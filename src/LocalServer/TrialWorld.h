@@ -4,23 +4,33 @@
 #include "Core/Clock.h"
 #include "LocalServer/Realm.h"
 
-// For programs that measure battles.
+// For programs that measure battles, or how people fare.
 namespace LocalServer {
 
-// A world of its own, in a folder that goes with it. Its clock stands still, however long anything takes.
-class TrialWorld {
+// What a world needs around it: designs, services, a clock that stands still, however long anything takes, and a folder
+// that goes with it.
+class TrialGround {
 public:
-    explicit TrialWorld(const std::string& assets);
-    ~TrialWorld();
-    TrialWorld(const TrialWorld&) = delete;
+    explicit TrialGround(const std::string& assets);
+    ~TrialGround();
+    TrialGround(const TrialGround&) = delete;
 
-    Realm& operator*() { return *_realm; }
-    void PassTime(double seconds) { _clock->Now = _clock->Now.AddSeconds(seconds); }
+    const std::string& Folder() const { return _folder; }
+    void PassTime(double seconds) { _clock.Now = _clock.Now.AddSeconds(seconds); }
 
 private:
     const std::string _folder;
-    std::optional<Realm> _realm;
-    std::optional<Core::ManualClock> _clock;
+    Core::ManualClock _clock;
+};
+
+// A world without a server.
+class TrialWorld : public TrialGround {
+public:
+    explicit TrialWorld(const std::string& assets) : TrialGround(assets), _realm(Folder()) {}
+    Realm& operator*() { return _realm; }
+
+private:
+    Realm _realm;
 };
 
 // What each share of the work gives. Designs and services belong to a process, so each has one of its own.

@@ -298,7 +298,11 @@ HttpServer::~HttpServer() {
 }
 int HttpServer::Port() const { return _state->Acceptor.local_endpoint().port(); }
 
+static std::function<void(double, std::function<void()>)> timeKeeper;
+void KeepTimers(std::function<void(double, std::function<void()>)> keeper) { timeKeeper = std::move(keeper); }
+
 void CallBetweenRequests(double secondsFromNow, std::function<void()> work) {
+    if (timeKeeper) return timeKeeper(secondsFromNow, std::move(work));
     const auto pause =
         std::chrono::duration_cast<std::chrono::nanoseconds>(std::chrono::duration<double>(secondsFromNow));
     const auto timer = std::make_shared<asio::steady_timer>(*NetThread::Current, pause);

@@ -1,0 +1,117 @@
+#include "LocalServer/TrialServer.h"
+
+#include "Core/Strings.h"
+#include "Engine/Net/NetTimer.h"
+#include "LocalServer/Tokens.h"
+#include "SharedModel/Apis/LoginMessages.h"
+#include "SharedModel/GameLogic/RulesOfBattle.h"
+#include "SharedModel/Helpers/BrotliHelper.h"
+
+namespace LocalServer {
+
+// ---- A game ----
+
+static std::string Unpacked(const std::string& message) {
+    bool isPacked;
+    return message.starts_with('{') ? message : BrotliHelper::DecompressToStringFromBase64String(message, isPacked);
+}
+
+std::string TrialGame::Ask(const Text& requestId, const std::string& message) {
+    Require(_server, "The connection is closed.");
+    _received.clear();
+    TrialServer::Call([&] { _server->_handlers.Message(shared_from_this(), message); });
+    const std::string mark = "\"RequestId\":\"" + requestId.Value() + "\"";
+    for (const std::string& received : _received)
+        if (std::string text = Unpacked(received); Core::Contains(text, mark)) return text;
+    throw std::runtime_error("There is no answer to " + message);
+}
+
+Player& TrialGame::Me() const { return _server->Realm().PlayerOf(_userId); }
+
+void TrialGame::Leave() {
+    if (TrialServer* const server = std::exchange(_server, nullptr)) server->_handlers.Gone(shared_from_this());
+}
+
+// ---- The server ----
+
+TrialServer::TrialServer(const std::string& assets) : TrialGround(assets), _assets(assets) {
+    Engine::KeepTimers([this](double seconds, auto work) { Note(_timers, seconds, std::move(work)); });
+    Begin();
+}
+
+TrialServer::~TrialServer() { Engine::KeepTimers(nullptr); }
+
+void TrialServer::Begin() {
+    _server.emplace(
+        Server::Options{.Port = std::nullopt, .DataFolder = Folder(), .Assets = _assets, .HasExamples = true});
+    _handlers = _server->Handlers();
+}
+
+void TrialServer::Restart() {
+    for (const auto& game : _games)
+        if (const auto open = game.lock()) open->Close("");
+    _games.clear();
+    _timers.clear();
+    _server.reset();
+    Begin();
+}
+
+void TrialServer::Call(const std::function<void()>& handler) {
+    while (true) {
+        try {
+            return handler();
+        } catch (const Engine::HttpServer::SlowWork& slow) {
+            slow.Do();
+        }
+    }
+}
+
+std::shared_ptr<TrialGame> TrialServer::SignIn(const std::string& deviceKey, const std::string& address) {
+    DeviceLoginRequest login;
+    login.UserDeviceInfo = std::make_shared<UserDeviceInfo>();
+    login.UserDeviceInfo->DeviceKey = deviceKey;
+    login.UserDeviceInfo->DeviceType = DeviceType::DeviceTypeAndroid;
+    login.UserDeviceInfo->RulesOfBattle = RulesOfBattle;
+    Engine::HttpRequest request{.Method = "POST", .Url = std::string(login.Route.Url), .Body = login.ToJson()};
+    if (!address.empty()) request.Headers.emplace_back("X-Forwarded-For", address);
+    LoginResponse welcome;
+    Call([&] { Core::ReadJson(Unpacked(_handlers.Answer(request).Body), welcome); });
+    Require(welcome.IsSuccess(), welcome.ErrorMessage.Value());
+
+    const auto game = std::make_shared<TrialGame>();
+    game->_server = this;
+    game->_userId = UserOfToken(Realm(), welcome.Jwt.Value());
+    game->Request = request;
+    game->Request.Url = "/EstablishWebSocket?requestid=first&jwt=" + welcome.Jwt.Value();
+    _handlers.Opened(game);
+    std::erase_if(_games, [](const auto& gone) { return gone.expired(); });
+    _games.push_back(game);
+    return game;
+}
+
+// ---- Time ----
+
+void TrialServer::Note(Timers& timers, double seconds, std::function<void()> work) {
+    timers.emplace(Core::Clock::UtcNow().AddSeconds(seconds), std::move(work));
+}
+
+void TrialServer::PassTime(double seconds) {
+    constexpr double longest = 3600;  // in which the neighbours may have something to say
+    const DateTime end = Core::Clock::UtcNow().AddSeconds(seconds);
+    while (true) {
+        const DateTime now = Core::Clock::UtcNow();
+        Timers& next =
+            _plans.empty() || (!_timers.empty() && _timers.begin()->first < _plans.begin()->first) ? _timers : _plans;
+        const DateTime date = std::min(next.empty() ? end : next.begin()->first, end);
+        if (date > now) {
+            TrialGround::PassTime(std::min((date - now).TotalSeconds(), longest));
+            _handlers.EverySecond();
+        } else if (!next.empty() && next.begin()->first <= now) {
+            next.extract(next.begin()).mapped()();
+        } else {
+            return;
+        }
+    }
+}
+
+}  // namespace LocalServer

@@ -1,0 +1,68 @@
+#pragma once
+#include <map>
+
+#include "LocalServer/Server.h"
+#include "LocalServer/TrialWorld.h"
+
+namespace LocalServer {
+
+class TrialServer;
+
+// A game in somebody's hands. It reaches the server as any game does, but for the wire.
+class TrialGame : public Engine::HttpServer::Client, public std::enable_shared_from_this<TrialGame> {
+public:
+    template <class Request>
+    typename Request::Response Ask(Request request) {
+        request.ApiEndpoint = Request::Route.Url;
+        typename Request::Response response;
+        Core::ReadJson(Ask(request.RequestId, request.ToJson()), response);
+        return response;
+    }
+    std::string Ask(const Text& requestId, const std::string& message);
+    Player& Me() const;
+    void Leave();  // the game is closed, or has lost its connection
+
+    void Send(std::string message) override { _received.push_back(std::move(message)); }
+    void Close(std::string_view) override { _server = nullptr; }
+    bool IsOpen() const { return _server; }
+
+private:
+    friend class TrialServer;
+    TrialServer* _server = nullptr;
+    int _userId = 0;
+    std::vector<std::string> _received;  // since it has asked last
+};
+
+// The whole server with its neighbours and guests, and a clock that jumps from one event to the next.
+class TrialServer : public TrialGround {
+public:
+    explicit TrialServer(const std::string& assets);
+    ~TrialServer();
+
+    // Devices that nobody knows get a new account: "newcomer:" and "captain:" with any name behind them begin with a
+    // ship. The address is that of a connection to the internet.
+    std::shared_ptr<TrialGame> SignIn(const std::string& deviceKey, const std::string& address = "");
+    LocalServer::Realm& Realm() { return _server->Realm(); }
+    // As after a power cut: what was not on the disk is gone, and so are all games.
+    void Restart();
+
+    void After(double seconds, std::function<void()> work) { Note(_plans, seconds, std::move(work)); }
+    // Everything that is due meanwhile happens at its time.
+    void PassTime(double seconds);
+
+private:
+    friend class TrialGame;
+    using Timers = std::multimap<DateTime, std::function<void()>>;
+    static void Note(Timers& timers, double seconds, std::function<void()> work);
+    void Begin();
+    // A handler that asks for slow work is called anew after it.
+    static void Call(const std::function<void()>& handler);
+
+    const std::string _assets;
+    std::optional<Server> _server;
+    Engine::HttpServer::Handlers _handlers;
+    Timers _timers, _plans;  // the server's own, and those of people
+    std::vector<std::weak_ptr<TrialGame>> _games;
+};
+
+}  // namespace LocalServer
