@@ -1,6 +1,5 @@
 #include "LocalServer/Neighbours.h"
 
-#include <algorithm>
 #include <ranges>
 
 #include "Core/Files.h"
@@ -119,12 +118,11 @@ static DateTime DuringLastDay(size_t line, size_t lines) {
 
 // ---- Fleets ----
 
+// Each has strong and weak members, as far as it lets them in: whoever joins fights none of them, and needs equals
+// elsewhere.
 static void FoundFleets(Realm& realm, const Village& village) {
-    std::vector<Player*> players;
-    for (const auto& [id, player] : realm.Players()) players.push_back(player.get());
-    std::ranges::stable_sort(players, std::ranges::greater(), [](Player* player) { return player->User().Trophy; });
-    size_t next = 0;
-    for (const NamedFleet& named : village.Fleets | std::views::reverse) {  // the last ones ask for most trophies
+    const size_t members = realm.Players().size() / (village.Fleets.size() + 1);  // some stay on their own
+    for (const NamedFleet& named : village.Fleets | std::views::reverse) {        // the last ones ask for most trophies
         auto fleet = std::make_shared<Alliance>();
         fleet->AllianceName = named.Name;
         fleet->AllianceDescription = named.Description;
@@ -133,17 +131,19 @@ static void FoundFleets(Realm& realm, const Village& village) {
         fleet->AllianceSpriteId = static_cast<int>(&named - village.Fleets.data()) + 1;
         fleet->MaxMemberCount = MostFleetMembers;
         const int fleetId = realm.Alliances.Add(fleet).Id;
-        // Some stay on their own.
-        const size_t members = players.size() / (village.Fleets.size() + 1);
-        for (size_t i = 0; i < members; ++i, ++next) {
-            ORVUser& user = players[next]->User();
+        size_t joined = 0;
+        for (const auto& [id, player] : realm.Players()) {
+            ORVUser& user = player->User();
+            if (joined == members) break;
+            if (user.AllianceId || user.Trophy < named.MinTrophyRequired) continue;
             user.AllianceId = fleetId;
-            user.AllianceMembership = i == 0   ? AllianceMembership::FleetAdmiral
-                                      : i == 1 ? AllianceMembership::ViceAdmiral
-                                               : AllianceMembership::Ensign;
-            if (i < village.FleetLines.size())
-                KeepLine(realm, ChannelNameHelper::AllianceChannelName(fleetId), user, village.FleetLines[i])
-                    .MessageDate = DuringLastDay(i, village.FleetLines.size());
+            user.AllianceMembership = joined == 0   ? AllianceMembership::FleetAdmiral
+                                      : joined == 1 ? AllianceMembership::ViceAdmiral
+                                                    : AllianceMembership::Ensign;
+            if (joined < village.FleetLines.size())
+                KeepLine(realm, ChannelNameHelper::AllianceChannelName(fleetId), user, village.FleetLines[joined])
+                    .MessageDate = DuringLastDay(joined, village.FleetLines.size());
+            ++joined;
         }
     }
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "SharedModel/Apis/AllianceMessages.h"
+#include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Apis/ChatMessages.h"
 #include "SharedModel/Apis/FriendMessages.h"
 #include "SharedModel/Apis/LeaderboardMessages.h"
@@ -10,8 +11,10 @@
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Apis/ShopMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/Alliance.h"
+#include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Commerce.h"
 #include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/Item.h"
@@ -190,6 +193,20 @@ TEST_F(NeighbourLifeTest, TheirFleetsHaveWhomTheyWouldLetIn) {
         const auto members = player.Ask(list).Users;
         EXPECT_FALSE(members.empty());
         for (const auto& member : members) EXPECT_GE(member->Trophy, fleet->MinTrophyRequired);
+    }
+
+    // Nobody fights their own fleet, so there have to be equals outside.
+    JoinAllianceRequest join;
+    join.AllianceId = (*std::ranges::max_element(fleets, {}, &Alliance::MinTrophyRequired))->Id;
+    const auto joined = player.Ask(join);
+    EXPECT_TRUE(joined.IsSuccess()) << joined.ErrorMessage.Value();
+    for (int i = 0; i < 2; ++i) {
+        const OfflineMatchMakingResponse found = player.Ask(OfflineMatchMakingRequest());
+        const int own = found.BattleShipDetails.front()->User->Trophy;
+        EXPECT_NEAR(found.BattleShipDetails.back()->User->Trophy, own, own / 8);
+        RejectBattleRequest refuse;
+        refuse.BattleId = found.Battle->Id;
+        EXPECT_TRUE(player.Ask(refuse).IsSuccess());
     }
 }
 
