@@ -87,11 +87,11 @@ UserLeague* StandingOf(const Realm& realm, int userId) {
 // Neighbours come first as a season begins, but take nobody's place.
 static bool HasRoomFor(const Player& player, const LeagueSeason& season, const LeagueDesign& design) {
     if (design.MaxUserCount < 1 || season.UserCount < design.MaxUserCount) return true;
-    const auto isNeighbours = [&](const std::shared_ptr<UserLeague>& standing) {
-        return IsNeighbour(player.Realm().Players().at(standing->UserId)->User());
+    const auto isPersons = [&](const std::shared_ptr<UserLeague>& standing) {
+        return IsPerson(player.Realm().Players().at(standing->UserId)->User());
     };
-    const auto neighbours = std::ranges::count_if(RankedInSeason(player.Realm(), season.Id), isNeighbours);
-    return IsPerson(player.User()) && season.UserCount - neighbours < design.MaxUserCount;
+    return IsPerson(player.User()) &&
+           std::ranges::count_if(RankedInSeason(player.Realm(), season.Id), isPersons) < design.MaxUserCount;
 }
 
 static bool IsOpenTo(Player& player, const LeagueSeason& season, const LeagueDesign& design) {
