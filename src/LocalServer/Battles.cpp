@@ -265,7 +265,8 @@ BattleDetails BeginAttack(Realm& realm, BattleBook& book, DateTime date) {
     Player& defender = realm.PlayerOf(book.Battle->BattleShips->back()->UserId.value_or(0));
     Require(!IsStale(book), "Your opponent has sailed on.");
     Require(IsFree(realm, attacker.Id()), StillInBattle);
-    Require(!IsLeftAlone(defender, date), "Somebody else was faster. Look for another opponent.");
+    Require(!IsLeftAlone(defender, date, PlayersInBattle(realm)),
+            "Somebody else was faster. Look for another opponent.");
     BattleDetails details = DetailsWithStakes(attacker, defender);
     AddFind(*details.front()->BattleShip, attacker.Ship());
     Enter(details, *book.Battle);
@@ -330,9 +331,8 @@ std::set<int> PlayersInBattle(const Realm& realm) {
     return players;
 }
 
-bool IsLeftAlone(Player& captain, DateTime date) {
-    return IsPerson(captain.User()) &&
-           (captain.Hull().ImmunityDate > date || PlayersInBattle(captain.Realm()).contains(captain.Id()));
+bool IsLeftAlone(Player& captain, DateTime date, const std::set<int>& busy) {
+    return IsPerson(captain.User()) && (busy.contains(captain.Id()) || captain.Hull().ImmunityDate > date);
 }
 
 // ---- The end ----

@@ -56,9 +56,9 @@ bool IsFree(const Realm& realm, int userId);
 void RequireFree(const Call& call);
 // Whose ships fight at this moment, on either side.
 std::set<int> PlayersInBattle(const Realm& realm);
-// Whoever fights, or was attacked lately. Neighbours fight anybody at any time, or a busy evening would leave newcomers
-// the largest hulls.
-bool IsLeftAlone(Player& captain, DateTime date);
+// Whoever was attacked lately, or is busy. Neighbours fight anybody at any time, or a busy evening would leave
+// newcomers the largest hulls.
+bool IsLeftAlone(Player& captain, DateTime date, const std::set<int>& busy);
 
 // Fights the battle to its end and hands out what it brought; later calls only give the same answer. It is made for one
 // of the players.

@@ -17,8 +17,7 @@ static constexpr size_t LongestLine = 500, LinesKept = 100, NewcomersLines = 3;
 
 static bool IsNewcomer(const Realm& realm, int userId) {
     const auto player = realm.Players().find(userId);
-    return player != realm.Players().end() && IsPerson(player->second->User()) &&
-           player->second->User().PVPAttackWins < FirstVictories;
+    return player != realm.Players().end() && IsNewcomer(player->second->User());
 }
 
 static Message& Keep(Realm& realm, std::shared_ptr<Message> line) {

@@ -10,6 +10,11 @@
 
 namespace LocalServer {
 
+bool IsNewcomer(const ORVUser& user) {
+    constexpr int victories = 5;
+    return IsPerson(user) && user.PVPAttackWins < victories;
+}
+
 static int LevelOf(const ORVUser& user) { return OrBlank(ShipDesign::FindById(user.CurrentShipDesignId)).ShipLevel; }
 
 static int DistanceFrom(std::pair<int, int> range, int number) {
@@ -34,13 +39,14 @@ static std::set<int> MetLately(const Player& player) {
     return met;
 }
 
-// Whoever has found an opponent just now, and whom they have found: in a moment they may fight.
+// Whoever has found an opponent just now, and whom they have found: in a moment they may fight, and who is slower would
+// have searched in vain.
 static std::set<int> PlayersAboutToFight(const Realm& realm) {
     constexpr double minutes = 2;
     const DateTime lately = Core::Clock::UtcNow().AddMinutes(-minutes);
     std::set<int> players;
     for (const auto& [id, book] : realm.Battles.All())
-        if (!book->IsAccepted && book->Battle->BattleDate > lately)
+        if (!book->IsAccepted && !book->UserMissionId && book->Battle->BattleDate > lately)
             for (const std::shared_ptr<BattleShip>& side : *book->Battle->BattleShips)
                 players.insert(side->UserId.value_or(0));
     return players;
@@ -49,8 +55,9 @@ static std::set<int> PlayersAboutToFight(const Realm& realm) {
 namespace {
 
 struct Candidate {
-    int Level, Trophies;  // how far they are from what is wanted
-    int Chance;           // decides between those who fit alike
+    bool IsKnown, IsRefused;  // they come only where there is nobody else
+    int Level, Trophies;      // how far they are from what is wanted
+    int Chance;               // decides between those who fit alike
     int Id;
     auto operator<=>(const Candidate&) const = default;
 };
@@ -76,17 +83,18 @@ static std::vector<Candidate> CandidatesFor(Player& player, const Wanted& wanted
     equal.WinStreak = own.WinStreak;
     const int near = own.Trophy / 4;  // beyond the range
     const int proved = ProvedBy(player);
+    const std::set<int> met = MetLately(player);
     std::vector<Candidate> candidates;
     for (const auto& [id, other] : player.Realm().Players()) {
         const ORVUser& user = other->User();
         const bool isFriendly = own.AllianceId && user.AllianceId == own.AllianceId;
         const bool isWanted = (!wanted.ShipDesignId || user.CurrentShipDesignId == wanted.ShipDesignId) &&
                               (!wanted.IsNeighbour || IsNeighbour(user));
-        const bool isNew = IsPerson(user) && user.PVPAttackWins < FirstVictories;
-        if (id == player.Id() || !other->HasShip() || !isWanted || isFriendly || isNew ||
+        if (id == player.Id() || !other->HasShip() || !isWanted || isFriendly || IsNewcomer(user) ||
             user.MatchingStatus() == MatchingStatus::Excluded)
             continue;
-        Candidate& candidate = candidates.emplace_back(0, 0, Core::Random::Any().Next(1 << 30), id);
+        Candidate& candidate = candidates.emplace_back(met.contains(id), HasRefused(player, id), 0, 0,
+                                                       Core::Random::Any().Next(1 << 30), id);
         if (IsNeighbour(user)) {
             candidate.Trophies = std::max(std::abs(user.FairTrophy - proved) - proved / 8, 0);
         } else {
@@ -94,15 +102,6 @@ static std::vector<Candidate> CandidatesFor(Player& player, const Wanted& wanted
             candidate.Trophies = std::max(DistanceFrom(equal.MatchTrophyRange(), user.Trophy) - near, 0);
         }
     }
-    // A captain has one battle at a time, so whoever is slower would have searched in vain.
-    const auto isTaken = [&, busy = PlayersAboutToFight(player.Realm())](const Candidate& candidate) {
-        return busy.contains(candidate.Id) && IsPerson(player.Realm().Players().at(candidate.Id)->User());
-    };
-    const auto wasRefused = [&](const Candidate& candidate) { return HasRefused(player, candidate.Id); };
-    const auto isKnown = [met = MetLately(player)](const Candidate& candidate) { return met.contains(candidate.Id); };
-    if (!std::ranges::all_of(candidates, isTaken)) std::erase_if(candidates, isTaken);
-    if (!std::ranges::all_of(candidates, isKnown)) std::erase_if(candidates, isKnown);
-    if (!std::ranges::all_of(candidates, wasRefused)) std::erase_if(candidates, wasRefused);
     return candidates;
 }
 
@@ -110,21 +109,21 @@ Player& FindEqual(Player& player, const Wanted& wanted) {
     Realm& realm = player.Realm();
     std::vector<Candidate> candidates = CandidatesFor(player, wanted);
     Require(!candidates.empty(), "There is nobody to fight.");
-    constexpr std::ptrdiff_t enough = 100;  // most are never looked at
-    std::ranges::partial_sort(candidates, candidates.begin() + std::min(enough, std::ssize(candidates)));
-    for (const Candidate& candidate : candidates)
-        if (Player& opponent = realm.PlayerOf(candidate.Id); !IsLeftAlone(opponent, Core::Clock::UtcNow()))
+    std::ranges::sort(candidates);
+    std::set<int> busy = PlayersInBattle(realm);
+    busy.merge(PlayersAboutToFight(realm));
+    for (const Candidate& candidate : candidates)  // most are never looked at
+        if (Player& opponent = realm.PlayerOf(candidate.Id); !IsLeftAlone(opponent, Core::Clock::UtcNow(), busy))
             return opponent;
     return realm.PlayerOf(candidates.front().Id);
 }
 
 Player& FindOpponent(Player& player) {
     constexpr int Pirate = 131;  // content/accounts/pirate.json
-    const int victories = player.User().PVPAttackWins;
-    if (victories >= FirstVictories) return FindEqual(player);
+    if (!IsNewcomer(player.User())) return FindEqual(player);
     Player* const pirate = player.Realm().FindPlayer(Pirate);
-    const bool meetsPirate =
-        !victories && pirate && LevelOf(player.User()) == LevelOf(pirate->User()) && !HasRefused(player, Pirate);
+    const bool meetsPirate = !player.User().PVPAttackWins && pirate &&
+                             LevelOf(player.User()) == LevelOf(pirate->User()) && !HasRefused(player, Pirate);
     return meetsPirate ? *pirate : FindEqual(player, {.IsNeighbour = true});
 }
 

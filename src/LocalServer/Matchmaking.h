@@ -3,8 +3,8 @@
 
 namespace LocalServer {
 
-// Until then captains are new to battles: they meet neighbours alone, and nobody attacks them.
-inline constexpr int FirstVictories = 5;
+// Who has won few battles meets neighbours alone, and is attacked by nobody.
+bool IsNewcomer(const ORVUser& user);
 
 struct Wanted {
     std::optional<int> ShipDesignId;  // the hull
@@ -13,8 +13,8 @@ struct Wanted {
 
 // Somebody else who is about as good: a captain with such a hull and as many trophies, or a neighbour. Those are as
 // good as their FairTrophy tells, and players as good as they have proved to be against others, whatever they have
-// built. Whom the player has met lately or refused in this search, and captains who may fight somebody else in a
-// moment, come only where there is nobody else. Refuses where there is nobody at all.
+// built. Whom the player has met lately or refused in this search, and captains who are left alone or may fight
+// somebody else in a moment, come only where there is nobody else. Refuses where there is nobody at all.
 Player& FindEqual(Player& player, const Wanted& wanted = {});
 // The same for a battle, but newcomers meet a pirate with a leaky hull until they have won.
 Player& FindOpponent(Player& player);

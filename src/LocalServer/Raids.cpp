@@ -8,7 +8,7 @@
 namespace LocalServer {
 
 static bool IsWorthARaid(Player& player) {
-    return player.HasShip() && player.Ship().ShipLevel() > 1 && player.User().PVPAttackWins >= FirstVictories &&
+    return player.HasShip() && player.Ship().ShipLevel() > 1 && !IsNewcomer(player.User()) &&
            !PlayersInBattle(player.Realm()).contains(player.Id());
 }
 

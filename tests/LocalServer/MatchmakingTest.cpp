@@ -2,7 +2,9 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <filesystem>
 
+#include "LocalServer/Matchmaking.h"
 #include "LocalServer/TestServer.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Apis/ChatMessages.h"
@@ -14,11 +16,13 @@
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Message.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
+#include "SharedModel/TestDesigns.h"
 #include "SharedModel/World.h"
 
 namespace LocalServer {
@@ -153,6 +157,62 @@ TEST_F(MatchmakingTest, OpponentsAreEqualHoweverManyFightAtOnce) {
         EXPECT_TRUE(player.Ask(accept).IsSuccess());
         EXPECT_NEAR(found.BattleShipDetails.back()->User->Trophy, Look(player)->FairTrophy, 200) << i;
     }
+}
+
+struct RivalsTest : testing::Test {
+    RivalsTest() { InstallDesigns<ShipDesign>("{}"); }
+    static std::string NewFolder() {
+        const std::string folder = testing::TempDir() + "rivals";
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directory(folder);
+        return folder;
+    }
+    Player& AddCaptain(int trophies) {
+        const auto user = std::make_shared<ORVUser>();
+        user->Id = realm.NextId();
+        user->Trophy = trophies;
+        user->PVPAttackWins = 5;
+        const auto ship = std::make_shared<Ship>();
+        ship->Id = realm.NextId();
+        return realm.AddPlayer(user, ship);
+    }
+    BattleBook& Meet(const Player& attacker, const Player& defender) {
+        auto book = std::make_shared<BattleBook>();
+        book->UserId = attacker.Id();
+        book->Battle = std::make_shared<Battle>();
+        book->Battle->BattleDate = clock.Now;
+        book->Battle->BattleShips = MakeList<BattleShip>();
+        for (const Player* side : {&attacker, &defender})
+            book->Battle->BattleShips->emplace_back(std::make_shared<BattleShip>())->UserId = side->Id();
+        return realm.Battles.Add(book);
+    }
+
+    Core::ManualClock clock{DateTime::Of(2026, 1, 10)};
+    Realm realm{NewFolder()};
+    Player &player = AddCaptain(1000), &equal = AddCaptain(1000), &other = AddCaptain(3000), &last = AddCaptain(9000);
+};
+
+TEST_F(RivalsTest, ASearchShowsWhomOneCanAttack) {
+    const auto found = [&] { return FindEqual(player).User().Trophy; };
+    EXPECT_EQ(found(), 1000);
+    equal.User().PVPAttackWins = 4;
+    EXPECT_EQ(found(), 3000) << "new to battles";
+    equal.User().PVPAttackWins = 5;
+    equal.Ship().ImmunityDate = clock.Now.AddHours(1);
+    EXPECT_EQ(found(), 3000) << "attacked lately";
+    player.Refused[other.Id()] = player.Refused[last.Id()] = clock.Now;
+    EXPECT_EQ(found(), 3000) << "rather somebody who was refused";
+    player.Refused.clear();
+    clock.Now = clock.Now.AddHours(1);
+    BattleBook& book = Meet(last, equal);
+    EXPECT_EQ(found(), 3000) << "found by somebody else just now";
+    book.UserMissionId = 1;
+    EXPECT_EQ(found(), 1000) << "only their ship, in somebody's story";
+    book.UserMissionId = 0;
+    clock.Now = clock.Now.AddMinutes(3);
+    EXPECT_EQ(found(), 1000) << "nobody has attacked them";
+    book.IsAccepted = true;
+    EXPECT_EQ(found(), 3000) << "in battle";
 }
 
 }  // namespace
