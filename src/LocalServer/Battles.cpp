@@ -32,8 +32,6 @@ namespace LocalServer {
 
 // ---- The beginning ----
 
-static constexpr size_t BattlesKept = 20;  // in the log of each player
-
 static bool IsDuel(const BattleBook& book) { return book.Battle->BattleType == BattleType::OnlinePVP; }
 
 // Whether nobody will come to a battle any more that has not begun.
@@ -58,14 +56,25 @@ static void ForgetOldBattles(Realm& realm) {
     for (BattleBook* book : books) {
         bool isKept = (!book->IsOver() && !IsStale(*book)) || HasPaidLately(*book);
         if (book->IsOver())
-            for (const std::shared_ptr<BattleShip>& side : *book->Battle->BattleShips)
-                isKept |= kept[side->UserId.value_or(0)]++ < BattlesKept;
+            for (const std::shared_ptr<BattleShip>& side : *book->Battle->BattleShips) {
+                const auto player = realm.Players().find(side->UserId.value_or(0));
+                const bool hasLog = player != realm.Players().end() && IsPerson(player->second->User());
+                isKept |= hasLog && kept[player->first]++ < BattlesKept;
+            }
         if (!isKept) gone.push_back(book);
     }
     for (BattleBook* book : gone) ForgetBattle(realm, *book);
 }
 
+class Course;
+static std::map<std::pair<int, std::string>, std::shared_ptr<Course>> Courses;  // by battle and orders
+
+static void ForgetCourses(int battleId) {
+    std::erase_if(Courses, [&](const auto& entry) { return entry.first.first == battleId; });
+}
+
 void ForgetBattle(Realm& realm, BattleBook& book) {
+    ForgetCourses(book.Id);
     realm.Note(0, BattleShipDetail::Type(), book.Id, nullptr);
     realm.Battles.Remove(book);
 }
@@ -430,8 +439,7 @@ static void HandOutResult(Realm& realm, BattleBook& book, const std::set<int>& f
 
 static constexpr const char* StillFought = "This battle is still being fought.";
 
-// Only a fight to its end tells whether it is over by now, and everybody else waits meanwhile. So nobody asks again
-// before it can be.
+// Only a fight to its end tells whether it is over by now, which is much work. So nobody asks again before it can be.
 static std::map<int, DateTime> Ends;  // by battle
 
 static void RequirePause(int battleId) {
@@ -440,6 +448,14 @@ static void RequirePause(int battleId) {
     std::erase_if(Ends,
                   [&](const auto& entry) { return entry.second <= now || entry.second.AddSeconds(-longest) > now; });
     Require(Ends.try_emplace(battleId, now.AddSeconds(shortest)).second, StillFought);
+}
+
+// Whose time has run out, and who has not come to end it.
+static bool IsOverdue(const BattleBook& book) {
+    constexpr double patience = 60;  // seconds by which a game that was halted may be late
+    const double length = static_cast<double>(book.Battle->EffectiveFrameLimit()) / Battle::FramesPerSecond;
+    return book.IsAccepted && !book.IsOver() && !book.UserMissionId &&
+           book.Battle->BattleDate.AddSeconds(length + patience) < Core::Clock::UtcNow();
 }
 
 // Orders in a live battle take effect after they were given, so its course stands once the clock has reached its end.
@@ -460,19 +476,72 @@ static DateTime EndOf(const BattleBook& book, int frames) {
     return book.UserMissionId ? now : std::min(now, book.Battle->BattleDate.AddSeconds(seconds));
 }
 
+// A battle on the way to its end, from its ships as they were kept and by the orders of its book.
+class Course {
+public:
+    Course(const Realm& realm, const BattleBook& book)
+        : Battle(Core::FromJson<SharedModel::Battle>(book.Battle->ToJson())) {
+        Battle->Commands = Core::ToJson(book.Commands);
+        const BattleDetails details = ReadDetails(realm, book);
+        if (Battle->BattleType == BattleType::GroundBattle)
+            _logic = std::make_unique<GroundBattleLogic>(Battle, details);
+        else _logic = std::make_unique<GameLogic>(Battle, details);
+    }
+
+    // A second of the battle; false at its end.
+    bool GoOn() {
+        try {
+            _isOver = _isOver || !_logic->GoOn(SharedModel::Battle::FramesPerSecond);
+        } catch (...) {
+            _failure = std::current_exception();
+            _isOver = true;
+        }
+        return !_isOver;
+    }
+    bool IsOver() const { return _isOver; }
+    // After the end.
+    IGameLogic& Logic() const {
+        if (_failure) std::rethrow_exception(_failure);
+        return *_logic;
+    }
+
+    const std::shared_ptr<SharedModel::Battle> Battle;
+
+private:
+    std::unique_ptr<IGameLogic> _logic;
+    std::exception_ptr _failure;
+    bool _isOver = false;
+};
+
+static std::shared_ptr<Course> Begin(const Realm& realm, const BattleBook& book) {
+    if (!book.UserMissionId && !IsOverdue(book)) RequirePause(book.Id);
+    return std::make_shared<Course>(realm, book);
+}
+
+static std::pair<int, std::string> KeyOf(const BattleBook& book) { return {book.Id, Core::ToJson(book.Commands)}; }
+
+void FightBetweenRequests(const Realm& realm, const BattleBook& book) {
+    if (book.IsOver()) return;
+    std::shared_ptr<Course>& course = Courses[KeyOf(book)];
+    if (!course) course = Begin(realm, book);
+    if (!course->IsOver()) throw Engine::HttpServer::SlowWork{.DoPart = [course] { return course->GoOn(); }};
+}
+
+static std::shared_ptr<Course> CourseOf(const Realm& realm, const BattleBook& book) {
+    std::shared_ptr<Course> course = std::exchange(Courses[KeyOf(book)], nullptr);
+    if (!course) course = Begin(realm, book);
+    while (course->GoOn()) {
+    }
+    return course;
+}
+
 // Gives the ids of the crew who fell and learn nothing from it.
 static std::set<int> Fight(Realm& realm, BattleBook& book) {
     std::set<int> fallen;
-    const BattleDetails details = ReadDetails(realm, book);
-    const std::shared_ptr<Battle> battle = Core::FromJson<Battle>(book.Battle->ToJson());
-    battle->Commands = Core::ToJson(book.Commands);
-    if (battle->BattleType == BattleType::GroundBattle) {
-        GroundBattleLogic logic(battle, details);
-        logic.Run();
-    } else {
-        GameLogic logic(battle, details);
-        logic.Run();
-        const GameState& state = logic.State();
+    const std::shared_ptr<Course> course = CourseOf(realm, book);
+    const std::shared_ptr<Battle> battle = course->Battle;
+    if (auto* const logic = dynamic_cast<GameLogic*>(&course->Logic())) {
+        const GameState& state = logic->State();
         battle->FrameNumberBattleEnds = state.FrameNumber;  // a jump out of the battle leaves that open
         // Neighbours are soon met again, and not as wrecks.
         if (Player& attacker = realm.PlayerOf(book.UserId); IsPerson(attacker.User())) {
@@ -523,7 +592,6 @@ FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId) {
     if (book.IsOver()) {
         Core::ReadJson(book.Answer, result);
     } else {
-        if (!book.UserMissionId) RequirePause(book.Id);
         realm.Battles.Touch(book);
         for (const auto& side : *book.Battle->BattleShips)
             if (side->UserId) book.RanksBefore.Set(*side->UserId, TrophyRankOf(realm, *side->UserId));
@@ -533,6 +601,7 @@ FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId) {
         else HandOutResult(realm, book, fallen, result);
         result.ImpactedUserData = nullptr;
         book.Answer = result.ToJson();
+        ForgetCourses(book.Id);
     }
     result.OutcomeType = book.Battle->OutcomeType;
     // What concerns only who asks, as it stands now, also in an answer that is given again.
@@ -550,12 +619,9 @@ FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId) {
 
 void EndOverdueBattles(Call& call) {
     Realm& realm = call.Realm;
-    constexpr double patience = 60;  // seconds by which a game that was halted may be late
     std::vector<int> overdue, others;
     for (const auto& [id, book] : realm.Battles.All()) {
-        const double length = static_cast<double>(book->Battle->EffectiveFrameLimit()) / Battle::FramesPerSecond;
-        const bool isOut = book->Battle->BattleDate.AddSeconds(length + patience) < Core::Clock::UtcNow();
-        if (!book->IsAccepted || book->IsOver() || book->UserMissionId || !isOut) continue;
+        if (!IsOverdue(*book)) continue;
         const bool isOwn = std::ranges::count(*book->Battle->BattleShips, call.UserId, &BattleShip::UserId);
         (isOwn ? overdue : others).push_back(id);
     }
@@ -565,6 +631,7 @@ void EndOverdueBattles(Call& call) {
     for (const int battleId : overdue) {
         BattleBook& book = *realm.Battles.Find(battleId);
         try {
+            FightBetweenRequests(realm, book);
             Conclude(realm, book, book.UserId);
         } catch (const std::exception& error) {
             Core::LogError("Battle " + std::to_string(battleId) + " is given up: " + error.what());

@@ -14,6 +14,7 @@ namespace LocalServer {
 
 class Call;
 inline constexpr const char* StillInBattle = "You are still in a battle.";
+inline constexpr size_t BattlesKept = 20;  // in the log of each player
 
 using BattleDetails = std::vector<std::shared_ptr<BattleShipDetail>>;
 
@@ -60,6 +61,8 @@ std::set<int> PlayersInBattle(const Realm& realm);
 // newcomers the largest hulls.
 bool IsLeftAlone(Player& captain, DateTime date, const std::set<int>& busy);
 
+// For a handler, before it concludes a battle: others are heard while that is fought, and the handler is called anew.
+void FightBetweenRequests(const Realm& realm, const BattleBook& book);
 // Fights the battle to its end and hands out what it brought; later calls only give the same answer. It is made for one
 // of the players.
 FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId);

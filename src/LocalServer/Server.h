@@ -20,6 +20,7 @@ public:
     int Port() const { return _http->Port(); }
     Core::TimeSpan Lead() const { return _realm.Lead(); }
     LocalServer::Realm& Realm() { return _realm; }
+    const LocalServer::Router& Router() const { return _router; }
     Engine::HttpServer::Handlers Handlers();
 
 private:
@@ -37,7 +38,7 @@ private:
     Connections _connections;
     Hall _hall{_connections};
     std::string _portraits;
-    Router _router;
+    LocalServer::Router _router;
     NeighbourLife _neighbours;
     Guests _guests;
     std::string _assets;

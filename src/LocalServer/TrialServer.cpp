@@ -61,9 +61,24 @@ void TrialServer::Call(const std::function<void()>& handler) {
         try {
             return handler();
         } catch (const Engine::HttpServer::SlowWork& slow) {
-            slow.Do();
+            if (slow.Do) slow.Do();
+            else
+                while (slow.DoPart()) {
+                }
         }
     }
+}
+
+static Engine::HttpRequest From(const std::string& address, std::string url, std::string message = "") {
+    Engine::HttpRequest request{.Method = "POST", .Url = std::move(url), .Body = std::move(message)};
+    if (!address.empty()) request.Headers.emplace_back("X-Forwarded-For", address);
+    return request;
+}
+
+std::string TrialServer::Post(const std::string& path, const std::string& message, const std::string& address) {
+    std::string answer;
+    Call([&] { answer = Unpacked(_handlers.Answer(From(address, path, message)).Body); });
+    return answer;
 }
 
 std::shared_ptr<TrialGame> TrialServer::SignIn(const std::string& deviceKey, const std::string& address) {
@@ -72,17 +87,15 @@ std::shared_ptr<TrialGame> TrialServer::SignIn(const std::string& deviceKey, con
     login.UserDeviceInfo->DeviceKey = deviceKey;
     login.UserDeviceInfo->DeviceType = DeviceType::DeviceTypeAndroid;
     login.UserDeviceInfo->RulesOfBattle = RulesOfBattle;
-    Engine::HttpRequest request{.Method = "POST", .Url = std::string(login.Route.Url), .Body = login.ToJson()};
-    if (!address.empty()) request.Headers.emplace_back("X-Forwarded-For", address);
     LoginResponse welcome;
-    Call([&] { Core::ReadJson(Unpacked(_handlers.Answer(request).Body), welcome); });
+    Core::ReadJson(Post(std::string(login.Route.Url), login.ToJson(), address), welcome);
     Require(welcome.IsSuccess(), welcome.ErrorMessage.Value());
 
     const auto game = std::make_shared<TrialGame>();
     game->_server = this;
-    game->_userId = UserOfToken(Realm(), welcome.Jwt.Value());
-    game->Request = request;
-    game->Request.Url = "/EstablishWebSocket?requestid=first&jwt=" + welcome.Jwt.Value();
+    game->Token = welcome.Jwt.Value();
+    game->_userId = UserOfToken(Realm(), game->Token);
+    game->Request = From(address, "/EstablishWebSocket?requestid=first&jwt=" + game->Token);
     _handlers.Opened(game);
     std::erase_if(_games, [](const auto& gone) { return gone.expired(); });
     _games.push_back(game);

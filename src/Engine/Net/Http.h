@@ -70,10 +70,10 @@ public:
         virtual void Close(std::string_view reason = "") = 0;
         HttpRequest Request;  // that opened it
     };
-    // A handler throws it instead of keeping everybody waiting: the work is done on a thread of its own, and then the
-    // handler is called anew.
+    // A handler throws it instead of keeping everybody waiting: the work is done, and then the handler is called anew.
     struct SlowWork {
-        std::function<void()> Do;
+        std::function<void()> Do;      // on a thread of its own
+        std::function<bool()> DoPart;  // or on that of the handlers, who go on between its parts; false after the last
     };
     struct Handlers {
         std::function<HttpResponse(const HttpRequest&)> Answer;

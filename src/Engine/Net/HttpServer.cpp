@@ -55,14 +55,14 @@ public:
             co_await turn.async_wait(use_awaitable);
         }
     }
-    void Work(const std::function<void()>& handler) const {
+    void Work(const std::function<void()>& handler) {
         const auto begin = std::chrono::steady_clock::now();
         handler();
         const auto end = std::chrono::steady_clock::now();
-        if (_guest) _guest->NextTurn = end + 3 * (end - begin);
+        if (_guest) _guest->NextTurn = end + 3 * (end - begin + std::exchange(_workedInParts, {}));
     }
     // One after the other, so that somebody else finds a worker who is free.
-    awaitable<void> WorkSlowly(asio::thread_pool& workers, const std::function<void()>& work) const {
+    awaitable<void> WorkSlowly(asio::thread_pool& workers, const HttpServer::SlowWork& work) {
         asio::steady_timer pause(co_await asio::this_coro::executor);
         while (_guest && _guest->HasSlowWork) {
             pause.expires_after(std::chrono::milliseconds(10));
@@ -73,11 +73,23 @@ public:
         };
         setBusy(true);
         const std::shared_ptr<void> end(nullptr, [&](void*) { setBusy(false); });
-        co_await asio::co_spawn(workers, [&work]() -> awaitable<void> { co_return work(); }, use_awaitable);
+        if (work.Do) co_await asio::co_spawn(workers, [&]() -> awaitable<void> { co_return work.Do(); }, use_awaitable);
+        else co_await WorkInParts(work.DoPart);
     }
 
 private:
+    awaitable<void> WorkInParts(const std::function<bool()>& doPart) {
+        const asio::any_io_executor others = co_await asio::this_coro::executor;
+        for (bool isMoreLeft = true; isMoreLeft;) {
+            const auto begin = std::chrono::steady_clock::now();
+            isMoreLeft = doPart();
+            _workedInParts += std::chrono::steady_clock::now() - begin;
+            co_await asio::post(others, use_awaitable);
+        }
+    }
+
     Guest* const _guest;
+    std::chrono::steady_clock::duration _workedInParts{};  // since the handler was called
 };
 
 constexpr size_t MostUnread = 16 << 20;  // by all WebSockets of a guest
@@ -160,15 +172,15 @@ struct HttpServer::State {
     }
 
     // Calls a handler, and once more after slow work that it has asked for.
-    awaitable<void> Run(const Visit& visit, std::function<void()> handler) {
+    awaitable<void> Run(Visit& visit, std::function<void()> handler) {
         while (true) {
-            std::function<void()> work;
+            SlowWork work;
             co_await visit.AwaitTurn();
             try {
                 visit.Work(handler);
                 co_return;
             } catch (const SlowWork& slow) {
-                work = slow.Do;
+                work = slow;
             }
             co_await visit.WorkSlowly(Workers, work);
         }
@@ -192,7 +204,7 @@ struct HttpServer::State {
         ExpireAfter(stream, LongestSilence);
         co_await http::async_read_header(stream, buffer, parser, use_awaitable);
         const HttpRequest head = FromBeast(parser.get());
-        const Visit visit(Known, GuestOf(head));
+        Visit visit(Known, GuestOf(head));
         const size_t longest = Handlers.LongestBody ? Handlers.LongestBody(head) : LongestRequest;
         const bool isTooLong = parser.content_length().value_or(0) > longest;
         if (visit.IsOneTooMany() || isTooLong) {
@@ -235,7 +247,7 @@ struct HttpServer::State {
         co_await http::async_write(stream, refusal, use_awaitable);
     }
 
-    awaitable<void> Talk(beast::tcp_stream lower, const http::request<http::string_body>& message, const Visit& visit) {
+    awaitable<void> Talk(beast::tcp_stream lower, const http::request<http::string_body>& message, Visit& visit) {
         lower.expires_never();
         websocket::stream<beast::tcp_stream> stream(std::move(lower));
         stream.set_option(TimeOuts(LongestSilence));

@@ -173,6 +173,7 @@ static FinalizeBattleResponse End(Call& call, const Request& request) {
     BattleBook& book = BattleCommandedBy(call.Realm, request.BattleId, call.UserId);
     Require(book.IsAccepted || book.UserMissionId, "This battle has not begun.");
     if (!book.IsOver()) TakeCommands(call.Realm, book, call.UserId, request.ManualCommands);
+    FightBetweenRequests(call.Realm, book);
     FinalizeBattleResponse end = Conclude(call.Realm, book, call.UserId);
     if (book.AwaitedUserIds.erase(call.UserId)) call.Realm.Battles.Touch(book);
     return end;

@@ -64,8 +64,9 @@ void GameLogic::RunFrame() {
     run(UpdateAfterEachFrameAction(state));
 }
 
-void GameLogic::Run(const std::function<void()>& afterFrame) {
+bool GameLogic::GoOn(int frames, const std::function<void()>& afterFrame) {
     while (!IsEnd()) {
+        if (frames-- < 1) return true;
         RunFrame();
         if (afterFrame) afterFrame();
         if (_state->FrameNumber < _state->MaxFrameLimit()) continue;
@@ -74,6 +75,7 @@ void GameLogic::Run(const std::function<void()>& afterFrame) {
     }
     GameEndAction end(*_state);
     RunAction(*_state, end);
+    return false;
 }
 
 }  // namespace SharedModel

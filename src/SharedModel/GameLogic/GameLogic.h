@@ -1,4 +1,6 @@
 #pragma once
+#include <limits>
+
 #include "SharedModel/GameLogic/GameState.h"
 
 namespace SharedModel {
@@ -10,8 +12,10 @@ struct IGameLogic {
     virtual void RunFrame() = 0;
     virtual bool IsEnd() const = 0;
     virtual GameStateBase& State() = 0;
-    // Fights the battle to its end; a watcher looks at the state after each frame.
-    virtual void Run(const std::function<void()>& afterFrame = {}) = 0;
+    // For so many frames, or to the end of the battle, after which it gives false. A watcher looks at the state after
+    // each frame.
+    virtual bool GoOn(int frames, const std::function<void()>& afterFrame = {}) = 0;
+    void Run(const std::function<void()>& afterFrame = {}) { GoOn(std::numeric_limits<int>::max(), afterFrame); }
 };
 
 // One battle of ships.
@@ -24,7 +28,7 @@ public:
     void RunFrame() override;
     bool IsEnd() const override { return _state->IsEnd(); }
     GameState& State() override { return *_state; }
-    void Run(const std::function<void()>& afterFrame = {}) override;
+    bool GoOn(int frames, const std::function<void()>& afterFrame = {}) override;
 
 private:
     std::unique_ptr<GameState> _state;

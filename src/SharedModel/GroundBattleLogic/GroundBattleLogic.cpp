@@ -40,14 +40,15 @@ void GroundBattleLogic::RunFrame() {
 }
 
 // Headless battles stop after three minutes, whatever their own limit is.
-void GroundBattleLogic::Run(const std::function<void()>& afterFrame) {
-    while (!IsEnd()) {
+bool GroundBattleLogic::GoOn(int frames, const std::function<void()>& afterFrame) {
+    while (!IsEnd() && _state->FrameNumber < Battle::DefaultMaxFrameLimit) {
+        if (frames-- < 1) return true;
         RunFrame();
         if (afterFrame) afterFrame();
-        if (_state->FrameNumber >= Battle::DefaultMaxFrameLimit) break;
     }
     GBGameEndAction end(*_state, Winners());
     RunAction(*_state, end);
+    return false;
 }
 
 }  // namespace SharedModel

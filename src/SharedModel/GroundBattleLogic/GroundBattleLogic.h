@@ -14,7 +14,7 @@ public:
     void RunFrame() override;
     bool IsEnd() const override { return _state->IsEnd(); }
     GroundBattleState& State() override { return *_state; }
-    void Run(const std::function<void()>& afterFrame = {}) override;
+    bool GoOn(int frames, const std::function<void()>& afterFrame = {}) override;
     const GroundBattleState::PlayerGroup* Winners() const { return _state->Winners(); }
 
 private:
