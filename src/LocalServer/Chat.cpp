@@ -13,7 +13,7 @@
 
 namespace LocalServer {
 
-static constexpr size_t LongestLine = 500, LinesKept = 100, NewcomersLines = 3;
+static constexpr size_t LongestLine = 500, NewcomersLines = 3;
 
 static bool IsNewcomer(const Realm& realm, int userId) {
     const auto player = realm.Players().find(userId);

@@ -5,6 +5,8 @@
 // What is said on channels. The last lines of each are kept.
 namespace LocalServer {
 
+inline constexpr size_t LinesKept = 100;  // and as many notices
+
 // The sender is whoever asks, never whom the message names. Those who listen hear it.
 Message& Say(Call& call, const std::string& channel, const Text& text);
 // The same without anybody listening.

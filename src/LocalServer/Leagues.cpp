@@ -14,6 +14,10 @@ namespace LocalServer {
 
 // ---- Seasons ----
 
+std::string PrizeText(const LeagueDesign& design, int rank) {
+    return Core::FormatText("{0}: you came in as number {1}", design.Name, rank);
+}
+
 // Whoever has not fought has no place among those who have.
 static void HandOutPrizes(Realm& realm, const LeagueSeason& season, const LeagueDesign& design) {
     const std::vector<ParseObject>* const prizes = design.FinalPriceObjects();
@@ -23,9 +27,7 @@ static void HandOutPrizes(Realm& realm, const LeagueSeason& season, const League
         player.Touch(*standing).IsFinalized = true;
         if (standing->Win + standing->Lose == 0) continue;
         if (prizes && rank < prizes->size())
-            SendMail(player,
-                     Core::FormatText("{0}: you came in as number {1}", design.Name, static_cast<int>(rank) + 1),
-                     (*prizes)[rank]);
+            SendMail(player, PrizeText(design, static_cast<int>(rank) + 1), (*prizes)[rank]);
         ++rank;
     }
 }
@@ -43,6 +45,18 @@ static void BeginIfDue(Realm& realm, const LeagueDesign& design, const LeagueSea
     season->EndDate = season->StartDate.AddSeconds(duration);
     season->Seq = last ? last->Seq + 1 : 1;
     if (season->StartDate <= now && now < season->EndDate) realm.LeagueSeasons.Add(season);
+}
+
+// Whoever comes late still finds how the last season of a league ended, but not those before it.
+static void ForgetSeasonsBefore(Realm& realm, const LeagueSeason& last) {
+    const auto seasons = realm.LeagueSeasons.All();
+    const auto standings = realm.Standings.All();
+    for (const auto& [id, season] : seasons) {
+        if (season->LeagueDesignId != last.LeagueDesignId || id >= last.Id) continue;
+        for (const auto& [standingId, standing] : standings)
+            if (standing->LeagueSeasonId == id) realm.Standings.Remove(*standing);
+        realm.LeagueSeasons.Remove(*season);
+    }
 }
 
 std::vector<std::shared_ptr<LeagueSeason>> OpenSeasons(Realm& realm) {
@@ -63,6 +77,7 @@ std::vector<std::shared_ptr<LeagueSeason>> OpenSeasons(Realm& realm) {
             if (Player& player = realm.PlayerOf(standing->UserId); IsNeighbour(player.User())) free.push_back(&player);
         if (design) HandOutPrizes(realm, *season, *design);
         realm.LeagueSeasons.Touch(*season).IsFinalized = true;
+        ForgetSeasonsBefore(realm, *season);
     }
     for (const LeagueDesign* design : LeagueDesign::AllDesignsList())
         if (design->LeagueType == LeagueType::Individual && !running.contains(design->Id))

@@ -12,6 +12,8 @@ UserLeague& Enter(Player& player, LeagueSeason& season);
 // Into the best league that takes the player by itself.
 void EnterAny(Player& player);
 void CountBattle(Player& player, bool isWon, bool isLost, int trophies);
+// What the mail with a prize says.
+std::string PrizeText(const LeagueDesign& design, int rank);
 // What the player's league adds to the spoils.
 ParseObject VictoryBonus(const Player& player);
 // Neighbours fight among themselves, too. Only the league hears of it: their trophies tell how strong their ships are.

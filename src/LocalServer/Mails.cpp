@@ -1,14 +1,16 @@
 #include "LocalServer/Mails.h"
 
+#include "LocalServer/Neighbours.h"
+
 namespace LocalServer {
 
-// Neighbours are attacked all year long, and never read about it. What still holds something stays.
+// What still holds something stays, but neighbours never fetch what they have sold or won.
 static void ForgetOldest(Player& player) {
-    constexpr size_t mailsKept = 200;
-    std::vector<Message*> empty;
+    const bool isRead = IsPerson(player.User());
+    std::vector<Message*> old;
     for (const std::shared_ptr<Message>& mail : Each(player.Desk().Mails))
-        if (!mail->CarryingItemsArgumentActivity() || mail->IsRewardClaimed()) empty.push_back(mail.get());
-    for (size_t i = 0; i + mailsKept < empty.size(); ++i) player.Remove(*empty[i]);
+        if (!isRead || !mail->CarryingItemsArgumentActivity() || mail->IsRewardClaimed()) old.push_back(mail.get());
+    for (size_t i = 0; i + (isRead ? MailsKept : 0) < old.size(); ++i) player.Remove(*old[i]);
 }
 
 Message& SendMail(Player& to, const std::string& text, const ParseObject& reward, ActivityType activity) {

@@ -92,11 +92,12 @@ std::vector<std::shared_ptr<History>> PricesOf(const Realm& realm, int itemDesig
 // An item's price on a day is that of its last sale.
 static void NotePrice(Realm& realm, const Sale& sale) {
     const DateTime today = Core::Clock::UtcNow().Date();
-    for (const std::shared_ptr<History>& point : PricesOf(realm, *sale.ItemDesignId))
-        if (point->Date == today) {
-            realm.Histories.Touch(*point).Value = sale.KorrinValue;
-            return;
-        }
+    const std::vector<std::shared_ptr<History>> prices = PricesOf(realm, *sale.ItemDesignId);
+    if (!prices.empty() && prices.back()->Date == today) {
+        realm.Histories.Touch(*prices.back()).Value = sale.KorrinValue;
+        return;
+    }
+    if (prices.size() >= PricesKept) realm.Histories.Remove(*prices.front());
     auto point = std::make_shared<History>();
     point->HistoryType = HistoryType::ItemPrices;
     point->Argument = *sale.ItemDesignId;

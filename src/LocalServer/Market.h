@@ -18,7 +18,8 @@ int HighestPrice(const ItemDesign& design, int quantity);
 bool IsOffered(const Sale& sale);
 // With who sells it.
 std::shared_ptr<Sale> ShownToOthers(Realm& realm, const Sale& sale);
-// The earliest first.
+// Those of its last days of trade, the earliest first.
+inline constexpr size_t PricesKept = 30;
 std::vector<std::shared_ptr<History>> PricesOf(const Realm& realm, int itemDesignId);
 // Somebody has paid for a part of an offer: its seller gets the money by mail, and whoever looks at the market hears
 // of it. An offer of which nothing is left is gone.

@@ -150,8 +150,6 @@ static void FoundFleets(Realm& realm, const Village& village) {
 
 // ---- The market ----
 
-static constexpr size_t FewestOffers = 12;
-
 // What a neighbour asks for an item: its usual price, or a little more.
 static int AnyPrice(const ItemDesign& design) {
     return std::max(design.MarketPrice * (LowestNeighbourPercent + AnyBelow(40)) / 100, 1);

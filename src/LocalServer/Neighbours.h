@@ -18,7 +18,8 @@ void InviteNeighbours(Realm& realm, const std::string& assets);
 bool IsNeighbour(const ORVUser& user);
 // Whether somebody plays this ship: nobody does with those of neighbours and of stories.
 bool IsPerson(const ORVUser& user);
-// Puts new things on the market where too little is left.
+// Puts new things on the market where neighbours offer less than that.
+inline constexpr size_t FewestOffers = 12;
 void FillMarket(Realm& realm);
 
 }  // namespace LocalServer

@@ -64,15 +64,20 @@ void RememberMonths(Realm& realm) {
 }
 
 void CloseMonths(Realm& realm) {
-    const DateTime thisMonth = FirstOfMonth(Core::Clock::UtcNow());
+    const DateTime thisMonth = FirstOfMonth(Core::Clock::UtcNow()), oldest = thisMonth.AddMonths(1 - MonthsKept);
     std::set<DateTime> closed;
-    for (const auto& [id, point] : realm.Histories.All())
-        if (point->HistoryType == HistoryType::UserTrophy) closed.insert(point->Date);
+    std::vector<History*> old;
+    for (const auto& [id, point] : realm.Histories.All()) {
+        if (point->HistoryType != HistoryType::UserTrophy) continue;
+        closed.insert(point->Date);
+        if (point->Date < oldest) old.push_back(point.get());
+    }
     if (closed.contains(thisMonth)) return;
+    for (History* point : old) realm.Histories.Remove(*point);
     // In a month without any request nobody has won or lost.
     const auto next = closed.lower_bound(thisMonth);
     DateTime end = next == closed.begin() ? thisMonth : std::prev(next)->AddMonths(1);
-    for (; end <= thisMonth; end = end.AddMonths(1))
+    for (end = std::max(end, oldest); end <= thisMonth; end = end.AddMonths(1))
         NoteTrophies(realm, end, [](const ORVUser& user) { return user.Trophy; });
 }
 
@@ -130,7 +135,7 @@ static Board MonthlyBoard(const Realm& realm, DateTime begin, DateTime thisMonth
 static const Board& MonthlyBoard(const Realm& realm, int month) {
     const DateTime thisMonth = FirstOfMonth(Core::Clock::UtcNow());
     DateTime begin = thisMonth;
-    while (begin.Month() != month && begin.AddMonths(11) > thisMonth) begin = begin.AddMonths(-1);
+    while (begin.Month() != month && begin.AddMonths(MonthsKept - 1) > thisMonth) begin = begin.AddMonths(-1);
     static std::tuple<DateTime, DateTime, int> last;
     static Board board;
     if (const std::tuple wanted(begin, thisMonth, realm.RankingVersion()); std::exchange(last, wanted) != wanted)

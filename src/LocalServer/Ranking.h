@@ -14,7 +14,8 @@ std::shared_ptr<LeaderboardUserData> Described(Realm& realm, std::shared_ptr<Lea
 std::vector<std::shared_ptr<UserLeague>> RankedInSeason(const Realm& realm, int leagueSeasonId);
 // From 1 on; 0 for somebody who has no rank.
 int TrophyRankOf(const Realm& realm, int userId);
-// The boards of past months live on what is noted at their ends.
+// The boards of the last months live on what is noted at their ends.
+inline constexpr int MonthsKept = 12;
 void CloseMonths(Realm& realm);
 // A new world has boards of its past, too.
 void RememberMonths(Realm& realm);

@@ -13,7 +13,6 @@
 namespace LocalServer {
 
 static constexpr double LongestDays = 30;
-static constexpr size_t MostTokens = 8;  // of one player
 
 std::string HashOf(std::string_view secret) { return Core::Base64Encode(Core::Sha256(secret)); }
 

@@ -3,6 +3,9 @@
 
 namespace LocalServer {
 
+// How many devices, and how many tokens, one player can have.
+inline constexpr size_t MostTokens = 8;
+
 // What is kept of a secret.
 std::string HashOf(std::string_view secret);
 // Tokens hold for the designs and the rules of battle that the game has begun with. With others it has to begin anew.
