@@ -109,9 +109,7 @@ static const TenvoEngine::Stored<PowerSetByHand> lastOrders(TenvoEngine::SaveMan
 
 // Another boiler makes another ship of it, and so do other rooms that take power. One that is upgraded takes none.
 static std::string Describe(const SharedModel::Ship& ship) {
-    int power = 0;  // before anything was hit
-    for (const auto& room : *ship.RoomsWithHp) power += room->OriginalRoomHp - room->Design().MaxSystemPower;
-    std::string text = std::to_string(power);
+    std::string text = std::to_string(ship.OriginalTotalPower());
     for (const auto& room : *ship.Rooms)
         if (room->Design().MaxSystemPower > 0 && !room->RoomLayout->HasBuilders())
             text += fmt::format(" {}:{}", room->Id, room->RoomDesignId);
@@ -122,7 +120,9 @@ void PowerControls::OnStart() {
     BattleSceneController& scene = *BattleSceneController::Instance();
     if (scene.IsReplay()) return;
     const auto note = [this](const SharedModel::Command& order) {
-        if (order.CommandType == SharedModel::BattleCommandType::SetPower)
+        const bool hasAllPower = OwnShip().AvailablePower() == OwnShip().OriginalTotalPower();
+        // Whoever makes do with what a broken boiler leaves does so in this battle.
+        if (order.CommandType == SharedModel::BattleCommandType::SetPower && hasAllPower)
             _byHand.Rooms.Set(order.RoomId, order.Parameter);
     };
     // Whoever comes back to a battle has given some before, and others come from another device.
@@ -145,7 +145,8 @@ Engine::Routine PowerControls::SetAsBefore() {
     if (last.Ship != Describe(OwnShip()) || Others().Guide->RunningGuide()) co_return;
     for (const auto& [id, power] : last.Rooms) _byHand.Rooms.TryAdd(id, power);
     for (const bool takesAway : {true, false}) {
-        for (const auto& [id, power] : last.Rooms) {
+        const auto wanted = _byHand.Rooms;  // also what the player has ordered meanwhile
+        for (const auto& [id, power] : wanted) {
             const Room* const room = OwnShip().GetRoom(id);
             const int now = PowerOf(*room);
             if (power != now && (power < now) == takesAway) Set(*room, power);

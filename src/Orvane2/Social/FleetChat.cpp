@@ -93,7 +93,7 @@ static bool HasCouncil() { return PlayersShip().HasRoomOfType(SharedModel::RoomT
 
 void SocialFleetController::OnFleetJoinClick() {
     TenvoEngine::Theme::PlaySound("Click");
-    if (HasCouncil()) TenvoEngine::MenuPanelController::CloseAllMenuPanels();
+    TenvoEngine::MenuPanelController::CloseAllMenuPanels();
     OpenFleetCreateOrJoinPanel();
 }
 

@@ -8,6 +8,7 @@
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
+#include "SharedModel/GameLogic/Actions/MissileHitActions.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 
@@ -149,6 +150,18 @@ TEST_F(RoomCellsTest, PowerThatWasSetByHandHoldsInTheNextBattle) {
     EXPECT_EQ(powerOf(from), before - 1);
     EXPECT_EQ(powerOf(to), 1);
 
+    // A boiler is hit, and something has to do without.
+    for (const RoomEntity* const room : Scene().UserShip()->RoomEntities()) {
+        if (room->Room->PowerGenerated < 1) continue;
+        Scene().GameState().SetRoomDamageLeft(100);
+        SharedModel::RoomTakeDamageAction(Scene().GameState(), *room->Room).Execute();
+    }
+    RoomCell& spared = CellOf([&](const SharedModel::Room& room) { return room.Id == to; });
+    TapOn(spared.window->Object());
+    TapOn(*spared.keys->Find("Less"));
+    ASSERT_EQ(powerOf(to), 0);
+    Scene().BattleEnded(ResultPanelType::Draw);
+
     const Core::Text prepared = DataController::Instance()->OfflineMatchMakingResponse->ToJson();
     const auto fightWhileUpgrading = [&](int roomId) {
         const auto again = Core::FromJson<SharedModel::OfflineMatchMakingResponse>(prepared);
@@ -160,6 +173,7 @@ TEST_F(RoomCellsTest, PowerThatWasSetByHandHoldsInTheNextBattle) {
     };
     fightWhileUpgrading(store);
     EXPECT_EQ(powerOf(from), before - 1) << "a store takes no power at any time";
+    EXPECT_EQ(powerOf(to), 1) << "the boiler is whole again";
     fightWhileUpgrading(to);
     EXPECT_EQ(powerOf(from), before) << "a room that is upgraded has no use for it";
     forget();
