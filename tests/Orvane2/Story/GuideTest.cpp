@@ -444,6 +444,7 @@ TEST_F(GuideTest, WhoHasJustEmptiedTheSacksHearsThatOreTakesItsTime) {
     ASSERT_TRUE(Panel());
     TakeAStep();
     EXPECT_FALSE(Panel());
+    Wait(SendHeartBeat(Core::Clock::UtcNow()));  // the sacks are empty for the server, too, before a minute is over
     PassTime(60);
     world.Steps(120, 0.5);
     EXPECT_TRUE(Panel() && !Lit().empty());
