@@ -188,7 +188,7 @@ void LeagueRace::Show(const SharedModel::LeagueSeason& season, const std::vector
     const double whole = (season.EndDate - season.StartDate).TotalSeconds();
     const double passed = (DateTimeHelper::UtcNow() - season.StartDate).TotalSeconds();
     const float part = whole > 0 ? static_cast<float>(std::clamp(passed / whole, 0.0, 1.0)) : 1;
-    const float height = 0.62f + 0.14f * (1 - std::pow(2 * part - 1, 2.0f));  // also in sight on a low screen
+    const float height = 0.72f + 0.14f * (1 - std::pow(2 * part - 1, 2.0f));  // above the boats, also on a low screen
     moon->SetAnchors({0.08f + 0.84f * part, height}, {0.08f + 0.84f * part, height});
     // On the side where there is more sky; below it are the boats.
     Engine::Object& sign = *moonText->Object().Parent();
@@ -205,9 +205,10 @@ Routine LeagueRace::CountDown(SharedModel::DateTime end) {
 
 // On a small sea, all of them are smaller.
 void LeagueRace::FitBoats() {
-    constexpr float openSea = 950;
+    constexpr Engine::Vector2 openSea(950, 330);
+    const Engine::Vector2 room = Object().Rectangle().Size() / openSea;
     for (const auto& racer : _boats)
-        if (racer) racer->SetScale(Engine::Vector3(std::min(1.0f, Object().Rectangle().Width / openSea)));
+        if (racer) racer->SetScale(Engine::Vector3(std::min({1.0f, room.x, room.y})));
 }
 
 // ---- All of them ----
