@@ -76,8 +76,10 @@ void LadderIndividualRankCellController::UpdateUi(const LadderRankCellData& row)
 float LadderRankScrollViewController::PodiumHeight() const {
     constexpr float threeLines = 135;    // that can be touched
     constexpr float stageRatio = 2.44f;  // all of it is seen in upright windows, too
+    constexpr float climber = 110;       // whoever is fourth stands beside it
     const Engine::Rectangle room = Object().Rectangle();
-    return std::min(topRankCellSize, std::max(std::min(room.Height / 2, room.Width / stageRatio), threeLines));
+    const float stage = std::min(room.Height / 2, (room.Width - climber) / stageRatio);
+    return std::min(topRankCellSize, std::max(stage, threeLines));
 }
 
 // From where the player stood when they last looked at that month.
