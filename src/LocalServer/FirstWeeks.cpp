@@ -3,6 +3,7 @@
 #include "Core/Random.h"
 #include "LocalServer/Battles.h"
 #include "LocalServer/Economy.h"
+#include "LocalServer/Housekeeping.h"
 #include "LocalServer/Matchmaking.h"
 #include "LocalServer/Neighbours.h"
 #include "LocalServer/Newcomers.h"
@@ -94,14 +95,8 @@ private:
         for (const ShipDesign* hull : ShipDesign::AllDesignsList())
             if (hull->RequiredShipDesignId == ship.ShipDesignId) ship.UpgradeShipDesignId = hull->Id;
         MoveIntoUpgrade(_player);
-        const int shaft = ShaftColumn();
-        for (int row = 0; row < ship.ShipDesign()->Rows; ++row)
-            if (ship.CanPlaceIntoShip(Lift, shaft, row)) Put(*RoomDesign::FindById(Lift), shaft, row);
-    }
-
-    int ShaftColumn() {
-        Ship& ship = _player.Ship();
-        return ship.FindRoomLayout((*std::ranges::find(*ship.Rooms, RoomType::Lift, &Room::RoomType))->Id)->Column;
+        const RoomDesign& lift = *RoomDesign::FindById(Lift);
+        while (const auto place = PlaceFor(lift, ship)) Put(lift, place->first, place->second);
     }
 
     Room& Put(const RoomDesign& design, int column, int row) {
@@ -114,19 +109,8 @@ private:
         return room;
     }
 
-    // On the floor of a deck, as near to the lifts as it fits.
     void Build(const RoomDesign& design) {
-        constexpr int deck = 2;
-        const ShipDesign& hull = *_player.Ship().ShipDesign();
-        const int shaft = ShaftColumn();
-        std::optional<std::pair<int, int>> best;
-        const auto distance = [&](int column) { return std::abs(2 * column + design.Columns - 2 * shaft - 1); };
-        for (int row = deck - design.Rows; row < hull.Rows; row += deck)
-            for (int column = 0; column < hull.Columns; ++column)
-                if (_player.Ship().CanPlaceIntoShip(design.Id, column, row) &&
-                    (!best || distance(column) < distance(best->first)))
-                    best = {column, row};
-        if (best) Put(design, best->first, best->second);
+        if (const auto place = PlaceFor(design, _player.Ship())) Put(design, place->first, place->second);
     }
 
     void Upgrade(Room& room, int level) {

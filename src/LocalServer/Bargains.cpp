@@ -1,0 +1,155 @@
+#include "LocalServer/Bargains.h"
+
+#include "LocalServer/Market.h"
+#include "LocalServer/Sitting.h"
+#include "SharedModel/Apis/ItemMessages.h"
+#include "SharedModel/Apis/MarketMessages.h"
+#include "SharedModel/Apis/ShopMessages.h"
+#include "SharedModel/BLLs/ShopBLL.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/FixedIds.h"
+#include "SharedModel/Models/Designs/CraftRecipeDesign.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
+#include "SharedModel/Validations/Validations.h"
+
+namespace LocalServer {
+
+// ---- Using up ----
+
+static bool IsOfUse(const Ship& ship, const ItemDesign& design) {
+    const ParseObject content = ParseObject::Parse(design.Content);
+    const int ore = ship.AvailableMineralStorage(), gas = ship.AvailableGasStorage();
+    switch (design.ItemSubType) {
+        case ItemSubType::GasPack:
+        case ItemSubType::MineralPack:
+        case ItemSubType::Scratchy: return content.Mineral() <= ore && content.Gas() <= gas;
+        case ItemSubType::FillMineralStorage: return ore > ship.TotalMineralStorage() / 2;
+        case ItemSubType::FillGasStorage: return gas > ship.TotalGasStorage() / 2;
+        case ItemSubType::SpeedUpConstruction: return ship.TotalDroneInUse() > 0;
+        case ItemSubType::SpeedUpResearch: return ResearchManager::GetFirstResearchingResearch() != nullptr;
+        default: return false;
+    }
+}
+
+static int SpareOf(const Ship& ship, int itemDesignId) {
+    int count = 0;
+    for (const std::shared_ptr<Item>& item : Each(ship.Items))
+        if (item->ItemDesignId == itemDesignId) count += std::max(item->QuantityAvailable(), 0);
+    return count;
+}
+
+void UseThings(Sitting& sitting) {
+    std::vector<int> useful;
+    for (const std::shared_ptr<Item>& item : Each(sitting.Ship().Items))
+        if (item->QuantityAvailable() > 0 && IsOfUse(sitting.Ship(), OrBlank(item->ItemDesign())))
+            useful.push_back(item->Id);
+    for (const int id : useful)
+        if (const Item* const item = sitting.Ship().GetItem(id); IsOfUse(sitting.Ship(), *item->ItemDesign()))
+            sitting.Ask<ActivateItemRequest>([&](auto& request) { request.ItemId = id; });
+
+    for (const CraftRecipeDesign* recipe : CraftRecipeDesign::AllDesignsList()) {
+        const ParseObject parts = recipe->Ingredient();
+        const bool hasParts = std::ranges::all_of(
+            parts.Items, [&](const ParseEntity& part) { return SpareOf(sitting.Ship(), part.designId) >= part.count; });
+        if (!hasParts || !sitting.Ship().CheckRequirementString(recipe->RequirementString.Value())) continue;
+        if (sitting.Ask<CraftingItemRequest>(
+                [&](auto& request) { request.CraftRecipeDesignId = recipe->Id, request.Quantity = 1; }))
+            sitting.Work.Did.push_back(recipe->CraftRecipeName.Value());
+    }
+}
+
+// ---- Buying ----
+
+namespace {
+
+struct Offer {
+    const ItemDesign* Goods;
+    int Price;
+    std::function<bool()> Buy;
+};
+
+}  // namespace
+
+// The cheapest first.
+static std::vector<Offer> FindEquipment(Sitting& sitting) {
+    std::vector<Offer> offers;
+    const auto isWearable = [](const ItemDesign& design) { return design.ItemType == ItemType::Equipment; };
+    for (const ItemDesign* design : ItemDesign::AllDesignsList())
+        if (isWearable(*design) && design->OurPrice > 0)
+            offers.push_back({design, ShopBLL::Price(*design).Korrin(), [&sitting, design] {
+                                  return sitting
+                                      .Ask<PurchaseFromShopRequest>(
+                                          [&](auto& request) { request.ItemDesignId = design->Id; })
+                                      .has_value();
+                              }});
+    if (RoomDesign::IsResearchFinished(sitting.Ship().Researches, FixedIds::MarketResearch))
+        if (const auto market = sitting.Ask<ListMarketSalesRequest>())
+            for (const std::shared_ptr<Sale>& sale : market->ActiveSales)
+                if (sale->SellerShipId != sitting.Ship().Id && isWearable(OrBlank(sale->SaleItemDesign())))
+                    offers.push_back({sale->SaleItemDesign(), sale->KorrinValue, [&sitting, id = sale->Id] {
+                                          return sitting
+                                              .Ask<BuyItemRequest>(
+                                                  [&](auto& request) { request.SaleId = id, request.Quantity = 1; })
+                                              .has_value();
+                                      }});
+    std::ranges::stable_sort(offers, {}, &Offer::Price);
+    return offers;
+}
+
+// Whether this member of the crew wears nothing of that kind yet, and can.
+static bool Lacks(const Ship& ship, Character& member, const ItemDesign& design) {
+    const CharacterLayout* const place = ship.GetCharacterLayout(member.Id);
+    Item item;
+    item.ItemDesignId = design.Id, item.Quantity = 1;
+    return place && member.IsCharacterOwned() && IsCharacterCanWearItem(item, member)().IsValid() &&
+           std::ranges::none_of(place->ItemLayouts, [&](const ItemLayout& worn) {
+               return OrBlank(worn.ItemDesign()).ItemSubType == design.ItemSubType;
+           });
+}
+
+static void BuyEquipment(Sitting& sitting) {
+    const std::vector<Offer> offers = FindEquipment(sitting);
+    const auto wanted = std::ranges::find_if(offers, [&](const Offer& offer) {
+        return std::ranges::any_of(Each(sitting.Ship().Characters), [&](const std::shared_ptr<Character>& member) {
+            return Lacks(sitting.Ship(), *member, *offer.Goods);
+        });
+    });
+    if (wanted != offers.end() && wanted->Price <= sitting.SpareKorrin() && wanted->Buy())
+        sitting.Work.Did.push_back(wanted->Goods->ItemDesignName.Value());
+}
+
+// ---- Selling ----
+
+static void SellSpares(Sitting& sitting) {
+    const int places = sitting.Ship().HighestResearched(ResearchDesignType::TradeCapacity);
+    if (places < 1) return;
+    const auto own = sitting.Ask<ListOwnedMarketSalesRequest>();
+    if (!own) return;
+    int free = places - static_cast<int>(own->ActiveSales.size());
+    for (const std::shared_ptr<Sale>& sale : own->ActiveSales)
+        if (!IsOffered(*sale) &&
+            sitting.Ask<CollectListedItemRequest>([&](auto& request) { request.SaleId = sale->Id; }))
+            ++free;
+    std::vector<int> spares;
+    for (const std::shared_ptr<Item>& item : Each(sitting.Ship().Items)) {
+        const ItemDesign& design = OrBlank(item->ItemDesign());
+        if (design.ItemType == ItemType::Equipment && item->QuantityAvailable() > 0 && design.MarketPrice > 0 &&
+            design.Flags & static_cast<int>(ItemDesignFlagType::AllowTrading))
+            spares.push_back(item->Id);
+    }
+    for (const int id : spares)
+        if (free-- > 0)
+            sitting.Ask<SellItemRequest>([&](auto& request) {
+                const Item& item = *sitting.Ship().GetItem(id);
+                request.ItemId = id, request.Quantity = 1, request.PricePerItem = item.ItemDesign()->MarketPrice;
+            });
+}
+
+void GoToMarket(Sitting& sitting) {
+    BuyEquipment(sitting);
+    SellSpares(sitting);
+}
+
+}  // namespace LocalServer

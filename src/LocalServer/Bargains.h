@@ -1,0 +1,13 @@
+#pragma once
+
+// What captains who are played by a program do with their things.
+namespace LocalServer {
+
+class Sitting;
+
+// Uses up what is made for it, and makes better things out of what nobody wears.
+void UseThings(Sitting& sitting);
+// Buys what the crew lacks where it is cheapest, and offers on the market what is left over.
+void GoToMarket(Sitting& sitting);
+
+}  // namespace LocalServer

@@ -1,0 +1,482 @@
+#include "LocalServer/Housekeeping.h"
+
+#include "LocalServer/Bargains.h"
+#include "LocalServer/Settle.h"
+#include "LocalServer/Sitting.h"
+#include "LocalServer/Voyages.h"
+#include "SharedModel/Apis/CharacterMessages.h"
+#include "SharedModel/Apis/ChatMessages.h"
+#include "SharedModel/Apis/ItemMessages.h"
+#include "SharedModel/Apis/MissionMessages.h"
+#include "SharedModel/Apis/ResearchMessages.h"
+#include "SharedModel/Apis/RoomMessages.h"
+#include "SharedModel/Apis/SessionMessages.h"
+#include "SharedModel/Apis/ShipMessages.h"
+#include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/DesignManagers/ItemManager.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/Helpers/DrawHelper.h"
+#include "SharedModel/Helpers/KorrinHelper.h"
+#include "SharedModel/Models/Designs/AchievementDesign.h"
+#include "SharedModel/Models/Designs/CharacterLevelDesign.h"
+#include "SharedModel/Models/Designs/CharacterStatDesign.h"
+#include "SharedModel/Models/Designs/DrawDesign.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/PromotionDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Designs/RoomDesignPurchase.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Designs/TrainingDesign.h"
+#include "SharedModel/Models/ParseObjectExtension.h"
+#include "SharedModel/Models/Results.h"
+#include "SharedModel/Validations/Validations.h"
+
+namespace LocalServer {
+
+// ---- Where rooms go ----
+
+static int ShaftColumn(SharedModel::Ship& ship) {
+    const auto lift = std::ranges::find_if(Each(ship.Rooms), [&](const std::shared_ptr<Room>& room) {
+        return room->RoomType() == RoomType::Lift && ship.FindRoomLayout(room->Id);
+    });
+    return ship.FindRoomLayout((*lift)->Id)->Column;
+}
+
+std::optional<std::pair<int, int>> PlaceFor(const RoomDesign& room, SharedModel::Ship& ship) {
+    constexpr int deck = 2;
+    const ShipDesign& hull = *ship.ShipDesign();
+    const bool isLift = room.RoomType == RoomType::Lift;
+    const int shaft = ShaftColumn(ship);
+    std::optional<std::pair<int, int>> best;
+    const auto distance = [&](int column) { return std::abs(2 * column + room.Columns - 2 * shaft - 1); };
+    for (int row = isLift ? 0 : deck - room.Rows; row < hull.Rows; row += isLift ? 1 : deck)
+        for (int column = 0; column < hull.Columns; ++column)
+            if ((!isLift || column == shaft) && ship.CanPlaceIntoShip(room.Id, column, row) &&
+                (!best || distance(column) < distance(best->first)))
+                best = {column, row};
+    return best;
+}
+
+namespace {
+
+// Something to spend on.
+struct Wish {
+    std::string Name;
+    ParseObject Cost;
+    double Liking = 1;  // who likes it twice as much pays twice as much for it before anything else
+    std::function<bool(bool useKorrin)> Get;
+    bool MayConvert = true, Lasts = true;
+
+    double Rank() const { return (Cost.Mineral() + Cost.Gas() + 100.0 * Cost.Korrin()) / Liking; }
+};
+
+class Captain : Sitting {
+public:
+    Captain(TrialGame& game, Taste taste) : Sitting(game), _taste(taste) {}
+
+    Housework Keep() {
+        Ask<HeartbeatRequest>();
+        TakeGifts();
+        Collect();
+        HearStories(*this);
+        if (_taste != Taste::Idleness) {
+            PlaceStoredRooms();
+            EndTrainings();
+            while (Spend()) TakeGifts();
+        }
+        PlaceCrew();
+        DressCrew();
+        UseThings(*this);
+        GoToMarket(*this);
+        Mend();
+        SendOut(*this);
+        TellWhatIsUnderWay();
+        return std::move(Work);
+    }
+
+private:
+    // ---- What comes in ----
+
+    void TakeGifts() {
+        std::vector<int> tasks, achievements;
+        for (const auto& [id, task] : Ship().UserTasks)
+            if (task->ShouldShowFromVisualString() && task->IsReadyForCollectReward()) tasks.push_back(id);
+        for (const auto& [id, achievement] : Ship().UserAchievements)
+            if (OrBlank(achievement->AchievementDesign()).IsAvailable() && achievement->IsCollectable())
+                achievements.push_back(achievement->AchievementDesignId);
+        for (const int id : tasks) Ask<CollectTaskRewardRequest>([&](auto& request) { request.TaskId = id; });
+        for (const int id : achievements)
+            Ask<CollectAchievementRewardRequest>([&](auto& request) { request.AchievementDesignId = id; });
+        for (const PromotionDesign* pack : PromotionDesign::IapDesigns())
+            if (Ship().CheckRequirementString(pack->RequirementString.Value())) {
+                Ask<PurchaseCatalogRequest>([&](auto& request) { request.Argument = pack->Id; });
+                break;  // one a day
+            }
+        if (std::ranges::any_of(Each(Me().Desk().Mails), std::not_fn(&Message::IsRewardClaimed)))
+            Ask<ClaimAllMailRequest>();
+    }
+
+    void Collect() {
+        std::vector<int> full;
+        for (const std::shared_ptr<Room>& room : Each(Ship().Rooms)) {
+            const ItemType made = room->Design().ManufactureType;
+            if ((made == ItemType::Mineral || made == ItemType::Gas) && Ship().IsBuilt(*room) &&
+                room->CalculateCollectingResources(*Services().Client->CurrentSettings(), Ship(),
+                                                   Core::Clock::UtcNow()) > 0)
+                full.push_back(room->Id);
+        }
+        for (const int id : full) Ask<CollectResourcesRequest>([&](auto& request) { request.RoomId = id; });
+    }
+
+    // ---- What is wanted ----
+
+    // The first wish that can be paid. What is saved for those before it is not touched.
+    bool Spend() {
+        std::vector<Wish> wishes;
+        WishForHull(wishes);
+        WishForRooms(wishes);
+        WishForUpgrades(wishes);
+        WishForResearch(wishes);
+        WishForAmmunition(wishes);
+        WishForCrew(wishes);
+        WishForTraining(wishes);
+        std::ranges::stable_sort(wishes, {}, &Wish::Rank);
+        ParseObject saved;
+        Work.Lacks.clear();
+        for (const Wish& wish : wishes) {
+            if (_refused.contains(wish.Name)) continue;
+            if (!FitsIntoStores(wish.Cost)) {
+                Work.Lacks.push_back({wish.Name, wish.Cost, "The stores are too small for its price."});
+                continue;
+            }
+            const ParseObject missing = MissingFor(wish.Cost, saved);
+            const bool isThere = missing.Items.empty();
+            if (isThere || (saved.Items.empty() && wish.MayConvert && CanConvert(missing))) {
+                if (!wish.Get(!isThere)) _refused.insert(wish.Name);
+                else if (wish.Lasts) Work.Did.push_back(wish.Name);
+                return true;
+            }
+            Work.Lacks.push_back({wish.Name, missing});
+            saved.Add(wish.Cost);
+        }
+        return false;
+    }
+
+    ParseObject MissingFor(const ParseObject& cost, const ParseObject& saved) const {
+        ParseObject missing = Ship().MissingFor(cost + saved);
+        std::erase_if(missing.Items, [&](const ParseEntity& part) { return !cost.ItemCount(part.designId); });
+        return missing;
+    }
+    bool FitsIntoStores(const ParseObject& cost) const {
+        return cost.Mineral() <= Ship().TotalMineralStorage() && cost.Gas() <= Ship().TotalGasStorage();
+    }
+    // Korrin covers what ore and gas lack.
+    bool CanConvert(const ParseObject& missing) const {
+        constexpr int convertible[] = {Constant::GAS_ITEM_DESIGN_ID, Constant::MINERAL_ITEM_DESIGN_ID};
+        return missing.CanConvert(convertible) && missing.Gas() + missing.Mineral() == missing.Quantity() &&
+               KorrinHelper::NeedKorrinFor(missing, User().CurrentVipDesign()) <= SpareKorrin();
+    }
+
+    // ---- The hull ----
+
+    void WishForHull(std::vector<Wish>& wishes) {
+        if (Ship().UpgradeShipDesignId) return;
+        for (const ShipDesign* hull : ShipDesign::AllDesignsList()) {
+            if (hull->ShipLevel <= Ship().ShipLevel() || !HullBLL::IsOpen(User(), Ship(), *hull)) continue;
+            wishes.push_back({hull->ShipDesignName.Value(), HullBLL::Cost(User(), Ship(), *hull), 8,
+                              [this, hull](bool useKorrin) { return MoveInto(*hull, useKorrin); }});
+        }
+    }
+    bool MoveInto(const ShipDesign& hull, bool useKorrin) {
+        const auto isAgreed = Ask<UpgradeShipRequest>(
+            [&](auto& request) { request.ShipDesignId = hull.Id, request.UseKorrinConvert = useKorrin; });
+        if (isAgreed && CanHurry(SecondsInDock(Me()))) {
+            Ask<SpeedUpShipUpgradeUsingCreditsRequest>([&](auto& request) { request.ShipId = Ship().Id; });
+            PlaceStoredRooms();
+        }
+        return isAgreed.has_value();
+    }
+
+    // ---- Rooms ----
+
+    double LikingFor(const RoomDesign& room) const {
+        int made = 0, used = 0;
+        for (const Room* present : Ship().ActiveRoomLayoutsToRooms())
+            made += present->Design().MaxPowerGenerated, used += present->Design().MaxSystemPower;
+        switch (room.RoomType) {
+            case RoomType::Lift: return room.Level > 1 ? 0.5 : 10;
+            case RoomType::Bridge: return 4;  // larger hulls ask for it
+            case RoomType::Reactor: return made < used ? 10 : 1;
+            case RoomType::Storage:
+            case RoomType::Mineral:
+            case RoomType::Gas: return 2;
+            case RoomType::Research: return 2;
+            case RoomType::Weapon:
+            case RoomType::Carrier: return _taste == Taste::Guns ? 3 : 1;
+            case RoomType::Shield:
+            case RoomType::Engine: return _taste == Taste::Shields ? 3 : 1;
+            case RoomType::Bedroom:
+            case RoomType::Medical:
+            case RoomType::Training:
+            case RoomType::Teleport: return _taste == Taste::Crew ? 3 : 1;
+            default: return 0.5;
+        }
+    }
+
+    void PlaceStoredRooms() {
+        for (const std::shared_ptr<Room>& stored : Ship().InventoryRooms()) {
+            const int id = stored->Id;
+            if (const auto place = PlaceFor(stored->Design(), Ship()))
+                Ask<MoveRoomRequest>([&](auto& request) {
+                    request.RoomId = id, request.Column = place->first, request.Row = place->second;
+                });
+        }
+    }
+
+    void WishForRooms(std::vector<Wish>& wishes) {
+        if (!Ship().HasFreeDrone()) return;
+        std::set<int> kinds;
+        for (const RoomDesignPurchase* offer : RoomDesignPurchase::AllDesignsList()) kinds.insert(offer->RoomDesignId);
+        for (const int kind : kinds) {
+            const RoomDesign& design = *RoomDesign::FindById(kind);
+            const RoomDesignPurchase* const offer = RoomDesignPurchase::FindValid(kind);
+            const bool isUseless = design.RoomType == RoomType::Corridor || design.RoomType == RoomType::Wall;
+            if (isUseless || !offer || offer->IsReachedBy(Ship()) || design.MinShipLevel > Ship().ShipLevel() ||
+                !design.RequirementsMet())
+                continue;
+            if (const auto place = PlaceFor(design, Ship()))
+                wishes.push_back({design.RoomName.Value(), design.UpgradeCostParseObject(), LikingFor(design),
+                                  [this, &design, place](bool useKorrin) { return Build(design, *place, useKorrin); }});
+        }
+    }
+    bool Build(const RoomDesign& design, std::pair<int, int> place, bool useKorrin) {
+        const auto isAgreed = Ask<BuyRoomRequest>([&](auto& request) {
+            request.RoomDesignId = design.Id, request.Column = place.first, request.Row = place.second;
+            request.UseKorrinConvert = useKorrin;
+        });
+        if (isAgreed) Hurry(Ship().Rooms->back()->Id);
+        return isAgreed.has_value();
+    }
+
+    void WishForUpgrades(std::vector<Wish>& wishes) {
+        if (!Ship().HasFreeDrone()) return;
+        for (const Room* room : Ship().ActiveRoomLayoutsToRooms()) {
+            const RoomDesign* const next = room->Design().NextUpgradeRoomDesign();
+            if (!next || Ship().FindRoomLayout(room->Id)->HasBuilders() || next->MinShipLevel > Ship().ShipLevel() ||
+                !next->RequirementsMet())
+                continue;
+            wishes.push_back({next->RoomName.Value(), room->CostToBecome(*next), LikingFor(*next),
+                              [this, id = room->Id, next](bool useKorrin) { return Upgrade(id, *next, useKorrin); }});
+        }
+    }
+    bool Upgrade(int roomId, const RoomDesign& next, bool useKorrin) {
+        const auto isAgreed = Ask<UpgradeRoomRequest>([&](auto& request) {
+            request.RoomId = roomId, request.UpgradeRoomDesignId = next.Id, request.UseKorrinConvert = useKorrin;
+        });
+        if (isAgreed) Hurry(roomId);
+        return isAgreed.has_value();
+    }
+
+    // The last minutes are free.
+    void Hurry(int roomId) {
+        const RoomLayout* const place = Ship().FindRoomLayout(roomId);
+        if (place->HasBuilders() && CanHurry(place->ConstructionTimeElapsed()))
+            Ask<SpeedUpRoomConstructionUsingCreditsRequest>([&](auto& request) { request.RoomId = roomId; });
+    }
+
+    // ---- Research ----
+
+    void WishForResearch(std::vector<Wish>& wishes) {
+        const int level = OrBlank(Ship().BestLaboratory()).Level;
+        const ResearchDesign* const drone = ResearchDesign::GetNextDroneResearchDesign();
+        if (drone && Ship().ShipLevel() >= ResearchDesign::ShipLevelForDrones)
+            wishes.push_back({drone->ResearchName.Value(), drone->CostParseObject(), 8,
+                              [this](bool) { return Ask<ResearchConstructionDroneRequest>().has_value(); }, false});
+        if (!level || ResearchManager::GetFirstResearchingResearch()) return;
+        for (const ResearchDesign* design : ResearchDesign::AllDesignsList()) {
+            if (!(design->AvailabilityMask & 1) || !ResearchManager::IsVisibleResearch(*design) ||
+                !ResearchManager::AvailableForResearch(*design, level))
+                continue;
+            wishes.push_back({design->ResearchName.Value(), design->CostParseObject(), 2,
+                              [this, design](bool useKorrin) { return Learn(*design, useKorrin); }});
+        }
+    }
+    bool Learn(const ResearchDesign& design, bool useKorrin) {
+        const auto isAgreed = Ask<AddResearchByPointRequest>(
+            [&](auto& request) { request.ResearchDesignId = design.Id, request.UseKorrinConvert = useKorrin; });
+        if (isAgreed && CanHurry(design.ResearchTime))
+            Ask<SpeedUpResearchUsingCreditsRequest>([&](auto& request) { request.ResearchId = design.Id; });
+        return isAgreed.has_value();
+    }
+
+    // ---- Ammunition ----
+
+    void WishForAmmunition(std::vector<Wish>& wishes) {
+        for (const Room* room : Ship().ActiveRoomLayoutsToRooms()) {
+            const RoomDesign& design = room->Design();
+            const RoomLayout* const place = Ship().GetRoomLayout(room->Id);
+            if (!design.CanManufactureAmmo() || place->HasBuilders()) continue;
+            const AmmoLayout held = place->AmmoLayout.value_or(AmmoLayout());
+            const auto kinds = design.AvailableItemDesigns(Ship().Researches);
+            if (kinds.empty()) continue;
+            const ItemDesign& kind = *kinds.front();
+            const int count = kind.ItemSpace > 0 ? (design.Capacity - held.CapacityUsed()) / kind.ItemSpace : 0;
+            const ParseObject cost = kind.ManufactureCostObject() * count;
+            if (count < 1 || cost.Quantity() < 1) continue;  // what costs nothing is always there
+            const int queued = held.AmmoManufacture.ItemCount(kind.Id);
+            wishes.push_back({kind.ItemDesignName.Value(), cost, 10,
+                              [=, this, id = room->Id, &kind](bool useKorrin) {
+                                  return Load(id, ParseObject(ParseEntity(kind.Id, queued + count)), useKorrin);
+                              },
+                              true, false});
+        }
+    }
+    bool Load(int roomId, const ParseObject& order, bool useKorrin) {
+        const auto isAgreed = Ask<BuyMissileRequest>([&](auto& request) {
+            request.RoomId = roomId, request.ItemDesignString = order.ToParseString(false);
+            request.UseKorrinConvert = useKorrin;
+        });
+        if (isAgreed && Ship().GetRoom(roomId)->HasFreeDailyAmmoRush())
+            Ask<SpeedUpBuildingMissilesUsingCreditsRequest>([&](auto& request) { request.RoomId = roomId; });
+        return isAgreed.has_value();
+    }
+
+    // ---- Crew ----
+
+    void WishForCrew(std::vector<Wish>& wishes) {
+        const double liking = _taste == Taste::Crew ? 3 : 1;
+        if (Ship().TotalCrewInShip() < Ship().CrewCapacity())
+            for (const DrawDesign* drink : DrawDesign::AllDesignsList())
+                if (!DrawHelper::MissingResearch(Ship(), *drink))
+                    wishes.push_back({drink->DrawName.Value(), DrawHelper::CalculateCost(Ship(), *drink), liking,
+                                      [this, drink](bool useKorrin) {
+                                          return Ask<DrawRequest>([&](auto& request) {
+                                                     request.DrawDesignId = drink->Id;
+                                                     request.UseKorrinConvert = useKorrin;
+                                                 })
+                                              .has_value();
+                                      }});
+        for (const std::shared_ptr<Character>& member : Each(Ship().Characters)) {
+            int experience;
+            if (!member->IsCharacterOwned() || !member->GetCanLevelUp(experience) ||
+                member->Level >= CharacterLevelDesign::GetCharacterMaxLevelByShip(Ship(), member->Design().Rarity))
+                continue;
+            // Where no stat is offered, points for research, or now and then for training.
+            const bool isForTraining = Ship().TotalResearchPoint() > 4 * Ship().TotalTrainingPoint();
+            const int choice = member->GetStatUpChoices()[isForTraining]->Id;
+            wishes.push_back({member->CharacterName.Value() + " Lv" + std::to_string(member->Level + 1),
+                              ParseObject().AddGas(member->CalculateUpgradeGasCost(Ship())), liking,
+                              [this, id = member->Id, choice](bool useKorrin) {
+                                  return Ask<UpgradeCharacterRequest>([&](auto& request) {
+                                             request.CharacterId = id, request.CharacterStatDesignId = choice;
+                                             request.UseKorrinConvert = useKorrin;
+                                         })
+                                      .has_value();
+                              }});
+        }
+    }
+
+    void EndTrainings() {
+        std::vector<int> ready;
+        for (const std::shared_ptr<Character>& member : Each(Ship().Characters))
+            if (member->IsTraining() && member->TrainingTimeRemaining() <= 0) ready.push_back(member->Id);
+        for (const int id : ready) Ask<FinishTrainingRequest>([&](auto& request) { request.FinishedCharacterId = id; });
+    }
+
+    void WishForTraining(std::vector<Wish>& wishes) {
+        constexpr int mostFatigue = 50;
+        for (const std::shared_ptr<Character>& member : Each(Ship().Characters)) {
+            const RoomLayout* const place = Ship().GetCharacterRoomLayout(member->Id);
+            const Room* const gym = place ? Ship().GetRoom(place->Id) : nullptr;
+            if (!gym || !gym->IsTrainingRoom() || !Ship().IsBuilt(*gym) || !member->IsCharacterOwned() ||
+                member->IsTraining() || member->CurrentFatigue() > mostFatigue ||
+                member->TotalStatUsed() >= member->Design().TrainingCapacity)
+                continue;
+            for (const TrainingDesign* first : TrainingDesign::AllDesignsList()) {
+                if (first->RequiredTrainingDesignId || first->RequiredRoomLevel > gym->Design().Capacity ||
+                    !first->IsResearched() || first->Rank != gym->Design().ItemRank)
+                    continue;
+                const TrainingDesign& training = *first->GetTopAvailableTrainingDesign(gym->Design().Capacity);
+                wishes.push_back({training.TrainingName.Value(), ParseObject::Parse(training.CostString), 1,
+                                  [this, id = member->Id, &training](bool) {
+                                      return Ask<AddTrainingRequest>([&](auto& request) {
+                                                 request.CharacterIdToTrain = id;
+                                                 request.TrainingDesignId = training.Id;
+                                             })
+                                          .has_value();
+                                  },
+                                  false});
+            }
+        }
+    }
+
+    // Somebody for each gun first, then for all others that need hands.
+    void PlaceCrew() {
+        std::vector<int> rooms, idle;
+        for (const bool isForGuns : {true, false})
+            for (const Room* room : Ship().ActiveRoomLayoutsToRooms()) {
+                const RoomDesign& design = room->Design();
+                const RoomLayout& place = *Ship().FindRoomLayout(room->Id);
+                const bool isBedroom = room->RoomType() == RoomType::Bedroom;
+                if (isForGuns && isBedroom)
+                    for (const auto& [id, member] : place.CharacterLayouts) idle.push_back(id);
+                if (!isBedroom && place.CharacterLayouts.empty() &&
+                    design.MaxSystemPower + design.MaxPowerGenerated > 0 &&
+                    isForGuns == (room->RoomType() == RoomType::Weapon))
+                    rooms.push_back(room->Id);
+            }
+        for (size_t i = 0; i < std::min(rooms.size(), idle.size()); ++i)
+            Ask<MoveCharacterToRoomRequest>([&](auto& request) {
+                request.CharacterId = idle[i], request.ToRoomId = rooms[i];
+                request.FromRoomId = Ship().GetCharacterRoomLayout(idle[i])->Id;
+            });
+    }
+
+    void DressCrew() {
+        std::vector<std::pair<int, int>> fittings;  // members and items
+        for (const std::shared_ptr<Item>& item : Each(Ship().Items)) {
+            const ItemDesign& design = OrBlank(item->ItemDesign());
+            if (design.ItemType != ItemType::Equipment || item->QuantityAvailable() < 1) continue;
+            for (const std::shared_ptr<Character>& member : Each(Ship().Characters)) {
+                const CharacterLayout* const place = Ship().GetCharacterLayout(member->Id);
+                if (!place || !member->IsCharacterOwned() || !IsCharacterCanWearItem(*item, *member)().IsValid())
+                    continue;
+                const bool isDressed = std::ranges::any_of(place->ItemLayouts, [&](const ItemLayout& worn) {
+                    return OrBlank(worn.ItemDesign()).ItemSubType == design.ItemSubType;
+                });
+                if (isDressed || std::ranges::count(fittings, member->Id, &std::pair<int, int>::first)) continue;
+                fittings.emplace_back(member->Id, item->Id);
+                break;
+            }
+        }
+        for (const auto& [member, item] : fittings)
+            Ask<EquipItemRequest>([&](auto& request) { request.CharacterId = member, request.ItemId = item; });
+    }
+
+    // ---- What is under way ----
+
+    void Mend() {
+        const double seconds = Ship().SecondsToRepair();
+        if (seconds > 0 && CanHurry(seconds)) Ask<SpeedUpShipHpRequest>();
+    }
+
+    void TellWhatIsUnderWay() {
+        for (const Room* room : Ship().ActiveRoomLayoutsToRooms())
+            if (Ship().FindRoomLayout(room->Id)->HasBuilders())
+                Work.WaitsFor.push_back(
+                    OrBlank(RoomDesign::FindById(room->UpgradeRoomDesignId.value_or(room->RoomDesignId)))
+                        .RoomName.Value());
+        if (const auto research = ResearchManager::GetFirstResearchingResearch())
+            Work.WaitsFor.push_back(research->ResearchDesign()->ResearchName.Value());
+        if (Ship().UpgradeShipDesignId) Work.WaitsFor.push_back(Ship().UpgradeShipDesign()->ShipDesignName.Value());
+    }
+
+    const Taste _taste;
+    std::set<std::string> _refused;
+};
+
+}  // namespace
+
+Housework KeepHouse(TrialGame& game, Taste taste) { return Captain(game, taste).Keep(); }
+
+}  // namespace LocalServer

@@ -1,0 +1,43 @@
+#pragma once
+#include "LocalServer/Housekeeping.h"
+#include "LocalServer/Speaker.h"
+
+namespace LocalServer {
+
+// A captain before a game: asks the server as the game does, and notes what came of it.
+class Sitting {
+public:
+    explicit Sitting(TrialGame& game) : _game(game), _speaks(game.Me()) {}
+
+    Player& Me() const { return _game.Me(); }
+    SharedModel::Ship& Ship() const { return Me().Ship(); }
+    ORVUser& User() const { return Me().User(); }
+    // What may go for a thing that only saves time.
+    int SpareKorrin() const { return Ship().TotalKorrin() / 4; }
+    bool CanHurry(double seconds) const { return User().GetKorrinNeededToSpeedUp(seconds) <= SpareKorrin(); }
+
+    // The answer, or none where the server refuses. It may have read the player's records anew: no pointer into them
+    // holds any more.
+    template <class Request>
+    std::optional<typename Request::Response> Ask(auto fill) {
+        Request request;
+        fill(request);
+        auto response = _game.Ask(request);
+        if (response.IsSuccess()) return response;
+        const std::string_view url = Request::Route.Url;
+        ++Work.Refused[std::string(url.substr(url.rfind('/') + 1)) + ": " + response.ErrorMessage.Value()];
+        return {};
+    }
+    template <class Request>
+    auto Ask() {
+        return Ask<Request>([](const Request&) {});
+    }
+
+    Housework Work;
+
+private:
+    TrialGame& _game;
+    const SpeakerScope _speaks;  // whose purse and research the rules of the model mean
+};
+
+}  // namespace LocalServer
