@@ -157,7 +157,7 @@ private:
                 return true;
             }
             Work.Lacks.push_back({wish.Name, missing});
-            saved.Add(wish.Cost);
+            if (IsOfOreAndGas(missing)) saved.Add(wish.Cost);  // points come by themselves, or not
         }
         return false;
     }
@@ -170,10 +170,10 @@ private:
     bool FitsIntoStores(const ParseObject& cost) const {
         return cost.Mineral() <= Ship().TotalMineralStorage() && cost.Gas() <= Ship().TotalGasStorage();
     }
+    static bool IsOfOreAndGas(const ParseObject& cost) { return cost.Gas() + cost.Mineral() == cost.Quantity(); }
     // Korrin covers what ore and gas lack.
     bool CanConvert(const ParseObject& missing) const {
-        constexpr int convertible[] = {Constant::GAS_ITEM_DESIGN_ID, Constant::MINERAL_ITEM_DESIGN_ID};
-        return missing.CanConvert(convertible) && missing.Gas() + missing.Mineral() == missing.Quantity() &&
+        return IsOfOreAndGas(missing) &&
                KorrinHelper::NeedKorrinFor(missing, User().CurrentVipDesign()) <= SpareKorrin();
     }
 
@@ -183,7 +183,7 @@ private:
         if (Ship().UpgradeShipDesignId) return;
         for (const ShipDesign* hull : ShipDesign::AllDesignsList()) {
             if (hull->ShipLevel <= Ship().ShipLevel() || !HullBLL::IsOpen(User(), Ship(), *hull)) continue;
-            wishes.push_back({hull->ShipDesignName.Value(), HullBLL::Cost(User(), Ship(), *hull), 8,
+            wishes.push_back({hull->ShipDesignName.Value(), HullBLL::Cost(User(), Ship(), *hull), 12,
                               [this, hull](bool useKorrin) { return MoveInto(*hull, useKorrin); }});
         }
     }
@@ -211,6 +211,7 @@ private:
             case RoomType::Mineral:
             case RoomType::Gas: return 2;
             case RoomType::Research: return 2;
+            case RoomType::Hyperspace: return room.Level > 1 ? 1 : 20;  // they want to see the world
             case RoomType::Weapon:
             case RoomType::Carrier: return _taste == Taste::Guns ? 3 : 1;
             case RoomType::Shield:
@@ -219,6 +220,7 @@ private:
             case RoomType::Medical:
             case RoomType::Training:
             case RoomType::Teleport: return _taste == Taste::Crew ? 3 : 1;
+            case RoomType::Hull: return 0.03;  // what is left is for them
             default: return 0.5;
         }
     }
@@ -365,7 +367,7 @@ private:
             const bool isForTraining = Ship().TotalResearchPoint() > 4 * Ship().TotalTrainingPoint();
             const int choice = member->GetStatUpChoices()[isForTraining]->Id;
             wishes.push_back({member->CharacterName.Value() + " Lv" + std::to_string(member->Level + 1),
-                              ParseObject().AddGas(member->CalculateUpgradeGasCost(Ship())), liking,
+                              ParseObject().AddGas(member->CalculateUpgradeGasCost(Ship())), 1,
                               [this, id = member->Id, choice](bool useKorrin) {
                                   return Ask<UpgradeCharacterRequest>([&](auto& request) {
                                              request.CharacterId = id, request.CharacterStatDesignId = choice;

@@ -76,6 +76,7 @@ private:
     void Fight(const OfflineMatchMakingResponse& opened) {
         const int battleId = opened.Battle->Id;
         _part.reset();
+        _hasFought = true;
         const auto end = _sitting.Ask<Request>([&](auto& request) { request.BattleId = battleId; });
         if (!end || end->StoryNodes.empty()) return;
         _part.emplace().StoryNodes = end->StoryNodes;
@@ -86,10 +87,12 @@ private:
         if (const auto battle = _part->MissionBattleData) return Fight<FinalizeBattleRequest>(*battle), true;
         if (const auto battle = _part->GroundBattleData) return Fight<FinalizeGroundBattleRequest>(*battle), true;
         const std::shared_ptr<StoryNode> node = _part->StoryNodes.back();
-        if (node->NodeLinkages.empty() || node->StoryNodeType == StoryNodeType::MissionBattleLose) return false;
+        // Whoever lost comes back another time.
+        const bool isLost = node->StoryNodeType == StoryNodeType::MissionBattleLose;
+        if (node->NodeLinkages.empty() || (isLost && _hasFought)) return false;
         if (node->StoryNodeType == StoryNodeType::GroundBattleEntryForMission)
             return Choose(node->NodeLinkages.front(), PartyFor(_sitting.Ship(), *node)), true;
-        if (node->StoryNodeType != StoryNodeType::Option) return Query(), true;
+        if (node->StoryNodeType != StoryNodeType::Option && !isLost) return Query(), true;
         std::vector<StoryLinkage> open;
         for (const StoryLinkage& way : node->NodeLinkages)
             if (way.IsOpen(node->NodeLinkages, _sitting.Ship())) open.push_back(way);
@@ -109,6 +112,7 @@ private:
     Sitting& _sitting;
     const MissionDesign& _design;
     std::optional<MissionBasicResponse> _part;  // what was told last
+    bool _hasFought = false;
 };
 
 void HearStories(Sitting& sitting) {
@@ -131,14 +135,17 @@ static void Dig(Sitting& sitting) {
     sitting.Ask<AcceptMiningResourceTaskRequest>([&](auto& request) { request.PlanetId = here; });
 }
 
+// First to new stories, then to dark lamps, and at last to what can be told again.
 static std::vector<int> PlacesWorthATrip(const Ship& ship) {
-    std::vector<int> places;
+    std::vector<int> places, known;
     for (const MissionDesign* design : MissionDesignManager::GetCurrentUserMissionDesigns())
-        if (design->PlanetId && CanBegin(ship, *design)) places.push_back(*design->PlanetId);
+        if (design->PlanetId && CanBegin(ship, *design))
+            (HeldMission(ship, *design) ? known : places).push_back(*design->PlanetId);
     for (const Planet* planet : Planet::AllDesignsList())
         if (planet->PlanetType == PlanetType::Planet &&
             ExplorationHelper::ExploredPercentage(ship, planet->StarSystemId) < 100)
             places.push_back(planet->Id);
+    places.insert(places.end(), known.begin(), known.end());
     return places;
 }
 
