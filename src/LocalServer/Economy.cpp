@@ -93,18 +93,9 @@ ParseObject TakeAboard(Player& player, const ParseObject& reward) {
     return rest;
 }
 
-// One mail holds everything that is still to be fetched.
 void Receive(Player& player, const ParseObject& reward) {
-    static constexpr const char* text = "Your stores are full. This waits until you have room.";
-    ParseObject rest = TakeAboard(player, reward);
-    if (rest.Items.empty()) return;
-    for (const std::shared_ptr<Message>& mail : Each(player.Desk().Mails))
-        if (mail->MessageValue == text && !mail->IsRewardClaimed()) {
-            rest.Add(mail->ActivityArgument);
-            player.Touch(*mail).ActivityArgument = rest.ToParseString(false);
-            return;
-        }
-    SendMail(player, text, rest);
+    const ParseObject rest = TakeAboard(player, reward);
+    if (!rest.Items.empty()) SendMore(player, "Your stores are full. This waits until you have room.", rest);
 }
 
 void Teach(Player& player, int xp, const std::set<int>& without) {

@@ -24,4 +24,15 @@ Message& SendMail(Player& to, const std::string& text, const ParseObject& reward
     return to.Add(mail);
 }
 
+void SendMore(Player& to, const std::string& text, const ParseObject& reward) {
+    for (const std::shared_ptr<Message>& mail : Each(to.Desk().Mails))
+        if (mail->MessageValue == text && !mail->IsRewardClaimed()) {
+            ParseObject all = reward;
+            all.Add(mail->ActivityArgument);
+            to.Touch(*mail).ActivityArgument = all.ToParseString(false);
+            return;
+        }
+    SendMail(to, text, reward);
+}
+
 }  // namespace LocalServer

@@ -96,7 +96,7 @@ static void SettleDigs(Player& player) {
     for (const std::shared_ptr<ORVTask>& dig : DigBLL::Digs(player.Ship())) {
         if (!DigBLL::IsOver(*dig)) continue;
         const Planet& planet = OrBlank(Planet::FindById(dig->Argument));
-        SendMail(player, "Your drone is back, and free to build. This is what it dug up.",
+        SendMore(player, "Your drone is back, and free to build. This is what it dug up.",
                  MinedOn(planet, player.Ship()));
         player.Remove(*dig);
     }

@@ -284,9 +284,11 @@ TEST_F(StoriesTest, ADroneThatDigsComesHomeAndBuildsAgain) {
     server->PassTime(60);
     ASSERT_NO_FATAL_FAILURE(Build(oreLamp));
     EXPECT_TRUE(player->Ask(claim).IsSuccess()) << "of a game that has not heard of it";
+    ASSERT_TRUE(player->Ask(dig).IsSuccess());
+    server->PassTime(Constant::MiningResourceTimeNeededInMinutes * 60);
     const auto mails = player->Ask(ListMailsRequest()).Messages;
-    EXPECT_TRUE(std::ranges::any_of(
-        mails, [](const auto& mail) { return mail->MessageValue.Value().starts_with("Your drone"); }));
+    const auto isFound = [](const auto& mail) { return mail->MessageValue.Value().starts_with("Your drone"); };
+    EXPECT_EQ(std::ranges::count_if(mails, isFound), 1) << "which holds what both have found";
 }
 
 }  // namespace
