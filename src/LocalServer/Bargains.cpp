@@ -148,8 +148,8 @@ static void SellSpares(Sitting& sitting) {
 }
 
 void GoToMarket(Sitting& sitting) {
+    SellSpares(sitting);  // what comes aboard now is not left over
     BuyEquipment(sitting);
-    SellSpares(sitting);
 }
 
 }  // namespace LocalServer
