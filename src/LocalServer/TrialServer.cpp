@@ -1,5 +1,7 @@
 #include "LocalServer/TrialServer.h"
 
+#include <ctime>
+
 #include "Core/Strings.h"
 #include "Engine/Net/NetTimer.h"
 #include "LocalServer/Tokens.h"
@@ -11,15 +13,15 @@ namespace LocalServer {
 
 // ---- A game ----
 
-static std::string Unpacked(const std::string& message) {
+std::string TrialGame::Unpacked(const std::string& message) {
     bool isPacked;
     return message.starts_with('{') ? message : BrotliHelper::DecompressToStringFromBase64String(message, isPacked);
 }
 
-std::string TrialGame::Ask(const Text& requestId, const std::string& message) {
+std::string TrialGame::Ask(std::string_view path, const Text& requestId, const std::string& message) {
     Require(_server, "The connection is closed.");
     _received.clear();
-    TrialServer::Call([&] { _server->_handlers.Message(shared_from_this(), message); });
+    _server->Call(path, [&] { _server->_handlers.Message(shared_from_this(), message); });
     const std::string mark = "\"RequestId\":\"" + requestId.Value() + "\"";
     for (const std::string& received : _received)
         if (std::string text = Unpacked(received); Core::Contains(text, mark)) return text;
@@ -56,16 +58,36 @@ void TrialServer::Restart() {
     Begin();
 }
 
-void TrialServer::Call(const std::function<void()>& handler) {
-    while (true) {
+static double SecondsOfWork() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+}
+
+bool TrialServer::Time(std::string_view request, const std::function<bool()>& work) {
+    const double begin = SecondsOfWork();
+    const bool result = work();
+    if (const double seconds = SecondsOfWork() - begin; seconds > _longestWait.Seconds)
+        _longestWait = {seconds, std::string(request)};
+    return result;
+}
+
+void TrialServer::Call(std::string_view request, const std::function<void()>& handler) {
+    Engine::HttpServer::SlowWork slow;
+    const auto isDone = [&] {
         try {
-            return handler();
-        } catch (const Engine::HttpServer::SlowWork& slow) {
-            if (slow.Do) slow.Do();
-            else
-                while (slow.DoPart()) {
-                }
+            handler();
+            return true;
+        } catch (const Engine::HttpServer::SlowWork& work) {
+            slow = work;
+            return false;
         }
+    };
+    while (!Time(request, isDone)) {
+        if (slow.Do) slow.Do();
+        else
+            while (Time(request, slow.DoPart)) {
+            }
     }
 }
 
@@ -77,7 +99,7 @@ static Engine::HttpRequest From(const std::string& address, std::string url, std
 
 std::string TrialServer::Post(const std::string& path, const std::string& message, const std::string& address) {
     std::string answer;
-    Call([&] { answer = Unpacked(_handlers.Answer(From(address, path, message)).Body); });
+    Call(path, [&] { answer = TrialGame::Unpacked(_handlers.Answer(From(address, path, message)).Body); });
     return answer;
 }
 

@@ -15,10 +15,17 @@ public:
     typename Request::Response Ask(Request request) {
         request.ApiEndpoint = Request::Route.Url;
         typename Request::Response response;
-        Core::ReadJson(Ask(request.RequestId, request.ToJson()), response);
+        Core::ReadJson(Ask(Request::Route.Url, request.RequestId, request.ToJson()), response);
         return response;
     }
-    std::string Ask(const Text& requestId, const std::string& message);
+    std::string Ask(std::string_view path, const Text& requestId, const std::string& message);
+    // What came unasked since it has asked last; null where nothing like it has.
+    template <class Push>
+    std::shared_ptr<Push> Heard(WssMessageType type) const {
+        for (const std::string& message : _received)
+            if (const auto push = Core::FromJson<Push>(Unpacked(message)); push->WssMessageType == type) return push;
+        return nullptr;
+    }
     Player& Me() const;
     void Leave();  // the game is closed, or has lost its connection
 
@@ -30,6 +37,7 @@ public:
 
 private:
     friend class TrialServer;
+    static std::string Unpacked(const std::string& message);
     TrialServer* _server = nullptr;
     int _userId = 0;
     std::vector<std::string> _received;  // since it has asked last
@@ -55,19 +63,28 @@ public:
     // Everything that is due meanwhile happens at its time.
     void PassTime(double seconds);
 
+    // The request that kept everybody waiting for longest since the last call.
+    struct Wait {
+        double Seconds = 0;  // of work, however busy the machine is
+        std::string Request;
+    };
+    Wait TakeLongestWait() { return std::exchange(_longestWait, {}); }
+
 private:
     friend class TrialGame;
     using Timers = std::multimap<DateTime, std::function<void()>>;
     static void Note(Timers& timers, double seconds, std::function<void()> work);
     void Begin();
     // A handler that asks for slow work is called anew after it.
-    static void Call(const std::function<void()>& handler);
+    void Call(std::string_view request, const std::function<void()>& handler);
+    bool Time(std::string_view request, const std::function<bool()>& work);
 
     const std::string _assets;
     std::optional<Server> _server;
     Engine::HttpServer::Handlers _handlers;
     Timers _timers, _plans;  // the server's own, and those of people
     std::vector<std::weak_ptr<TrialGame>> _games;
+    Wait _longestWait;
 };
 
 }  // namespace LocalServer
