@@ -19,8 +19,8 @@
 
 namespace LocalServer {
 
-DESCRIBE(StepTally)
-    MEMBERS(Name, Fights, Won, Drawn, Seconds, Dark)
+DESCRIBE(StepTally, FightTally)
+    MEMBERS(Name, Seconds, Dark)
 END
 
 namespace {
@@ -81,12 +81,9 @@ public:
         Watch(*book.Battle, BeginAttack(realm, book), tally);
         realm.Commit();  // its end reads the ships from the disk
         _world.PassTime(300);
-        const OutcomeType outcome = Conclude(realm, book, _player.Id()).OutcomeType;
+        tally.Count(Conclude(realm, book, _player.Id()).OutcomeType);
         book.AwaitedUserIds.clear();
         realm.Commit();
-        ++tally.Fights;
-        tally.Won += outcome == OutcomeType::AttackerWon;
-        tally.Drawn += outcome == OutcomeType::Draw;
     }
 
 private:
@@ -163,20 +160,10 @@ private:
     Player& _player;
 };
 
-// The hulls that newcomers choose from.
-std::vector<const ShipDesign*> FirstHulls() {
-    std::vector<const ShipDesign*> hulls;
-    for (const ShipDesign* hull : ShipDesign::AllDesignsList())
-        if (hull->ShipLevel == 1 && hull->ShipType == ShipType::Player && hull->RaceId) hulls.push_back(hull);
-    return hulls;
-}
-
 void Add(std::vector<StepTally>& tallies, const StepTally& more) {
     const auto known = std::ranges::find(tallies, more.Name, &StepTally::Name);
     if (known == tallies.end()) return tallies.push_back(more);
-    known->Fights += more.Fights;
-    known->Won += more.Won;
-    known->Drawn += more.Drawn;
+    known->FightTally::Add(more);
     known->Seconds += more.Seconds;
     known->Dark += more.Dark;
 }
@@ -192,7 +179,8 @@ void Live(int seed, const std::string& assets, std::vector<StepTally>& tallies) 
         Captain captain(world, assets, *hulls[static_cast<size_t>(seed) % hulls.size()]);
         for (const Step& step : steps) {
             captain.Reach(step);
-            StepTally tally{.Name = step.Name};
+            StepTally tally;
+            tally.Name = step.Name;
             for (int fight = 0; fight < fights; ++fight) captain.Fight(tally);
             Add(tallies, tally);
         }

@@ -1,15 +1,13 @@
 #pragma once
-#include "SharedModel/BaseModel.h"
+#include "LocalServer/Promises.h"
 
 // Captains who begin anew build as players do, and fight whomever the server sends them. This is how fair it is.
 namespace LocalServer {
 
 using namespace SharedModel;
 
-// How a ship fared, whoever its opponents were.
-struct StepTally {
+struct StepTally : FightTally {
     Text Name;
-    int Fights = 0, Won = 0, Drawn = 0;
     double Seconds = 0, Dark = 0;  // that guns which could fire were without power
     RECORD
 };

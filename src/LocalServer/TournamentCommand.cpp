@@ -7,6 +7,7 @@
 
 #include "Core/Numbers.h"
 #include "LocalServer/FirstWeeks.h"
+#include "LocalServer/People.h"
 #include "LocalServer/Tournament.h"
 #include "SharedModel/Models/Designs/ActionType.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
@@ -99,14 +100,82 @@ static void PrintFirstWeeks(const std::vector<StepTally>& steps) {
                    step.Dark / step.Fights);
 }
 
+// ---- People ----
+
+// Weeks that are told together: the first ones matter most.
+static std::string PeriodOf(int week) {
+    return week < 2 ? std::to_string(week + 1) : week < 4 ? "3 and 4" : "5 and on";
+}
+
+static void PrintWeeks(const std::vector<WeekTally>& weeks) {
+    std::vector<std::pair<std::pair<std::string, std::string>, WeekTally>> rows;
+    for (const WeekTally& week : weeks) {
+        const std::pair key(week.Kind.Value(), PeriodOf(week.Week));
+        const auto known = std::ranges::find(rows, key, [](const auto& row) { return row.first; });
+        (known == rows.end() ? rows.emplace_back(key, WeekTally{}) : *known).second.Add(week);
+    }
+    std::ranges::stable_sort(rows, {}, [](const auto& row) { return row.first; });
+    fmt::print("{:<16}{:<9}{:>8}{:>7}{:>6}{:>7}{:>8}{:>7}{:>7}{:>6}{:>8}{:>9}{:>8}{:>6}\n", "who", "week", "evenings",
+               "fights", "won", "drawn", "in vain", "strong", "raids", "lost", "victory", "trophies", "korrin", "hull");
+    for (const auto& [key, sum] : rows) {
+        const double people = std::max(sum.People, 1);
+        fmt::print("{:<16}{:<9}{:>8}{:>7}{:>5.0f}%{:>6.0f}%{:>8}{:>7}{:>7}{:>6}{:>8.1f}{:>9.0f}{:>8.0f}{:>6.1f}\n",
+                   key.first, key.second, sum.Evenings, sum.Fights, Percent(sum.Won, sum.Fights),
+                   Percent(sum.Drawn, sum.Fights), sum.InVain, sum.TooStrong, sum.Raids, sum.RaidsLost,
+                   sum.Stakes / std::max<double>(sum.Fights, 1), sum.Trophies / people, sum.Korrin / people,
+                   sum.ShipLevel / people);
+    }
+}
+
+static void PrintServer(const std::vector<ServerWeek>& weeks) {
+    fmt::print("\n{:<6}{:>10}{:>12}{:>8}{:>17}{:>16}  {}\n", "week", "file, MB", "memory, MB", "offers",
+               "at usual prices", "longest answer", "to");
+    for (const ServerWeek& week : weeks)
+        fmt::print("{:<6}{:>10.1f}{:>12.0f}{:>8}{:>17}{:>13.1f} ms  {}\n", week.Week + 1, week.FileSize, week.Memory,
+                   week.Offers, week.UsualOffers, week.LongestAnswer, week.SlowRequest.Value());
+}
+
+static void PrintPromises(const std::vector<BrokenPromise>& broken) {
+    constexpr int most = 10;  // of each that are told
+    fmt::print("\n");
+    for (const Promise promise : Core::EnumValues<Promise>()) {
+        int count = 0;
+        for (const BrokenPromise& each : broken) count += each.Promise == promise;
+        fmt::print("{:<80}{}\n", Wording(promise), count ? std::to_string(count) + " times not" : "kept");
+        int told = 0;
+        for (const BrokenPromise& each : broken)
+            if (each.Promise == promise && ++told <= most)
+                fmt::print("    day {}, {}: {}\n", each.Day + 1, each.Who.Value(), each.Why.Value());
+    }
+}
+
+static void PrintRefusals(std::vector<RefusalTally> refusals) {
+    std::ranges::stable_sort(refusals, std::greater(), &RefusalTally::Times);
+    fmt::print("\nWhat was refused\n");
+    for (const RefusalTally& refusal : refusals)
+        fmt::print("{:>6} {}: {}\n", refusal.Times, refusal.Request.Value(), refusal.Reason.Value());
+}
+
+static void PrintPeople(const PeopleReport& report) {
+    PrintWeeks(report.Weeks);
+    PrintServer(report.Server);
+    PrintRefusals(report.Refusals);
+    PrintPromises(report.Broken);
+}
+
 int RunTournament(std::span<const std::string> arguments) {
     int hull = 0, seeds = 1, worlds = 0;
+    PeopleOptions people{.People = 0};
     for (size_t i = 0; i + 1 < arguments.size(); i += 2) {
         if (arguments[i] == "--hull") hull = Core::ParseInt(arguments[i + 1]);
         else if (arguments[i] == "--seeds") seeds = Core::ParseInt(arguments[i + 1]);
         else if (arguments[i] == "--newcomers") worlds = Core::ParseInt(arguments[i + 1]);
+        else if (arguments[i] == "--people") people.People = Core::ParseInt(arguments[i + 1]);
+        else if (arguments[i] == "--days") people.Days = Core::ParseInt(arguments[i + 1]);
+        else if (arguments[i] == "--seed") people.Seed = Core::ParseInt(arguments[i + 1]);
         else throw Core::ArgumentError("Unknown argument " + arguments[i]);
     }
+    if (people.People > 0) return PrintPeople(LiveTogether(people, "content")), 0;
     if (worlds > 0) return PrintFirstWeeks(LiveFirstWeeks(worlds, "content")), 0;
     LoadWorld("content/designs");
     for (int level = hull ? hull : 1; level <= (hull ? hull : 4); ++level) {

@@ -7,6 +7,7 @@
 
 #include "Core/Files.h"
 #include "LocalServer/Speaker.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Setting.h"
 #include "SharedModel/World.h"
 
@@ -18,13 +19,20 @@ static std::string NewFolder() {
     return pattern;
 }
 
-TrialGround::TrialGround(const std::string& assets) : _folder(NewFolder()), _clock(Core::DateTime::Of(2030, 1, 1)) {
+TrialGround::TrialGround(const std::string& assets) : _folder(NewFolder()) {
     LoadWorld(assets + "/designs");
     Services().Client = std::make_shared<Speaker>(Core::FromJson<Setting>(Core::ReadFile(assets + "/settings.json")));
     Services().Treasury = std::make_shared<Till>();
 }
 
 TrialGround::~TrialGround() { std::filesystem::remove_all(_folder); }
+
+std::vector<const ShipDesign*> FirstHulls() {
+    std::vector<const ShipDesign*> hulls;
+    for (const ShipDesign* hull : ShipDesign::AllDesignsList())
+        if (hull->ShipLevel == 1 && hull->ShipType == ShipType::Player && hull->RaceId) hulls.push_back(hull);
+    return hulls;
+}
 
 // ---- Processes ----
 

@@ -4,6 +4,10 @@
 #include "Core/Clock.h"
 #include "LocalServer/Realm.h"
 
+namespace SharedModel {
+struct ShipDesign;
+}
+
 // For programs that measure battles, or how people fare.
 namespace LocalServer {
 
@@ -17,10 +21,12 @@ public:
 
     const std::string& Folder() const { return _folder; }
     void PassTime(double seconds) { _clock.Now = _clock.Now.AddSeconds(seconds); }
+    int DaysPassed() const { return static_cast<int>((_clock.Now - _begin).TotalDays()); }
 
 private:
     const std::string _folder;
-    Core::ManualClock _clock;
+    const DateTime _begin = DateTime::Of(2030, 1, 1);
+    Core::ManualClock _clock{_begin};
 };
 
 // A world without a server.
@@ -32,6 +38,9 @@ public:
 private:
     Realm _realm;
 };
+
+// The hulls that newcomers choose from.
+std::vector<const ShipDesign*> FirstHulls();
 
 // What each share of the work gives. Designs and services belong to a process, so each has one of its own.
 std::vector<std::string> InProcesses(int processes, const std::function<std::string(int share)>& work);

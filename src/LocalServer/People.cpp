@@ -1,0 +1,148 @@
+#include "LocalServer/People.h"
+
+#include <fmt/format.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "Core/Log.h"
+#include "LocalServer/Fleets.h"
+#include "LocalServer/Market.h"
+#include "LocalServer/Neighbours.h"
+#include "LocalServer/Profiles.h"
+#include "LocalServer/Somebody.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+
+namespace LocalServer {
+
+// ---- Who they are ----
+
+// The first few make a small server, and everybody after them is like one of these.
+static const std::vector<Habits> Ways = {
+    {.Kind = "daily"},
+    {.Kind = "weekly", .Pause = 7, .Fights = 8},
+    {.Kind = "away a month", .AwayFrom = 4, .AwayUntil = 34},
+    {.Kind = "old captain", .Account = "captain:"},
+    {.Kind = "daily"},
+    {.Kind = "left", .LastDay = 0},
+    {.Kind = "now and then", .Pause = 3, .Fights = 4},
+    {.Kind = "two devices", .Devices = 2},
+    {.Kind = "second account", .Trick = Trick::SecondAccount},
+    {.Kind = "loses often", .Trick = Trick::LosesOften},
+    {.Kind = "stays small", .Trick = Trick::StaysSmall},
+    {.Kind = "flees", .Trick = Trick::Flees},
+    {.Kind = "asks most", .Trick = Trick::AsksMost},
+    {.Kind = "left", .LastDay = 0},
+    {.Kind = "weekly", .Pause = 7, .Fights = 8},
+    {.Kind = "daily"},
+};
+
+namespace {
+
+class Town {
+public:
+    Town(const PeopleOptions& options, const std::string& assets) : _server(assets), _days(options.Days) {
+        Core::Random::Any() = Core::Random(static_cast<uint64_t>(options.Seed));
+        for (int number = 0; number < options.People; ++number) Invite(number);
+        std::vector<Somebody*> all;
+        for (const Dweller& dweller : _people) all.push_back(dweller.Person.get());
+        for (const Dweller& dweller : _people) dweller.Person->Others = all;
+    }
+
+    PeopleReport Live() {
+        const Core::LogSink sink = Core::SetLogSink([this](Core::LogLevel level, std::string_view text) {
+            if (level == Core::LogLevel::Error) _report.Break(Promise::NoErrors, _today, "", std::string(text));
+        });
+        for (_today = 0; _today < _days; ++_today) SpendDay();
+        Core::SetLogSink(sink);
+        for (const Dweller& dweller : _people)
+            _report.Weeks.insert(_report.Weeks.end(), dweller.Person->Weeks.begin(), dweller.Person->Weeks.end());
+        return std::move(_report);
+    }
+
+private:
+    struct Dweller {
+        std::unique_ptr<Somebody> Person;
+        int FirstDay;
+        double Hour;  // at which they usually play
+    };
+
+    // Some begin together, and the others come within two weeks.
+    void Invite(int number) {
+        constexpr int together = 10, weeks = 14;
+        const Habits& habits = Ways[static_cast<size_t>(number) % Ways.size()];
+        const int firstDay = number < together ? 0 : number * 7 % weeks;
+        const double hour = 7 + Core::Random::Any().NextDouble() * 13;
+        const auto add = [&](const Habits& own, const std::string& name) -> Somebody& {
+            _people.push_back({std::make_unique<Somebody>(_server, _report, own, name), firstDay, hour});
+            return *_people.back().Person;
+        };
+        Somebody& person = add(habits, fmt::format("Captain {}", number + 1));
+        if (habits.Trick != Trick::SecondAccount) return;
+        Somebody& helper = add({.Kind = "is one", .Fights = 1}, fmt::format("Helper {}", number + 1));
+        person.Helper = &helper;
+    }
+
+    void SpendDay() {
+        // Once a week all come at eight in the evening, and one day later the power fails while some are there.
+        constexpr double evening = 20, minutes = 10;
+        const bool isGathering = _today % 7 == 4, failsPower = _today % 7 == 5;
+        for (const Dweller& dweller : _people) {
+            if (!dweller.Person->Habits.PlaysOn(_today - dweller.FirstDay)) continue;
+            const double hour = isGathering ? evening + Core::Random::Any().NextDouble() * minutes / 60 : dweller.Hour;
+            _server.After(hour * 3600, [person = dweller.Person.get()] { person->Play(); });
+        }
+        constexpr double noon = 12 * 3600, midnight = 24 * 3600;
+        _server.PassTime(noon);
+        if (failsPower) LosePower();
+        _server.PassTime(midnight - noon);
+        LookAround();
+        if (_today % 7 == 6) CloseWeek();
+    }
+
+    // Whoever was there comes back as soon as the server does.
+    void LosePower() {
+        constexpr double pause = 300;
+        for (const Dweller& dweller : _people)
+            if (dweller.Person->IsPlaying()) {
+                dweller.Person->LoseConnection();
+                _server.After(pause, [person = dweller.Person.get()] { person->Play(); });
+            }
+        _server.Restart();
+    }
+
+    void LookAround() {}
+
+    void CloseWeek() {
+        constexpr double mb = 1 << 20;
+        ServerWeek& week = _report.Server.emplace_back();
+        week.Week = _today / 7;
+        week.FileSize = static_cast<double>(std::filesystem::file_size(_server.Folder() + "/realm.db")) / mb;
+        long pages, resident;
+        std::ifstream("/proc/self/statm") >> pages >> resident;
+        week.Memory = static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / mb;
+        for (const auto& [id, sale] : _server.Realm().Sales.All()) {
+            if (!IsOffered(*sale)) continue;
+            ++week.Offers;
+            week.UsualOffers += sale->KorrinValue <= OrBlank(sale->SaleItemDesign()).MarketPrice * 14 / 10;
+        }
+        const TrialServer::Wait longest = _server.TakeLongestWait();
+        week.LongestAnswer = 1000 * longest.Seconds;
+        week.SlowRequest = longest.Request.substr(longest.Request.rfind('/') + 1);
+    }
+
+    TrialServer _server;
+    PeopleReport _report;
+    std::vector<Dweller> _people;
+    const int _days;
+    int _today = 0;
+};
+
+}  // namespace
+
+PeopleReport LiveTogether(const PeopleOptions& options, const std::string& assets) {
+    return Town(options, assets).Live();
+}
+
+}  // namespace LocalServer

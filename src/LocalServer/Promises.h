@@ -1,0 +1,75 @@
+#pragma once
+#include "SharedModel/BaseModel.h"
+#include "SharedModel/Models/Battle.h"
+
+// What a server promises to those who live on it, and how far it is kept. Programs in which people live tell it here.
+namespace LocalServer {
+
+using namespace SharedModel;
+
+// How fights went, whoever the opponents were.
+struct FightTally {
+    int Fights = 0, Won = 0, Drawn = 0;
+
+    void Count(OutcomeType outcome);
+    void Add(const FightTally& more);
+    RECORD
+};
+
+// A week of one person, or of all of a kind.
+struct WeekTally : FightTally {
+    Text Kind;
+    int Week = 0;
+    int People = 0;                // who have played in it
+    int Evenings = 0, Idle = 0;    // idle are those on which nothing could be built, learnt or bought
+    int InVain = 0;                // attacks that did not come about
+    int TooStrong = 0;             // opponents who were out of reach
+    int Raids = 0, RaidsLost = 0;  // of others, on their ship
+    int Stakes = 0;                // trophies that victories were worth
+    int TrophiesBefore = 0, Trophies = 0;
+    int Korrin = 0, ShipLevel = 0;  // at the end
+
+    void Add(const WeekTally& more);
+    RECORD
+};
+
+ENUM(Promise, FindsFights, WinsMost, MeetsEquals, KeepsTrophies, AlwaysGoesOn, FairMarket, FairLeagues, NoTrickPays,
+     LivelyFleets, NothingTwice, DiskAgrees, GrowsByOwnership, AnswersSoon, NoErrors)
+// As it is printed.
+std::string_view Wording(Promise promise);
+
+struct BrokenPromise {
+    LocalServer::Promise Promise{};
+    int Day = 0;
+    Text Who, Why;
+    RECORD
+};
+
+// The server itself, at the end of a week.
+struct ServerWeek {
+    int Week = 0;
+    double FileSize = 0, Memory = 0;  // in MB
+    int Offers = 0, UsualOffers = 0;  // on the market, and those at usual prices
+    double LongestAnswer = 0;         // in ms
+    Text SlowRequest;
+    RECORD
+};
+
+struct RefusalTally {
+    Text Request, Reason;
+    int Times = 0;
+    RECORD
+};
+
+struct PeopleReport {
+    std::vector<WeekTally> Weeks;
+    std::vector<BrokenPromise> Broken;
+    std::vector<ServerWeek> Server;
+    std::vector<RefusalTally> Refusals;
+    RECORD
+
+    void Break(LocalServer::Promise promise, int day, const Text& who, const std::string& why);
+    void NoteRefusal(std::string_view request, const Text& reason);
+};
+
+}  // namespace LocalServer
