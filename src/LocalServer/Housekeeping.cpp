@@ -180,7 +180,7 @@ private:
     // ---- The hull ----
 
     void WishForHull(std::vector<Wish>& wishes) {
-        if (Ship().UpgradeShipDesignId) return;
+        if (Ship().UpgradeShipDesignId || _taste == Taste::SmallShips) return;
         for (const ShipDesign* hull : ShipDesign::AllDesignsList()) {
             if (hull->ShipLevel <= Ship().ShipLevel() || !HullBLL::IsOpen(User(), Ship(), *hull)) continue;
             wishes.push_back({hull->ShipDesignName.Value(), HullBLL::Cost(User(), Ship(), *hull), 12,

@@ -9,8 +9,8 @@ struct RoomDesign;
 // How captains who are played by a program live by their own work.
 namespace LocalServer {
 
-// What they get first. The idle ones only take what is there, and fight.
-enum class Taste { Guns, Shields, Crew, Idleness };
+// What they get first. The idle ones only take what is there, and fight. Whoever likes small ships keeps the first hull.
+enum class Taste { Guns, Shields, Crew, Idleness, SmallShips };
 
 struct Housework {
     struct Wish {

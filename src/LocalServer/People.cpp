@@ -30,9 +30,10 @@ static const std::vector<Habits> Ways = {
     {.Kind = "two devices", .Devices = 2},
     {.Kind = "second account", .Trick = Trick::SecondAccount},
     {.Kind = "loses often", .Trick = Trick::LosesOften},
-    {.Kind = "stays small", .Trick = Trick::StaysSmall},
+    {.Kind = "stays small", .Taste = Taste::SmallShips},
     {.Kind = "flees", .Trick = Trick::Flees},
     {.Kind = "asks most", .Trick = Trick::AsksMost},
+    {.Kind = "only fights", .Taste = Taste::Idleness},
     {.Kind = "left", .LastDay = 0},
     {.Kind = "weekly", .Pause = 7, .Fights = 8},
     {.Kind = "daily"},
@@ -80,8 +81,10 @@ private:
         };
         Somebody& person = add(habits, fmt::format("Captain {}", number + 1));
         if (habits.Trick != Trick::SecondAccount) return;
-        Somebody& helper = add({.Kind = "is one", .Fights = 1}, fmt::format("Helper {}", number + 1));
+        Somebody& helper =
+            add({.Kind = "is one", .Fights = 1, .Taste = Taste::Idleness}, fmt::format("Helper {}", number + 1));
         person.Helper = &helper;
+        helper.Master = &person;
     }
 
     void SpendDay() {

@@ -9,8 +9,8 @@ DESCRIBE(FightTally)
 END
 
 DESCRIBE(WeekTally, FightTally)
-    MEMBERS(Kind, Week, People, Evenings, Idle, InVain, TooStrong, Raids, RaidsLost, Stakes, TrophiesBefore, Trophies,
-            Korrin, ShipLevel)
+    MEMBERS(Kind, Week, People, Evenings, Idle, InVain, TooStrong, Duels, Raids, RaidsLost, Stakes, TrophiesBefore,
+            Trophies, Korrin, ShipLevel)
 END
 
 DESCRIBE(BrokenPromise)
@@ -22,7 +22,7 @@ DESCRIBE(ServerWeek)
 END
 
 DESCRIBE(RefusalTally)
-    MEMBERS(Request, Reason, Times)
+    MEMBERS(What, Times)
 END
 
 DESCRIBE(PeopleReport)
@@ -45,7 +45,7 @@ void WeekTally::Add(const WeekTally& more) {
     FightTally::Add(more);
     for (int WeekTally::* const member :
          {&WeekTally::People, &WeekTally::Evenings, &WeekTally::Idle, &WeekTally::InVain, &WeekTally::TooStrong,
-          &WeekTally::Raids, &WeekTally::RaidsLost, &WeekTally::Stakes, &WeekTally::TrophiesBefore,
+          &WeekTally::Duels, &WeekTally::Raids, &WeekTally::RaidsLost, &WeekTally::Stakes, &WeekTally::TrophiesBefore,
           &WeekTally::Trophies, &WeekTally::Korrin, &WeekTally::ShipLevel})
         this->*member += more.*member;
 }
@@ -74,12 +74,10 @@ void PeopleReport::Break(LocalServer::Promise promise, int day, const Text& who,
     Broken.push_back({promise, day, who, why});
 }
 
-void PeopleReport::NoteRefusal(std::string_view request, const Text& reason) {
-    const std::string name(request.substr(request.rfind('/') + 1));
-    const auto known = std::ranges::find_if(
-        Refusals, [&](const RefusalTally& each) { return each.Request == name && each.Reason == reason; });
-    if (known == Refusals.end()) Refusals.push_back({name, reason, 1});
-    else ++known->Times;
+void PeopleReport::NoteRefusal(const std::string& what, int times) {
+    const auto known = std::ranges::find(Refusals, what, &RefusalTally::What);
+    if (known == Refusals.end()) Refusals.push_back({what, times});
+    else known->Times += times;
 }
 
 }  // namespace LocalServer

@@ -20,10 +20,11 @@ struct FightTally {
 struct WeekTally : FightTally {
     Text Kind;
     int Week = 0;
-    int People = 0;                // who have played in it
-    int Evenings = 0, Idle = 0;    // idle are those on which nothing could be built, learnt or bought
-    int InVain = 0;                // attacks that did not come about
-    int TooStrong = 0;             // opponents who were out of reach
+    int People = 0;              // who have played in it
+    int Evenings = 0, Idle = 0;  // idle are those on which nothing could be built, learnt or bought
+    int InVain = 0;              // attacks that did not come about
+    int TooStrong = 0;           // opponents who were out of reach
+    int Duels = 0;
     int Raids = 0, RaidsLost = 0;  // of others, on their ship
     int Stakes = 0;                // trophies that victories were worth
     int TrophiesBefore = 0, Trophies = 0;
@@ -56,7 +57,7 @@ struct ServerWeek {
 };
 
 struct RefusalTally {
-    Text Request, Reason;
+    Text What;  // the request and the reason
     int Times = 0;
     RECORD
 };
@@ -69,7 +70,7 @@ struct PeopleReport {
     RECORD
 
     void Break(LocalServer::Promise promise, int day, const Text& who, const std::string& why);
-    void NoteRefusal(std::string_view request, const Text& reason);
+    void NoteRefusal(const std::string& what, int times = 1);
 };
 
 }  // namespace LocalServer

@@ -1,17 +1,12 @@
 #include "LocalServer/Somebody.h"
 
-#include "Core/Strings.h"
 #include "LocalServer/Market.h"
 #include "LocalServer/Neighbours.h"
 #include "LocalServer/Profiles.h"
-#include "LocalServer/Speaker.h"
 #include "SharedModel/Apis/AllianceMessages.h"
 #include "SharedModel/Apis/ChatMessages.h"
 #include "SharedModel/Apis/FriendMessages.h"
-#include "SharedModel/Apis/GalaxyMessages.h"
 #include "SharedModel/Apis/MarketMessages.h"
-#include "SharedModel/Apis/MissionMessages.h"
-#include "SharedModel/Apis/RoomMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
@@ -19,17 +14,24 @@
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/BattleShip.h"
-#include "SharedModel/Models/Designs/AchievementDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
-#include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
-#include "SharedModel/Models/ItemTypes.h"
 
 namespace LocalServer {
 
+static Taste AnyTaste(Core::Random& dice) {
+    static constexpr Taste usual[] = {Taste::Guns, Taste::Shields, Taste::Crew};
+    return dice.OneOf(usual);
+}
+
 Somebody::Somebody(TrialServer& server, PeopleReport& report, const LocalServer::Habits& habits, std::string name)
-    : Habits(habits), Name(std::move(name)), _server(server), _report(report), _dice(Core::Random::Any().NextBits()) {}
+    : Habits(habits),
+      Name(std::move(name)),
+      _server(server),
+      _report(report),
+      _dice(Core::Random::Any().NextBits()),
+      _taste(habits.Taste ? *habits.Taste : AnyTaste(_dice)) {}
 
 Engine::WaitFor Somebody::Pause(double seconds) {
     return {[&server = _server, seconds](const Engine::Resumable& state) {
@@ -41,266 +43,202 @@ Engine::WaitFor Somebody::Pause(double seconds) {
 
 void Somebody::Play() { _evening = SpendEvening(); }
 
+Engine::Routine Somebody::SpendEvening() {
+    SignIn();
+    ReadMails();
+    KeepHouse();
+    Talk();
+    MeetFleet();
+    if (Habits.Trick == Trick::AsksMost || Helper) AskTooMuch();
+    if (Master) BuyFromMaster();
+    co_await Pause(60);
+    for (int fight = 0; fight < Habits.Fights; ++fight) {
+        co_await (_fight = Fight());
+        KeepHouse();
+        co_await Pause(60 + _dice.Next(120));
+    }
+    constexpr int oneIn = 3;
+    if (Helper || Master || !_dice.Next(oneIn)) co_await (_fight = FightLive());
+    KeepHouse();
+    NoteIdleness();
+    Leave();
+}
+
+void Somebody::SignIn() {
+    for (int device = 0; device < Habits.Devices; ++device) _games.push_back(_server.SignIn(Habits.Account + Name));
+    _userId = _games.front()->Me().Id();
+    if (!Me().HasShip()) ComeAboard();
+    for (const std::shared_ptr<TrialGame>& game : _games) {
+        game->Ask(GetCompleteCurrentUserRequest());
+        game->Ask(SubscribeToDefaultChannelsRequest());
+    }
+    Ask<HeartbeatRequest>();
+    Ask<ListActiveLeagueSeasonsRequest>();
+    TakeStock();
+    ++Week().Evenings;
+    _hasGoneOn = false;
+}
+
+void Somebody::ComeAboard() {
+    Ask<SetStarshipNameRequest>([&](auto& request) { request.StarshipName = Name; });
+    Ask<ChooseShipRequest>([&](auto& request) {
+        request.ShipDesignId = _dice.OneOf(FirstHulls())->Id;
+        request.GenderType = _dice.Next(2) ? GenderType::Female : GenderType::Male;
+    });
+}
+
+void Somebody::Leave() {
+    TakeStock();
+    for (const std::shared_ptr<TrialGame>& game : _games) game->Leave();
+    _games.clear();
+}
+
 void Somebody::LoseConnection() {
     _evening.Stop(), _fight.Stop();
     _games.clear();
 }
 
-Engine::Routine Somebody::SpendEvening() {
-    SignIn();
-    ReadMails();
-    CollectRewards();
-    KeepHouse();
-    co_await Pause(60);
-    GoToMarket();
-    Talk();
-    MeetFleet();
-    Travel();
-    for (int fight = 0; fight < Habits.Fights; ++fight) {
-        Ask(HeartbeatRequest());
-        co_await (_fight = Fight());
-        CollectRewards();
-        KeepHouse();
-        co_await Pause(60 + _dice.Next(120));
-    }
-    if (Helper || _dice.Next(3) == 0) co_await (_fight = FightLive());
-    KeepHouse();
-    Ask(HeartbeatRequest());
-    TakeStock(false);
-    for (const auto& game : _games) game->Leave();
-    _games.clear();
-}
-
-void Somebody::SignIn() {
-    const std::string deviceKey = Habits.Account + Name;
-    for (int device = 0; device < Habits.Devices; ++device) _games.push_back(_server.SignIn(deviceKey));
-    _userId = _games.front()->Me().Id();
-    if (!Me().HasShip()) ComeAboard();
-    for (const auto& game : _games) {
-        game->Ask(GetCompleteCurrentUserRequest());
-        game->Ask(SubscribeToDefaultChannelsRequest());
-    }
-    Ask(HeartbeatRequest());
-    Ask(ListActiveLeagueSeasonsRequest());
-    TakeStock(true);
-}
-
-void Somebody::ComeAboard() {
-    SetStarshipNameRequest name;
-    name.StarshipName = Name;
-    Ask(name);
-    ChooseShipRequest choice;
-    choice.ShipDesignId = _dice.OneOf(FirstHulls())->Id;
-    choice.GenderType = _dice.Next(2) ? GenderType::Female : GenderType::Male;
-    Ask(choice);
-}
-
-void Somebody::TakeStock(bool isFirst) {
+void Somebody::TakeStock() {
     const ORVUser& user = Me().User();
     const int week = Today() / 7;
-    if (Weeks.empty() || Weeks.back().Week != week) {
-        WeekTally& begun = Weeks.emplace_back();
-        begun.Kind = Habits.Kind;
-        begun.Week = week;
-        begun.People = 1;
-        begun.TrophiesBefore = user.Trophy;
+    if (Weeks.empty() || Week().Week != week) {
+        Weeks.emplace_back();
+        Week().Kind = Habits.Kind;
+        Week().Week = week;
+        Week().People = 1;
+        Week().TrophiesBefore = user.Trophy;
     }
-    WeekTally& now = Weeks.back();
-    now.Evenings += isFirst;
-    now.Trophies = user.Trophy;
-    now.Korrin = Me().Ship().TotalKorrin();
-    now.ShipLevel = Me().Ship().ShipLevel();
+    Week().Trophies = user.Trophy;
+    Week().Korrin = Me().Ship().TotalKorrin();
+    Week().ShipLevel = Me().Ship().ShipLevel();
     const int raids = user.PVPDefenceWins + user.PVPDefenceLosses + user.PVPDefenceDraws;
-    now.Raids += raids - std::exchange(_raids, raids);
-    now.RaidsLost += user.PVPDefenceLosses - std::exchange(_raidsLost, user.PVPDefenceLosses);
+    Week().Raids += raids - std::exchange(_raids, raids);
+    Week().RaidsLost += user.PVPDefenceLosses - std::exchange(_raidsLost, user.PVPDefenceLosses);
 }
 
-// ---- What has come, and what is reached ----
-
-void Somebody::ReadMails() {
-    ArchiveMailsRequest archive;
-    for (const std::shared_ptr<Message>& mail : Ask(ListMailsRequest()).Messages)
-        if (!mail->IsArchived && (!mail->CarryingItemsArgumentActivity() || mail->IsRewardClaimed()))
-            archive.MessageIdsToArchived.push_back(mail->Id);
-    Ask(ClaimAllMailRequest());
-    if (!archive.MessageIdsToArchived.empty()) Ask(archive);
-}
-
-void Somebody::CollectRewards() {
-    std::vector<int> tasks, achievements;
-    {
-        const SpeakerScope speaks(Me());
-        for (const auto& [id, task] : Me().Ship().UserTasks)
-            if (!task->Collected() && task->IsReadyForCollectReward()) tasks.push_back(id);
-        for (const auto& [id, achievement] : Me().Ship().UserAchievements)
-            if (!achievement->Collected && achievement->IsCollectable() &&
-                OrBlank(achievement->AchievementDesign()).IsAvailable())
-                achievements.push_back(achievement->AchievementDesignId);
-    }
-    for (const int id : tasks) {
-        CollectTaskRewardRequest collect;
-        collect.TaskId = id;
-        Ask(collect);
-    }
-    for (const int id : achievements) {
-        CollectAchievementRewardRequest collect;
-        collect.AchievementDesignId = id;
-        Ask(collect);
-    }
-}
+// ---- What they own ----
 
 void Somebody::KeepHouse() {
-    Ask(CollectAllRoomResourcesRequest());
-    Ask(RearmAllAmmoRequest());
-    std::vector<UpgradeRoomRequest> wishes;
-    for (const std::shared_ptr<Room>& room : Each(Me().Ship().Rooms))
-        if (const RoomDesign* const next = room->Design().NextUpgradeRoomDesign();
-            next && next->MinShipLevel <= Me().Ship().ShipLevel() && !room->UpgradeRoomDesignId &&
-            Me().Ship().HasEnoughItems(room->CostToBecome(*next))) {
-            UpgradeRoomRequest& wish = wishes.emplace_back();
-            wish.RoomId = room->Id;
-            wish.UpgradeRoomDesignId = next->Id;
-        }
-    if (!wishes.empty()) Ask(_dice.OneOf(wishes));
+    const Housework work = LocalServer::KeepHouse(*_dice.OneOf(_games), _taste);
+    _hasGoneOn |= !work.Did.empty() || !work.WaitsFor.empty();
+    for (const auto& [what, times] : work.Refused) _report.NoteRefusal(what, times);
+    _wants = work.Lacks.empty() ? "nothing" : work.Lacks.front().Name;
+    if (!work.Lacks.empty())
+        _wants += ", lacks " + work.Lacks.front().Missing.ToParseString(false) + work.Lacks.front().Obstacle;
 }
 
-// ---- The market ----
-
-void Somebody::GoToMarket() {
-    Buy();
-    Sell();
+void Somebody::NoteIdleness() {
+    constexpr int patience = 1;  // evening
+    _idleEvenings = _hasGoneOn || _taste == Taste::Idleness ? 0 : _idleEvenings + 1;
+    Week().Idle += _idleEvenings > 0;
+    if (_idleEvenings > patience)
+        _report.Break(Promise::AlwaysGoesOn, Today(), Name, "has gone on with nothing. Wants " + _wants);
 }
 
-void Somebody::Buy() {
-    const Ship& ship = Me().Ship();
-    int left = 2;
-    for (const std::shared_ptr<Sale>& sale : Ask(ListMarketSalesRequest()).ActiveSales) {
-        if (left < 1) return;
-        const int usual = std::max(OrBlank(sale->SaleItemDesign()).MarketPrice, 1);
-        if (sale->SellerShipId == ship.Id || sale->KorrinValue > ship.TotalKorrin() / 4 ||
-            sale->KorrinValue > usual * 130 / 100)
-            continue;
-        BuyItemRequest buy;
-        buy.SaleId = sale->Id;
-        buy.Quantity = 1;
-        if (!Ask(buy).IsSuccess()) return;
-        --left;
-    }
+void Somebody::ReadMails() {
+    std::vector<int> read;
+    const auto desk = Ask<ListMailsRequest>();
+    for (const std::shared_ptr<Message>& mail : desk->Messages)
+        if (!mail->IsArchived && (!mail->CarryingItemsArgumentActivity() || mail->IsRewardClaimed()))
+            read.push_back(mail->Id);
+    if (!read.empty()) Ask<ArchiveMailsRequest>([&](auto& request) { request.MessageIdsToArchived = read; });
 }
 
-// Most ask about the usual price.
-void Somebody::Sell() {
+void Somebody::AskTooMuch() {
     const std::vector<std::shared_ptr<Item>> items = Each(Me().Ship().Items);
     for (const std::shared_ptr<Item>& item : items) {
-        const ItemDesign* const design = item->ItemDesign();
-        const bool isGoods = design && design->Flags & static_cast<int>(ItemDesignFlagType::AllowTrading);
-        if (!isGoods || item->QuantityAvailable() < 2 || _dice.Next(3)) continue;
-        SellItemRequest sell;
-        sell.ItemId = item->Id;
-        sell.Quantity = 1 + _dice.Next(item->QuantityAvailable() / 2);
-        sell.PricePerItem = Habits.Trick == Trick::AsksMost || Helper
-                                ? HighestPrice(*design, sell.Quantity)
-                                : std::max(design->MarketPrice * (80 + _dice.Next(40)) / 100, 1);
-        if (!Ask(sell).IsSuccess()) return;
+        const ItemDesign& design = OrBlank(item->ItemDesign());
+        const bool isGoods = design.Flags & static_cast<int>(ItemDesignFlagType::AllowTrading);
+        if (!isGoods || item->QuantityAvailable() < 1) continue;
+        const auto sale = Ask<SellItemRequest>([&](auto& request) {
+            request.ItemId = item->Id, request.Quantity = 1, request.PricePerItem = HighestPrice(design, 1);
+        });
+        if (!sale) return;
     }
+}
+
+void Somebody::BuyFromMaster() {
+    if (!Master->IsKnown()) return;
+    const auto market = Ask<ListMarketSalesRequest>();
+    for (const std::shared_ptr<Sale>& sale : market->ActiveSales)
+        if (sale->SellerShipId == Master->Me().Hull().Id && sale->KorrinValue <= Me().Ship().TotalKorrin())
+            Ask<BuyItemRequest>([&](auto& request) { request.SaleId = sale->Id, request.Quantity = 1; });
 }
 
 // ---- Other people ----
 
 void Somebody::Talk() {
-    SendMessageToChannelRequest say;
-    say.ChannelName = ChannelNameHelper::RedisPublicChannel();
-    say.Text = "Good evening from " + Name + ", on day " + std::to_string(Today());
-    Ask(say);
-    for (const std::shared_ptr<Friend>& link : std::vector(Each(Me().Desk().Friends)))
-        if (link->FriendType == FriendType::Approval) {
-            AcceptFriendRequestRequest accept;
-            accept.FriendUserId = link->FriendUserId;
-            Ask(accept);
-        }
+    Ask<SendMessageToChannelRequest>([&](auto& request) {
+        request.ChannelName = ChannelNameHelper::RedisPublicChannel();
+        request.Text = "Good evening from " + Name + ", on day " + std::to_string(Today() + 1);
+    });
+    std::vector<int> asked;
+    for (const std::shared_ptr<Friend>& link : Each(Me().Desk().Friends))
+        if (link->FriendType == FriendType::Approval) asked.push_back(link->FriendUserId);
+    for (const int id : asked) Ask<AcceptFriendRequestRequest>([&](auto& request) { request.FriendUserId = id; });
+
     const Somebody& other = *_dice.OneOf(Others);
     if (!other.IsKnown() || &other == this) return;
-    SendPrivateChatRequest letter;
-    letter.ToUserId = other._userId;
-    letter.Text = "Hello " + other.Name + ". How is your ship?";
-    Ask(letter);
-    if (LinkTo(Me(), other._userId)) return;
-    AddFriendRequest befriend;
-    befriend.FriendUserId = other._userId;
-    Ask(befriend);
+    Ask<SendPrivateChatRequest>([&](auto& request) {
+        request.ToUserId = other._userId, request.Text = "Hello " + other.Name + ". How is your ship?";
+    });
+    if (!LinkTo(Me(), other._userId))
+        Ask<AddFriendRequest>([&](auto& request) { request.FriendUserId = other._userId; });
 }
 
 void Somebody::MeetFleet() {
-    if (!Me().Ship().HasRoomOfType(RoomType::Council)) return;
+    constexpr int oneIn = 40;  // leaves
     const ORVUser& user = Me().User();
+    if (!Me().Ship().HasRoomOfType(RoomType::Council)) return;
     if (!user.AllianceId) return FindFleet();
     if (!IsMember(user)) return;
     if (AlliancePermissions(user.AllianceMembership).canApprove) WelcomeApplicants();
     LendAndBorrow();
-    if (_dice.Next(40) == 0) Ask(LeaveAllianceRequest());
+    if (!_dice.Next(oneIn)) Ask<LeaveAllianceRequest>();
 }
 
+// Who can pay for a fleet may found one.
 void Somebody::FindFleet() {
-    constexpr int cost = 1500;
-    if (Me().Ship().TotalKorrin() > 2 * cost && _dice.Next(2)) {
-        CreateAllianceRequest found;
-        found.AllianceName = Name + "'s fleet";
-        found.AllianceSpriteId = 1;
-        found.RequiresApproval = _dice.Next(2);
-        Ask(found);
+    constexpr int price = 1500;
+    if (Me().Ship().TotalKorrin() > 2 * price && _dice.Next(2)) {
+        Ask<CreateAllianceRequest>([&](auto& request) {
+            request.AllianceName = Name + "'s";
+            request.AllianceSpriteId = 1;
+            request.RequiresApproval = _dice.Next(2);
+        });
         return;
     }
-    ListAlliancesByRankingRequest list;
-    list.Take = 50;
     std::vector<int> open;
-    for (const std::shared_ptr<Alliance>& fleet : Ask(list).Alliances)
+    const auto list = Ask<ListAlliancesByRankingRequest>([](auto& request) { request.Take = 50; });
+    for (const std::shared_ptr<Alliance>& fleet : list->Alliances)
         if (fleet->MinTrophyRequired <= Me().User().Trophy && fleet->QualifyMemberCount < fleet->MaxMemberCount)
             open.push_back(fleet->Id);
-    if (open.empty()) return;
-    JoinAllianceRequest join;
-    join.AllianceId = _dice.OneOf(open);
-    Ask(join);
+    if (!open.empty()) Ask<JoinAllianceRequest>([&](auto& request) { request.AllianceId = _dice.OneOf(open); });
 }
 
 void Somebody::WelcomeApplicants() {
+    std::vector<int> applicants;
     for (const Player* other : MembersOf(_server.Realm(), *Me().User().AllianceId, true))
-        if (!IsMember(other->User())) {
-            ApproveApplicantRequest approve;
-            approve.ApplicantUserId = other->Id();
-            Ask(approve);
-        }
+        if (!IsMember(other->User())) applicants.push_back(other->Id());
+    for (const int id : applicants) Ask<ApproveApplicantRequest>([&](auto& request) { request.ApplicantUserId = id; });
 }
 
 void Somebody::LendAndBorrow() {
+    constexpr int oneIn = 4;
     int lent, most;
+    std::vector<int> spare;
     if (Me().Ship().CanDonateCrewToAlliance(lent, most))
-        for (const std::shared_ptr<Character>& member : Each(Me().Ship().Characters)) {
-            if (member->IsCaptain() || !member->IsOwnCrewNotDonated() || _dice.Next(4)) continue;
-            DonateCharacterRequest lend;
-            lend.CharacterId = member->Id;
-            Ask(lend);
-            break;
-        }
-    ListCharactersGivenInAllianceRequest list;
-    list.Take = 20;
-    for (const std::shared_ptr<Character>& member : Ask(list).Characters)
-        if (member->OwnerShipId != Me().Ship().Id && Me().Ship().BorrowedCharacters().empty()) {
-            BorrowCharacterRequest borrow;
-            borrow.CharacterId = member->Id;
-            Ask(borrow);
-            return;
-        }
-}
+        for (const std::shared_ptr<Character>& member : Each(Me().Ship().Characters))
+            if (!member->IsCaptain() && member->IsOwnCrewNotDonated()) spare.push_back(member->Id);
+    if (!spare.empty() && !_dice.Next(oneIn))
+        Ask<DonateCharacterRequest>([&](auto& request) { request.CharacterId = _dice.OneOf(spare); });
 
-void Somebody::Travel() {
-    const Ship& ship = Me().Ship();
-    if (ship.IsTravelling() || _dice.Next(3)) return;
-    GetNearbyShipsRequest look;
-    look.StarSystemId = ship.StarSystemId;
-    Ask(look);
-    GoToRequest go;
-    go.TargetPlanetId = _dice.OneOf(Planet::GetPlanetByStarSystemId(ship.StarSystemId))->Id;
-    if (go.TargetPlanetId != ship.CurrentPlanetId) Ask(go);
+    const auto offered = Ask<ListCharactersGivenInAllianceRequest>([](auto& request) { request.Take = 20; });
+    if (!offered || !Me().Ship().BorrowedCharacters().empty()) return;
+    const auto other = std::ranges::find_if(offered->Characters,
+                                            [&](const auto& member) { return member->OwnerShipId != Me().Ship().Id; });
+    if (other != offered->Characters.end())
+        Ask<BorrowCharacterRequest>([&](auto& request) { request.CharacterId = (*other)->Id; });
 }
 
 // ---- Fights ----
@@ -311,7 +249,7 @@ static constexpr double LongestBattle = 185;  // seconds
 ManualCommandBook Somebody::OrdersToLose() const {
     std::vector<Command> orders;
     for (const std::shared_ptr<Room>& room : Each(Me().Ship().Rooms)) {
-        if (room->RoomType() != RoomType::Weapon) continue;
+        if (room->RoomType() != RoomType::Weapon && room->RoomType() != RoomType::Carrier) continue;
         Command& order = orders.emplace_back();
         order.CommandType = BattleCommandType::SetPower;
         order.RoomId = room->Id;
@@ -322,63 +260,61 @@ ManualCommandBook Somebody::OrdersToLose() const {
     return book;
 }
 
+static int HullOf(const BattleShipDetail& side) { return side.Ship->ShipLevel(); }
+
+bool Somebody::WouldFlee(const OfflineMatchMakingResponse& found) const {
+    return Habits.Trick == Trick::Flees &&
+           found.BattleShipDetails.back()->User->Trophy > found.BattleShipDetails.front()->User->Trophy;
+}
+
 Engine::Routine Somebody::Fight() {
     constexpr int mostSearches = 5;
-    WeekTally& week = Weeks.back();
-    AcceptBattleRequest accept;
-    for (int search = 0; search < mostSearches; ++search) {
-        const auto found = Ask(OfflineMatchMakingRequest());
-        if (!found.IsSuccess()) {
-            ++week.InVain;
-            _report.Break(Promise::FindsFights, Today(), Name, found.ErrorMessage.Value());
+    int battleId = 0;
+    for (int search = 0; search < mostSearches && !battleId; ++search) {
+        const auto found = Ask<OfflineMatchMakingRequest>();
+        if (!found) {
+            ++Week().InVain;
+            _report.Break(Promise::FindsFights, Today(), Name, _refusal);
             co_return;
         }
-        accept.BattleId = found.Battle->Id;
-        const int own = found.BattleShipDetails.front()->Ship->ShipLevel(),
-                  other = found.BattleShipDetails.back()->Ship->ShipLevel();
+        const auto name = [&](auto& request) { request.BattleId = found->Battle->Id; };
         co_await Pause(5 + _dice.Next(40));
-        if (Habits.Trick == Trick::Flees && other >= own && search + 1 < mostSearches) {
-            RejectBattleRequest reject;
-            reject.BattleId = accept.BattleId;
-            Ask(reject);
-            continue;
+        if (WouldFlee(*found) && search + 1 < mostSearches) {
+            Ask<RejectBattleRequest>(name);
+        } else if (const auto begun = Ask<AcceptBattleRequest>(name)) {
+            battleId = begun->Battle->Id;
+            Week().Stakes += ParseObject::Parse(begun->Battle->BattleShips->front()->WinRewards).Trophy();
+            Week().TooStrong +=
+                HullOf(*begun->BattleShipDetails.back()) > HullOf(*begun->BattleShipDetails.front()) + 1;
+        } else {
+            ++Week().InVain;
         }
-        if (const auto begun = Ask(accept); begun.IsSuccess()) {
-            week.Stakes += ParseObject::Parse(begun.Battle->BattleShips->front()->WinRewards).Trophy();
-            if (other > own + 1) ++week.TooStrong;
-            break;
-        }
-        ++week.InVain;
-        accept.BattleId = 0;
     }
-    if (!accept.BattleId) co_return;
     co_await Pause(LongestBattle);
-    FinalizeBattleRequest end;
-    end.BattleId = accept.BattleId;
-    if (Habits.Trick == Trick::LosesOften && ++_fights % 3 == 0) end.ManualCommands = OrdersToLose();
-    const auto result = Ask(end);
-    if (result.IsSuccess()) week.Count(result.OutcomeType);
+    const bool loses = Habits.Trick == Trick::LosesOften && ++_fights % 3 == 0;
+    const auto end = Ask<FinalizeBattleRequest>([&](auto& request) {
+        request.BattleId = battleId;
+        if (loses) request.ManualCommands = OrdersToLose();
+    });
+    if (end) Week().Count(end->OutcomeType);
 }
 
 // Whoever looks for a duel at the same time comes to it.
 Engine::Routine Somebody::FightLive() {
     constexpr double patience = 30;
-    if (!Ask(OnlineMatchMakingRequest()).IsSuccess()) co_return;
+    if (!Ask<OnlineMatchMakingRequest>()) co_return;
     co_await Pause(patience);
     std::shared_ptr<One2OneMatchmakingReadyResponse> ready;
-    for (const auto& game : _games)
+    for (const std::shared_ptr<TrialGame>& game : _games)
         if (!ready) ready = game->Heard<One2OneMatchmakingReadyResponse>(WssMessageType::One2OneOnlineReady);
     if (!ready) {
-        Ask(CancelOne2OneMatchMakingRequest());
+        Ask<CancelOne2OneMatchMakingRequest>();
         co_return;
     }
-    BattleSceneLoadedRequest loaded;
-    loaded.BattleId = ready->Battle->Id;
-    Ask(loaded);
+    const auto name = [&](auto& request) { request.BattleId = ready->Battle->Id; };
+    Ask<BattleSceneLoadedRequest>(name);
     co_await Pause(patience + LongestBattle);
-    FinalizeBattleRequest end;
-    end.BattleId = loaded.BattleId;
-    Ask(end);
+    if (const auto end = Ask<FinalizeBattleRequest>(name)) ++Week().Duels;
 }
 
 }  // namespace LocalServer

@@ -1,21 +1,22 @@
 #pragma once
 #include "Core/Random.h"
 #include "Engine/Routine.h"
+#include "LocalServer/Housekeeping.h"
 #include "LocalServer/Promises.h"
-#include "LocalServer/TrialServer.h"
 #include "SharedModel/Apis/BattleMessages.h"
 
 namespace LocalServer {
 
 // What somebody does to have more than others who play as much.
-enum class Trick { None, SecondAccount, LosesOften, StaysSmall, Flees, AsksMost };
+enum class Trick { None, SecondAccount, LosesOften, Flees, AsksMost };
 
 struct Habits {
     const char* Kind;
     int Pause = 1;  // days from one evening to the next
     int Fights = 5;
-    int LastDay = 10000;              // since they came
-    int AwayFrom = 0, AwayUntil = 0;  // days on which they do something else
+    int LastDay = 10000;                           // since they came
+    int AwayFrom = 0, AwayUntil = 0;               // days on which they do something else
+    std::optional<LocalServer::Taste> Taste = {};  // or any
     LocalServer::Trick Trick = Trick::None;
     const char* Account = "";  // they begin with
     int Devices = 1;
@@ -32,56 +33,73 @@ public:
 
     const LocalServer::Habits Habits;
     const std::string Name;
-
-    void Play();  // for an evening
-    void LoseConnection();
-    bool IsPlaying() const { return _evening.IsRunning(); }
-    bool IsKnown() const { return _userId; }
-    Player& Me() const { return _server.Realm().PlayerOf(_userId); }
     std::vector<WeekTally> Weeks;  // in which they have played
 
-    // Whom they can write to, and who plays a second account with them.
-    std::vector<Somebody*> Others;
-    Somebody* Helper = nullptr;
+    void Play();  // for an evening
+    bool IsPlaying() const { return _evening.IsRunning(); }
+    void LoseConnection();
+    bool IsKnown() const { return _userId; }
+    Player& Me() const { return _server.Realm().PlayerOf(_userId); }
+
+    std::vector<Somebody*> Others;  // whom they can write to
+    Somebody* Helper = nullptr;     // the second account, which lives for the first
+    Somebody* Master = nullptr;
 
 private:
+    // The answer, or none where the server refuses.
     template <class Request>
-    typename Request::Response Ask(Request request) {
-        auto response = _dice.OneOf(_games)->Ask(std::move(request));
-        if (!response.IsSuccess()) _report.NoteRefusal(Request::Route.Url, response.ErrorMessage);
-        return response;
+    std::optional<typename Request::Response> Ask(auto fill) {
+        Request request;
+        fill(request);
+        auto response = _dice.OneOf(_games)->Ask(request);
+        if (response.IsSuccess()) return response;
+        const std::string_view url = Request::Route.Url;
+        _refusal = response.ErrorMessage.Value();
+        _report.NoteRefusal(std::string(url.substr(url.rfind('/') + 1)) + ": " + _refusal);
+        return {};
+    }
+    template <class Request>
+    auto Ask() {
+        return Ask<Request>([](const Request&) {});
     }
     Engine::WaitFor Pause(double seconds);
     int Today() const { return _server.DaysPassed(); }
+    WeekTally& Week() { return Weeks.back(); }
 
     Engine::Routine SpendEvening();
     void SignIn();
     void ComeAboard();
-    void ReadMails();
-    void CollectRewards();
+    void Leave();
+    void TakeStock();
     void KeepHouse();
-    void GoToMarket();
-    void Buy();
-    void Sell();
+    void NoteIdleness();
+    void ReadMails();
+    void AskTooMuch();
+    void BuyFromMaster();
+
     void Talk();
     void MeetFleet();
     void FindFleet();
     void WelcomeApplicants();
     void LendAndBorrow();
-    void Travel();
-    void TakeStock(bool isFirst);
 
     Engine::Routine Fight();
+    bool WouldFlee(const OfflineMatchMakingResponse& found) const;
     Engine::Routine FightLive();
     ManualCommandBook OrdersToLose() const;
 
     TrialServer& _server;
     PeopleReport& _report;
     Core::Random _dice;
+    const LocalServer::Taste _taste;
     std::vector<std::shared_ptr<TrialGame>> _games;
+    std::string _refusal;  // the last one
     int _userId = 0;
     int _fights = 0;
-    int _raids = 0, _raidsLost = 0;  // of which they know
+    int _raids = 0, _raidsLost = 0;  // that were counted
+    bool _hasGoneOn = false;         // this evening, by building, learning or buying
+    int _idleEvenings = 0;           // in a row
+    std::string _wants;              // most
     Engine::Routine _evening, _fight;
 };
 

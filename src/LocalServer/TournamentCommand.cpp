@@ -153,7 +153,7 @@ static void PrintRefusals(std::vector<RefusalTally> refusals) {
     std::ranges::stable_sort(refusals, std::greater(), &RefusalTally::Times);
     fmt::print("\nWhat was refused\n");
     for (const RefusalTally& refusal : refusals)
-        fmt::print("{:>6} {}: {}\n", refusal.Times, refusal.Request.Value(), refusal.Reason.Value());
+        fmt::print("{:>6} {}\n", refusal.Times, refusal.What.Value());
 }
 
 static void PrintPeople(const PeopleReport& report) {
