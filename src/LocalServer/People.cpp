@@ -44,7 +44,6 @@ namespace {
 class Town {
 public:
     Town(const PeopleOptions& options, const std::string& assets) : _server(assets), _days(options.Days) {
-        Core::Random::Any() = Core::Random(static_cast<uint64_t>(options.Seed));
         for (int number = 0; number < options.People; ++number) Invite(number);
         std::vector<Somebody*> all;
         for (const Dweller& dweller : _people) all.push_back(dweller.Person.get());
@@ -115,9 +114,18 @@ private:
         _server.Restart();
     }
 
-    void LookAround() {}
+    void LookAround() {
+        Realm& realm = _server.Realm();
+        CheckMarket(realm, _report, _today);
+        CheckFleets(realm, _report, _today);
+        CheckPrizes(realm, _report, _today);
+    }
 
     void CloseWeek() {
+        for (const Dweller& dweller : _people)
+            if (const std::vector<WeekTally>& weeks = dweller.Person->Weeks;
+                !weeks.empty() && weeks.back().Week == _today / 7)
+                CheckWeek(weeks.back(), _report, dweller.Person->Name);
         constexpr double mb = 1 << 20;
         ServerWeek& week = _report.Server.emplace_back();
         week.Week = _today / 7;
@@ -130,9 +138,12 @@ private:
             ++week.Offers;
             week.UsualOffers += sale->KorrinValue <= OrBlank(sale->SaleItemDesign()).MarketPrice * 14 / 10;
         }
+        constexpr double longestAnswer = 50;  // ms
         const TrialServer::Wait longest = _server.TakeLongestWait();
         week.LongestAnswer = 1000 * longest.Seconds;
         week.SlowRequest = longest.Request.substr(longest.Request.rfind('/') + 1);
+        if (week.LongestAnswer > longestAnswer)
+            _report.Break(Promise::AnswersSoon, _today, week.SlowRequest, fmt::format("{:.0f} ms", week.LongestAnswer));
     }
 
     TrialServer _server;
@@ -145,6 +156,7 @@ private:
 }  // namespace
 
 PeopleReport LiveTogether(const PeopleOptions& options, const std::string& assets) {
+    Core::Random::Any() = Core::Random(static_cast<uint64_t>(options.Seed));
     return Town(options, assets).Live();
 }
 

@@ -1,6 +1,17 @@
 #include "LocalServer/Promises.h"
 
-#include <algorithm>
+#include <fmt/format.h>
+
+#include <cmath>
+
+#include "Core/Strings.h"
+#include "LocalServer/Fleets.h"
+#include "LocalServer/Market.h"
+#include "LocalServer/Neighbours.h"
+#include "LocalServer/Profiles.h"
+#include "LocalServer/Ranking.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/LeagueDesign.h"
 
 namespace LocalServer {
 
@@ -78,6 +89,93 @@ void PeopleReport::NoteRefusal(const std::string& what, int times) {
     const auto known = std::ranges::find(Refusals, what, &RefusalTally::What);
     if (known == Refusals.end()) Refusals.push_back({what, times});
     else known->Times += times;
+}
+
+// ---- The world ----
+
+void CheckMarket(Realm& realm, PeopleReport& report, int day) {
+    constexpr int fewest = 8, usualPercent = 140;
+    FillMarket(realm);  // as for whoever looks at it next
+    realm.Commit();
+    int usual = 0;
+    for (const auto& [id, sale] : realm.Sales.All()) {
+        if (!IsOffered(*sale)) continue;
+        const ItemDesign& goods = OrBlank(sale->SaleItemDesign());
+        usual += sale->KorrinValue * 100 <= goods.MarketPrice * usualPercent;
+        if (sale->KorrinValue > HighestPrice(goods, 1))
+            report.Break(Promise::FairMarket, day, sale->SellerShipName,
+                         fmt::format("asks {} for {}", sale->KorrinValue, goods.ItemDesignName.Value()));
+    }
+    if (usual < fewest)
+        report.Break(Promise::FairMarket, day, "the market", fmt::format("has {} goods at usual prices", usual));
+}
+
+static bool HasPlayedLately(const Player& player) {
+    constexpr double days = 3;
+    return player.User().LastHeartBeatDate.AddDays(days) > Core::Clock::UtcNow();
+}
+
+void CheckFleets(Realm& realm, PeopleReport& report, int day) {
+    constexpr double patience = 4;  // days
+    const DateTime longAgo = Core::Clock::UtcNow().AddDays(-patience);
+    for (const auto& [id, fleet] : realm.Alliances.All()) {
+        const std::string name = fleet->AllianceName.Value();
+        const std::vector<Player*> members = MembersOf(realm, id);
+        if (members.size() == 1 && HasPlayedLately(*members.front()) &&
+            members.front()->User().AllianceJoinDate < longAgo)
+            report.Break(Promise::LivelyFleets, day, members.front()->User().UserName, "is alone in " + name);
+        for (const Message* application : NoticesOf(realm, id, ActivityType::Application)) {
+            const Player* const applicant = realm.FindPlayer(application->TargetId.value_or(0));
+            if (applicant && applicant->User().AllianceId == id && !IsMember(applicant->User()) &&
+                HasPlayedLately(*applicant) && application->MessageDate < longAgo)
+                report.Break(Promise::LivelyFleets, day, applicant->User().UserName, "waits for an answer of " + name);
+        }
+    }
+}
+
+// Of seasons that have ended today: each who has fought has a place, and the first ones their prizes.
+void CheckPrizes(Realm& realm, PeopleReport& report, int day) {
+    const DateTime now = Core::Clock::UtcNow();
+    for (const auto& [id, season] : realm.LeagueSeasons.All()) {
+        if (!season->IsFinalized || season->EndDate.AddDays(1) < now) continue;
+        const LeagueDesign& league = *season->LeagueDesign();
+        size_t rank = 0;
+        for (const std::shared_ptr<UserLeague>& standing : RankedInSeason(realm, id)) {
+            if (standing->Win + standing->Lose == 0 || rank >= league.FinalPriceObjects()->size()) continue;
+            Player& player = realm.PlayerOf(standing->UserId);
+            const std::string place = fmt::format("{}: you came in as number {}", league.Name.Value(), ++rank);
+            const std::string prize = (*league.FinalPriceObjects())[rank - 1].ToParseString(false);
+            const bool hasIt = std::ranges::any_of(Each(player.Desk().Mails), [&](const auto& mail) {
+                return mail->MessageValue == place && mail->ActivityArgument == prize &&
+                       mail->MessageDate >= season->EndDate;
+            });
+            if (!hasIt) report.Break(Promise::FairLeagues, day, player.User().UserName, "has no prize. " + place);
+        }
+    }
+}
+
+// ---- People ----
+
+// In percent, as far as so few fights can tell.
+static bool WinsLessThan(int percent, const FightTally& tally) {
+    const double share = percent / 100.0, chance = 2 * std::sqrt(share * (1 - share) * tally.Fights);
+    return tally.Won < share * tally.Fights - chance;
+}
+
+void CheckWeek(const WeekTally& week, PeopleReport& report, const Text& who) {
+    constexpr int fewestWon = 55, mostWon = 85, enough = 20;
+    const int day = 7 * week.Week + 6;
+    const std::string text = fmt::format("({}) won {} of {}", week.Kind.Value(), week.Won, week.Fights);
+    FightTally others = week;
+    others.Won = week.Fights - week.Won;
+    if (WinsLessThan(fewestWon, week) || WinsLessThan(100 - mostWon, others))
+        report.Break(Promise::WinsMost, day, who, text);
+    if (week.TooStrong)
+        report.Break(Promise::MeetsEquals, day, who, fmt::format("met {} ships that were too large", week.TooStrong));
+    if (week.Fights >= enough && week.Trophies < week.TrophiesBefore && !WinsLessThan(fewestWon, week))
+        report.Break(Promise::KeepsTrophies, day, who,
+                     fmt::format("{}, lost {} of {} raids, and has {} trophies after {}", text, week.RaidsLost,
+                                 week.Raids, week.Trophies, week.TrophiesBefore));
 }
 
 }  // namespace LocalServer

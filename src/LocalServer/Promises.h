@@ -5,6 +5,7 @@
 // What a server promises to those who live on it, and how far it is kept. Programs in which people live tell it here.
 namespace LocalServer {
 
+class Realm;
 using namespace SharedModel;
 
 // How fights went, whoever the opponents were.
@@ -72,5 +73,12 @@ struct PeopleReport {
     void Break(LocalServer::Promise promise, int day, const Text& who, const std::string& why);
     void NoteRefusal(const std::string& what, int times = 1);
 };
+
+// Each notes the promises that are broken on this day.
+void CheckMarket(Realm& realm, PeopleReport& report, int day);
+void CheckFleets(Realm& realm, PeopleReport& report, int day);
+void CheckPrizes(Realm& realm, PeopleReport& report, int day);
+// The week of one person.
+void CheckWeek(const WeekTally& week, PeopleReport& report, const Text& who);
 
 }  // namespace LocalServer
