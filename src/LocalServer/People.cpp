@@ -43,7 +43,8 @@ namespace {
 
 class Town {
 public:
-    Town(const PeopleOptions& options, const std::string& assets) : _server(assets), _days(options.Days) {
+    Town(const PeopleOptions& options, int seed, const std::string& assets) : _server(assets), _days(options.Days) {
+        _report.Seed = seed;
         for (int number = 0; number < options.People; ++number) Invite(number);
         std::vector<Somebody*> all;
         for (const Dweller& dweller : _people) all.push_back(dweller.Person.get());
@@ -156,8 +157,19 @@ private:
 }  // namespace
 
 PeopleReport LiveTogether(const PeopleOptions& options, const std::string& assets) {
-    Core::Random::Any() = Core::Random(static_cast<uint64_t>(options.Seed));
-    return Town(options, assets).Live();
+    constexpr int worlds = 4;
+    const auto live = [&](int seed) {
+        Core::Random::Any() = Core::Random(static_cast<uint64_t>(seed));
+        return Town(options, seed, assets).Live();
+    };
+    PeopleReport all;
+    if (options.Seed) all = live(options.Seed);
+    else
+        for (const std::string& text : InProcesses(worlds, [&](int share) { return live(share + 1).ToJson(); }))
+            all.Add(*Core::FromJson<PeopleReport>(text));
+    for (const Habits& way : Ways)
+        if (way.Trick != Trick::None || way.Taste == Taste::SmallShips) CheckTrick(all, way.Kind, Ways.front().Kind);
+    return all;
 }
 
 }  // namespace LocalServer

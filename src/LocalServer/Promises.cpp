@@ -21,11 +21,11 @@ END
 
 DESCRIBE(WeekTally, FightTally)
     MEMBERS(Kind, Week, People, Evenings, Idle, InVain, TooStrong, Duels, Raids, RaidsLost, Stakes, TrophiesBefore,
-            Trophies, Korrin, ShipLevel)
+            Trophies, Prizes, Korrin, ShipLevel)
 END
 
 DESCRIBE(BrokenPromise)
-    MEMBERS(Promise, Day, Who, Why)
+    MEMBERS(Promise, Seed, Day, Who, Why)
 END
 
 DESCRIBE(ServerWeek)
@@ -37,7 +37,7 @@ DESCRIBE(RefusalTally)
 END
 
 DESCRIBE(PeopleReport)
-    MEMBERS(Weeks, Broken, Server, Refusals)
+    MEMBERS(Seed, Weeks, Broken, Server, Refusals)
 END
 
 void FightTally::Count(OutcomeType outcome) {
@@ -57,7 +57,7 @@ void WeekTally::Add(const WeekTally& more) {
     for (int WeekTally::* const member :
          {&WeekTally::People, &WeekTally::Evenings, &WeekTally::Idle, &WeekTally::InVain, &WeekTally::TooStrong,
           &WeekTally::Duels, &WeekTally::Raids, &WeekTally::RaidsLost, &WeekTally::Stakes, &WeekTally::TrophiesBefore,
-          &WeekTally::Trophies, &WeekTally::Korrin, &WeekTally::ShipLevel})
+          &WeekTally::Trophies, &WeekTally::Prizes, &WeekTally::Korrin, &WeekTally::ShipLevel})
         this->*member += more.*member;
 }
 
@@ -82,13 +82,32 @@ std::string_view Wording(Promise promise) {
 }
 
 void PeopleReport::Break(LocalServer::Promise promise, int day, const Text& who, const std::string& why) {
-    Broken.push_back({promise, day, who, why});
+    Broken.push_back({promise, Seed, day, who, why});
 }
 
 void PeopleReport::NoteRefusal(const std::string& what, int times) {
     const auto known = std::ranges::find(Refusals, what, &RefusalTally::What);
     if (known == Refusals.end()) Refusals.push_back({what, times});
     else known->Times += times;
+}
+
+static void TakeWorst(ServerWeek& week, const ServerWeek& other) {
+    week.FileSize = std::max(week.FileSize, other.FileSize);
+    week.Memory = std::max(week.Memory, other.Memory);
+    week.Offers = std::min(week.Offers, other.Offers);
+    week.UsualOffers = std::min(week.UsualOffers, other.UsualOffers);
+    if (week.LongestAnswer >= other.LongestAnswer) return;
+    week.LongestAnswer = other.LongestAnswer;
+    week.SlowRequest = other.SlowRequest;
+}
+
+void PeopleReport::Add(const PeopleReport& more) {
+    Weeks.insert(Weeks.end(), more.Weeks.begin(), more.Weeks.end());
+    Broken.insert(Broken.end(), more.Broken.begin(), more.Broken.end());
+    for (const RefusalTally& refusal : more.Refusals) NoteRefusal(refusal.What.Value(), refusal.Times);
+    for (size_t week = 0; week < more.Server.size(); ++week)
+        if (week < Server.size()) TakeWorst(Server[week], more.Server[week]);
+        else Server.push_back(more.Server[week]);
 }
 
 // ---- The world ----
@@ -176,6 +195,30 @@ void CheckWeek(const WeekTally& week, PeopleReport& report, const Text& who) {
         report.Break(Promise::KeepsTrophies, day, who,
                      fmt::format("{}, lost {} of {} raids, and has {} trophies after {}", text, week.RaidsLost,
                                  week.Raids, week.Trophies, week.TrophiesBefore));
+}
+
+static WeekTally SumOf(const PeopleReport& report, const Text& kind, int firstWeek) {
+    WeekTally sum;
+    for (const WeekTally& week : report.Weeks)
+        if (week.Kind == kind && week.Week >= firstWeek) sum.Add(week);
+    return sum;
+}
+
+void CheckTrick(PeopleReport& report, const Text& kind, const Text& others) {
+    constexpr double notable = 1.25;
+    int last = 0;
+    for (const WeekTally& week : report.Weeks) last = std::max(last, week.Week);
+    const WeekTally own = SumOf(report, kind, last / 2), usual = SumOf(report, others, last / 2);
+    if (!own.People || !usual.People) return;
+    const auto compare = [&](int WeekTally::* const member, const char* what) {
+        const double here = 1.0 * own.*member / own.People, there = 1.0 * usual.*member / usual.People;
+        if (here > notable * there)
+            report.Break(Promise::NoTrickPays, 7 * last + 6, kind,
+                         fmt::format("have {:.0f} {}, and others {:.0f}", here, what, there));
+    };
+    compare(&WeekTally::Trophies, "trophies");
+    compare(&WeekTally::Prizes, "korrin of prizes in a week");
+    compare(&WeekTally::ShipLevel, "hulls");
 }
 
 }  // namespace LocalServer

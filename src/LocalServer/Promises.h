@@ -29,6 +29,7 @@ struct WeekTally : FightTally {
     int Raids = 0, RaidsLost = 0;  // of others, on their ship
     int Stakes = 0;                // trophies that victories were worth
     int TrophiesBefore = 0, Trophies = 0;
+    int Prizes = 0;                 // of leagues, in korrin
     int Korrin = 0, ShipLevel = 0;  // at the end
 
     void Add(const WeekTally& more);
@@ -42,12 +43,12 @@ std::string_view Wording(Promise promise);
 
 struct BrokenPromise {
     LocalServer::Promise Promise{};
-    int Day = 0;
+    int Seed = 0, Day = 0;
     Text Who, Why;
     RECORD
 };
 
-// The server itself, at the end of a week.
+// The server itself, at the end of a week; the worst where there are several.
 struct ServerWeek {
     int Week = 0;
     double FileSize = 0, Memory = 0;  // in MB
@@ -64,6 +65,7 @@ struct RefusalTally {
 };
 
 struct PeopleReport {
+    int Seed = 0;
     std::vector<WeekTally> Weeks;
     std::vector<BrokenPromise> Broken;
     std::vector<ServerWeek> Server;
@@ -72,6 +74,8 @@ struct PeopleReport {
 
     void Break(LocalServer::Promise promise, int day, const Text& who, const std::string& why);
     void NoteRefusal(const std::string& what, int times = 1);
+    // Of another world.
+    void Add(const PeopleReport& more);
 };
 
 // Each notes the promises that are broken on this day.
@@ -80,5 +84,7 @@ void CheckFleets(Realm& realm, PeopleReport& report, int day);
 void CheckPrizes(Realm& realm, PeopleReport& report, int day);
 // The week of one person.
 void CheckWeek(const WeekTally& week, PeopleReport& report, const Text& who);
+// Whether those of a kind have more in the end than the others, who played as much.
+void CheckTrick(PeopleReport& report, const Text& kind, const Text& others);
 
 }  // namespace LocalServer

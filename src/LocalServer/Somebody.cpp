@@ -1,5 +1,6 @@
 #include "LocalServer/Somebody.h"
 
+#include "Core/Strings.h"
 #include "LocalServer/Market.h"
 #include "LocalServer/Neighbours.h"
 #include "LocalServer/Profiles.h"
@@ -138,9 +139,12 @@ void Somebody::NoteIdleness() {
 void Somebody::ReadMails() {
     std::vector<int> read;
     const auto desk = Ask<ListMailsRequest>();
-    for (const std::shared_ptr<Message>& mail : desk->Messages)
+    for (const std::shared_ptr<Message>& mail : desk->Messages) {
+        if (!mail->IsRewardClaimed() && Core::Contains(mail->MessageValue.Value(), "you came in as number"))
+            Week().Prizes += ParseObject::Parse(mail->ActivityArgument).Korrin();
         if (!mail->IsArchived && (!mail->CarryingItemsArgumentActivity() || mail->IsRewardClaimed()))
             read.push_back(mail->Id);
+    }
     if (!read.empty()) Ask<ArchiveMailsRequest>([&](auto& request) { request.MessageIdsToArchived = read; });
 }
 

@@ -145,15 +145,15 @@ static void PrintPromises(const std::vector<BrokenPromise>& broken) {
         int told = 0;
         for (const BrokenPromise& each : broken)
             if (each.Promise == promise && ++told <= most)
-                fmt::print("    day {}, {}: {}\n", each.Day + 1, each.Who.Value(), each.Why.Value());
+                fmt::print("    seed {}, day {}, {}: {}\n", each.Seed, each.Day + 1, each.Who.Value(),
+                           each.Why.Value());
     }
 }
 
 static void PrintRefusals(std::vector<RefusalTally> refusals) {
     std::ranges::stable_sort(refusals, std::greater(), &RefusalTally::Times);
     fmt::print("\nWhat was refused\n");
-    for (const RefusalTally& refusal : refusals)
-        fmt::print("{:>6} {}\n", refusal.Times, refusal.What.Value());
+    for (const RefusalTally& refusal : refusals) fmt::print("{:>6} {}\n", refusal.Times, refusal.What.Value());
 }
 
 static void PrintPeople(const PeopleReport& report) {
