@@ -129,9 +129,10 @@ Player& FindOpponent(Player& player) {
 
 void LearnFrom(ORVUser& attacker, const ORVUser& defender, bool isWon) {
     // In balance, captains win 70 to 80 percent. Who wins several times in a row has built something, or learnt it.
-    constexpr int won = 40, notWon = 200, longestStreak = 4;
-    const int better = defender.FairTrophy + won * std::min(attacker.WinStreak, longestStreak);
-    const int weaker = std::max(defender.FairTrophy - notWon, 0);
+    // Both in percent, as opponents are looked for: else the strong would learn nothing from most defeats.
+    constexpr int won = 4, notWon = 20, longestStreak = 4;
+    const int better = defender.FairTrophy * (100 + won * std::min(attacker.WinStreak, longestStreak)) / 100;
+    const int weaker = defender.FairTrophy * (100 - notWon) / 100;
     attacker.FairTrophy = isWon ? std::max(attacker.FairTrophy, better) : std::min(attacker.FairTrophy, weaker);
 }
 

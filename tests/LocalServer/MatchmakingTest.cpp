@@ -147,6 +147,16 @@ TEST_F(MatchmakingTest, OpponentsAreAsGoodAsOneHasProved) {
     }
 }
 
+TEST(LearningTest, EveryDefeatByAnEqualTeaches) {
+    for (const int proved : {600, 1500, 4000}) {
+        ORVUser captain, strongest;
+        captain.FairTrophy = proved;
+        strongest.FairTrophy = proved * 9 / 8;
+        LearnFrom(captain, strongest, false);
+        EXPECT_LT(captain.FairTrophy, proved);
+    }
+}
+
 TEST_F(MatchmakingTest, OpponentsAreEqualHoweverManyFightAtOnce) {
     for (int i = 0; i < 20; ++i) {
         TestPlayer player(server);
