@@ -31,6 +31,9 @@ static constexpr const char* Help = R"(orvane2 {}
       --hull N            only those with a hull of that level
       --seeds N           so many fights of each pair, from either side
       --newcomers N       new captains in so many worlds fight whomever the server sends them, in place of all that
+      --people N          so many people of all kinds live on one server, and a table tells which promises it keeps
+      --days N            for so long
+      --seed N            in this world only, and not in several at once
   orvane2 server --data FOLDER
                           answers the game on this machine; the folder keeps its world
       --port N            other than 5000; 0 takes any free one
