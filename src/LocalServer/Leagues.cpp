@@ -109,17 +109,19 @@ static bool HasRoomFor(const Player& player, const LeagueSeason& season, const L
            std::ranges::count_if(RankedInSeason(player.Realm(), season.Id), isPersons) < design.MaxUserCount;
 }
 
+// Many neighbours enter at once when a season begins. Their hulls tell enough, and nobody waits until the rest is read.
 static bool IsOpenTo(Player& player, const LeagueSeason& season, const LeagueDesign& design) {
+    const Ship& ship = IsNeighbour(player.User()) ? player.Hull() : player.Ship();
     return HasRoomFor(player, season, design) &&
            (design.HighestTrophy < 1 || player.User().Trophy <= design.HighestTrophy) &&
-           player.Ship().CheckRequirementString(design.RequirementString.Value());
+           ship.CheckRequirementString(design.RequirementString.Value());
 }
 
 UserLeague& Enter(Player& player, LeagueSeason& season) {
     const LeagueDesign& design = Found(season.LeagueDesign(), "There is no such league.");
     Require(!StandingOf(player.Realm(), player.Id()), "You are in a league already.");
     Require(!season.IsFinalized && IsOpenTo(player, season, design), "This league is not open to you.");
-    Pay(player, design.JoinCostObject());
+    if (IsPerson(player.User())) Pay(player, design.JoinCostObject());
     auto standing = std::make_shared<UserLeague>();
     standing->UserId = player.Id();
     standing->LeagueSeasonId = season.Id;
@@ -138,7 +140,7 @@ void EnterAny(Player& player) {
         const LeagueDesign& design = *season->LeagueDesign();
         const bool isBetter = !best || design.OrderIndex > best->LeagueDesign()->OrderIndex;
         if (design.JoinType == JoinType::Auto && isBetter && IsOpenTo(player, *season, design) &&
-            player.Ship().HasEnoughItems(design.JoinCostObject()))
+            (IsNeighbour(player.User()) || player.Ship().HasEnoughItems(design.JoinCostObject())))
             best = season.get();
     }
     if (best) Enter(player, *best);

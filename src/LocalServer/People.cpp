@@ -26,7 +26,7 @@ static const std::vector<Habits> Ways = {
     {.Kind = "old captain", .Account = "captain:"},
     {.Kind = "daily"},
     {.Kind = "left", .LastDay = 0},
-    {.Kind = "now and then", .Pause = 3, .Fights = 4},
+    {.Kind = "now and then", .Pause = 3},
     {.Kind = "two devices", .Devices = 2},
     {.Kind = "second account", .Trick = Trick::SecondAccount},
     {.Kind = "loses often", .Trick = Trick::LosesOften},

@@ -13,7 +13,7 @@ enum class Trick { None, SecondAccount, LosesOften, Flees, AsksMost };
 struct Habits {
     const char* Kind;
     int Pause = 1;  // days from one evening to the next
-    int Fights = 5;
+    int Fights = 4;
     int LastDay = 10000;                           // since they came
     int AwayFrom = 0, AwayUntil = 0;               // days on which they do something else
     std::optional<LocalServer::Taste> Taste = {};  // or any
