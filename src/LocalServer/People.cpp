@@ -8,6 +8,7 @@
 
 #include "Core/Log.h"
 #include "LocalServer/Fleets.h"
+#include "LocalServer/Inspection.h"
 #include "LocalServer/Market.h"
 #include "LocalServer/Neighbours.h"
 #include "LocalServer/Profiles.h"
@@ -120,6 +121,8 @@ private:
         CheckMarket(realm, _report, _today);
         CheckFleets(realm, _report, _today);
         CheckPrizes(realm, _report, _today);
+        for (const std::string& flaw : FlawsOf(realm, AllPlayers(realm)))
+            _report.Break(Promise::HoldsTogether, _today, "the world", flaw);
     }
 
     void CloseWeek() {

@@ -72,8 +72,7 @@ std::string_view Wording(Promise promise) {
         case Promise::FairLeagues: return "Ranks and prizes go to those who have earned them";
         case Promise::NoTrickPays: return "Nobody gains by losing, staying small, fleeing or a second account";
         case Promise::LivelyFleets: return "No founder stays alone, and no dead fleet keeps anybody back";
-        case Promise::NothingTwice: return "Nothing belongs to two people";
-        case Promise::DiskAgrees: return "The disk knows what the server knows";
+        case Promise::HoldsTogether: return "Nothing belongs to two people, and the disk knows what the server knows";
         case Promise::GrowsByOwnership: return "File and memory grow by what people own";
         case Promise::AnswersSoon: return "No answer takes more than 50 ms of work";
         case Promise::NoErrors: return "The server's log names no error";

@@ -37,7 +37,7 @@ struct WeekTally : FightTally {
 };
 
 ENUM(Promise, FindsFights, WinsMost, MeetsEquals, KeepsTrophies, AlwaysGoesOn, FairMarket, FairLeagues, NoTrickPays,
-     LivelyFleets, NothingTwice, DiskAgrees, GrowsByOwnership, AnswersSoon, NoErrors)
+     LivelyFleets, HoldsTogether, GrowsByOwnership, AnswersSoon, NoErrors)
 // As it is printed.
 std::string_view Wording(Promise promise);
 
