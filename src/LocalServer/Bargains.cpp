@@ -4,6 +4,7 @@
 #include "LocalServer/Sitting.h"
 #include "SharedModel/Apis/ItemMessages.h"
 #include "SharedModel/Apis/MarketMessages.h"
+#include "SharedModel/Apis/RoomMessages.h"
 #include "SharedModel/Apis/ShopMessages.h"
 #include "SharedModel/BLLs/ShopBLL.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
@@ -15,6 +16,46 @@
 #include "SharedModel/Validations/Validations.h"
 
 namespace LocalServer {
+
+// ---- Modules ----
+
+// What is not on board, where requests ask for a room.
+static constexpr int Inventory = -1;
+
+static const Room* RoomForModule(const Ship& ship) {
+    for (const Room* room : ship.ActiveRoomLayoutsToRooms())
+        if (std::ssize(ship.FindRoomLayout(room->Id)->ItemLayouts) < ship.ModuleCapacityOf(*room)) return room;
+    return nullptr;
+}
+
+static void MendModules(Sitting& sitting) {
+    std::vector<std::pair<int, int>> broken;  // rooms, and what is in them
+    for (const auto& [roomId, place] : sitting.Ship().ActiveLayout()->RoomLayouts())
+        for (const ItemLayout& module : place->ItemLayouts)
+            if (const Item* const item = sitting.Ship().GetItem(module.Id); item && item->IsBrokenModule())
+                broken.emplace_back(roomId, module.Id);
+    for (const auto& [roomId, itemId] : broken) {
+        const Item* const item = sitting.Ship().GetItem(itemId);
+        if (item && sitting.Ship().HasEnoughItems(item->ItemDesign()->ManufactureCostObject()))
+            sitting.Ask<RepairBrokenModulesRequest>([&](auto& request) {
+                request.RoomId = roomId, request.DestroyedItemId = itemId, request.Quantity = 1;
+            });
+    }
+}
+
+void FitModules(Sitting& sitting) {
+    MendModules(sitting);
+    std::vector<int> spares;
+    for (const std::shared_ptr<Item>& item : Each(sitting.Ship().Items))
+        if (OrBlank(item->ItemDesign()).ItemType == ItemType::Module && !item->IsBrokenModule() &&
+            item->QuantityAvailable() > 0)
+            spares.push_back(item->Id);
+    for (const int id : spares)
+        if (const Room* const room = RoomForModule(sitting.Ship()))
+            sitting.Ask<MoveItemToRoomRequest>([&, roomId = room->Id](auto& request) {
+                request.RoomId = Inventory, request.ToRoomId = roomId, request.ItemId = id;
+            });
+}
 
 // ---- Using up ----
 
@@ -72,12 +113,14 @@ struct Offer {
 
 }  // namespace
 
-// The cheapest first.
-static std::vector<Offer> FindEquipment(Sitting& sitting) {
+// For the crew and for rooms, the cheapest first.
+static std::vector<Offer> FindGear(Sitting& sitting) {
     std::vector<Offer> offers;
-    const auto isWearable = [](const ItemDesign& design) { return design.ItemType == ItemType::Equipment; };
+    const auto isGear = [](const ItemDesign& design) {
+        return design.ItemType == ItemType::Equipment || design.ItemType == ItemType::Module;
+    };
     for (const ItemDesign* design : ItemDesign::AllDesignsList())
-        if (isWearable(*design) && design->OurPrice > 0)
+        if (isGear(*design) && design->OurPrice > 0)
             offers.push_back({design, ShopBLL::Price(*design).Korrin(), [&sitting, design] {
                                   return sitting
                                       .Ask<PurchaseFromShopRequest>(
@@ -87,7 +130,7 @@ static std::vector<Offer> FindEquipment(Sitting& sitting) {
     if (RoomDesign::IsResearchFinished(sitting.Ship().Researches, FixedIds::MarketResearch))
         if (const auto market = sitting.Ask<ListMarketSalesRequest>())
             for (const std::shared_ptr<Sale>& sale : market->ActiveSales)
-                if (sale->SellerShipId != sitting.Ship().Id && isWearable(OrBlank(sale->SaleItemDesign())))
+                if (sale->SellerShipId != sitting.Ship().Id && isGear(OrBlank(sale->SaleItemDesign())))
                     offers.push_back({sale->SaleItemDesign(), sale->KorrinValue, [&sitting, id = sale->Id] {
                                           return sitting
                                               .Ask<BuyItemRequest>(
@@ -109,9 +152,10 @@ static bool Lacks(const Ship& ship, Character& member, const ItemDesign& design)
            });
 }
 
-static void BuyEquipment(Sitting& sitting) {
-    const std::vector<Offer> offers = FindEquipment(sitting);
+static void BuyGear(Sitting& sitting) {
+    const std::vector<Offer> offers = FindGear(sitting);
     const auto wanted = std::ranges::find_if(offers, [&](const Offer& offer) {
+        if (offer.Goods->ItemType == ItemType::Module) return RoomForModule(sitting.Ship()) != nullptr;
         return std::ranges::any_of(Each(sitting.Ship().Characters), [&](const std::shared_ptr<Character>& member) {
             return Lacks(sitting.Ship(), *member, *offer.Goods);
         });
@@ -149,7 +193,7 @@ static void SellSpares(Sitting& sitting) {
 
 void GoToMarket(Sitting& sitting) {
     SellSpares(sitting);  // what comes aboard now is not left over
-    BuyEquipment(sitting);
+    BuyGear(sitting);
 }
 
 }  // namespace LocalServer

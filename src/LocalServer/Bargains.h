@@ -5,9 +5,11 @@ namespace LocalServer {
 
 class Sitting;
 
+// Mends the modules of rooms, and puts others where there is a place for them.
+void FitModules(Sitting& sitting);
 // Uses up what is made for it, and makes better things out of what nobody wears.
 void UseThings(Sitting& sitting);
-// Buys what the crew lacks where it is cheapest, and offers on the market what is left over.
+// Buys what crew and rooms lack where it is cheapest, and offers on the market what is left over.
 void GoToMarket(Sitting& sitting);
 
 }  // namespace LocalServer

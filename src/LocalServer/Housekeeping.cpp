@@ -86,6 +86,7 @@ public:
         }
         PlaceCrew();
         DressCrew();
+        FitModules(*this);
         UseThings(*this);
         GoToMarket(*this);
         Mend();

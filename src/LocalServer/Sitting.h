@@ -21,6 +21,7 @@ public:
     template <class Request>
     std::optional<typename Request::Response> Ask(auto fill) {
         Request request;
+        request.ClientDateTime = Core::Clock::UtcNow();
         fill(request);
         auto response = _game.Ask(request);
         if (response.IsSuccess()) return response;
