@@ -16,6 +16,7 @@
 #include <stdexcept>
 
 #include "Core/Codec.h"
+#include "LocalServer/OtherWorlds.h"
 #include "LocalServer/ServerCommand.h"
 #include "SharedModel/GameLogic/RulesOfBattle.h"
 #include "SharedModel/Helpers/BrotliHelper.h"
@@ -44,12 +45,13 @@ static Core::DateTime SteeredTime(void* passed) {
 }
 
 int TestServer::Run(std::span<char*> arguments) {
-    const std::string folder = arguments[0];
+    const std::string folder = arguments[0], world = arguments[2];
     signal(SIGXFSZ, SIG_IGN);  // a full disk kills nobody
     Core::Clock::Set(SteeredTime, MapClock(folder));
     std::vector<std::string> options{"--port", arguments[1], "--data", folder + "/world"};
-    options.insert(options.end(), arguments.begin() + 2, arguments.end());
+    options.insert(options.end(), arguments.begin() + 3, arguments.end());
     try {
+        if (!world.empty() && !std::filesystem::exists(folder + "/world")) MakeWorld(world, folder + "/world");
         return RunServer(options);
     } catch (const std::exception& error) {
         fmt::print(stderr, "{}\n", error.what());
@@ -57,7 +59,8 @@ int TestServer::Run(std::span<char*> arguments) {
     }
 }
 
-TestServer::TestServer(std::string option) : _option(std::move(option)) {
+TestServer::TestServer(std::string option, std::string world) : _option(std::move(option)), _world(std::move(world)) {
+    if (const char* const chosen = std::getenv("WORLD"); chosen && _world.empty()) _world = chosen;
     std::string pattern = std::filesystem::temp_directory_path() / "server-XXXXXX";
     Check(mkdtemp(pattern.data()), "no folder");
     _folder = pattern;
@@ -79,7 +82,7 @@ void TestServer::Start() {
     if (_processId == 0) {
         prctl(PR_SET_PDEATHSIG, SIGKILL);  // it ends with whoever started it, however that ends
         dup2(output[1], STDOUT_FILENO);
-        execl("/proc/self/exe", "tests", "server", _folder.c_str(), port.c_str(),
+        execl("/proc/self/exe", "tests", "server", _folder.c_str(), port.c_str(), _world.c_str(),
               _option.empty() ? nullptr : _option.c_str(), nullptr);
         _exit(1);
     }

@@ -10,7 +10,8 @@ namespace LocalServer {
 // It has a world of its own, and a clock that tests move.
 class TestServer {
 public:
-    explicit TestServer(std::string option = "--examples");
+    // The world is one of OtherWorlds.h; "" for the one that WORLD names, which mostly is as given.
+    explicit TestServer(std::string option = "--examples", std::string world = "");
     ~TestServer();
     TestServer(const TestServer&) = delete;
 
@@ -20,17 +21,18 @@ public:
     void LimitFiles(int most);  // that the process may have open
     void FillDisk(bool isFull = true);
     std::string World() const { return _folder + "/world/realm.db"; }
+    bool HasResidents() const { return !_world.empty(); }
     int Port() const { return _port; }
     std::string NextLine();  // of what it prints
     // That each of its threads has worked, by their ids, however busy the machine is.
     std::map<int, double> WorkOfThreads() const;
 
     // What the process itself does. The program that uses this class calls it when its first argument is "server"; the
-    // others are the folder, the port and the option.
+    // others are the folder, the port, the world and the option.
     static int Run(std::span<char*> arguments);
 
 private:
-    std::string _folder, _option;
+    std::string _folder, _option, _world;
     int64_t* _passed;  // ticks, in a page that both processes see
     int _processId = 0, _port = 0, _output = -1;
 };

@@ -2,9 +2,11 @@
 #include <chrono>
 
 #include "Core/Clock.h"
+#include "Core/Files.h"
 #include "Engine/Assets/AssetFiles.h"
 #include "Engine/ScreenTest.h"
 #include "Engine/Workers.h"
+#include "LocalServer/OtherWorlds.h"
 #include "LocalServer/TestServer.h"
 #include "Orvane2/Api/ConnectionOperations.h"
 #include "Orvane2/Api/DeviceLogin.h"
@@ -32,7 +34,10 @@ namespace Orvane2 {
 // A player at home, with the real server in a process of its own: what is tapped on this screen happens there.
 class HomeTest : public Engine::ScreenTest {
 protected:
-    HomeTest() { TenvoEngine::InputModeController::SetInputMode(TenvoEngine::InputModeController::MouseInputMode); }
+    // In one of the other worlds.
+    explicit HomeTest(std::string worldName = "") : server("--examples", std::move(worldName)) {
+        TenvoEngine::InputModeController::SetInputMode(TenvoEngine::InputModeController::MouseInputMode);
+    }
     // One of content/accounts.
     void ComeHome(const std::string& account) {
         StartGame(account);
@@ -42,6 +47,8 @@ protected:
     void StartGame(const std::string& account, std::string_view scene = "LoadingScene") {
         PlayAs(account);
         TenvoEngine::SaveManager::Open(testing::TempDir());
+        if (server.HasResidents())
+            Core::WritePrivateFile(testing::TempDir() + "/device.key", LocalServer::KeyOfResidents);
         ProvideClientServices();
         ORVNewsManager::KeepAsRead();
         FeatureManager::IsFetched = false;
