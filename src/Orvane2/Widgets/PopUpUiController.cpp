@@ -69,10 +69,13 @@ void PopupPanelBase::LateUpdate() {
     if (!canvas || !Cell) return;
     const float unit = canvas->ScaleFactor();
     const Engine::Rectangle safe = Engine::Canvas::SafeArea(), cell = Engine::ScreenBounds(*Cell);
-    const float top = cell.Y - gap * unit;
     Engine::LayOut(Object());  // texts tell their height once they know their width
     const Vector2 size = Object().Rectangle().Size();
-    const float height = std::min(Engine::RoomOf(Object(), Engine::Axis::Y).Preferred, (top - safe.Y) / unit - margin);
+    const float wanted = Engine::RoomOf(Object(), Engine::Axis::Y).Preferred, below = cell.Y - gap * unit;
+    // What needs more room than there is below its cell takes the whole height.
+    const bool fits = safe.Y + (wanted + margin) * unit <= below;
+    const float top = fits ? below : std::max(safe.Max().y - margin * unit, below);
+    const float height = std::min(wanted, (top - safe.Y) / unit - margin);
     if (std::abs(height - size.y) > 0.01f) TenvoEngine::SetRectangleSize(Object(), {size.x, height});
     const float half = (size.x / 2 + margin) * unit, middle = safe.Center().x;
     const float left = std::min(safe.X + half, middle), right = std::max(safe.Max().x - half, middle);
