@@ -478,6 +478,14 @@ void TextLayout::Paint(Painter& painter, Vector2 upperLeft, Color color, const W
     // Glyphs are drawn pixel for pixel; on a level line they stand on whole pixels and start at quarters of one.
     const Vector2 alongX = right / glm::length(right), alongY = up / scale;
     const bool isLevel = std::fabs(alongX.y) < 1e-4f;
+    // Where a list or a window ends within a line, the line fades: half a line reads like a fault.
+    const float height = _content->Style.Size * scale;
+    const Rectangle& window = painter.Clip();
+    const auto clarityOn = [&](float baseline) {
+        const float low = std::max(baseline - 0.25f * height, window.Y);
+        const float high = std::min(baseline + 0.75f * height, window.Max().y);
+        return isLevel ? std::clamp(2 * (high - low) / height - 1, 0.0f, 1.0f) : 1;
+    };
     painter.Transform = Matrix4(Vector4(alongX, 0, 0), Vector4(alongY, 0, 0), Vector4(0, 0, 1, 0), Vector4(0, 0, 0, 1));
     for (const Glyph& glyph : _content->Glyphs) {
         Vector2 pen(transform * Vector4(upperLeft + glyph.Place, 0, 1));
@@ -487,12 +495,13 @@ void TextLayout::Paint(Painter& painter, Vector2 upperLeft, Color color, const W
             quarters = static_cast<int>(start - 4 * std::floor(start / 4));
             pen = {std::floor(start / 4), std::floor(pen.y + 0.5f)};
         }
-        const Fonts::Glyph& drawn = Fonts::Draw(glyph.Face, glyph.Index, _content->Style.Size * scale, quarters);
+        const Fonts::Glyph& drawn = Fonts::Draw(glyph.Face, glyph.Index, height, quarters);
         if (!drawn.Picture || !isWritten(glyph)) continue;
         const Vector2 size = drawn.Picture->PixelSize;
         const Vector2 corner = pen + alongX * drawn.Offset.x + alongY * (drawn.Offset.y - size.y);
         painter.Transform[3] = Vector4(corner, 0, 1);
-        painter.Draw(*drawn.Picture, {0, 0, size.x, size.y}, colorOf(glyph));
+        const Color ink = colorOf(glyph);
+        painter.Draw(*drawn.Picture, {0, 0, size.x, size.y}, ink.WithAlpha(ink.A * clarityOn(pen.y)));
     }
     painter.Transform = transform;
 }
