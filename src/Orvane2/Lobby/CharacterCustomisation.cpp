@@ -139,11 +139,16 @@ Engine::Routine CharacterCustomisationController::ConfirmGenderSelection(Handle<
 
 // ---- However wide the screen is ----
 
-static constexpr float Panel = 0.47f;   // its part of the screen's width
 static constexpr float Widest = 0.58f;  // beyond, one sees past the floor
 
 static float SlopeOf(float field) { return std::tan(glm::radians(field) / 2); }
 static float Aspect() { return Engine::Canvas::Screen().x / Engine::Canvas::Screen().y; }
+
+// The panel's part of the screen's width. A finger finds each of its tabs, also on small phones.
+static float PanelWidth() {
+    constexpr float usual = 0.47f, least = 360;
+    return std::max(usual, least * Engine::Canvas::UsualScale() / Engine::Canvas::Screen().x);
+}
 
 // Both mirrors are seen, in upright windows from the door.
 void CharacterCustomisationController::StepBack() {
@@ -162,7 +167,7 @@ void CharacterCustomisationController::StepBack() {
 // its place on the screen.
 static float PlaceBesidePanel(const GenderStandCamGroup& group, float usualField) {
     constexpr float HalfFigure = 5.8f;
-    const float aspect = Aspect(), half = (1 - Panel) / 2;
+    const float aspect = Aspect(), panel = PanelWidth(), half = (1 - panel) / 2;
     const Vector3 mirror = group.Mirror->Object().WorldPosition(), stand = group.StandTransform->WorldPosition();
     const Vector3 eye = group.VCam->Object().WorldPosition();
     const float needed = HalfFigure / half / aspect / 2 / (stand.z - eye.z);
@@ -170,7 +175,7 @@ static float PlaceBesidePanel(const GenderStandCamGroup& group, float usualField
     const float high = (eye.y - stand.y) * std::sqrt(slope / SlopeOf(group.VCam->Lens.FieldOfView));
     const auto widthAt = [&](float z) { return 2 * (z - eye.z) * slope * aspect; };
     const float beside = mirror.x - (group.MirrorPlace - 0.5f) * widthAt(mirror.z), width = widthAt(stand.z);
-    const float play = std::max(half - HalfFigure / width, 0.0f), middle = Panel + half;
+    const float play = std::max(half - HalfFigure / width, 0.0f), middle = panel + half;
     const float place = std::clamp((stand.x - beside) / width + 0.5f, middle - play, middle + play);
     group.VCam->Lens.FieldOfView = glm::degrees(2 * std::atan(slope));
     group.VCam->Object().SetWorldPosition({stand.x - (place - 0.5f) * width, stand.y + high, eye.z});
@@ -186,12 +191,13 @@ void CharacterCustomisationController::FitToScreen() {
         if (!group.StandTransform->IsActiveSelf()) continue;
         const float place = PlaceBesidePanel(group, _usualField);
         if (!panel) continue;
+        panel->plate->SetAnchors({0, 0}, {PanelWidth(), 1});
         constexpr float Lowest = 700, HalfFeet = 0.07f;
         Engine::Object& button = panel->confirmButton->Object();
         const Engine::Vector2 size = _screen / Engine::Canvas::UsualScale();
         const float reach = HalfFeet + (button.Rectangle().Width / 2) / size.x,
                     shift = button.Placement().Position.x / size.x;
-        const float aside = 1 - place > place - Panel ? place + reach - shift : place - reach - shift;
+        const float aside = 1 - place > place - PanelWidth() ? place + reach - shift : place - reach - shift;
         const float middle = size.y < Lowest ? aside : group.ButtonPlace;
         button.SetAnchors({middle, 0}, {middle, 0});
     }

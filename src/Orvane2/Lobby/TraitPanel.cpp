@@ -30,7 +30,7 @@ DESCRIBE_COMPONENT(TraitSelectCellController, TenvoEngine::BasicDataDrivenPanel)
     MEMBERS(traitType, colourType, unnaturalCellContainer)
 END
 DESCRIBE_COMPONENT(CharacterCustomisationPanel, TenvoEngine::MenuPanel)
-    MEMBERS(confirmButton, sky)
+    MEMBERS(plate, confirmButton, sky)
     ACTION(OnConfirmPress)
 END
 

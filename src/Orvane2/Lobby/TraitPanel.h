@@ -75,7 +75,7 @@ public:
     static constexpr const char* TemplatePath = "CharacterCustomisationPanel";
 
     Engine::Handle<Engine::Button> confirmButton;
-    Engine::Handle<Engine::Object> sky;  // above the pages
+    Engine::Handle<Engine::Object> plate, sky;  // the sky lies above the pages
     std::function<void()> ConfirmPressDel, BackPressDel;
     std::function<Engine::Vector2(CharacterTraitType)> WhereWorn;  // on the screen
 
