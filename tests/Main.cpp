@@ -6,6 +6,7 @@
 #include "Core/Log.h"
 #include "Engine/Workers.h"
 #include "LocalServer/TestServer.h"
+#include "Orvane2/Texts/LocalizationManager.h"
 #include "Orvane2/Texts/PackagedTexts.h"
 #include "TenvoEngine/Theme.h"
 
@@ -37,9 +38,12 @@ private:
     }
 };
 
-// Whatever the test before spoke.
-class SpeakingEnglish : public testing::EmptyTestEventListener {
-    void OnTestStart(const testing::TestInfo&) override { Orvane2::PackagedTexts::ChangeLanguage("en"); }
+// Whatever the test before spoke: English, or what SPEAK says. Tests that look for words pass in English alone.
+class Speaking : public testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override {
+        if (const char* const language = std::getenv("SPEAK")) Orvane2::LocalizationManager::BeginIn(language);
+        else Orvane2::PackagedTexts::ChangeLanguage("en");
+    }
 };
 
 #if __has_feature(address_sanitizer)
@@ -55,7 +59,7 @@ int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new LogOfFailures);
     testing::UnitTest::GetInstance()->listeners().Append(new OwnFolder);
-    testing::UnitTest::GetInstance()->listeners().Append(new SpeakingEnglish);
+    testing::UnitTest::GetInstance()->listeners().Append(new Speaking);
     TenvoEngine::Theme::Load();
     const int result = RUN_ALL_TESTS();
     Engine::Workers::End();

@@ -2,6 +2,7 @@
 #include <glm/ext/quaternion_trigonometric.hpp>
 #include <glm/geometric.hpp>
 
+#include "Engine/Platform/Game.h"
 #include "Engine/Render/Pictures.h"
 #include "Engine/Rotation.h"
 #include "Engine/ScreenTest.h"

@@ -9,6 +9,7 @@
 #include "Engine/Effects/Lines.h"
 #include "Engine/Effects/Particles.h"
 #include "Engine/Figures/SkeletonRenderer.h"
+#include "Engine/Platform/Game.h"
 #include "Engine/ScreenTest.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Stage/PostEffects.h"

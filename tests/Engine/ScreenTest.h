@@ -1,10 +1,9 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "Engine/Canvas/Canvas.h"
-#include "Engine/Platform/Game.h"
+#include "Engine/LookFaults.h"
+#include "Engine/Platform/Window.h"
 #include "Engine/Render/Drawing.h"
 #include "Engine/TestWorld.h"
 
@@ -63,31 +62,12 @@ protected:
     static void Type(const std::string& text) { Input::Feed({.What = InputEvent::Kind::Text, .Text = text}); }
 
     // Draws what a player with a window of this size sees now; all its art has come by then.
-    void Draw(int width, int height) {
-        // Off the screen SDL keeps the first size of a window.
-        if (!_window || _window->PixelSize() != Vector2(width, height)) {
-            _window = nullptr;
-            _window = std::make_unique<Window>(Window::Settings{"test", width, height, false});
-        }
-        Canvas::SetScreen(_window->PixelSize());
-        world.Steps(2, 1.0 / 60);
-        for (int64_t known = -1; known != Drawing::Changes();) {  // drawings are asked for once they would be seen
-            known = Drawing::Changes();
-            Object::MarkAllChanged();  // so that the canvas shows them
-            DrawScreen(*_window, *Color::Parse("Ink"));
-            Drawing::WaitForAll();
-        }
-    }
+    void Draw(int width, int height);
     // The same as build/pictures/NAME.png, for those who set PICTURES: it takes most of the time of a test that plays.
-    void SavePicture(const std::string& name, int width = 960, int height = 540) {
-        if (!std::getenv("PICTURES")) {
-            Canvas::SetScreen({width, height});
-            return world.Steps(2, 1.0 / 60);
-        }
-        Draw(width, height);
-        std::filesystem::create_directories("build/pictures");
-        _window->SaveScreenshot("build/pictures/" + name + ".png");
-    }
+    // For those who set WINDOWS to a folder, all windows that people have are judged as well.
+    void SavePicture(const std::string& name, int width = 960, int height = 540);
+    // The faults of this screen in each of those windows go to WINDOWS/faults.txt, and its pictures beside it.
+    void JudgeInEveryWindow(const std::string& name);
 
     TestWorld world;
     std::vector<std::unique_ptr<Template>> templates;

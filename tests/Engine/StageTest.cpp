@@ -3,11 +3,13 @@
 
 #include <fmt/format.h>
 
+#include <filesystem>
 #include <glm/ext/matrix_transform.hpp>
 #include <glm/ext/quaternion_trigonometric.hpp>
 #include <glm/geometric.hpp>
 
 #include "Core/Files.h"
+#include "Engine/Platform/Game.h"
 #include "Engine/Render/Drawing.h"
 #include "Engine/Render/Pictures.h"
 #include "Engine/ScreenTest.h"

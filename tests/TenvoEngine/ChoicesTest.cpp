@@ -1,5 +1,4 @@
 #include "Engine/ScreenTest.h"
-#include "TenvoEngine/LookFaults.h"
 #include "TenvoEngine/Widgets/DropDowns.h"
 #include "TenvoEngine/Widgets/ValueAdjust.h"
 
@@ -64,7 +63,7 @@ TEST_F(ChoicesTest, OnASmallScreenTheListOpensWhereThereIsRoom) {
     world.Steps(2);
     SavePicture("drop-down-phone", 780, 360);
     EXPECT_EQ(FaultsOf(*canvas), "");
-    const Rectangle list = Engine::ScreenBounds(*canvas->Find("Plate"));
+    const Engine::Rectangle list = Engine::ScreenBounds(*canvas->Find("Plate"));
     EXPECT_TRUE(Holds({0, 56, 780, 304}, list)) << list.Y << " " << list.Height;
     Drag(list.Center(), {0, 120});
     EXPECT_TRUE(canvas->Find("Flyout")->IsActive());  // a drag scrolls

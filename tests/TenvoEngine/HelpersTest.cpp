@@ -1,3 +1,4 @@
+#include "Engine/Platform/Game.h"
 #include "Engine/ScreenTest.h"
 #include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Helpers/InputHelpers.h"

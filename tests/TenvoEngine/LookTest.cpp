@@ -1,7 +1,6 @@
 #include "Engine/Canvas/Layout.h"
 #include "Engine/Canvas/Widgets.h"
 #include "Engine/ScreenTest.h"
-#include "TenvoEngine/LookFaults.h"
 
 // The common pieces of all screens, as players of every size of window and every language see them. The pictures are in
 // build/pictures/; what a machine can judge is checked.

@@ -2,7 +2,6 @@
 
 #include "Engine/ScreenTest.h"
 #include "TenvoEngine/Layout/ScreenFit.h"
-#include "TenvoEngine/LookFaults.h"
 #include "TenvoEngine/Widgets/AttributeMenuItem.h"
 #include "TenvoEngine/Widgets/NotificationMsgController.h"
 

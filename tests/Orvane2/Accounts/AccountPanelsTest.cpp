@@ -10,7 +10,6 @@
 #include "SharedModel/World.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Alerts/AlertElements.h"
-#include "TenvoEngine/LookFaults.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
@@ -77,13 +76,13 @@ struct AccountPanelsTest : Engine::ScreenTest {
     }
     void Look(const std::string& picture) {
         for (int i = 0; i < 2; ++i) SavePicture(picture);  // people are drawn while the first one is taken
-        EXPECT_EQ(TenvoEngine::FaultsOf(*canvas), "");
+        EXPECT_EQ(FaultsOf(*canvas), "");
         for (int i = 0; i < 2; ++i) {  // a new window has its own density
             SavePicture(picture + "-phone", 568, 320);
             Engine::Canvas::SetDensity(160);
             world.Steps(2);
         }
-        EXPECT_EQ(TenvoEngine::FaultsOf(*canvas), "") << picture;
+        EXPECT_EQ(FaultsOf(*canvas), "") << picture;
         Engine::Canvas::SetDensity(0);
         Engine::Canvas::SetScreen({960, 540});
         world.Steps(2);

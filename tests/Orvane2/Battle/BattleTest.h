@@ -4,7 +4,6 @@
 #include "Orvane2/Home/HomeTest.h"
 #include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/Models/Battle.h"
-#include "TenvoEngine/LookFaults.h"
 
 namespace Orvane2 {
 
@@ -62,7 +61,7 @@ protected:
             Engine::Canvas::SetDensity(height < PhoneHeight ? 160 : 0);
             world.Steps(2, 0.1);
         }
-        EXPECT_EQ(TenvoEngine::FaultsOf(*canvas->Find("Hud")), "") << picture;
+        EXPECT_EQ(FaultsOf(*canvas->Find("Hud")), "") << picture;
         Engine::Canvas::SetDensity(0);
         Engine::Canvas::SetScreen({1920, 1080});
         world.Steps(2, 0.02);

@@ -14,7 +14,6 @@
 #include "SharedModel/Models/Designs/DrawDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "TenvoEngine/Alerts/Alert.h"
-#include "TenvoEngine/LookFaults.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
@@ -51,7 +50,7 @@ struct ProfilePanelTest : HomeTest {
         Engine::Canvas& screen = *MainSceneController::Instance()->canvas;
         screen.ReferenceHeight = 390;
         SavePicture(name, 844, 390);
-        EXPECT_EQ(TenvoEngine::FaultsOf(Panel()->Object()), "") << name;
+        EXPECT_EQ(FaultsOf(Panel()->Object()), "") << name;
         screen.ReferenceHeight = 1080;
         Engine::Canvas::SetScreen({1920, 1080});
         world.Steps(2);
@@ -164,7 +163,7 @@ TEST_F(ProfilePanelTest, ALevelIsPaidAndBringsWhatWasChosen) {
     Open(*ready);
     SavePicture("menu-profile-ready", 1920, 1080);
     SavePicture("menu-profile-upright", 700, 1000);
-    EXPECT_EQ(TenvoEngine::FaultsOf(*Panel()->Object().Find("Window")), "");
+    EXPECT_EQ(FaultsOf(*Panel()->Object().Find("Window")), "");
     Phone("menu-profile-ready-phone");
     const int gas = Record().TotalGas(), level = ready->Level, cost = ready->CalculateUpgradeGasCost(Record());
     Tap("LevelUp");
@@ -240,7 +239,7 @@ TEST_F(ProfilePanelTest, SomebodyNewIsWelcomed) {
                 Engine::Canvas::SetDensity(160);
                 world.Steps(2);
             }
-            EXPECT_EQ(TenvoEngine::FaultsOf(*panel.Object().Find("Footer")), "");
+            EXPECT_EQ(FaultsOf(*panel.Object().Find("Footer")), "");
             Engine::Canvas::SetDensity(0);
             SavePicture("menu-new-crew", 1920, 1080);
         }

@@ -25,7 +25,6 @@
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/TestDesigns.h"
 #include "TenvoEngine/Alerts/Alert.h"
-#include "TenvoEngine/LookFaults.h"
 
 #include <gmock/gmock.h>
 
@@ -89,7 +88,7 @@ struct HudTest : HomeTest {
         for (int i = 0; i < 2; ++i) SavePicture(name, width, height);
         for (const char* const words : {"ChatStrip/LastWords/Lines", "ChatStrip/LastLine/What"})
             canvas->Find(words)->SetActive(false);  // others say more than fits
-        EXPECT_EQ(TenvoEngine::FaultsOf(*canvas->Find("Hud")), "") << name;
+        EXPECT_EQ(FaultsOf(*canvas->Find("Hud")), "") << name;
         const Engine::Object& said = *canvas->Find("ChatStrip/LastLine");
         for (const char* const group : {"Buttons/Harbour", "Buttons/Battles"}) {
             const Engine::Rectangle line = ScreenBounds(said), buttons = ScreenBounds(*canvas->Find(group));

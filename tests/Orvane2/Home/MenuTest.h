@@ -1,6 +1,5 @@
 #pragma once
 #include "Orvane2/Home/HomeTest.h"
-#include "TenvoEngine/LookFaults.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
@@ -67,7 +66,7 @@ protected:
             Engine::Canvas::SetDensity(height < PhoneHeight ? 160 : 0);
             world.Steps(2);
         }
-        EXPECT_EQ(TenvoEngine::FaultsOf(Panels()), "") << picture;
+        EXPECT_EQ(FaultsOf(Panels()), "") << picture;
         Engine::Canvas::SetDensity(0);
         Engine::Canvas::SetScreen({1920, 1080});
         world.Steps(2);

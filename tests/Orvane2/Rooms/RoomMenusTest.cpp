@@ -30,12 +30,12 @@ struct RoomMenusTest : MenuTest {
         for (const auto& [window, width, height] :
              {std::tuple("-tablet", 1024, 768), {"-wide", 1680, 720}, {"", 1920, 1080}}) {
             SavePicture(name + window, width, height);
-            EXPECT_EQ(TenvoEngine::FaultsOf(Panels()), "") << window;
+            EXPECT_EQ(FaultsOf(Panels()), "") << window;
         }
         canvas->Get<Engine::Canvas>()->SetScaleFactor(2);
         Engine::Canvas::SetUnsafeMargins({94, 0, 0, 0});
         SavePicture(name + "-phone", 1688, 780);
-        EXPECT_EQ(TenvoEngine::FaultsOf(Panels()), "");
+        EXPECT_EQ(FaultsOf(Panels()), "");
         Engine::Canvas::SetUnsafeMargins({0, 0, 0, 0});
         canvas->Get<Engine::Canvas>()->SetScaleFactor(0);
         Engine::Canvas::SetScreen({1920, 1080});

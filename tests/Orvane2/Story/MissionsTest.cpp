@@ -366,7 +366,7 @@ TEST_F(MissionsTest, WhoeverSpeaksHasAFace) {
     for (const Engine::Vector2 window : {Engine::Vector2(667, 375), {700, 700}, {600, 960}}) {
         Engine::Canvas::SetScreen(window);
         world.Steps(2);
-        EXPECT_EQ(TenvoEngine::FaultsOf(Panels()), "") << window.x;
+        EXPECT_EQ(FaultsOf(Panels()), "") << window.x;
     }
     Engine::Canvas::SetDensity(0);
     CloseAll();

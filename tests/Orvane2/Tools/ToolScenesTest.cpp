@@ -9,7 +9,6 @@
 #include "Orvane2/Tools/ToolTest.h"
 #include "SharedModel/DesignManagers/AssetManager.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
-#include "TenvoEngine/LookFaults.h"
 
 namespace Orvane2 {
 namespace {
@@ -28,7 +27,7 @@ TEST_F(ToolScenesTest, TheStudioTakesPicturesOfWhatASetupNames) {
     std::filesystem::remove_all(folder);
     Open("StudioScene");
     for (int i = 0; i < 2; ++i) SavePicture("tool-studio", 1280, 720);  // a drawing tells its size once it is there
-    EXPECT_EQ(TenvoEngine::FaultsOf(*canvas->Find("Screen")), "");
+    EXPECT_EQ(FaultsOf(*canvas->Find("Screen")), "");
 
     Tap("SendRooms");
     world.Steps(3, 0.05);
@@ -85,7 +84,7 @@ TEST_F(ToolScenesTest, TheStudioOpensAtOnceWhereTheConfigurationIsKnown) {
 
 TEST_F(ToolScenesTest, ScreensAreTriedOutInWindowsOfAnySize) {
     Open("UITestScene");
-    EXPECT_EQ(TenvoEngine::FaultsOf(*canvas->Find("Screen")), "");
+    EXPECT_EQ(FaultsOf(*canvas->Find("Screen")), "");
     SavePicture("tool-ui", 1280, 720);
     const auto told = [&] { return std::ranges::count(world.Log(), "OnRectTransformDimensionsChange"); };
     const auto before = told();

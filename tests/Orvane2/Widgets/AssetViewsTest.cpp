@@ -5,7 +5,6 @@
 #include "Orvane2/Widgets/RarityUIController.h"
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/TestDesigns.h"
-#include "TenvoEngine/LookFaults.h"
 #include "TenvoEngine/Widgets/TextWidgets.h"
 
 namespace Orvane2 {
@@ -49,7 +48,7 @@ TEST_F(AssetViewsTest, SlotsTimesAndDifferences) {
     EXPECT_FALSE(Get<Engine::Button>("Copy").IsInteractable());
     canvas->Get<Engine::Canvas>()->ReferenceHeight = 480;
     SavePicture("slots", 720, 480);
-    EXPECT_EQ(TenvoEngine::FaultsOf(*canvas), "");
+    EXPECT_EQ(FaultsOf(*canvas), "");
 
     Get<UiSelection>("Low").UpdateUiWithAsset(8);
     Get<UiSelection>("Low").UpdateUiWithAsset({});

@@ -6,7 +6,6 @@
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Ship/TestShip.h"
 #include "SharedModel/TestPlayer.h"
-#include "TenvoEngine/LookFaults.h"
 
 namespace Orvane2 {
 
@@ -56,7 +55,7 @@ TEST_F(DropdownControllerTest, RoomsAndCrewAreChosenFromAListOrOneByOne) {
     world.Steps(2);
     canvas->Get<Engine::Canvas>()->ReferenceHeight = 480;
     SavePicture("picker", 720, 480);
-    EXPECT_EQ(TenvoEngine::FaultsOf(*canvas), "");
+    EXPECT_EQ(FaultsOf(*canvas), "");
     Tap("PickerChoice");
     Tap("Crew/Face");
     world.Steps(2);

@@ -3,7 +3,6 @@
 #include "Engine/ScreenTest.h"
 #include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
-#include "TenvoEngine/LookFaults.h"
 
 namespace Orvane2 {
 
@@ -102,7 +101,7 @@ TEST_F(PopUpPictureTest, ArrowsPointAtThePlace) {
         pointing.UpdatePopupUIPosition({i < 2 ? 180 : 440, 320 - 160 * (i % 2), 0}, anchor);
     }
     SavePicture("pop-ups", 720, 480);
-    EXPECT_EQ(TenvoEngine::FaultsOf(*canvas), "");
+    EXPECT_EQ(FaultsOf(*canvas), "");
 }
 
 }  // namespace Orvane2

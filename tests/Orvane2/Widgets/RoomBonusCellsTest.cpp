@@ -1,7 +1,6 @@
 #include "Orvane2/Widgets/RoomBonusCells.h"
 
 #include "Engine/ScreenTest.h"
-#include "TenvoEngine/LookFaults.h"
 
 namespace Orvane2 {
 
@@ -30,7 +29,7 @@ TEST_F(RoomBonusCellsTest, ABonusUnfoldsIntoItsSources) {
     EXPECT_EQ(
         Text("Defence/Sources/Room/Value") + Text("Defence/Sources/Combo/Value") + Text("Defence/Sources/Crew/Value"),
         "10%14%5%");
-    EXPECT_EQ(TenvoEngine::FaultsOf(*canvas), "");
+    EXPECT_EQ(FaultsOf(*canvas), "");
     bonuses.UpdateRoomBonusCells({{BonusType::EFFICIENCY, 1.05}}, {}, {{BonusType::EFFICIENCY, 1.05}}, 11);
     EXPECT_EQ(Text("Efficiency/Sources/Room/Value"), "0%") << "a thick wall makes nobody quicker";
     bonuses.UpdateRoomBonusCells({{BonusType::DEFENSE, 1.0}, {BonusType::EFFICIENCY, 1.0}}, {}, {}, 1.0);

@@ -1,9 +1,10 @@
+#include <filesystem>
+
 #include "Orvane2/Widgets/SelectionMenu.h"
 
 #include "Engine/ScreenTest.h"
 #include "Orvane2/Assets/ConfigAsset.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
-#include "TenvoEngine/LookFaults.h"
 
 namespace Orvane2 {
 
@@ -40,7 +41,7 @@ TEST_F(SelectionMenuTest, EachSideShowsItsActionsInTheirOrder) {
     EXPECT_EQ(TextsOf(right), "Upgrade,Refill,Rearm,");
     canvas->Get<Engine::Canvas>()->ReferenceHeight = 480;
     SavePicture("selection-menu", 720, 480);
-    EXPECT_EQ(TenvoEngine::FaultsOf(*canvas), "");
+    EXPECT_EQ(FaultsOf(*canvas), "");
     Tap("Right/SelectionMenuItem - Rearm");
     EXPECT_EQ(clicked, std::vector{Action::RoomBuild});
     const auto* const marker = right.GetInChildren<GuideRequireObject>();

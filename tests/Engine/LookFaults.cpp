@@ -1,0 +1,231 @@
+#include "Engine/LookFaults.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <span>
+
+#include "Engine/Canvas/Effects.h"
+#include "Engine/Canvas/Layout.h"
+#include "Engine/Canvas/Widgets.h"
+
+namespace Engine {
+namespace {
+
+constexpr float Visible = 0.1f;  // of 1
+constexpr Rectangle Everywhere{-1e6f, -1e6f, 2e6f, 2e6f};
+
+float Brightness(Color color) {
+    const auto linear = [](float part) {
+        return part <= 0.04045f ? part / 12.92f : std::pow((part + 0.055f) / 1.055f, 2.4f);
+    };
+    return 0.2126f * linear(color.R) + 0.7152f * linear(color.G) + 0.0722f * linear(color.B);
+}
+
+float Contrast(Color a, Color b) {
+    const auto [dark, light] = std::minmax(Brightness(a), Brightness(b));
+    return (light + 0.05f) / (dark + 0.05f);
+}
+
+Color Behind(const Object& object) {
+    for (const Object* above = &object; above; above = above->Parent()) {
+        const auto* image = above->Get<Image>();
+        if (!image || image->Color().A <= 0.9f) continue;
+        const auto* gradient = above->Get<Gradient>();
+        return gradient ? gradient->Stops().front().Color : image->Color();
+    }
+    return *Color::Parse("Ink");
+}
+
+Rectangle Common(const Rectangle& a, const Rectangle& b) {
+    const Vector2 from = glm::max(a.Min(), b.Min()), size = glm::max(glm::min(a.Max(), b.Max()) - from, Vector2(0));
+    return {from.x, from.y, size.x, size.y};
+}
+float Area(const Rectangle& of) { return of.Width * of.Height; }
+Rectangle WholeScreen() { return {0, 0, Canvas::Screen().x, Canvas::Screen().y}; }
+
+// Where the words of a label stand, in pixels.
+Rectangle PlaceOfLetters(const Label& label) {
+    DrawList letters;
+    Painter painter(letters, Everywhere);
+    painter.Transform = label.Object().WorldMatrix();
+    label.Paint(painter);
+    Box place;
+    for (const Vertex& vertex : letters.Vertices) place.Include(vertex.Position);
+    return {place.Min.x, place.Min.y, place.Size().x, place.Size().y};
+}
+
+// Whether a plate and what stands on it may lie over others: pop-ups glow, hints let touches through, and a window has
+// controls of its own.
+bool IsWindow(const Object& object) {
+    const auto* const plate = object.Get<Image>();
+    if (!plate || plate->Color().A < 0.9f) return false;
+    const auto* const group = object.Get<CanvasGroup>();
+    const bool glows = *static_cast<const float*>(Image::Type().FindName("_glow")->In(plate)) > 0;
+    return glows || (group && !group->BlocksTouches) || object.GetAllInChildren<Control>().size() > 2;
+}
+bool LiesOverOnPurpose(const Object* cover, const Object& below) {
+    for (; cover && !below.IsChildOf(*cover); cover = cover->Parent())
+        if (IsWindow(*cover)) return true;
+    return false;
+}
+bool CanScroll(const ScrollView& view) {
+    const Vector2 hidden = view.ContentSize() - view.ViewSize();
+    return (view.IsHorizontal && hidden.x > 1) || (view.IsVertical && hidden.y > 1);
+}
+
+// Something that is seen, or is only scrolled away.
+struct Piece {
+    const Object* What = nullptr;
+    const Label* Words = nullptr;  // else a picture or a plate
+    Rectangle Place, Seen;         // in pixels: all of it, and what its frames leave
+    bool IsScrolled = false;       // the player can move it
+    float Opacity = 1;
+};
+
+class Judge {
+public:
+    void LookAt(const Object& shown) { Collect(shown, {.Seen = Everywhere}); }
+    std::string Verdict() {
+        for (const Piece& piece : _pieces) {
+            if (piece.What->Get<Control>()) JudgeControl(piece);
+            if (piece.What->Get<ScrollView>()) JudgeList(piece);
+            if (piece.Words) JudgeWords(piece);
+        }
+        for (size_t i = 0; i < _pieces.size(); ++i)
+            if (_pieces[i].Words) JudgeWhatCovers(_pieces[i], std::span(_pieces).subspan(i + 1));
+        return std::move(_faults);
+    }
+
+private:
+    // In the order in which they are drawn.
+    void Collect(const Object& object, Piece above) {
+        if (!object.IsActive()) return;
+        if (const auto* group = object.Get<CanvasGroup>()) above.Opacity *= group->Alpha();
+        if (above.Opacity < Visible) return;
+        const Rectangle bounds = ScreenBounds(object);
+        const auto* graphic = object.Get<Graphic>();
+        const auto* label = object.Get<Label>();
+        if (graphic && TakesTouches(*graphic) && Holds(bounds, Canvas::SafeArea())) _pieces.clear();
+        Piece piece = above;
+        piece.What = &object;
+        piece.Words =
+            label && !label->Text().IsNullOrEmpty() && label->Color().A * above.Opacity > Visible ? label : nullptr;
+        piece.Place = piece.Words ? PlaceOfLetters(*label) : bounds;
+        piece.Seen = Common(above.Seen, piece.Place);
+        piece.Opacity *= graphic && (!label || piece.Words) ? graphic->Color().A : 0;
+        _pieces.push_back(piece);
+        if (const auto* view = object.Get<ScrollView>()) above.IsScrolled |= CanScroll(*view);
+        if (object.Get<Mask>()) above.Seen = Common(above.Seen, bounds);
+        for (const auto& child : object.Children()) Collect(*child, above);
+    }
+    static bool TakesTouches(const Graphic& graphic) {
+        if (!graphic.IsTouchable() || !graphic.IsActive()) return false;
+        for (const Object* above = &graphic.Object(); above; above = above->Parent())
+            if (const auto* group = above->Get<CanvasGroup>(); group && !group->BlocksTouches) return false;
+        return true;
+    }
+
+    void Blame(const Piece& piece, const std::string& what) {
+        _faults += piece.What->Path() + " " + what + (piece.Words ? ": " + piece.Words->Text().Value() : "") + "\n";
+    }
+
+    void JudgeControl(const Piece& control) {
+        const float unit = Canvas::Of(*control.What)->ScaleFactor();
+        const Vector2 size = ScreenBounds(*control.What).Size() / unit;
+        if (std::min(size.x, size.y) <= 0) return Blame(control, "is squeezed to nothing");
+        if (std::min(size.x, size.y) < 43.9f)
+            Blame(control, fmt::format("is too small to touch, {:.0f} x {:.0f}", size.x, size.y));
+        const bool isScrolledAway = Area(control.Seen) < 0.6f * Area(control.Place);
+        if (isScrolledAway || Holds(control.Place, Canvas::SafeArea())) return;
+        if (IsHalfOutside(control)) Blame(control, "leaves the screen");
+        const Piece* cover = nullptr;
+        int covered = 0;
+        for (const float x : {0.2f, 0.5f, 0.8f})
+            for (const float y : {0.2f, 0.5f, 0.8f}) {
+                const Object* const met = Pointers::At(control.Seen.Min() + control.Seen.Size() * Vector2(x, y));
+                const auto piece = std::ranges::find(_pieces, met, &Piece::What);
+                if (piece != _pieces.end() && Hides(*piece, control)) ++covered, cover = &*piece;
+            }
+        const bool isGone = covered == 9 && cover->Opacity > 0.9f;  // nobody misses it
+        if (covered > 1 && !isGone) Blame(control, "lies under " + cover->What->Path());
+    }
+    // What slides in waits outside.
+    static bool IsHalfOutside(const Piece& piece) {
+        const float inside = Area(Common(piece.Seen, WholeScreen()));
+        return inside > 0 && inside < 0.96f * Area(piece.Seen);
+    }
+    // And nobody wanted that.
+    static bool Hides(const Piece& cover, const Piece& below) {
+        const bool canBeMoved = below.IsScrolled && !cover.IsScrolled;
+        const bool isCrowd = cover.What->Name == below.What->Name && below.What->Get<Control>();
+        return !canBeMoved && !isCrowd && !cover.What->IsChildOf(*below.What) && !below.What->IsChildOf(*cover.What) &&
+               !LiesOverOnPurpose(cover.What, *below.What);
+    }
+    void JudgeList(const Piece& list) {
+        const auto& view = *list.What->Get<ScrollView>();
+        const Object* const content = view.Content.TryGet();
+        if (!content) return;
+        for (const int axis : {0, 1}) {
+            if (!(axis ? view.IsVertical : view.IsHorizontal)) continue;
+            float least = INFINITY;
+            int rows = 0;
+            for (const auto& row : content->Children())
+                if (const float size = row->Rectangle().Size()[axis]; row->IsActive() && size > 1)
+                    least = std::min(least, size), ++rows;
+            if (rows < 2) continue;  // a page
+            const float room = view.ViewSize()[axis], all = view.ContentSize()[axis];
+            if (room < std::min(least * 0.9f, all - 1))
+                Blame(list, fmt::format("shows {:.0f} units of rows of {:.0f}", room, least));
+        }
+    }
+
+    void JudgeWords(const Piece& piece) {
+        const Vector2 text = piece.Words->Layout().Size(), room = piece.What->Rectangle().Size();
+        if (std::min(room.x, room.y) < 2) return Blame(piece, "is squeezed to nothing");
+        const bool isTyped = piece.What->GetInParents<TextField>();
+        if (piece.Words->Layout().IsCramped()) Blame(piece, "is cut");
+        if (!isTyped && (text.x > room.x + 1 || text.y > room.y + 1)) Blame(piece, "does not fit");
+        if (const float contrast = Contrast(piece.Words->Color(), Behind(*piece.What)); contrast < 4.5f)
+            Blame(piece, fmt::format("has too little contrast, {:.1f}", contrast));
+        if (IsHalfOutside(piece)) Blame(piece, "leaves the screen");
+        if (!piece.IsScrolled && !isTyped && Area(piece.Seen) < 0.93f * Area(Common(piece.Place, WholeScreen())))
+            Blame(piece, "is cut by its frame");
+    }
+
+    void JudgeWhatCovers(const Piece& words, std::span<const Piece> later) {
+        const Rectangle letters = Common(words.Seen, WholeScreen());
+        if (Area(letters) <= 0) return;
+        for (const Piece& cover : later) {
+            const Rectangle common = Common(letters, cover.Seen);
+            if (common.Width < 2 || common.Height < 2 || !Hides(cover, words)) continue;
+            const auto* const image = cover.What->Get<Image>();
+            const bool isPlate = image && image->Picture().IsNullOrEmpty() && !image->Sprite();  // pictures have holes
+            const float part = Area(common) / Area(letters);
+            if (cover.Words)
+                Blame(words, "lies under the words " + cover.Words->Text().Value() + " of " + cover.What->Path());
+            else if (!isPlate || cover.Opacity < 0.6f) continue;
+            else if (part > 0.97f) return;  // nobody sees it
+            else if (part > 0.08f) Blame(words, "lies under " + cover.What->Path());
+        }
+    }
+
+    std::vector<Piece> _pieces;
+    std::string _faults;
+};
+
+}  // namespace
+
+std::string FaultsOf(const Object& shown) {
+    Judge judge;
+    judge.LookAt(shown);
+    return judge.Verdict();
+}
+
+std::string FaultsOfScreen() {
+    Judge judge;
+    for (const Canvas* const canvas : Canvas::All()) judge.LookAt(canvas->Object());
+    return judge.Verdict();
+}
+
+}  // namespace Engine

@@ -1,0 +1,119 @@
+#include <deque>
+#include <iostream>
+#include <set>
+
+#include "Engine/Canvas/Graphic.h"
+#include "Engine/Canvas/Pointer.h"
+#include "Orvane2/WayfarerTest.h"
+
+namespace Orvane2 {
+namespace {
+
+// Goes through the game by itself: wherever a way leads, it taps all that can be touched, once, and has a look in every
+// window at what no screen before has shown. It knows objects, not words, so it does this in any language. What it
+// finds stands in faults.txt: WINDOWS=FOLDER build/tests --gtest_filter='*Explorer*'
+struct Explorer : WayfarerTest, testing::WithParamInterface<const char*> {
+    struct Touch {
+        std::string What;
+        Engine::Vector2 Place;
+        bool operator==(const Touch& other) const { return What == other.What; }
+    };
+    using Trail = std::vector<std::string>;  // what was tapped, one after the other
+
+    // The rows of a list are alike.
+    static std::string KindOf(const Engine::Object& object) {
+        std::string path = object.Path();
+        std::erase_if(path, [](unsigned char letter) { return std::isdigit(letter); });
+        return path;
+    }
+    // All that a finger can meet: nothing is smaller than a thumb.
+    std::vector<Touch> Touches() {
+        constexpr float Thumb = 40;
+        const float step = Thumb * Engine::Canvas::UsualScale();
+        const Engine::Vector2 screen = Engine::Canvas::Screen();
+        const auto takesTaps = [](const Engine::Object& object) {
+            for (const auto& component : object.Components())
+                if (auto* const handler = component->As<Engine::IPointerHandler>();
+                    handler && handler->HandledActions() & static_cast<unsigned>(Engine::PointerAction::Click))
+                    return true;
+            return false;
+        };
+        std::vector<Touch> touches;
+        std::set<std::string> known;
+        for (float y = screen.y - step / 2; y > 0; y -= step)
+            for (float x = step / 2; x < screen.x; x += step) {
+                const Engine::Object* met = Engine::Pointers::At({x, y});
+                while (met && !takesTaps(*met)) met = met->Parent();
+                if (met && known.insert(KindOf(*met)).second) touches.push_back({KindOf(*met), {x, y}});
+            }
+        return touches;
+    }
+    bool ShowsNews() {
+        bool isNew = false;
+        for (const Engine::Canvas* const shown : Engine::Canvas::All())
+            shown->Object().Visit([&](const Engine::Object& object) {
+                if (object.IsActive() && object.Get<Engine::Graphic>()) isNew |= seen.insert(KindOf(object)).second;
+                return object.IsActive();
+            });
+        return isNew;
+    }
+
+    void Settle() {
+        world.Steps(20, 0.05);
+        LetTheServerKeepUp();
+        world.Steps(5, 0.05);
+    }
+    // From home. False where it does not lead there again.
+    bool Follow(const Deed& way, const Trail& trail) {
+        GoHome();
+        way.second();
+        Settle();
+        for (const std::string& what : trail) {
+            const std::vector<Touch> touches = Touches();
+            const auto next = std::ranges::find(touches, what, &Touch::What);
+            if (next == touches.end()) return false;
+            Tap(next->Place);
+            Settle();
+        }
+        return true;
+    }
+    void LookAround(const Deed& way, const Trail& trail) {
+        std::string name = std::string(GetParam()) + " " + way.first;
+        for (const std::string& what : trail) name += ", " + what.substr(what.rfind('/') + 1);
+        std::cerr << name << std::endl;
+        JudgeInEveryWindow(name);
+    }
+    void Explore(const Deed& way) {
+        std::deque<Trail> trails{{}};
+        for (; !trails.empty(); trails.pop_front()) {
+            const Trail& trail = trails.front();
+            if (!Follow(way, trail)) continue;
+            if (trail.empty() && ShowsNews()) LookAround(way, trail);
+            const std::vector<Touch> touches = Touches();
+            for (const Touch& touch : touches) {
+                if (Touches() != touches && !Follow(way, trail)) break;
+                Tap(touch.Place);
+                Settle();
+                if (!ShowsNews()) continue;
+                Trail further = trail;
+                further.push_back(touch.What);
+                LookAround(way, further);
+                trails.push_back(further);
+            }
+        }
+    }
+
+    std::set<std::string> seen;
+};
+
+TEST_P(Explorer, SeesEveryScreen) {
+    if (!std::getenv("WINDOWS")) GTEST_SKIP() << "It takes long.";
+    Arrive(GetParam());
+    for (const Deed& way : Ways()) Explore(way);
+}
+
+INSTANTIATE_TEST_SUITE_P(Everybody, Explorer, testing::Values("", "newcomer", "captain", "admiral"),
+                         [](const auto& who) { return *who.param ? who.param : "guest"; });
+
+}  // namespace
+}  // namespace Orvane2
