@@ -71,6 +71,7 @@ static void Compare(Flaws& flaws, const std::string& whose, const std::string& h
 
 static std::string KeptOf(Player& player) {
     Ship& ship = player.Ship();
+    for (const auto& room : Each(ship.Rooms)) ship.GetRoomLayout(room->Id);  // any look loads what costs nothing
     const auto drop = [](auto&... lists) { ((lists && lists->empty() ? lists = nullptr : lists), ...); };
     drop(ship.Rooms, ship.Items, ship.Characters, ship.Researches, ship.UserStarSystems);  // a disk knows none
     return player.User().ToJson() + "\n" + ship.ToJson() + "\n" + Core::ToJson(ship.UserTasks) + "\n" +

@@ -137,7 +137,17 @@ private:
         long pages, resident;
         std::ifstream("/proc/self/statm") >> pages >> resident;
         week.Memory = static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / mb;
-        for (const auto& [id, sale] : _server.Realm().Sales.All()) {
+        const Realm& realm = _server.Realm();
+        for (const size_t records :
+             {realm.Battles.All().size(), realm.ChatLines.All().size(), realm.Histories.All().size(),
+              realm.Sales.All().size(), realm.SignIns.All().size(), realm.Standings.All().size()})
+            week.Records += static_cast<int>(records);
+        // By then all have their share of old battles and talk.
+        constexpr int settled = 4;
+        if (week.Week > settled && week.Records > _report.Server[settled].Records * 5 / 4)
+            _report.Break(Promise::GrowsByOwnership, _today, "the world",
+                          fmt::format("keeps {} records after {}", week.Records, _report.Server[settled].Records));
+        for (const auto& [id, sale] : realm.Sales.All()) {
             if (!IsOffered(*sale)) continue;
             ++week.Offers;
             week.UsualOffers += sale->KorrinValue <= OrBlank(sale->SaleItemDesign()).MarketPrice * 14 / 10;

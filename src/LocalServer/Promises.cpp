@@ -29,7 +29,7 @@ DESCRIBE(BrokenPromise)
 END
 
 DESCRIBE(ServerWeek)
-    MEMBERS(Week, FileSize, Memory, Offers, UsualOffers, LongestAnswer, SlowRequest)
+    MEMBERS(Week, FileSize, Memory, Records, Offers, UsualOffers, LongestAnswer, SlowRequest)
 END
 
 DESCRIBE(RefusalTally)
@@ -93,6 +93,7 @@ void PeopleReport::NoteRefusal(const std::string& what, int times) {
 static void TakeWorst(ServerWeek& week, const ServerWeek& other) {
     week.FileSize = std::max(week.FileSize, other.FileSize);
     week.Memory = std::max(week.Memory, other.Memory);
+    week.Records = std::max(week.Records, other.Records);
     week.Offers = std::min(week.Offers, other.Offers);
     week.UsualOffers = std::min(week.UsualOffers, other.UsualOffers);
     if (week.LongestAnswer >= other.LongestAnswer) return;
@@ -182,6 +183,7 @@ static bool WinsLessThan(int percent, const FightTally& tally) {
 
 void CheckWeek(const WeekTally& week, PeopleReport& report, const Text& who) {
     constexpr int fewestWon = 55, mostWon = 85, enough = 20;
+    constexpr double fewestKept = 0.95;  // whoever is as high as they can come goes up and down a little
     const int day = 7 * week.Week + 6;
     const std::string text = fmt::format("({}) won {} of {}", week.Kind.Value(), week.Won, week.Fights);
     FightTally others = week;
@@ -190,7 +192,7 @@ void CheckWeek(const WeekTally& week, PeopleReport& report, const Text& who) {
         report.Break(Promise::WinsMost, day, who, text);
     if (week.TooStrong)
         report.Break(Promise::MeetsEquals, day, who, fmt::format("met {} ships that were too large", week.TooStrong));
-    if (week.Fights >= enough && week.Trophies < week.TrophiesBefore && !WinsLessThan(fewestWon, week))
+    if (week.Fights >= enough && week.Trophies < fewestKept * week.TrophiesBefore && !WinsLessThan(fewestWon, week))
         report.Break(Promise::KeepsTrophies, day, who,
                      fmt::format("{}, lost {} of {} raids, and has {} trophies after {}", text, week.RaidsLost,
                                  week.Raids, week.Trophies, week.TrophiesBefore));

@@ -52,6 +52,7 @@ struct BrokenPromise {
 struct ServerWeek {
     int Week = 0;
     double FileSize = 0, Memory = 0;  // in MB
+    int Records = 0;                  // that belong to nobody: battles, talk, seasons
     int Offers = 0, UsualOffers = 0;  // on the market, and those at usual prices
     double LongestAnswer = 0;         // in ms
     Text SlowRequest;

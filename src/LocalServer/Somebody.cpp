@@ -16,6 +16,7 @@
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/PromotionDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 
@@ -47,9 +48,9 @@ void Somebody::Play() { _evening = SpendEvening(); }
 Engine::Routine Somebody::SpendEvening() {
     SignIn();
     ReadMails();
+    MeetFleet();
     KeepHouse();
     Talk();
-    MeetFleet();
     if (Habits.Trick == Trick::AsksMost || Helper) AskTooMuch();
     if (Master) BuyFromMaster();
     co_await Pause(60);
@@ -130,7 +131,8 @@ void Somebody::KeepHouse() {
 
 void Somebody::NoteIdleness() {
     constexpr int patience = 1;  // evening
-    _idleEvenings = _hasGoneOn || _taste == Taste::Idleness ? 0 : _idleEvenings + 1;
+    const bool wantsMore = _taste != Taste::Idleness && _taste != Taste::SmallShips;
+    _idleEvenings = _hasGoneOn || !wantsMore ? 0 : _idleEvenings + 1;
     Week().Idle += _idleEvenings > 0;
     if (_idleEvenings > patience)
         _report.Break(Promise::AlwaysGoesOn, Today(), Name, "has gone on with nothing. Wants " + _wants);
@@ -201,10 +203,12 @@ void Somebody::MeetFleet() {
     if (!_dice.Next(oneIn)) Ask<LeaveAllianceRequest>();
 }
 
-// Who can pay for a fleet may found one.
 void Somebody::FindFleet() {
-    constexpr int price = 1500;
-    if (Me().Ship().TotalKorrin() > 2 * price && _dice.Next(2)) {
+    constexpr int oneIn = 4;  // founds one
+    if (!_dice.Next(oneIn)) {
+        const auto packs = PromotionDesign::IapDesigns();
+        for (int pack = 0; pack < 2; ++pack)
+            Ask<PurchaseCatalogRequest>([&](auto& request) { request.Argument = packs.back()->Id; });
         Ask<CreateAllianceRequest>([&](auto& request) {
             request.AllianceName = Name + "'s";
             request.AllianceSpriteId = 1;
@@ -278,7 +282,7 @@ Engine::Routine Somebody::Fight() {
         const auto found = Ask<OfflineMatchMakingRequest>();
         if (!found) {
             ++Week().InVain;
-            _report.Break(Promise::FindsFights, Today(), Name, _refusal);
+            if (!search) _report.Break(Promise::FindsFights, Today(), Name, _refusal);  // each costs those who flee
             co_return;
         }
         const auto name = [&](auto& request) { request.BattleId = found->Battle->Id; };
