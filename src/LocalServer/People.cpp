@@ -93,7 +93,7 @@ private:
         constexpr double evening = 20, minutes = 10;
         const bool isGathering = _today % 7 == 4, failsPower = _today % 7 == 5;
         for (const Dweller& dweller : _people) {
-            if (!dweller.Person->Habits.PlaysOn(_today - dweller.FirstDay)) continue;
+            if (dweller.Person->Master || !dweller.Person->Habits.PlaysOn(_today - dweller.FirstDay)) continue;
             const double hour = isGathering ? evening + Core::Random::Any().NextDouble() * minutes / 60 : dweller.Hour;
             _server.After(hour * 3600, [person = dweller.Person.get()] { person->Play(); });
         }

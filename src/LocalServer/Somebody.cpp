@@ -52,15 +52,19 @@ Engine::Routine Somebody::SpendEvening() {
     KeepHouse();
     Talk();
     if (Habits.Trick == Trick::AsksMost || Helper) AskTooMuch();
-    if (Master) BuyFromMaster();
+    if (Master) {
+        BuyFromMaster();
+        co_await (_fight = FightLive());
+    }
+    LookAtBattles();
     co_await Pause(60);
     for (int fight = 0; fight < Habits.Fights; ++fight) {
         co_await (_fight = Fight());
         KeepHouse();
         co_await Pause(60 + _dice.Next(120));
     }
-    constexpr int oneIn = 3;
-    if (Helper || Master || !_dice.Next(oneIn)) co_await (_fight = FightLive());
+    if (Helper) Helper->Play();
+    if (!Master) co_await (_fight = FightLive());
     KeepHouse();
     NoteIdleness();
     Leave();
@@ -254,7 +258,7 @@ void Somebody::LendAndBorrow() {
 static constexpr double LongestBattle = 185;  // seconds
 
 // Without power no gun fires.
-ManualCommandBook Somebody::OrdersToLose() const {
+std::vector<Command> Somebody::OrdersToLose() const {
     std::vector<Command> orders;
     for (const std::shared_ptr<Room>& room : Each(Me().Ship().Rooms)) {
         if (room->RoomType() != RoomType::Weapon && room->RoomType() != RoomType::Carrier) continue;
@@ -263,9 +267,14 @@ ManualCommandBook Somebody::OrdersToLose() const {
         order.RoomId = room->Id;
         order.Frame = 1;
     }
-    ManualCommandBook book;
-    book.Set(Me().Ship().Id, orders);
-    return book;
+    return orders;
+}
+
+// What has happened to the ship, and one of the battles once more.
+void Somebody::LookAtBattles() {
+    const auto history = Ask<QueryBattleHistoryRequest>();
+    if (!history->Battles.empty())
+        Ask<QueryBattleShipDetailsRequest>([&](auto& request) { request.BattleId = history->Battles.front()->Id; });
 }
 
 static int HullOf(const BattleShipDetail& side) { return side.Ship->ShipLevel(); }
@@ -302,7 +311,7 @@ Engine::Routine Somebody::Fight() {
     const bool loses = Habits.Trick == Trick::LosesOften && ++_fights % 3 == 0;
     const auto end = Ask<FinalizeBattleRequest>([&](auto& request) {
         request.BattleId = battleId;
-        if (loses) request.ManualCommands = OrdersToLose();
+        if (loses) request.ManualCommands.Set(Me().Ship().Id, OrdersToLose());
     });
     if (end) Week().Count(end->OutcomeType);
 }
@@ -321,7 +330,11 @@ Engine::Routine Somebody::FightLive() {
     }
     const auto name = [&](auto& request) { request.BattleId = ready->Battle->Id; };
     Ask<BattleSceneLoadedRequest>(name);
-    co_await Pause(patience + LongestBattle);
+    co_await Pause(patience);
+    if (Master)
+        for (const Command& order : OrdersToLose())
+            Ask<MakeManualCommandRequest>([&](auto& request) { name(request), request.Command = order; });
+    co_await Pause(LongestBattle);
     if (const auto end = Ask<FinalizeBattleRequest>(name)) ++Week().Duels;
 }
 

@@ -83,10 +83,11 @@ private:
     void WelcomeApplicants();
     void LendAndBorrow();
 
+    void LookAtBattles();
     Engine::Routine Fight();
     bool WouldFlee(const OfflineMatchMakingResponse& found) const;
     Engine::Routine FightLive();
-    ManualCommandBook OrdersToLose() const;
+    std::vector<Command> OrdersToLose() const;
 
     TrialServer& _server;
     PeopleReport& _report;

@@ -115,13 +115,14 @@ static void PrintWeeks(const std::vector<WeekTally>& weeks) {
         (known == rows.end() ? rows.emplace_back(key, WeekTally{}) : *known).second.Add(week);
     }
     std::ranges::stable_sort(rows, {}, [](const auto& row) { return row.first; });
-    fmt::print("{:<16}{:<9}{:>8}{:>7}{:>6}{:>7}{:>8}{:>7}{:>7}{:>6}{:>8}{:>9}{:>8}{:>6}\n", "who", "week", "evenings",
-               "fights", "won", "drawn", "in vain", "strong", "raids", "lost", "victory", "trophies", "korrin", "hull");
+    fmt::print("{:<16}{:<9}{:>8}{:>7}{:>6}{:>7}{:>8}{:>7}{:>7}{:>7}{:>6}{:>8}{:>9}{:>8}{:>6}\n", "who", "week",
+               "evenings", "fights", "won", "drawn", "in vain", "strong", "duels", "raids", "lost", "victory",
+               "trophies", "korrin", "hull");
     for (const auto& [key, sum] : rows) {
         const double people = std::max(sum.People, 1);
-        fmt::print("{:<16}{:<9}{:>8}{:>7}{:>5.0f}%{:>6.0f}%{:>8}{:>7}{:>7}{:>6}{:>8.1f}{:>9.0f}{:>8.0f}{:>6.1f}\n",
+        fmt::print("{:<16}{:<9}{:>8}{:>7}{:>5.0f}%{:>6.0f}%{:>8}{:>7}{:>7}{:>7}{:>6}{:>8.1f}{:>9.0f}{:>8.0f}{:>6.1f}\n",
                    key.first, key.second, sum.Evenings, sum.Fights, Percent(sum.Won, sum.Fights),
-                   Percent(sum.Drawn, sum.Fights), sum.InVain, sum.TooStrong, sum.Raids, sum.RaidsLost,
+                   Percent(sum.Drawn, sum.Fights), sum.InVain, sum.TooStrong, sum.Duels, sum.Raids, sum.RaidsLost,
                    sum.Stakes / std::max<double>(sum.Fights, 1), sum.Trophies / people, sum.Korrin / people,
                    sum.ShipLevel / people);
     }
