@@ -127,6 +127,19 @@ static std::vector<Offer> FindGear(Sitting& sitting) {
                                           [&](auto& request) { request.ItemDesignId = design->Id; })
                                       .has_value();
                               }});
+    if (const auto sale = sitting.Ask<ListDailySalesRequest>()) {
+        const auto items = ParseObject::MultipleParse(sale->DailySaleItems);
+        const auto prices = ParseObject::MultipleParse(sale->DailySalePrices);
+        for (size_t i = 0; i < items.size(); ++i)
+            if (const ItemDesign* const design = ItemDesign::FindById(items[i].ResourceId()); isGear(OrBlank(design)))
+                offers.push_back({design, prices[i].Korrin(), [&sitting, design, price = prices[i].Korrin()] {
+                                      return sitting
+                                          .Ask<PurchaseFromDailySaleRequest>([&](auto& request) {
+                                              request.ItemDesignId = design->Id, request.KorrinPrice = price;
+                                          })
+                                          .has_value();
+                                  }});
+    }
     if (RoomDesign::IsResearchFinished(sitting.Ship().Researches, FixedIds::MarketResearch))
         if (const auto market = sitting.Ask<ListMarketSalesRequest>())
             for (const std::shared_ptr<Sale>& sale : market->ActiveSales)
