@@ -193,6 +193,7 @@ private:
             [&](auto& request) { request.ShipDesignId = hull.Id, request.UseKorrinConvert = useKorrin; });
         if (isAgreed && CanHurry(SecondsInDock(Me()))) {
             Ask<SpeedUpShipUpgradeUsingCreditsRequest>([&](auto& request) { request.ShipId = Ship().Id; });
+            _tooLarge.clear();
             PlaceStoredRooms();
         }
         return isAgreed.has_value();
@@ -236,20 +237,24 @@ private:
         }
     }
 
+    bool CanBuild(const RoomDesign& design) const {
+        const RoomDesignPurchase* const offer = RoomDesignPurchase::FindValid(design.Id);
+        const bool isUseless = design.RoomType == RoomType::Corridor || design.RoomType == RoomType::Wall;
+        return !isUseless && offer && !offer->IsReachedBy(Ship()) && design.MinShipLevel <= Ship().ShipLevel() &&
+               design.RequirementsMet();
+    }
+
     void WishForRooms(std::vector<Wish>& wishes) {
         if (!Ship().HasFreeDrone()) return;
         std::set<int> kinds;
         for (const RoomDesignPurchase* offer : RoomDesignPurchase::AllDesignsList()) kinds.insert(offer->RoomDesignId);
         for (const int kind : kinds) {
             const RoomDesign& design = *RoomDesign::FindById(kind);
-            const RoomDesignPurchase* const offer = RoomDesignPurchase::FindValid(kind);
-            const bool isUseless = design.RoomType == RoomType::Corridor || design.RoomType == RoomType::Wall;
-            if (isUseless || !offer || offer->IsReachedBy(Ship()) || design.MinShipLevel > Ship().ShipLevel() ||
-                !design.RequirementsMet())
-                continue;
+            if (_tooLarge.contains(kind) || !CanBuild(design)) continue;
             if (const auto place = PlaceFor(design, Ship()))
                 wishes.push_back({design.RoomName.Value(), design.UpgradeCostParseObject(), LikingFor(design),
                                   [this, &design, place](bool useKorrin) { return Build(design, *place, useKorrin); }});
+            else _tooLarge.insert(kind);
         }
     }
     bool Build(const RoomDesign& design, std::pair<int, int> place, bool useKorrin) {
@@ -476,6 +481,7 @@ private:
 
     const Taste _taste;
     std::set<std::string> _refused;
+    std::set<int> _tooLarge;  // rooms for which this hull has no place left
 };
 
 }  // namespace
