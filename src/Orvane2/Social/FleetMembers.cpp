@@ -51,6 +51,11 @@ void FleetMemberScrollCellController::UpdateUi(const FleetMember& member, int) {
     Engine::Label& name = *memberProfile->profileTitle;
     if (member->UserId == Player().Id)
         name.SetText(ColorHelper::ColorString(name.Text().Value(), *Engine::Color::Parse("Lamp")));
+    // A long one is written smaller, and ends before those beside it.
+    constexpr float most = 132;
+    auto& room = name.Object().GetOrAdd<Engine::LayoutElement>();
+    room.PreferredWidth = std::min(name.RoomFor(Engine::Axis::X).Preferred, most);
+    room.Refresh();
     frame->SetPicture("Portrait" + std::string(Core::EnumName(member->AllianceMembership)));
 }
 
