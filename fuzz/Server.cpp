@@ -16,16 +16,10 @@
 #include "Core/Log.h"
 #include "Core/Random.h"
 #include "Core/Strings.h"
-#include "Engine/Net/NetTimer.h"
 #include "Fuzz.h"
-#include "LocalServer/Due.h"
 #include "LocalServer/Economy.h"
-#include "LocalServer/Guests.h"
-#include "LocalServer/NeighbourLife.h"
-#include "LocalServer/Neighbours.h"
-#include "LocalServer/Routes.h"
-#include "LocalServer/Speaker.h"
-#include "LocalServer/Tokens.h"
+#include "LocalServer/Inspection.h"
+#include "LocalServer/TrialServer.h"
 #include "SharedModel/Apis/AccountMessages.h"
 #include "SharedModel/Apis/AllianceMessages.h"
 #include "SharedModel/Apis/BattleMessages.h"
@@ -46,7 +40,6 @@
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/TrainingDesign.h"
-#include "SharedModel/Models/Setting.h"
 #include "SharedModel/Models/Story/StoryNode.h"
 #include "SharedModel/Models/UserMission.h"
 #include "SharedModel/World.h"
@@ -54,45 +47,30 @@
 using namespace LocalServer;
 using Fuzz::Input, Fuzz::Promise;
 
-static const std::string folder = std::filesystem::temp_directory_path() / "world";
-static DateTime now = DateTime::Of(2030, 1, 1);
-static std::multimap<DateTime, std::function<void()>> timers;
-
-void Engine::CallBetweenRequests(double seconds, std::function<void()> work) {
-    timers.emplace(now.AddSeconds(seconds), std::move(work));
-}
-
 namespace {
 
-struct Game : Engine::HttpServer::Client {
-    void Send(std::string) override {}
-    void Close(std::string_view) override {}
-};
-
 struct Somebody {
-    LocalServer::Client Game;
+    std::shared_ptr<TrialGame> Game;  // null where nobody has signed in
     int UserId = 0;
-    std::string Token;
 };
 
-struct Harbour {
-    Harbour() {
-        InviteNeighbours(World, "content");
-        for (const char* const account : {"ashore", "newcomer", "captain", "admiral", "admiral"}) Enter(account);
+struct Harbour : TrialServer {
+    Harbour() : TrialServer("content") {
+        CopyNothing();
+        for (const char* const account : {"ashore", "newcomer", "captain", "admiral", "admiral"}) {
+            const auto game = SignIn(account + (":" + std::to_string(People.size())));
+            People.push_back({game, game->Me().Id()});
+        }
         Outfit();
     }
 
+    // What lies in the memory needs no copy of the day.
+    void CopyNothing() const {
+        Core::WriteFile(Folder() + "/copies/" + Core::Clock::UtcNow().ToString("yyyy-MM-dd") + ".db", "");
+    }
+
     std::string Ask(const Somebody& who, std::string_view path, const std::string& message) {
-        while (true) {
-            Call call(World, Open, Open.UserOf(who.Game), "", who.Game);
-            try {
-                const std::string answer = Router.Answer(path, message, call);
-                call.TellOthers();
-                return answer;
-            } catch (const Engine::HttpServer::SlowWork& slow) {
-                slow.Do();
-            }
-        }
+        return Post(path, message, who.Game ? who.Game->Token : "");
     }
     template <class Request>
     typename Request::Response Ask(const Somebody& who, const Request& request) {
@@ -100,37 +78,26 @@ struct Harbour {
     }
 
     // Without a mark that a request has had them in its hands.
-    Player* PlayerOf(const Somebody& who) const {
-        const auto found = World.Players().find(who.UserId);
-        return found == World.Players().end() ? nullptr : found->second.get();
+    Player* PlayerOf(const Somebody& who) {
+        const auto found = Realm().Players().find(who.UserId);
+        return found == Realm().Players().end() ? nullptr : found->second.get();
+    }
+    // Those who have an account.
+    std::vector<Player*> Players() {
+        std::vector<Player*> players;
+        for (const Somebody& somebody : People)
+            if (Player* const player = PlayerOf(somebody)) players.push_back(player);
+        return players;
     }
 
-    Realm World{folder};
-    Connections Open;
-    LocalServer::Hall Hall{Open};
-    LocalServer::Router Router = AllRoutes("content", folder + "/portraits", true, Hall);
-    NeighbourLife Neighbours{Router, World, Open, "content"};
-    LocalServer::Guests Guests{Router, World, Open, "content"};
     std::vector<Somebody> People = std::vector<Somebody>(1);  // the first has not signed in
 
 private:
-    void Enter(const std::string& account) {
-        DeviceLoginRequest login;
-        login.UserDeviceInfo = std::make_shared<UserDeviceInfo>();
-        login.UserDeviceInfo->DeviceKey = account + ":" + std::to_string(People.size());
-        login.UserDeviceInfo->DeviceType = DeviceType::DeviceTypeAndroid;
-        login.UserDeviceInfo->RulesOfBattle = RulesOfBattle;
-        const std::string token = Ask(People.front(), login).Jwt.Value();
-        Somebody& somebody = People.emplace_back(std::make_shared<Game>(), UserOfToken(World, token), token);
-        Promise(somebody.UserId, "Nobody can sign in", account);
-        Open.Open(somebody.Game, somebody.UserId, 0, 0);
-    }
-
     // Two have found out everything, and two are in a fleet that a third wants to join. All are rich, and have begun
     // whatever one can begin.
     void Outfit() {
         for (const size_t scholar : {3, 4}) {
-            Player& player = World.PlayerOf(People[scholar].UserId);
+            Player& player = Realm().PlayerOf(People[scholar].UserId);
             for (const ResearchDesign* const design : ResearchDesign::AllDesignsList())
                 if (std::ranges::none_of(Each(player.Ship().Researches),
                                          [&](const auto& known) { return known->ResearchDesignId == design->Id; })) {
@@ -142,7 +109,7 @@ private:
         }
         for (const Somebody& somebody : People) {
             if (!somebody.UserId) continue;
-            Player& player = World.PlayerOf(somebody.UserId);
+            Player& player = Realm().PlayerOf(somebody.UserId);
             for (const ItemDesign* const item : ItemDesign::AllDesignsList())
                 player.Touch(StackOf(player, item->Id)).Quantity += 1000;
             if (!player.HasShip()) continue;
@@ -150,9 +117,9 @@ private:
                 Receive(player, ParseObject().AddItemReward(Constant::GAS_ITEM_DESIGN_ID, 1000));
             Teach(player, 100'000);
             player.Touch(player.Ship()).Hp = 1;
-            player.Ship().UpdateDate = now;
+            player.Ship().UpdateDate = Core::Clock::UtcNow();
         }
-        World.Commit();
+        Realm().Commit();
         CreateAllianceRequest found;
         found.AllianceName = "The Fuzz";
         found.AllianceSpriteId = 1;
@@ -225,7 +192,7 @@ struct Knowledge {
         const auto learn = [this](const auto& records) {
             for (const auto& [id, record] : records) Ids.Add(std::decay_t<decltype(*record)>::Type().Name(), id);
         };
-        const Realm& world = harbour->World;
+        const Realm& world = harbour->Realm();
         learn(world.Alliances.All()), learn(world.Sales.All()), learn(world.ChatLines.All());
         learn(world.LeagueSeasons.All());
         for (const auto& [id, book] : world.Battles.All()) Ids.Add("Battle", id);
@@ -263,7 +230,9 @@ protected:
         if (Core::Contains(member.Name, "Trait")) return In.ConsumeIntegralInRange(0, 7) == 0;  // looks have few pieces
         return !ApiRequestBase::Type().FindName(member.Name) && In.ConsumeIntegralInRange(0, 19) > 0;
     }
-    std::string AnyDate() override { return In.ConsumeIntegralInRange(0, 7) ? now.ToIso() : SensibleWriter::AnyDate(); }
+    std::string AnyDate() override {
+        return In.ConsumeIntegralInRange(0, 7) ? Core::Clock::UtcNow().ToIso() : SensibleWriter::AnyDate();
+    }
     int NumberFor(std::string_view name) override {
         // Some say less than they mean.
         if (name == "Argument") name = "PromotionDesignId";
@@ -281,7 +250,7 @@ protected:
     std::string TextFor(std::string_view name) override {
         if (In.ConsumeIntegralInRange(0, 30) == 0) return SensibleWriter::TextFor(name);
         const auto is = [&](std::string_view part) { return Core::Contains(name, part); };
-        if (is("Jwt")) return In.PickValueInArray({0, 1, 2}) ? _who.Token : harbour->People[1].Token;
+        if (is("Jwt")) return (In.PickValueInArray({0, 1, 2}) && _who.Game ? _who : harbour->People[1]).Game->Token;
         if (is("Email")) return In.PickValueInArray({"a@b.c", "b@b.c"});
         if (is("Code")) return "00000000";
         if (is("Password")) return "secret";
@@ -322,7 +291,7 @@ private:
             if (const RoomLayout* const place = ship.FindRoomLayout(name == "CharacterId" ? _firstRoom : _last))
                 return place->CharacterLayouts.empty() ? 0 : place->CharacterLayouts.begin()->first;
         if (name == "BattleId")
-            for (const auto& [id, book] : harbour->World.Battles.All() | std::views::reverse)
+            for (const auto& [id, book] : harbour->Realm().Battles.All() | std::views::reverse)
                 if (book->UserId == _who.UserId || book->AwaitedUserIds.contains(_who.UserId)) return id;
         return 0;
     }
@@ -368,61 +337,8 @@ int64_t ThingsOf(Player* player) {
     return sum;
 }
 
-// No two ships have the same room, thing or crew member aboard, and nobody has less than nothing.
-void CheckShips() {
-    std::set<int> aboard;
-    const auto check = [&](const auto& record) {
-        Promise(aboard.insert(record->Id).second, "Something is aboard twice", record->ToJson());
-    };
-    for (const Somebody& somebody : harbour->People) {
-        Player* const player = harbour->PlayerOf(somebody);
-        if (!player) continue;
-        const Ship& ship = player->Ship();
-        for (const auto& room : Each(ship.Rooms)) check(room);
-        for (const auto& item : Each(ship.Items)) {
-            check(item);
-            Promise(item->Quantity >= 0, "There is less than nothing", item->ToJson());
-        }
-        for (const auto& member : Each(ship.Characters))
-            if ((member->OwnerShipId == ship.Id) == member->DeploymentExpired()) check(member);
-        Promise(player->User().Trophy >= 0, "There are less trophies than none", player->User().ToJson());
-    }
-}
-
-std::string KeptOf(Player& player) {
-    Ship& ship = player.Ship();
-    if (ship.Researches && ship.Researches->empty()) ship.Researches = nullptr;
-    return player.User().ToJson() + "\n" + ship.ToJson() + "\n" + Core::ToJson(ship.UserTasks) + "\n" +
-           Core::ToJson(ship.UserMissions) + "\n" + Core::ToJson(ship.UserAchievements) + "\n" +
-           Core::ToJson(player.Desk().Mails) + "\n" + Core::ToJson(player.Desk().Friends);
-}
-
-void CompareWithDisk(const std::string& here, const std::string& there) {
-    if (here == there) return;
-    const auto at = static_cast<size_t>(std::ranges::mismatch(here, there).in1 - here.begin());
-    const size_t from = at - std::min<size_t>(at, 200);
-    Promise(false, "Memory and disk differ",
-            here.substr(from, 300) + "\n" + there.substr(std::min(from, there.size()), 300));
-}
-
-void CheckDisk(const std::set<const Somebody*>& people) {
-    for (const Somebody* const somebody : people)
-        if (Player* const player = harbour->PlayerOf(*somebody)) {
-            const std::string here = KeptOf(*player);
-            const double hp = player->Ship().Hp;
-            const DateTime date = player->Ship().UpdateDate;
-            player->Restore();
-            player->Ship().Hp = hp, player->Ship().UpdateDate = date;  // a ship is repaired as time goes by
-            CompareWithDisk(here, KeptOf(*player));
-        }
-    const auto check = [](const auto& table) {
-        for (const auto& [id, record] : table.All())
-            CompareWithDisk(record->ToJson(),
-                            harbour->World.ReadOne(0, std::decay_t<decltype(*record)>::Type(), id).Value());
-    };
-    const Realm& world = harbour->World;
-    check(world.Devices), check(world.Persons), check(world.ChatLines), check(world.Battles), check(world.Sales);
-    check(world.Histories), check(world.LeagueSeasons), check(world.Standings);  // fleets are counted anew each time
+void Check(const Flaws& flaws) {
+    Promise(flaws.empty(), "This always holds of a world", flaws.empty() ? "" : flaws.front());
 }
 
 // ---- What happens ----
@@ -444,16 +360,12 @@ void DoInACopyOfTheWorld(const std::function<void()>& work) {
     std::memcpy(Fuzz::Answers, shared, sizeof Fuzz::Answers);
 }
 
+// The machine sleeps for nearly all of it.
 void PassTime(double seconds) {
-    now = now.AddSeconds(seconds);
-    while (!timers.empty() && timers.begin()->first <= now) timers.extract(timers.begin()).mapped()();
-    if (const std::string copy = folder + "/copies/" + now.ToString("yyyy-MM-dd") + ".db";
-        !std::filesystem::exists(copy))
-        Core::WriteFile(copy, "");  // nobody needs one of today
-    DoWhatIsDue(harbour->World, harbour->Open);
-    if (seconds < 1) return;
-    harbour->Guests.GoOn();
-    harbour->Neighbours.BreakSilence();
+    constexpr double awake = 0.1;
+    harbour->TrialGround::PassTime(seconds - awake);
+    harbour->CopyNothing();
+    harbour->PassTime(awake);
 }
 
 // Gives the refusal, or "".
@@ -470,7 +382,7 @@ std::string Say(const Somebody& who, const std::string& path, const std::string&
 // Who has begun something mostly goes on with it: what belongs together has paths beside each other. Who is refused
 // tries other words, until an answer comes again and again.
 void SendMessage(const Somebody& who, Input& input) {
-    static const auto routes = harbour->Router.Routes();
+    static const auto routes = harbour->Router().Routes();
     static size_t route = 0;
     constexpr size_t near = 12;
     route += input.ConsumeIntegralInRange<size_t>(0, input.ConsumeIntegralInRange(0, 3) ? near : routes.size());
@@ -486,12 +398,12 @@ void SendMessage(const Somebody& who, Input& input) {
         if (refusal.empty()) break;
         most = ++refusals[refusal];
     }
-    if (path == Core::Lower(HeartbeatRequest::Route.Url)) harbour->Neighbours.GoOnAround(who.UserId);
+    if (path == Core::Lower(HeartbeatRequest::Route.Url) && who.Game && who.Game->IsOpen())
+        who.Game->Ask(HeartbeatRequest());
 }
 
 void Play(Input& input) {
     constexpr int most = 50;
-    std::set<const Somebody*> heard;
     size_t speaker = 0;
     for (int i = 0; i < most && input.remaining_bytes() > 0; ++i) {
         if (input.ConsumeIntegralInRange(0, 7) == 0)
@@ -501,16 +413,14 @@ void Play(Input& input) {
             speaker = input.ConsumeIntegralInRange<size_t>(0, harbour->People.size() - 1);
         const Somebody& who = harbour->People[speaker];
         SendMessage(who, input);
-        heard.insert(&who);
-        CheckShips();
+        Check(FlawsAboard(harbour->Players()));
     }
-    CheckDisk(heard);
+    Check(FlawsOf(harbour->Realm(), harbour->Players()));
 }
 
 }  // namespace
 
 extern "C" int LLVMFuzzerInitialize(int*, char***) {
-    Core::Clock::Set([](void*) { return now; });
     Core::Random::Any() = Core::Random(1);
     static RAND_METHOD secrets{};
     secrets.bytes = [](unsigned char* bytes, int count) {
@@ -521,8 +431,6 @@ extern "C" int LLVMFuzzerInitialize(int*, char***) {
     Core::SetLogSink([](Core::LogLevel level, std::string_view text) {
         Promise(level != Core::LogLevel::Error, "The server has failed", text);
     });
-    Services().Client = std::make_shared<Speaker>(Core::FromJson<Setting>(Core::ReadFile("content/settings.json")));
-    Services().Treasury = std::make_shared<Till>();
     designs.Learn(ListAllDesignsByTypeResponse::Type(), LoadWorld("content/designs").get());
     for (const CharacterTraitDesign* const trait : CharacterTraitDesign::AllDesignsList())
         if (Core::Contains(trait->Tags.Value(), CharacterTraitDesignTags::ON_BOARDING))

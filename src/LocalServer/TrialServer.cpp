@@ -91,15 +91,19 @@ void TrialServer::Call(std::string_view request, const std::function<void()>& ha
     }
 }
 
-static Engine::HttpRequest From(const std::string& address, std::string url, std::string message = "") {
-    Engine::HttpRequest request{.Method = "POST", .Url = std::move(url), .Body = std::move(message)};
+static Engine::HttpRequest From(const std::string& address, std::string url) {
+    Engine::HttpRequest request{.Method = "POST", .Url = std::move(url)};
     if (!address.empty()) request.Headers.emplace_back("X-Forwarded-For", address);
     return request;
 }
 
-std::string TrialServer::Post(const std::string& path, const std::string& message, const std::string& address) {
+std::string TrialServer::Post(std::string_view path, const std::string& message, const std::string& token,
+                              const std::string& address) {
+    Engine::HttpRequest request = From(address, std::string(path));
+    request.Body = message;
+    if (!token.empty()) request.Headers.emplace_back("Authorization", "Bearer " + token);
     std::string answer;
-    Call(path, [&] { answer = TrialGame::Unpacked(_handlers.Answer(From(address, path, message)).Body); });
+    Call(path, [&] { answer = TrialGame::Unpacked(_handlers.Answer(request).Body); });
     return answer;
 }
 
@@ -110,7 +114,7 @@ std::shared_ptr<TrialGame> TrialServer::SignIn(const std::string& deviceKey, con
     login.UserDeviceInfo->DeviceType = DeviceType::DeviceTypeAndroid;
     login.UserDeviceInfo->RulesOfBattle = RulesOfBattle;
     LoginResponse welcome;
-    Core::ReadJson(Post(std::string(login.Route.Url), login.ToJson(), address), welcome);
+    Core::ReadJson(Post(login.Route.Url, login.ToJson(), "", address), welcome);
     Require(welcome.IsSuccess(), welcome.ErrorMessage.Value());
 
     const auto game = std::make_shared<TrialGame>();

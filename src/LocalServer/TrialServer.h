@@ -52,8 +52,9 @@ public:
     // Devices that nobody knows get a new account: "newcomer:" and "captain:" with any name behind them begin with a
     // ship. The address is that of a connection to the internet.
     std::shared_ptr<TrialGame> SignIn(const std::string& deviceKey, const std::string& address = "");
-    // As whoever has not signed in, or is not believed to have.
-    std::string Post(const std::string& path, const std::string& message, const std::string& address = "");
+    // Beside the open connections; without a token, as whoever has not signed in.
+    std::string Post(std::string_view path, const std::string& message, const std::string& token = "",
+                     const std::string& address = "");
     LocalServer::Realm& Realm() { return _server->Realm(); }
     const LocalServer::Router& Router() const { return _server->Router(); }
     // As after a power cut: what was not on the disk is gone, and so are all games.
