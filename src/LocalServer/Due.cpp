@@ -29,9 +29,9 @@ void DoWhatIsDue(Realm& realm, Connections& connections) {
     call.TellOthers();
     realm.KeepCopy();
     constexpr int minutesOfPatience = 10;
-    if (before / minutesOfPatience == minute / minutesOfPatience) return;
-    realm.LetPlayersRest();
-    malloc_trim(0);  // the system has the memory back
+    for (int64_t passed = std::max(before, minute - minutesOfPatience) + 1; passed <= minute; ++passed)
+        realm.LetPlayersRest(passed % minutesOfPatience, minutesOfPatience);
+    if (before / minutesOfPatience != minute / minutesOfPatience) malloc_trim(0);  // the system has the memory back
 }
 
 void DoWhatIsDue(Player& player) {

@@ -119,8 +119,10 @@ Player* Realm::FindPlayerOfShip(int shipId) {
     return captain == _captains.end() ? nullptr : FindPlayer(captain->second);
 }
 
-void Realm::LetPlayersRest() {
-    for (const auto& [id, player] : _players) player->RestIfUnused();
+void Realm::LetPlayersRest(int64_t share, int64_t shares) {
+    int64_t place = 0;
+    for (const auto& [id, player] : _players)
+        if (place++ % shares == share) player->RestIfUnused();
 }
 
 // ---- The road to the disk ----

@@ -80,8 +80,9 @@ public:
     const std::set<int>& LostPlayers() const { return _lostPlayers; }
     // Grows whenever somebody has won or lost trophies, or has a first ship.
     int RankingVersion() const { return _rankingVersion; }
-    // Those whom nobody has looked at since the last call lie on the disk alone.
-    void LetPlayersRest();
+    // Those whom nobody has looked at since the last call lie on the disk alone. Each call is for one share of all
+    // players, since everybody waits.
+    void LetPlayersRest(int64_t share, int64_t shares);
 
     // How far the world's time is ahead of this machine's, whose clock was put back.
     Core::TimeSpan Lead() const { return _clock.Lead(); }
