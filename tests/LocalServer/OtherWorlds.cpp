@@ -80,7 +80,7 @@ public:
         fill(request);
         Call call(Realm, _connections, player.Id(), {});
         typename Request::Response response;
-        Core::ReadJson(_router.Answer(Request::Route.Url, request.ToJson(), call), response);
+        Core::ReadJson(AnswerTo(Request::Route.Url, request.ToJson(), call), response);
         _refusal = response.ErrorMessage.Value();
         return response.IsSuccess();
     }
@@ -100,6 +100,17 @@ public:
     std::vector<Player*> Neighbours, Residents;
 
 private:
+    // What would keep others waiting is done in parts, and then asked for anew.
+    std::string AnswerTo(std::string_view path, const std::string& message, Call& call) {
+        try {
+            return _router.Answer(path, message, call);
+        } catch (const Engine::HttpServer::SlowWork& work) {
+            if (work.Do) work.Do();
+            while (work.DoPart && work.DoPart()) continue;
+            return AnswerTo(path, message, call);
+        }
+    }
+
     Connections _connections;
     Hall _hall;
     Router _router;
@@ -309,7 +320,7 @@ void FillLog(World& world, Player& player) {
     }
 }
 
-// What people write is as long as it may be; the server's own letters are not.
+// The letters of the server, which are as long as the names in them.
 void Write(World& world, Player& player) {
     constexpr int letters = 60;
     for (int i = 0; i < letters; ++i) {
@@ -337,7 +348,7 @@ void SellAll(World& world, Player& player) {
 // ---- Others ----
 
 constexpr size_t LongestLine = 500;
-const std::string Sentence = "Whoever finds the other half of my ladder may keep it, but I would like to know why.";
+constexpr const char* Sentence = "Whoever finds the other half of my ladder may keep it, but I would like to know why.";
 
 void MeetFriends(World& world, const Player& player) {
     int number = 0;
