@@ -110,6 +110,22 @@ TEST_F(CanvasTest, StacksShareTheRoom) {
     EXPECT_NEAR(ScreenBounds(*row.Find("A")).Width + ScreenBounds(*row.Find("B")).Width, 60, 0.1);
 }
 
+TEST_F(CanvasTest, ATextWithoutRoomInItsRowIsNotDrawnOverTheOthers) {
+    Object& row = Show(
+        R"({"Name":"Row","Size":[300,50],"StackLayout":{},"Children":[{"Name":"Fleet","Size":[0,0],"Label":{"Text":"Lost Umbrellas"}},
+        {"Name":"Join","Size":[0,0],"LayoutElement":{"MinWidth":100}}]})");
+    const auto isDrawn = [&] {
+        DrawList list;
+        Painter painter(list, {-300, -300, 600, 600});  // around the row
+        row.Find("Fleet")->Get<Label>()->Paint(painter);
+        return !list.Vertices.empty();
+    };
+    EXPECT_TRUE(isDrawn());
+    row.SetSize({100, 50});
+    world.Steps(1);
+    EXPECT_FALSE(isDrawn());
+}
+
 TEST_F(CanvasTest, RowsBeginWhereOneReadsFromButNotThoseOfAPicture) {
     ReadsFromRight = true;
     const std::string row = R"("Size": [400, 40], "StackLayout": {"Padding": {"Left": 10}}, "Children": [

@@ -203,8 +203,15 @@ const TextLayout& Label::Layout() const {
     return _layout;
 }
 
+// A text without a width is one line, however long. But a row that has given it none had no room left.
+static bool IsSqueezedOut(const Object& label) {
+    const auto* const row = label.Parent() ? label.Parent()->Get<StackLayout>() : nullptr;
+    const auto* const element = label.Get<LayoutElement>();
+    return row && row->ControlsWidth && label.Rectangle().Width <= 0 && !(element && element->IgnoresLayout);
+}
+
 void Label::Paint(Painter& painter) const {
-    if (_text.IsNullOrEmpty()) return;
+    if (_text.IsNullOrEmpty() || IsSqueezedOut(Object())) return;
     const Rectangle& place = Object().Rectangle();
     const TextLayout& layout = Layout();
     const float free = place.Height - layout.Size().y;
