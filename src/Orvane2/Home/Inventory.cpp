@@ -90,7 +90,7 @@ void InventoryMenuPanel::UpdateUI() {
     Show(*characterScrollPanelController, crew);
     Show(*itemScrollPanel, StoredItems(ship));
     const std::string counts[] = {CountOf(rooms.size()), CountOf(crew.size()),
-                                  fmt::format("{}/{}", ship.GetItemCount(), ship.ItemCapacity())};
+                                  fmt::format("{}/{}", ship.TotalItemSpaceUsed(), ship.ItemCapacity())};
     countCapacityText->SetText(counts[tabs->SelectedTab()]);
 }
 
