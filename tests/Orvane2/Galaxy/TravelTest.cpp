@@ -357,7 +357,10 @@ TEST_F(TravelTest, TwoCaptainsSeeEachOtherComeAndGo) {
     world.Steps(20, 0.05);
     EXPECT_FALSE(isHere()) << "still under way";
     PassTime(60);
-    world.Steps(60, 1);
+    for (int part = 0; part < 6; ++part) {
+        world.Steps(10, 1);
+        Wait(SendHeartBeat(Core::Clock::UtcNow()));  // time runs fast here, and the server must keep up
+    }
     EXPECT_TRUE(Becomes(isHere));
     SavePicture("travel-two-captains", 1280, 720);
     sail(next);

@@ -444,9 +444,12 @@ TEST_F(GuideTest, WhoHasJustEmptiedTheSacksHearsThatOreTakesItsTime) {
     ASSERT_TRUE(Panel());
     TakeAStep();
     EXPECT_FALSE(Panel());
-    Wait(SendHeartBeat(Core::Clock::UtcNow()));  // the sacks are empty for the server, too, before a minute is over
+    Wait(SendHeartBeat(Core::Clock::UtcNow()));  // the sacks are empty for the server, too
     PassTime(60);
-    world.Steps(120, 0.5);
+    for (int part = 0; part < 6; ++part) {
+        world.Steps(20, 0.5);
+        Wait(SendHeartBeat(Core::Clock::UtcNow()));  // time runs fast here, and the server must keep up
+    }
     EXPECT_TRUE(Panel() && !Lit().empty());
 }
 
