@@ -70,11 +70,11 @@ private:
         double Hour;  // at which they usually play
     };
 
-    // Some begin together, and the others come within two weeks.
+    // Some begin together, and the others come one by one.
     void Invite(int number) {
-        constexpr int together = 10, weeks = 14;
+        constexpr int together = 10;
         const Habits& habits = Ways[static_cast<size_t>(number) % Ways.size()];
-        const int firstDay = number < together ? 0 : number * 7 % weeks;
+        const int firstDay = number < together ? 0 : number % (1 + _days / 4);
         const double hour = 7 + Core::Random::Any().NextDouble() * 13;
         const auto add = [&](const Habits& own, const std::string& name) -> Somebody& {
             _people.push_back({std::make_unique<Somebody>(_server, _report, own, name), firstDay, hour});

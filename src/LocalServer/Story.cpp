@@ -127,6 +127,8 @@ static std::shared_ptr<OfflineMatchMakingResponse> GroundBattle(Player& player, 
     Require(!party.empty() && party.size() <= 4 && different.size() == crewIds.size(),
             "Between one and four of your crew can go.");
     const std::vector<std::vector<std::shared_ptr<Character>>> waves = config.GetWavedCharacters(enemy.Ship());
+    for (const std::shared_ptr<Character>& member : Each(enemy.Ship().Characters))
+        member->GroundBattlePositionIndex.reset();
     const auto side = [](Player& owner, const std::vector<std::vector<std::shared_ptr<Character>>>& members,
                          ShipGroupType group) {
         return BattleShipDetail::CreateGroundBattleDetail(std::make_shared<BattleShip>(owner.Ship(), members, group),
