@@ -222,8 +222,8 @@ private:
             case RoomType::Medical:
             case RoomType::Training:
             case RoomType::Teleport: return _taste == Taste::Crew ? 3 : 1;
-            case RoomType::Council: return 5;  // they want company
-            case RoomType::Hull: return 0.03;  // what is left is for them
+            case RoomType::Council: return room.Level > 1 ? 0.5 : 100;  // they want company, and it needs much room
+            case RoomType::Hull: return 0.03;                           // what is left is for them
             default: return 0.5;
         }
     }
