@@ -1,6 +1,7 @@
 #include "LocalServer/Housekeeping.h"
 
 #include "LocalServer/Bargains.h"
+#include "LocalServer/Leagues.h"
 #include "LocalServer/Settle.h"
 #include "LocalServer/Sitting.h"
 #include "LocalServer/Voyages.h"
@@ -22,6 +23,7 @@
 #include "SharedModel/Models/Designs/CharacterStatDesign.h"
 #include "SharedModel/Models/Designs/DrawDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/LeagueDesign.h"
 #include "SharedModel/Models/Designs/PromotionDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/RoomDesignPurchase.h"
@@ -142,7 +144,8 @@ private:
         WishForCrew(wishes);
         WishForTraining(wishes);
         std::ranges::stable_sort(wishes, {}, &Wish::Rank);
-        ParseObject saved;
+        ParseObject saved = PriceOfFights();
+        bool isSaving = false;
         Work.Lacks.clear();
         for (const Wish& wish : wishes) {
             if (_refused.contains(wish.Name)) continue;
@@ -152,17 +155,25 @@ private:
             }
             const ParseObject missing = MissingFor(wish.Cost, saved);
             const bool isThere = missing.Items.empty();
-            if (isThere || (saved.Items.empty() && wish.MayConvert && CanConvert(missing))) {
+            if (isThere || (!isSaving && wish.MayConvert && CanConvert(missing))) {
                 if (!wish.Get(!isThere)) _refused.insert(wish.Name);
                 else if (wish.Lasts) Work.Did.push_back(wish.Name);
                 return true;
             }
             Work.Lacks.push_back({wish.Name, missing});
-            if (IsOfOreAndGas(missing)) saved.Add(wish.Cost);  // points come by themselves, or not
+            if (!IsOfOreAndGas(missing)) continue;  // points come by themselves, or not
+            saved.Add(wish.Cost);
+            isSaving = true;
         }
         return false;
     }
 
+    // Leagues take something for each search.
+    ParseObject PriceOfFights() const {
+        constexpr int fights = 3;
+        const UserLeague* const standing = StandingOf(Me().Realm(), Me().Id());
+        return standing ? OrBlank(standing->LeagueDesign()).MatchCostObject() * fights : ParseObject();
+    }
     ParseObject MissingFor(const ParseObject& cost, const ParseObject& saved) const {
         ParseObject missing = Ship().MissingFor(cost + saved);
         std::erase_if(missing.Items, [&](const ParseEntity& part) { return !cost.ItemCount(part.designId); });
@@ -374,7 +385,7 @@ private:
             const bool isForTraining = Ship().TotalResearchPoint() > 4 * Ship().TotalTrainingPoint();
             const int choice = member->GetStatUpChoices()[isForTraining]->Id;
             wishes.push_back({member->CharacterName.Value() + " Lv" + std::to_string(member->Level + 1),
-                              ParseObject().AddGas(member->CalculateUpgradeGasCost(Ship())), 1,
+                              ParseObject().AddGas(member->CalculateUpgradeGasCost(Ship())), 0.4,
                               [this, id = member->Id, choice](bool useKorrin) {
                                   return Ask<UpgradeCharacterRequest>([&](auto& request) {
                                              request.CharacterId = id, request.CharacterStatDesignId = choice;
