@@ -1,6 +1,9 @@
 #include "LocalServer/Tournament.h"
 
+#include <fmt/format.h>
 #include <gtest/gtest.h>
+
+#include "LocalServer/Housekeeping.h"
 
 namespace LocalServer {
 namespace {
@@ -47,6 +50,19 @@ TEST(Opponents, BreatheAsLongAsNobodyShoots) {
             EXPECT_EQ(fight.Choked, 0) << calm.Entrants[fight.Attacker].Value() << " or "
                                        << calm.Entrants[fight.Defender].Value() << " on hull " << level;
     }
+}
+
+// Without a fight, and all that their games ask for is granted.
+TEST(Newcomers, HaveTheThirdHullAfterTwoWeeksOfWork) {
+    const auto live = [](int) {
+        TrialServer server(CONTENT_DIR);
+        std::string refused;
+        for (int day = 0; day < 14; ++day, server.PassTime(86400))
+            for (const auto& [what, times] : KeepHouse(*server.SignIn("newcomer:works"), Taste::Guns).Refused)
+                refused += what + "\n";
+        return fmt::format("{}hull {}", refused, server.SignIn("newcomer:works")->Me().Ship().ShipLevel());
+    };
+    EXPECT_EQ(InProcesses(1, live).front(), "hull 3");
 }
 
 }  // namespace
