@@ -1,5 +1,7 @@
 #include "LocalServer/NeighbourLife.h"
 
+#include <limits>
+
 #include "Core/Files.h"
 #include "Core/Random.h"
 #include "LocalServer/Chat.h"
@@ -174,11 +176,15 @@ void NeighbourLife::MeetInFleet(Player& player) {
     HandBack(fleetId);
 }
 
+bool NeighbourLife::IsOfPeople(int fleetId) const {
+    const Alliance* const fleet = _realm.Alliances.Find(fleetId);
+    return fleet && !_ownFleets.contains(fleet->AllianceName.Value());
+}
+
 // Where all people had left, one of them took over; those who came since are there to command it again.
 void NeighbourLife::HandBack(int fleetId) {
     const std::vector<Player*> members = MembersOf(_realm, fleetId);
-    const Alliance* const fleet = _realm.Alliances.Find(fleetId);
-    if (!fleet || _ownFleets.contains(fleet->AllianceName.Value()) || !IsNeighbour(members.front()->User())) return;
+    if (!IsOfPeople(fleetId) || !IsNeighbour(members.front()->User())) return;
     SetMembershipRequest request;
     request.UserId = members[1]->Id();
     request.AllianceMembership = AllianceMembership::FleetAdmiral;
@@ -209,16 +215,33 @@ void NeighbourLife::ApplyTo(int fleetId) {
         if (const auto notices = NoticesOf(_realm, fleetId, entry);
             !notices.empty() && !IsPast(notices.front()->MessageDate, pause))
             return;
+    const Player* const neighbour = WhoWouldJoin(fleetId);
+    if (!neighbour) return;
+    if (neighbour->User().AllianceId) Ask(*neighbour, LeaveAllianceRequest());
+    JoinAllianceRequest request;
+    request.AllianceId = fleetId;
+    Ask(*neighbour, request);
+}
+
+// Those without a fleet come first. When all are taken, one comes from the fleet of people that has most of them: the
+// first founders would keep them all, also when they play no more.
+const Player* NeighbourLife::WhoWouldJoin(int fleetId) const {
+    std::map<int, int> crowds;  // of neighbours, by fleet
+    for (const auto& [id, player] : _realm.Players())
+        if (const std::optional<int> fleet = player->User().AllianceId; fleet && IsNeighbour(player->User()))
+            crowds[*fleet] += IsOfPeople(*fleet);
     const std::vector<const Message*> changes = NoticesOf(_realm, fleetId, ActivityType::MembershipChanged);
-    for (const auto& [id, neighbour] : _realm.Players()) {
-        if (!IsNeighbour(neighbour->User()) || neighbour->User().AllianceId ||
-            neighbour->User().Trophy < OrBlank(_realm.Alliances.Find(fleetId)).MinTrophyRequired ||
-            std::ranges::count(changes, id, &Message::TargetId))
+    const Player* best = nullptr;
+    int largest = crowds[fleetId] + 1;
+    for (const auto& [id, player] : _realm.Players()) {
+        const ORVUser& user = player->User();
+        const int crowd = user.AllianceId ? crowds[*user.AllianceId] : std::numeric_limits<int>::max();
+        if (crowd <= largest || !IsNeighbour(user) || std::ranges::count(changes, id, &Message::TargetId) ||
+            user.Trophy < OrBlank(_realm.Alliances.Find(fleetId)).MinTrophyRequired)
             continue;
-        JoinAllianceRequest request;
-        request.AllianceId = fleetId;
-        return Ask(*neighbour, request);
+        best = player.get(), largest = crowd;
     }
+    return best;
 }
 
 // Somebody is always to be had.

@@ -23,9 +23,11 @@ private:
     void AnswerLines(const Player& player);
     void BuyFrom(const Player& player);
     void MeetInFleet(Player& player);
+    bool IsOfPeople(int fleetId) const;
     void HandBack(int fleetId);
     void WelcomeTo(int fleetId, const Player& applicant);
     void ApplyTo(int fleetId);
+    const Player* WhoWouldJoin(int fleetId) const;
     void LendTo(const Player& player, int fleetId);
 
     const Router& _router;

@@ -181,6 +181,24 @@ TEST_F(NeighbourLifeTest, NeighboursWelcomeLendAndApply) {
     EXPECT_EQ(Count(ActivityType::Application, channel), 7) << "and leave room for others";
 }
 
+TEST_F(NeighbourLifeTest, TheyComeToTheLastFounderToo) {
+    for (const char* const name : {"First", "Second", "Third"}) {
+        TestPlayer founder(server, std::string("admiral:") + name);
+        PurchaseCatalogRequest korrin;
+        for (korrin.Argument = 1; korrin.Argument < 10; ++korrin.Argument) founder.Ask(korrin);
+        CreateAllianceRequest found;
+        found.AllianceName = name;
+        found.AllianceSpriteId = 1;
+        GetAllianceRequest look;
+        look.AllianceId = founder.Ask(found).Alliance->Id;
+        for (int i = 0; i < 10; ++i) {
+            server.PassTime(130);
+            founder.Ask(HeartbeatRequest());
+        }
+        EXPECT_GE(founder.Ask(look).Alliance->QualifyMemberCount, 4) << name;
+    }
+}
+
 TEST_F(NeighbourLifeTest, TheirFleetsHaveWhomTheyWouldLetIn) {
     ListAlliancesByRankingRequest ranking;
     ranking.Take = 10;
