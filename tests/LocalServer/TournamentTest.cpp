@@ -3,7 +3,9 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
+#include "Core/Random.h"
 #include "LocalServer/Housekeeping.h"
+#include "LocalServer/Inspection.h"
 
 namespace LocalServer {
 namespace {
@@ -52,15 +54,18 @@ TEST(Opponents, BreatheAsLongAsNobodyShoots) {
     }
 }
 
-// Without a fight, and all that their games ask for is granted.
-TEST(Newcomers, HaveTheThirdHullAfterTwoWeeksOfWork) {
+// All that their games ask for is granted, and nothing is broken by it.
+TEST(Newcomers, LiveByTheirOwnWork) {
     const auto live = [](int) {
+        Core::Random::Any() = Core::Random(1);
         TrialServer server(CONTENT_DIR);
-        std::string refused;
-        for (int day = 0; day < 14; ++day, server.PassTime(86400))
-            for (const auto& [what, times] : KeepHouse(*server.SignIn("newcomer:works"), Taste::Guns).Refused)
-                refused += what + "\n";
-        return fmt::format("{}hull {}", refused, server.SignIn("newcomer:works")->Me().Ship().ShipLevel());
+        const auto& game = server.SignIn("newcomer:works");
+        std::string faults;
+        for (int day = 0; day < 18; ++day, server.PassTime(86400)) {
+            for (const auto& [refusal, times] : KeepHouse(*game, Taste::Guns).Refused) faults += refusal + "\n";
+            for (const std::string& flaw : FlawsOf(server.Realm(), AllPlayers(server.Realm()))) faults += flaw + "\n";
+        }
+        return fmt::format("{}hull {}", faults, game->Me().Ship().ShipLevel());
     };
     EXPECT_EQ(InProcesses(1, live).front(), "hull 3");
 }
