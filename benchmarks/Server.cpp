@@ -77,6 +77,35 @@ PROMISE("server: a battle of 7,200 frames fought again", "s", 0.2) {
     return seconds / frames * 7200;
 }
 
+// Those battles alone take a second of work.
+PROMISE("server: the longest that anybody waits while ten captains end their battles", "ms", 50) {
+    TestServer server;
+    std::vector<std::unique_ptr<TestPlayer>> captains;
+    std::vector<SharedModel::FinalizeBattleRequest> ends(10);
+    for (SharedModel::FinalizeBattleRequest& end : ends) {
+        captains.push_back(std::make_unique<TestPlayer>(server, "admiral:" + Core::NewGuid()));
+        SharedModel::AcceptBattleRequest accept;
+        end.BattleId = accept.BattleId = captains.back()->Ask(SharedModel::OfflineMatchMakingRequest()).Battle->Id;
+        captains.back()->Ask(accept);
+    }
+    TestPlayer other(server);
+    server.PassTime(190);
+    std::atomic<size_t> fighting = captains.size();
+    std::vector<std::jthread> games;
+    for (size_t i = 0; i < captains.size(); ++i)
+        games.emplace_back([&, i] {
+            captains[i]->Ask(ends[i]);
+            --fighting;
+        });
+    double longest = 0;
+    while (fighting > 0) {
+        const auto start = Clock::now();
+        other.Ask(SharedModel::HeartbeatRequest());
+        longest = std::max(longest, SecondsSince(start) * 1000);
+    }
+    return longest;
+}
+
 // Everything that neighbours do around a player is done before the next one is heard.
 PROMISE("server: a sign of life among 350 players and 170,000 lines of talk", "ms", 0.5) {
     constexpr int lines = 170'000, inOneTalk = 100, firstId = 10'000'000;

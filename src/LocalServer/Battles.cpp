@@ -66,15 +66,7 @@ static void ForgetOldBattles(Realm& realm) {
     for (BattleBook* book : gone) ForgetBattle(realm, *book);
 }
 
-class Course;
-static std::map<std::pair<int, std::string>, std::shared_ptr<Course>> Courses;  // by battle and orders
-
-static void ForgetCourses(int battleId) {
-    std::erase_if(Courses, [&](const auto& entry) { return entry.first.first == battleId; });
-}
-
 void ForgetBattle(Realm& realm, BattleBook& book) {
-    ForgetCourses(book.Id);
     realm.Note(0, BattleShipDetail::Type(), book.Id, nullptr);
     realm.Battles.Remove(book);
 }
@@ -480,18 +472,15 @@ static DateTime EndOf(const BattleBook& book, int frames) {
 class Course {
 public:
     Course(const Realm& realm, const BattleBook& book)
-        : Battle(Core::FromJson<SharedModel::Battle>(book.Battle->ToJson())) {
+        : Battle(Core::FromJson<SharedModel::Battle>(book.Battle->ToJson())), _ships(DetailsFileOf(realm, book.Id)) {
         Battle->Commands = Core::ToJson(book.Commands);
-        const BattleDetails details = ReadDetails(realm, book);
-        if (Battle->BattleType == BattleType::GroundBattle)
-            _logic = std::make_unique<GroundBattleLogic>(Battle, details);
-        else _logic = std::make_unique<GameLogic>(Battle, details);
     }
 
-    // A second of the battle; false at its end.
+    // The beginning, or a second of the battle; false at its end.
     bool GoOn() {
         try {
-            _isOver = _isOver || !_logic->GoOn(SharedModel::Battle::FramesPerSecond);
+            if (!_logic) Begin();
+            else _isOver = _isOver || !_logic->GoOn(SharedModel::Battle::FramesPerSecond);
         } catch (...) {
             _failure = std::current_exception();
             _isOver = true;
@@ -508,6 +497,14 @@ public:
     const std::shared_ptr<SharedModel::Battle> Battle;
 
 private:
+    void Begin() {
+        const BattleDetails details = BattleFile::Read(_ships, Battle->BattleDate);
+        if (Battle->BattleType == BattleType::GroundBattle)
+            _logic = std::make_unique<GroundBattleLogic>(Battle, details);
+        else _logic = std::make_unique<GameLogic>(Battle, details);
+    }
+
+    const Text _ships;  // as they were kept: many may wait for their turn
     std::unique_ptr<IGameLogic> _logic;
     std::exception_ptr _failure;
     bool _isOver = false;
@@ -518,17 +515,23 @@ static std::shared_ptr<Course> Begin(const Realm& realm, const BattleBook& book)
     return std::make_shared<Course>(realm, book);
 }
 
-static std::pair<int, std::string> KeyOf(const BattleBook& book) { return {book.Id, Core::ToJson(book.Commands)}; }
+// By battle and orders, for as long as anybody waits for it.
+static std::weak_ptr<Course>& CourseOf(const BattleBook& book) {
+    static std::map<std::pair<int, std::string>, std::weak_ptr<Course>> courses;
+    std::erase_if(courses, [](const auto& entry) { return entry.second.expired(); });
+    return courses[{book.Id, Core::ToJson(book.Commands)}];
+}
 
 void FightBetweenRequests(const Realm& realm, const BattleBook& book) {
     if (book.IsOver()) return;
-    std::shared_ptr<Course>& course = Courses[KeyOf(book)];
-    if (!course) course = Begin(realm, book);
+    std::weak_ptr<Course>& known = CourseOf(book);
+    std::shared_ptr<Course> course = known.lock();
+    if (!course) known = course = Begin(realm, book);
     if (!course->IsOver()) throw Engine::HttpServer::SlowWork{.DoPart = [course] { return course->GoOn(); }};
 }
 
-static std::shared_ptr<Course> CourseOf(const Realm& realm, const BattleBook& book) {
-    std::shared_ptr<Course> course = std::exchange(Courses[KeyOf(book)], nullptr);
+static std::shared_ptr<Course> FightToTheEnd(const Realm& realm, const BattleBook& book) {
+    std::shared_ptr<Course> course = CourseOf(book).lock();
     if (!course) course = Begin(realm, book);
     while (course->GoOn()) {
     }
@@ -538,7 +541,7 @@ static std::shared_ptr<Course> CourseOf(const Realm& realm, const BattleBook& bo
 // Gives the ids of the crew who fell and learn nothing from it.
 static std::set<int> Fight(Realm& realm, BattleBook& book) {
     std::set<int> fallen;
-    const std::shared_ptr<Course> course = CourseOf(realm, book);
+    const std::shared_ptr<Course> course = FightToTheEnd(realm, book);
     const std::shared_ptr<Battle> battle = course->Battle;
     if (auto* const logic = dynamic_cast<GameLogic*>(&course->Logic())) {
         const GameState& state = logic->State();
@@ -601,7 +604,6 @@ FinalizeBattleResponse Conclude(Realm& realm, BattleBook& book, int userId) {
         else HandOutResult(realm, book, fallen, result);
         result.ImpactedUserData = nullptr;
         book.Answer = result.ToJson();
-        ForgetCourses(book.Id);
     }
     result.OutcomeType = book.Battle->OutcomeType;
     // What concerns only who asks, as it stands now, also in an answer that is given again.

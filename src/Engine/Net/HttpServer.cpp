@@ -61,15 +61,17 @@ public:
         const auto end = std::chrono::steady_clock::now();
         if (_guest) _guest->NextTurn = end + 3 * (end - begin + std::exchange(_workedInParts, {}));
     }
-    // One after the other, so that somebody else finds a worker who is free.
-    awaitable<void> WorkSlowly(asio::thread_pool& workers, const HttpServer::SlowWork& work) {
+    // One after the other, so that somebody else finds a worker who is free. Of all work in parts only one is under
+    // way: nobody waits for more than a part.
+    awaitable<void> WorkSlowly(asio::thread_pool& workers, bool& isInParts, const HttpServer::SlowWork& work) {
         asio::steady_timer pause(co_await asio::this_coro::executor);
-        while (_guest && _guest->HasSlowWork) {
+        while ((_guest && _guest->HasSlowWork) || (work.DoPart && isInParts)) {
             pause.expires_after(std::chrono::milliseconds(10));
             co_await pause.async_wait(use_awaitable);
         }
-        const auto setBusy = [this](bool isBusy) {
+        const auto setBusy = [&](bool isBusy) {
             if (_guest) _guest->HasSlowWork = isBusy;
+            if (work.DoPart) isInParts = isBusy;
         };
         setBusy(true);
         const std::shared_ptr<void> end(nullptr, [&](void*) { setBusy(false); });
@@ -131,7 +133,8 @@ int MostConnections() {
 
 struct HttpServer::State {
     Handlers Handlers;
-    Guests Known;  // before the thread, whose connections count themselves out at the end
+    Guests Known;            // before the thread, whose connections count themselves out at the end
+    bool IsInParts = false;  // whether slow work is under way between the handlers
     NetThread Thread;
     tcp::acceptor Acceptor{Thread.Context};
     asio::thread_pool Workers{2};  // few, so that slow work leaves the other processors to the players
@@ -173,8 +176,8 @@ struct HttpServer::State {
 
     // Calls a handler, and once more after slow work that it has asked for.
     awaitable<void> Run(Visit& visit, std::function<void()> handler) {
+        SlowWork work;  // with what it has made, until the handler is done
         while (true) {
-            SlowWork work;
             co_await visit.AwaitTurn();
             try {
                 visit.Work(handler);
@@ -182,7 +185,7 @@ struct HttpServer::State {
             } catch (const SlowWork& slow) {
                 work = slow;
             }
-            co_await visit.WorkSlowly(Workers, work);
+            co_await visit.WorkSlowly(Workers, IsInParts, work);
         }
     }
 
