@@ -113,6 +113,20 @@ TEST(Drawing, PutsAScreenOfTextAndShapesIntoOneBatch) {
     EXPECT_EQ(list.Batches.size(), 1u);
 }
 
+TEST(TextLayout, ALineFadesWhereItsListEnds) {
+    const TextLayout line("lantern", {.Size = 20, .LineSpacing = 1}, 0);
+    const auto clarity = [&](float lowestSeen) {  // of 255
+        DrawList list;
+        Painter painter(list, {0, lowestSeen, 100, 100});
+        line.Paint(painter, {0, 20});
+        return list.Vertices.empty() ? 0 : list.Vertices.front().Color >> 24;
+    };
+    EXPECT_EQ(clarity(0), 255u);
+    EXPECT_GT(clarity(6), 0u);
+    EXPECT_LT(clarity(6), 255u);
+    EXPECT_EQ(clarity(12), 0u) << "less than half of it can be seen";
+}
+
 TEST(TextLayout, CountsLettersWithTheirMarksInEveryScript) {
     const std::pair<const char*, int> texts[] = {{"Wick, ahoy", 10},
                                                  {"e\u0301te\u0301", 3},

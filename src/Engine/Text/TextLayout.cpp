@@ -482,9 +482,9 @@ void TextLayout::Paint(Painter& painter, Vector2 upperLeft, Color color, const W
     const float height = _content->Style.Size * scale;
     const Rectangle& window = painter.Clip();
     const auto clarityOn = [&](float baseline) {
-        const float low = std::max(baseline - 0.25f * height, window.Y);
-        const float high = std::min(baseline + 0.75f * height, window.Max().y);
-        return isLevel ? std::clamp(2 * (high - low) / height - 1, 0.0f, 1.0f) : 1;
+        const float capital = 0.73f * height;
+        const float low = std::max(baseline, window.Y), high = std::min(baseline + capital, window.Max().y);
+        return isLevel ? std::clamp(2 * (high - low) / capital - 1, 0.0f, 1.0f) : 1;
     };
     painter.Transform = Matrix4(Vector4(alongX, 0, 0), Vector4(alongY, 0, 0), Vector4(0, 0, 1, 0), Vector4(0, 0, 0, 1));
     for (const Glyph& glyph : _content->Glyphs) {

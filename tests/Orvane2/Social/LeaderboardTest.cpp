@@ -50,6 +50,7 @@ TEST_F(LeaderboardTest, ThePlayerStandsAmongTheirEquals) {
     world.Steps(60, 0.05);
     Look("social-leagues");
     Look("social-leagues-phone", 844, 390);
+    Look("social-leagues-square", 1024, 768);
 
     const auto& seasons = *Panels().GetInChildren<LeagueSelectionScrollController>();
     const Season ending = seasons.CellDatas().front(), other = seasons.CellDatas().back();
