@@ -115,9 +115,13 @@ private:
         piece.Seen = Common(above.Seen, piece.Place);
         piece.Opacity *= graphic && (!label || piece.Words) ? graphic->Color().A : 0;
         _pieces.push_back(piece);
-        if (const auto* view = object.Get<ScrollView>()) above.IsScrolled |= CanScroll(*view);
         if (object.Get<Mask>()) above.Seen = Common(above.Seen, bounds);
-        for (const auto& child : object.Children()) Collect(*child, above);
+        const auto* const view = object.Get<ScrollView>();
+        for (const auto& child : object.Children()) {
+            Piece next = above;
+            next.IsScrolled |= view && view->Content && view->Content->IsChildOf(*child) && CanScroll(*view);
+            Collect(*child, next);
+        }
     }
     static bool TakesTouches(const Graphic& graphic) {
         if (!graphic.IsTouchable() || !graphic.IsActive()) return false;
