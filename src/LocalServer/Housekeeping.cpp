@@ -74,7 +74,7 @@ struct Wish {
 
 class Captain : Sitting {
 public:
-    Captain(TrialGame& game, Taste taste) : Sitting(game), _taste(taste) {}
+    Captain(TrialGame& game, Taste taste, int savings) : Sitting(game, savings), _taste(taste) {}
 
     Housework Keep() {
         Ask<HeartbeatRequest>();
@@ -175,7 +175,7 @@ private:
         return standing ? OrBlank(standing->LeagueDesign()).MatchCostObject() * fights : ParseObject();
     }
     ParseObject MissingFor(const ParseObject& cost, const ParseObject& saved) const {
-        ParseObject missing = Ship().MissingFor(cost + saved);
+        ParseObject missing = Ship().MissingFor(cost + saved + ParseObject().AddKorrin(Savings));
         std::erase_if(missing.Items, [&](const ParseEntity& part) { return !cost.ItemCount(part.designId); });
         return missing;
     }
@@ -498,6 +498,6 @@ private:
 
 }  // namespace
 
-Housework KeepHouse(TrialGame& game, Taste taste) { return Captain(game, taste).Keep(); }
+Housework KeepHouse(TrialGame& game, Taste taste, int savings) { return Captain(game, taste, savings).Keep(); }
 
 }  // namespace LocalServer

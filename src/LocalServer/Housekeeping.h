@@ -9,7 +9,8 @@ struct RoomDesign;
 // How captains who are played by a program live by their own work.
 namespace LocalServer {
 
-// What they get first. The idle ones only take what is there, and fight. Whoever likes small ships keeps the first hull.
+// What they get first. The idle ones only take what is there, and fight. Whoever likes small ships keeps the first
+// hull.
 enum class Taste { Guns, Shields, Crew, Idleness, SmallShips };
 
 struct Housework {
@@ -25,8 +26,8 @@ struct Housework {
 };
 
 // All that a sensible captain does for the ship in one sitting, through the requests that a game sends. Who comes back
-// between two fights finds more to do.
-Housework KeepHouse(TrialGame& game, Taste taste);
+// between two fights finds more to do. So much korrin is kept for something else.
+Housework KeepHouse(TrialGame& game, Taste taste, int savings = 0);
 
 // The column and row on the floor of a deck that are nearest to the lifts; lifts go on with their shaft. None where the
 // room fits nowhere.

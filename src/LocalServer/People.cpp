@@ -24,7 +24,7 @@ static const std::vector<Habits> Ways = {
     {.Kind = "daily"},
     {.Kind = "weekly", .Pause = 7, .Fights = 8},
     {.Kind = "away a month", .AwayFrom = 4, .AwayUntil = 34},
-    {.Kind = "old captain", .Account = "captain:"},
+    {.Kind = "old captain", .Account = "captain:", .FoundsFleet = true},
     {.Kind = "daily"},
     {.Kind = "left", .LastDay = 0},
     {.Kind = "now and then", .Pause = 3},

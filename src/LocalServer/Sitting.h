@@ -7,13 +7,13 @@ namespace LocalServer {
 // A captain before a game: asks the server as the game does, and notes what came of it.
 class Sitting {
 public:
-    explicit Sitting(TrialGame& game) : _game(game), _speaks(game.Me()) {}
+    explicit Sitting(TrialGame& game, int savings = 0) : Savings(savings), _game(game), _speaks(game.Me()) {}
 
     Player& Me() const { return _game.Me(); }
     SharedModel::Ship& Ship() const { return Me().Ship(); }
     ORVUser& User() const { return Me().User(); }
     // What may go for a thing that only saves time.
-    int SpareKorrin() const { return Ship().TotalKorrin() / 4; }
+    int SpareKorrin() const { return std::max(Ship().TotalKorrin() - Savings, 0) / 4; }
     bool CanHurry(double seconds) const { return User().GetKorrinNeededToSpeedUp(seconds) <= SpareKorrin(); }
 
     // The answer, or none where the server refuses. It may have read the player's records anew: no pointer into them
@@ -34,6 +34,7 @@ public:
         return Ask<Request>([](const Request&) {});
     }
 
+    const int Savings;  // in korrin, for something larger
     Housework Work;
 
 private:

@@ -16,11 +16,12 @@
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
-#include "SharedModel/Models/Designs/PromotionDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 
 namespace LocalServer {
+
+static constexpr int PriceOfFleet = 1500;  // in korrin
 
 static Taste AnyTaste(Core::Random& dice) {
     static constexpr Taste usual[] = {Taste::Guns, Taste::Shields, Taste::Crew};
@@ -125,7 +126,8 @@ void Somebody::TakeStock() {
 // ---- What they own ----
 
 void Somebody::KeepHouse() {
-    const Housework work = LocalServer::KeepHouse(*_dice.OneOf(_games), _taste);
+    const bool saves = Habits.FoundsFleet && !Me().User().AllianceId;
+    const Housework work = LocalServer::KeepHouse(*_dice.OneOf(_games), _taste, saves ? PriceOfFleet : 0);
     _hasGoneOn |= !work.Did.empty() || !work.WaitsFor.empty();
     for (const auto& [what, times] : work.Refused) _report.NoteRefusal(what, times);
     _wants = work.Lacks.empty() ? "nothing" : work.Lacks.front().Name;
@@ -208,11 +210,8 @@ void Somebody::MeetFleet() {
 }
 
 void Somebody::FindFleet() {
-    constexpr int oneIn = 4;  // founds one
-    if (!_dice.Next(oneIn)) {
-        const auto packs = PromotionDesign::IapDesigns();
-        for (int pack = 0; pack < 2; ++pack)
-            Ask<PurchaseCatalogRequest>([&](auto& request) { request.Argument = packs.back()->Id; });
+    if (Habits.FoundsFleet) {
+        if (Me().Ship().TotalKorrin() < PriceOfFleet) return;
         Ask<CreateAllianceRequest>([&](auto& request) {
             request.AllianceName = Name + "'s";
             request.AllianceSpriteId = 1;

@@ -20,6 +20,7 @@ struct Habits {
     LocalServer::Trick Trick = Trick::None;
     const char* Account = "";  // they begin with
     int Devices = 1;
+    bool FoundsFleet = false;  // and saves for it; the others join one
 
     bool PlaysOn(int day) const {
         return day >= 0 && day <= LastDay && (day < AwayFrom || day >= AwayUntil) && day % Pause == 0;
