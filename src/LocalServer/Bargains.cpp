@@ -1,7 +1,7 @@
 #include "LocalServer/Bargains.h"
 
+#include "LocalServer/CrewCare.h"
 #include "LocalServer/Market.h"
-#include "LocalServer/Sitting.h"
 #include "SharedModel/Apis/ItemMessages.h"
 #include "SharedModel/Apis/MarketMessages.h"
 #include "SharedModel/Apis/RoomMessages.h"
@@ -13,7 +13,6 @@
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
-#include "SharedModel/Validations/Validations.h"
 
 namespace LocalServer {
 
@@ -89,7 +88,9 @@ void UseThings(Sitting& sitting) {
     for (const int id : useful)
         if (const Item* const item = sitting.Ship().GetItem(id); IsOfUse(sitting.Ship(), *item->ItemDesign()))
             sitting.Ask<ActivateItemRequest>([&](auto& request) { request.ItemId = id; });
+}
 
+void MakeThings(Sitting& sitting) {
     for (const CraftRecipeDesign* recipe : CraftRecipeDesign::AllDesignsList()) {
         const ParseObject parts = recipe->Ingredient();
         const bool hasParts = std::ranges::all_of(
@@ -113,60 +114,52 @@ struct Offer {
 
 }  // namespace
 
-// For the crew and for rooms, the cheapest first.
-static std::vector<Offer> FindGear(Sitting& sitting) {
-    std::vector<Offer> offers;
-    const auto isGear = [](const ItemDesign& design) {
-        return design.ItemType == ItemType::Equipment || design.ItemType == ItemType::Module;
-    };
-    for (const ItemDesign* design : ItemDesign::AllDesignsList())
-        if (isGear(*design) && design->OurPrice > 0)
-            offers.push_back({design, ShopBLL::Price(*design).Korrin(), [&sitting, design] {
-                                  return sitting
-                                      .Ask<PurchaseFromShopRequest>(
-                                          [&](auto& request) { request.ItemDesignId = design->Id; })
-                                      .has_value();
-                              }});
-    if (const auto sale = sitting.Ask<ListDailySalesRequest>()) {
-        const auto items = ParseObject::MultipleParse(sale->DailySaleItems);
-        const auto prices = ParseObject::MultipleParse(sale->DailySalePrices);
-        for (size_t i = 0; i < items.size(); ++i)
-            if (const ItemDesign* const design = ItemDesign::FindById(items[i].ResourceId()); isGear(OrBlank(design)))
-                offers.push_back({design, prices[i].Korrin(), [&sitting, design, price = prices[i].Korrin()] {
-                                      return sitting
-                                          .Ask<PurchaseFromDailySaleRequest>([&](auto& request) {
-                                              request.ItemDesignId = design->Id, request.KorrinPrice = price;
-                                          })
-                                          .has_value();
-                                  }});
-    }
-    if (RoomDesign::IsResearchFinished(sitting.Ship().Researches, FixedIds::MarketResearch))
-        if (const auto market = sitting.Ask<ListMarketSalesRequest>())
-            for (const std::shared_ptr<Sale>& sale : market->ActiveSales)
-                if (sale->SellerShipId != sitting.Ship().Id && isGear(OrBlank(sale->SaleItemDesign())))
-                    offers.push_back({sale->SaleItemDesign(), sale->KorrinValue, [&sitting, id = sale->Id] {
-                                          return sitting
-                                              .Ask<BuyItemRequest>(
-                                                  [&](auto& request) { request.SaleId = id, request.Quantity = 1; })
-                                              .has_value();
-                                      }});
-    std::ranges::stable_sort(offers, {}, &Offer::Price);
-    return offers;
+// For the crew, and for rooms.
+static bool IsGear(const ItemDesign& design) {
+    return design.ItemType == ItemType::Equipment || design.ItemType == ItemType::Module;
 }
 
-// Whether this member of the crew wears nothing of that kind yet, and can.
-static bool Lacks(const Ship& ship, Character& member, const ItemDesign& design) {
-    const CharacterLayout* const place = ship.GetCharacterLayout(member.Id);
-    Item item;
-    item.ItemDesignId = design.Id, item.Quantity = 1;
-    return place && member.IsCharacterOwned() && IsCharacterCanWearItem(item, member)().IsValid() &&
-           std::ranges::none_of(place->ItemLayouts, [&](const ItemLayout& worn) {
-               return OrBlank(worn.ItemDesign()).ItemSubType == design.ItemSubType;
-           });
+static void LookIntoShop(Sitting& sitting, std::vector<Offer>& offers) {
+    for (const ItemDesign* design : ItemDesign::AllDesignsList())
+        if (IsGear(*design) && design->OurPrice > 0)
+            offers.push_back({design, ShopBLL::Price(*design).Korrin(), [&sitting, design] {
+                                  return sitting.Do<PurchaseFromShopRequest>(
+                                      [&](auto& request) { request.ItemDesignId = design->Id; });
+                              }});
+}
+
+static void LookAtSaleOfToday(Sitting& sitting, std::vector<Offer>& offers) {
+    const auto sale = sitting.Ask<ListDailySalesRequest>();
+    if (!sale) return;
+    const auto items = ParseObject::MultipleParse(sale->DailySaleItems);
+    const auto prices = ParseObject::MultipleParse(sale->DailySalePrices);
+    for (size_t i = 0; i < items.size(); ++i) {
+        const ItemDesign& design = OrBlank(ItemDesign::FindById(items[i].ResourceId()));
+        if (IsGear(design))
+            offers.push_back({&design, prices[i].Korrin(), [&sitting, &design, price = prices[i].Korrin()] {
+                                  return sitting.Do<PurchaseFromDailySaleRequest>([&](auto& request) {
+                                      request.ItemDesignId = design.Id, request.KorrinPrice = price;
+                                  });
+                              }});
+    }
+}
+
+static void LookAtMarket(Sitting& sitting, std::vector<Offer>& offers) {
+    if (!RoomDesign::IsResearchFinished(sitting.Ship().Researches, FixedIds::MarketResearch)) return;
+    const auto market = sitting.Ask<ListMarketSalesRequest>();
+    if (!market) return;
+    for (const std::shared_ptr<Sale>& sale : market->ActiveSales)
+        if (sale->SellerShipId != sitting.Ship().Id && IsGear(OrBlank(sale->SaleItemDesign())))
+            offers.push_back({sale->SaleItemDesign(), sale->KorrinValue, [&sitting, id = sale->Id] {
+                                  return sitting.Do<BuyItemRequest>(
+                                      [&](auto& request) { request.SaleId = id, request.Quantity = 1; });
+                              }});
 }
 
 static void BuyGear(Sitting& sitting) {
-    const std::vector<Offer> offers = FindGear(sitting);
+    std::vector<Offer> offers;
+    LookIntoShop(sitting, offers), LookAtSaleOfToday(sitting, offers), LookAtMarket(sitting, offers);
+    std::ranges::stable_sort(offers, {}, &Offer::Price);
     const auto wanted = std::ranges::find_if(offers, [&](const Offer& offer) {
         if (offer.Goods->ItemType == ItemType::Module) return RoomForModule(sitting.Ship()) != nullptr;
         return std::ranges::any_of(Each(sitting.Ship().Characters), [&](const std::shared_ptr<Character>& member) {

@@ -1,11 +1,11 @@
 #include "LocalServer/Housekeeping.h"
 
 #include "LocalServer/Bargains.h"
+#include "LocalServer/CrewCare.h"
 #include "LocalServer/Leagues.h"
 #include "LocalServer/Settle.h"
 #include "LocalServer/Sitting.h"
 #include "LocalServer/Voyages.h"
-#include "SharedModel/Apis/CharacterMessages.h"
 #include "SharedModel/Apis/ChatMessages.h"
 #include "SharedModel/Apis/ItemMessages.h"
 #include "SharedModel/Apis/MissionMessages.h"
@@ -14,24 +14,17 @@
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
-#include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
-#include "SharedModel/Helpers/DrawHelper.h"
 #include "SharedModel/Helpers/KorrinHelper.h"
 #include "SharedModel/Models/Designs/AchievementDesign.h"
-#include "SharedModel/Models/Designs/CharacterLevelDesign.h"
-#include "SharedModel/Models/Designs/CharacterStatDesign.h"
-#include "SharedModel/Models/Designs/DrawDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/LeagueDesign.h"
 #include "SharedModel/Models/Designs/PromotionDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/RoomDesignPurchase.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
-#include "SharedModel/Models/Designs/TrainingDesign.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Results.h"
-#include "SharedModel/Validations/Validations.h"
 
 namespace LocalServer {
 
@@ -61,17 +54,6 @@ std::optional<std::pair<int, int>> PlaceFor(const RoomDesign& room, SharedModel:
 
 namespace {
 
-// Something to spend on.
-struct Wish {
-    std::string Name;
-    ParseObject Cost;
-    double Liking = 1;  // who likes it twice as much pays twice as much for it before anything else
-    std::function<bool(bool useKorrin)> Get;
-    bool MayConvert = true, Lasts = true;
-
-    double Rank() const { return (Cost.Mineral() + Cost.Gas() + 100.0 * Cost.Korrin()) / Liking; }
-};
-
 class Captain : Sitting {
 public:
     Captain(TrialGame& game, Taste taste, int savings) : Sitting(game, savings), _taste(taste) {}
@@ -83,13 +65,14 @@ public:
         HearStories(*this);
         if (_taste != Taste::Idleness) {
             PlaceStoredRooms();
-            EndTrainings();
+            EndTrainings(*this);
             while (Spend()) TakeGifts();
         }
-        PlaceCrew();
-        DressCrew();
+        PlaceCrew(*this);
+        DressCrew(*this);
         FitModules(*this);
         UseThings(*this);
+        MakeThings(*this);
         GoToMarket(*this);
         Mend();
         SendOut(*this);
@@ -135,14 +118,13 @@ private:
 
     // The first wish that can be paid. What is saved for those before it is not touched.
     bool Spend() {
-        std::vector<Wish> wishes;
+        Wishes wishes;
         WishForHull(wishes);
         WishForRooms(wishes);
         WishForUpgrades(wishes);
         WishForResearch(wishes);
         WishForAmmunition(wishes);
-        WishForCrew(wishes);
-        WishForTraining(wishes);
+        WishForCrew(*this, _taste == Taste::Crew, wishes);
         std::ranges::stable_sort(wishes, {}, &Wish::Rank);
         ParseObject saved = PriceOfFights();
         bool isSaving = false;
@@ -191,7 +173,7 @@ private:
 
     // ---- The hull ----
 
-    void WishForHull(std::vector<Wish>& wishes) {
+    void WishForHull(Wishes& wishes) {
         if (Ship().UpgradeShipDesignId || _taste == Taste::SmallShips) return;
         for (const ShipDesign* hull : ShipDesign::AllDesignsList()) {
             if (hull->ShipLevel <= Ship().ShipLevel() || !HullBLL::IsOpen(User(), Ship(), *hull)) continue;
@@ -200,14 +182,14 @@ private:
         }
     }
     bool MoveInto(const ShipDesign& hull, bool useKorrin) {
-        const auto isAgreed = Ask<UpgradeShipRequest>(
+        const bool isAgreed = Do<UpgradeShipRequest>(
             [&](auto& request) { request.ShipDesignId = hull.Id, request.UseKorrinConvert = useKorrin; });
         if (isAgreed && CanHurry(SecondsInDock(Me()))) {
             Ask<SpeedUpShipUpgradeUsingCreditsRequest>([&](auto& request) { request.ShipId = Ship().Id; });
             _tooLarge.clear();
             PlaceStoredRooms();
         }
-        return isAgreed.has_value();
+        return isAgreed;
     }
 
     // ---- Rooms ----
@@ -256,7 +238,7 @@ private:
                design.RequirementsMet();
     }
 
-    void WishForRooms(std::vector<Wish>& wishes) {
+    void WishForRooms(Wishes& wishes) {
         if (!Ship().HasFreeDrone()) return;
         std::set<int> kinds;
         for (const RoomDesignPurchase* offer : RoomDesignPurchase::AllDesignsList()) kinds.insert(offer->RoomDesignId);
@@ -270,15 +252,15 @@ private:
         }
     }
     bool Build(const RoomDesign& design, std::pair<int, int> place, bool useKorrin) {
-        const auto isAgreed = Ask<BuyRoomRequest>([&](auto& request) {
+        const bool isAgreed = Do<BuyRoomRequest>([&](auto& request) {
             request.RoomDesignId = design.Id, request.Column = place.first, request.Row = place.second;
             request.UseKorrinConvert = useKorrin;
         });
         if (isAgreed) Hurry(Ship().Rooms->back()->Id);
-        return isAgreed.has_value();
+        return isAgreed;
     }
 
-    void WishForUpgrades(std::vector<Wish>& wishes) {
+    void WishForUpgrades(Wishes& wishes) {
         if (!Ship().HasFreeDrone()) return;
         for (const Room* room : Ship().ActiveRoomLayoutsToRooms()) {
             const RoomDesign* const next = room->Design().NextUpgradeRoomDesign();
@@ -290,11 +272,11 @@ private:
         }
     }
     bool Upgrade(int roomId, const RoomDesign& next, bool useKorrin) {
-        const auto isAgreed = Ask<UpgradeRoomRequest>([&](auto& request) {
+        const bool isAgreed = Do<UpgradeRoomRequest>([&](auto& request) {
             request.RoomId = roomId, request.UpgradeRoomDesignId = next.Id, request.UseKorrinConvert = useKorrin;
         });
         if (isAgreed) Hurry(roomId);
-        return isAgreed.has_value();
+        return isAgreed;
     }
 
     // The last minutes are free.
@@ -306,12 +288,12 @@ private:
 
     // ---- Research ----
 
-    void WishForResearch(std::vector<Wish>& wishes) {
+    void WishForResearch(Wishes& wishes) {
         const int level = OrBlank(Ship().BestLaboratory()).Level;
         const ResearchDesign* const drone = ResearchDesign::GetNextDroneResearchDesign();
         if (drone && Ship().ShipLevel() >= ResearchDesign::ShipLevelForDrones)
             wishes.push_back({drone->ResearchName.Value(), drone->CostParseObject(), 8,
-                              [this](bool) { return Ask<ResearchConstructionDroneRequest>().has_value(); }, false});
+                              [this](bool) { return Do<ResearchConstructionDroneRequest>(); }, false});
         if (!level || ResearchManager::GetFirstResearchingResearch()) return;
         for (const ResearchDesign* design : ResearchDesign::AllDesignsList()) {
             if (!(design->AvailabilityMask & 1) || !ResearchManager::IsVisibleResearch(*design) ||
@@ -322,16 +304,16 @@ private:
         }
     }
     bool Learn(const ResearchDesign& design, bool useKorrin) {
-        const auto isAgreed = Ask<AddResearchByPointRequest>(
+        const bool isAgreed = Do<AddResearchByPointRequest>(
             [&](auto& request) { request.ResearchDesignId = design.Id, request.UseKorrinConvert = useKorrin; });
         if (isAgreed && CanHurry(design.ResearchTime))
             Ask<SpeedUpResearchUsingCreditsRequest>([&](auto& request) { request.ResearchId = design.Id; });
-        return isAgreed.has_value();
+        return isAgreed;
     }
 
     // ---- Ammunition ----
 
-    void WishForAmmunition(std::vector<Wish>& wishes) {
+    void WishForAmmunition(Wishes& wishes) {
         for (const Room* room : Ship().ActiveRoomLayoutsToRooms()) {
             const RoomDesign& design = room->Design();
             const RoomLayout* const place = Ship().GetRoomLayout(room->Id);
@@ -352,125 +334,13 @@ private:
         }
     }
     bool Load(int roomId, const ParseObject& order, bool useKorrin) {
-        const auto isAgreed = Ask<BuyMissileRequest>([&](auto& request) {
+        const bool isAgreed = Do<BuyMissileRequest>([&](auto& request) {
             request.RoomId = roomId, request.ItemDesignString = order.ToParseString(false);
             request.UseKorrinConvert = useKorrin;
         });
         if (isAgreed && Ship().GetRoom(roomId)->HasFreeDailyAmmoRush())
             Ask<SpeedUpBuildingMissilesUsingCreditsRequest>([&](auto& request) { request.RoomId = roomId; });
-        return isAgreed.has_value();
-    }
-
-    // ---- Crew ----
-
-    void WishForCrew(std::vector<Wish>& wishes) {
-        const double liking = _taste == Taste::Crew ? 3 : 1;
-        if (Ship().TotalCrewInShip() < Ship().CrewCapacity())
-            for (const DrawDesign* drink : DrawDesign::AllDesignsList())
-                if (!DrawHelper::MissingResearch(Ship(), *drink))
-                    wishes.push_back({drink->DrawName.Value(), DrawHelper::CalculateCost(Ship(), *drink), liking,
-                                      [this, drink](bool useKorrin) {
-                                          return Ask<DrawRequest>([&](auto& request) {
-                                                     request.DrawDesignId = drink->Id;
-                                                     request.UseKorrinConvert = useKorrin;
-                                                 })
-                                              .has_value();
-                                      }});
-        for (const std::shared_ptr<Character>& member : Each(Ship().Characters)) {
-            int experience;
-            if (!member->IsCharacterOwned() || !member->GetCanLevelUp(experience) ||
-                member->Level >= CharacterLevelDesign::GetCharacterMaxLevelByShip(Ship(), member->Design().Rarity))
-                continue;
-            // Where no stat is offered, points for research, or now and then for training.
-            const bool isForTraining = Ship().TotalResearchPoint() > 4 * Ship().TotalTrainingPoint();
-            const int choice = member->GetStatUpChoices()[isForTraining]->Id;
-            wishes.push_back({member->CharacterName.Value() + " Lv" + std::to_string(member->Level + 1),
-                              ParseObject().AddGas(member->CalculateUpgradeGasCost(Ship())), 0.4,
-                              [this, id = member->Id, choice](bool useKorrin) {
-                                  return Ask<UpgradeCharacterRequest>([&](auto& request) {
-                                             request.CharacterId = id, request.CharacterStatDesignId = choice;
-                                             request.UseKorrinConvert = useKorrin;
-                                         })
-                                      .has_value();
-                              }});
-        }
-    }
-
-    void EndTrainings() {
-        std::vector<int> ready;
-        for (const std::shared_ptr<Character>& member : Each(Ship().Characters))
-            if (member->IsTraining() && member->TrainingTimeRemaining() <= 0) ready.push_back(member->Id);
-        for (const int id : ready) Ask<FinishTrainingRequest>([&](auto& request) { request.FinishedCharacterId = id; });
-    }
-
-    void WishForTraining(std::vector<Wish>& wishes) {
-        constexpr int mostFatigue = 50;
-        for (const std::shared_ptr<Character>& member : Each(Ship().Characters)) {
-            const RoomLayout* const place = Ship().GetCharacterRoomLayout(member->Id);
-            const Room* const gym = place ? Ship().GetRoom(place->Id) : nullptr;
-            if (!gym || !gym->IsTrainingRoom() || !Ship().IsBuilt(*gym) || !member->IsCharacterOwned() ||
-                member->IsTraining() || member->CurrentFatigue() > mostFatigue ||
-                member->TotalStatUsed() >= member->Design().TrainingCapacity)
-                continue;
-            for (const TrainingDesign* first : TrainingDesign::AllDesignsList()) {
-                if (first->RequiredTrainingDesignId || first->RequiredRoomLevel > gym->Design().Capacity ||
-                    !first->IsResearched() || first->Rank != gym->Design().ItemRank)
-                    continue;
-                const TrainingDesign& training = *first->GetTopAvailableTrainingDesign(gym->Design().Capacity);
-                wishes.push_back({training.TrainingName.Value(), ParseObject::Parse(training.CostString), 1,
-                                  [this, id = member->Id, &training](bool) {
-                                      return Ask<AddTrainingRequest>([&](auto& request) {
-                                                 request.CharacterIdToTrain = id;
-                                                 request.TrainingDesignId = training.Id;
-                                             })
-                                          .has_value();
-                                  },
-                                  false});
-            }
-        }
-    }
-
-    // Somebody for each gun first, then for all others that need hands.
-    void PlaceCrew() {
-        std::vector<int> rooms, idle;
-        for (const bool isForGuns : {true, false})
-            for (const Room* room : Ship().ActiveRoomLayoutsToRooms()) {
-                const RoomDesign& design = room->Design();
-                const RoomLayout& place = *Ship().FindRoomLayout(room->Id);
-                const bool isBedroom = room->RoomType() == RoomType::Bedroom;
-                if (isForGuns && isBedroom)
-                    for (const auto& [id, member] : place.CharacterLayouts) idle.push_back(id);
-                if (!isBedroom && place.CharacterLayouts.empty() &&
-                    design.MaxSystemPower + design.MaxPowerGenerated > 0 &&
-                    isForGuns == (room->RoomType() == RoomType::Weapon))
-                    rooms.push_back(room->Id);
-            }
-        for (size_t i = 0; i < std::min(rooms.size(), idle.size()); ++i)
-            Ask<MoveCharacterToRoomRequest>([&](auto& request) {
-                request.CharacterId = idle[i], request.ToRoomId = rooms[i];
-                request.FromRoomId = Ship().GetCharacterRoomLayout(idle[i])->Id;
-            });
-    }
-
-    void DressCrew() {
-        std::vector<std::pair<int, int>> fittings;  // members and items
-        for (const std::shared_ptr<Item>& item : Each(Ship().Items)) {
-            const ItemDesign& design = OrBlank(item->ItemDesign());
-            if (design.ItemType != ItemType::Equipment || item->QuantityAvailable() < 1) continue;
-            for (const std::shared_ptr<Character>& member : Each(Ship().Characters)) {
-                const CharacterLayout* const place = Ship().GetCharacterLayout(member->Id);
-                if (!place || !member->IsCharacterOwned() || !IsCharacterCanWearItem(*item, *member)().IsValid())
-                    continue;
-                const bool isDressed = std::ranges::any_of(place->ItemLayouts, [&](const ItemLayout& worn) {
-                    return OrBlank(worn.ItemDesign()).ItemSubType == design.ItemSubType;
-                });
-                if (isDressed || std::ranges::count(fittings, member->Id, &std::pair<int, int>::first)) continue;
-                fittings.emplace_back(member->Id, item->Id);
-                break;
-            }
-        }
-        for (const auto& [member, item] : fittings)
-            Ask<EquipItemRequest>([&](auto& request) { request.CharacterId = member, request.ItemId = item; });
+        return isAgreed;
     }
 
     // ---- What is under way ----

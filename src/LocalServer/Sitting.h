@@ -4,6 +4,18 @@
 
 namespace LocalServer {
 
+// Something to spend on.
+struct Wish {
+    std::string Name;
+    ParseObject Cost;
+    double Liking = 1;  // who likes it twice as much pays twice as much for it before anything else
+    std::function<bool(bool useKorrin)> Get;
+    bool MayConvert = true, Lasts = true;
+
+    double Rank() const { return (Cost.Mineral() + Cost.Gas() + 100.0 * Cost.Korrin()) / Liking; }
+};
+using Wishes = std::vector<Wish>;
+
 // A captain before a game: asks the server as the game does, and notes what came of it.
 class Sitting {
 public:
@@ -32,6 +44,11 @@ public:
     template <class Request>
     auto Ask() {
         return Ask<Request>([](const Request&) {});
+    }
+    // Whether it was done.
+    template <class Request>
+    bool Do(auto... fill) {
+        return Ask<Request>(fill...).has_value();
     }
 
     const int Savings;  // in korrin, for something larger
