@@ -97,7 +97,7 @@ static void NotePrice(Realm& realm, const Sale& sale) {
         realm.Histories.Touch(*prices.back()).Value = sale.KorrinValue;
         return;
     }
-    if (prices.size() >= PricesKept) realm.Histories.Remove(*prices.front());
+    for (size_t i = 0; i + PricesKept <= prices.size(); ++i) realm.Histories.Remove(*prices[i]);
     auto point = std::make_shared<History>();
     point->HistoryType = HistoryType::ItemPrices;
     point->Argument = *sale.ItemDesignId;
