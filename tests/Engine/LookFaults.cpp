@@ -27,16 +27,6 @@ float Contrast(Color a, Color b) {
     return (light + 0.05f) / (dark + 0.05f);
 }
 
-Color Behind(const Object& object) {
-    for (const Object* above = &object; above; above = above->Parent()) {
-        const auto* image = above->Get<Image>();
-        if (!image || image->Color().A <= 0.9f) continue;
-        const auto* gradient = above->Get<Gradient>();
-        return gradient ? gradient->Stops().front().Color : image->Color();
-    }
-    return *Color::Parse("Ink");
-}
-
 Rectangle Common(const Rectangle& a, const Rectangle& b) {
     const Vector2 from = glm::max(a.Min(), b.Min()), size = glm::max(glm::min(a.Max(), b.Max()) - from, Vector2(0));
     return {from.x, from.y, size.x, size.y};
@@ -69,6 +59,7 @@ bool LiesOverOnPurpose(const Object* cover, const Object& below) {
         if (IsWindow(*cover)) return true;
     return false;
 }
+bool IsPlain(const Image& image) { return image.Picture().IsNullOrEmpty() && !image.Sprite(); }
 bool CanScroll(const ScrollView& view) {
     const Vector2 hidden = view.ContentSize() - view.ViewSize();
     return (view.IsHorizontal && hidden.x > 1) || (view.IsVertical && hidden.y > 1);
@@ -80,8 +71,17 @@ struct Piece {
     const Label* Words = nullptr;  // else a picture or a plate
     Rectangle Place, Seen;         // in pixels: all of it, and what its frames leave
     bool IsScrolled = false;       // the player can move it
+    bool IsOfWorld = false;        // and it moves with what it marks there
     float Opacity = 1;
 };
+
+// What words stand on; unknown where that is a picture.
+std::optional<Color> Ground(const Piece& plate) {
+    const auto* const image = plate.What->Get<Image>();
+    if (!image || !IsPlain(*image)) return std::nullopt;
+    const auto* const gradient = plate.What->Get<Gradient>();
+    return gradient ? gradient->Stops().front().Color : image->Color();
+}
 
 class Judge {
 public:
@@ -107,6 +107,7 @@ private:
         const auto* graphic = object.Get<Graphic>();
         const auto* label = object.Get<Label>();
         if (graphic && TakesTouches(*graphic) && Holds(bounds, Canvas::SafeArea())) _pieces.clear();
+        above.IsOfWorld |= object.Tag == "World";
         Piece piece = above;
         piece.What = &object;
         piece.Words =
@@ -138,7 +139,9 @@ private:
         const float unit = Canvas::Of(*control.What)->ScaleFactor();
         const Vector2 size = ScreenBounds(*control.What).Size() / unit;
         if (std::min(size.x, size.y) <= 0) return Blame(control, "is squeezed to nothing");
-        if (std::min(size.x, size.y) < 43.9f)
+        // On the smallest phones a finger has to do with a little less.
+        const Vector2 units = Canvas::Screen() / unit;
+        if (std::min(size.x, size.y) < (std::min(units.x, units.y) < 380 ? 39.5f : 43.9f))
             Blame(control, fmt::format("is too small to touch, {:.0f} x {:.0f}", size.x, size.y));
         const bool isScrolledAway = Area(control.Seen) < 0.6f * Area(control.Place);
         if (isScrolledAway || Holds(control.Place, Canvas::SafeArea())) return;
@@ -151,18 +154,22 @@ private:
                 const auto piece = std::ranges::find(_pieces, met, &Piece::What);
                 if (piece != _pieces.end() && Hides(*piece, control)) ++covered, cover = &*piece;
             }
-        const bool isGone = covered == 9 && cover->Opacity > 0.9f;  // nobody misses it
+        const bool isGone = covered == 9;  // for as long as something else matters
         if (covered > 1 && !isGone) Blame(control, "lies under " + cover->What->Path());
     }
     // What slides in waits outside.
     static bool IsHalfOutside(const Piece& piece) {
+        if (piece.IsOfWorld) return false;
         const float inside = Area(Common(piece.Seen, WholeScreen()));
         return inside > 0 && inside < 0.96f * Area(piece.Seen);
     }
+    static std::string NameOf(const Object& object) {
+        return object.Name.substr(0, object.Name.find_first_of(" 0123456789"));
+    }
     // And nobody wanted that.
     static bool Hides(const Piece& cover, const Piece& below) {
-        const bool canBeMoved = below.IsScrolled && !cover.IsScrolled;
-        const bool isCrowd = cover.What->Name == below.What->Name && below.What->Get<Control>();
+        const bool canBeMoved = below.IsOfWorld || cover.IsOfWorld || (below.IsScrolled && !cover.IsScrolled);
+        const bool isCrowd = below.What->Get<Control>() && NameOf(*cover.What) == NameOf(*below.What);
         return !canBeMoved && !isCrowd && !cover.What->IsChildOf(*below.What) && !below.What->IsChildOf(*cover.What) &&
                !LiesOverOnPurpose(cover.What, *below.What);
     }
@@ -188,13 +195,19 @@ private:
         const Vector2 text = piece.Words->Layout().Size(), room = piece.What->Rectangle().Size();
         if (std::min(room.x, room.y) < 2) return Blame(piece, "is squeezed to nothing");
         const bool isTyped = piece.What->GetInParents<TextField>();
-        if (piece.Words->Layout().IsCramped()) Blame(piece, "is cut");
+        if (piece.Words->Layout().IsCramped() && piece.What->Tag != "Excerpt") Blame(piece, "is cut");
         if (!isTyped && (text.x > room.x + 1 || text.y > room.y + 1)) Blame(piece, "does not fit");
-        if (const float contrast = Contrast(piece.Words->Color(), Behind(*piece.What)); contrast < 4.5f)
+        const auto isBehind = [&](const Piece& plate) {
+            return plate.What->Get<Image>() && plate.Opacity > 0.9f && Holds(plate.Place, piece.Place);
+        };
+        const Piece* plate = &piece;
+        while (plate != _pieces.data() && !isBehind(*plate)) --plate;
+        const std::optional<Color> ground = isBehind(*plate) ? Ground(*plate) : Color::Parse("Ink");
+        if (const float contrast = ground ? Contrast(piece.Words->Color(), *ground) : 21; contrast < 4.5f)
             Blame(piece, fmt::format("has too little contrast, {:.1f}", contrast));
         if (IsHalfOutside(piece)) Blame(piece, "leaves the screen");
-        if (!piece.IsScrolled && !isTyped && Area(piece.Seen) < 0.93f * Area(Common(piece.Place, WholeScreen())))
-            Blame(piece, "is cut by its frame");
+        const float part = Area(piece.Seen) / Area(Common(piece.Place, WholeScreen()));  // 0 is folded away
+        if (!piece.IsScrolled && !isTyped && part > 0.05f && part < 0.93f) Blame(piece, "is cut by its frame");
     }
 
     void JudgeWhatCovers(const Piece& words, std::span<const Piece> later) {
@@ -204,7 +217,7 @@ private:
             const Rectangle common = Common(letters, cover.Seen);
             if (common.Width < 2 || common.Height < 2 || !Hides(cover, words)) continue;
             const auto* const image = cover.What->Get<Image>();
-            const bool isPlate = image && image->Picture().IsNullOrEmpty() && !image->Sprite();  // pictures have holes
+            const bool isPlate = image && IsPlain(*image);  // pictures have holes
             const float part = Area(common) / Area(letters);
             if (cover.Words)
                 Blame(words, "lies under the words " + cover.Words->Text().Value() + " of " + cover.What->Path());

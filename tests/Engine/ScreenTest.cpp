@@ -2,9 +2,11 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <map>
+#include <set>
 #include <sstream>
 
 #include "Engine/Platform/Game.h"
@@ -23,6 +25,30 @@ constexpr float Phone = 160, Tablet = 132, Desktop = 0;
 constexpr Size Windows[] = {{667, 375, Phone},    {844, 390, Phone},     {375, 667, Phone},
                             {1024, 768, Tablet},  {768, 1024, Tablet},   {960, 540, Desktop},
                             {1280, 720, Desktop}, {1920, 1080, Desktop}, {2560, 1080, Desktop}};
+
+// Some tests make a phone in a way of their own.
+bool IsUsual() {
+    return std::ranges::all_of(Canvas::All(),
+                               [](const Canvas* canvas) { return canvas->ScaleFactor() == Canvas::UsualScale(); });
+}
+
+// The screen as other windows show it, until the end.
+class Elsewhere {
+public:
+    explicit Elsewhere(TestWorld& world) : _world(world) {}
+    ~Elsewhere() { Go(_before, _density, 0); }
+    void Go(const Size& window, double seconds) { Go({window.Width, window.Height}, window.Density, seconds); }
+
+private:
+    void Go(Vector2 screen, float density, double seconds) {
+        Canvas::SetDensity(density);
+        Canvas::SetScreen(screen);
+        _world.Steps(4, seconds / 4);
+    }
+    TestWorld& _world;
+    const Vector2 _before = Canvas::Screen();
+    const float _density = Canvas::Density();
+};
 
 }  // namespace
 
@@ -53,33 +79,34 @@ void ScreenTest::SavePicture(const std::string& name, int width, int height) {
         Canvas::SetScreen({width, height});
         world.Steps(2, 1.0 / 60);
     }
-    if (std::getenv("WINDOWS")) JudgeInEveryWindow(name);
+    if (std::getenv("WINDOWS")) return JudgeInEveryWindow(name);
+    constexpr bool ChecksPhones = false;       // until what it finds is mended: then `true`
+    const bool isMadeUp = !templates.empty();  // and has a size of its own
+    if (!ChecksPhones || isMadeUp || !IsUsual()) return;
+    Elsewhere phone(world);
+    phone.Go(Windows[0], 0);  // no time goes by
+    EXPECT_EQ(FaultsOfScreen(), "") << name << " on a small phone";
 }
 
 void ScreenTest::JudgeInEveryWindow(const std::string& name) {
-    // Some tests make a phone in a way of their own.
-    const auto isUsual = [](const Canvas* canvas) { return canvas->ScaleFactor() == Canvas::UsualScale(); };
-    if (!std::ranges::all_of(Canvas::All(), isUsual)) return;
-    const Vector2 screen = Canvas::Screen();
-    const float density = Canvas::Density();
+    if (!IsUsual()) return;
     const std::string folder = std::getenv("WINDOWS");
     std::filesystem::create_directories(folder);
+    static std::set<std::string> told;          // what is always there, once
     std::map<std::string, std::string> faults;  // with the windows that have them
-    for (const Size& window : Windows) {
-        Canvas::SetDensity(window.Density);
-        Canvas::SetScreen({window.Width, window.Height});
-        world.Steps(10, 0.05);
-        if (std::getenv("PICTURES")) {
+    {
+        Elsewhere others(world);
+        for (const Size& window : Windows) {
+            others.Go(window, 0.4);  // until everything has come to rest
+            bool isFaulty = false;
+            std::istringstream found(FaultsOfScreen());
+            for (std::string fault; std::getline(found, fault);)
+                if (told.insert(window.Name() + fault).second) faults[fault] += " " + window.Name(), isFaulty = true;
+            if (!isFaulty && !std::getenv("PICTURES")) continue;
             Draw(window.Width, window.Height);
             _window->SaveScreenshot(folder + "/" + name + "-" + window.Name() + ".png");
         }
-        std::istringstream found(FaultsOfScreen());
-        for (std::string fault; std::getline(found, fault);) faults[fault] += " " + window.Name();
     }
-    Canvas::SetDensity(density);
-    Canvas::SetScreen(screen);
-    world.Steps(10, 0.05);
-
     std::string report = name + "\n";
     for (const auto& [fault, windows] : faults) report += "  " + fault + "\n     " + windows + "\n";
     // At once: others write there as well.

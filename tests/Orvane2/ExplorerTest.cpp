@@ -12,7 +12,10 @@ namespace {
 // Goes through the game by itself: wherever a way leads, it taps all that can be touched, once, and has a look in every
 // window at what no screen before has shown. It knows objects, not words, so it does this in any language. What it
 // finds stands in faults.txt: WINDOWS=FOLDER build/tests --gtest_filter='*Explorer*'
-struct Explorer : WayfarerTest, testing::WithParamInterface<const char*> {
+struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const char*, bool>> {
+    Explorer() {
+        if (std::get<1>(GetParam())) window = {667, 375}, density = 160;
+    }
     struct Touch {
         std::string What;
         Engine::Vector2 Place;
@@ -78,7 +81,7 @@ struct Explorer : WayfarerTest, testing::WithParamInterface<const char*> {
         return true;
     }
     void LookAround(const Deed& way, const Trail& trail) {
-        std::string name = std::string(GetParam()) + " " + way.first;
+        std::string name = NameOf(GetParam()) + " " + way.first;
         for (const std::string& what : trail) name += ", " + what.substr(what.rfind('/') + 1);
         std::cerr << name << std::endl;
         JudgeInEveryWindow(name);
@@ -103,17 +106,24 @@ struct Explorer : WayfarerTest, testing::WithParamInterface<const char*> {
         }
     }
 
+    static std::string NameOf(const ParamType& param) {
+        const auto& [account, isPhone] = param;
+        return std::string(*account ? account : "guest") + (isPhone ? "_phone" : "");
+    }
+
     std::set<std::string> seen;
 };
 
 TEST_P(Explorer, SeesEveryScreen) {
     if (!std::getenv("WINDOWS")) GTEST_SKIP() << "It takes long.";
-    Arrive(GetParam());
+    Arrive(std::get<0>(GetParam()));
     for (const Deed& way : Ways()) Explore(way);
 }
 
-INSTANTIATE_TEST_SUITE_P(Everybody, Explorer, testing::Values("", "newcomer", "captain", "admiral"),
-                         [](const auto& who) { return *who.param ? who.param : "guest"; });
+// What opens on a phone stands there differently from what was open before the window became as small.
+INSTANTIATE_TEST_SUITE_P(Everybody, Explorer,
+                         testing::Combine(testing::Values("", "newcomer", "captain", "admiral"), testing::Bool()),
+                         [](const auto& who) { return Explorer::NameOf(who.param); });
 
 }  // namespace
 }  // namespace Orvane2

@@ -55,7 +55,7 @@ protected:
         MissionManager::Instance()->AcceptMission(SharedModel::MissionDesign::FindById(Flour));
         for (int i = 0; i < 40 && MainSceneController::Instance(); ++i) {
             const Engine::Handle<Engine::Object> choice = Panels().Find("GroundBattleCharacterSelect");
-            if (!choice) Tap({960, 700});
+            if (!choice) Tap(window * Engine::Vector2(0.5f, 0.65f));
             else Tap(ScreenBounds(choice->GetInChildren<CrewSelectScrollCell>()->Object()).Center());
             for (const char* const next : {"Place1", "Deploy"})
                 if (choice) Tap(ScreenBounds(*choice->Find(next)).Center());
@@ -103,8 +103,8 @@ protected:
         Becomes([&] { return asked.IsComplete() || asked.IsGivenUp(); });
     }
     void GoHome() {
-        Engine::Canvas::SetDensity(0);
-        Engine::Canvas::SetScreen({1920, 1080});
+        Engine::Canvas::SetDensity(density);
+        Engine::Canvas::SetScreen(window);
         world.Steps(5, 0.05);                                    // until the game begins anew, if it does
         TenvoEngine::MenuPanelController::CloseAllMenuPanels();  // the first scene waits for whoever is in the settings
         EXPECT_TRUE(Becomes([&] { return !IsLoading(); }));
@@ -120,6 +120,8 @@ protected:
         world.Steps(10, 0.05);
     }
 
+    Engine::Vector2 window{1920, 1080};  // at home
+    float density = 0;
     // Other ones: --gtest_shuffle --gtest_random_seed=7
     std::mt19937 dice{static_cast<unsigned>(testing::UnitTest::GetInstance()->random_seed())};
 };

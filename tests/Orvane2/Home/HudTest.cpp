@@ -86,8 +86,6 @@ struct HudTest : HomeTest {
     }
     void Look(const std::string& name, int width = 1280, int height = 720) {
         for (int i = 0; i < 2; ++i) SavePicture(name, width, height);
-        for (const char* const words : {"ChatStrip/LastWords/Lines", "ChatStrip/LastLine/What"})
-            canvas->Find(words)->SetActive(false);  // others say more than fits
         EXPECT_EQ(FaultsOf(*canvas->Find("Hud")), "") << name;
         const Engine::Object& said = *canvas->Find("ChatStrip/LastLine");
         for (const char* const group : {"Buttons/Harbour", "Buttons/Battles"}) {
