@@ -197,8 +197,11 @@ private:
         const bool isTyped = piece.What->GetInParents<TextField>();
         if (piece.Words->Layout().IsCramped() && piece.What->Tag != "Excerpt") Blame(piece, "is cut");
         if (!isTyped && (text.x > room.x + 1 || text.y > room.y + 1)) Blame(piece, "does not fit");
+        // The plate on which they stand, or any picture.
         const auto isBehind = [&](const Piece& plate) {
-            return plate.What->Get<Image>() && plate.Opacity > 0.9f && Holds(plate.Place, piece.Place);
+            const auto* const image = plate.What->Get<Image>();
+            return image && plate.Opacity > 0.9f && Holds(plate.Place, piece.Place) &&
+                   (!IsPlain(*image) || piece.What->IsChildOf(*plate.What));
         };
         const Piece* plate = &piece;
         while (plate != _pieces.data() && !isBehind(*plate)) --plate;
