@@ -7,13 +7,10 @@
 #include <fstream>
 
 #include "Core/Log.h"
-#include "LocalServer/Fleets.h"
 #include "LocalServer/Inspection.h"
-#include "LocalServer/Market.h"
 #include "LocalServer/Neighbours.h"
 #include "LocalServer/Profiles.h"
 #include "LocalServer/Somebody.h"
-#include "SharedModel/Models/Designs/ItemDesign.h"
 
 namespace LocalServer {
 
@@ -39,6 +36,32 @@ static const std::vector<Habits> Ways = {
     {.Kind = "weekly", .Pause = 7, .Fights = 8},
     {.Kind = "daily"},
 };
+
+// ---- What the server needs ----
+
+static constexpr double MB = 1 << 20;
+
+static double MemoryInUse() {
+    double pages, resident;
+    std::ifstream("/proc/self/statm") >> pages >> resident;
+    return resident * static_cast<double>(sysconf(_SC_PAGESIZE));
+}
+
+// Those that belong to nobody.
+static int CountRecords(const Realm& realm) {
+    const auto count = [](const auto&... tables) { return static_cast<int>((tables.All().size() + ...)); };
+    return count(realm.Battles, realm.ChatLines, realm.Histories, realm.Sales, realm.SignIns, realm.Standings);
+}
+
+static int CountFleetsOfPeople(const Realm& realm) {
+    return static_cast<int>(std::ranges::count_if(realm.Alliances.All(), [&](const auto& fleet) {
+        const std::vector<Player*> members = MembersOf(realm, fleet.first);
+        return !members.empty() && IsPerson(members.front()->User()) &&
+               members.front()->User().AllianceMembership == AllianceMembership::FleetAdmiral;
+    }));
+}
+
+// ---- How they live ----
 
 namespace {
 
@@ -126,38 +149,21 @@ private:
     }
 
     void CloseWeek() {
+        const int week = _today / 7;
         for (const Dweller& dweller : _people)
             if (const std::vector<WeekTally>& weeks = dweller.Person->Weeks;
-                !weeks.empty() && weeks.back().Week == _today / 7)
+                !weeks.empty() && weeks.back().Week == week)
                 CheckWeek(weeks.back(), _report, dweller.Person->Name);
-        constexpr double mb = 1 << 20;
-        ServerWeek& week = _report.Server.emplace_back();
-        week.Week = _today / 7;
-        week.FileSize = static_cast<double>(std::filesystem::file_size(_server.Folder() + "/realm.db")) / mb;
-        long pages, resident;
-        std::ifstream("/proc/self/statm") >> pages >> resident;
-        week.Memory = static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / mb;
-        const Realm& realm = _server.Realm();
-        for (const size_t records :
-             {realm.Battles.All().size(), realm.ChatLines.All().size(), realm.Histories.All().size(),
-              realm.Sales.All().size(), realm.SignIns.All().size(), realm.Standings.All().size()})
-            week.Records += static_cast<int>(records);
-        // By then all have their share of old battles and talk.
-        constexpr int settled = 4;
-        if (week.Week > settled && week.Records > _report.Server[settled].Records * 5 / 4)
-            _report.Break(Promise::GrowsByOwnership, _today, "the world",
-                          fmt::format("keeps {} records after {}", week.Records, _report.Server[settled].Records));
-        for (const auto& [id, sale] : realm.Sales.All()) {
-            if (!IsOffered(*sale)) continue;
-            ++week.Offers;
-            week.UsualOffers += sale->KorrinValue <= OrBlank(sale->SaleItemDesign()).MarketPrice * 14 / 10;
-        }
-        constexpr double longestAnswer = 50;  // ms
         const TrialServer::Wait longest = _server.TakeLongestWait();
-        week.LongestAnswer = 1000 * longest.Seconds;
-        week.SlowRequest = longest.Request.substr(longest.Request.rfind('/') + 1);
-        if (week.LongestAnswer > longestAnswer)
-            _report.Break(Promise::AnswersSoon, _today, week.SlowRequest, fmt::format("{:.0f} ms", week.LongestAnswer));
+        _report.Server.push_back({.Week = week,
+                                  .FileSize = std::filesystem::file_size(_server.Folder() + "/realm.db") / MB,
+                                  .Memory = MemoryInUse() / MB,
+                                  .Records = CountRecords(_server.Realm()),
+                                  .Fleets = CountFleetsOfPeople(_server.Realm()),
+                                  .UsualOffers = CountUsualOffers(_server.Realm()),
+                                  .LongestAnswer = 1000 * longest.Seconds,
+                                  .SlowRequest = longest.Request.substr(longest.Request.rfind('/') + 1)});
+        CheckServer(_report, _today);
     }
 
     TrialServer _server;

@@ -29,7 +29,7 @@ DESCRIBE(BrokenPromise)
 END
 
 DESCRIBE(ServerWeek)
-    MEMBERS(Week, FileSize, Memory, Records, Offers, UsualOffers, LongestAnswer, SlowRequest)
+    MEMBERS(Week, FileSize, Memory, Records, Fleets, UsualOffers, LongestAnswer, SlowRequest)
 END
 
 DESCRIBE(RefusalTally)
@@ -94,7 +94,6 @@ static void TakeWorst(ServerWeek& week, const ServerWeek& other) {
     week.FileSize = std::max(week.FileSize, other.FileSize);
     week.Memory = std::max(week.Memory, other.Memory);
     week.Records = std::max(week.Records, other.Records);
-    week.Offers = std::min(week.Offers, other.Offers);
     week.UsualOffers = std::min(week.UsualOffers, other.UsualOffers);
     if (week.LongestAnswer >= other.LongestAnswer) return;
     week.LongestAnswer = other.LongestAnswer;
@@ -112,21 +111,35 @@ void PeopleReport::Add(const PeopleReport& more) {
 
 // ---- The world ----
 
+int CountUsualOffers(const Realm& realm) {
+    constexpr int usualPercent = 140;
+    return static_cast<int>(std::ranges::count_if(realm.Sales.All(), [](const auto& entry) {
+        const Sale& sale = *entry.second;
+        return IsOffered(sale) && sale.KorrinValue * 100 <= OrBlank(sale.SaleItemDesign()).MarketPrice * usualPercent;
+    }));
+}
+
 void CheckMarket(Realm& realm, PeopleReport& report, int day) {
-    constexpr int fewest = 8, usualPercent = 140;
+    constexpr int fewest = 8;
     FillMarket(realm);  // as for whoever looks at it next
     realm.Commit();
-    int usual = 0;
-    for (const auto& [id, sale] : realm.Sales.All()) {
-        if (!IsOffered(*sale)) continue;
-        const ItemDesign& goods = OrBlank(sale->SaleItemDesign());
-        usual += sale->KorrinValue * 100 <= goods.MarketPrice * usualPercent;
-        if (sale->KorrinValue > HighestPrice(goods, 1))
+    for (const auto& [id, sale] : realm.Sales.All())
+        if (const ItemDesign& goods = OrBlank(sale->SaleItemDesign()); sale->KorrinValue > HighestPrice(goods, 1))
             report.Break(Promise::FairMarket, day, sale->SellerShipName,
                          fmt::format("asks {} for {}", sale->KorrinValue, goods.ItemDesignName.Value()));
-    }
-    if (usual < fewest)
+    if (const int usual = CountUsualOffers(realm); usual < fewest)
         report.Break(Promise::FairMarket, day, "the market", fmt::format("has {} goods at usual prices", usual));
+}
+
+void CheckServer(PeopleReport& report, int day) {
+    constexpr double longestAnswer = 50;  // ms
+    constexpr size_t settled = 4;         // weeks, after which everybody has their share of old battles and talk
+    const ServerWeek& now = report.Server.back();
+    if (now.LongestAnswer > longestAnswer)
+        report.Break(Promise::AnswersSoon, day, now.SlowRequest, fmt::format("{:.0f} ms", now.LongestAnswer));
+    if (report.Server.size() > settled && now.Records > report.Server[settled].Records * 5 / 4)
+        report.Break(Promise::GrowsByOwnership, day, "the world",
+                     fmt::format("keeps {} records after {}", now.Records, report.Server[settled].Records));
 }
 
 static bool HasPlayedLately(const Player& player) {

@@ -53,7 +53,8 @@ struct ServerWeek {
     int Week = 0;
     double FileSize = 0, Memory = 0;  // in MB
     int Records = 0;                  // that belong to nobody: battles, talk, seasons
-    int Offers = 0, UsualOffers = 0;  // on the market, and those at usual prices
+    int Fleets = 0;                   // that people lead
+    int UsualOffers = 0;              // on the market, at usual prices
     double LongestAnswer = 0;         // in ms
     Text SlowRequest;
     RECORD
@@ -83,6 +84,10 @@ struct PeopleReport {
 void CheckMarket(Realm& realm, PeopleReport& report, int day);
 void CheckFleets(Realm& realm, PeopleReport& report, int day);
 void CheckPrizes(Realm& realm, PeopleReport& report, int day);
+// The last week of the server.
+void CheckServer(PeopleReport& report, int day);
+// On the market, for what things usually cost or a little more.
+int CountUsualOffers(const Realm& realm);
 // The week of one person.
 void CheckWeek(const WeekTally& week, PeopleReport& report, const Text& who);
 // Whether those of a kind have more in the end than the others, who played as much.

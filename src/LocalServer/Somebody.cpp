@@ -44,7 +44,9 @@ Engine::WaitFor Somebody::Pause(double seconds) {
 
 // ---- An evening ----
 
-void Somebody::Play() { _evening = SpendEvening(); }
+void Somebody::Play() {
+    if (!IsPlaying()) _evening = SpendEvening();
+}
 
 Engine::Routine Somebody::SpendEvening() {
     SignIn();

@@ -129,11 +129,11 @@ static void PrintWeeks(const std::vector<WeekTally>& weeks) {
 }
 
 static void PrintServer(const std::vector<ServerWeek>& weeks) {
-    fmt::print("\n{:<6}{:>10}{:>12}{:>9}{:>8}{:>17}{:>16}  {}\n", "week", "file, MB", "memory, MB", "records", "offers",
-               "at usual prices", "longest answer", "to");
+    fmt::print("\n{:<6}{:>10}{:>12}{:>9}{:>8}{:>24}{:>16}  {}\n", "week", "file, MB", "memory, MB", "records", "fleets",
+               "goods at usual prices", "longest answer", "to");
     for (const ServerWeek& week : weeks)
-        fmt::print("{:<6}{:>10.1f}{:>12.0f}{:>9}{:>8}{:>17}{:>13.1f} ms  {}\n", week.Week + 1, week.FileSize,
-                   week.Memory, week.Records, week.Offers, week.UsualOffers, week.LongestAnswer,
+        fmt::print("{:<6}{:>10.1f}{:>12.0f}{:>9}{:>8}{:>24}{:>13.1f} ms  {}\n", week.Week + 1, week.FileSize,
+                   week.Memory, week.Records, week.Fleets, week.UsualOffers, week.LongestAnswer,
                    week.SlowRequest.Value());
 }
 
