@@ -47,10 +47,10 @@ static double MemoryInUse() {
     return resident * static_cast<double>(sysconf(_SC_PAGESIZE));
 }
 
-// Those that belong to nobody.
+// Those that belong to nobody. Letters belong to those who write them.
 static int CountRecords(const Realm& realm) {
     const auto count = [](const auto&... tables) { return static_cast<int>((tables.All().size() + ...)); };
-    return count(realm.Battles, realm.ChatLines, realm.Histories, realm.Sales, realm.SignIns, realm.Standings);
+    return count(realm.Battles, realm.Histories, realm.Sales, realm.SignIns, realm.Standings);
 }
 
 static int CountFleetsOfPeople(const Realm& realm) {

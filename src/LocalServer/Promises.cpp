@@ -196,7 +196,7 @@ static bool WinsLessThan(int percent, const FightTally& tally) {
 
 void CheckWeek(const WeekTally& week, PeopleReport& report, const Text& who) {
     constexpr int fewestWon = 55, mostWon = 85, enough = 20;
-    constexpr double fewestKept = 0.95;  // whoever is as high as they can come goes up and down a little
+    constexpr int atStake = 25;  // trophies, in most raids
     const int day = 7 * week.Week + 6;
     const std::string text = fmt::format("({}) won {} of {}", week.Kind.Value(), week.Won, week.Fights);
     FightTally others = week;
@@ -205,7 +205,9 @@ void CheckWeek(const WeekTally& week, PeopleReport& report, const Text& who) {
         report.Break(Promise::WinsMost, day, who, text);
     if (week.TooStrong)
         report.Break(Promise::MeetsEquals, day, who, fmt::format("met {} ships that were too large", week.TooStrong));
-    if (week.Fights >= enough && week.Trophies < fewestKept * week.TrophiesBefore && !WinsLessThan(fewestWon, week))
+    // Whoever is as high as they can come goes up and down by their own fights, too.
+    const int byRaids = atStake * (2 * week.RaidsLost - week.Raids), lost = week.TrophiesBefore - week.Trophies;
+    if (week.Fights >= enough && lost > atStake && byRaids >= lost)
         report.Break(Promise::KeepsTrophies, day, who,
                      fmt::format("{}, lost {} of {} raids, and has {} trophies after {}", text, week.RaidsLost,
                                  week.Raids, week.Trophies, week.TrophiesBefore));
@@ -220,10 +222,11 @@ static WeekTally SumOf(const PeopleReport& report, const Text& kind, int firstWe
 
 void CheckTrick(PeopleReport& report, const Text& kind, const Text& others) {
     constexpr double notable = 1.25;
+    constexpr int enough = 30;  // weeks of somebody: prizes are few
     int last = 0;
     for (const WeekTally& week : report.Weeks) last = std::max(last, week.Week);
     const WeekTally own = SumOf(report, kind, last / 2), usual = SumOf(report, others, last / 2);
-    if (!own.People || !usual.People) return;
+    if (std::min(own.People, usual.People) < enough) return;
     const auto compare = [&](int WeekTally::* const member, const char* what) {
         const double here = 1.0 * own.*member / own.People, there = 1.0 * usual.*member / usual.People;
         if (here > notable * there)
