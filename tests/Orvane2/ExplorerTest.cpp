@@ -66,23 +66,27 @@ struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const cha
         LetTheServerKeepUp();
         world.Steps(5, 0.05);
     }
-    // From home. False where it does not lead there again.
-    bool Follow(const Deed& way, const Trail& trail) {
+    void Try(Engine::Vector2 place) {
+        Tap(place);
+        if (Engine::Pointers::Selected()) Type("Pim");  // newcomers sign before they go anywhere
+        Settle();
+    }
+    void Follow(const Deed& way, const Trail& trail) {
         GoHome();
-        way.second();
+        if (MainSceneController::Instance()) way.second();
         Settle();
         for (const std::string& what : trail) {
             const std::vector<Touch> touches = Touches();
             const auto next = std::ranges::find(touches, what, &Touch::What);
-            if (next == touches.end()) return false;
-            Tap(next->Place);
-            Settle();
+            if (next == touches.end()) continue;  // some things are asked only once
+            Try(next->Place);
         }
-        return true;
     }
     void LookAround(const Deed& way, const Trail& trail) {
         std::string name = NameOf(GetParam()) + " " + way.first;
         for (const std::string& what : trail) name += ", " + what.substr(what.rfind('/') + 1);
+        constexpr size_t Most = 200;  // of a file's name
+        if (name.size() > Most) name.erase(0, name.size() - Most);
         std::cerr << name << std::endl;
         JudgeInEveryWindow(name);
     }
@@ -90,13 +94,12 @@ struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const cha
         std::deque<Trail> trails{{}};
         for (; !trails.empty(); trails.pop_front()) {
             const Trail& trail = trails.front();
-            if (!Follow(way, trail)) continue;
+            Follow(way, trail);
             if (trail.empty() && ShowsNews()) LookAround(way, trail);
             const std::vector<Touch> touches = Touches();
             for (const Touch& touch : touches) {
-                if (Touches() != touches && !Follow(way, trail)) break;
-                Tap(touch.Place);
-                Settle();
+                if (Touches() != touches) Follow(way, trail);
+                Try(touch.Place);
                 if (!ShowsNews()) continue;
                 Trail further = trail;
                 further.push_back(touch.What);
