@@ -95,12 +95,10 @@ static std::vector<Candidate> CandidatesFor(Player& player, const Wanted& wanted
             continue;
         Candidate& candidate = candidates.emplace_back(met.contains(id), HasRefused(player, id), 0, 0,
                                                        Core::Random::Any().Next(1 << 30), id);
-        if (IsNeighbour(user)) {
-            candidate.Trophies = std::max(std::abs(user.FairTrophy - proved) - proved / 8, 0);
-        } else {
-            candidate.Level = DistanceFrom(equal.MatchShipLevelRange(), LevelOf(user));
-            candidate.Trophies = std::max(DistanceFrom(equal.MatchTrophyRange(), user.Trophy) - near, 0);
-        }
+        candidate.Trophies = std::max(std::abs(user.FairTrophy - proved) - proved / 8, 0);
+        if (IsNeighbour(user)) continue;
+        candidate.Level = DistanceFrom(equal.MatchShipLevelRange(), LevelOf(user));
+        candidate.Trophies += std::max(DistanceFrom(equal.MatchTrophyRange(), user.Trophy) - near, 0);
     }
     return candidates;
 }

@@ -11,10 +11,10 @@ struct Wanted {
     bool IsNeighbour = false;
 };
 
-// Somebody else who is about as good: a captain with such a hull and as many trophies, or a neighbour. Those are as
-// good as their FairTrophy tells, and players as good as they have proved to be against others, whatever they have
-// built. Whom the player has met lately or refused in this search, and captains who are left alone or may fight
-// somebody else in a moment, come only where there is nobody else. Refuses where there is nobody at all.
+// Somebody else who is about as good: a captain with such a hull and as many trophies, or a neighbour. All are as good
+// as their FairTrophy tells: that of players is what they have proved against others, whatever they have built. Whom
+// the player has met lately or refused in this search, and captains who are left alone or may fight somebody else in a
+// moment, come only where there is nobody else. Refuses where there is nobody at all.
 Player& FindEqual(Player& player, const Wanted& wanted = {});
 // The same for a battle, but newcomers meet a pirate with a leaky hull until they have won.
 Player& FindOpponent(Player& player);

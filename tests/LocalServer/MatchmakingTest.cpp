@@ -6,6 +6,7 @@
 
 #include "LocalServer/Matchmaking.h"
 #include "LocalServer/TestServer.h"
+#include "LocalServer/TrialServer.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Apis/ChatMessages.h"
 #include "SharedModel/Apis/RoomMessages.h"
@@ -155,6 +156,20 @@ TEST(LearningTest, EveryDefeatByAnEqualTeaches) {
         LearnFrom(captain, strongest, false);
         EXPECT_LT(captain.FairTrophy, proved);
     }
+}
+
+TEST(LearningTest, OtherPeopleAreMetWhenTheyHaveProvedToBeEqual) {
+    TrialServer server(CONTENT_DIR);
+    const auto game = server.SignIn("captain:one"), other = server.SignIn("captain:other");
+    const int proved = game->Me().User().FairTrophy;
+    const auto meetings = [&](int theirs) {
+        other->Me().User().FairTrophy = theirs;
+        int count = 0;
+        for (int search = 0; search < 200; ++search) count += &FindEqual(game->Me()) == &other->Me();
+        return count;
+    };
+    EXPECT_GT(meetings(proved), 0);
+    EXPECT_EQ(meetings(2 * proved), 0) << "they have as many trophies, but are much stronger";
 }
 
 TEST_F(MatchmakingTest, OpponentsAreEqualHoweverManyFightAtOnce) {
