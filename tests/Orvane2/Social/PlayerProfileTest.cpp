@@ -32,6 +32,7 @@ TEST_F(PlayerProfileTest, OwnProfilesLeadToTheAccounts) {
     world.Steps(5, 0.05);
     EXPECT_EQ(TextOf("Tag/Name"), people.CellDatas().back()->FullName());
     Look("profile-name", 1920, 1080);
+    Look("profile-own-upright", 768, 1024);
     Press("Accounts");
     EXPECT_TRUE(Panels().Find("AccountRegistrationPanel"));
     CloseAll();
