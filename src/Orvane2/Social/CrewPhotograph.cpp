@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Core/Random.h"
+#include "Engine/Canvas/Layout.h"
 #include "Engine/Render/Drawing.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/CharacterHead.h"
@@ -134,8 +135,13 @@ void PlayerProfileCrewsScrollPanelController::CellClicked(TenvoEngine::BaseScrol
     levelText->SetText(LevelText(character.Level));
     levelText->Object().SetActive(character.Level > 0);  // of others one sees only who they are
     nameTag->SetActive(true);
-    nameTag->SetPosition(cell.Object().Placement().Position +
-                         Engine::Vector3(0, overHead * cell.Object().Rectangle().Height, 0));
+    Engine::LayOut(*nameTag);  // it is as wide as the name, and stays in the picture
+    const Engine::Object& words = *nameTag->Parent();
+    Engine::Vector3 place = words.ToLocal(cell.Object().WorldPosition());
+    const float most = std::max(0.0f, (words.Rectangle().Width - nameTag->Rectangle().Width) / 2);
+    place.x = std::clamp(place.x, -most, most);
+    place.y += overHead * cell.Object().Rectangle().Height;
+    nameTag->SetPosition(place);
 }
 
 // ---- Whose ship it is ----

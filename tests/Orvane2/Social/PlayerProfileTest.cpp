@@ -33,6 +33,20 @@ TEST_F(PlayerProfileTest, OwnProfilesLeadToTheAccounts) {
     EXPECT_EQ(TextOf("Tag/Name"), people.CellDatas().back()->FullName());
     Look("profile-name", 1920, 1080);
     Look("profile-own-upright", 768, 1024);
+
+    Engine::Canvas::SetDensity(160);
+    Engine::Canvas::SetScreen({667, 375});
+    world.Steps(5, 0.05);
+    for (const auto& somebody : people.allCells) {
+        if (!somebody->IsActive()) continue;
+        people.CellClicked(*somebody->Get<PlayerProfileCrewsScrollCell>());
+        world.Steps(2, 0.05);
+        const Engine::Rectangle tag = ScreenBounds(*Panels().Find("Tag"));
+        EXPECT_TRUE(Engine::Holds({0, 0, 667, 375}, tag)) << TextOf("Tag/Name") << " at " << tag.X;
+    }
+    Engine::Canvas::SetDensity(0);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(5, 0.05);
     Press("Accounts");
     EXPECT_TRUE(Panels().Find("AccountRegistrationPanel"));
     CloseAll();
