@@ -57,7 +57,9 @@ void SocialPublicController::LateUpdate() {
     if (!table) return;
     constexpr float Bubble = 80;
     Engine::Object& log = publicScrollViewController->Object();
-    const float left = Object().Rectangle().Height - table->Object().Rectangle().Height, lift = std::min(left, Bubble);
+    const Engine::Object& hall = table->Object();
+    const float left = Object().Rectangle().Height - hall.Placement().Position.y - hall.Rectangle().Height;
+    const float lift = std::min(left, Bubble);
     if (log.Placement().Position.y == lift && log.Placement().Size.y == left - lift) return;
     log.SetPosition({0, lift, 0});
     log.SetSize({0, left - lift});

@@ -180,6 +180,13 @@ TEST_F(HarbourTest, InAWindowOfAnySizeTheLogEndsWithTheLastLine) {
         world.Steps(10, 0.1);
         EXPECT_TRUE(log.IsAtEnd()) << window.y;
     }
+    for (const Engine::Vector2 window : {Engine::Vector2(768, 1024)}) {
+        Engine::Canvas::SetDensity(160);
+        Engine::Canvas::SetScreen(window);
+        world.Steps(10, 0.1);
+        EXPECT_EQ(FaultsOf(*canvas->Find("PublicTab")), "") << window.x;
+    }
+    Engine::Canvas::SetDensity(0);
 }
 
 TEST_F(HarbourTest, ATouchOnAnybodyOpensTheirCard) {
