@@ -180,7 +180,7 @@ TEST_F(HarbourTest, InAWindowOfAnySizeTheLogEndsWithTheLastLine) {
         world.Steps(10, 0.1);
         EXPECT_TRUE(log.IsAtEnd()) << window.y;
     }
-    for (const Engine::Vector2 window : {Engine::Vector2(768, 1024)}) {
+    for (const Engine::Vector2 window : {Engine::Vector2(768, 1024), {667, 375}}) {
         Engine::Canvas::SetDensity(160);
         Engine::Canvas::SetScreen(window);
         world.Steps(10, 0.1);
