@@ -30,6 +30,7 @@ void SendMore(Player& to, const std::string& text, const ParseObject& reward) {
             ParseObject all = reward;
             all.Add(mail->ActivityArgument);
             to.Touch(*mail).ActivityArgument = all.ToParseString(false);
+            mail->MessageDate = Core::Clock::UtcNow();
             return;
         }
     SendMail(to, text, reward);

@@ -200,8 +200,8 @@ private:
         // The plate on which they stand, or any picture.
         const auto isBehind = [&](const Piece& plate) {
             const auto* const image = plate.What->Get<Image>();
-            return image && plate.Opacity > 0.9f && Holds(plate.Place, piece.Place) &&
-                   (!IsPlain(*image) || piece.What->IsChildOf(*plate.What));
+            return image && plate.Opacity > 0.9f &&
+                   (piece.What->IsChildOf(*plate.What) || (!IsPlain(*image) && Holds(plate.Place, piece.Place)));
         };
         const Piece* plate = &piece;
         while (plate != _pieces.data() && !isBehind(*plate)) --plate;
