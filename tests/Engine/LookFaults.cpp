@@ -209,8 +209,10 @@ private:
         if (const float contrast = ground ? Contrast(piece.Words->Color(), *ground) : 21; contrast < 4.5f)
             Blame(piece, fmt::format("has too little contrast, {:.1f}", contrast));
         if (IsHalfOutside(piece)) Blame(piece, "leaves the screen");
-        const float part = Area(piece.Seen) / Area(Common(piece.Place, WholeScreen()));  // 0 is folded away
-        if (!piece.IsScrolled && !isTyped && part > 0.05f && part < 0.93f) Blame(piece, "is cut by its frame");
+        const Rectangle whole = Common(piece.Place, WholeScreen());
+        const float part = Area(piece.Seen) / Area(whole);  // 0 is folded away
+        const bool isCut = part > 0.05f && part < 0.93f && !Holds(piece.Seen, whole);
+        if (isCut && !piece.IsScrolled && !isTyped) Blame(piece, "is cut by its frame");
     }
 
     void JudgeWhatCovers(const Piece& words, std::span<const Piece> later) {
