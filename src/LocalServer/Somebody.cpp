@@ -215,7 +215,7 @@ void Somebody::FindFleet() {
     if (Habits.FoundsFleet) {
         if (Me().Ship().TotalKorrin() < PriceOfFleet) return;
         Ask<CreateAllianceRequest>([&](auto& request) {
-            request.AllianceName = Name + "'s";
+            request.AllianceName = Name + ", day " + std::to_string(Today() + 1);  // others keep the one before
             request.AllianceSpriteId = 1;
             request.RequiresApproval = _dice.Next(2);
         });
