@@ -148,14 +148,15 @@ private:
         if (IsHalfOutside(control)) Blame(control, "leaves the screen");
         const Piece* cover = nullptr;
         int covered = 0;
+        bool isThere = false;  // else something else matters now
         for (const float x : {0.2f, 0.5f, 0.8f})
             for (const float y : {0.2f, 0.5f, 0.8f}) {
                 const Object* const met = Pointers::At(control.Seen.Min() + control.Seen.Size() * Vector2(x, y));
+                isThere |= met && met->IsChildOf(*control.What);
                 const auto piece = std::ranges::find(_pieces, met, &Piece::What);
                 if (piece != _pieces.end() && Hides(*piece, control)) ++covered, cover = &*piece;
             }
-        const bool isGone = covered == 9;  // for as long as something else matters
-        if (covered > 1 && !isGone) Blame(control, "lies under " + cover->What->Path());
+        if (covered > 1 && isThere) Blame(control, "lies under " + cover->What->Path());
     }
     // What slides in waits outside.
     static bool IsHalfOutside(const Piece& piece) {
