@@ -3,7 +3,7 @@
 #include "Fuzz.h"
 #include "LocalServer/Neighbours.h"
 #include "LocalServer/Newcomers.h"
-#include "LocalServer/TrialWorld.h"
+#include "LocalServer/Trials/TrialWorld.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/Models/Battle.h"

@@ -6,7 +6,7 @@
 
 #include "Core/Ways.h"
 #include "LocalServer/ServerCommand.h"
-#include "LocalServer/TournamentCommand.h"
+#include "LocalServer/Trials/TournamentCommand.h"
 #include "Orvane2/Tools/BattleCommand.h"
 #include "Orvane2/Tools/ContentFolder.h"
 #include "Orvane2/Tools/PlayCommand.h"

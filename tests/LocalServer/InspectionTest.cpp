@@ -1,9 +1,9 @@
-#include "LocalServer/Inspection.h"
+#include "LocalServer/Trials/Inspection.h"
 
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
-#include "LocalServer/TrialServer.h"
+#include "LocalServer/Trials/TrialServer.h"
 #include "SharedModel/Apis/MarketMessages.h"
 #include "SharedModel/Apis/SessionMessages.h"
 

@@ -6,7 +6,7 @@
 
 #include "LocalServer/Matchmaking.h"
 #include "LocalServer/TestServer.h"
-#include "LocalServer/TrialServer.h"
+#include "LocalServer/Trials/TrialServer.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Apis/ChatMessages.h"
 #include "SharedModel/Apis/RoomMessages.h"

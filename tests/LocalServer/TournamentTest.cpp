@@ -1,11 +1,11 @@
-#include "LocalServer/Tournament.h"
+#include "LocalServer/Trials/Tournament.h"
 
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include "Core/Random.h"
-#include "LocalServer/Housekeeping.h"
-#include "LocalServer/Inspection.h"
+#include "LocalServer/Trials/Housekeeping.h"
+#include "LocalServer/Trials/Inspection.h"
 
 namespace LocalServer {
 namespace {

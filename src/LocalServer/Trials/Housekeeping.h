@@ -1,5 +1,5 @@
 #pragma once
-#include "LocalServer/TrialServer.h"
+#include "LocalServer/Trials/TrialServer.h"
 #include "SharedModel/Models/ParseObject.h"
 
 namespace SharedModel {

@@ -1,5 +1,5 @@
 #pragma once
-#include "LocalServer/Sitting.h"
+#include "LocalServer/Trials/Sitting.h"
 
 // What captains who are played by a program do for their crew.
 namespace LocalServer {

@@ -1,4 +1,4 @@
-#include "LocalServer/TournamentCommand.h"
+#include "LocalServer/Trials/TournamentCommand.h"
 
 #include <fmt/format.h>
 
@@ -6,9 +6,9 @@
 #include <map>
 
 #include "Core/Numbers.h"
-#include "LocalServer/FirstWeeks.h"
-#include "LocalServer/People.h"
-#include "LocalServer/Tournament.h"
+#include "LocalServer/Trials/FirstWeeks.h"
+#include "LocalServer/Trials/People.h"
+#include "LocalServer/Trials/Tournament.h"
 #include "SharedModel/Models/Designs/ActionType.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"

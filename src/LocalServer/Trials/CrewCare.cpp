@@ -1,4 +1,4 @@
-#include "LocalServer/CrewCare.h"
+#include "LocalServer/Trials/CrewCare.h"
 
 #include "SharedModel/Apis/CharacterMessages.h"
 #include "SharedModel/Helpers/DrawHelper.h"

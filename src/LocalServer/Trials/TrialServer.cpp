@@ -1,4 +1,4 @@
-#include "LocalServer/TrialServer.h"
+#include "LocalServer/Trials/TrialServer.h"
 
 #include <ctime>
 

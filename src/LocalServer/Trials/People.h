@@ -1,5 +1,5 @@
 #pragma once
-#include "LocalServer/Promises.h"
+#include "LocalServer/Trials/Promises.h"
 
 // Dozens of people live on one server for weeks, each in their own way, and all that they do is asked for by their
 // games.

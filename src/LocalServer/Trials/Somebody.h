@@ -1,8 +1,8 @@
 #pragma once
 #include "Core/Random.h"
 #include "Engine/Routine.h"
-#include "LocalServer/Housekeeping.h"
-#include "LocalServer/Promises.h"
+#include "LocalServer/Trials/Housekeeping.h"
+#include "LocalServer/Trials/Promises.h"
 #include "SharedModel/Apis/BattleMessages.h"
 
 namespace LocalServer {

@@ -1,6 +1,6 @@
 #pragma once
-#include "LocalServer/Housekeeping.h"
 #include "LocalServer/Speaker.h"
+#include "LocalServer/Trials/Housekeeping.h"
 
 namespace LocalServer {
 

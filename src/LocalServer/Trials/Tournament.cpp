@@ -1,9 +1,9 @@
-#include "LocalServer/Tournament.h"
+#include "LocalServer/Trials/Tournament.h"
 
 #include "LocalServer/Battles.h"
 #include "LocalServer/Newcomers.h"
 #include "LocalServer/Opponents.h"
-#include "LocalServer/TrialWorld.h"
+#include "LocalServer/Trials/TrialWorld.h"
 #include "SharedModel/GameLogic/BattleView.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/Models/Designs/ActionType.h"

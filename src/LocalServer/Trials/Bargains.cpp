@@ -1,7 +1,7 @@
-#include "LocalServer/Bargains.h"
+#include "LocalServer/Trials/Bargains.h"
 
-#include "LocalServer/CrewCare.h"
 #include "LocalServer/Market.h"
+#include "LocalServer/Trials/CrewCare.h"
 #include "SharedModel/Apis/ItemMessages.h"
 #include "SharedModel/Apis/MarketMessages.h"
 #include "SharedModel/Apis/RoomMessages.h"

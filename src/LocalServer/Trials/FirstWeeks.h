@@ -1,5 +1,5 @@
 #pragma once
-#include "LocalServer/Promises.h"
+#include "LocalServer/Trials/Promises.h"
 
 // Captains who begin anew build as players do, and fight whomever the server sends them. This is how fair it is.
 namespace LocalServer {

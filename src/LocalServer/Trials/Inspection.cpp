@@ -1,4 +1,4 @@
-#include "LocalServer/Inspection.h"
+#include "LocalServer/Trials/Inspection.h"
 
 #include <fmt/format.h>
 
@@ -219,7 +219,8 @@ static void CheckMails(Flaws& flaws, const std::vector<Player*>& players) {
         };
         const auto old = static_cast<size_t>(std::ranges::count_if(Each(player->Desk().Mails), isOld));
         constexpr size_t justFetched = 50;  // they go when the next one comes
-        Expect(flaws, old <= (isRead ? MailsKept + justFetched : 1), "{} old mails are kept for {}", old, NameOf(*player));
+        Expect(flaws, old <= (isRead ? MailsKept + justFetched : 1), "{} old mails are kept for {}", old,
+               NameOf(*player));
     }
 }
 

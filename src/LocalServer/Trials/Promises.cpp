@@ -1,4 +1,4 @@
-#include "LocalServer/Promises.h"
+#include "LocalServer/Trials/Promises.h"
 
 #include <fmt/format.h>
 

@@ -1,7 +1,7 @@
-#include "LocalServer/Voyages.h"
+#include "LocalServer/Trials/Voyages.h"
 
 #include "Core/Random.h"
-#include "LocalServer/Sitting.h"
+#include "LocalServer/Trials/Sitting.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Apis/GalaxyMessages.h"
 #include "SharedModel/Apis/MissionMessages.h"

@@ -1,4 +1,4 @@
-#include "LocalServer/TrialWorld.h"
+#include "LocalServer/Trials/TrialWorld.h"
 
 #include <sys/wait.h>
 #include <unistd.h>

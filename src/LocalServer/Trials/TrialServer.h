@@ -2,7 +2,7 @@
 #include <map>
 
 #include "LocalServer/Server.h"
-#include "LocalServer/TrialWorld.h"
+#include "LocalServer/Trials/TrialWorld.h"
 
 namespace LocalServer {
 

@@ -1,4 +1,4 @@
-#include "LocalServer/Somebody.h"
+#include "LocalServer/Trials/Somebody.h"
 
 #include "Core/Strings.h"
 #include "LocalServer/Market.h"

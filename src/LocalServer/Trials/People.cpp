@@ -1,4 +1,4 @@
-#include "LocalServer/People.h"
+#include "LocalServer/Trials/People.h"
 
 #include <fmt/format.h>
 #include <unistd.h>
@@ -7,10 +7,10 @@
 #include <fstream>
 
 #include "Core/Log.h"
-#include "LocalServer/Inspection.h"
 #include "LocalServer/Neighbours.h"
 #include "LocalServer/Profiles.h"
-#include "LocalServer/Somebody.h"
+#include "LocalServer/Trials/Inspection.h"
+#include "LocalServer/Trials/Somebody.h"
 
 namespace LocalServer {
 
