@@ -71,7 +71,7 @@ struct Piece {
     const Label* Words = nullptr;  // else a picture or a plate
     Rectangle Place, Seen;         // in pixels: all of it, and what its frames leave
     bool IsScrolled = false;       // the player can move it
-    bool IsOfWorld = false;        // and it moves with what it marks there
+    bool IsMoving = false;         // by itself, with the world or past it
     float Opacity = 1;
 };
 
@@ -80,7 +80,8 @@ std::optional<Color> Ground(const Piece& plate) {
     const auto* const image = plate.What->Get<Image>();
     if (!image || !IsPlain(*image)) return std::nullopt;
     const auto* const gradient = plate.What->Get<Gradient>();
-    return gradient ? gradient->Stops().front().Color : image->Color();
+    const Color color = image->Color(), light = gradient ? gradient->Stops().front().Color : Color{1, 1, 1, 1};
+    return Color{color.R * light.R, color.G * light.G, color.B * light.B, color.A * light.A};
 }
 
 class Judge {
@@ -107,7 +108,7 @@ private:
         const auto* graphic = object.Get<Graphic>();
         const auto* label = object.Get<Label>();
         if (graphic && TakesTouches(*graphic) && Holds(bounds, Canvas::SafeArea())) _pieces.clear();
-        above.IsOfWorld |= object.Tag == "World";
+        above.IsMoving |= object.Tag == "Moving";
         Piece piece = above;
         piece.What = &object;
         piece.Words =
@@ -160,7 +161,7 @@ private:
     }
     // What slides in waits outside.
     static bool IsHalfOutside(const Piece& piece) {
-        if (piece.IsOfWorld) return false;
+        if (piece.IsMoving) return false;
         const float inside = Area(Common(piece.Seen, WholeScreen()));
         return inside > 0 && inside < 0.96f * Area(piece.Seen);
     }
@@ -169,10 +170,19 @@ private:
     }
     // And nobody wanted that.
     static bool Hides(const Piece& cover, const Piece& below) {
-        const bool canBeMoved = below.IsOfWorld || cover.IsOfWorld || (below.IsScrolled && !cover.IsScrolled);
+        const bool canBeMoved = below.IsMoving || cover.IsMoving || (below.IsScrolled && !cover.IsScrolled);
         const bool isCrowd = below.What->Get<Control>() && NameOf(*cover.What) == NameOf(*below.What);
         return !canBeMoved && !isCrowd && !cover.What->IsChildOf(*below.What) && !below.What->IsChildOf(*cover.What) &&
                !LiesOverOnPurpose(cover.What, *below.What);
+    }
+    // With rows of its own below a heading.
+    static bool IsBlock(const Object& object) {
+        const auto isColumn = [](const Object& part) {
+            const auto* const stack = part.Get<StackLayout>();
+            return stack && stack->IsVertical;
+        };
+        return isColumn(object) &&
+               std::ranges::any_of(object.Children(), [&](const auto& part) { return isColumn(*part); });
     }
     void JudgeList(const Piece& list) {
         const auto& view = *list.What->Get<ScrollView>();
@@ -183,7 +193,7 @@ private:
             float least = INFINITY;
             int rows = 0;
             for (const auto& row : content->Children())
-                if (const float size = row->Rectangle().Size()[axis]; row->IsActive() && size > 1)
+                if (const float size = row->Rectangle().Size()[axis]; row->IsActive() && size > 1 && !IsBlock(*row))
                     least = std::min(least, size), ++rows;
             if (rows < 2) continue;  // a page
             const float room = view.ViewSize()[axis], all = view.ContentSize()[axis];
@@ -198,11 +208,13 @@ private:
         const bool isTyped = piece.What->GetInParents<TextField>();
         if (piece.Words->Layout().IsCramped() && piece.What->Tag != "Excerpt") Blame(piece, "is cut");
         if (!isTyped && (text.x > room.x + 1 || text.y > room.y + 1)) Blame(piece, "does not fit");
-        // The plate on which they stand, or any picture.
+        // The plate or picture on which they stand, also while both fade.
         const auto isBehind = [&](const Piece& plate) {
             const auto* const image = plate.What->Get<Image>();
-            return image && plate.Opacity > 0.9f &&
-                   (piece.What->IsChildOf(*plate.What) || (!IsPlain(*image) && Holds(plate.Place, piece.Place)));
+            if (!image || plate.Opacity <= 0.9f * piece.Opacity) return false;
+            if (piece.What->IsChildOf(*plate.What)) return true;
+            const bool isVeil = IsPlain(*image) && Holds(plate.Place, WholeScreen());
+            return !isVeil && Holds(plate.Place, piece.Place);
         };
         const Piece* plate = &piece;
         while (plate != _pieces.data() && !isBehind(*plate)) --plate;

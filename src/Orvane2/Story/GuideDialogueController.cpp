@@ -99,7 +99,8 @@ void GuideDialogueController::LateUpdate() {
     const float above = Object().Rectangle().Max().y + Away;
     const Vector2 wanted = _isLeaving ? Vector2(_place.x, above) : PlaceBesideTarget();
     if (IsAway()) _isDown = false;
-    if (!_isDown) _place = {wanted.x, above};
+    const Vector2 screen = Object().Rectangle().Size();
+    if (!_isDown) _place = {wanted.x, above}, _screen = screen;
     if (!_isLeaving && !std::exchange(_isDown, true)) {
         _swing = SwingTime;
         if (auto* const sounds = SoundManager::Instance()) sounds->PlayPlankSound();
@@ -109,7 +110,8 @@ void GuideDialogueController::LateUpdate() {
     if (figure && figure->HasFigure() && !figure->AnimationState().Current(OverAllElse))
         figure->AnimationState().Set(OverAllElse, "Pointing", true);
     _place += (wanted - _place) * (1 - std::exp(-time / Glide));
-    if (glm::distance(_place, wanted) < 0.5f) _place = wanted;
+    const bool isResized = std::exchange(_screen, screen) != screen;  // then he hangs there at once
+    if (isResized || glm::distance(_place, wanted) < 0.5f) _place = wanted;
     _swing = std::max(0.0f, _swing - time);
     const float angle = 3 * _swing / SwingTime * std::sin(_swing / SwingTime * 6.28f);
     plank->SetRotation(Engine::FromAngles({0, 0, angle}));

@@ -46,7 +46,8 @@ private:
     std::optional<Engine::Rectangle> _target;
     Engine::Rectangle _clear;  // from the first target to the last
     TargetPosition _side = TargetPosition::None;
-    Engine::Vector2 _place{0};  // of the plank's middle
+    Engine::Vector2 _place{0};   // of the plank's middle
+    Engine::Vector2 _screen{0};  // its size
     float _swing = 0;
     bool _isDown = false, _isLeaving = true, _looksLeft = true;
 };

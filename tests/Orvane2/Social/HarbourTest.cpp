@@ -230,7 +230,7 @@ TEST_F(HarbourTest, EveryHouseOfTheQuayOpens) {
 // All that its screens are made of, on one sheet: build/pictures/harbour-pieces.png.
 TEST_F(HarbourTest, ItsPiecesFit) {
     ComeHome("admiral");
-    const auto sheet =
+    templates.push_back(
         Engine::Template::Parse(R"({"Name": "Pieces", "At": "Fill", "Image": {"Color": "Hull"}, "Children": [
       {"Name": "People", "At": "TopLeft", "Position": [40, -40], "Size": [860, 0], "ContentFitter": {"Vertical": "Preferred"}, "StackLayout": {"IsVertical": true, "ExpandsWidth": true}, "Children": [
         {"Use": "Social/Person", "Name": "Plain", "Children": [{"Use": "Social/TimeLeft", "Name": "TimeLeft"}]},
@@ -246,8 +246,8 @@ TEST_F(HarbourTest, ItsPiecesFit) {
       {"Name": "Letters", "At": "TopLeft", "Position": [960, -400], "Size": [900, 110], "Children": [{"Use": "Social/Parcel", "Name": "Letter", "At": "TopLeft"}]},
       {"Name": "Nothing", "At": "TopLeft", "Position": [960, -560], "Size": [400, 320], "Children": [
         {"Use": "Social/Empty", "Name": "Empty", "Picture": "QuayPostDark", "Text": "No mail. The gulls are having a day off.", "Action": "Back to the ship", "Icon": "icons/back"}]}]})",
-                                "pieces");
-    Engine::Object& pieces = sheet->Instantiate(canvas.TryGet());
+                                "pieces"));
+    Engine::Object& pieces = templates.back()->Instantiate(canvas.TryGet());
     const auto show = [&](std::string_view name, const Profile& who) {
         for (const auto& head : pieces.Find(name)->GetAllInChildren<UUserProfileController>()) head->UpdateUI(who);
     };
