@@ -91,13 +91,35 @@ TEST_F(MatchmakingTest, NeighboursAttackOnceWhileACaptainIsAway) {
     const DateTime immuneUntil = user->Ship->ImmunityDate;
     EXPECT_EQ(ComeBack(device, 9).size(), 1u) << "immune";
     EXPECT_EQ(ComeBack(device, 2).size(), 1u);
-    const auto later = ComeBack(device, 20);
+    const auto later = ComeBack(device, 8 * 24);  // whatever has become of the first attack
     ASSERT_EQ(later.size(), 2u);
     EXPECT_GE(later.front()->BattleDate, immuneUntil);
 
     const std::string newcomer = "newcomer:" + Core::NewGuid();
     ComeBack(newcomer, 0);
     EXPECT_TRUE(ComeBack(newcomer, 100).empty());
+}
+
+TEST(RaidsTest, NeighboursTakeNoMoreThanTheyLose) {
+    TrialServer server(CONTENT_DIR);
+    const auto comeBack = [&] {
+        server.PassTime(20 * 3600);
+        const auto game = server.SignIn("captain:raided");
+        game->Ask(GetCompleteCurrentUserRequest());
+        const ORVUser& user = game->Me().User();
+        return user.PVPDefenceWins + user.PVPDefenceLosses + user.PVPDefenceDraws;
+    };
+    const auto setLast = [&](OutcomeType end) {
+        server.Realm().Battles.All().rbegin()->second->Battle->OutcomeType = end;
+    };
+    comeBack();
+    ASSERT_EQ(comeBack(), 1);
+    setLast(OutcomeType::AttackerWon);
+    EXPECT_EQ(comeBack(), 1) << "they have won";
+    setLast(OutcomeType::DefenderWon);
+    EXPECT_EQ(comeBack(), 2) << "they were beaten";
+    setLast(OutcomeType::AttackerWon);
+    EXPECT_EQ(comeBack(), 3) << "as often as not";
 }
 
 TEST_F(MatchmakingTest, ASearchShowsNobodyTwice) {
