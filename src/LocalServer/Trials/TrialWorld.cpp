@@ -25,7 +25,10 @@ TrialGround::TrialGround(const std::string& assets) : _folder(NewFolder()) {
     Services().Treasury = std::make_shared<Till>();
 }
 
-TrialGround::~TrialGround() { std::filesystem::remove_all(_folder); }
+TrialGround::~TrialGround() {
+    Services() = _before;
+    std::filesystem::remove_all(_folder);
+}
 
 std::vector<const ShipDesign*> FirstHulls() {
     std::vector<const ShipDesign*> hulls;

@@ -3,6 +3,7 @@
 
 #include "Core/Clock.h"
 #include "LocalServer/Realm.h"
+#include "SharedModel/ModelServices.h"
 
 namespace SharedModel {
 struct ShipDesign;
@@ -24,6 +25,7 @@ public:
     int DaysPassed() const { return static_cast<int>((_clock.Now - _begin).TotalDays()); }
 
 private:
+    const ModelServices _before = Services();
     const std::string _folder;
     const DateTime _begin = DateTime::Of(2030, 1, 1);
     Core::ManualClock _clock{_begin};
