@@ -180,6 +180,12 @@ TEST_F(HarbourTest, InAWindowOfAnySizeTheLogEndsWithTheLastLine) {
         world.Steps(10, 0.1);
         EXPECT_TRUE(log.IsAtEnd()) << window.y;
     }
+    SharedModel::SendMessageToChannelRequest line;
+    line.ChannelName = SharedModel::ChannelNameHelper::RedisPublicChannel();
+    line.Text =
+        "Fought a whole battle with an empty Harpoon Rack and a loud voice, friends. Who has ever done that before?";
+    EXPECT_TRUE(LocalServer::TestPlayer(server).Ask(line).IsSuccess());
+    ASSERT_TRUE(Becomes([&] { return canvas->Find("Bubble/Words")->Get<Engine::Label>()->Text() == line.Text; }));
     for (const Engine::Vector2 window : {Engine::Vector2(768, 1024), {667, 375}}) {
         Engine::Canvas::SetDensity(160);
         Engine::Canvas::SetScreen(window);
