@@ -168,6 +168,19 @@ TEST(TextLayout, ForWhoReadsFromTheRightASentenceMayBeginWithAForeignName) {
     ReadsFromRight = false;
 }
 
+// In a list they would be cut off.
+TEST(TextLayout, ArabicMarksDoNotStandOutOfTheirLines) {
+    DrawList letters;
+    Painter painter(letters, {-1000, -1000, 2000, 2000});
+    const TextLayout text("\u0623\u062C\u0631", {.Size = 20, .Bold = true, .LineSpacing = 1.2f}, 0);
+    text.Paint(painter, {0, 0});
+    float highest = -INFINITY, lowest = INFINITY;
+    for (const Vertex& vertex : letters.Vertices)
+        highest = std::max(highest, vertex.Position.y), lowest = std::min(lowest, vertex.Position.y);
+    EXPECT_LE(highest, 1);
+    EXPECT_GE(lowest, -text.Size().y - 1);
+}
+
 TEST(TextLayout, PlayersSeeTheEmojiOfOthers) {
     EXPECT_NE(Fonts::Find("Inter", false, 0x1F600), Fonts::Find("Inter", false, 'x'));
 }

@@ -287,7 +287,7 @@ struct TextLayout::Content {
         }
         if (isCut) EndInDots(limit);
         CountLetters(plain.Text.size());
-        PlaceLines(width);
+        PlaceLines(width, RoomForMarks(plain.Text));
     }
 
     size_t EndOfLine(size_t line) const {  // among the glyphs
@@ -367,9 +367,16 @@ private:
         LetterCount = lettersBefore.back();
     }
 
-    void PlaceLines(float width) {
+    // Arabic letters have marks above and below them, which would stand out of a narrow line at the edge of a list.
+    float RoomForMarks(std::string_view text) const {
+        constexpr float Whole = 1.5f;  // of the size
+        const bool hasMarks = std::ranges::any_of(text, [](unsigned char byte) { return byte >= 0xD8 && byte < 0xDC; });
+        return hasMarks ? std::max(Whole - Style.LineSpacing, 0.0f) * Style.Size : 0;
+    }
+
+    void PlaceLines(float width, float roomForMarks) {
         for (const Line& line : Lines) Size.x = std::max(Size.x, line.Width);
-        Size.y = static_cast<float>(Lines.size()) * LineHeight;
+        Size.y = static_cast<float>(Lines.size()) * LineHeight + roomForMarks;
         const float room = width > 0 ? width : Size.x;
         // Lines that run to the left begin below each other, too: a single one stays beside its sign, a block of text
         // stands at the right.
@@ -379,7 +386,7 @@ private:
         const float baseline = (LineHeight + Fonts::CapHeight(face) * Style.Size) / 2;
         for (size_t i = 0; i < Lines.size(); ++i) {
             Line& line = Lines[i];
-            line.Top = -static_cast<float>(i) * LineHeight;
+            line.Top = -static_cast<float>(i) * LineHeight - roomForMarks / 2;
             const float free = room - line.Width;
             const float left = Style.Alignment == TextAlignment::Left     ? line.RightToLeft ? right - line.Width : 0
                                : Style.Alignment == TextAlignment::Center ? free / 2
@@ -412,7 +419,8 @@ int TextLayout::LetterCount() const { return _content ? _content->LetterCount : 
 
 int TextLayout::CharacterAt(Vector2 place) const {
     if (!_content) return 0;
-    const size_t row = std::clamp<int>(static_cast<int>(-place.y / _content->LineHeight), 0, _lineCount - 1);
+    const size_t row = std::clamp<int>(static_cast<int>((_content->Lines.front().Top - place.y) / _content->LineHeight),
+                                       0, _lineCount - 1);
     const Line& line = _content->Lines[row];
     const std::span glyphs(_content->Glyphs.begin() + line.FirstGlyph,
                            _content->Glyphs.begin() + _content->EndOfLine(row));
