@@ -446,6 +446,21 @@ TEST_F(CanvasTest, LongTextsMoveSoThatTheCursorStaysInTheField) {
     EXPECT_EQ(canvas->Find("Value")->Placement().Position.x, 0);
 }
 
+TEST_F(CanvasTest, TheCursorStaysWithItsTextWhenTheWindowChanges) {
+    ReadsFromRight = true;
+    Object& field =
+        Show(R"({"Name":"Field","Size":[200,40],"Image":{},"TextField":{"Text":"Value","Cursor":"Cursor"},"Children":[
+        {"Name":"Inside","At":"Fill","Children":[{"Name":"Value","At":"Fill","KeepsSides":{},"Label":{"Style":{"Wrap":false}}},
+            {"Name":"Cursor","Size":[2,20],"Pivot":[0,0.5],"Image":{}}]}]})");
+    field.Get<TextField>()->Select();
+    for (const float width : {200.0f, 400.0f}) {
+        field.SetSize({width, 40});
+        world.Steps(1);
+        EXPECT_NEAR(PlaceOf("Field", {1, 0}).x - PlaceOf("Cursor").x, 1, 1.5) << width;
+    }
+    ReadsFromRight = false;
+}
+
 TEST_F(CanvasTest, AClassWithoutAFileCanBeUsedAtOnce) {
     Show(R"({"Name":"Empty"})");
     templates.push_back(Template::ForClass(ComponentClassOf<Galley>));

@@ -105,14 +105,17 @@ void TextField::Draw() {
     const bool beginsRight = IsMirrored(Object());
     position.x = IsSelected() && free < 0 ? std::clamp(position.x, free, 0.0f) : beginsRight ? free : 0;
     placement.AnchorMin.x = placement.Pivot.x = 0;
-    placement.Size.x = std::max(-free, 0.0f);  // as long as the text: beside the field nothing is drawn
-    if (beginsRight && !IsSelected()) {        // it stays at its edge when the field grows
+    placement.Size.x = std::max(-free, 0.0f);           // as long as the text: beside the field nothing is drawn
+    if (beginsRight && (!IsSelected() || free >= 0)) {  // it stays at its edge when the field grows
         placement.AnchorMin.x = placement.Pivot.x = 1;
         position.x = 0, placement.Size.x = longest;
     }
     text.SetPlacement(placement);
     const Rectangle& place = text.Rectangle();
     if (!Cursor) return;
+    Placement beside = Cursor->Object().Placement();
+    beside.AnchorMin.x = beside.AnchorMax.x = placement.AnchorMin.x;
+    Cursor->Object().SetPlacement(beside);
     Cursor->Object().SetWorldPosition(text.ToWorld({place.X + cursor, place.Center().y, 0}));
     if (IsSelected()) InputMethod::Cursor = ScreenBounds(Cursor->Object());
 }
