@@ -207,7 +207,8 @@ private:
         if (std::min(room.x, room.y) < 2) return Blame(piece, "is squeezed to nothing");
         const bool isTyped = piece.What->GetInParents<TextField>();
         if (piece.Words->Layout().IsCramped() && piece.What->Tag != "Excerpt") Blame(piece, "is cut");
-        if (!isTyped && (text.x > room.x + 1 || text.y > room.y + 1)) Blame(piece, "does not fit");
+        const float line = text.y / static_cast<float>(piece.Words->Layout().LineCount());  // with room for its marks
+        if (!isTyped && (text.x > room.x + 1 || text.y > room.y + line / 3)) Blame(piece, "does not fit");
         // The plate or picture on which they stand, also while both fade.
         const auto isBehind = [&](const Piece& plate) {
             const auto* const image = plate.What->Get<Image>();

@@ -369,7 +369,7 @@ private:
 
     // Arabic letters have marks above and below them, which would stand out of a narrow line at the edge of a list.
     float RoomForMarks(std::string_view text) const {
-        constexpr float Whole = 1.5f;  // of the size
+        constexpr float Whole = 1.6f;  // of the size
         const bool hasMarks = std::ranges::any_of(text, [](unsigned char byte) { return byte >= 0xD8 && byte < 0xDC; });
         return hasMarks ? std::max(Whole - Style.LineSpacing, 0.0f) * Style.Size : 0;
     }
