@@ -19,9 +19,8 @@ struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const cha
     struct Touch {
         std::string What;
         Engine::Vector2 Place;
-        bool operator==(const Touch& other) const { return What == other.What; }
     };
-    using Trail = std::vector<std::string>;  // what was tapped, one after the other
+    using Trail = std::vector<Touch>;  // one after the other
 
     // The rows of a list are alike.
     static std::string KindOf(const Engine::Object& object) {
@@ -29,11 +28,8 @@ struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const cha
         std::erase_if(path, [](unsigned char letter) { return std::isdigit(letter); });
         return path;
     }
-    // All that a finger can meet: nothing is smaller than a thumb.
-    std::vector<Touch> Touches() {
-        constexpr float Thumb = 40;
-        const float step = Thumb * Engine::Canvas::UsualScale();
-        const Engine::Vector2 screen = Engine::Canvas::Screen();
+    // Nothing is "".
+    static std::string WhatIsAt(Engine::Vector2 place) {
         const auto takesTaps = [](const Engine::Object& object) {
             for (const auto& component : object.Components())
                 if (auto* const handler = component->As<Engine::IPointerHandler>();
@@ -41,14 +37,21 @@ struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const cha
                     return true;
             return false;
         };
-        std::vector<Touch> touches;
-        std::set<std::string> known;
+        const Engine::Object* met = Engine::Pointers::At(place);
+        while (met && !takesTaps(*met)) met = met->Parent();
+        return met ? KindOf(*met) : "";
+    }
+    // All that a finger can meet: nothing is smaller than a thumb.
+    static Trail Touches() {
+        constexpr float Thumb = 40;
+        const float step = Thumb * Engine::Canvas::UsualScale();
+        const Engine::Vector2 screen = Engine::Canvas::Screen();
+        Trail touches;
+        std::set<std::string> known{""};
         for (float y = screen.y - step / 2; y > 0; y -= step)
-            for (float x = step / 2; x < screen.x; x += step) {
-                const Engine::Object* met = Engine::Pointers::At({x, y});
-                while (met && !takesTaps(*met)) met = met->Parent();
-                if (met && known.insert(KindOf(*met)).second) touches.push_back({KindOf(*met), {x, y}});
-            }
+            for (float x = step / 2; x < screen.x; x += step)
+                if (const std::string what = WhatIsAt({x, y}); known.insert(what).second)
+                    touches.push_back({what, {x, y}});
         return touches;
     }
     bool ShowsNews() {
@@ -75,16 +78,19 @@ struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const cha
         GoHome();
         if (MainSceneController::Instance()) way.second();
         Settle();
-        for (const std::string& what : trail) {
-            const std::vector<Touch> touches = Touches();
-            const auto next = std::ranges::find(touches, what, &Touch::What);
-            if (next == touches.end()) continue;  // some things are asked only once
-            Try(next->Place);
+        for (const Touch& touch : trail) {
+            if (WhatIsAt(touch.Place) == touch.What) {
+                Try(touch.Place);
+                continue;
+            }
+            const Trail touches = Touches();
+            const auto moved = std::ranges::find(touches, touch.What, &Touch::What);
+            if (moved != touches.end()) Try(moved->Place);  // some things are asked only once
         }
     }
     void LookAround(const Deed& way, const Trail& trail) {
         std::string name = NameOf(GetParam()) + " " + way.first;
-        for (const std::string& what : trail) name += ", " + what.substr(what.rfind('/') + 1);
+        for (const Touch& touch : trail) name += ", " + touch.What.substr(touch.What.rfind('/') + 1);
         constexpr size_t Most = 200;  // of a file's name
         if (name.size() > Most) name.erase(0, name.size() - Most);
         std::cerr << name << std::endl;
@@ -96,15 +102,15 @@ struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const cha
             const Trail& trail = trails.front();
             Follow(way, trail);
             if (trail.empty() && ShowsNews()) LookAround(way, trail);
-            const std::vector<Touch> touches = Touches();
-            for (const Touch& touch : touches) {
-                if (Touches() != touches) Follow(way, trail);
+            for (const Touch& touch : Touches()) {
+                if (WhatIsAt(touch.Place) != touch.What) Follow(way, trail);
                 Try(touch.Place);
                 if (!ShowsNews()) continue;
                 Trail further = trail;
-                further.push_back(touch.What);
+                further.push_back(touch);
                 LookAround(way, further);
                 trails.push_back(further);
+                Follow(way, trail);
             }
         }
     }

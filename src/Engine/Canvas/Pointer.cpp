@@ -102,15 +102,16 @@ Object* Search(Object& object, const Ray& ray) {
 Object* Search(const Camera& camera, Vector2 place) {
     const LayerMask layers(camera.LayerMask.Bits & camera.TouchMask.Bits);
     const Ray ray = camera.ScreenPointToRay(place);
-    std::vector<WorldCanvas*> canvases = WorldCanvas::All();
-    const auto height = [&](const WorldCanvas* canvas) {
+    std::tuple<int, int, float> height;
+    Object* highest = nullptr;
+    for (const WorldCanvas* const canvas : WorldCanvas::All()) {
+        Object* const found = layers.Has(canvas->Object().Layer()) ? Search(canvas->Object(), ray) : nullptr;
+        if (!found) continue;
         const float distance = camera.WorldToViewportPoint(canvas->Object().WorldPosition()).z;
-        return std::tuple(canvas->SortingLayer(), canvas->Order(), -distance);
-    };
-    std::ranges::stable_sort(canvases, std::greater(), height);
-    for (const WorldCanvas* canvas : canvases)
-        if (layers.Has(canvas->Object().Layer()))
-            if (Object* found = Search(canvas->Object(), ray)) return found;
+        const std::tuple itsHeight(canvas->SortingLayer(), canvas->Order(), -distance);
+        if (!highest || itsHeight > height) highest = found, height = itsHeight;
+    }
+    if (highest) return highest;
     const std::optional<RayHit> hit = Physics::Cast(ray, INFINITY, layers);
     return hit ? &hit->Collider->Object() : nullptr;
 }
