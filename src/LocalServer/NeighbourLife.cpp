@@ -167,13 +167,13 @@ void NeighbourLife::BuyFrom(const Player& player) {
 // ---- Fleets ----
 
 void NeighbourLife::MeetInFleet(Player& player) {
+    if (!player.User().AllianceId) return;
+    const int fleetId = *player.User().AllianceId;
+    ReplaceAdmiral(fleetId);
     const ORVUser& user = player.User();
-    if (!user.AllianceId) return;
-    const int fleetId = *user.AllianceId;
     if (!IsMember(user)) return WelcomeTo(fleetId, player);
     if (AlliancePermissions(user.AllianceMembership).canApprove) ApplyTo(fleetId);
     LendTo(player, fleetId);
-    HandBack(fleetId);
 }
 
 bool NeighbourLife::IsOfPeople(int fleetId) const {
@@ -181,22 +181,29 @@ bool NeighbourLife::IsOfPeople(int fleetId) const {
     return fleet && !_ownFleets.contains(fleet->AllianceName.Value());
 }
 
-// Where all people had left, one of them took over; those who came since are there to command it again.
-void NeighbourLife::HandBack(int fleetId) {
+static bool PlaysStill(const Player* member) {
+    return IsPerson(member->User()) && member->User().MatchingStatus() == MatchingStatus::Active;
+}
+
+// The next one who still plays follows whoever has stayed away for a month, and neighbours, who only command while
+// nobody else is there.
+void NeighbourLife::ReplaceAdmiral(int fleetId) {
     const std::vector<Player*> members = MembersOf(_realm, fleetId);
-    if (!IsOfPeople(fleetId) || !IsNeighbour(members.front()->User())) return;
+    const auto next = std::ranges::find_if(members, PlaysStill);
+    if (!IsOfPeople(fleetId) || next == members.begin() || next == members.end()) return;
     SetMembershipRequest request;
-    request.UserId = members[1]->Id();
+    request.UserId = (*next)->Id();
     request.AllianceMembership = AllianceMembership::FleetAdmiral;
     Ask(*members.front(), request);
 }
 
+// Who plays decides in their own time. Neighbours let everybody in, and so does a fleet that all have forgotten.
 void NeighbourLife::WelcomeTo(int fleetId, const Player& applicant) {
     constexpr double thinking = 45;
     const std::vector<Player*> members = MembersOf(_realm, fleetId);
     const std::vector<const Message*> applications = NoticesOf(_realm, fleetId, ActivityType::Application);
     const auto own = std::ranges::find(applications, applicant.Id(), &Message::TargetId);
-    if (members.empty() || !IsNeighbour(members.front()->User()) ||
+    if (members.empty() || PlaysStill(members.front()) ||
         (own != applications.end() && !IsPast((*own)->MessageDate, thinking)))
         return;
     ApproveApplicantRequest request;

@@ -24,7 +24,7 @@ private:
     void BuyFrom(const Player& player);
     void MeetInFleet(Player& player);
     bool IsOfPeople(int fleetId) const;
-    void HandBack(int fleetId);
+    void ReplaceAdmiral(int fleetId);
     void WelcomeTo(int fleetId, const Player& applicant);
     void ApplyTo(int fleetId);
     const Player* WhoWouldJoin(int fleetId) const;

@@ -551,5 +551,22 @@ TEST_F(FleetLimitsTest, GiveTheFleetToPeopleFirst) {
     EXPECT_EQ(UserOf(founder)->AllianceMembership, AllianceMembership::FleetAdmiral);
 }
 
+TEST_F(FleetLimitsTest, NeedNobodyWhoStaysAwayForGood) {
+    UpdateAllianceRequest close;
+    close.RequiresApproval = true;
+    EXPECT_TRUE(founder.Ask(close).IsSuccess());
+    const auto rankAfter = [&](TestPlayer& player, double days) {
+        server.PassTime(days * 86400);
+        player.Ask(HeartbeatRequest());
+        return UserOf(player)->AllianceMembership;
+    };
+    founder.Ask(HeartbeatRequest());
+    EXPECT_EQ(member.Ask(join).User->AllianceMembership, AllianceMembership::Candidate);
+    EXPECT_EQ(rankAfter(member, 20), AllianceMembership::Candidate) << "the founder may be on holiday";
+    EXPECT_EQ(rankAfter(member, 11), AllianceMembership::Ensign);
+    EXPECT_EQ(rankAfter(member, 0), AllianceMembership::FleetAdmiral);
+    EXPECT_EQ(rankAfter(founder, 0), AllianceMembership::ViceAdmiral);
+}
+
 }  // namespace
 }  // namespace LocalServer
