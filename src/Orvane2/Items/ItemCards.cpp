@@ -10,6 +10,7 @@
 #include "Orvane2/Helpers/SpriteHelper.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/DesignManagers/VipDesignManager.h"
+#include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/Helpers/StringExtension.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Battle.h"
@@ -183,7 +184,7 @@ void ItemBasicView::UpdateBasicSaleView(const DailySaleItemModel& offer) {
 }
 
 void ItemBasicView::UpdateItemMailBoxUi(const ItemDesign* design, int quantity, bool isClaimed) {
-    UpdateItemViewWithQuantity(design, quantity);
+    UpdateItemViewWithQuantityString(design, SharedModel::NumberHelper::ToFormattedString(quantity, true));
     if (claimedMark) claimedMark->SetActive(isClaimed);
 }
 

@@ -5,6 +5,7 @@
 #include "Core/Format.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "SharedModel/Helpers/NumberHelper.h"
+#include "SharedModel/ModelServices.h"
 
 namespace Orvane2 {
 
@@ -33,7 +34,7 @@ static std::string Difference(const AttributeModel& row, const AttributeModel& o
     if (!row.value || !other.value) return "";
     const double difference = isRate ? other.manufactureRate - row.manufactureRate : *other.value - *row.value;
     if (difference == 0) return "";
-    const std::string unit = isRate ? "/h" : row.valueMeasurement.Value();
+    const std::string unit = isRate ? "/" + SharedModel::Translate("hr") : row.valueMeasurement.Value();
     const double size = std::abs(difference);
     const bool hasFraction = size < 100;  // which would be a good part of it
     const std::string text =

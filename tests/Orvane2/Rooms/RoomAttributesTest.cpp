@@ -60,7 +60,7 @@ TEST_F(AttributeListTest, TellsHowFarAnotherDesignIsAhead) {
                  {row(5, "5"), row(5, "5"), "5"},
                  {row(1, "1"), row(2501, "2.5k"), "1 +2.5k"},
                  {slow, fast, "4s -2s"},
-                 {rate, better, "100/hr +20/h"}};
+                 {rate, better, "100/hr +20/hr"}};
     for (const auto& [own, other, text] : cases) {
         list.Clean();
         list.AddComparisonAttributeG0(own, other);
