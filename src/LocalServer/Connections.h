@@ -13,6 +13,7 @@ class Connections {
 public:
     void Open(const Client& client, int userId, int deviceId, int signInId);  // who has too many loses the first one
     void Close(const Client& client);
+    bool AreNone() const { return _open.empty(); }
     // 0 for a socket that belongs to nobody.
     int UserOf(const Client& client) const;
     Client ClientOf(int signInId) const;  // the last one; null where there is none

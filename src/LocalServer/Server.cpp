@@ -1,5 +1,7 @@
 #include "LocalServer/Server.h"
 
+#include <malloc.h>
+
 #include "Core/Codec.h"
 #include "Core/Files.h"
 #include "Core/Numbers.h"
@@ -151,6 +153,16 @@ void Server::Open(const Client& client) {
     else client->Close("Please sign in again.");
 }
 
+// To the system. Everybody would wait meanwhile, so it is done when the last one has left, and there is more to give
+// than last time.
+static void GiveMemoryBack() {
+    constexpr size_t notable = 16 << 20;
+    static size_t given = 0;
+    const size_t free = mallinfo2().fordblks;  // with what was given back before
+    if (free >= given + notable) malloc_trim(0), given = free;
+    else given = std::min(given, free);
+}
+
 // Whose last connection breaks looks for no battle any more, and has left the lobby. A game that has been started again
 // may be back there before the end of the old one is noticed.
 void Server::Leave(const Client& client) {
@@ -167,6 +179,7 @@ void Server::Leave(const Client& client) {
     };
     if (userId && !_connections.IsOnline(userId)) leave(CancelOne2OneMatchMakingRequest::Route.Url);
     if (wasInLobby && !isInLobby()) leave(UnsubscribeFromLobbyRequest::Route.Url);
+    if (_connections.AreNone()) GiveMemoryBack();
 }
 
 // Only what tells where a message goes. What cannot be read goes nowhere, and is refused there.
