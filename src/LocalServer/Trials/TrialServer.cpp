@@ -1,7 +1,5 @@
 #include "LocalServer/Trials/TrialServer.h"
 
-#include <ctime>
-
 #include "Core/Strings.h"
 #include "Engine/Net/NetTimer.h"
 #include "LocalServer/Tokens.h"
@@ -58,36 +56,28 @@ void TrialServer::Restart() {
     Begin();
 }
 
-static double SecondsOfWork() {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
-}
-
-bool TrialServer::Time(std::string_view request, const std::function<bool()>& work) {
-    const double begin = SecondsOfWork();
-    const bool result = work();
-    if (const double seconds = SecondsOfWork() - begin; seconds > _longestWait.Seconds)
+void TrialServer::Time(std::string_view request, const std::function<void()>& work) {
+    const double begin = _clock.Seconds();
+    work();
+    if (const double seconds = _clock.Seconds() - begin; seconds > _longestWait.Seconds)
         _longestWait = {seconds, std::string(request)};
-    return result;
 }
 
 void TrialServer::Call(std::string_view request, const std::function<void()>& handler) {
     Engine::HttpServer::SlowWork slow;
-    const auto isDone = [&] {
+    bool isDone = false;
+    const auto handle = [&] {
         try {
             handler();
-            return true;
+            isDone = true;
         } catch (const Engine::HttpServer::SlowWork& work) {
             slow = work;
-            return false;
         }
     };
-    while (!Time(request, isDone)) {
+    while (Time(request, handle), !isDone) {
         if (slow.Do) slow.Do();
         else
-            while (Time(request, slow.DoPart)) {
-            }
+            for (bool isMoreLeft = true; isMoreLeft;) Time(request, [&] { isMoreLeft = slow.DoPart(); });
     }
 }
 
@@ -144,9 +134,10 @@ void TrialServer::PassTime(double seconds) {
         const DateTime date = std::min(next.empty() ? end : next.begin()->first, end);
         if (date > now) {
             TrialGround::PassTime(std::min((date - now).TotalSeconds(), longest));
-            _handlers.EverySecond();
+            Time("EverySecond", _handlers.EverySecond);
         } else if (!next.empty() && next.begin()->first <= now) {
-            next.extract(next.begin()).mapped()();
+            const std::function<void()> work = next.extract(next.begin()).mapped();
+            &next == &_timers ? Time("CallBetweenRequests", work) : work();
         } else {
             return;
         }

@@ -3,6 +3,7 @@
 
 #include "LocalServer/Server.h"
 #include "LocalServer/Trials/TrialWorld.h"
+#include "LocalServer/Trials/WorkClock.h"
 
 namespace LocalServer {
 
@@ -64,9 +65,9 @@ public:
     // Everything that is due meanwhile happens at its time.
     void PassTime(double seconds);
 
-    // The request that kept everybody waiting for longest since the last call.
+    // The request, or what the server does by itself, that kept everybody waiting for longest since the last call.
     struct Wait {
-        double Seconds = 0;  // of work, however busy the machine is
+        double Seconds = 0;  // of work
         std::string Request;
     };
     Wait TakeLongestWait() { return std::exchange(_longestWait, {}); }
@@ -78,13 +79,14 @@ private:
     void Begin();
     // A handler that asks for slow work is called anew after it.
     void Call(std::string_view request, const std::function<void()>& handler);
-    bool Time(std::string_view request, const std::function<bool()>& work);
+    void Time(std::string_view request, const std::function<void()>& work);
 
     const std::string _assets;
     std::optional<Server> _server;
     Engine::HttpServer::Handlers _handlers;
     Timers _timers, _plans;  // the server's own, and those of people
     std::vector<std::weak_ptr<TrialGame>> _games;
+    const WorkClock _clock;
     Wait _longestWait;
 };
 
