@@ -24,12 +24,20 @@ END
 DESCRIBE_COMPONENT(GmLabels, Engine::Component)
 END
 
+Rectangle WithoutAir(const Rectangle& frame) {
+    constexpr float Air = 0.15f;
+    return {frame.X + Air * frame.Width, frame.Y, (1 - 2 * Air) * frame.Width, (1 - Air) * frame.Height};
+}
+
 // ---- One of them ----
 
 static std::vector<GmLabel*> labels;
 
-void GmLabel::OnEnable() { labels.push_back(this); }
-void GmLabel::OnDisable() { std::erase(labels, this); }
+// Where a view leaves out its name, the picture is still there.
+void GmLabel::OnEnable() {
+    if (!std::ranges::count(labels, this)) labels.push_back(this);
+}
+void GmLabel::OnDestroy() { std::erase(labels, this); }
 
 void GmLabel::Stand(std::vector<Vector2> places) {
     _places = std::move(places);
@@ -49,6 +57,11 @@ void GmLabel::StandBeside(const Rectangle& picture) {
     for (const Vector2 side : sides) places.push_back(Beside(picture, side));
     _picture = picture;
     Stand(std::move(places));
+}
+
+void GmLabel::StandBelow(const Rectangle& frame) {
+    _picture = WithoutAir(frame);
+    Stand({Beside(frame, {0, -1})});
 }
 
 Rectangle GmLabel::Seen(const Rectangle& ofParent) const {
@@ -80,13 +93,14 @@ void GmLabel::Fade(bool isWanted) {
 
 bool GmLabel::IsOnMap() const {
     constexpr float Trace = 0.05f;
+    if (!Object().Parent()->IsActive()) return false;
     float alpha = 1;
     for (const Engine::Object* object = IsMovable() ? Object().Parent() : &Object(); object; object = object->Parent())
         if (const auto* const group = object->Get<Engine::CanvasGroup>()) alpha *= group->Alpha();
     return alpha > Trace;
 }
 
-bool GmLabel::IsShown() const { return IsOnMap() && (!IsMovable() || _place != Nowhere); }
+bool GmLabel::IsShown() const { return IsActive() && IsOnMap() && (!IsMovable() || _place != Nowhere); }
 
 // ---- All of them ----
 
@@ -119,23 +133,41 @@ void GmLabels::LateUpdate() {
     if (std::exchange(_seen, Engine::Object::Changes()) != Engine::Object::Changes()) GiveWay();
     const bool isAtRest = IsCameraAtRest();
     for (GmLabel* const label : labels)
-        if (label->IsMovable()) label->Fade(!IsAtHome() || (isAtRest && !IsBehindShip(label->Object())));
+        if (label->IsActive() && label->IsMovable())
+            label->Fade(!IsAtHome() || (isAtRest && !IsBehindShip(label->Object())));
 }
 
-// Of the star that one looks at, which has no name of its own then.
-static Rectangle StarOnScreen(const GmStarNode& node, const Rectangle& screen) {
-    constexpr float Air = 0.15f;  // around the drawing
-    const Rectangle frame = node.star->Frame();
-    const auto seen = [&](Vector2 part) {
-        const Vector3 place = node.star->Object().ToWorld({frame.Min() + part * frame.Size(), 0});
+// Of what has no name of its own on the map.
+static Rectangle OnScreen(const Engine::LayeredPicture& picture, const Rectangle& screen) {
+    const Rectangle drawn = WithoutAir(picture.Frame());
+    const auto seen = [&](Vector2 corner) {
+        const Vector3 place = picture.Object().ToWorld({corner, 0});
         return screen.Min() + Vector2(GmController::Instance()->gmCamera->WorldToViewportPoint(place)) * screen.Size();
     };
-    const Vector2 low = seen(Vector2(Air)), size = seen(Vector2(1 - Air)) - low;
+    const Vector2 low = seen(drawn.Min()), size = seen(drawn.Max()) - low;
     return {low.x, low.y, size.x, size.y};
 }
 
 static bool Covers(const Rectangle& a, const Rectangle& b) {
     return a.X < b.Max().x && b.X < a.Max().x && a.Y < b.Max().y && b.Y < a.Max().y;
+}
+
+// What no name should lie on. A planet's name may lie on the small ships around it.
+struct Picture {
+    const GmLabel* Name;
+    Rectangle Place;
+    bool IsShip;
+};
+
+static std::vector<Picture> PicturesOnMap(const Rectangle& screen) {
+    const GmController& map = *GmController::Instance();
+    std::vector<Picture> pictures;
+    if (const GmStarNode* const star = map.CurSelectedGmStarNode();
+        star && map.curGmViewState == GalaxyViewState::StarSystem)
+        pictures.push_back({nullptr, OnScreen(*star->star, screen), false});
+    if (const GmShipNode& own = *map.CurShipNode(); own.Object().IsActive())
+        pictures.push_back({nullptr, OnScreen(*own.Object().GetInChildren<Engine::LayeredPicture>(), screen), true});
+    return pictures;
 }
 
 void GmLabels::GiveWay() const {
@@ -147,18 +179,14 @@ void GmLabels::GiveWay() const {
 
     std::vector<GmLabel*> order;
     std::vector<Rectangle> panels, taken;
-    std::vector<std::pair<const GmLabel*, Rectangle>> pictures;
+    std::vector<Picture> pictures = PicturesOnMap(screen);
     for (GmLabel* const label : labels) {
         if (!label->IsOnMap()) continue;
+        if (label->_picture.Width > 0) pictures.push_back({label, label->Seen(label->_picture), label->IsCaptain()});
+        if (!label->IsActive()) continue;
         if (label->IsMovable()) order.push_back(label);
         else (label->isPanel ? panels : taken).push_back(label->At(0));
-        if (label->_picture.Width > 0 && (isAtHome || label->weight >= 0))
-            pictures.emplace_back(label, label->Seen(label->_picture));
     }
-    const GmController& map = *GmController::Instance();
-    if (const GmStarNode* const star = map.CurSelectedGmStarNode();
-        star && map.curGmViewState == GalaxyViewState::StarSystem)
-        pictures.emplace_back(nullptr, StarOnScreen(*star, screen));
     std::ranges::stable_sort(order, std::greater(), &GmLabel::weight);
 
     const auto troubleAt = [&](const GmLabel& label, int number, float air) {
@@ -172,25 +200,21 @@ void GmLabels::GiveWay() const {
         if (isFlag && !isAtHome) return None;
         const bool isWhole = screen.Contains(place.Min()) && screen.Contains(place.Max());
         if (!isWhole || std::ranges::any_of(panels, isCovered)) return BelowPanel;
-        const auto isOnPicture = [&](const auto& other) { return other.first != &label && isCovered(other.second); };
+        const auto isOnPicture = [&](const Picture& other) {
+            return other.Name != &label && (label.IsCaptain() || !other.IsShip) && isCovered(other.Place);
+        };
         return label._picture.Width > 0 && std::ranges::any_of(pictures, isOnPicture) ? OnPicture : None;
     };
-    // The ships of others are of one size on the map: what looks larger lies in front.
-    const auto isHidden = [&](const GmLabel& label) {
+    // Its name would seem to be that of something else.
+    const auto isOutOfSight = [&](const GmLabel& label) {
+        if (label._picture.Width <= 0) return false;
+        if (!screen.Contains(Vector2(label.Object().Parent()->WorldPosition()))) return true;
         const Rectangle own = label.Seen(label._picture);
-        return isAtHome && label.weight < 0 &&
-               std::ranges::any_of(
-                   pictures,
-                   [&](const auto& other) {
-                       return other.first && other.first->weight < 0 && other.second.Width > own.Width &&
-                              other.second.Contains(own.Center());
-                   });
+        return label.IsCaptain() && std::ranges::any_of(pictures, [&](const Picture& other) {
+                   return other.Place.Width > own.Width && other.Place.Contains(own.Center());
+               });
     };
     for (GmLabel* const label : order) {
-        if (isHidden(*label)) {
-            label->Choose(GmLabel::Nowhere);
-            continue;
-        }
         const bool isImportant = !isAtHome && label->weight >= GmWeight::Selected;
         Trouble least = isImportant ? OnLabel : OnPicture;
         int best = GmLabel::Nowhere;
@@ -198,8 +222,10 @@ void GmLabels::GiveWay() const {
             for (int i = 0; i < std::ssize(label->_places); ++i)
                 if (const Trouble trouble = troubleAt(*label, i, air); trouble < least) least = trouble, best = i;
         };
-        look(Air * unit);
-        if (isImportant && best == GmLabel::Nowhere) look(0);
+        if (!isOutOfSight(*label)) {
+            look(Air * unit);
+            if (isImportant && best == GmLabel::Nowhere) look(0);
+        }
         label->Choose(best);
         if (best != GmLabel::Nowhere) taken.push_back(label->At(best));
     }

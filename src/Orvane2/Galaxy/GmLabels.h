@@ -12,6 +12,9 @@ struct GmWeight {
     static constexpr float Flag = 8, Here = 5, Course = 4, Mission = 3, Selected = 2;
 };
 
+// A drawing stands on the lower edge of its frame, and leaves the other sides free.
+Engine::Rectangle WithoutAir(const Engine::Rectangle& frame);
+
 class GmLabel : public Engine::Component {
 public:
     bool isPanel = false;  // of the screen: what is selected, or weighs more, may lie below it
@@ -23,17 +26,20 @@ public:
     Engine::Vector2 Beside(const Engine::Rectangle& thing, Engine::Vector2 side) const;
     // The name of a picture: below it, or on another side. Other names keep away from the picture, too.
     void StandBeside(const Engine::Rectangle& picture);
+    // Below it or nowhere: among many alike, one could not tell whose name it is.
+    void StandBelow(const Engine::Rectangle& frame);
     bool IsShown() const;  // also while it fades in
 
     void OnEnable() override;
-    void OnDisable() override;
+    void OnDestroy() override;
     COMPONENT
 
 private:
     friend class GmLabels;
     bool IsMovable() const { return !_places.empty(); }
-    bool IsOnMap() const;                      // and competes with the others
-    Engine::Rectangle At(size_t place) const;  // in pixels
+    bool IsOnMap() const;
+    bool IsCaptain() const { return weight < 0; }  // one of the many who lie at a planet
+    Engine::Rectangle At(size_t place) const;      // in pixels
     Engine::Rectangle Seen(const Engine::Rectangle& ofParent) const;
     void Choose(int place);
     void Fade(bool isWanted);

@@ -127,11 +127,8 @@ void GmStarNodeUi::SetStarNameTransparent(float alpha) { systemName->SetColor(sy
 void GmStarNodeUi::LateUpdate() {
     RefreshVisualDisplay();
     MoveTo(*touch, OnGlass(_gmStarNode->Object().WorldPosition()) - Vector2(Object().Placement().Position));
-    constexpr float Air = 0.15f;  // around the drawing
-    const Engine::Rectangle all = OnGlass(*_gmStarNode->star);
-    // Its name hangs below the marker.
-    const Engine::Rectangle picture{all.X + Air * all.Width, 0, (1 - 2 * Air) * all.Width,
-                                    std::max(all.Max().y - Air * all.Height, 0.0f)};
+    Engine::Rectangle picture = WithoutAir(OnGlass(*_gmStarNode->star));
+    picture.Height = std::max(picture.Max().y, 0.0f), picture.Y = 0;  // its name hangs below the marker
     name->weight = Weight();
     name->StandBeside(picture);
     const float aside = picture.Width / 2, up = picture.Height * 0.2f, cloth = flag->Object().Rectangle().Width;
@@ -230,7 +227,8 @@ void GmNeighbourUi::LateUpdate() {
     const bool isDrawn = !picture.LocalBounds().IsEmpty();
     const bool isAtHome = map.curGmViewState == GalaxyViewState::Ship;
     name->Object().SetActive(isDrawn && hull.Width >= LeastWidth && !isBehind && !isAtHome);
-    name->StandBeside(hull);
+    name->weight = -1 / hull.Width;  // the nearest chooses first
+    name->StandBelow(hull);
 }
 
 }  // namespace Orvane2

@@ -102,21 +102,28 @@ void GmTransitionController::ToggleReducePlanetVisual(bool isOnMap, double secon
     // The ship may be elsewhere since then.
     if (GmStarNode* const before = _emptied.TryGet()) before->ShowAlone(nullptr);
     _emptied = {};
+    const bool isSailing = PlayersShip().IsTravelling();
+    if (GmPlanetNode* const left = _behindShip.TryGet(); left && (isSailing || left != planet))
+        MovePlanet(*left, true, isSailing ? seconds : 0);
     if (!planet) return;
     const auto place = SharedModel::GalaxyHelper::GetShipOrbitLocation(PlayersShip());
     GmStarNode* const star = place ? map.GetSystemNodeById(place->StarSystemId) : nullptr;
     if (star && !isOnMap) star->ShowAlone(planet), _emptied = star;
-    if (PlayersShip().IsTravelling()) return;
-    const float from = planet->Scale(), to = isOnMap ? planet->OriginalScaler() * planetScale.x : ScaleAtHome(*planet);
-    const Engine::Vector3 left = planet->body->Placement().Position,
-                          goal = isOnMap ? planet->BodyPlace() : PlaceAtHome(*planet);
-    const auto move = [=](float part) {
-        planet->SetScale(Engine::Lerp(from, to, part));
-        planet->body->SetPosition(glm::mix(left, goal, part));
+    if (!isSailing) MovePlanet(*planet, isOnMap, seconds);
+}
+
+void GmTransitionController::MovePlanet(GmPlanetNode& planet, bool isOnMap, double seconds) {
+    const float from = planet.Scale(), to = isOnMap ? planet.OriginalScaler() * planetScale.x : ScaleAtHome(planet);
+    const Engine::Vector3 left = planet.body->Placement().Position,
+                          goal = isOnMap ? planet.BodyPlace() : PlaceAtHome(planet);
+    const auto move = [=, &planet](float part) {
+        planet.SetScale(Engine::Lerp(from, to, part));
+        planet.body->SetPosition(glm::mix(left, goal, part));
     };
+    _behindShip = isOnMap ? nullptr : &planet;
     _planet.Stop();
     if (seconds == 0) return move(1);
-    _planet = Engine::Tween::Value(0, 1, seconds, move, &planet->Object());
+    _planet = Engine::Tween::Value(0, 1, seconds, move, &planet.Object());
 }
 
 // ---- Hyperspace ----

@@ -23,7 +23,9 @@ public:
 private:
     float ScaleAtHome(const GmPlanetNode& planet) const;
     void ToggleReducePlanetVisual(bool isOnMap, double seconds);
+    void MovePlanet(GmPlanetNode& planet, bool isOnMap, double seconds);
     Engine::Tween _planet;
+    Engine::Handle<GmPlanetNode> _behindShip;
     Engine::Handle<GmStarNode> _emptied;  // whose planets are hidden, but for the ship's
 };
 

@@ -63,11 +63,13 @@ TEST_F(GalaxyHandsTest, AFlightLeadsToTheChartAndBackToTheShip) {
 TEST_F(GalaxyHandsTest, UnderWayTheStarsStreamBy) {
     constexpr int SoupBowl = 12;
     ComeHome("newcomer");
+    const GmPlanetNode& left = *Map().GetCurrentDepartPlanetNode();
     Map().TravelToPlanet(SoupBowl);
     Wait(SendHeartBeat(Core::Clock::UtcNow()));  // the server has answered, too
     Record().CurrentPlanetArrivalDate = SharedModel::DateTimeHelper::UtcNow().AddSeconds(3600);
     Arrive();
     SavePicture("galaxy-under-way", 1280, 720);
+    EXPECT_EQ(left.body->Placement().Position, left.BodyPlace()) << "it hangs beside the ship no more";
     Map().OnButtonShipClicked();
     Arrive();
     EXPECT_NE(Ship().Object().Find("WarpDrive"), nullptr);

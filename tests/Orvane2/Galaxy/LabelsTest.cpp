@@ -87,6 +87,29 @@ TEST_P(MapInLanguage, NothingCoversAnotherAtAnyZoom) {
 }
 INSTANTIATE_TEST_SUITE_P(Languages, MapInLanguage, testing::Values("en", "de", "ja", "ar"));
 
+TEST_F(MapLabels, EachCaptainsNameIsNearestToTheirOwnShip) {
+    ComeHome("admiral");
+    const auto isNamed = [](const auto& captain) { return captain->name->IsActive() && captain->name->IsShown(); };
+    const auto look = [&](const char* when) {
+        Arrive();
+        Draw(1920, 1080);  // nobody names a ship before its drawing has come
+        world.Steps(20, 0.05);
+        const auto captains = canvas->GetAllInChildren<GmNeighbourUi>();
+        EXPECT_TRUE(std::ranges::any_of(captains, isNamed)) << when;
+        const auto away = [](const GmNeighbourUi& ship, const GmNeighbourUi& name) {
+            return glm::distance(Vector2(ship.Object().WorldPosition()), ScreenBounds(name.name->Object()).Center());
+        };
+        for (const auto& captain : captains) {
+            if (!isNamed(captain)) continue;
+            for (const auto& other : captains)
+                EXPECT_LE(away(*captain, *captain), away(*other, *captain))
+                    << when << ": " << NameOf(*captain->name) << " at the ship of " << NameOf(*other->name);
+        }
+    };
+    Map().WarpToCurrentUserStarSystemView(), look("around the star");
+    Map().WarpToShipsPlanet(), look("before the planet");
+}
+
 TEST_F(MapLabels, NoNameFlickersBelowATremblingHand) {
     constexpr float Tremble = 3, Still = 8;
     ComeHome("admiral");
