@@ -4,6 +4,7 @@
 
 #include "Core/Log.h"
 #include "Core/Strings.h"
+#include "Engine/Canvas/Layout.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Story/MissionManager.h"
 #include "SharedModel/ModelServices.h"
@@ -21,7 +22,7 @@ END
 
 DESCRIBE_COMPONENT(StoryDialogueOptionCell, TenvoEngine::BasicDataDrivenCell)
     MEMBERS(optionText, optionCostLabel, requirementLabel, optionCostUI, optionRewardUI, textHighlightColour,
-            resourcesContainer, optionCellButton, cellRewardUIState, cellCostAffordUIState)
+            resourcesContainer, optionCellButton, looks, cellRewardUIState, cellCostAffordUIState)
 END
 
 DESCRIBE_COMPONENT(StoryDialogueOptionController, TenvoEngine::BasicDataDrivenPanel)
@@ -58,6 +59,11 @@ void StoryDialogueOptionCell::UpdateUi(const StoryLinkage& option, int) {
     cellRewardUIState->UpdateUIState(!gains.empty(), true);
     optionRewardUI->UpdateRewards(gains);
     ShowWhetherOpen();
+}
+
+void StoryDialogueOptionCell::OnRectangleChanged() {
+    const auto* const list = Object().Parent()->Get<Engine::StackLayout>();
+    if (looks && list) looks->UpdateUIState(list->IsVertical, false);
 }
 
 void StoryDialogueOptionCell::ShowWhetherOpen() {

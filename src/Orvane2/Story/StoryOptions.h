@@ -30,10 +30,12 @@ public:
     Engine::Color textHighlightColour;
     Engine::Handle<Engine::Object> resourcesContainer;  // of the cost
     Engine::Handle<TenvoEngine::DisabledReason> optionCellButton;
+    Engine::Handle<TenvoEngine::MultiUIStateController> looks;                  // 0 beside the others, 1 above them
     Engine::Handle<TenvoEngine::MultiUIStateController> cellRewardUIState;      // 0 without a reward, 1 with one
     Engine::Handle<TenvoEngine::MultiUIStateController> cellCostAffordUIState;  // 0 can be chosen, 1 not
 
     void ShowWhetherOpen();
+    void OnRectangleChanged() override;
     COMPONENT
 
 protected:
