@@ -62,10 +62,18 @@ void FleetMemberScrollCellController::UpdateUi(const FleetMember& member, int) {
 void FleetMemberScrollCellController::Hang(Vector2 nail, Vector2 size, bool isNamed, bool moves) {
     const FleetMember& member = Data();
     const bool isApplicant = !SharedModel::IsFleetMember(member->AllianceMembership);
-    constexpr float below = -25, onThePaper = 12;
+    const bool isAsking = isNamed && isApplicant && IsFleetOfficer();
     plate->SetActive(isNamed);
-    plate->SetPosition({0, isApplicant ? onThePaper : below, 0});
-    answers->SetActive(isNamed && isApplicant && IsFleetOfficer());
+    answers->SetActive(isAsking);
+    if (isApplicant) {
+        constexpr float aside = 12, aboveAnswers = 23;
+        plate->SetAnchors({1, 0.5f}, {1, 0.5f}), plate->SetPivot({0, 0.5f});
+        plate->SetPosition({aside, isAsking ? aboveAnswers : 0, 0});
+    } else {
+        constexpr float below = -25;
+        plate->SetAnchors({0.5f, 0}, {0.5f, 0}), plate->SetPivot({0.5f, 0});
+        plate->SetPosition({0, below, 0});
+    }
     Object().SetSize(size);
     const bool isKnown = std::exchange(_hangingUserId, member->UserId) == member->UserId;
     const bool hasRisen = std::exchange(_hangingRank, member->AllianceMembership) != member->AllianceMembership;
@@ -109,7 +117,7 @@ using Wall = std::array<Rail, RailCount>;
 
 static Wall MeasureWall(Vector2 size, bool isNamed) {
     constexpr std::array<float, RailCount> widths = {1.2f, 1, 0.96f, 0.92f, 0.8f, 0.8f};  // beside each other
-    constexpr float shape = 1.3f, nameHeight = 30, nameWidth = 156, lampWidth = 56, answersWidth = 236;
+    constexpr float shape = 1.3f, nameHeight = 30, nameWidth = 156, lampWidth = 56, answersWidth = 196;
     constexpr float floorShare = 0.136f;
     const float below = isNamed ? nameHeight : 0;
     const float height = size.y * (isNamed ? 1 - floorShare : 1) - Margin - below * Floor;
