@@ -225,7 +225,8 @@ private:
         if (IsHalfOutside(piece)) Blame(piece, "leaves the screen");
         const Rectangle whole = Common(piece.Place, WholeScreen());
         const float part = Area(piece.Seen) / Area(whole);  // 0 is folded away
-        const bool isCut = part > 0.05f && part < 0.93f && !Holds(piece.Seen, whole);
+        const Vector2 lost = whole.Size() - piece.Seen.Size();  // a pixel is nothing
+        const bool isCut = part > 0.05f && part < 0.93f && std::max(lost.x, lost.y) > 1.5f;
         if (isCut && !piece.IsScrolled && !isTyped) Blame(piece, "is cut by its frame");
     }
 

@@ -213,7 +213,7 @@ TEST_F(HarbourTest, ATouchOnAnybodyOpensTheirCard) {
     Engine::Canvas::SetDensity(160);
     Engine::Canvas::SetScreen({654, 368});
     world.Steps(5);
-    EXPECT_LE(ScreenBounds(*canvas->Find("PlayerInfoPopupMenuPanel/Card")).Max().x, 654) << "German is longer";
+    EXPECT_LE(ScreenBounds(*more.Find("Block")).Max().x, 640) << "German is longer";
     Engine::Canvas::SetDensity(0);
 }
 
