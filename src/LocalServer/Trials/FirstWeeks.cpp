@@ -145,8 +145,7 @@ private:
         logic.Run([&] {
             for (const std::shared_ptr<Room>& room : *own.Rooms) {
                 constexpr int hitPoint = 100;
-                const bool isGun = room->RoomType() == RoomType::Weapon || room->RoomType() == RoomType::Carrier;
-                if (isGun && room->BattleSystemPower >= hitPoint && room->AssignedPower <= 0)
+                if (IsGun(*room) && room->BattleSystemPower >= hitPoint && room->AssignedPower <= 0)
                     dark[room->Id] += 1.0 / Battle::FramesPerSecond;
             }
         });

@@ -32,14 +32,7 @@ public:
     // holds any more.
     template <class Request>
     std::optional<typename Request::Response> Ask(auto fill) {
-        Request request;
-        request.ClientDateTime = Core::Clock::UtcNow();
-        fill(request);
-        auto response = _game.Ask(request);
-        if (response.IsSuccess()) return response;
-        const std::string_view url = Request::Route.Url;
-        ++Work.Refused[std::string(url.substr(url.rfind('/') + 1)) + ": " + response.ErrorMessage.Value()];
-        return {};
+        return _game.Try<Request>(fill, [this](const std::string& refusal) { ++Work.Refused[refusal]; });
     }
     template <class Request>
     auto Ask() {

@@ -262,7 +262,7 @@ static constexpr double LongestBattle = 185;  // seconds
 std::vector<Command> Somebody::OrdersToLose() const {
     std::vector<Command> orders;
     for (const std::shared_ptr<Room>& room : Each(Me().Ship().Rooms)) {
-        if (room->RoomType() != RoomType::Weapon && room->RoomType() != RoomType::Carrier) continue;
+        if (!IsGun(*room)) continue;
         Command& order = orders.emplace_back();
         order.CommandType = BattleCommandType::SetPower;
         order.RoomId = room->Id;

@@ -50,14 +50,10 @@ private:
     // The answer, or none where the server refuses.
     template <class Request>
     std::optional<typename Request::Response> Ask(auto fill) {
-        Request request;
-        fill(request);
-        auto response = _dice.OneOf(_games)->Ask(request);
-        if (response.IsSuccess()) return response;
-        const std::string_view url = Request::Route.Url;
-        _refusal = response.ErrorMessage.Value();
-        _report.NoteRefusal(std::string(url.substr(url.rfind('/') + 1)) + ": " + _refusal);
-        return {};
+        return _dice.OneOf(_games)->Try<Request>(fill, [this](const std::string& refusal) {
+            _report.NoteRefusal(refusal);
+            _refusal = refusal;
+        });
     }
     template <class Request>
     auto Ask() {

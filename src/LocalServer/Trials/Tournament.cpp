@@ -37,8 +37,6 @@ END
 
 namespace {
 
-bool IsGun(const Room& room) { return room.RoomType() == RoomType::Weapon || room.RoomType() == RoomType::Carrier; }
-
 // For each ammunition that a gun of the hull can load, a ship with as many of these guns as it can feed.
 std::vector<OpponentPlan> PlansOfAmmunition(int shipLevel) {
     std::vector<OpponentPlan> plans;

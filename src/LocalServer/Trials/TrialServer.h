@@ -20,6 +20,18 @@ public:
         return response;
     }
     std::string Ask(std::string_view path, const Text& requestId, const std::string& message);
+    // None where the server refuses. Then somebody hears why: "JoinAlliance: This fleet is full."
+    template <class Request>
+    std::optional<typename Request::Response> Try(auto fill, auto hear) {
+        Request request;
+        request.ClientDateTime = Core::Clock::UtcNow();
+        fill(request);
+        auto response = Ask(request);
+        if (response.IsSuccess()) return response;
+        const std::string_view url = Request::Route.Url;
+        hear(std::string(url.substr(url.rfind('/') + 1)) + ": " + response.ErrorMessage.Value());
+        return {};
+    }
     // What came unasked since it has asked last; null where nothing like it has.
     template <class Push>
     std::shared_ptr<Push> Heard(WssMessageType type) const {

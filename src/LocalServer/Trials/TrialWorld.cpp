@@ -30,6 +30,8 @@ TrialGround::~TrialGround() {
     std::filesystem::remove_all(_folder);
 }
 
+bool IsGun(const Room& room) { return room.RoomType() == RoomType::Weapon || room.RoomType() == RoomType::Carrier; }
+
 std::vector<const ShipDesign*> FirstHulls() {
     std::vector<const ShipDesign*> hulls;
     for (const ShipDesign* hull : ShipDesign::AllDesignsList())

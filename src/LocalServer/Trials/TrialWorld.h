@@ -41,6 +41,8 @@ private:
     Realm _realm;
 };
 
+// Whether the room fires, or sends crafts.
+bool IsGun(const SharedModel::Room& room);
 // The hulls that newcomers choose from.
 std::vector<const ShipDesign*> FirstHulls();
 
