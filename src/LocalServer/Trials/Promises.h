@@ -51,7 +51,7 @@ struct BrokenPromise {
 // The server itself, at the end of a week; the worst where there are several.
 struct ServerWeek {
     int Week = 0;
-    double FileSize = 0, Memory = 0;  // in MB
+    double FileSize = 0, Memory = 0;  // in MB. Each power cut leaves 3 MB of designs, which no server ever forgets
     int Records = 0;                  // that belong to nobody: battles, talk, seasons
     int Fleets = 0;                   // that people lead
     int UsualOffers = 0;              // on the market, at usual prices
