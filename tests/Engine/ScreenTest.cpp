@@ -99,6 +99,7 @@ void ScreenTest::JudgeInEveryWindow(const std::string& name) {
         for (const Size& window : Windows) {
             others.Go(window, 0.4);  // until everything has come to rest
             bool isFaulty = false;
+            if (!FaultsOfScreen().empty()) world.Steps(4, 0.2);  // what comes and goes is none
             std::istringstream found(FaultsOfScreen());
             for (std::string fault; std::getline(found, fault);)
                 if (told.insert(window.Name() + fault).second) faults[fault] += " " + window.Name(), isFaulty = true;

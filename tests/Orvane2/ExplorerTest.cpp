@@ -1,5 +1,7 @@
 #include <deque>
+#include <fstream>
 #include <iostream>
+#include <map>
 #include <set>
 
 #include "Engine/Canvas/Graphic.h"
@@ -28,8 +30,7 @@ struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const cha
         std::erase_if(path, [](unsigned char letter) { return std::isdigit(letter); });
         return path;
     }
-    // Nothing is "".
-    static std::string WhatIsAt(Engine::Vector2 place) {
+    static const Engine::Object* TouchedAt(Engine::Vector2 place) {
         const auto takesTaps = [](const Engine::Object& object) {
             for (const auto& component : object.Components())
                 if (auto* const handler = component->As<Engine::IPointerHandler>();
@@ -39,7 +40,11 @@ struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const cha
         };
         const Engine::Object* met = Engine::Pointers::At(place);
         while (met && !takesTaps(*met)) met = met->Parent();
-        return met ? KindOf(*met) : "";
+        return met;
+    }
+    static bool IsThere(const Touch& touch) {
+        const Engine::Object* const met = TouchedAt(touch.Place);
+        return met && KindOf(*met) == touch.What;
     }
     // All that a finger can meet: nothing is smaller than a thumb.
     static Trail Touches() {
@@ -47,11 +52,11 @@ struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const cha
         const float step = Thumb * Engine::Canvas::UsualScale();
         const Engine::Vector2 screen = Engine::Canvas::Screen();
         Trail touches;
-        std::set<std::string> known{""};
+        std::set<const Engine::Object*> known{nullptr};
         for (float y = screen.y - step / 2; y > 0; y -= step)
             for (float x = step / 2; x < screen.x; x += step)
-                if (const std::string what = WhatIsAt({x, y}); known.insert(what).second)
-                    touches.push_back({what, {x, y}});
+                if (const auto* const met = TouchedAt({x, y}); known.insert(met).second)
+                    touches.push_back({KindOf(*met), {x, y}});
         return touches;
     }
     bool ShowsNews() {
@@ -79,7 +84,7 @@ struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const cha
         if (MainSceneController::Instance()) way.second();
         Settle();
         for (const Touch& touch : trail) {
-            if (WhatIsAt(touch.Place) == touch.What) {
+            if (IsThere(touch)) {
                 Try(touch.Place);
                 continue;
             }
@@ -103,9 +108,14 @@ struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const cha
             Follow(way, trail);
             if (trail.empty() && ShowsNews()) LookAround(way, trail);
             for (const Touch& touch : Touches()) {
-                if (WhatIsAt(touch.Place) != touch.What) Follow(way, trail);
+                constexpr int Patience = 4;
+                if (fruitless[touch.What] == Patience) continue;
+                if (!IsThere(touch)) Follow(way, trail);
                 Try(touch.Place);
-                if (!ShowsNews()) continue;
+                if (!ShowsNews()) {
+                    ++fruitless[touch.What];
+                    continue;
+                }
                 Trail further = trail;
                 further.push_back(touch);
                 LookAround(way, further);
@@ -121,12 +131,17 @@ struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const cha
     }
 
     std::set<std::string> seen;
+    std::map<std::string, int> fruitless;  // touches of anything that have shown nothing new
 };
 
 TEST_P(Explorer, SeesEveryScreen) {
     if (!std::getenv("WINDOWS")) GTEST_SKIP() << "It takes long.";
     Arrive(std::get<0>(GetParam()));
-    for (const Deed& way : Ways()) Explore(way);
+    const char* const only = std::getenv("WAY");
+    for (const Deed& way : Ways())
+        if (!only || way.first.find(only) != std::string::npos) Explore(way);
+    std::ofstream all(std::string(std::getenv("WINDOWS")) + "/seen.txt");  // TEMPORARY
+    for (const auto& s : seen) all << s << "\n";                           // TEMPORARY
 }
 
 // What opens on a phone stands there differently from what was open before the window became as small.

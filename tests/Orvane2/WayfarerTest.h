@@ -2,6 +2,7 @@
 #include <random>
 
 #include "Orvane2/Api/BattleOperations.h"
+#include "Orvane2/Battle/BattleSceneController.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/GroundBattle/CharacterSelectPanel.h"
 #include "Orvane2/Home/MenuTest.h"
@@ -49,6 +50,22 @@ protected:
         DataController::Instance()->PrepareBattle(battle.Response, mode);
         LoadGameScene("BattleScene");
     }
+    static constexpr double Longest = 300;  // seconds of a battle
+    void FightToTheEnd() {
+        Fight(SharedModel::BattleSceneMode::BattlePvP);
+        const auto isAtSea = [] {
+            const auto* const battle = BattleSceneController::Instance();
+            return battle && battle->GameState().FrameNumber > 0;
+        };
+        if (!Becomes(isAtSea)) return;
+        bool isOver = false;
+        const Core::Subscription ended(BattleSceneController::Instance()->BattleFinalised,
+                                       [&](const auto&) { isOver = true; });
+        BattleSceneController::Instance()->SetBattleSpeed(60);
+        server.PassTime(Longest);
+        world.Steps(120, 0.05);  // somebody also breaks up
+        Becomes([&] { return isOver; });
+    }
     // Where something eats the flour.
     void GoDown() {
         constexpr int Flour = 2;
@@ -88,7 +105,7 @@ protected:
                 {"To the bar", OpenCharacterDraw},
                 {"To an opponent", [] { DoPvP(nullptr, false); }},
                 {"To a battle", [this] { Fight(BattlePvP); }},
-                {"To the end of a battle", [this] { Fight(BattlePvP), world.Steps(2), PassTime(300); }},
+                {"To the end of a battle", [this] { FightToTheEnd(); }},
                 {"To a replay", [this] { Fight(BattleReplay); }},
                 {"To the cellar", [this] { GoDown(); }}};
     }
@@ -112,7 +129,8 @@ protected:
         TenvoEngine::MenuPanelController::CloseAllMenuPanels();
         if (LobbySceneController::Instance()) return;  // who has no ship lives there
         if (!MainSceneController::Instance()) {
-            server.PassTime(300);  // no battle lasts longer
+            server.PassTime(Longest);
+            Wait(SendHeartBeat(Core::Clock::UtcNow()));  // then the server ends it
             LoadGameScene("MainScene");
             ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
         }
