@@ -107,6 +107,7 @@ struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const cha
             const Trail& trail = trails.front();
             Follow(way, trail);
             if (trail.empty() && ShowsNews()) LookAround(way, trail);
+            const bool isAway = !MainSceneController::Instance();
             for (const Touch& touch : Touches()) {
                 constexpr int Patience = 4;
                 if (fruitless[touch.What] == Patience) continue;
@@ -119,7 +120,8 @@ struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const cha
                 Trail further = trail;
                 further.push_back(touch);
                 LookAround(way, further);
-                trails.push_back(further);
+                const bool isBack = isAway && MainSceneController::Instance();  // there are other ways at home
+                if (!isBack) trails.push_back(further);
                 Follow(way, trail);
             }
         }
