@@ -287,7 +287,7 @@ struct TextLayout::Content {
         }
         if (isCut) EndInDots(limit);
         CountLetters(plain.Text.size());
-        PlaceLines(width, RoomForMarks(plain.Text));
+        PlaceLines(width, RoomForHighLetters(plain.Text));
     }
 
     size_t EndOfLine(size_t line) const {  // among the glyphs
@@ -367,16 +367,20 @@ private:
         LetterCount = lettersBefore.back();
     }
 
-    // Arabic letters have marks above and below them, which would stand out of a narrow line at the edge of a list.
-    float RoomForMarks(std::string_view text) const {
-        constexpr float Whole = 1.6f;  // of the size
-        const bool hasMarks = std::ranges::any_of(text, [](unsigned char byte) { return byte >= 0xD8 && byte < 0xDC; });
-        return hasMarks ? std::max(Whole - Style.LineSpacing, 0.0f) * Style.Size : 0;
+    // Arabic has marks above and below its letters, and Chinese ones fill their squares: at the edge of a list, both
+    // would stand out of a narrow line.
+    float RoomForHighLetters(std::string_view text) const {
+        float needed = 0;  // for each unit of size
+        for (const unsigned char byte : text) {
+            if (byte >= 0xD8 && byte < 0xDC) needed = 1.6f;
+            if (byte >= 0xE3 && byte < 0xEA) needed = std::max(needed, 1.2f);
+        }
+        return std::max(needed - Style.LineSpacing, 0.0f) * Style.Size;
     }
 
-    void PlaceLines(float width, float roomForMarks) {
+    void PlaceLines(float width, float highLetters) {
         for (const Line& line : Lines) Size.x = std::max(Size.x, line.Width);
-        Size.y = static_cast<float>(Lines.size()) * LineHeight + roomForMarks;
+        Size.y = static_cast<float>(Lines.size()) * LineHeight + highLetters;
         const float room = width > 0 ? width : Size.x;
         // Lines that run to the left begin below each other, too: a single one stays beside its sign, a block of text
         // stands at the right.
@@ -386,7 +390,7 @@ private:
         const float baseline = (LineHeight + Fonts::CapHeight(face) * Style.Size) / 2;
         for (size_t i = 0; i < Lines.size(); ++i) {
             Line& line = Lines[i];
-            line.Top = -static_cast<float>(i) * LineHeight - roomForMarks / 2;
+            line.Top = -static_cast<float>(i) * LineHeight - highLetters / 2;
             const float free = room - line.Width;
             const float left = Style.Alignment == TextAlignment::Left     ? line.RightToLeft ? right - line.Width : 0
                                : Style.Alignment == TextAlignment::Center ? free / 2
