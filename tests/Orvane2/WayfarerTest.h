@@ -38,8 +38,10 @@ protected:
 
     // ---- Where it goes from home ----
     int Rack() {
-        for (RoomEntity* const room : Ship().RoomEntities())
-            if (room->Room->RoomDesign()->MissileDesignId) return room->Room->Id;
+        for (RoomEntity* const room : Ship().RoomEntities()) {
+            const SharedModel::RoomDesign& design = *room->Room->RoomDesign();
+            if (design.CanManufactureAmmo() && !design.IsCarryingSingleAmmo()) return room->Room->Id;
+        }
         return Ship().RoomEntities().front()->Room->Id;
     }
     int Somebody() { return OneOf(SharedModel::Each(Record().Characters))->Id; }
