@@ -10,6 +10,7 @@
 #include <sstream>
 
 #include "Engine/Platform/Game.h"
+#include "Engine/Stage/Camera.h"
 
 namespace Engine {
 
@@ -32,11 +33,18 @@ bool IsUsual() {
                                [](const Canvas* canvas) { return canvas->ScaleFactor() == Canvas::UsualScale(); });
 }
 
-// The screen as other windows show it, until the end.
+// The screen as other windows show it, until the end. Then all is as it was, also where the player had moved a camera.
 class Elsewhere {
 public:
-    explicit Elsewhere(TestWorld& world) : _world(world) {}
-    ~Elsewhere() { Go(_before, _density, 0); }
+    explicit Elsewhere(TestWorld& world) : _world(world) {
+        for (Camera* const camera : Camera::All()) _cameras.emplace_back(camera, camera->Object().Placement());
+    }
+    ~Elsewhere() {
+        Go(_before, _density, 0);
+        for (const auto& [camera, place] : _cameras)
+            if (camera) camera->Object().SetPlacement(place);
+        _world.Step(0);
+    }
     void Go(const Size& window, double seconds) { Go({window.Width, window.Height}, window.Density, seconds); }
 
 private:
@@ -48,6 +56,7 @@ private:
     TestWorld& _world;
     const Vector2 _before = Canvas::Screen();
     const float _density = Canvas::Density();
+    std::vector<std::pair<Handle<Camera>, Placement>> _cameras;
 };
 
 }  // namespace
@@ -71,21 +80,24 @@ void ScreenTest::Draw(int width, int height) {
 }
 
 void ScreenTest::SavePicture(const std::string& name, int width, int height) {
+    std::filesystem::create_directories("build/pictures");
     if (std::getenv("PICTURES")) {
         Draw(width, height);
-        std::filesystem::create_directories("build/pictures");
         _window->SaveScreenshot("build/pictures/" + name + ".png");
     } else {
         Canvas::SetScreen({width, height});
         world.Steps(2, 1.0 / 60);
     }
     if (std::getenv("WINDOWS")) return JudgeInEveryWindow(name);
-    constexpr bool ChecksPhones = false;       // until what it finds is mended: then `true`
     const bool isMadeUp = !templates.empty();  // and has a size of its own
-    if (!ChecksPhones || isMadeUp || !IsUsual()) return;
+    if (isMadeUp || (canvas && canvas->Tag == "Desktop") || !IsUsual()) return;
     Elsewhere phone(world);
     phone.Go(Windows[0], 0);  // no time goes by
-    EXPECT_EQ(FaultsOfScreen(), "") << name << " on a small phone";
+    const std::string faults = FaultsOfScreen(), picture = "build/pictures/" + name + "-" + Windows[0].Name() + ".png";
+    if (faults.empty()) return;
+    ADD_FAILURE() << picture << " shows it on a small phone:\n" << faults;
+    Draw(Windows[0].Width, Windows[0].Height);
+    _window->SaveScreenshot(picture);
 }
 
 void ScreenTest::JudgeInEveryWindow(const std::string& name) {

@@ -63,8 +63,8 @@ protected:
 
     // Draws what a player with a window of this size sees now; all its art has come by then.
     void Draw(int width, int height);
-    // The same as build/pictures/NAME.png, for those who set PICTURES: it takes most of the time of a test that plays.
-    // For those who set WINDOWS to a folder, all windows that people have are judged as well.
+    // The same as build/pictures/NAME.png for those who set PICTURES. Fails where a small phone would show something
+    // cut, covered or too small. For those who set WINDOWS to a folder, all windows that people have are judged.
     void SavePicture(const std::string& name, int width = 960, int height = 540);
     // The faults of this screen in each of those windows go to WINDOWS/faults.txt, and its pictures beside it.
     void JudgeInEveryWindow(const std::string& name);

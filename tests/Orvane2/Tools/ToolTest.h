@@ -15,6 +15,7 @@ protected:
         };
         ASSERT_TRUE(Becomes(isLoaded));
         canvas = &GameScreen::Current()->Object();
+        canvas->Tag = "Desktop";  // where developers sit
         world.Steps(5, 0.1);
     }
     void Look(const std::string& picture) {
