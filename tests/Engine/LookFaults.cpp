@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <span>
+#include <utility>
 
 #include "Engine/Canvas/Effects.h"
 #include "Engine/Canvas/Layout.h"
@@ -202,11 +203,21 @@ private:
         }
     }
 
+    // Some captains are called "MWMWMWMWMWMW". That is no word, and may go on in the next line.
+    static bool IsNameOnTwoLines(const Label& label) {
+        const Core::Text& text = label.Text();
+        TextStyle style = label.Style();
+        const int lines = std::exchange(style.MaxLines, 0);
+        if (lines == 1 || text.Value().find_first_not_of("BCDFGHJKLMNPQRSTVWXZ") != std::string::npos) return false;
+        if (style.LeastSize > 0) style.Size = std::exchange(style.LeastSize, 0);
+        return TextLayout(text.Value(), style, label.Object().Rectangle().Width).LineCount() <= 2;
+    }
     void JudgeWords(const Piece& piece) {
         const Vector2 text = piece.Words->Layout().Size(), room = piece.What->Rectangle().Size();
         if (std::min(room.x, room.y) < 2) return Blame(piece, "is squeezed to nothing");
         const bool isTyped = piece.What->GetInParents<TextField>();
-        if (piece.Words->Layout().IsCramped() && piece.What->Tag != "Excerpt") Blame(piece, "is cut");
+        if (piece.Words->Layout().IsCramped() && piece.What->Tag != "Excerpt" && !IsNameOnTwoLines(*piece.Words))
+            Blame(piece, "is cut");
         const float line = text.y / static_cast<float>(piece.Words->Layout().LineCount());  // with room for its marks
         if (!isTyped && (text.x > room.x + 1 || text.y > room.y + line / 3)) Blame(piece, "does not fit");
         // The plate or picture on which they stand, also while both fade.
@@ -224,7 +235,7 @@ private:
             Blame(piece, fmt::format("has too little contrast, {:.1f}", contrast));
         if (IsHalfOutside(piece)) Blame(piece, "leaves the screen");
         const Rectangle whole = Common(piece.Place, WholeScreen());
-        const float part = Area(piece.Seen) / Area(whole);  // 0 is folded away
+        const float part = Area(piece.Seen) / Area(whole);      // 0 is folded away
         const Vector2 lost = whole.Size() - piece.Seen.Size();  // a pixel is nothing
         const bool isCut = part > 0.05f && part < 0.93f && std::max(lost.x, lost.y) > 1.5f;
         if (isCut && !piece.IsScrolled && !isTyped) Blame(piece, "is cut by its frame");
