@@ -27,7 +27,7 @@ DESCRIBE_COMPONENT(GenderSelectPanel, TenvoEngine::MenuPanel)
     ACTION(SelectFemale)
 END
 DESCRIBE(GenderStandCamGroup)
-    MEMBERS(GenderType, StandTransform, VCam, Mirror, MirrorPlace, ButtonPlace, FacesLeft)
+    MEMBERS(GenderType, StandTransform, VCam, Mirror, MirrorPlace, FacesLeft)
 END
 DESCRIBE_COMPONENT(CharacterCustomisationController, PlayerTrigger)
     MEMBERS(bathroomGenderSelectGroups, bathroomVCam, enterStandTransform, playerExitStandTransform, fadeCanvasGroup)
@@ -163,10 +163,10 @@ void CharacterCustomisationController::StepBack() {
     bathroomVCam->Object().Get<Engine::DollyBody>()->Path.back().z = mirror.z - away;
 }
 
-// Where the figure has no room beside the mirror, it stands before it, and upright windows show more of the room. Gives
-// its place on the screen.
-static float PlaceBesidePanel(const GenderStandCamGroup& group, float usualField) {
-    constexpr float HalfFigure = 5.8f;
+// Where the figure has no room beside the mirror, it stands before it, and upright windows show more of the room. It
+// keeps its shoes out of a part of the screen on the right.
+static void PlaceBesidePanel(const GenderStandCamGroup& group, float usualField, float covered) {
+    constexpr float HalfFigure = 5.8f, HalfFeet = 0.07f;
     const float aspect = Aspect(), panel = PanelWidth(), half = (1 - panel) / 2;
     const Vector3 mirror = group.Mirror->Object().WorldPosition(), stand = group.StandTransform->WorldPosition();
     const Vector3 eye = group.VCam->Object().WorldPosition();
@@ -176,31 +176,24 @@ static float PlaceBesidePanel(const GenderStandCamGroup& group, float usualField
     const auto widthAt = [&](float z) { return 2 * (z - eye.z) * slope * aspect; };
     const float beside = mirror.x - (group.MirrorPlace - 0.5f) * widthAt(mirror.z), width = widthAt(stand.z);
     const float play = std::max(half - HalfFigure / width, 0.0f), middle = panel + half;
-    const float place = std::clamp((stand.x - beside) / width + 0.5f, middle - play, middle + play);
+    const float most = std::clamp(1 - covered - HalfFeet, middle - play, middle + play);
+    const float place = std::clamp((stand.x - beside) / width + 0.5f, middle - play, most);
     group.VCam->Lens.FieldOfView = glm::degrees(2 * std::atan(slope));
     group.VCam->Object().SetWorldPosition({stand.x - (place - 0.5f) * width, stand.y + high, eye.z});
-    return place;
 }
 
-// One wants to see the shoes: on low screens the button stands beside them.
+// One wants to see the shoes: on low screens they stand beside the button.
 void CharacterCustomisationController::FitToScreen() {
+    constexpr float Lowest = 700;
     _screen = Engine::Canvas::Screen();
     StepBack();
+    const Engine::Vector2 size = _screen / Engine::Canvas::UsualScale();
     auto* const panel = TenvoEngine::MenuPanelController::GetOpenMenuPanelOfType<CharacterCustomisationPanel>();
-    for (const GenderStandCamGroup& group : bathroomGenderSelectGroups) {
-        if (!group.StandTransform->IsActiveSelf()) continue;
-        const float place = PlaceBesidePanel(group, _usualField);
-        if (!panel) continue;
-        panel->plate->SetAnchors({0, 0}, {PanelWidth(), 1});
-        constexpr float Lowest = 700, HalfFeet = 0.07f;
-        Engine::Object& button = panel->confirmButton->Object();
-        const Engine::Vector2 size = _screen / Engine::Canvas::UsualScale();
-        const float reach = HalfFeet + (button.Rectangle().Width / 2) / size.x,
-                    shift = button.Placement().Position.x / size.x;
-        const float aside = 1 - place > place - PanelWidth() ? place + reach - shift : place - reach - shift;
-        const float middle = size.y < Lowest ? aside : group.ButtonPlace;
-        button.SetAnchors({middle, 0}, {middle, 0});
-    }
+    if (panel) panel->plate->SetAnchors({0, 0}, {PanelWidth(), 1});
+    const Engine::Object* const button = panel && size.y < Lowest ? &panel->confirmButton->Object() : nullptr;
+    const float covered = button ? (button->Rectangle().Width - button->Placement().Position.x) / size.x : 0;
+    for (const GenderStandCamGroup& group : bathroomGenderSelectGroups)
+        if (group.StandTransform->IsActiveSelf()) PlaceBesidePanel(group, _usualField, covered);
 }
 
 void CharacterCustomisationController::LateUpdate() {

@@ -30,7 +30,6 @@ struct GenderStandCamGroup {
     Engine::Handle<Engine::VirtualCamera> VCam;
     Engine::Handle<MirrorImage> Mirror;
     float MirrorPlace = 0.5f;  // of the screen's width, while somebody dresses beside the panel
-    float ButtonPlace = 0.5f;  // likewise, of what ends that
     bool FacesLeft = false;    // whoever stands there
     RECORD
 };
