@@ -137,7 +137,8 @@ void TrialServer::PassTime(double seconds) {
             Time("EverySecond", _handlers.EverySecond);
         } else if (!next.empty() && next.begin()->first <= now) {
             const std::function<void()> work = next.extract(next.begin()).mapped();
-            &next == &_timers ? Time("CallBetweenRequests", work) : work();
+            if (&next == &_timers) Time("CallBetweenRequests", work);
+            else work();  // by requests, which are timed themselves
         } else {
             return;
         }
