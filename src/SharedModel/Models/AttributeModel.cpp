@@ -28,7 +28,7 @@ static void Fill(AttributeModel& row, std::string_view title, const ItemDesign& 
         if (other->ItemType == item.ItemType && other->Rank == item.Rank)
             best = std::max(best, static_cast<double>(valueOf(*other)));
     const double value = valueOf(item);
-    row.title = title;
+    row.title = Translate(title);
     row.value = value;
     row.maxValue = best;
     row.stringValue = Core::FormatText(format, value / unit, Translate("secondsSymbol"));
