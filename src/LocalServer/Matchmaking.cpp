@@ -103,6 +103,22 @@ static std::vector<Candidate> CandidatesFor(Player& player, const Wanted& wanted
     return candidates;
 }
 
+bool HasLostEnough(const Player& player) {
+    constexpr double days = 7;
+    if (!IsPerson(player.User())) return false;
+    const DateTime lately = Core::Clock::UtcNow().AddDays(-days);
+    int lost = 0;
+    for (const auto& [id, book] : player.Realm().Battles.All()) {
+        const Battle& battle = *book->Battle;
+        if (battle.BattleType != BattleType::PVP || book->UserMissionId || battle.BattleDate < lately ||
+            battle.BattleShips->back()->UserId != player.Id())
+            continue;
+        lost += battle.OutcomeType == OutcomeType::AttackerWon;
+        lost -= battle.OutcomeType == OutcomeType::DefenderWon;
+    }
+    return lost > 0;
+}
+
 Player& FindEqual(Player& player, const Wanted& wanted) {
     Realm& realm = player.Realm();
     std::vector<Candidate> candidates = CandidatesFor(player, wanted);
@@ -111,7 +127,8 @@ Player& FindEqual(Player& player, const Wanted& wanted) {
     std::set<int> busy = PlayersInBattle(realm);
     busy.merge(PlayersAboutToFight(realm));
     for (const Candidate& candidate : candidates)  // most are never looked at
-        if (Player& opponent = realm.PlayerOf(candidate.Id); !IsLeftAlone(opponent, Core::Clock::UtcNow(), busy))
+        if (Player& opponent = realm.PlayerOf(candidate.Id);
+            !IsLeftAlone(opponent, Core::Clock::UtcNow(), busy) && !HasLostEnough(opponent))
             return opponent;
     return realm.PlayerOf(candidates.front().Id);
 }

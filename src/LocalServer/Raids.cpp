@@ -12,22 +12,6 @@ static bool IsWorthARaid(Player& player) {
            !PlayersInBattle(player.Realm()).contains(player.Id());
 }
 
-// Whether more attacks on the ship have succeeded than failed lately: then neighbours take no more from it.
-static bool HasLostEnough(const Player& player) {
-    constexpr double days = 7;
-    const DateTime lately = Core::Clock::UtcNow().AddDays(-days);
-    int lost = 0;
-    for (const auto& [id, book] : player.Realm().Battles.All()) {
-        const Battle& battle = *book->Battle;
-        if (battle.BattleType != BattleType::PVP || book->UserMissionId || battle.BattleDate < lately ||
-            battle.BattleShips->back()->UserId != player.Id())
-            continue;
-        lost += battle.OutcomeType == OutcomeType::AttackerWon;
-        lost -= battle.OutcomeType == OutcomeType::DefenderWon;
-    }
-    return lost > 0;
-}
-
 // While the captain was away and the ship could be attacked, early enough for the battle to be over.
 static std::optional<DateTime> AnyHour(DateTime left, DateTime immuneUntil) {
     constexpr double longestBattle = 300;

@@ -260,6 +260,14 @@ TEST_F(RivalsTest, ASearchShowsWhomOneCanAttack) {
     EXPECT_EQ(found(), 1000) << "nobody has attacked them";
     book.IsAccepted = true;
     EXPECT_EQ(found(), 3000) << "in battle";
+    book.Answer = "{}";
+    book.Battle->BattleType = BattleType::PVP;
+    book.Battle->OutcomeType = OutcomeType::DefenderWon;
+    EXPECT_EQ(found(), 1000) << "they have won";
+    book.Battle->OutcomeType = OutcomeType::AttackerWon;
+    EXPECT_EQ(found(), 3000) << "they have lost enough this week";
+    clock.Now = clock.Now.AddDays(7);
+    EXPECT_EQ(found(), 1000);
 }
 
 }  // namespace
