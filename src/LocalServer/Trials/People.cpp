@@ -105,8 +105,7 @@ private:
         };
         Somebody& person = add(habits, fmt::format("Captain {}", number + 1));
         if (habits.Trick != Trick::SecondAccount) return;
-        Somebody& helper =
-            add({.Kind = "is one", .Fights = 1, .Taste = Taste::Idleness}, fmt::format("Helper {}", number + 1));
+        Somebody& helper = add({.Kind = "is one", .Fights = 1}, fmt::format("Helper {}", number + 1));
         person.Helper = &helper;
         helper.Master = &person;
     }

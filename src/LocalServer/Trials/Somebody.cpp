@@ -11,6 +11,7 @@
 #include "SharedModel/Apis/SessionMessages.h"
 #include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/FixedIds.h"
 #include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/AlliancePermissions.h"
@@ -128,7 +129,7 @@ void Somebody::TakeStock() {
 // ---- What they own ----
 
 void Somebody::KeepHouse() {
-    const bool saves = Habits.FoundsFleet && !Me().User().AllianceId;
+    const bool saves = Master || (Habits.FoundsFleet && !Me().User().AllianceId);  // for the first account, or a fleet
     const Housework work = LocalServer::KeepHouse(*_dice.OneOf(_games), _taste, saves ? PriceOfFleet : 0);
     _hasGoneOn |= !work.Did.empty() || !work.WaitsFor.empty();
     for (const auto& [what, times] : work.Refused) _report.NoteRefusal(what, times);
@@ -172,7 +173,8 @@ void Somebody::AskTooMuch() {
 }
 
 void Somebody::BuyFromMaster() {
-    if (!Master->IsKnown()) return;
+    const bool isOpen = RoomDesign::IsResearchFinished(Me().Ship().Researches, FixedIds::MarketResearch);
+    if (!Master->IsKnown() || !isOpen) return;
     const auto market = Ask<ListMarketSalesRequest>();
     for (const std::shared_ptr<Sale>& sale : market->ActiveSales)
         if (sale->SellerShipId == Master->Me().Hull().Id && sale->KorrinValue <= Me().Ship().TotalKorrin())
