@@ -1,5 +1,4 @@
 #include <deque>
-#include <fstream>
 #include <iostream>
 #include <map>
 #include <set>
@@ -142,8 +141,6 @@ TEST_P(Explorer, SeesEveryScreen) {
     const char* const only = std::getenv("WAY");
     for (const Deed& way : Ways())
         if (!only || way.first.find(only) != std::string::npos) Explore(way);
-    std::ofstream all(std::string(std::getenv("WINDOWS")) + "/seen.txt");  // TEMPORARY
-    for (const auto& s : seen) all << s << "\n";                           // TEMPORARY
 }
 
 // What opens on a phone stands there differently from what was open before the window became as small.
