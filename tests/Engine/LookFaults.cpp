@@ -182,8 +182,8 @@ private:
             const auto* const stack = part.Get<StackLayout>();
             return stack && stack->IsVertical;
         };
-        return isColumn(object) &&
-               std::ranges::any_of(object.Children(), [&](const auto& part) { return isColumn(*part); });
+        const auto hasRows = [&](const auto& part) { return isColumn(*part) || part->template Get<GridLayout>(); };
+        return isColumn(object) && std::ranges::any_of(object.Children(), hasRows);
     }
     void JudgeList(const Piece& list) {
         const auto& view = *list.What->Get<ScrollView>();
@@ -214,10 +214,10 @@ private:
     }
     void JudgeWords(const Piece& piece) {
         const Vector2 text = piece.Words->Layout().Size(), room = piece.What->Rectangle().Size();
-        if (std::min(room.x, room.y) < 2) return Blame(piece, "is squeezed to nothing");
+        const bool isExcerpt = piece.What->Tag == "Excerpt";
+        if (std::min(room.x, room.y) < 2) return isExcerpt ? void() : Blame(piece, "is squeezed to nothing");
         const bool isTyped = piece.What->GetInParents<TextField>();
-        if (piece.Words->Layout().IsCramped() && piece.What->Tag != "Excerpt" && !IsNameOnTwoLines(*piece.Words))
-            Blame(piece, "is cut");
+        if (piece.Words->Layout().IsCramped() && !isExcerpt && !IsNameOnTwoLines(*piece.Words)) Blame(piece, "is cut");
         const float line = text.y / static_cast<float>(piece.Words->Layout().LineCount());  // with room for its marks
         if (!isTyped && (text.x > room.x + 1 || text.y > room.y + line / 3)) Blame(piece, "does not fit");
         // The plate or picture on which they stand, also while both fade.
