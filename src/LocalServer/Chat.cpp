@@ -122,7 +122,7 @@ void RequireAccess(Player& player, const std::string& channel) {
     const bool isOpen =
         channel == ChannelNameHelper::RedisPublicChannel() || channel == ChannelNameHelper::LobbyChannel();
     const bool isOwnFleet = IsMember(user) && channel == ChannelNameHelper::AllianceChannelName(*user.AllianceId);
-    Require(isOpen || isOwnFleet, "You are not on this channel.");
+    Require(isOpen || isOwnFleet, "Join the fleet to talk on its channel.");
 }
 
 void Report(const Call& call, const std::string& what) {

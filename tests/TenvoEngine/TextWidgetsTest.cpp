@@ -53,7 +53,8 @@ TEST_F(TextWidgetsTest, FieldsCountWhatWasTyped) {
 }
 
 TEST_F(TextWidgetsTest, NoticesComeAndGoAndLeadSomewhere) {
-    Show(R"({"Name":"Screen","At":"Fill","Children":[{"Use":"Common/Notice","Name":"Notice","Position":[0,-32]},
+    Show(R"({"Name":"Screen","At":"Fill","Children":[{"Use":"Common/Button","Name":"Close","At":"TopRight"},
+        {"Use":"Common/Notice","Name":"Notice"},
         {"Name":"Stats","Size":[300,100],"StackLayout":{"IsVertical":true,"Spacing":16},"Children":[
             {"Use":"Common/Attribute","Name":"Power","Title":"Power"},{"Use":"Common/Attribute","Name":"Size","Title":"Size"}]}]})");
     auto& notice = Get<NotificationMsgController>("Notice");
@@ -66,6 +67,10 @@ TEST_F(TextWidgetsTest, NoticesComeAndGoAndLeadSomewhere) {
     notice.ShowMessage("Four letters wait at the pier.", 1, [&] { ++opened; });
     world.Steps(8);
     EXPECT_TRUE(isSeen());
+    const auto isAbove = [&](const char* button) {
+        return Engine::ScreenBounds(*canvas->Find(button)).Y >= Engine::ScreenBounds(*canvas->Find("View")).Max().y;
+    };
+    EXPECT_TRUE(isAbove("Close")) << "one can still touch it";
 
     auto& power = Get<AttributeMenuItem>("Power");
     power.barText->SetText("7 +2");

@@ -4,8 +4,9 @@
 
 namespace TenvoEngine {
 
-// A message that slides in from the edge where lines end and leaves by itself. A new one takes the place of the last; a
-// tap sends it away and leads to what it speaks of.
+// A message that slides in from the edge where lines end and leaves by itself. It comes as high as it can without lying
+// on what one may want to touch. A new one takes the place of the last; a tap sends it away and leads to what it speaks
+// of.
 class NotificationMsgController : public Engine::Component {
 public:
     float displayTime = 2, animateTime = 0.5f;  // the first counts from the start of its way in
@@ -20,12 +21,14 @@ public:
 
 private:
     Engine::Routine Slide(float duration);
+    void FindPlace();
     float Away() const;
     Engine::Tween MoveTo(float x);
 
     Engine::Routine _slide;
     Engine::Tween _anchorTween;
     std::function<void()> _onTapAction;
+    std::optional<float> _highest;
 };
 
 }  // namespace TenvoEngine

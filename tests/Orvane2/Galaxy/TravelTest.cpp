@@ -226,6 +226,8 @@ TEST_F(TravelTest, AfterARefusedChangeOfCourseTheShipStillArrives) {
     EXPECT_TRUE(goal.Object().IsActive());
     EXPECT_NEAR(Map().gmCamera->WorldToViewportPoint(goal.body->WorldPosition()).x, 0.75f, 0.1f) << "above the bow";
     EXPECT_FALSE(goal.body->Find("Frame")->IsActive()) << "is of a journey";
+    TenvoEngine::AlertController::HideAllAlerts();  // they have read that the other order was refused
+    world.Steps(10, 0.05);
     for (int i = 0; i < 3; ++i) SavePicture("travel-arrived-at-home", 1280, 720);
 }
 

@@ -475,6 +475,7 @@ TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
     EXPECT_EQ(Wait(QueryMissedBattles()).size(), 1u);
     ORVNewsManager::ShowNews();
     ASSERT_TRUE(Becomes([&] { return Panels().Find("Battles") && Panels().Find("Battles")->IsActive(); }));
+    world.Steps(120, 0.05);  // a message goes by
     Look("launch-window");
     Look("launch-window-phone", 844, 390);
     Look("launch-window-small-phone", 667, 375);
