@@ -318,8 +318,8 @@ TEST_F(HudTest, EveryCellHasItsPopUp) {
     SharedModel::Character& lent = *(*Record().Characters)[3];
     lent.DeploymentDate = Core::Clock::UtcNow();
     TapCell("Fleet");
-    world.Steps(15, 0.1);
-    TenvoEngine::AlertController::HideAllAlerts();  // the server knows no such fleet
+    EXPECT_TRUE(Becomes([] { return TenvoEngine::AlertController::IsAlertShown(); })) << "no such fleet";
+    TenvoEngine::AlertController::DismissAllAlerts();
     Look("hud-fleet-crew");
 
     // On a phone a long list scrolls.
