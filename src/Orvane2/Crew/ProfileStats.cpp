@@ -141,6 +141,7 @@ void CharacterStatusGraph::PlaceAll() {
     if (!statusCurrentValuePolygon) return;
     const Engine::PolygonGraphic& shape = *statusCurrentValuePolygon;
     const Vector2 middle = shape.Object().Rectangle().Center();
+    const float room = Object().Parent()->Rectangle().Width;  // shared with its neighbours
     for (size_t i = 0; i < std::min(shape.Distances().size(), labelContainer->Children().size()); ++i) {
         const Vector2 edge = shape.CornerAt(i, 1) - middle;
         const float length = std::hypot(edge.x, edge.y);
@@ -148,7 +149,7 @@ void CharacterStatusGraph::PlaceAll() {
         const Vector2 way = edge / length;
         const bool isBeside = std::abs(way.x) > 0.3f;
         Engine::Object& label = *labelContainer->Children()[i];
-        label.Get<CharacterStatusGraphLabel>()->ShowName(shape.Object().Rectangle().Width < leastForNames);
+        label.Get<CharacterStatusGraphLabel>()->ShowName(room < leastForNames);
         label.SetPivot({isBeside ? (way.x > 0 ? 0 : 1) : 0.5f, isBeside ? 0.5f : (way.y > 0 ? 0 : 1)});
         label.SetPosition({edge + way * labelSpacing, 0});
         const bool beginsHere = way.x > 0 != Engine::IsMirrored(label);

@@ -55,7 +55,7 @@ public:
     Engine::TemplateLink labelTemplate, statPointTemplate;
     Engine::Handle<Engine::Object> labelContainer, statPointContainer;
     float labelSpacing = 12;
-    float leastForNames = 0;  // where it is narrower, they are short
+    float leastForNames = 0;  // where there is less room beside each other, they are short
 
     void ShowStats(const SharedModel::Character& character, const StatChanges& changes) override;
     void OnRectangleChanged() override { PlaceAll(); }
