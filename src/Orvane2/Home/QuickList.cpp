@@ -161,7 +161,8 @@ void QuickListController::Unfold() {
 
 void QuickListController::UpdateUI() {
     std::vector<TaskListEntry> tasks = ListTasks(PlayersShip());
-    if (_tasks && tasks.size() > _tasks->size()) IsOpen = _isOpen = true;
+    const bool isInTheWay = IsOnPhone() && Selection::Picked();
+    if (_tasks && tasks.size() > _tasks->size() && !isInTheWay) IsOpen = _isOpen = true;
     _tasks = std::move(tasks);
     Show();
 }
@@ -179,6 +180,7 @@ void QuickListController::Update() {
 }
 
 void QuickListController::ToggleClicked() {
+    if (!_isOpen && IsOnPhone()) Selection::Pick(nullptr);  // it would lie under the rows
     IsOpen = _isOpen = !_isOpen;
     Show();
 }
