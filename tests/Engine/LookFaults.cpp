@@ -193,9 +193,11 @@ private:
             if (!(axis ? view.IsVertical : view.IsHorizontal)) continue;
             float least = INFINITY;
             int rows = 0;
-            for (const auto& row : content->Children())
-                if (const float size = row->Rectangle().Size()[axis]; row->IsActive() && size > 1 && !IsBlock(*row))
-                    least = std::min(least, size), ++rows;
+            for (const auto& row : content->Children()) {
+                const auto* const grid = row->Get<GridLayout>();
+                const float size = (grid ? grid->CellSize : row->Rectangle().Size())[axis];
+                if (row->IsActive() && size > 1 && !IsBlock(*row)) least = std::min(least, size), ++rows;
+            }
             if (rows < 2) continue;  // a page
             const float room = view.ViewSize()[axis], all = view.ContentSize()[axis];
             if (room < std::min(least * 0.9f, all - 1))
@@ -226,13 +228,13 @@ private:
             if (!image || plate.Opacity <= 0.9f * piece.Opacity) return false;
             if (piece.What->IsChildOf(*plate.What)) return true;
             const bool isVeil = IsPlain(*image) && Holds(plate.Place, WholeScreen());
-            return !isVeil && Holds(plate.Place, piece.Place);
+            return !isVeil && Holds(plate.Seen, piece.Seen);
         };
         const Piece* plate = &piece;
         while (plate != _pieces.data() && !isBehind(*plate)) --plate;
         const std::optional<Color> ground = isBehind(*plate) ? Ground(*plate) : Color::Parse("Ink");
-        if (const float contrast = ground ? Contrast(piece.Words->Color(), *ground) : 21; contrast < 4.5f)
-            Blame(piece, fmt::format("has too little contrast, {:.1f}", contrast));
+        const float contrast = ground && Area(piece.Seen) > 0 ? Contrast(piece.Words->Color(), *ground) : 21;
+        if (contrast < 4.5f) Blame(piece, fmt::format("has too little contrast, {:.1f}", contrast));
         if (IsHalfOutside(piece)) Blame(piece, "leaves the screen");
         const Rectangle whole = Common(piece.Place, WholeScreen());
         const float part = Area(piece.Seen) / Area(whole);      // 0 is folded away

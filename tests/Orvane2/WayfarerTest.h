@@ -5,6 +5,7 @@
 #include "Orvane2/Battle/BattleSceneController.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/GroundBattle/CharacterSelectPanel.h"
+#include "Orvane2/Helpers/ORVNewsManager.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Lobby/LobbyScene.h"
 #include "Orvane2/Menus/Openers.h"
@@ -17,6 +18,9 @@
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"
 
 namespace Orvane2 {
@@ -45,6 +49,14 @@ protected:
         return Ship().RoomEntities().front()->Room->Id;
     }
     int Somebody() { return OneOf(SharedModel::Each(Record().Characters))->Id; }
+    int SomebodyInTheGym() {
+        for (const auto& member : SharedModel::Each(Record().Characters)) {
+            const auto* const place = Record().GetCharacterRoomLayout(member->Id);
+            if (place && Record().GetRoom(place->Id)->IsTrainingRoom()) return member->Id;
+        }
+        return Somebody();
+    }
+    std::shared_ptr<SharedModel::Item> Something() { return OneOf(SharedModel::Each(Record().Items)); }
     void Fight(SharedModel::BattleSceneMode mode) {
         const auto found = Wait(MatchMaking({}));
         if (!found.IsSuccess) return;  // who has no gas is told so
@@ -72,7 +84,10 @@ protected:
     void GoDown() {
         constexpr int Flour = 2;
         MissionManager::Instance()->AcceptMission(SharedModel::MissionDesign::FindById(Flour));
-        for (int i = 0; i < 40 && MainSceneController::Instance(); ++i) {
+        const auto isTold = [] { return MainSceneController::Instance() && GameScreen::Current()->HasMenuPanelOpen(); };
+        LetTheServerKeepUp();
+        world.Steps(20, 0.05);
+        for (int i = 0; i < 40 && isTold(); ++i) {
             const Engine::Handle<Engine::Object> choice = Panels().Find("GroundBattleCharacterSelect");
             if (!choice) Tap(window * Engine::Vector2(0.5f, 0.65f));
             else Tap(ScreenBounds(choice->GetInChildren<CrewSelectScrollCell>()->Object()).Center());
@@ -84,12 +99,17 @@ protected:
     std::vector<Deed> Ways() {
         using enum SocialTabEnum;
         using enum SharedModel::BattleSceneMode;
-        return {{"To the ship", [] {}},
+        // What one can do only so often comes first.
+        return {{"To the cellar", [this] { GoDown(); }},
+                {"To a battle", [this] { Fight(BattlePvP); }},
+                {"To the end of a battle", [this] { FightToTheEnd(); }},
+                {"To a replay", [this] { Fight(BattleReplay); }},
+                {"To the ship", [] {}},
                 {"To the stars", [] { GmController::Instance()->GalaxyClicked(); }},
                 {"To the rooms", [this] { Tap("BuildButton"); }},
                 {"To a room", [this] { OpenRoomProfileMenu(Rack()); }},
                 {"To the crew", [this] { OpenCharacterProfileMenuPanel(Somebody()); }},
-                {"To the gym", [this] { OpenGymMenuPanel(Somebody()); }},
+                {"To the gym", [this] { OpenGymMenuPanel(SomebodyInTheGym()); }},
                 {"To the armory", [this] { OpenArmoryMenuPanel(Rack()); }},
                 {"To the research", OpenResearchMenuPanel},
                 {"To the workbench", [this] { Tap("WorkbenchButton"); }},
@@ -104,12 +124,13 @@ protected:
                 {"To the friends", [] { OpenSpecificSocialPanel(Friend); }},
                 {"To the letters", [] { OpenSpecificSocialPanel(Mail); }},
                 {"To the market", [] { OpenSpecificSocialPanel(Market); }},
+                {"To a thing", [this] { OpenItemOptions(Something()); }},
+                {"To the till", [this] { OpenSelling(Something()); }},
+                {"To other fleets", OpenFleetCreateOrJoinPanel},
+                {"To the bench", [] { OpenFleetCharacterDisplayPanel(FleetPopupViewType::Donation); }},
+                {"To the newspaper", ORVNewsManager::ShowNews},
                 {"To the bar", OpenCharacterDraw},
-                {"To an opponent", [] { DoPvP(nullptr, false); }},
-                {"To a battle", [this] { Fight(BattlePvP); }},
-                {"To the end of a battle", [this] { FightToTheEnd(); }},
-                {"To a replay", [this] { Fight(BattleReplay); }},
-                {"To the cellar", [this] { GoDown(); }}};
+                {"To an opponent", [] { DoPvP(nullptr, false); }}};
     }
 
     bool IsLoading() {

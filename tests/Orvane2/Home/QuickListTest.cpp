@@ -2,6 +2,7 @@
 
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 
 namespace Orvane2 {
@@ -30,6 +31,11 @@ TEST_F(QuickListTest, ATapOnATaskLeadsToItAndOnAFinishedOneToItsReward) {
     };
     EXPECT_EQ(rowsOn({390, 844}, 160), 2u);
     EXPECT_EQ(rowsOn({844, 390}, 160), 0u) << "the phone was turned";
+    Selection::Pick(Ship().RoomEntities().front());
+    Tap("Tasks/Fold");
+    world.Steps(2);
+    EXPECT_EQ(Rows().size(), 2u);
+    EXPECT_FALSE(Selection::Picked()) << "below the rows";
     EXPECT_EQ(rowsOn({1920, 1080}, 0), 2u);
     Tap("Tasks/Fold");
     world.Steps(2);
