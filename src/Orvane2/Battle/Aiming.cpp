@@ -258,16 +258,6 @@ void SelectionMenuBattle::Update() {
     for (int i = 0; i < static_cast<int>(MenuItems.size()); ++i) MenuItems[i]->Activate(i == current);
 }
 
-// It stays above what the room can fire.
-void SelectionMenuBattle::LateUpdate() {
-    const auto* const ammo = roomMenuPanel->IsActive() ? GameScreen::Part<BattleItemGridPanelController>() : nullptr;
-    if (!ammo) return;
-    Engine::Object& menu = *roomMenuPanel->Children().front();
-    const auto heightOf = [&](float pixels) { return roomMenuPanel->ToLocal({0, pixels, 0}).y; };
-    const float floor = heightOf(Engine::ScreenBounds(ammo->shelf->IsActive() ? *ammo->shelf : ammo->Object()).Max().y);
-    menu.SetPosition({0, std::max(floor + menu.Rectangle().Height / 2, 0.0f), 0});
-}
-
 void SelectionMenuBattle::OnRoomSelectionClicked(int doorState) {
     const auto* const room = dynamic_cast<const RoomBattleEntity*>(Selection::Picked());
     if (!room) return;

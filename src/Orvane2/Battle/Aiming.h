@@ -70,7 +70,6 @@ public:
 
     void OnRoomSelectionClicked(int doorState);
     void Update() override;
-    void LateUpdate() override;
     COMPONENT
 };
 

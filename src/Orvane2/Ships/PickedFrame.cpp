@@ -91,8 +91,9 @@ void PickedFrame::KeepSidesInSight() {
         for (const auto& part : hanging) {
             const Engine::Rectangle over = Engine::ScreenBounds(*part);
             const Vector2 corner = place.Min() + way;
-            if (part->IsActive() && Overlap({corner.x, corner.y, place.Width, place.Height}, over))
-                way.y = over.Y - gap / 2 - place.Max().y;
+            if (!part->IsActive() || !Overlap({corner.x, corner.y, place.Width, place.Height}, over)) continue;
+            const bool isAbove = over.Center().y > free.Center().y;
+            way.y = isAbove ? over.Y - gap / 2 - place.Max().y : over.Max().y + gap / 2 - place.Y;
         }
         side->SetWorldPosition(side->WorldPosition() + Vector3(way, 0));
         left = std::min(left, place.X + way.x), right = std::max(right, place.Max().x + way.x);

@@ -13,7 +13,7 @@ std::optional<Engine::Rectangle> PlaceOnDisplay(const GameEntity& entity, const 
 class PickedFrame : public Engine::Component {
 public:
     Engine::Handle<Engine::Object> frame;
-    std::vector<Engine::Handle<Engine::Object>> hanging;  // parts of the display that reach down into the free screen
+    std::vector<Engine::Handle<Engine::Object>> hanging;  // parts of the display that reach into the free screen
 
     void LateUpdate() override;
     COMPONENT

@@ -225,6 +225,10 @@ TEST_F(AimingTest, WhoHasLearnedItSetsTheDoorsOfARoom) {
     Fight(0.3);
     EXPECT_EQ(room.Room->OriginalDoorState, SharedModel::DoorState::Closed);
     EXPECT_EQ(Selection::Picked(), nullptr);
+    const auto& rooms = Scene().UserShip()->RoomEntities();
+    Selection::Pick(*std::ranges::find_if(rooms, [](auto* rack) { return rack->Room->Design().CanEquipItems(); }));
+    world.Steps(4, 0.02);
+    Look("battle-doors-of-a-rack");  // above what it can fire
 }
 
 TEST_F(AimingTest, TargetsAreMarkedAsThePlayerWantsToSeeThem) {
