@@ -66,6 +66,17 @@ static bool Overlap(const Engine::Rectangle& one, const Engine::Rectangle& other
     return glm::all(glm::lessThan(one.Min(), other.Max())) && glm::all(glm::lessThan(other.Min(), one.Max()));
 }
 
+// One of them makes room where the screen leaves the other none.
+static void KeepApart(Engine::Object& one, Engine::Object& other, const Engine::Rectangle& free, float gap) {
+    const bool isLeft = Engine::ScreenBounds(one).X < Engine::ScreenBounds(other).X;
+    Engine::Object &left = isLeft ? one : other, &right = isLeft ? other : one;
+    const Engine::Rectangle near = Engine::ScreenBounds(left), far = Engine::ScreenBounds(right);
+    if (!Overlap(near, far)) return;
+    const float way = near.Max().x + gap - far.X;
+    if (near.X - way > free.X) left.SetWorldPosition(left.WorldPosition() - Vector3(way, 0, 0));
+    else right.SetWorldPosition(right.WorldPosition() + Vector3(way, 0, 0));
+}
+
 // Beside the display. A side without room there stands behind the other one, rather than over what is picked.
 void PickedFrame::KeepSidesInSight() {
     const auto* const camera =
@@ -98,6 +109,7 @@ void PickedFrame::KeepSidesInSight() {
         side->SetWorldPosition(side->WorldPosition() + Vector3(way, 0));
         left = std::min(left, place.X + way.x), right = std::max(right, place.Max().x + way.x);
     }
+    if (frame->Children().size() == 2) KeepApart(*frame->Children().front(), *frame->Children().back(), free, gap / 2);
 }
 
 void PickedFrame::LetGoOnEmptySpace() {

@@ -176,5 +176,23 @@ TEST_F(InventoryTest, AModuleIsMovedTakenOutAndBroughtBack) {
     ASSERT_TRUE(Becomes([&] { return from->GetModuleEntity(id) != nullptr; }));
 }
 
+TEST_F(InventoryTest, OnAPhoneWhatCanBeDoneOnBothSidesOfAModuleStandsApart) {
+    constexpr int BurstSacks = 653;  // their repair has a price, and needs the more room
+    ComeHome("admiral");
+    Engine::Canvas::SetDensity(160);
+    Engine::Canvas::SetScreen({667, 375});
+    for (RoomEntity* const room : Ship().RoomEntities()) {
+        if (room->GetModuleEntities().empty()) continue;
+        ModuleEntityBase& module = *room->GetModuleEntities().front();
+        module.ItemModel()->ItemDesignId = BurstSacks;
+        Selection::Pick(&module);
+        world.Steps(4, 0.05);
+        Engine::Object& sides = *canvas->Find("SelectionMenu/Frame");
+        const Engine::Rectangle left = ScreenBounds(*sides.Find("Left")), right = ScreenBounds(*sides.Find("Right"));
+        EXPECT_TRUE(left.Max().x <= right.X || right.Max().x <= left.X) << std::string(room->Room->RoomName());
+    }
+    Engine::Canvas::SetDensity(0);
+}
+
 }  // namespace
 }  // namespace Orvane2
