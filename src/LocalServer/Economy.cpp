@@ -126,6 +126,7 @@ Character& Hire(Player& player, const CharacterDesign& design) {
         std::make_shared<CharacterLookJson>(CharacterDesignTraitHelper::BuildCharacterLookJson(design.Id));
     member->PreviousCharacterLayoutJson->AILayouts = FirstOrders(player.Ship(), design);
     player.Add(member).OwnerShipId = player.Ship().Id;
+    player.SortCrew();
     member->CurrentHp = member->Hp();
     return *member;
 }

@@ -43,11 +43,7 @@ SharedModel::Ship& Player::Ship() {
         Load<Room>(), Load<Item>(), Load<ShipLayout>(), Load<Character>(), Load<Research>(), Load<UserStarSystem>();
         Load<ORVTask>(), Load<UserMission>(), Load<Achievement>();
         Load<Message>(), Load<Friend>();
-        // Guests came last, whatever number they have at home.
-        if (_ship->Characters)
-            std::ranges::stable_partition(*_ship->Characters, [this](const std::shared_ptr<Character>& member) {
-                return member->OwnerShipId == _ship->Id;
-            });
+        SortCrew();
     } catch (...) {  // the disk failed: half a ship must not pass for a whole one
         _ship = nullptr;
         _isWhole = false;
@@ -62,6 +58,13 @@ SharedModel::Ship& Player::Ship() {
     for (const std::shared_ptr<ShipLayout>& layout : Each(_ship->ShipLayouts))
         layout->ShipDesignId = _ship->ShipDesignId;
     return *_ship;
+}
+
+void Player::SortCrew() {
+    if (_ship->Characters)
+        std::ranges::sort(*_ship->Characters, {}, [this](const std::shared_ptr<Character>& member) {
+            return std::pair(member->OwnerShipId != _ship->Id, member->Id);
+        });
 }
 
 template <class T>

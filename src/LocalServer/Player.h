@@ -104,6 +104,8 @@ public:
         Report(id, Take(Shelf<T>(), id));
         Note<T>(id, nullptr);
     }
+    // By their numbers, as they lie on the disk, but guests last. For after somebody has come aboard.
+    void SortCrew();
     // A room that left the layout.
     void RemovePlace(int roomId);
     // Whether the layout has changed since the last call, which holds at first.

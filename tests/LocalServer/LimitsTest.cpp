@@ -485,6 +485,12 @@ TEST_F(FleetLimitsTest, PutGuestsLast) {
     EXPECT_EQ(member.Ask(borrow).ErrorMessage.Value(), "");
     const auto last = [](TestPlayer& player) { return UserOf(player)->Ship->Characters->back()->Id; };
     EXPECT_EQ(last(member), borrow.CharacterId);
+    DrawRequest drink;
+    drink.DrawDesignId = 1;
+    DrawResponse hired = member.Ask(drink);
+    while (hired.IsSuccess() && hired.Character->Stars > 0) hired = member.Ask(drink);  // somebody's twin
+    ASSERT_EQ(hired.ErrorMessage.Value(), "");
+    EXPECT_EQ(last(member), borrow.CharacterId) << "also behind who came after them";
     server.Kill();
     server.Start();
     TestPlayer again(server, member.DeviceKey);

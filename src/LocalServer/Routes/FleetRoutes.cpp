@@ -305,6 +305,7 @@ static void Borrow(Call& call, int characterId) {
     }
     const auto guest = AsGuest(call.Realm, Found(member, "This crew member is not to be had."));
     me.Add(guest);
+    me.SortCrew();
     Accommodate(call, *guest);
 }
 
