@@ -181,7 +181,7 @@ private:
     }
 };
 
-std::optional<Harbour> harbour;
+Harbour* harbour;  // to the very end, when the services that it would give back are gone already
 Fuzz::Ids designs;
 
 // ---- Messages ----
@@ -435,7 +435,7 @@ extern "C" int LLVMFuzzerInitialize(int*, char***) {
     for (const CharacterTraitDesign* const trait : CharacterTraitDesign::AllDesignsList())
         if (Core::Contains(trait->Tags.Value(), CharacterTraitDesignTags::ON_BOARDING))
             designs.Add(std::string(Core::EnumName(trait->CharacterTraitType)) + "CharacterTraitDesign", trait->Id);
-    harbour.emplace();
+    harbour = new Harbour;
     return 0;
 }
 
