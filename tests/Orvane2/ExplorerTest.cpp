@@ -12,7 +12,8 @@ namespace {
 
 // Goes through the game by itself: wherever a way leads, it taps all that can be touched, once, and has a look in every
 // window at what no screen before has shown. It knows objects, not words, so it does this in any language. What it
-// finds stands in faults.txt: WINDOWS=FOLDER build/tests --gtest_filter='*Explorer*'
+// finds stands in faults.txt: WINDOWS=FOLDER build/tests --gtest_filter='*Explorer*'. WAY=battle goes only where that is
+// part of the name.
 struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const char*, bool>> {
     Explorer() {
         if (std::get<1>(GetParam())) window = {667, 375}, density = 160;
@@ -102,11 +103,13 @@ struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const cha
     }
     void Explore(const Deed& way) {
         std::deque<Trail> trails{{}};
+        bool isAway = false;  // from home, where there are other ways
         for (; !trails.empty(); trails.pop_front()) {
             const Trail& trail = trails.front();
             Follow(way, trail);
             if (trail.empty() && ShowsNews()) LookAround(way, trail);
-            const bool isAway = !MainSceneController::Instance();
+            if (trail.empty()) isAway = !MainSceneController::Instance();
+            if (isAway && MainSceneController::Instance()) continue;
             for (const Touch& touch : Touches()) {
                 constexpr int Patience = 4;
                 if (fruitless[touch.What] == Patience) continue;
@@ -119,8 +122,7 @@ struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const cha
                 Trail further = trail;
                 further.push_back(touch);
                 LookAround(way, further);
-                const bool isBack = isAway && MainSceneController::Instance();  // there are other ways at home
-                if (!isBack) trails.push_back(further);
+                trails.push_back(further);
                 Follow(way, trail);
             }
         }
