@@ -185,21 +185,27 @@ private:
         const auto hasRows = [&](const auto& part) { return isColumn(*part) || part->template Get<GridLayout>(); };
         return isColumn(object) && std::ranges::any_of(object.Children(), hasRows);
     }
+    // Somebody had much to say, and who reads it scrolls.
+    static bool IsLongText(Object& row, float room) {
+        return std::ranges::any_of(row.GetAllInChildren<Label>(),
+                                   [&](const auto& label) { return label->Layout().Size().y > room / 2; });
+    }
     void JudgeList(const Piece& list) {
         const auto& view = *list.What->Get<ScrollView>();
         const Object* const content = view.Content.TryGet();
         if (!content) return;
         for (const int axis : {0, 1}) {
             if (!(axis ? view.IsVertical : view.IsHorizontal)) continue;
+            const float room = view.ViewSize()[axis], all = view.ContentSize()[axis];
             float least = INFINITY;
             int rows = 0;
             for (const auto& row : content->Children()) {
                 const auto* const grid = row->Get<GridLayout>();
                 const float size = (grid ? grid->CellSize : row->Rectangle().Size())[axis];
-                if (row->IsActive() && size > 1 && !IsBlock(*row)) least = std::min(least, size), ++rows;
+                if (!row->IsActive() || size < 1 || IsBlock(*row) || IsLongText(*row, room)) continue;
+                least = std::min(least, size), ++rows;
             }
             if (rows < 2) continue;  // a page
-            const float room = view.ViewSize()[axis], all = view.ContentSize()[axis];
             if (room < std::min(least * 0.9f, all - 1))
                 Blame(list, fmt::format("shows {:.0f} units of rows of {:.0f}", room, least));
         }

@@ -103,6 +103,7 @@ struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const cha
     }
     void Explore(const Deed& way) {
         std::deque<Trail> trails{{}};
+        fruitless.clear();
         bool isAway = false;  // from home, where there are other ways
         for (; !trails.empty(); trails.pop_front()) {
             const Trail& trail = trails.front();
