@@ -11,6 +11,7 @@
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Opponents/MatchMaking.h"
 #include "Orvane2/Session/LoadingScene.h"
+#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Story/MissionManager.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/DesignManagers/BattleManager.h"
@@ -145,6 +146,7 @@ protected:
     void GoHome() {
         Engine::Canvas::SetDensity(density);
         Engine::Canvas::SetScreen(window);
+        PointerTaken::GiveUp();
         world.Steps(5, 0.05);                                    // until the game begins anew, if it does
         TenvoEngine::MenuPanelController::CloseAllMenuPanels();  // the first scene waits for whoever is in the settings
         EXPECT_TRUE(Becomes([&] { return !IsLoading(); }));
