@@ -71,6 +71,14 @@ float CameraControllerRig::UnitsPerPixel(float zoom) const {
     return zoom * DistanceOfWholeShip() * UnitsPerPixelNearby(*mainCamera, *mainVirtualCamera);
 }
 
+Rectangle CameraControllerRig::WholeShipOnScreen() const {
+    const Rectangle& hull = _targetShip->HullFrame();
+    const float units = UnitsPerPixel(WholeShip);
+    const Vector2 size = hull.Size() / units,
+                  corner = FreeScreen().Center() + (hull.Min() - FramedPart().Center()) / units;
+    return {corner.x, corner.y, size.x, size.y};
+}
+
 Vector2 CameraControllerRig::OnShip(Vector2 pixels, float zoom) const {
     const float side = std::copysign(1.0f, _targetShip->ShipForward().x);  // one ship of a battle is mirrored
     return Vector2(pixels.x * side, pixels.y) * UnitsPerPixel(zoom);

@@ -46,6 +46,7 @@ public:
 
     // What the display leaves to the ship, in pixels.
     Engine::Rectangle FreeScreen() const;
+    Engine::Rectangle WholeShipOnScreen() const;  // its hull, as it is seen at rest
     float Zoom() const { return _zoom; }
     // The mode follows. Meanwhile the player cannot move the camera.
     Engine::Tween ZoomCamera(float zoom);

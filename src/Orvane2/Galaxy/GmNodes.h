@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Assets/AssetConfig.h"
@@ -15,6 +17,7 @@ struct StarSystemUserData;
 // What stands in the world of the map: stars, their planets, and ships.
 namespace Orvane2 {
 
+class CameraControllerRig;
 class GmNeighbourUi;
 class GmPlanetNode;
 class GmPlanetNodeUi;
@@ -162,10 +165,13 @@ public:
     int Berth = 0;  // they moor on both sides of the planet, one after the other
 
     void UpdateUi(const SharedModel::StarSystemUserData& data);
+    void Update() override;
     void OnDestroy() override;
     COMPONENT
 
 private:
+    std::optional<Engine::Vector3> ClearOf(const CameraControllerRig& ownShip, Engine::Vector3 berth) const;
+
     Engine::Handle<GmNeighbourUi> _marker;
 };
 

@@ -18,9 +18,12 @@ void GmPositionUpdater::SetDirection(Engine::Vector3 direction) {
     _rotationInDegre = glm::degrees(std::atan2(direction.y, direction.x));
 }
 
-void GmPositionUpdater::UpdatePosition() {
-    if (TargetFloatingObject) Object().SetWorldPosition(TargetFloatingObject->WorldPosition() + _direction * Distance);
+Engine::Vector3 GmPositionUpdater::Place() const {
+    return TargetFloatingObject ? TargetFloatingObject->WorldPosition() + _direction * Distance
+                                : Object().WorldPosition();
 }
+
+void GmPositionUpdater::UpdatePosition() { Object().SetWorldPosition(Place()); }
 
 Engine::Vector3 OnCircle(float radius, float degrees) {
     const float turn = glm::radians(degrees);

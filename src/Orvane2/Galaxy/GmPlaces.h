@@ -12,6 +12,7 @@ public:
 
     Engine::Vector3 Direction() const { return _direction; }
     void SetDirection(Engine::Vector3 direction);
+    Engine::Vector3 Place() const;  // where it belongs
     void UpdatePosition();
     COMPONENT
 

@@ -1,14 +1,19 @@
+#include <algorithm>
+#include <cmath>
 #include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
 
 #include "Engine/Canvas/Graphic.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Template.h"
 #include "Engine/Text/AsTyped.h"
 #include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmMarkers.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/ShipSkins.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -77,15 +82,47 @@ void GmShipNode::OnNotificationReceived(NotificationType type, const std::any& p
 
 // ---- Others ----
 
+constexpr float NearbyWidth = 24;
+
 void GmShipNearbyNode::UpdateUi(const SharedModel::StarSystemUserData& data) {
-    constexpr float Width = 24;
     Object().Name = data.UserName.Value();
-    ShowHull(Object(), SharedModel::ShipDesign::FindById(data.ShipDesignId), Width);
+    ShowHull(Object(), SharedModel::ShipDesign::FindById(data.ShipDesignId), NearbyWidth);
     Engine::Object* const markers = GmController::Instance()->gmUiController->markers.TryGet();
     _marker = &Engine::Template::Load("Galaxy/NeighbourMarker")->Instantiate<GmNeighbourUi>(markers);
     _marker->Object().SetSiblingIndex(0);  // nobody touches it
     _marker->floatingTarget = &Object();
     _marker->captain->SetText(Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(data.UserName.Value())));
+}
+
+void GmShipNearbyNode::Update() {
+    const auto* const rig = GameScreen::Part<CameraControllerMain>();
+    const bool isAtHome = GmController::Instance()->curGmViewState == GalaxyViewState::Ship;
+    const Vector3 berth = Object().Get<GmPositionUpdater>()->Place();
+    const auto place = isAtHome && rig && rig->CurrentTargetShip() ? ClearOf(*rig, berth) : berth;
+    Object().Find("Hull")->SetActive(place.has_value());
+    if (place && glm::distance(*place, Object().WorldPosition()) > 0.01f) Object().SetWorldPosition(*place);
+}
+
+// The own ship is nearly as long as the screen. The others lie before its bow and behind its stern, one after the
+// other, as far from each other as their drawings have air around them; where there is less room, farther away. Who
+// would be tiny there is left out.
+std::optional<Vector3> GmShipNearbyNode::ClearOf(const CameraControllerRig& ownShip, Vector3 berth) const {
+    constexpr float Farthest = 3;
+    const GmController& map = *GmController::Instance();
+    const Vector3 eye = map.PoseOf(GalaxyViewState::Ship).Position;
+    const Engine::Rectangle screen = map.gmCamera->PixelRectangle(), free = ownShip.FreeScreen(),
+                            own = ownShip.WholeShipOnScreen();
+    const float pixel = 2 * std::tan(glm::radians(map.gmCamera->FieldOfView) / 2) / screen.Height;  // at the distance 1
+    const float side = Berth % 2 ? 1 : -1, middle = screen.Center().x, usual = berth.z - eye.z;
+    const auto endOf = [&](const Engine::Rectangle& part) {
+        return side * ((side > 0 ? part.Max().x : part.X) - middle) * pixel;
+    };
+    const float start = endOf(own) + NearbyWidth / usual * static_cast<float>(Berth / 2), room = endOf(free) - start;
+    if (room * usual * Farthest < NearbyWidth) return {};
+    const float distance = std::max(usual, NearbyWidth / room), nearest = start * distance + NearbyWidth / 2;
+    const float away =
+        std::clamp(side * (berth.x - eye.x), nearest, nearest + std::max(room * distance - NearbyWidth, 0.0f));
+    return Vector3(eye.x + side * away, berth.y, eye.z + distance);
 }
 
 void GmShipNearbyNode::OnDestroy() {

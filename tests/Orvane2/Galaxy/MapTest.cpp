@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Strings.h"
+#include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Galaxy/GalaxyTest.h"
 #include "Orvane2/Galaxy/GmFlights.h"
 #include "Orvane2/Galaxy/GmMarkers.h"
@@ -150,6 +151,11 @@ TEST_P(PlanetAtHome, LooksOutAboveTheBow) {
         EXPECT_GE(planet.Scale(), least);
         const Vector2 seen(Map().gmCamera->WorldToViewportPoint(planet.body->WorldPosition()));
         EXPECT_GT(std::min(seen.x, seen.y), 0.55f);
+        const Engine::Rectangle own = GameScreen::Part<CameraControllerMain>()->WholeShipOnScreen();
+        for (const auto& hull : Map().floatingObjectContainer->GetAllInChildren<Engine::LayeredPicture>()) {
+            const float place = Map().gmCamera->WorldToScreenPoint(hull->Object().Parent()->WorldPosition()).x;
+            EXPECT_TRUE(place < own.X || place > own.Max().x) << "a neighbour lies behind the ship";
+        }
         See(fmt::format("map-home-{}-{}", GetParam(), planetId), {1280, 720});
         See(fmt::format("map-home-{}-{}-phone", GetParam(), planetId), {844, 390});
         Map().WarpToCurrentUserStarSystemView(), Arrive();
