@@ -1,7 +1,10 @@
 #include "Orvane2/Home/FoldedButtons.h"
 
+#include <algorithm>
+
 #include "Engine/Canvas/Sides.h"
 #include "Orvane2/Cameras/HomeCameras.h"
+#include "Orvane2/Home/Inventory.h"
 #include "Orvane2/Home/MainScene.h"
 
 namespace Orvane2 {
@@ -35,6 +38,9 @@ void FoldedButtons::Update() {
     if (!camera) return;
     camera->ShowRoomsAlone(_isPhone);
     Engine::Vector4 edges = _isPhone ? phoneEdges : wideEdges;
+    // On a small screen it covers the ship: whoever opens it wants to see what lies there.
+    if (const auto* const shelf = MainSceneUIController::Part<InventoryMenuPanel>(); shelf && !_isPhone)
+        edges.y = std::max(edges.y, shelf->Height() + edges.x);
     if (Engine::IsMirrored(Object())) std::swap(edges.x, edges.z);
     camera->displayEdges = edges;
     const bool isNear = _isPhone && camera->Zoom() < Near;

@@ -96,9 +96,15 @@ void InventoryMenuPanel::UpdateUI() {
 
 // ---- Open and closed ----
 
+constexpr double PanelTime = 0.22;
+
 void InventoryMenuPanel::Toggle() {
     _isOpen = !_isOpen;
     Others().Sounds->Play(_isOpen ? AudioType::UIHudOpen : AudioType::UIHudClose);
+    _rising.Stop();
+    _rising = Engine::Tween::Value(
+        _height, _isOpen ? shelf->Rectangle().Height : 0, PanelTime, [this](float height) { _height = height; },
+        &Object());
     UpdateUI();
 }
 
@@ -123,7 +129,6 @@ void InventoryMenuPanel::OnStart() {
 
 void InventoryMenuPanel::Update() {
     constexpr float Below = -48;
-    constexpr double PanelTime = 0.22;
     const bool isShown = _isOpen && !PointerTaken::IsSo();
     if (isShown == shelf->IsActiveSelf()) return;
     shelf->SetActive(isShown);

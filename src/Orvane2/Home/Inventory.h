@@ -34,6 +34,7 @@ public:
     void Toggle();
     void ShowThings();
     bool IsOpen() const { return _isOpen; }
+    float Height() const { return _height; }  // that it takes from the ship, also while it makes way
     void UpdateUI() override;
 
     void OnStart() override;
@@ -42,6 +43,8 @@ public:
 
 private:
     bool _isOpen = false;
+    float _height = 0;
+    Engine::Tween _rising;
 };
 
 }  // namespace Orvane2

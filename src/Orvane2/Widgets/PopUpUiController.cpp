@@ -24,7 +24,7 @@ DESCRIBE(PopupPanelBase, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(PopUpUiController, Engine::Component)
-    MEMBERS(backgroundBlockerCanvasGroup, Closed)
+    MEMBERS(backgroundBlockerCanvasGroup, corner, Closed)
     ACTION(OnBackgroundClick)
     ACTION(ClosePopup)
 END
@@ -63,6 +63,17 @@ void PopUpUiAbstract::LateUpdate() {
     arrowTransform->SetPosition(arrowTransform->Placement().Position - shift);
 }
 
+// Where panels below the resources may stand.
+Engine::Rectangle PopUpUiController::FreeScreen() const {
+    Engine::Rectangle free = Engine::Canvas::SafeArea();
+    if (!corner || !corner->IsActive()) return free;
+    const Engine::Rectangle taken = Engine::ScreenBounds(*corner);
+    const float left = free.X, right = free.Max().x;
+    if (taken.Center().x > free.Center().x) free.Width = taken.X - left;
+    else free.X = taken.Max().x, free.Width = right - free.X;
+    return free;
+}
+
 void PopupPanelBase::LateUpdate() {
     constexpr float gap = 8, margin = 12;
     const Engine::Canvas* const canvas = Engine::Canvas::Of(Object());
@@ -77,8 +88,9 @@ void PopupPanelBase::LateUpdate() {
     const float top = fits ? below : std::max(safe.Max().y - margin * unit, below);
     const float height = std::min(wanted, (top - safe.Y) / unit - margin);
     if (std::abs(height - size.y) > 0.01f) TenvoEngine::SetRectangleSize(Object(), {size.x, height});
+    const Engine::Rectangle free = Object().GetInParents<PopUpUiController>()->FreeScreen();
     const float half = (size.x / 2 + margin) * unit, middle = safe.Center().x;
-    const float left = std::min(safe.X + half, middle), right = std::max(safe.Max().x - half, middle);
+    const float left = std::min(free.X + half, middle), right = std::max(free.Max().x - half, middle);
     TenvoEngine::MoveTo(Object(), {std::clamp(cell.Center().x, left, right), top, 0});
 }
 

@@ -54,7 +54,9 @@ public:
 class PopUpUiController : public Engine::Component, public IOpenInPanel {
 public:
     Engine::Handle<Engine::CanvasGroup> backgroundBlockerCanvasGroup;  // takes the taps beside
-    Engine::Signal<> Closed;                                           // by the player
+    Engine::Handle<Engine::Object>
+        corner;               // with buttons that would look out from under a panel: it stands beside them
+    Engine::Signal<> Closed;  // by the player
 
     // Null when the tap closed the pop-up of the same source.
     template <class T>
@@ -73,6 +75,7 @@ public:
     bool IsOpen() const { return static_cast<bool>(_lastPopUp); }
     void OnBackgroundClick() { ClosePopup(); }
     bool CloseIfOpen() override;
+    Engine::Rectangle FreeScreen() const;
 
     void OnWake() override;
     COMPONENT

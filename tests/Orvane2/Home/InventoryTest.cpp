@@ -62,6 +62,9 @@ TEST_F(InventoryTest, TheCompostHeapShowsWhatCanBeTakenApart) {
     EXPECT_TRUE(canvas->Find("Shelf")->IsActive());
     EXPECT_EQ(canvas->GetInChildren<InventoryMenuPanel>(true)->tabs->SelectedTab(), 2);
     SavePicture("home-recycle", 1280, 720);
+    const float shelf = PlaceOf("Shelf", {0, 1}).y;
+    for (const char* const side : {"Left", "Right"})
+        EXPECT_GT(ScreenBounds(*canvas->Find("SelectionMenu/Frame")->Find(side)).Y, shelf) << "what else can be done";
 }
 
 TEST_F(InventoryTest, ARoomGoesToTheShelfAndBackToTheShip) {

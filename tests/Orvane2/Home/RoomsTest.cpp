@@ -337,6 +337,9 @@ TEST_F(RoomsTest, OnAPhoneNothingThatCanBeDoneLiesBelowTheDisplay) {
     SavePicture("home-picked-phone", 667, 375);
     Engine::Canvas::SetDensity(160);
     world.Steps(20, 0.05);
+    const RoomEntity& bridge = Room("Wheelhouse");
+    const auto top = PlaceOf(bridge.Object().WorldPosition() + Engine::Vector3(0, bridge.Height() / 2, 0));
+    EXPECT_LT(top.y, PlaceOf("TopBar/Left/Work", {0, 0}).y) << "the upper rooms lie below the bars";
     // Whoever comes nearer elsewhere has both sides beside each other, and not one over the other.
     Selection::Pick(&Room("Lamp Study"));
     Engine::Input::Feed({.What = Kind::Wheel, .Place = {230, 220}, .Amount = {0, 6}});
