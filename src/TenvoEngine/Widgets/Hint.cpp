@@ -72,10 +72,12 @@ void DisabledReason::SetReason(std::string reason) {
     if (auto* control = Object().Get<Engine::Control>()) control->SetInteractable(_reason.empty());
 }
 
+// Whose own words say it already needs no others, which would lie over its neighbours.
 void DisabledReason::OnPointer(Engine::PointerAction, Engine::PointerEvent&) {
     if (_reason.empty()) return;
     Theme::PlaySound("error");
-    Hint::Show(Object(), _reason);
+    const auto saysIt = [this](const auto& label) { return label->Text() == _reason; };
+    if (!std::ranges::any_of(Object().GetAllInChildren<Engine::Label>(), saysIt)) Hint::Show(Object(), _reason);
 }
 
 void Spinner::Update() {

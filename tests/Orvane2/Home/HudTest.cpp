@@ -165,6 +165,7 @@ TEST_F(HudTest, AStoreIsFilledForKorrinAndEmptiedRoomsFillIt) {
     TapCell("Gas");
     EXPECT_EQ(PopUpText("Title"), "Gas");
     Look("hud-gas");
+    EXPECT_LE(ScreenBounds(*PopUp()).Max().x, PlaceOf("Corner", {0, 0}).x) << "its buttons would look out";
     const int gas = Record().TotalGas(), korrin = Record().TotalKorrin();
     TapInPopUp("Collect");
     ASSERT_TRUE(Becomes([&] { return Record().TotalGas() > gas; }));
@@ -188,8 +189,7 @@ TEST_F(HudTest, ASmallShipHasOneDroneWhoseWorkIsFound) {
     EXPECT_EQ(next->remainingTimeText->Text(), "From ship level 3");
     EXPECT_FALSE(next->buyDroneCostUIController->Object().IsActive()) << "nobody saves up for it";
     TapDrone(1);
-    ASSERT_TRUE(world.FindFirst<TenvoEngine::Hint>());
-    EXPECT_EQ(world.FindFirst<TenvoEngine::Hint>()->Text->Text(), "From ship level 3");
+    EXPECT_FALSE(world.FindFirst<TenvoEngine::Hint>()) << "the row says it";
     Look("hud-drones");
     Tap(PlaceOf("DroneListCell/Drone"));
     EXPECT_EQ(Selection::Picked(), &Room("Chart Table"));
