@@ -49,6 +49,14 @@ struct MatchMakingTest : MenuTest {
         }));
         world.Steps(20, 0.05);
     }
+    void SaveOnPhone(const std::string& picture) {
+        for (int i = 0; i < 2; ++i) {  // a new window has its own density
+            SavePicture(picture, 844, 390);
+            Engine::Canvas::SetDensity(160);
+            world.Steps(2, 0.02);
+        }
+        Engine::Canvas::SetDensity(0);
+    }
     // The server counts the frames of a live battle by its clock.
     template <class Condition>
     bool BecomesInTime(Condition condition) {
@@ -149,11 +157,7 @@ TEST_F(MatchMakingTest, ANewcomerWinsTheFirstBattleByAttacking) {
         [&](const BattleSceneController::Finalised& finalised) { end = finalised; });
     world.Steps(4 * 40, 1.0 / 40);
     SavePicture("first-battle", 1280, 720);
-    for (int i = 0; i < 2; ++i) {  // a new window has its own density
-        SavePicture("first-battle-phone", 844, 390);
-        Engine::Canvas::SetDensity(160);
-    }
-    Engine::Canvas::SetDensity(0);
+    SaveOnPhone("first-battle-phone");
     server.PassTime(60);
     world.Steps(60 * 40, 1.0 / 40);
     ASSERT_TRUE(Becomes([&] { return end.has_value(); }));
@@ -348,7 +352,7 @@ TEST_F(MatchMakingTest, WhoHasHadEnoughDuelsFightsForHonourAlone) {
     EXPECT_TRUE(Becomes([&] { return end.tapToContinueButton->Alpha() > 0; }));
     EXPECT_FALSE(end.watchAdButton->Object().IsActive()) << "there are no spoils to double";
     SavePicture("duel-for-honour-end", 1280, 720);
-    SavePicture("duel-for-honour-end-phone", 844, 390);
+    SaveOnPhone("duel-for-honour-end-phone");
 }
 
 TEST_F(MatchMakingTest, ALateOrderLeadsBothCaptainsIntoOneBattle) {
