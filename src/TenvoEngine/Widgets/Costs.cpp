@@ -1,5 +1,7 @@
 #include "TenvoEngine/Widgets/Costs.h"
 
+#include <algorithm>
+
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/CurrencyItems.h"
@@ -27,6 +29,9 @@ END
 
 DESCRIBE_COMPONENT(ResourcesCostUIController, Engine::Component)
     MEMBERS(costUiConfig, resourcesCostPref, freeTextPref, resourcesContainer)
+END
+
+DESCRIBE_COMPONENT(ShinesForPayable, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(ResourceUIGroupController, Engine::Component)
@@ -192,6 +197,22 @@ void ResourcesCostUIController::UpdateFreeUI(const Config* config) {
     auto* const label =
         freeTextPref->Instantiate(&Container()).GetInChildren<Engine::Label>(true);  // alerts are filled unseen
     if (label) label->SetText(SharedModel::Translate(text));
+}
+
+void ShinesForPayable::Update() {
+    const bool isPayable = std::ranges::all_of(Object().GetAllInChildren<ResourcesCostUI>(),
+                                               [](const auto& price) { return price->IsPayable(); });
+    if (isPayable == _bright.empty()) return;
+    for (const auto& [part, color] : _bright) part->SetColor(color);
+    _bright.clear();
+    if (isPayable) return;
+    const auto dim = [this](Engine::Object& object, std::string_view color) {
+        auto* const part = object.Get<Engine::Graphic>();
+        _bright.emplace_back(part, part->Color());
+        part->SetColor(*Engine::Color::Parse(color));
+    };
+    dim(Object(), "Rail");
+    for (const char* const name : {"Icon", "Text"}) dim(*Object().Find(name), "Paper");
 }
 
 // ---- Groups ----

@@ -95,6 +95,16 @@ private:
     void AddCell(const SharedModel::ICostReward& cost, const ResourcesCostUIConfig* config);
 };
 
+// On a button with a price: it shines for those who can pay. Others may touch it all the same, and hear what they lack.
+class ShinesForPayable : public Engine::Component {
+public:
+    void Update() override;
+    COMPONENT
+
+private:
+    std::vector<std::pair<Engine::Handle<Engine::Graphic>, Engine::Color>> _bright;  // while it is dim
+};
+
 // A fixed row of lists, one for each part.
 class ResourceUIGroupController : public Engine::Component {
 public:

@@ -29,6 +29,7 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     EXPECT_EQ(TextOf("Name"), "Breakwater");
     Look("menu-ship-yard");
     Look("menu-ship-yard-phone", 844, 390);
+    EXPECT_EQ(Panels().Find("Buy")->Get<Engine::Image>()->Color(), *Engine::Color::Parse("Rail")) << "there is no gas";
     for (const std::optional<int> ordered : {std::optional(4), std::optional<int>()}) {  // by another device
         Record().UpgradeShipDesignId = ordered;
         Record().RaiseVersion();
