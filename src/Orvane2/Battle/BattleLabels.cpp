@@ -26,6 +26,10 @@ static std::vector<const BattleLabelController*> shown;
 void BattleLabelController::OnEnable() { shown.push_back(this); }
 void BattleLabelController::OnDisable() { std::erase(shown, this); }
 
+bool BattleLabelController::IsShown(std::string_view text) {
+    return std::ranges::any_of(shown, [&](const auto* label) { return label->labelTextMesh->Text() == text; });
+}
+
 float BattleLabelController::Width() const {
     return labelTextMesh->RoomFor(Engine::Axis::X).Preferred * std::abs(Object().Placement().Scale.x);
 }

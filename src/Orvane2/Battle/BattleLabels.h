@@ -17,6 +17,8 @@ public:
     static void SpawnDamage(Engine::Object& spawnPoint, double damage, BattleLabelType type,
                             Engine::Vector2 range = Engine::Vector2(0));
 
+    static bool IsShown(std::string_view text);  // somewhere
+
     float Width() const;
     void OnEnable() override;
     void OnDisable() override;

@@ -507,12 +507,13 @@ void BattleSceneView::AddCharacterBuff(const Character& character) {
     person->AddEmpEffect(character.Emp > 0);
 }
 
+// Where many were sent, one speaks for all.
 void BattleSceneView::CharacterCannotGo(const Character& character) {
     const CharacterEntityShipBattle* const person = _scene.GetCharacterEntity(character.Id);
-    if (!person || !person->IsFriend()) return;
+    const std::string answer = SharedModel::Translate("No way there");
+    if (!person || !person->IsFriend() || BattleLabelController::IsShown(answer)) return;
     PlaySound("error");
-    BattleLabelController::Spawn(*person->battleLabelSpawnPoint, SharedModel::Translate("No way there"),
-                                 BattleLabelType::Dodge);
+    BattleLabelController::Spawn(*person->battleLabelSpawnPoint, answer, BattleLabelType::Dodge);
 }
 
 void BattleSceneView::TeleportCharacter(const Character& character) {

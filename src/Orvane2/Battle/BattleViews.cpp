@@ -114,11 +114,8 @@ void BattleViews::Refresh() {
     oneShipButton->SetActive(isSplit);
     Engine::Vector4 edges = isPhone ? phoneEdges : wideEdges;
     if (isSplit) edges.z = edges.x;
-    else if (_isMiniCamOpen && !isPhone) {  // or the picture would cover the ship
-        const float width = Object().Rectangle().Width;
-        if (width <= screen) edges.w += height + edges.x;
-        else if (width < screen * Narrow) edges.z += height * Shape + edges.x;
-    }
+    else if (_isMiniCamOpen && !isPhone && Object().Rectangle().Width < screen * Narrow)
+        edges.w += height + edges.x;  // or the picture would cover the ship
     for (const auto& half : {_cameras->userCamControllerBattle, _cameras->opponentCamControllerBattle}) {
         half->displayEdges = edges;
         half->ShowRoomsAlone(isPhone);

@@ -1,8 +1,12 @@
 #include "Orvane2/Characters/CharacterUIBar.h"
 
 #include <algorithm>
+#include <glm/geometric.hpp>
+#include <glm/vector_relational.hpp>
 
+#include "Engine/Stage/WorldCanvas.h"
 #include "Engine/Tween.h"
+#include "Orvane2/Session/GameScene.h"
 #include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/GameLogic/GameStateBase.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -77,6 +81,37 @@ void BattleCharacterUIBar::UpdateBarValue() {
         told->SetActive(hasBegun && part < 1);  // of the whole there is nothing to tell
     barFillImage->SetFillAmount(part);
     barFillImage->SetColor(IsOfFriend ? allyHealthBarColor : enemyHealthBarColor);
+}
+
+static std::vector<BattleCharacterUIBar*> battleBars;
+
+void BattleCharacterUIBar::OnEnable() { battleBars.push_back(this); }
+void BattleCharacterUIBar::OnDisable() { std::erase(battleBars, this); }
+
+void BattleCharacterUIBar::LateUpdate() {
+    if (battleBars.front() == this) MakeRoomForNumbers();  // once for all
+}
+
+// Where people stand close, one of them keeps the numbers, and all keep their bars.
+void BattleCharacterUIBar::MakeRoomForNumbers() {
+    const GameScene* const scene = GameScene::Current();
+    if (!scene || !scene->mainCamera) return;
+    const Engine::View view = scene->mainCamera->View();
+    std::vector<Engine::Rectangle> taken;
+    for (const BattleCharacterUIBar* const bar : battleBars) {
+        const Engine::Object& writing = bar->Writing();
+        const float unit =
+            glm::length(Engine::Vector3(writing.WorldMatrix()[0])) * writing.Get<Engine::WorldCanvas>()->GrowthIn(view);
+        const Engine::Vector2 size = writing.Rectangle().Size() * unit,
+                              corner = Engine::Vector2(writing.WorldPosition()) - size / 2.0f;
+        const Engine::Rectangle place{corner.x, corner.y, size.x, size.y};
+        const bool isFree = std::ranges::none_of(taken, [&](const Engine::Rectangle& other) {
+            return glm::all(glm::lessThan(place.Min(), other.Max())) &&
+                   glm::all(glm::lessThan(other.Min(), place.Max()));
+        });
+        bar->Writing().SetActive(isFree);
+        if (isFree) taken.push_back(place);
+    }
 }
 
 void BattleCharacterUIBar::UpdateBarFlip(bool flip) { Object().SetScale({flip ? -1 : 1, 1, 1}); }

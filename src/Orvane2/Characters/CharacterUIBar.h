@@ -58,7 +58,14 @@ public:
     bool IsOfFriend = false;
     void UpdateBarFlip(bool flip);  // where the view is mirrored, its text stays readable
     void UpdateBarValue() override;
+    void LateUpdate() override;
+    void OnEnable() override;
+    void OnDisable() override;
     COMPONENT
+
+private:
+    static void MakeRoomForNumbers();
+    Engine::Object& Writing() const { return *characterLevel->Object().Parent(); }
 };
 
 }  // namespace Orvane2

@@ -10,6 +10,7 @@
 #include "Orvane2/Battle/CraftEntity.h"
 #include "Orvane2/Battle/MissileEntity.h"
 #include "Orvane2/Battle/RoomCells.h"
+#include "Orvane2/Characters/CharacterUIBar.h"
 #include "Orvane2/Effects/RoomComboEffectController.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
@@ -268,12 +269,14 @@ TEST_F(BattleTest, WhereTheCrewComesTheirRoomTellsWhatItGains) {
                 Scene().SetCharacterTargetAction(person->Id, room->Id);
     Fight(0.2);
     const auto labels = Scene().Object().GetAllInChildren<BattleLabelController>();
-    EXPECT_TRUE(std::ranges::any_of(labels, [](const auto& label) {
-        return label->labelTextMesh->Text() == "No way there";
-    })) << "there is no place for everybody";
+    const auto saysNo = [](const auto& label) { return label->labelTextMesh->Text() == "No way there"; };
+    EXPECT_EQ(std::ranges::count_if(labels, saysNo), 1) << "there is no place for many, and one speaks for all";
     for (int i = 0; i < 100 && !told(); ++i) Fight(0.2);
     ASSERT_TRUE(told());
     EXPECT_TRUE(told()->comboBonusText->Text().Value().ends_with("%"));
+    const auto bars = Scene().UserShip()->Object().GetAllInChildren<BattleCharacterUIBar>();
+    const auto hasNumbers = [](const auto& bar) { return bar->characterLevel->Object().IsActive(); };
+    EXPECT_LT(std::ranges::count_if(bars, hasNumbers), std::ssize(bars)) << "in a crowd they would hide each other";
     SavePicture("battle-room-bonus", 1280, 720);
     for (const RoomEntity* const room : Scene().EnemyShip()->RoomEntities())
         EXPECT_FALSE(room->Object().GetInChildren<RoomComboEffectController>());
