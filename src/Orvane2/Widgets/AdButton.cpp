@@ -25,12 +25,13 @@ void AdButton::UpdateButtonText(bool status, std::string_view text) {
 void AdButton::Show(State state) {
     _state = state;
     const bool isReady = state == State::Ready, isEarned = state == State::Earned;
-    UpdateButtonText(isReady || state == State::Loading, Translate(adsTitle));
+    UpdateButtonText(isReady || state == State::Loading, Translate(state == State::Loading ? "Loading" : adsTitle));
     videoIconG0->SetActive(!isEarned);
     tickIconG0->SetActive(isEarned);
     adsEffect->SetActive(isReady);
 }
 
+// A press before there is a film counts as soon as there is one.
 void AdButton::Update() {
     const auto* const ads = AdManager::Instance();
     if (_state != State::Loading || !ads || !ads->AdReady()) return;
@@ -39,11 +40,10 @@ void AdButton::Update() {
 }
 
 Engine::Routine AdButton::PlayVideoButtonPressed() {
-    if (_state == State::Loading) {  // it counts as soon as there is a film
-        _pendingLoad = true;
-        playButtonText->SetText(Translate("Loading"));
+    if (_state != State::Ready) {
+        _pendingLoad = _state == State::Loading;
+        co_return;
     }
-    if (_state != State::Ready) co_return;
     Show(State::Playing);
     const AdOutcome outcome = co_await AdManager::Instance()->ShowVideoAd(adIntent, TargetId);
     Show(outcome == AdOutcome::Earned && IsSingleWatch ? State::Earned : State::Loading);
