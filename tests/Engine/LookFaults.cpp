@@ -183,7 +183,7 @@ private:
             return stack && stack->IsVertical;
         };
         const auto hasRows = [&](const auto& part) { return isColumn(*part) || part->template Get<GridLayout>(); };
-        return isColumn(object) && std::ranges::any_of(object.Children(), hasRows);
+        return object.Get<GridLayout>() || (isColumn(object) && std::ranges::any_of(object.Children(), hasRows));
     }
     // Somebody had much to say, and who reads it scrolls.
     static bool IsLongText(Object& row, float room) {

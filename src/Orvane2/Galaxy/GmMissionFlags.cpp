@@ -182,7 +182,7 @@ void GmMissionCard::Close() {
 }
 
 // It stays beside its flag, and within the screen: above and on the right there are bars and buttons. Whoever reads
-// from the right has the higher ones there.
+// from the right has the list of tasks there.
 void GmMissionCard::LateUpdate() {
     const int attempts = _flag ? AttemptsAt(_flag->MissionDesign()) : 0;
     if (!_flag || attempts > _attempts) return Close();  // its mission is over
@@ -190,7 +190,7 @@ void GmMissionCard::LateUpdate() {
     const Engine::Rectangle& screen = Object().Rectangle();
     const Vector2 flag = Vector2(Object().ToLocal(_flag->Object().WorldPosition())) - screen.Min();
     constexpr Vector2 Edge(16);
-    const Vector2 upperEdge = Engine::IsMirrored(Object()) ? Vector2(16, 184) : Vector2(88, 76);
+    const Vector2 upperEdge = Engine::IsMirrored(Object()) ? Vector2(16, 280) : Vector2(88, 76);
     const Vector2 size = card->Rectangle().Size(), most = screen.Size() - size - upperEdge;
     const Vector2 place = glm::clamp(flag + deltaDistance, Edge, glm::max(most, Edge));
     MoveTo(*card, place);
