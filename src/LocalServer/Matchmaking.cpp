@@ -104,7 +104,7 @@ static std::vector<Candidate> CandidatesFor(Player& player, const Wanted& wanted
 }
 
 bool HasLostEnough(const Player& player) {
-    constexpr double days = 7;
+    constexpr double days = 8;  // a week of evenings, and the night before it
     if (!IsPerson(player.User())) return false;
     const DateTime lately = Core::Clock::UtcNow().AddDays(-days);
     int lost = 0;

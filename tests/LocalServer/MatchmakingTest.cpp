@@ -266,7 +266,7 @@ TEST_F(RivalsTest, ASearchShowsWhomOneCanAttack) {
     EXPECT_EQ(found(), 1000) << "they have won";
     book.Battle->OutcomeType = OutcomeType::AttackerWon;
     EXPECT_EQ(found(), 3000) << "they have lost enough this week";
-    clock.Now = clock.Now.AddDays(7);
+    clock.Now = clock.Now.AddDays(8);
     EXPECT_EQ(found(), 1000);
 }
 
