@@ -54,9 +54,8 @@ public:
 class PopUpUiController : public Engine::Component, public IOpenInPanel {
 public:
     Engine::Handle<Engine::CanvasGroup> backgroundBlockerCanvasGroup;  // takes the taps beside
-    Engine::Handle<Engine::Object>
-        corner;               // with buttons that would look out from under a panel: it stands beside them
-    Engine::Signal<> Closed;  // by the player
+    Engine::Handle<Engine::Object> corner;                             // keeps its buttons beside the panels
+    Engine::Signal<> Closed;                                           // by the player
 
     // Null when the tap closed the pop-up of the same source.
     template <class T>
