@@ -208,11 +208,16 @@ static void RememberPrices(Realm& realm) {
         }
 }
 
+// No game is here yet to be told. Changes that went on waiting for it would keep it from hearing of any later ones.
+static void SaveUntold(Realm& realm) {
+    for (Player* player : realm.Commit()) player->TakeChanges();
+}
+
 // Those of the designs come back with the neighbours.
 static bool ReplaceLostPlayers(Realm& realm, const std::string& assets) {
     for (const int id : realm.LostPlayers())
         if (id > Constant::RESERVED_ID_LIMIT) AddPlayer(realm, assets + "/accounts/newcomer.json", id);
-    realm.Commit();
+    SaveUntold(realm);
     return !realm.LostPlayers().empty();
 }
 
@@ -238,7 +243,7 @@ void InviteNeighbours(Realm& realm, const std::string& assets) {
     }
     for (const std::string& account : accounts) AddFixedAccount(realm, account);
     realm.Note(0, Opponents::Type(), 0, [sources] { return sources; });
-    realm.Commit();
+    SaveUntold(realm);
 }
 
 }  // namespace LocalServer

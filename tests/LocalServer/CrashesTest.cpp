@@ -94,6 +94,7 @@ TEST_F(CrashesTest, GoesOnWithoutWhatIsDamaged) {
     const std::shared_ptr<ORVUser> after = Look(again);
     EXPECT_EQ(after->Id, before->Id) << "others know the player by it";
     EXPECT_EQ(after->Ship->Rooms->size(), before->Ship->Rooms->size());
+    EXPECT_TRUE(again.Ask(Build(OreLamp)).ImpactedUserData->UpdatedRooms) << "the game hears of what changes";
 }
 
 // One record of each kind, among them the layout in which all rooms stand.
