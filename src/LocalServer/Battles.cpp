@@ -59,7 +59,8 @@ static void ForgetOldBattles(Realm& realm) {
             for (const std::shared_ptr<BattleShip>& side : *book->Battle->BattleShips) {
                 const auto player = realm.Players().find(side->UserId.value_or(0));
                 const bool hasLog = player != realm.Players().end() && IsPerson(player->second->User());
-                isKept |= hasLog && kept[player->first]++ < BattlesKept;
+                const bool defends = side == book->Battle->BattleShips->back();
+                isKept |= hasLog && (kept[player->first]++ < BattlesKept || (defends && IsFreshAttack(*book)));
             }
         if (!isKept) gone.push_back(book);
     }

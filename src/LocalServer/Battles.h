@@ -14,7 +14,7 @@ namespace LocalServer {
 
 class Call;
 inline constexpr const char* StillInBattle = "You are still in a battle.";
-inline constexpr size_t BattlesKept = 20;  // in the log of each player
+inline constexpr size_t BattlesKept = 20;  // in the log of each player, and all attacks of the last week
 
 using BattleDetails = std::vector<std::shared_ptr<BattleShipDetail>>;
 

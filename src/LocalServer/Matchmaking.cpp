@@ -103,16 +103,18 @@ static std::vector<Candidate> CandidatesFor(Player& player, const Wanted& wanted
     return candidates;
 }
 
-bool HasLostEnough(const Player& player) {
+bool IsFreshAttack(const BattleBook& book) {
     constexpr double days = 8;  // a week of evenings, and the night before it
+    return book.Battle->BattleType == BattleType::PVP && !book.UserMissionId &&
+           book.Battle->BattleDate.AddDays(days) >= Core::Clock::UtcNow();
+}
+
+bool HasLostEnough(const Player& player) {
     if (!IsPerson(player.User())) return false;
-    const DateTime lately = Core::Clock::UtcNow().AddDays(-days);
     int lost = 0;
     for (const auto& [id, book] : player.Realm().Battles.All()) {
         const Battle& battle = *book->Battle;
-        if (battle.BattleType != BattleType::PVP || book->UserMissionId || battle.BattleDate < lately ||
-            battle.BattleShips->back()->UserId != player.Id())
-            continue;
+        if (battle.BattleShips->back()->UserId != player.Id() || !IsFreshAttack(*book)) continue;
         lost += battle.OutcomeType == OutcomeType::AttackerWon;
         lost -= battle.OutcomeType == OutcomeType::DefenderWon;
     }

@@ -5,6 +5,8 @@ namespace LocalServer {
 
 // Who has won few battles meets neighbours alone, and is attacked by nobody.
 bool IsNewcomer(const ORVUser& user);
+// An attack of the last week, by which the next rule goes.
+bool IsFreshAttack(const BattleBook& book);
 // Whether more attacks on somebody's ship have succeeded than failed in the last week: then nobody is sent there.
 bool HasLostEnough(const Player& player);
 

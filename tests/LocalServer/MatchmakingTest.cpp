@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "LocalServer/Battles.h"
 #include "LocalServer/Matchmaking.h"
 #include "LocalServer/TestServer.h"
 #include "LocalServer/Trials/TrialServer.h"
@@ -266,6 +267,12 @@ TEST_F(RivalsTest, ASearchShowsWhomOneCanAttack) {
     EXPECT_EQ(found(), 1000) << "they have won";
     book.Battle->OutcomeType = OutcomeType::AttackerWon;
     EXPECT_EQ(found(), 3000) << "they have lost enough this week";
+    for (size_t fight = 0; fight < BattlesKept; ++fight) Meet(equal, last).Answer = "{}";
+    const auto anybody = std::make_shared<BattleShipDetail>();
+    anybody->BattleShip = std::make_shared<BattleShip>();
+    OpenBattle(realm, std::make_shared<Battle>(), {anybody, anybody});
+    clock.Now = clock.Now.AddMinutes(3);
+    EXPECT_EQ(found(), 3000) << "however often they have fought since";
     clock.Now = clock.Now.AddDays(8);
     EXPECT_EQ(found(), 1000);
 }
