@@ -186,11 +186,19 @@ static bool PlaysStill(const Player* member) {
 }
 
 // The next one who still plays follows whoever has stayed away for a month, and neighbours, who only command while
-// nobody else is there.
+// nobody else is there. Who was let in meanwhile waits as long, or strangers would take the fleets of all who travel.
 void NeighbourLife::ReplaceAdmiral(int fleetId) {
+    constexpr double month = 30 * 86400;
     const std::vector<Player*> members = MembersOf(_realm, fleetId);
-    const auto next = std::ranges::find_if(members, PlaysStill);
-    if (!IsOfPeople(fleetId) || next == members.begin() || next == members.end()) return;
+    if (!IsOfPeople(fleetId) || members.empty() || PlaysStill(members.front())) return;
+    const bool mayComeBack = IsPerson(members.front()->User());
+    const auto next = std::ranges::find_if(members, [&](const Player* member) {
+        const ORVUser& user = member->User();
+        const bool isKnown =
+            user.AllianceMembership > AllianceMembership::Ensign || IsPast(user.AllianceJoinDate, month);
+        return PlaysStill(member) && (isKnown || !mayComeBack);
+    });
+    if (next == members.end()) return;
     SetMembershipRequest request;
     request.UserId = (*next)->Id();
     request.AllianceMembership = AllianceMembership::FleetAdmiral;

@@ -570,7 +570,8 @@ TEST_F(FleetLimitsTest, NeedNobodyWhoStaysAwayForGood) {
     EXPECT_EQ(member.Ask(join).User->AllianceMembership, AllianceMembership::Candidate);
     EXPECT_EQ(rankAfter(member, 20), AllianceMembership::Candidate) << "the founder may be on holiday";
     EXPECT_EQ(rankAfter(member, 11), AllianceMembership::Ensign);
-    EXPECT_EQ(rankAfter(member, 0), AllianceMembership::FleetAdmiral);
+    EXPECT_EQ(rankAfter(member, 20), AllianceMembership::Ensign) << "whom the founder has never seen";
+    EXPECT_EQ(rankAfter(member, 11), AllianceMembership::FleetAdmiral);
     EXPECT_EQ(rankAfter(founder, 0), AllianceMembership::ViceAdmiral);
 }
 
