@@ -23,11 +23,9 @@ static void HandOutPrizes(Realm& realm, const LeagueSeason& season, const League
     const std::vector<ParseObject>* const prizes = design.FinalPriceObjects();
     size_t rank = 0;
     for (const std::shared_ptr<UserLeague>& standing : RankedInSeason(realm, season.Id)) {
-        Player& player = realm.PlayerOf(standing->UserId);
-        player.Touch(*standing).IsFinalized = true;
         if (standing->Win + standing->Lose == 0) continue;
         if (prizes && rank < prizes->size())
-            SendMail(player, PrizeText(design, static_cast<int>(rank) + 1), (*prizes)[rank]);
+            SendMail(realm.PlayerOf(standing->UserId), PrizeText(design, static_cast<int>(rank) + 1), (*prizes)[rank]);
         ++rank;
     }
 }
@@ -73,8 +71,11 @@ std::vector<std::shared_ptr<LeagueSeason>> OpenSeasons(Realm& realm) {
             continue;
         }
         LetNeighboursRace(realm);  // up to its end
-        for (const std::shared_ptr<UserLeague>& standing : RankedInSeason(realm, id))
-            if (Player& player = realm.PlayerOf(standing->UserId); IsNeighbour(player.User())) free.push_back(&player);
+        for (const std::shared_ptr<UserLeague>& standing : RankedInSeason(realm, id)) {
+            Player& player = realm.PlayerOf(standing->UserId);
+            player.Touch(*standing).IsFinalized = true;
+            if (IsNeighbour(player.User())) free.push_back(&player);
+        }
         if (design) HandOutPrizes(realm, *season, *design);
         realm.LeagueSeasons.Touch(*season).IsFinalized = true;
         ForgetSeasonsBefore(realm, *season);

@@ -66,6 +66,12 @@ TEST_F(Leagues, HavePlacesForPeople) {
     EXPECT_FALSE(enter(person));
     realm.RemovePlayer(realm.Standings.All().rbegin()->second->UserId);
     EXPECT_TRUE(enter(person)) << "somebody has left for good";
+
+    Player& last = realm.PlayerOf(realm.Standings.All().rbegin()->second->UserId);
+    InstallDesigns<LeagueDesign>(R"({"2":{"Id":2,"LeagueType":1,"Duration":"7200"}})");
+    OpenSeasons(realm);
+    EnterAny(last);
+    EXPECT_EQ(StandingOf(realm, last.Id())->LeagueDesignId, 2) << "there is no such league any more";
 }
 
 }  // namespace LocalServer
