@@ -181,21 +181,26 @@ bool NeighbourLife::IsOfPeople(int fleetId) const {
     return fleet && !_ownFleets.contains(fleet->AllianceName.Value());
 }
 
+static constexpr double Month = 30 * 86400;
+
+// Whoever has been there in the last month; also who could not, since the server itself was off.
 static bool PlaysStill(const Player* member) {
-    return IsPerson(member->User()) && member->User().MatchingStatus() == MatchingStatus::Active;
+    const MatchingStatus status = member->User().MatchingStatus();
+    const bool couldCome = IsPast(member->Realm().AwakeSince(), Month);
+    return IsPerson(member->User()) &&
+           (status == MatchingStatus::Active || (status == MatchingStatus::Inactive && !couldCome));
 }
 
 // The next one who still plays follows whoever has stayed away for a month, and neighbours, who only command while
 // nobody else is there. Who was let in meanwhile waits as long, or strangers would take the fleets of all who travel.
 void NeighbourLife::ReplaceAdmiral(int fleetId) {
-    constexpr double month = 30 * 86400;
     const std::vector<Player*> members = MembersOf(_realm, fleetId);
     if (!IsOfPeople(fleetId) || members.empty() || PlaysStill(members.front())) return;
     const bool mayComeBack = IsPerson(members.front()->User());
     const auto next = std::ranges::find_if(members, [&](const Player* member) {
         const ORVUser& user = member->User();
         const bool isKnown =
-            user.AllianceMembership > AllianceMembership::Ensign || IsPast(user.AllianceJoinDate, month);
+            user.AllianceMembership > AllianceMembership::Ensign || IsPast(user.AllianceJoinDate, Month);
         return PlaysStill(member) && (isKnown || !mayComeBack);
     });
     if (next == members.end()) return;

@@ -18,7 +18,8 @@ static std::string KeyOf(int owner, const Core::RecordType& type, int id) {
     return fmt::format("{}{:010}", PlaceOf(owner, type), id);
 }
 
-static constexpr std::string_view LastId = "LastId", LastTime = "LastTime", LeadOfTime = "LeadOfTime";  // in ticks
+static constexpr std::string_view LastId = "LastId", LastTime = "LastTime", LeadOfTime = "LeadOfTime",
+                                  LastAwakening = "LastAwakening";  // times in ticks
 static const std::string Damaged = "Damaged/";
 
 // Everybody's requests look at all battles.
@@ -34,12 +35,20 @@ static void RemoveBattlesWithoutShips(Table<BattleBook>& battles) {
     }
 }
 
+static DateTime TimeAt(const Engine::Storage& storage, std::string_view key) {
+    return DateTime(storage.Get<int64_t>(key), Core::DateKind::Utc);
+}
+
 Realm::Realm(const std::string& dataFolder)
     : _folder(dataFolder),
       _storage(dataFolder + "/realm.db", Engine::Storage::Use::Alone),
       _lastId(_storage.GetInt(LastId, Constant::RESERVED_ID_LIMIT)),
       _savedId(_lastId),
-      _clock(DateTime(_storage.Get<int64_t>(LastTime), Core::DateKind::Utc), {_storage.Get<int64_t>(LeadOfTime)}) {
+      _clock(TimeAt(_storage, LastTime), {_storage.Get<int64_t>(LeadOfTime)}) {
+    constexpr double longestPause = 7;  // days
+    if (const DateTime now = Core::Clock::UtcNow(); TimeAt(_storage, LastTime).AddDays(longestPause) < now)
+        _storage.Set(LastAwakening, now.Ticks());
+    _awakeSince = TimeAt(_storage, LastAwakening);
     ReadPlayers();
     RemoveBattlesWithoutShips(Battles);
     Commit();

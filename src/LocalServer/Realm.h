@@ -86,6 +86,8 @@ public:
 
     // How far the world's time is ahead of this machine's, whose clock was put back.
     Core::TimeSpan Lead() const { return _clock.Lead(); }
+    // Since when the server has never been off for more than a week: before, nobody could play.
+    DateTime AwakeSince() const { return _awakeSince; }
 
     // ---- The road to the disk ----
     // The text is asked for at the end of the request; a record without one is gone.
@@ -115,6 +117,7 @@ private:
     int _rankingVersion = 0;
     int _lastId, _savedId;
     Core::ForwardClock _clock;
+    DateTime _awakeSince;
 
 public:
     Table<Alliance> Alliances{*this};

@@ -575,5 +575,17 @@ TEST_F(FleetLimitsTest, NeedNobodyWhoStaysAwayForGood) {
     EXPECT_EQ(rankAfter(founder, 0), AllianceMembership::ViceAdmiral);
 }
 
+TEST_F(FleetLimitsTest, WaitForWhoeverCouldNotComeSinceTheServerWasOff) {
+    member.Ask(join);
+    server.PassTime(31 * 86400);
+    founder.Ask(HeartbeatRequest());
+    server.Kill();
+    server.PassTime(31 * 86400);
+    server.Start();
+    TestPlayer first(server, member.DeviceKey);
+    first.Ask(HeartbeatRequest());
+    EXPECT_EQ(UserOf(first)->AllianceMembership, AllianceMembership::Ensign);
+}
+
 }  // namespace
 }  // namespace LocalServer
