@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <string>
 #include <vector>
 
@@ -59,8 +60,9 @@ int main(int count, char** values) {
             return LocalServer::RunTournament(options);
         }
         if (command == "server") {
+            const std::filesystem::path stoodIn = std::filesystem::current_path();
             Orvane2::WorkBesideContent();
-            return LocalServer::RunServer(options);
+            return LocalServer::RunServer(options, stoodIn);
         }
     } catch (const std::exception& error) {
         fmt::print(stderr, "{}\n", error.what());

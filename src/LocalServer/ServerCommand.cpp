@@ -3,8 +3,6 @@
 #include <fmt/format.h>
 #include <signal.h>
 
-#include <filesystem>
-
 #include "Core/Files.h"
 #include "Core/Numbers.h"
 #include "Engine/Storage/Storage.h"
@@ -20,7 +18,7 @@ static int PortFrom(const std::string& text) {
     return *port;
 }
 
-static Server::Options Parse(std::span<const std::string> arguments) {
+static Server::Options Parse(std::span<const std::string> arguments, const std::filesystem::path& stoodIn) {
     Server::Options options{.Port = 5000};
     for (size_t i = 0; i < arguments.size(); ++i) {
         const std::string& name = arguments[i];
@@ -32,11 +30,12 @@ static Server::Options Parse(std::span<const std::string> arguments) {
         const std::string& value = arguments[i];
         if (name == "--port") options.Port = PortFrom(value);
         else if (name == "--data") options.DataFolder = value;
-        else if (name == "--assets") options.Assets = value;
+        else if (name == "--assets") options.Assets = stoodIn / value;
         else throw Core::ArgumentError("Unknown argument " + name);
     }
     if (options.DataFolder.empty())
         throw Core::ArgumentError("Usage: orvane2 server --data FOLDER [--port N] [--assets FOLDER] [--examples]");
+    options.DataFolder = stoodIn / options.DataFolder;
     return options;
 }
 
@@ -54,8 +53,8 @@ static void RequireWorld(const std::string& folder) {
         throw Engine::BrokenStorage(world.string() + " is empty");
 }
 
-int RunServer(std::span<const std::string> arguments) {
-    const Server::Options options = Parse(arguments);
+int RunServer(std::span<const std::string> arguments, const std::filesystem::path& stoodIn) {
+    const Server::Options options = Parse(arguments, stoodIn);
     // Blocked in every thread, so that only the wait below hears of them.
     sigset_t endings;
     sigemptyset(&endings);
