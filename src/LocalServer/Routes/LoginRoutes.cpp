@@ -24,8 +24,10 @@ void ServeLogin(Router& router, const std::string& accounts, bool hasExamples) {
     // A device that is not known yet gets a new player.
     router.Serve<DeviceLoginRequest>(
         [accounts, hasExamples](Call& call, const auto& request, auto& response) {
-            if (request.UserDeviceInfo->RulesOfBattle != RulesOfBattle)
+            const int rules = request.UserDeviceInfo->RulesOfBattle;
+            if (rules < RulesOfBattle)
                 throw Refusal("This game fights by other rules than its server.", ORVErrorCode::RequireClientUpdate);
+            Require(rules == RulesOfBattle, "This server is older than the game. Only its host can update it.");
             const Text& key = request.UserDeviceInfo->DeviceKey;
             const Device* device = FindDevice(call.Realm, key);
             if (!device || !call.Realm.FindPlayer(device->UserId)) {
