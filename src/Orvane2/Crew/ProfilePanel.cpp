@@ -198,7 +198,7 @@ void OpenEquipmentFor(const SharedModel::Item& item) {
     const Ship& ship = PlayersShip();
     std::shared_ptr<Character> wearer;
     for (const std::shared_ptr<Character>& member : SharedModel::Each(ship.Characters)) {
-        if (!HasOpenSlot(*member, type)) continue;
+        if (!member->IsOnboard(ship) || !HasOpenSlot(*member, type)) continue;
         const bool isBare = std::ranges::none_of(member->ListItems(ship), [type](const SharedModel::Item* worn) {
             return SharedModel::OrBlank(worn->ItemDesign()).ItemSubType == type;
         });

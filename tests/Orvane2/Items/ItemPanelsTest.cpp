@@ -5,8 +5,11 @@
 
 #include "Orvane2/Api/ResearchOperations.h"
 #include "Orvane2/Api/ShopOperations.h"
+#include "Orvane2/Crew/ProfilePanel.h"
+#include "Orvane2/Deeds/CrewActions.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Session/GameScene.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -105,6 +108,15 @@ TEST_F(ItemPanelsTest, LeadsToWhereAThingBelongs) {
     world.Steps(20, 0.05);
     EXPECT_EQ(TextOf("EquipmentTask/Info/Texts/Title"), "Engine Room Overalls");
     Look("menu-item-equip");
+    const auto wearer = [&] { return Panels().GetInChildren<MainCharacterProfile>()->person->CharacterModel()->Id; };
+    const int first = wearer();
+    CloseAll();
+    Record().MoveCharacterLayout(Record().GetCharacterRoomLayout(first)->Id, Deeds::Inventory, first);
+    OpenItemOptions(Own(Overalls));
+    world.Steps(20, 0.05);
+    Tap("Equip");
+    world.Steps(20, 0.05);
+    EXPECT_NE(wearer(), first) << "who is ashore wears nothing of the ship";
     CloseAll();
     OpenItemOptions(Own(HummingLantern));  // which flies beside somebody
     world.Steps(20, 0.05);
