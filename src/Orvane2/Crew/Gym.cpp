@@ -187,13 +187,15 @@ static SharedModel::Room* GymOf(const Character& character) {
     return room && room->IsTrainingRoom() ? room : nullptr;
 }
 
-// Of each chain the highest that research and this gym allow.
-static std::vector<const TrainingDesign*> TrainingsOf(const SharedModel::RoomDesign& gym) {
+// Of each chain the highest that research and this gym allow. What somebody is at may have been that when they began.
+static std::vector<const TrainingDesign*> TrainingsFor(const Character& character, const SharedModel::RoomDesign& gym) {
     std::vector<const TrainingDesign*> trainings;
     for (const TrainingDesign* const design : TrainingDesign::AllDesignsList())
         if (!design->RequiredTrainingDesignId && design->RequiredRoomLevel <= gym.Capacity && design->IsResearched() &&
             design->Rank == gym.ItemRank)
             trainings.push_back(design->GetTopAvailableTrainingDesign(gym.Capacity));
+    const TrainingDesign* const present = TrainingDesign::FindById(character.TrainingDesignId);
+    if (present && !std::ranges::count(trainings, present)) trainings.insert(trainings.begin(), present);
     return trainings;
 }
 
@@ -234,7 +236,8 @@ void GymMenuPanel::Refresh() {
         capacity > 0 ? std::clamp(static_cast<float>(used) / static_cast<float>(capacity), 0.0f, 1.0f) : 0);
     trainingCapacityProgress->barText->SetText(fmt::format("{}<color=Fog>/{}</color>", used, capacity));
     std::vector<GymTraining> trainings;
-    for (const TrainingDesign* const design : TrainingsOf(gym->Design())) trainings.push_back({design, _character});
+    for (const TrainingDesign* const design : TrainingsFor(*_character, gym->Design()))
+        trainings.push_back({design, _character});
     trainingScrollViewController->UpdateData(std::move(trainings));
     ShowStats();
     Exercise();

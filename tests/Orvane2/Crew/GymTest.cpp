@@ -14,6 +14,7 @@
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 
@@ -61,6 +62,21 @@ TEST_F(GymTest, SomebodyTrainsAndTheGainsFlyIn) {
     EXPECT_EQ(TextOf("Used/Value"), std::to_string(nurse->TotalStatUsed()) + "<color=Fog>/" +
                                         std::to_string(nurse->Design().TrainingCapacity) + "</color>");
     EXPECT_GT(nurse->TotalStatUsed(), before);
+}
+
+TEST_F(GymTest, WhatSomebodyIsAtStaysThereWhenHarderTrainingsOpen) {
+    constexpr int SackLifting = 1, HardDrill = 10201;
+    ComeHome("admiral");
+    const auto nurse = InTheGym();
+    ASSERT_TRUE(Wait(AddTraining(nurse->Id, SackLifting)).IsSuccess);
+    const auto learned = std::make_shared<SharedModel::Research>();
+    learned->ResearchDesignId = HardDrill;
+    learned->ResearchState = SharedModel::ResearchState::Completed;
+    Record().Researches->push_back(learned);
+    OpenGymMenuPanel(nurse->Id);
+    world.Steps(20, 0.05);
+    const auto trainings = Panels().GetAllInChildren<GymTrainingCellViewController>();
+    EXPECT_TRUE(trainings.front()->btnTrainingOptionBtnContainer->IsActive());
 }
 
 TEST_F(GymTest, WhoLacksPointsReadsWhereTheyComeFrom) {
