@@ -1,6 +1,7 @@
 #include "TenvoEngine/Widgets/TextWidgets.h"
 
 #include "Engine/ScreenTest.h"
+#include "Engine/Text/Direction.h"
 #include "TenvoEngine/Layout/ScreenFit.h"
 #include "TenvoEngine/Widgets/AttributeMenuItem.h"
 #include "TenvoEngine/Widgets/NotificationMsgController.h"
@@ -50,6 +51,17 @@ TEST_F(TextWidgetsTest, FieldsCountWhatWasTyped) {
     world.Steps(1);
     EXPECT_EQ(TextOf("Count"), "8/8");
     EXPECT_EQ(Get<Label>("Count").Color(), Engine::Color::Parse("Coral"));
+}
+
+TEST_F(TextWidgetsTest, WhatIsTypedKeepsItsSize) {
+    for (const bool fromRight : {false, true}) {
+        Engine::ReadsFromRight = fromRight;
+        const auto& field = *Show(R"({"Use":"Common/TextField"})").Get<Engine::TextField>();
+        Engine::Pointers::Select(&field.Object());
+        for (int i = 0; i < 50; ++i, world.Steps(1)) Type("m");
+        EXPECT_FLOAT_EQ(field.Text->Layout().Size().y, 16 * field.Text->Style().LineSpacing) << fromRight;
+    }
+    Engine::ReadsFromRight = false;
 }
 
 TEST_F(TextWidgetsTest, NoticesComeAndGoAndLeadSomewhere) {

@@ -81,6 +81,9 @@ END
 
 void TextField::OnEnable() {
     Control::OnEnable();
+    // What is typed moves along where it has no room. It would become smaller with each letter.
+    if (TextStyle style = Text ? Text->Style() : TextStyle(); std::exchange(style.LeastSize, 0.0f) > 0)
+        Text->SetStyle(style);
     Draw();
 }
 
