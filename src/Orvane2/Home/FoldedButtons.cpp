@@ -14,7 +14,7 @@ DESCRIBE(ButtonGroup)
 END
 
 DESCRIBE_COMPONENT(FoldedButtons, Engine::Component)
-    MEMBERS(buttons, menu, looks, groups, wideEdges, phoneEdges)
+    MEMBERS(buttons, menu, looks, shelf, groups, wideEdges, phoneEdges)
     ACTION(Unfold)
 END
 
@@ -39,8 +39,7 @@ void FoldedButtons::Update() {
     camera->ShowRoomsAlone(_isPhone);
     Engine::Vector4 edges = _isPhone ? phoneEdges : wideEdges;
     // On a small screen it covers the ship: whoever opens it wants to see what lies there.
-    if (const auto* const shelf = MainSceneUIController::Part<InventoryMenuPanel>(); shelf && !_isPhone)
-        edges.y = std::max(edges.y, shelf->Height() + edges.x);
+    if (shelf && !_isPhone) edges.y = std::max(edges.y, shelf->Height() + edges.x);
     if (Engine::IsMirrored(Object())) std::swap(edges.x, edges.z);
     camera->displayEdges = edges;
     const bool isNear = _isPhone && camera->Zoom() < Near;

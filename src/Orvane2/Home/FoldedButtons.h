@@ -6,6 +6,8 @@
 
 namespace Orvane2 {
 
+class InventoryMenuPanel;
+
 struct ButtonGroup {
     Engine::Handle<Engine::GridLayout> buttons;
     int columns = 1, phoneColumns = 1;
@@ -20,6 +22,7 @@ public:
     Engine::Handle<Engine::CanvasGroup> buttons;
     Engine::Handle<Engine::Object> menu;
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> looks;  // 1 on a small screen
+    Engine::Handle<InventoryMenuPanel> shelf;
     std::vector<ButtonGroup> groups;
     Engine::Vector4 wideEdges{0}, phoneEdges{0};  // what the display covers then, as the camera wants it
 
