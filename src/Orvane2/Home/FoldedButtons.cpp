@@ -6,6 +6,7 @@
 #include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Home/Inventory.h"
 #include "Orvane2/Home/MainScene.h"
+#include "Orvane2/Ships/Selection.h"
 
 namespace Orvane2 {
 
@@ -17,6 +18,17 @@ DESCRIBE_COMPONENT(FoldedButtons, Engine::Component)
     MEMBERS(buttons, menu, looks, shelf, groups, wideEdges, phoneEdges)
     ACTION(Unfold)
 END
+
+void FoldedButtons::OnStart() {
+    _picked = Selection::Follow(*this, [this] {
+        if (_isPhone && Selection::Picked()) CloseShelf();
+    });
+}
+
+// It leaves hardly anything of the ship there, and would lie over what can be done with a room.
+void FoldedButtons::CloseShelf() {
+    if (shelf && shelf->IsOpen()) shelf->Toggle();
+}
 
 void FoldedButtons::OnRectangleChanged() {
     constexpr float LeastHeight = 600, RoomForAll = 910;  // also for the one that rearms the ship
@@ -47,6 +59,7 @@ void FoldedButtons::Update() {
 }
 
 void FoldedButtons::Fold(bool fold) {
+    if (fold) CloseShelf();
     menu->SetActive(fold);
     buttons->IsInteractable = buttons->BlocksTouches = !fold;
     _fade.Stop();

@@ -1,4 +1,5 @@
 #pragma once
+#include "Core/Event.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Layout.h"
 #include "Engine/Tween.h"
@@ -27,12 +28,15 @@ public:
     Engine::Vector4 wideEdges{0}, phoneEdges{0};  // what the display covers then, as the camera wants it
 
     void Unfold() { Fold(false); }
+    void OnStart() override;
     void OnRectangleChanged() override;
     void Update() override;
     COMPONENT
 
 private:
     void Fold(bool fold);
+    void CloseShelf();
+    Core::Subscription _picked;
     bool _isPhone = false, _isNear = false;
     Engine::Tween _fade;
 };

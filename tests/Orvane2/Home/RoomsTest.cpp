@@ -357,6 +357,28 @@ TEST_F(RoomsTest, OnAPhoneNothingThatCanBeDoneLiesBelowTheDisplay) {
     Engine::Canvas::SetDensity(0);
 }
 
+TEST_F(RoomsTest, OnAPhoneTheShelfMakesWayForARoom) {
+    using Kind = Engine::InputEvent::Kind;
+    ComeHome("captain");
+    Engine::Canvas::SetScreen({667, 375});
+    Engine::Canvas::SetDensity(160);
+    world.Steps(20, 0.05);
+    const auto staysFor = [&](const std::function<void(Engine::Vector2)>& tap) {
+        Tap("InventoryButton");
+        world.Steps(10, 0.05);
+        EXPECT_TRUE(canvas->Find("Shelf")->IsActive());
+        tap(PlaceOf(Room("Wheelhouse")));
+        world.Steps(10, 0.05);
+        return canvas->Find("Shelf")->IsActive();
+    };
+    EXPECT_FALSE(staysFor([&](Engine::Vector2 place) { Tap(place); })) << "it would lie on 'Store'";
+    Selection::Pick(nullptr);
+    EXPECT_FALSE(staysFor([&](Engine::Vector2 place) {
+        for (const Kind what : {Kind::PointerDown, Kind::PointerUp}) Finger(what, place);
+    })) << "it would lie on the room, which comes nearer";
+    Engine::Canvas::SetDensity(0);
+}
+
 TEST_F(RoomsTest, AConstructionIsCancelledForHalfOfItsPriceOrRushed) {
     ComeHome("newcomer");
     const int minerals = Record().TotalMinerals(), rooms = static_cast<int>(Ship().RoomEntities().size());
