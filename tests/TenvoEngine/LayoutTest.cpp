@@ -602,13 +602,22 @@ TEST_F(LayoutTest, FieldsInListsMoveTheListAndKeepTheirPlace) {
 
 TEST_F(LayoutTest, PanelsRiseUntilTheButtonAfterAFieldIsSeen) {
     Show(R"({"Name":"Panels","At":"Fill","KeyboardLift":{},"Children":[
-        {"Name":"Name","At":"BottomCenter","Position":[0,100],"Size":[300,44],"Image":{},"TextField":{}}]})");
+        {"Name":"Name","At":"BottomCenter","Position":[0,100],"Size":[300,44],"Image":{},"TextField":{}},
+        {"Name":"Send","At":"BottomCenter","Position":[0,50],"Size":[300,44],"Image":{},"Button":{}}]})");
     const auto bottom = [&] { return Engine::ScreenBounds(*canvas->Find("Name")).Y; };
     const float before = bottom();
     Tap("Name");
     ScreenKeyboard::SetHeight(400);
     world.Steps(2);
     EXPECT_NEAR(bottom(), 492, 1);
+    bool isSent = false;
+    Get<Button>("Send").Clicked.Add([&] { isSent = true; });
+    const Vector2 finger = PlaceOf("Send");
+    Pointer(Engine::InputEvent::Kind::PointerDown, finger);
+    ScreenKeyboard::SetHeight(0);  // it goes as soon as nobody types
+    world.Steps(3);
+    Pointer(Engine::InputEvent::Kind::PointerUp, finger);
+    EXPECT_TRUE(isSent) << "the button went away from under the finger";
     ScreenKeyboard::SetHeight(0);
     world.Steps(2);
     EXPECT_NEAR(bottom(), before, 1);

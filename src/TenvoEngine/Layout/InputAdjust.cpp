@@ -146,7 +146,9 @@ void KeyboardLift::Update() {
         const float covered = ScreenKeyboard::Height() - Engine::ScreenBounds(*field).Y;
         height = std::max(covered / Engine::Canvas::Of(Object())->ScaleFactor() + _height + ButtonAfter, 0.0f);
     }
-    if (std::abs(height - _height) < 1) return;
+    // Whoever taps a button ends the typing: it stays under the finger until that has let go.
+    const bool isHeld = height < _height && Engine::Input::IsPointerDown();
+    if (isHeld || std::abs(height - _height) < 1) return;
     _height = height;
     MoveOnPlane(Object(), {0, height});
 }
