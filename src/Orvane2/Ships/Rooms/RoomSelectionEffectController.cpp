@@ -1,6 +1,7 @@
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 
 #include "Engine/Canvas/Canvas.h"
+#include "Engine/Stage/WorldCanvas.h"
 #include "Orvane2/Cameras/CameraControllerRig.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -70,6 +71,12 @@ void RoomSelectionEffectController::LateUpdate() {
     place.SetAnchors({0.5f, side}, {0.5f, side});
     place.SetPivot({0.5f, 1 - side});
     place.SetPosition({0, (side - 1) * Gap, 0});
+}
+
+float RoomSelectionEffectController::WidthOfNameBelow() const {
+    const Engine::Object& place = *roomTitle->Object().Parent();
+    if (!roomTitle->Object().IsActiveSelf() || place.Placement().AnchorMin.y > 0) return 0;
+    return roomTitle->RoomFor(Engine::Axis::X).Preferred * place.Get<Engine::WorldCanvas>()->KeptScale;
 }
 
 void RoomSelectionEffectController::Reset() {

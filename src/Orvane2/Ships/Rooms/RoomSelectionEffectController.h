@@ -21,6 +21,8 @@ public:
     // How far it is lifted towards the viewer. It sinks back softly.
     void AnimateZ(float z);
     void Reset();
+    // Of the name that hangs below the room, in units of the display; 0 where none does.
+    float WidthOfNameBelow() const;
     void LateUpdate() override;
     COMPONENT
 
