@@ -177,7 +177,9 @@ TEST_F(ProfilePanelTest, ALevelIsPaidAndBringsWhatWasChosen) {
     EXPECT_FALSE(Panel()->Object().Find("Confirm")->Get<Engine::Button>()->IsInteractable());
     Tap("Choice");
     world.Steps(5, 0.05);
-    SavePicture("menu-profile-level", 1920, 1080);
+    SavePicture("menu-profile-level", 1280, 720);
+    Engine::Object& choices = Panel()->levelUpScreen->statSelectionCellController->Object();
+    EXPECT_GT(ScreenBounds(choices).Height, 3 * ScreenBounds(*choices.Find("Choice")).Height) << "three can be seen";
     Phone("menu-profile-level-phone");
     Tap("Confirm");
     Tap(ScreenBounds(*Panel()->levelUpScreen->statSelectionCellController->allCells.at(1)).Center());
