@@ -39,7 +39,7 @@ float Dots(vec2 pixel) {  // from 0 to 1, evenly spread over each square of four
 mat2 toUv;
 vec2 spot;  // of the thing, in its own units
 vec4 At(vec2 place) {
-    if (shape.x <= 0.0 || uv.x < 0.0) return Pick(uv);
+    if (shape.x <= 0.0 || uv.x < -0.5) return Pick(uv);
     return any(greaterThan(abs(place), shape.xy)) ? vec4(0.0) : Pick(uv + toUv * (place - local));
 }
 float LeftByCutout() {

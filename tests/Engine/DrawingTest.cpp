@@ -48,6 +48,22 @@ TEST(Drawing, ThinLinesAreSeenWhereverTheyLie) {
     EXPECT_EQ(lines, 10);
 }
 
+TEST(Drawing, NoLineStandsAtTheLeftEdgeOfAPicture) {
+    Window window({"test", 100, 80, false});
+    DrawList list;
+    Painter painter(list, {0, 0, 100, 80});
+    const auto texture = std::make_shared<Texture>(1, 1);
+    texture->Write(0, 0, 1, 1, std::array<uint8_t, 4>{0, 0, 255, 255});
+    for (int i = 0; i < 80; ++i)  // the edge lies in the middle of a pixel
+        painter.Draw({"", texture},
+                     {static_cast<float>(i % 40) + 0.5f, static_cast<float>(i), 20 + static_cast<float>(i) * 0.37f, 1});
+    window.Begin({0, 0, 1, 1});
+    window.Draw(list);
+    const std::vector<uint8_t> pixels = window.ReadPixels();
+    for (int y = 0; y < 80; ++y)
+        for (int x = 0; x < 100; ++x) EXPECT_EQ(PixelAt(pixels, x, y), (std::array{0, 0, 255}));
+}
+
 // After a while a copy stands for what lies behind and does not change.
 TEST(Drawing, WhatLiesBehindIsSeenAsItIsAlsoWhenItChangesAfterALongTime) {
     using Rgb = std::array<int, 3>;

@@ -74,7 +74,7 @@ struct Material {
 
 struct Vertex {
     Vector3 Position;
-    Vector2 Uv{-1};        // below 0 there is no picture, only colour
+    Vector2 Uv{-1};        // -1: no picture, only colour
     uint32_t Color = ~0u;  // one byte each, red first
     Vector2 Local{0};      // from the middle of the shape
     Vector4 Shape{0};      // half its width and height, the corner's radius, the width of its line (0 fills it)

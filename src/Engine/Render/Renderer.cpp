@@ -56,7 +56,7 @@ float Coverage() {
 // From 0 to 1, from the lower left corner of the shape.
 vec2 Place() { return local / max(2.0 * shape.xy, vec2(1e-5)) + 0.5; }
 vec4 Pick(vec2 place) {
-    if (place.x < 0.0) return vec4(1.0);
+    if (place.x < -0.5) return vec4(1.0);  // the left edge of a picture may be rounded to a little below 0
     vec4 picture = textureLod(Picture, place, 0.0);
 #ifdef IS_DRAWN  // the colours of the picture are multiplied by alpha
     if (picture.a > 0.0) picture.rgb /= picture.a;
