@@ -68,11 +68,9 @@ TEST(Storage, KeepsASoundCopyWhenItIsDamaged) {
         storage.CopyTo(copy);
     }
     const std::string whole = Core::ReadFile(path);
-    const auto damage = [&](size_t place, size_t size) {
-        Core::WriteFile(path, std::string(whole).replace(place, size, size, 'x'));
-        EXPECT_THROW(Engine::Storage(path).CopyTo(copy), Engine::BrokenStorage);
-        EXPECT_EQ(Engine::Storage(copy).GetInt("volume"), 7);
-    };
-    damage(page, page);
-    damage(whole.rfind("volume"), 1);  // in the index, by which nobody would find it any more
+    Core::WriteFile(path, std::string(whole).replace(page, page, page, 'x'));
+    EXPECT_THROW(Engine::Storage(path).CopyTo(copy), Engine::BrokenStorage);
+    EXPECT_EQ(Engine::Storage(copy).GetInt("volume"), 7);
+    Core::WriteFile(path, std::string(whole).replace(whole.rfind("volume"), 1, "x"));
+    EXPECT_EQ(Engine::Storage(path).GetInt("volume"), 7) << "only the order was damaged, by which it is found";
 }

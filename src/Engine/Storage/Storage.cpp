@@ -87,6 +87,7 @@ Storage::Storage(const std::string& path, Use use) {
         Run("PRAGMA journal_mode = WAL");
         Run(use == Use::Alone ? "PRAGMA synchronous = NORMAL" : "PRAGMA synchronous = FULL");
         Run("CREATE TABLE IF NOT EXISTS Value (Key TEXT PRIMARY KEY, Value TEXT NOT NULL)");
+        if (!IsWhole()) SortAnew();
     } catch (...) {
         Close();
         throw;
@@ -133,6 +134,13 @@ void Storage::Rename(std::string_view key, std::string_view newKey) {
 bool Storage::IsWhole() const {
     Statement check(*this, "PRAGMA integrity_check(1)");
     return check.Step() && check.Text(0) == "ok";
+}
+
+void Storage::SortAnew() {
+    try {
+        Run("REINDEX");
+    } catch (const BrokenStorage&) {  // then more is broken, and whoever asks for it hears of it
+    }
 }
 
 void Storage::CopyTo(const std::string& path, const std::stop_token& stop) const {

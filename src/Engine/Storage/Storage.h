@@ -22,6 +22,7 @@ public:
     // power failure may cost the last moments, but never leaves half a write.
     enum class Use { Shared, Alone };
 
+    // Where nothing but the order is damaged by which values are found, that is made anew.
     explicit Storage(const std::string& path, Use use = Use::Shared);
     ~Storage();
     Storage(const Storage&) = delete;
@@ -68,6 +69,7 @@ private:
     void Check(int result) const;
     sqlite3_stmt* Prepared(const char* sql) const;
     void Run(const char* sql) const;
+    void SortAnew();
     void Close();
 
     sqlite3* _database = nullptr;
