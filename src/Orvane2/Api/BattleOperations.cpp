@@ -7,6 +7,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/DesignManagers/BattleManager.h"
+#include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
@@ -106,7 +107,7 @@ static void TakeOver(int battleId, const FinalizeBattleResponse& response) {
     }
 }
 
-static std::string KeyOfKeptEnd() { return "UnsettledBattle" + std::to_string(Player().Id); }
+static std::string KeyOfKeptEnd() { return KeyOfPlayer("UnsettledBattle"); }
 
 void KeepEndOfBattle(int battleId, ManualCommandBook commands) {
     FinalizeBattleRequest end;

@@ -24,6 +24,7 @@
 #include "SharedModel/DesignManagers/GalaxyManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/GalaxyHelper.h"
+#include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
@@ -172,7 +173,7 @@ void GmController::DisableHighlightStarSystemLink() {
 }
 
 // What a player was told of last: the arrival may come while the game is closed, or in a battle.
-static std::string KeyOfGoal() { return fmt::format("UnderWayToPlanet{}", Player().Id); }
+static std::string KeyOfGoal() { return SharedModel::KeyOfPlayer("UnderWayToPlanet"); }
 
 Routine GmController::FollowShip() {
     if (!PlayersShip().IsTravelling()) co_return;

@@ -1,9 +1,8 @@
 #include "Orvane2/Helpers/ORVNewsManager.h"
 
 #include "SharedModel/Helpers/DateTimeHelper.h"
-#include "SharedModel/ModelServices.h"
+#include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/Models/Designs/NewsDesign.h"
-#include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Data/SaveManager.h"
 
@@ -14,10 +13,7 @@ using Core::DateTime, SharedModel::DateTimeHelper, TenvoEngine::SaveManager;
 static constexpr const char *NewsDay = "NewsDay", *LastNewsDate = "LastNewsDate";
 
 // News are for all who play on this machine, but only one of them was attacked.
-static std::string LastNewsOfPlayer() {
-    const auto user = SharedModel::Services().Client->User();
-    return LastNewsDate + std::to_string(user ? user->Id : 0);
-}
+static std::string LastNewsOfPlayer() { return SharedModel::KeyOfPlayer(LastNewsDate); }
 
 // When the newest news that are valid now came out.
 static std::optional<DateTime> NewestNews() {

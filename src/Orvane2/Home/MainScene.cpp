@@ -37,6 +37,7 @@
 #include "Orvane2/Widgets/OwnedResources.h"
 #include "SharedModel/DesignManagers/LeagueManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -162,7 +163,7 @@ Engine::Routine MainSceneController::TellWhatIsNew() {
 Engine::Routine MainSceneController::TellOfMails() {
     const auto mails = co_await DataController::Instance()->QueryAllMails();
     if (!mails) co_return;
-    const std::string key = fmt::format("NewestMailTold{}", Player().Id);
+    const std::string key = SharedModel::KeyOfPlayer("NewestMailTold");
     const int told = TenvoEngine::SaveManager::Saves().GetInt(key);
     int newest = told, count = 0;
     for (const auto& mail : *mails) {

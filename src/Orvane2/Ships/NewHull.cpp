@@ -1,7 +1,5 @@
 #include "Orvane2/Ships/NewHull.h"
 
-#include <fmt/format.h>
-
 #include "Orvane2/Api/Asking.h"
 #include "Orvane2/Effects/ShipUpgradeEffect.h"
 #include "Orvane2/Services/Galaxy.h"
@@ -9,9 +7,9 @@
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
-#include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
@@ -23,7 +21,7 @@ static bool isCelebrating = false;
 
 bool IsCelebratingHull() { return isCelebrating; }
 
-static std::string LastSeen() { return fmt::format("HullSeen{}", Player().Id); }
+static std::string LastSeen() { return SharedModel::KeyOfPlayer("HullSeen"); }
 static void RememberHull() { SaveManager::Saves().SetInt(LastSeen(), PlayersShip().ShipDesignId); }
 
 bool HasUnseenHull() {

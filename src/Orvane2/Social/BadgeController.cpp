@@ -7,6 +7,7 @@
 #include "Orvane2/Shops/BankPanel.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
 #include "SharedModel/Helpers/ExpressionHelper.h"
+#include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/Models/Achievement.h"
 #include "SharedModel/Models/Designs/AchievementDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -189,21 +190,22 @@ void ModelHashStorage::Load() {
     if (!user || user->Id == _userId) return;
     Store();
     _userId = user->Id;
+    _key = SharedModel::KeyOfPlayer(SeenModels);
     Engine::Storage& saves = TenvoEngine::SaveManager::Saves();
-    const std::string key = SeenModels + std::to_string(_userId);
     // Once, all players of a device had them together: they are those of the first who comes.
-    const bool isKnown = saves.Contains(key);
-    _modelHashes = saves.Get<std::set<int>>(isKnown ? key : SeenModels);
+    const bool isKnown = saves.Contains(_key);
+    _modelHashes = saves.Get<std::set<int>>(isKnown ? _key : SeenModels);
     _writeToCache = !isKnown;
     if (!isKnown) Store(), saves.Remove(SeenModels);
 }
 
 void ModelHashStorage::Store() {
     if (std::exchange(_writeToCache, false))
-        TenvoEngine::SaveManager::Saves().SetText(SeenModels + std::to_string(_userId), Core::ToJson(_modelHashes));
+        TenvoEngine::SaveManager::Saves().SetText(_key, Core::ToJson(_modelHashes));
 }
 
 void ModelHashStorage::Clean() {
+    Load();
     _modelHashes.clear();
     _writeToCache = true;
     Store();

@@ -67,6 +67,7 @@ private:
     Engine::Routine KeepStored();
 
     int _userId = 0;
+    std::string _key;
     std::set<int> _modelHashes;
     bool _writeToCache = false;
 };

@@ -13,6 +13,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/UserProfileController.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Data/SaveManager.h"
@@ -87,7 +88,7 @@ void LadderIndividualRankCellController::Climb(const LadderRankCellData& own) {
     constexpr int most = 5;
     constexpr double time = 1;
     climber->Show(LeaderOf(*own.LeaderboardUserData));
-    const std::string key = fmt::format("LadderStep{}-{}", Player().Id, own.Month);
+    const std::string key = SharedModel::KeyOfPlayer(fmt::format("LadderStep{}-", own.Month));
     const int rank = own.LeaderboardUserData->GetRank(), before = TenvoEngine::SaveManager::GetInt(key, rank);
     TenvoEngine::SaveManager::SetInt(key, rank);
     const auto steps = static_cast<float>(std::clamp(before - rank, 0, most));

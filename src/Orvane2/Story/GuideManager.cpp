@@ -1,6 +1,5 @@
 #include "Orvane2/Story/GuideManager.h"
 
-#include <fmt/format.h>
 #include <algorithm>
 #include <tuple>
 
@@ -16,6 +15,7 @@
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Story/MissionManager.h"
 #include "SharedModel/BLLs/HullBLL.h"
+#include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -77,7 +77,7 @@ static bool CanAffordNextHull() {
 }
 
 // Kept on the device until he has come to an end or was sent away: 1, or the last step that took its time.
-static std::string KeyOfLed() { return fmt::format("IsLedByGuide{}", Player().Id); }
+static std::string KeyOfLed() { return SharedModel::KeyOfPlayer("IsLedByGuide"); }
 
 static int Number(const SharedModel::MissionDesign& guide, const TaskGuideBlock& step) {
     constexpr int StepsOfGuide = 100;

@@ -25,6 +25,7 @@
 #include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/GameLogic/GamePlayer.h"
+#include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -136,7 +137,7 @@ Engine::Operation<bool> MissionManager::Open(const MissionDesign* design) {
 
 // ---- One after the other ----
 
-static std::string KeyOfToldTasks() { return fmt::format("DisplayedPreMission{}", Player().Id); }
+static std::string KeyOfToldTasks() { return SharedModel::KeyOfPlayer("DisplayedPreMission"); }
 
 static std::vector<int> ToldTasks() {
     std::vector<int> told;

@@ -9,6 +9,7 @@
 #include "Orvane2/Opponents/MatchMaking.h"
 #include "SharedModel/DesignManagers/BattleManager.h"
 #include "SharedModel/GameLogic/GameState.h"
+#include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Room/Door.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -30,7 +31,7 @@ struct Duels : TwoGames {
         _goesHome = Roll(10) == 0;
         _found = {};
         scene.BattleEnded.Add([this](ResultPanelType) {
-            const std::string kept = "UnsettledBattle" + std::to_string(Player().Id);
+            const std::string kept = SharedModel::KeyOfPlayer("UnsettledBattle");
             const auto heard =
                 Core::FromJson<SharedModel::FinalizeBattleRequest>(TenvoEngine::SaveManager::GetString(kept));
             _ordersHeard = CountOf(heard->ManualCommands);

@@ -10,12 +10,12 @@
 #include "Orvane2/Services/Story.h"
 #include "Orvane2/Ships/NewHull.h"
 #include "Orvane2/Social/MessageManager.h"
+#include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/TaskDesign.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
-#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 namespace Orvane2 {
@@ -62,7 +62,7 @@ TEST_F(MainSceneTest, AHullThatWasFinishedMeanwhileIsReportedOnce) {
 
 TEST_F(MainSceneTest, AHullThatCameOverNightIsNamedInThePaperAndThenCelebrated) {
     ComeHome("captain");
-    TenvoEngine::SaveManager::Saves().SetInt(fmt::format("HullSeen{}", Player().Id), 1);
+    TenvoEngine::SaveManager::Saves().SetInt(SharedModel::KeyOfPlayer("HullSeen"), 1);
     const Engine::Handle<MainSceneController> before = MainSceneController::Instance();
     LoadGameScene("MainScene");
     ASSERT_TRUE(Becomes([&] { return !before && MainSceneController::Instance(); }));

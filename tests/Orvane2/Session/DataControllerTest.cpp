@@ -9,11 +9,13 @@
 #include "Orvane2/Session/TestClient.h"
 #include "SharedModel/Apis/LoginMessages.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/Models/League.h"
 #include "SharedModel/Models/Message.h"
 #include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/Setting.h"
 #include "SharedModel/Models/User/SharedUser.h"
+#include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
 
@@ -203,6 +205,18 @@ TEST_F(DataStore, CostsAreSetAsideUntilTheirRequestEnds) {
     EXPECT_EQ(rest(), 470);
     Reserves->ReleaseAll();
     EXPECT_EQ(rest(), 500);
+}
+
+// Each world gives its first player the same number.
+TEST_F(DataStore, WhatADeviceKeepsOfAPlayerIsTakenForNobodyInAnotherWorld) {
+    TenvoEngine::SaveManager::Open(testing::TempDir());
+    const auto keyOfWhoCame = [this](int day) {
+        Data->User()->CreationDate = DateTime::Of(2026, 12, day);
+        return KeyOfPlayer("HullSeen");
+    };
+    const std::string first = keyOfWhoCame(1);
+    EXPECT_NE(keyOfWhoCame(2), first);
+    EXPECT_EQ(keyOfWhoCame(1), first);
 }
 
 }  // namespace Orvane2

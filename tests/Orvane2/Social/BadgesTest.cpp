@@ -1,6 +1,7 @@
 #include "Orvane2/Social/BadgeController.h"
 
 #include "Orvane2/Home/HomeTest.h"
+#include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/Helpers/ModelHash.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -23,7 +24,7 @@ TEST_F(BadgesTest, WhatWasSeenLastIsKeptWhenTheGameEnds) {
     EXPECT_FALSE(Others().Badges->IsNew(Seen));
     ModelHashStorage::Instance()->Destroy();
     world.Steps(2, 0.1);
-    const std::string key = "ModelHashStorage" + std::to_string(Player().Id);  // others play on this device, too
+    const std::string key = SharedModel::KeyOfPlayer("ModelHashStorage");  // others play on this device, too
     EXPECT_TRUE(TenvoEngine::SaveManager::Saves().Get<std::set<int>>(key).contains(Seen));
 }
 

@@ -15,6 +15,7 @@
 #include "SharedModel/Constant.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
+#include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
@@ -288,7 +289,7 @@ TEST_F(MissionsTest, TheEndOfAForgottenBattleIsKeptNoLongerAndNobodyIsTold) {
     ComeHome("newcomer");
     constexpr int forgotten = 4711;
     KeepEndOfBattle(forgotten, {});
-    const std::string kept = "UnsettledBattle" + std::to_string(Player().Id);
+    const std::string kept = SharedModel::KeyOfPlayer("UnsettledBattle");
     ASSERT_TRUE(TenvoEngine::SaveManager::HasKey(kept));
     FinaliseKeptBattle();
     EXPECT_TRUE(Becomes([&] { return !TenvoEngine::SaveManager::HasKey(kept); }));
