@@ -110,6 +110,7 @@ void ArmoryMenuPanel::UpdateSelectionItem(const DropdownDataModel& chosen) {
 void ArmoryMenuPanel::UpdateUI() {
     if (!_room->IsOwnedByUser()) return CloseMenu();  // it has left the ship
     AmmoLayout ammo = ArmoryOrders::OfScene().AmmoOf(*_room);
+    ammo.AmmoUsed.Items = ammo.UsedAmmoThatFits(_room->Design());  // no more of it is built again
     ShowSlots(ammo);
     ShowWork(ammo);
 }

@@ -31,7 +31,7 @@ END
 
 DESCRIBE_COMPONENT(ArmorySlotViewController, Engine::Component)
     MEMBERS(stateController, ammoTitle, quantityText, timeText, lockText, itemProfileImage, progressBar, units,
-            removeAmmoButton, resourcesCostUIController)
+            removeAmmoButton, resourcesCostUIController, ready)
     ACTION(OnAddAmmoClicked)
     ACTION(OnRemoveAmmoClicked)
     ACTION(OnCellClicked)
@@ -103,9 +103,8 @@ void ArmorySlotViewController::UpdateUI(const AmmoDataModel& model) {
     }
     const int built = model.CompletedAmmoQuantity, all = model.TotalAmmoQueue();
     quantityText->Object().Parent()->SetActive(all > 0);
-    quantityText->SetText(state == ArmorySlotViewState::BuildProgress
-                              ? fmt::format("<color=Fog>{}/</color>{}", built, all)
-                              : std::to_string(built));
+    ready->SetActive(built == all);
+    quantityText->SetText(built < all ? fmt::format("<color=Fog>{}/</color>{}", built, all) : std::to_string(built));
     units->Set(itemProfileImage->Picture(), built, all - built, all);
     progressBar->SetFillAmount(PartDone());
     timeText->SetText(SharedModel::SharedManager::ConvertTimeToString(model.RemainBuildTime,

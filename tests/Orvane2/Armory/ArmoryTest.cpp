@@ -193,6 +193,11 @@ TEST_F(ArmoryTest, AfterABattleTheShipIsRearmed) {
         return row ? row->MissingQuantity() : 0;
     };
     ASSERT_GT(missing(_roomId), 0);
+    OpenArmory("Harpoon Rack");
+    const auto slots = canvas->GetAllInChildren<ArmorySlotViewController>();
+    EXPECT_FALSE(std::ranges::all_of(slots, [](const auto& slot) { return slot->ready->IsActiveSelf(); }))
+        << "of what was fired";
+    CloseAll();
     SavePicture("home-rearm", 1280, 720);
     Engine::Canvas::SetScreen({768, 1024});
     world.Steps(2, 0.02);
