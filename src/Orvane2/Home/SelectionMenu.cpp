@@ -70,6 +70,15 @@ static void TellOfMissingAir(const GameEntity* picked) {
         notice->ShowMessage(SharedModel::Translate("No air comes here. It needs a way to a Greenhouse."), 5.0f);
 }
 
+// They are still seen at home, so that whoever misses them in a battle looks for them here.
+static void TellOfLoan(const GameEntity* picked) {
+    const auto* const person = dynamic_cast<const CharacterEntityBase*>(picked);
+    if (!person || !person->CharacterModel()->IsOwnCrewDonatedToFleet()) return;
+    if (auto* const notice = GameScreen::Part<TenvoEngine::NotificationMsgController>())
+        notice->ShowMessage(SharedModel::Translate("Lent to the fleet. They fight elsewhere until they are back."),
+                            5.0f);
+}
+
 void SelectionMenu::ShowSelection() {
     constexpr double GrowTime = 0.12;
     _shown.clear();
@@ -77,6 +86,7 @@ void SelectionMenu::ShowSelection() {
     frame->SetActive(!options.empty());
     if (options.empty()) return;
     TenvoEngine::Theme::PlaySound("Click");
+    TellOfLoan(Selection::Picked());
     TellOfMissingAir(Selection::Picked());
     using enum TutorialGuideActionType;
     if (dynamic_cast<const RoomEntity*>(Selection::Picked())) TellGuide(SelectBedroom);
