@@ -23,6 +23,7 @@
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/OVResourceGroup.h"
@@ -199,12 +200,13 @@ void RoomMainEntity::StartAmmoValidation() {
     _ammo = FollowAmmo();
 }
 
-// A room with its own kind of ammunition builds it by itself; the others are told what to build.
+// What costs nothing is built by itself. The rest has to be ordered, also where a room has its own kind.
 Engine::Routine RoomMainEntity::FollowAmmo() {
     const SharedModel::RoomDesign& design = Room->Design();
     const bool isOrdered = !design.IsCarryingSingleAmmo();
     const auto left = [this] { return Deeds::AmmoTimeRemaining(Room->Id); };
     if (isOrdered && left() > 0) roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::BuildingAmmoInProgress);
+    else if (left() > 0) HideWarningBanner();
     for (double seconds = left(); seconds > 0; seconds = left()) {
         const int remaining = static_cast<int>(seconds);
         progressBarUi->Object().SetActive(true);
@@ -220,7 +222,8 @@ Engine::Routine RoomMainEntity::FollowAmmo() {
     }
     progressBarUi->Object().SetActive(false);
     roomAmmoRefillUiController->UpdateState(RoomButtonDisplayState::None);
-    if (!isOrdered || !RoomLayout()) co_return;
+    const SharedModel::ItemDesign* const own = design.CheckAndGetSingleAmmoItemDesign();
+    if ((own && own->ManufactureCost.IsNullOrEmpty()) || !RoomLayout()) co_return;
     RoomLayout()->UpdateBuiltAmmo(design, SharedModel::SharedManager::CurrentTime());
     if (BuiltAmmo()) HideWarningBanner();
     else roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::RecommendBuildAmmo);
