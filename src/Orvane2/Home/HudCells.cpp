@@ -202,10 +202,11 @@ void ResourcePanelCell::OnClick() {
 int EvasionAtFullPower(const Ship& ship) {
     double total = 0;
     for (const std::shared_ptr<SharedModel::Room>& room : SharedModel::Each(ship.Rooms)) {
-        if (room->RoomType() != SharedModel::RoomType::Engine || !ship.IsBuilt(*room)) continue;
+        if (room->RoomType() != SharedModel::RoomType::Engine || !ship.IsAtWork(*room)) continue;
         int engineering = 0;
         for (const auto& [id, place] : ship.FindRoomLayout(room->Id)->CharacterLayouts)
-            if (const SharedModel::Character* const member = ship.GetCharacter(id); member && member->CurrentHp > 0)
+            if (const SharedModel::Character* const member = ship.GetCharacter(id);
+                member && member->CurrentHp > 0 && !member->IsOwnCrewDonatedToFleet())
                 engineering += member->BattleEngineering();
         const auto combos = ship.GetActiveRoomComboTotal(room->Id);
         const double bonus =
