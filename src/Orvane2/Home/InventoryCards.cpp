@@ -123,7 +123,8 @@ void InventoryCrewCard::CellClicked() {
 Engine::Routine InventoryCrewCard::AskAboard(std::shared_ptr<SharedModel::Character> character) {
     const std::string name = character->FullName();
     const std::string about = character->Design().CharacterDesignDescription.Value();
-    if (character->IsOwnCrewDonatedToFleet()) AlertController::ShowBasicAlert(name, about);
+    if (character->IsOwnCrewDonatedToFleet())
+        AlertController::ShowBasicAlert(name, "Lent to the fleet. They fight elsewhere until they are back.");
     else if (co_await OfferToPlace(name, about, "Come aboard")) Deeds::PlaceStoredCharacter(character);
 }
 
