@@ -17,6 +17,7 @@ public:
     explicit Window(const Settings& settings);
     ~Window();
     static Window* Current();
+    static bool HasDisplay();
     // In a box of the desktop, for what keeps the game from its own window.
     static void Tell(const std::string& title, const std::string& text);
 

@@ -134,6 +134,8 @@ int RunGame(std::span<const std::string> arguments) {
     }
     settings.Window.IsVisible = settings.Screenshot.empty();
     GraphicsController::ChoosesQuality = settings.Screenshot.empty();
+    if (settings.Window.IsVisible && tool.empty() && !Engine::Window::HasDisplay())
+        throw std::runtime_error("There is no display here to play on. --screenshot FILE takes a picture without one.");
 
     static Core::DateTime boot = Core::Clock::UtcNow() - Core::SinceBoot();
     Core::Clock::Set(SteadyTime, &boot);
