@@ -181,7 +181,7 @@ TEST_F(FleetTest, AnAdmiralCommands) {
     EXPECT_EQ(RankOf(welcome), Ensign);
     Tap(ScreenBounds(*Portrait(declined)->Object().Find("Decline")).Center());
     Answer("Ok");
-    EXPECT_EQ(RankOf(declined), None);
+    EXPECT_TRUE(Becomes([&] { return RankOf(declined) == None; }));
 
     // What the server refuses does not stay on the wall: who has left cannot rise.
     Command(welcome, {});
