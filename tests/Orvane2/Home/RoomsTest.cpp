@@ -501,7 +501,7 @@ TEST_F(RoomsTest, AWeaponIsRefilledWithItsOwnAmmunition) {
     Tap(PlaceOf(sling));
     world.Steps(10, 0.05);
     Choose("Refill");
-    EXPECT_NE(Alert().find("It is ready at once."), std::string::npos);
+    EXPECT_NE(Alert().find("All that is missing comes back."), std::string::npos);
     Answer("Confirm");
     const int price = 4 * comet.ManufactureCostObject().Quantity();
     EXPECT_TRUE(Becomes([&] { return Record().TotalMinerals() == minerals - price; }));
