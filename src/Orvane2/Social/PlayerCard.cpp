@@ -24,9 +24,18 @@ void OpenPlayerCard(const Profile& player, const Engine::Object& beside) {
         [&](PlayerInfoPopupMenuPanel& card) { card.InitPanel(beside, player); });
 }
 
+// A row of a league or of another month tells how they stood there, and not among all today.
+static Profile WithoutStanding(const Profile& user) {
+    const auto* const row = dynamic_cast<const SharedModel::LeaderboardUserData*>(user.get());
+    if (!row) return user;
+    const auto person = std::make_shared<SharedModel::ORVSharedUser>();
+    static_cast<SharedModel::ORVSharedUserBase&>(*person) = *row;
+    return person;
+}
+
 void PlayerInfoPopupMenuPanel::InitPanel(const Engine::Object& beside, const Profile& user) {
     _beside = &beside;
-    _currentUser = user;
+    _currentUser = WithoutStanding(user);
 }
 
 void PlayerInfoPopupMenuPanel::OnStart() {
@@ -35,7 +44,7 @@ void PlayerInfoPopupMenuPanel::OnStart() {
     if (_currentUser->GetRank() < 1) ShowRank();
 }
 
-// Whoever was met in a talk or among friends comes without it.
+// Whoever was met in a talk, among friends or in a ranking comes without it.
 Engine::Routine PlayerInfoPopupMenuPanel::ShowRank() {
     const auto answer = co_await GetUser(UserIdOf(*_currentUser), false);
     if (answer.IsSuccess) userProfileController->UpdateUI(answer.Response->User);

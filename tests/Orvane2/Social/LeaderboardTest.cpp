@@ -1,11 +1,13 @@
 #include "Orvane2/Social/Leaderboard.h"
 
 #include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/Achievements.h"
 #include "Orvane2/Social/BadgeController.h"
 #include "Orvane2/Social/LadderMenuPanel.h"
 #include "Orvane2/Social/Leagues.h"
+#include "Orvane2/Social/PlayerCard.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Achievement.h"
 #include "SharedModel/Models/Designs/AchievementDesign.h"
@@ -52,12 +54,21 @@ TEST_F(LeaderboardTest, ThePlayerStandsAmongTheirEquals) {
     Look("social-leagues-phone", 844, 390);
     Look("social-leagues-square", 1024, 768);
 
+    // Their card tells how they stand among all, and not in the league.
+    const auto ranking = Panels().GetInChildren<LeagueRankScrollController>()->CellDatas();
+    const BoardRow other = *std::ranges::find_if_not(ranking, isOwn);
+    OpenPlayerCard(other, Panels());
+    world.Steps(20, 0.05);
+    const auto& card = *Panels().GetInChildren<PlayerInfoPopupMenuPanel>();
+    EXPECT_EQ(card.userProfileController->trophyCount->Text(), std::to_string(other->Trophy));
+    Escape();
+
     const auto& seasons = *Panels().GetInChildren<LeagueSelectionScrollController>();
-    const Season ending = seasons.CellDatas().front(), other = seasons.CellDatas().back();
-    DataController::Instance()->UserLeague()->LeagueSeasonId = other->Id;  // they go on in another league
+    const Season ending = seasons.CellDatas().front(), next = seasons.CellDatas().back();
+    DataController::Instance()->UserLeague()->LeagueSeasonId = next->Id;  // they go on in another league
     ending->EndDate = SharedModel::DateTimeHelper::UtcNow();
     EXPECT_TRUE(Becomes([&] { return seasons.CellDatas().front() != ending; })) << "whoever reads on sees the next one";
-    EXPECT_EQ(seasons.CellDatas()[static_cast<size_t>(seasons.CurSelectedIndex)]->Id, other->Id);
+    EXPECT_EQ(seasons.CellDatas()[static_cast<size_t>(seasons.CurSelectedIndex)]->Id, next->Id);
 }
 
 TEST_F(LeaderboardTest, WhatWasDoneBringsItsRewardOnce) {
