@@ -155,8 +155,7 @@ void GmLeagueUserInfoUi::OnNotificationReceived(NotificationType, const std::any
 }
 
 void GmLeagueUserInfoUi::OnLeagueClicked() {
-    GameScreen::Current()->OpenMenuPanel<LadderMenuPanel>(
-        [](LadderMenuPanel& panel) { panel.SelectTab(LadderTabs::Leaderboard); });
+    GameScreen::Current()->OpenMenuPanel<LadderMenuPanel>([](LadderMenuPanel& panel) { panel.ShowLeagues(); });
 }
 
 Engine::Routine GmLeagueUserInfoUi::ShowRank() {

@@ -16,6 +16,7 @@ public:
     Engine::Handle<LadderTabController> tabPanelController;
 
     void SelectTab(LadderTabs tab);
+    void ShowLeagues();
     void OnStart() override;
     COMPONENT
 };

@@ -139,7 +139,12 @@ void LadderLeaderboardController::OnEnable() {
 
 void LadderLeaderboardController::OnStart() {
     constexpr int captains = 1;
-    tabPanelController->ChangeTab(captains);
+    if (!tabPanelController->SelectedButton()) tabPanelController->ChangeTab(captains);  // or else somebody has chosen
+}
+
+void LadderLeaderboardController::ShowLeagues() {
+    constexpr int leagues = 0;
+    tabPanelController->TabPressed(leagues);
 }
 
 // ---- Rows ----

@@ -8,6 +8,7 @@
 #include "Orvane2/Galaxy/GmFlights.h"
 #include "Orvane2/Galaxy/GmMarkers.h"
 #include "Orvane2/Galaxy/GmPanels.h"
+#include "Orvane2/Social/Leagues.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
@@ -194,6 +195,9 @@ TEST_F(GalaxyMap, TheSeasonGoesOnAfterTheWindowWasSmall) {
     Map().WarpToGalaxyView(), Arrive();
     EXPECT_TRUE(Becomes([&] { return sign.leagueSubtitlesText->Text() != season; }))
         << "It shows the one that is over.";
+    Tap(ScreenBounds(sign.Object()).Center());
+    EXPECT_TRUE(Becomes([&] { return canvas->GetInChildren<LeagueSelectionScrollController>() != nullptr; }))
+        << "It leads to other rankings.";
 }
 
 TEST_F(GalaxyMap, EscapeLeadsBackViewByView) {
