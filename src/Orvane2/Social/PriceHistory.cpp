@@ -72,7 +72,7 @@ void ChartUiView::UpdateData(std::vector<int> values) {
         shown.Object().SetAnchors(point, point);
         shown.UpdateUIState(&point == &points.back());
     }
-    UpdateLine(*lineRenderer);
+    HangCord();
     if (tag) ShowTag(_tagged);
 }
 
@@ -109,7 +109,15 @@ void ChartUiView::UpdateLine(Engine::LineGraphic& line) const {
     line.SetPoints(std::move(points));
 }
 
-void ChartUiView::OnRectangleChanged() { UpdateLine(*lineRenderer); }
+// Prices may come while a window that has just grown is still being arranged.
+void ChartUiView::LateUpdate() {
+    if (_hung != lineRenderer->Object().Rectangle().Size()) HangCord();
+}
+
+void ChartUiView::HangCord() {
+    _hung = lineRenderer->Object().Rectangle().Size();
+    UpdateLine(*lineRenderer);
+}
 
 // ---- The counter ----
 

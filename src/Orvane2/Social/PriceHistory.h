@@ -28,14 +28,16 @@ public:
     void UpdateData(std::vector<int> values);
     void UpdateLine(Engine::LineGraphic& line) const;
     void ShowTag(int price);
-    void OnRectangleChanged() override;
+    void LateUpdate() override;
     COMPONENT
 
 private:
+    void HangCord();
     float HeightOf(int value) const;  // as a part of the way from the lowest price to the highest, or beyond
     std::vector<Engine::Vector2> Points() const;  // as parts of the chart's width and height
     std::vector<int> _datas;
     int _curMin = 0, _curMax = 0, _tagged = 0;
+    Engine::Vector2 _hung{0};  // the size for which the cord hangs
 };
 
 // A few pieces of one thing on a counter.

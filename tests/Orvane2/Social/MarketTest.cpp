@@ -127,6 +127,9 @@ TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
     Look("market-seller", 1920, 1080);
     Escape();
     Look("market-phone", 844, 390);
+    const auto& chart = *world.FindFirst<ChartUiView>();
+    EXPECT_FLOAT_EQ(chart.lineRenderer->Points().back().x, chart.chartArea->Rectangle().Max().x)
+        << "The cord hangs beside its lamps.";
     Search("MINERAL SA");
     LocalServer::TestPlayer(server, GetDeviceKey()).Ask(SharedModel::UnsubscribeFromMarketFeedRequest());
     Trader somebody(server);
