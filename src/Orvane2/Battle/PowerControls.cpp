@@ -10,6 +10,7 @@
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
+#include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -105,7 +106,7 @@ void PowerControls::Set(const Room& room, int power) {
 
 // ---- From battle to battle ----
 
-static const TenvoEngine::Stored<PowerSetByHand> lastOrders(TenvoEngine::SaveManager::Saves, "powerSetByHand", {});
+static std::string KeyOfOrders() { return SharedModel::KeyOfPlayer("powerSetByHand"); }
 
 // Another boiler makes another ship of it, and so do other rooms that take power. One that is upgraded takes none.
 static std::string Describe(const SharedModel::Ship& ship) {
@@ -133,7 +134,7 @@ void PowerControls::OnStart() {
     scene.EverybodyCame.Add([this] { SetAsBefore(); });
     scene.BattleEnded.Add([this](ResultPanelType) {
         _byHand.Ship = Describe(OwnShip());
-        if (!_byHand.Rooms.empty()) lastOrders = _byHand;
+        if (!_byHand.Rooms.empty()) TenvoEngine::SaveManager::Saves().SetText(KeyOfOrders(), _byHand.ToJson());
     });
 }
 
@@ -141,7 +142,7 @@ void PowerControls::OnStart() {
 Engine::Routine PowerControls::SetAsBefore() {
     co_await Engine::Until([] { return BattleSceneController::Instance()->GameState().FrameNumber > 1; });
     co_await Engine::NextFrame();
-    const PowerSetByHand last = lastOrders;
+    const auto last = TenvoEngine::SaveManager::Saves().Get<PowerSetByHand>(KeyOfOrders());
     if (last.Ship != Describe(OwnShip()) || Others().Guide->RunningGuide()) co_return;
     for (const auto& [id, power] : last.Rooms) _byHand.Rooms.TryAdd(id, power);
     for (const bool takesAway : {true, false}) {

@@ -9,6 +9,7 @@
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/GameLogic/Actions/MissileHitActions.h"
+#include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 
@@ -119,7 +120,7 @@ TEST_F(RoomCellsTest, EveryRoomOfALargeShipIsInReach) {
 
 TEST_F(RoomCellsTest, PowerThatWasSetByHandHoldsInTheNextBattle) {
     GoToBattle("newcomer");
-    const auto forget = [] { TenvoEngine::SaveManager::Saves().Remove("powerSetByHand"); };
+    const auto forget = [] { TenvoEngine::SaveManager::Saves().Remove(SharedModel::KeyOfPlayer("powerSetByHand")); };
     forget();
     const auto powerOf = [&](int roomId) {
         return static_cast<int>(Scene().CurrentUserPlayer().Ship()->GetRoom(roomId)->AssignedPower);
