@@ -16,6 +16,7 @@
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/World.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
+#include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -29,7 +30,8 @@ using SharedModel::Ship, SharedModel::ShipLayout;
 static constexpr int PictureWidth = 640, PictureHeight = 320;
 
 static std::string FileOf(int shipId, int layoutId) {
-    return fmt::format("{}/LayoutPictures/{}-{}.png", TenvoEngine::SaveManager::persistentDataPath(), shipId, layoutId);
+    return fmt::format("{}/LayoutPictures/{}.png", TenvoEngine::SaveManager::persistentDataPath(),
+                       SharedModel::KeyOfPlayer(fmt::format("{}-{}-", shipId, layoutId)));
 }
 
 static std::shared_ptr<Engine::Texture> TextureOf(const Engine::Pixels& pixels) {
