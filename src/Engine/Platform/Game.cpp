@@ -42,7 +42,7 @@ void Play(const GameSettings& settings) {
     World::Guard("the start", settings.Start);
     const bool isPicture = !settings.Screenshot.empty();
     using Clock = std::chrono::steady_clock;
-    auto last = Clock::now();
+    auto last = Clock::now(), drawn = last;
     while (window.PollEvents()) {
         // A picture shall not depend on how fast this machine is. After a pause the game goes on where it stood.
         if (isPicture) Drawing::WaitForAll();
@@ -51,11 +51,16 @@ void Play(const GameSettings& settings) {
             isPicture ? 1.0 / 60 : std::clamp(std::chrono::duration<double>(now - last).count(), 0.0, 0.25);
         last = now;
         world.Step(seconds);
-        DrawScreen(window, settings.Background);
-        if (isPicture && world.RealTime() >= settings.ScreenshotAfter)
-            return window.SaveScreenshot(settings.Screenshot);
-        window.Show();
-        const int rate = isPicture ? 60 : FrameRate;  // servers need their time
+        // Nobody sees a minimised window, but what waits for a picture shall go on.
+        const bool isSeen = isPicture || !window.IsMinimised();
+        if (isSeen || now - drawn > std::chrono::milliseconds(250)) {
+            drawn = now;
+            DrawScreen(window, settings.Background);
+            if (isPicture && world.RealTime() >= settings.ScreenshotAfter)
+                return window.SaveScreenshot(settings.Screenshot);
+            window.Show();
+        }
+        const int rate = isPicture || !isSeen ? 60 : FrameRate;  // servers need their time
         if (rate > 0) std::this_thread::sleep_until(now + std::chrono::microseconds(1'000'000 / rate));
     }
 }

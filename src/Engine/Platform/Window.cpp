@@ -83,6 +83,10 @@ Vector2 Window::PixelSize() const {
 
 void Window::Resize(int width, int height) { SDL_SetWindowSize(_state->Window, width, height); }
 
+bool Window::IsMinimised() const {
+    return SDL_GetWindowFlags(_state->Window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN);
+}
+
 void Window::Tell(const std::string& title, const std::string& text) {
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
 }

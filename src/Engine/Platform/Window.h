@@ -23,6 +23,7 @@ public:
 
     Vector2 PixelSize() const;
     void Resize(int width, int height);
+    bool IsMinimised() const;     // or hidden
     void HoldPointer(bool hold);  // it is hidden and stays where it is; Input still tells how the mouse moves
     // Feeds what happened to Input and, in the next frame, to the world's components. False when the player closed the
     // window.
