@@ -5,6 +5,7 @@
 #include <sys/resource.h>
 
 #include "Core/Files.h"
+#include "Core/Strings.h"
 #include "Engine/Storage/FullDisk.h"
 
 TEST(Storage, KeepsValuesAcrossRuns) {
@@ -64,6 +65,7 @@ TEST(Storage, KeepsASoundCopyWhenItIsDamaged) {
     const std::string path = testing::TempDir() + "damaged.db", copy = testing::TempDir() + "sound.db";
     {
         Engine::Storage storage(path);
+        storage.SetInt("volumf", 6);
         storage.SetInt("volume", 7);
         storage.CopyTo(copy);
     }
@@ -73,4 +75,7 @@ TEST(Storage, KeepsASoundCopyWhenItIsDamaged) {
     EXPECT_EQ(Engine::Storage(copy).GetInt("volume"), 7);
     Core::WriteFile(path, std::string(whole).replace(whole.rfind("volume"), 1, "x"));
     EXPECT_EQ(Engine::Storage(path).GetInt("volume"), 7) << "only the order was damaged, by which it is found";
+    Core::WriteFile(path, Core::ReplaceAll(whole, "volumf", "volume"));
+    EXPECT_EQ(Engine::Storage(path).GetInt("volume"), 7) << "it was written again after it had been lost";
+    EXPECT_TRUE(Engine::Storage(path).IsWhole());
 }

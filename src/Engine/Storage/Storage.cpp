@@ -136,11 +136,15 @@ bool Storage::IsWhole() const {
     return check.Step() && check.Text(0) == "ok";
 }
 
+// A value that was not found any more was written beside the old one: the later one holds.
 void Storage::SortAnew() {
     try {
+        Run("PRAGMA writable_schema = ON");  // so that rows can go of which the order does not know
+        Run("DELETE FROM Value WHERE rowid NOT IN (SELECT max(rowid) FROM Value NOT INDEXED GROUP BY Key)");
         Run("REINDEX");
-    } catch (const BrokenStorage&) {  // then more is broken, and whoever asks for it hears of it
+    } catch (const std::runtime_error&) {  // then more is broken, and whoever asks for it hears of it
     }
+    Run("PRAGMA writable_schema = OFF");
 }
 
 void Storage::CopyTo(const std::string& path, const std::stop_token& stop) const {
