@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 #include <openssl/evp.h>
+#include <openssl/hmac.h>
 #include <openssl/rand.h>
 
 #include <memory>
@@ -49,6 +50,13 @@ std::string Sha256(std::string_view bytes) {
     std::string digest(32, '\0');
     EVP_Digest(bytes.data(), bytes.size(), reinterpret_cast<unsigned char*>(digest.data()), nullptr, EVP_sha256(),
                nullptr);
+    return digest;
+}
+
+std::string KeyedSha256(std::string_view bytes, std::string_view key) {
+    std::string digest(32, '\0');
+    HMAC(EVP_sha256(), key.data(), static_cast<int>(key.size()), Bytes(bytes), bytes.size(),
+         reinterpret_cast<unsigned char*>(digest.data()), nullptr);
     return digest;
 }
 

@@ -28,6 +28,9 @@ struct HttpResponse {
     std::string_view Header(std::string_view name) const;  // "" when it is absent
 };
 
+// The scheme, host and port of an address, which make a server: as in https://example.com:443.
+std::string ServerOf(std::string_view url);
+
 // Follows redirections that stay with the host. Stopped, it cuts the connection, and there is no answer.
 Pending<HttpResponse> Send(HttpRequest request, std::stop_token stop = {});
 // The same for other threads, which wait for the answer.

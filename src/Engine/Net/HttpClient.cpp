@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <boost/asio/bind_cancellation_slot.hpp>
 #include <boost/asio/cancellation_signal.hpp>
 #include <boost/asio/connect.hpp>
@@ -225,6 +226,11 @@ Pending<HttpResponse> Send(HttpRequest request, std::stop_token stop) {
     asio::co_spawn(Clients().Context, RunRequest(std::move(request), pending, std::move(stop), cut),
                    asio::bind_cancellation_slot(cut->slot(), [cut](const std::exception_ptr&) {}));  // it outlives them
     return pending;
+}
+
+std::string ServerOf(std::string_view url) {
+    const Address address(url);
+    return fmt::format("{}://{}:{}", address.IsSecure ? "https" : "http", Core::Lower(address.Host), address.Port);
 }
 
 HttpResponse SendAndWait(HttpRequest request, const std::stop_token& stop) {
