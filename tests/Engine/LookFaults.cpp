@@ -98,8 +98,33 @@ public:
             if (_pieces[i].Words) JudgeWhatCovers(_pieces[i], std::span(_pieces).subspan(i + 1));
         return std::move(_faults);
     }
+    std::string Words() {
+        constexpr float Row = 12;
+        std::erase_if(_pieces, [](const Piece& piece) { return ReadAloud(piece).empty(); });
+        const auto middle = [](const Piece& piece) { return piece.Place.Center(); };
+        std::ranges::stable_sort(_pieces, std::greater(), [&](const Piece& piece) { return middle(piece).y; });
+        std::string all;
+        for (std::span<Piece> left = _pieces; !left.empty();) {
+            const auto isBelow = [&](const Piece& piece) { return middle(left[0]).y - middle(piece).y >= Row; };
+            const auto row = left.first(static_cast<size_t>(std::ranges::find_if(left, isBelow) - left.begin()));
+            left = left.subspan(row.size());
+            std::ranges::stable_sort(row, {}, [&](const Piece& piece) { return middle(piece).x; });
+            for (const Piece& piece : row) all += ReadAloud(piece) + (&piece == &row.back() ? "\n" : " | ");
+        }
+        return all;
+    }
 
 private:
+    static std::string ReadAloud(const Piece& piece) {
+        constexpr std::string_view signs = "icons/";
+        const auto* const image = piece.What->Get<Image>();
+        if (image && piece.Opacity > Visible && image->Picture().Value().starts_with(signs))
+            return "<" + image->Picture().Value().substr(signs.size()) + ">";
+        if (!piece.Words) return "";
+        const auto* const button = piece.What->GetInParents<Control>();
+        const std::string& words = piece.Words->Text().Value();
+        return !button ? words : button->IsInteractable() ? "[" + words + "]" : "[-" + words + "-]";
+    }
     // In the order in which they are drawn.
     void Collect(const Object& object, Piece above) {
         if (!object.IsActive()) return;
@@ -282,6 +307,12 @@ std::string FaultsOfScreen() {
     Judge judge;
     for (const Canvas* const canvas : Canvas::All()) judge.LookAt(canvas->Object());
     return judge.Verdict();
+}
+
+std::string WordsOfScreen() {
+    Judge judge;
+    for (const Canvas* const canvas : Canvas::All()) judge.LookAt(canvas->Object());
+    return judge.Words();
 }
 
 }  // namespace Engine

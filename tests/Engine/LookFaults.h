@@ -12,6 +12,8 @@ namespace Engine {
 std::string FaultsOf(const Object& shown);
 // Of everything over the world.
 std::string FaultsOfScreen();
+// All that stands there, row by row, as one would read it aloud: [a button], [-one that cannot be touched-], <a sign>.
+std::string WordsOfScreen();
 
 inline bool Holds(const Rectangle& outer, const Rectangle& inner) {
     return inner.X > outer.X - 1 && inner.Y > outer.Y - 1 && inner.Max().x < outer.Max().x + 1 &&

@@ -88,6 +88,7 @@ void ScreenTest::SavePicture(const std::string& name, int width, int height) {
         Canvas::SetScreen({width, height});
         world.Steps(2, 1.0 / 60);
     }
+    NoteWords(name);
     if (std::getenv("WINDOWS")) return JudgeInEveryWindow(name);
     const bool isMadeUp = !templates.empty();  // and has a size of its own
     if (isMadeUp || (canvas && canvas->Tag == "Desktop") || !IsUsual()) return;
@@ -98,6 +99,12 @@ void ScreenTest::SavePicture(const std::string& name, int width, int height) {
     ADD_FAILURE() << picture << " shows it on a small phone:\n" << faults;
     Draw(Windows[0].Width, Windows[0].Height);
     _window->SaveScreenshot(picture);
+}
+
+void ScreenTest::NoteWords(const std::string& name) {
+    // At once: others write there as well.
+    if (const char* const file = std::getenv("WORDS"))
+        std::ofstream(file, std::ios::app) << "\n==== " + name + "\n" + WordsOfScreen() << std::flush;
 }
 
 void ScreenTest::JudgeInEveryWindow(const std::string& name) {
@@ -122,7 +129,6 @@ void ScreenTest::JudgeInEveryWindow(const std::string& name) {
     }
     std::string report = name + "\n";
     for (const auto& [fault, windows] : faults) report += "  " + fault + "\n     " + windows + "\n";
-    // At once: others write there as well.
     if (!faults.empty()) std::ofstream(folder + "/faults.txt", std::ios::app) << report << std::flush;
 }
 

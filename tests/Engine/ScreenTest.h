@@ -68,6 +68,8 @@ protected:
     void SavePicture(const std::string& name, int width = 960, int height = 540);
     // The faults of this screen in each of those windows go to WINDOWS/faults.txt, and its pictures beside it.
     void JudgeInEveryWindow(const std::string& name);
+    // What it says goes to the end of the file WORDS, for those who set that.
+    static void NoteWords(const std::string& name);
 
     TestWorld world;
     std::vector<std::unique_ptr<Template>> templates;

@@ -12,8 +12,8 @@ namespace {
 
 // Goes through the game by itself: wherever a way leads, it taps all that can be touched, once, and has a look in every
 // window at what no screen before has shown. It knows objects, not words, so it does this in any language. What it
-// finds stands in faults.txt: WINDOWS=FOLDER build/tests --gtest_filter='*Explorer*'. WAY=battle goes only where that is
-// part of the name.
+// finds stands in faults.txt: WINDOWS=FOLDER build/tests --gtest_filter='*Explorer*'. With WORDS=FILE it writes down
+// what all screens say. WAY=battle goes only where that is part of the name.
 struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const char*, bool>> {
     Explorer() {
         if (std::get<1>(GetParam())) window = {667, 375}, density = 160;
@@ -99,7 +99,8 @@ struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const cha
         constexpr size_t Most = 200;  // of a file's name
         if (name.size() > Most) name.erase(0, name.size() - Most);
         std::cerr << name << std::endl;
-        JudgeInEveryWindow(name);
+        NoteWords(name);
+        if (std::getenv("WINDOWS")) JudgeInEveryWindow(name);
     }
     void Explore(const Deed& way) {
         std::deque<Trail> trails{{}};
@@ -139,7 +140,7 @@ struct Explorer : WayfarerTest, testing::WithParamInterface<std::tuple<const cha
 };
 
 TEST_P(Explorer, SeesEveryScreen) {
-    if (!std::getenv("WINDOWS")) GTEST_SKIP() << "It takes long.";
+    if (!std::getenv("WINDOWS") && !std::getenv("WORDS")) GTEST_SKIP() << "It takes long.";
     Arrive(std::get<0>(GetParam()));
     const char* const only = std::getenv("WAY");
     for (const Deed& way : Ways())
