@@ -75,6 +75,8 @@ TEST(Storage, KeepsASoundCopyWhenItIsDamaged) {
     EXPECT_EQ(Engine::Storage(copy).GetInt("volume"), 7);
     Core::WriteFile(path, std::string(whole).replace(whole.rfind("volume"), 1, "x"));
     EXPECT_EQ(Engine::Storage(path).GetInt("volume"), 7) << "only the order was damaged, by which it is found";
+    Core::WriteFile(path, std::string(whole).replace(2 * page, page, page, 'x'));
+    EXPECT_EQ(Engine::Storage(path).GetInt("volume"), 7) << "nothing was left of the order";
     Core::WriteFile(path, Core::ReplaceAll(whole, "volumf", "volume"));
     EXPECT_EQ(Engine::Storage(path).GetInt("volume"), 7) << "it was written again after it had been lost";
     EXPECT_TRUE(Engine::Storage(path).IsWhole());

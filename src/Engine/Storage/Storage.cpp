@@ -136,15 +136,23 @@ bool Storage::IsWhole() const {
     return check.Step() && check.Text(0) == "ok";
 }
 
-// A value that was not found any more was written beside the old one: the later one holds.
+// Into a new table, since a damaged page of the old order cannot even be given back. A value that was not found any
+// more was written beside the old one: the later one holds.
 void Storage::SortAnew() {
     try {
-        Run("PRAGMA writable_schema = ON");  // so that rows can go of which the order does not know
-        Run("DELETE FROM Value WHERE rowid NOT IN (SELECT max(rowid) FROM Value NOT INDEXED GROUP BY Key)");
-        Run("REINDEX");
+        Run("PRAGMA writable_schema = ON");
+        Together([this] {
+            Run("CREATE TABLE Anew (Key TEXT PRIMARY KEY, Value TEXT NOT NULL)");
+            Run("INSERT OR REPLACE INTO Anew SELECT Key, Value FROM Value NOT INDEXED ORDER BY rowid");
+            Run("DELETE FROM sqlite_schema WHERE tbl_name = 'Value'");
+            Run("UPDATE sqlite_schema SET name = replace(name, 'Anew', 'Value'), tbl_name = 'Value', "
+                "sql = replace(sql, 'Anew', 'Value') WHERE tbl_name = 'Anew'");
+        });
+        Run("PRAGMA writable_schema = RESET");
+        Run("VACUUM");
     } catch (const std::runtime_error&) {  // then more is broken, and whoever asks for it hears of it
+        Run("PRAGMA writable_schema = RESET");
     }
-    Run("PRAGMA writable_schema = OFF");
 }
 
 void Storage::CopyTo(const std::string& path, const std::stop_token& stop) const {
