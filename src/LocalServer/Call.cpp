@@ -52,6 +52,9 @@ std::string Call::Answer(const std::function<std::string()>& handler) {
         Core::LogError(std::string("Nothing can be kept: ") + error.what());
         return refuse("The server's disk is full, so this did not happen. Only its host can help.",
                       ORVErrorCode::NonCriticalError);
+    } catch (const Engine::BrokenStorage& error) {
+        Core::LogError(WayBack(error, Realm.Folder()));
+        return refuse("The server could not do this.", ORVErrorCode::NonCriticalError);
     } catch (const std::exception& error) {
         Core::LogError(std::string("A request failed: ") + error.what());
         return refuse("The server could not do this.", ORVErrorCode::NonCriticalError);

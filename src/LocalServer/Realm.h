@@ -100,6 +100,7 @@ public:
     void Forget();
     // Once a day, on a thread of its own.
     void KeepCopy();
+    const std::string& Folder() const { return _folder; }
 
 private:
     void ReadPlayers();
