@@ -205,8 +205,9 @@ void Realm::KeepCopy() {
     const std::filesystem::path copies = _folder + "/copies";
     const DateTime now = Core::Clock::UtcNow();
     const auto today = copies / fmt::format("{:04}-{:02}-{:02}.db", now.Year(), now.Month(), now.Day());
-    if (std::exchange(_lastCopy, today) == today || std::filesystem::exists(today)) return;
-    _copying = {};  // should yesterday's still be at work
+    const int64_t hour = now.Ticks() / Core::TimeSpan::FromHours(1).Ticks;  // where one failed, the next may not
+    if (std::exchange(_hourOfCopy, hour) == hour || std::filesystem::exists(today)) return;
+    _copying = {};  // should the last one still be at work
     _copying = std::jthread([this, copies, today](const std::stop_token& stop) {
         try {
             _storage.CopyTo(today, stop);

@@ -134,7 +134,7 @@ public:
     Table<UserLeague> Standings{*this};  // in those seasons
 
 private:
-    std::string _lastCopy;
+    int64_t _hourOfCopy = 0;
     std::jthread _copying;  // last: it reads the database
 };
 

@@ -80,6 +80,28 @@ TEST_F(CrashesTest, SaysThatItsDiskIsFullAndGoesOnOnceThereIsRoom) {
     EXPECT_TRUE(player.Ask(Build(OreLamp)).IsSuccess());
 }
 
+TEST_F(CrashesTest, KeepsTheCopyOfADayOnceItsDiskHasRoom) {
+    const auto waitForCopies = [&](std::ptrdiff_t count) {
+        const auto copies = std::filesystem::path(server.World()).replace_filename("copies");
+        const auto isThere = [&] {
+            return std::filesystem::exists(copies) &&
+                   std::ranges::count(std::filesystem::directory_iterator(copies), ".db",
+                                      [](const auto& entry) { return entry.path().extension().string(); }) == count;
+        };
+        for (int i = 0; i < 100 && !isThere(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        return isThere();
+    };
+    ASSERT_TRUE(waitForCopies(1));
+    server.FillDisk();
+    server.PassTime(86400);
+    player.Ask(HeartbeatRequest());
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    server.FillDisk(false);
+    server.PassTime(3600);
+    player.Ask(HeartbeatRequest());
+    EXPECT_TRUE(waitForCopies(2));
+}
+
 TEST_F(CrashesTest, GoesOnWithoutWhatIsDamaged) {
     const std::shared_ptr<ORVUser> before = Look(player);
     const int battleId = Attack(player);
