@@ -137,22 +137,22 @@ bool Storage::IsWhole() const {
 }
 
 // Into a new table, since a damaged page of the old order cannot even be given back. A value that was not found any
-// more was written beside the old one: the later one holds.
+// more was written beside the old one: the later one holds. The first error ends it, and all stays as it was: then more
+// is broken, and whoever asks for it hears of it.
 void Storage::SortAnew() {
-    try {
-        Run("PRAGMA writable_schema = ON");
-        Together([this] {
-            Run("CREATE TABLE Anew (Key TEXT PRIMARY KEY, Value TEXT NOT NULL)");
-            Run("INSERT OR REPLACE INTO Anew SELECT Key, Value FROM Value NOT INDEXED ORDER BY rowid");
-            Run("DELETE FROM sqlite_schema WHERE tbl_name = 'Value'");
-            Run("UPDATE sqlite_schema SET name = replace(name, 'Anew', 'Value'), tbl_name = 'Value', "
-                "sql = replace(sql, 'Anew', 'Value') WHERE tbl_name = 'Anew'");
-        });
-        Run("PRAGMA writable_schema = RESET");
-        Run("VACUUM");
-    } catch (const std::runtime_error&) {  // then more is broken, and whoever asks for it hears of it
-        Run("PRAGMA writable_schema = RESET");
-    }
+    sqlite3_exec(_database,
+                 "PRAGMA writable_schema = ON;"
+                 "BEGIN IMMEDIATE;"
+                 "CREATE TABLE Anew (Key TEXT PRIMARY KEY, Value TEXT NOT NULL);"
+                 "INSERT OR REPLACE INTO Anew SELECT Key, Value FROM Value NOT INDEXED ORDER BY rowid;"
+                 "DELETE FROM sqlite_schema WHERE tbl_name = 'Value';"
+                 "UPDATE sqlite_schema SET name = replace(name, 'Anew', 'Value'), tbl_name = 'Value', "
+                 "sql = replace(sql, 'Anew', 'Value') WHERE tbl_name = 'Anew';"
+                 "COMMIT;",
+                 nullptr, nullptr, nullptr);
+    if (!sqlite3_get_autocommit(_database)) Run("ROLLBACK");
+    Run("PRAGMA writable_schema = RESET");
+    sqlite3_exec(_database, "VACUUM", nullptr, nullptr, nullptr);  // without the old one
 }
 
 void Storage::CopyTo(const std::string& path, const std::stop_token& stop) const {
