@@ -255,14 +255,14 @@ void PopupPanelShipResource::UpdatePanelData() {
         UpdateSources({});
     } else if (PanelStateType == StateType::SHIELD) {
         UpdateBar(ship.MaxShieldPure() / 100, ship.MaxShieldPure() / 100);
-        UpdateSources(ship.GetRoomsForShieldCapacity());
+        UpdateSources(ShieldSources(ship));
     } else if (PanelStateType == StateType::EVASION) {
         UpdateBar(EvasionAtFullPower(ship), 100);
         countCapacityLabel->SetText(fmt::format("{}%", EvasionAtFullPower(ship)));
         UpdateSources({});
     } else {
-        UpdateBar(ship.MaxPower(), ship.MaxPower());
-        UpdateSources(ship.GetRoomsForEnergyCapacity());
+        UpdateBar(PowerAtHome(ship), PowerAtHome(ship));
+        UpdateSources(PowerSources(ship));
     }
     repairTimeText->Object().SetActive(seconds > 0);
     repairTimeText->SetText(InWords(seconds));
