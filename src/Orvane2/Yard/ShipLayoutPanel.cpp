@@ -19,6 +19,7 @@
 #include "Orvane2/Ships/LayoutPictures.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Results.h"
@@ -123,15 +124,30 @@ static std::string_view OtherView() {
     return "";
 }
 
-// Old plans may show rooms where the hull has no place for them.
-static void TellWhatWasStored(const SharedModel::RoomLayoutMap& planned) {
-    std::string names;
+static std::vector<std::shared_ptr<SharedModel::Character>> CrewAboard() {
+    auto crew = SharedModel::Each(PlayersShip().Characters);
+    std::erase_if(crew, [](const auto& member) {
+        return member->IsOwnCrewDonatedToFleet() || !PlayersShip().GetCharacterRoomLayout(member->Id);
+    });
+    return crew;
+}
+
+// Old plans may show rooms where the hull has no place for them, and none for people who came later.
+static void TellWhatWasStored(const SharedModel::RoomLayoutMap& planned,
+                              const std::vector<std::shared_ptr<SharedModel::Character>>& crew) {
+    std::string rooms, people;
     for (const auto& [roomId, place] : planned) {
         const SharedModel::Room* const room = PlayersShip().GetRoom(roomId);
-        if (room && !PlayersShip().FindRoomLayout(roomId)) names += "\n" + room->Design().RoomNameOnly();
+        if (room && !PlayersShip().FindRoomLayout(roomId)) rooms += "\n" + room->Design().RoomNameOnly();
     }
-    if (!names.empty())
-        AlertController::ShowBasicAlert("Not everything fits", Translate("On your shelf, with their crew:") + names);
+    for (const auto& member : crew)
+        if (PlayersShip().GetCharacter(member->Id) && !PlayersShip().GetCharacterRoomLayout(member->Id))
+            people += "\n" + member->FullName();
+    if (!rooms.empty()) rooms = Translate("On your shelf, with their crew:") + rooms;
+    if (!people.empty()) people = Translate("Ashore, until you call them from your shelf:") + people;
+    if (rooms.empty() && people.empty()) return;
+    AlertController::ShowBasicAlert(rooms.empty() ? "Not everybody is in this plan" : "Not everything fits",
+                                    rooms + (rooms.empty() || people.empty() ? "" : "\n\n") + people);
 }
 
 // By the ids of the layouts, also when the panel was closed and opened again meanwhile.
@@ -141,7 +157,8 @@ static std::map<int, bool> isLoading;
 static Engine::Routine Load(int layoutId, SharedModel::RoomLayoutMap planned) {
     if (isLoading[layoutId]) co_return;
     const Asking asking(isLoading[layoutId]);
-    if ((co_await LoadShipLayout(layoutId)).IsSuccess) TellWhatWasStored(planned);
+    const auto crew = CrewAboard();
+    if ((co_await LoadShipLayout(layoutId)).IsSuccess) TellWhatWasStored(planned, crew);
 }
 
 Engine::Routine ShipLayoutCellController::OnLoadLayoutClicked() {

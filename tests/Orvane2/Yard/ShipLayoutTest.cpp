@@ -2,13 +2,22 @@
 
 #include <gmock/gmock.h>
 
+#include "Orvane2/Api/AllianceOperations.h"
+#include "Orvane2/Api/CrewOperations.h"
+#include "Orvane2/Api/ResearchOperations.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Api/ShipOperations.h"
+#include "Orvane2/Api/TrainingOperations.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Services/Galaxy.h"
+#include "SharedModel/Apis/AllianceMessages.h"
+#include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/Models/Alliance.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Research.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
 namespace {
@@ -147,6 +156,53 @@ TEST_F(ShipLayoutTest, ASavedLayoutIsRenamedSavedAgainAndDeleted) {
     remove();
     Restart();
     EXPECT_EQ(Record().ShipLayouts->size(), before - 1);
+}
+
+TEST_F(ShipLayoutTest, AnOldPlanPutsNobodyAshoreWithoutAWord) {
+    ComeHome("admiral");
+    LocalServer::TestPlayer friendly(server, "admiral:" + Core::NewGuid());
+    SharedModel::CreateAllianceRequest found;
+    found.AllianceName = "Lost Mittens";
+    found.AllianceSpriteId = 4;
+    Wait(JoinAlliance(friendly.Ask(found).Alliance->Id));
+    const auto placeOf = [&](int id) {
+        const auto* const place = Record().GetCharacterRoomLayout(id);
+        return place ? place->Id : 0;
+    };
+    const auto send = [&](int id, int room) { EXPECT_TRUE(Wait(MoveCharacter(placeOf(id), room, id)).IsSuccess); };
+    const int lamp = Room("Ore Lamp").RoomId, gym = Room("Drill Deck").RoomId;
+    std::vector<int> crew;
+    for (const auto& member : *Record().Characters)
+        if (!member->IsCaptain() && placeOf(member->Id) != gym) crew.push_back(member->Id);
+    const int newcomer = crew[0], trainee = crew[1], home = placeOf(newcomer);
+    send(newcomer, -1);
+    for (const int id : {crew[2], crew[3]}) send(id, gym);
+    Wait(ResearchShipLayout({}));
+    const int plan = Wait(BuyShipLayout()).Response->ShipLayout->Id;
+
+    SharedModel::DonateCharacterRequest lend;
+    const auto others = friendly.Ask(SharedModel::GetCompleteCurrentUserRequest()).User;
+    for (const auto& member : *others->Ship->Characters)
+        if (!member->IsCaptain()) lend.CharacterId = member->Id;
+    ASSERT_TRUE(friendly.Ask(lend).IsSuccess());
+    ASSERT_TRUE(Wait(BorrowCharacter(lend.CharacterId)).IsSuccess);
+    send(lend.CharacterId, lamp);
+    send(newcomer, home);
+    send(crew[2], home);
+    send(trainee, gym);
+    constexpr int SackLifting = 1;
+    ASSERT_TRUE(Wait(AddTraining(trainee, SackLifting)).IsSuccess);
+
+    Open();
+    Press(1, "Load");
+    const std::string told = Alert();
+    EXPECT_EQ(Record().ActiveLayout()->Id, plan);
+    EXPECT_EQ(placeOf(lend.CharacterId), lamp);
+    EXPECT_EQ(placeOf(trainee), gym);
+    EXPECT_EQ(placeOf(newcomer), 0);
+    for (const int id : crew)
+        if (id != newcomer) EXPECT_NE(placeOf(id), 0) << "the plan had given the gym's last place to somebody else";
+    EXPECT_THAT(told, testing::HasSubstr(Record().GetCharacter(newcomer)->FullName()));
 }
 
 TEST_F(ShipLayoutTest, OneOrderUnlocksOnePlaceAndDrawsOneShip) {
