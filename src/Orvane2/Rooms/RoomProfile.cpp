@@ -39,7 +39,7 @@ END
 
 DESCRIBE_COMPONENT(RoomProfileMenuPanel, TenvoEngine::MenuPanelFullScreen)
     MEMBERS(dropdownEntityController, roomInfo, roomBonusCellsController, capacity, offers, deal, maxLevelSection,
-            constructionSection, capacityText, capacityBar, roomUITemplate)
+            maxLevelAdvice, constructionSection, capacityText, capacityBar, roomUITemplate)
 END
 
 DESCRIBE_COMPONENT(RoomProfileInfoMenuPanel, TenvoEngine::MenuPanel)
@@ -193,6 +193,14 @@ Engine::Routine RoomProfileMenuPanel::FollowTheWork() {
         if (const Room* const room = PlayersShip().GetRoom(_roomId)) ShowCapacity(*room);
 }
 
+// What makes a finished room still better.
+static std::string AdviceFor(const RoomDesign& design) {
+    if (!design.HasComboDesign()) return "";
+    return SharedModel::Translate(design.EnhancementType == SharedModel::EnhancementType::None
+                                      ? "Put good neighbours beside it."
+                                      : "Put good neighbours beside it, and good people in it.");
+}
+
 void RoomProfileMenuPanel::ShowOffers(const Room& room) {
     const SharedModel::RoomLayout* const place = PlayersShip().FindRoomLayout(room.Id);
     const bool isInConstruction = place && place->HasBuilders();
@@ -209,6 +217,7 @@ void RoomProfileMenuPanel::ShowOffers(const Room& room) {
     for (size_t i = 0; i < found.size(); ++i) _cards[i]->UpdateUi(room, found[i]);
     constructionSection->SetActive(isInConstruction);
     maxLevelSection->SetActive(!isInConstruction && found.empty());
+    maxLevelAdvice->SetText(AdviceFor(room.Design()));
 }
 
 }  // namespace Orvane2

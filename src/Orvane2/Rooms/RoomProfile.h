@@ -53,7 +53,7 @@ public:
     Engine::Handle<RoomInfoUiController> roomInfo;
     Engine::Handle<RoomBonusCellsController> roomBonusCellsController;
     Engine::Handle<Engine::Object> capacity, offers, deal, maxLevelSection, constructionSection;
-    Engine::Handle<Engine::Label> capacityText;
+    Engine::Handle<Engine::Label> capacityText, maxLevelAdvice;
     Engine::Handle<Engine::Image> capacityBar;
     Engine::TemplateLink roomUITemplate;
 
