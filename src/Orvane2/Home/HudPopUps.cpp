@@ -140,18 +140,21 @@ void PopupPanelWithBarBase::UpdateSources(const SharedModel::RoomAmounts& rooms,
 
 void PopupPanelResource::UpdatePanelData() {
     const Ship& ship = PlayersShip();
-    int capacity;
-    const int count = ship.GetResourcesStatus(ResourceType, capacity);
+    const bool isGas = ResourceType == SharedModel::ResourceType::Gas;
     const int waiting = ship.GetResourcesToBeCollect(ResourceType);
     popupPanelTitle->SetText(Translate(Core::EnumName(ResourceType)));
     const Engine::Image& icon = *Cell->Get<ResourcePanelCell>()->resourceIcon;
     resourceIcon->SetPicture(icon.Picture());
     for (const auto& image : {resourceIcon, popupPanelBarFill}) image->SetColor(icon.Color());
-    UpdateBar(count, capacity);
+    const int held = isGas ? ship.TotalGas() : ship.TotalMinerals();
+    const int capacity = isGas ? ship.TotalGasStorage() : ship.TotalMineralStorage();
+    UpdateBar(held, capacity);
     static const ResourcesCostUIConfig AlsoNothing{.ShowZeroValue = true};
     collectRewardUIController->UpdateUI(
         {std::make_shared<SharedModel::ParseEntity>(ToCurrencyType(ResourceType), waiting)}, &AlsoNothing);
-    collectButton->SetReason(waiting > 0 ? "" : Translate("Your rooms have made nothing yet."));
+    collectButton->SetReason(waiting <= 0       ? Translate("Your rooms have made nothing yet.")
+                             : held >= capacity ? Translate("Your stores are full. This waits until you have room.")
+                                                : "");
     ShowOffer(*fillCostUIController, Deeds::FillOffer(ResourceType));
     UpdateSources(ship.GetRoomsForResourceCapacity(ResourceType),
                   SharedModel::OrBlank(ship.ShipDesign()).GetResourceShipDesignCapacity(ResourceType));
