@@ -154,10 +154,11 @@ void RoomProfileMenuPanel::UpdateUI() {
     ShowOffers(*room);
 }
 
-// How much a room holds, and how much fits; none for a room that holds nothing.
+// How much a room holds, and how much fits; none for a room that holds nothing, or does not stand yet.
 static std::pair<int, int> CapacityOf(const Room& room) {
     const RoomDesign& design = room.Design();
     const SharedModel::Ship& ship = PlayersShip();
+    if (!ship.IsBuilt(room)) return {};
     if (design.RoomType == RoomType::Storage) {
         if (design.ManufactureType == SharedModel::ItemType::Equipment)
             return {ship.TotalItemSpaceUsed(), design.Capacity};
