@@ -45,11 +45,13 @@ double LayoutBonuses::GetFullBonusModifier(BonusType type, const Ship& ship,
         1 + GetBonusModifierFromCombo(type, bonuses) + GetBonusModifierFromCharacters(type, ship, inRoomCharacters), 2);
 }
 
+// Whoever is lent to the fleet fights elsewhere.
 std::vector<Character*> LayoutBonuses::CrewOf(int roomId, const Ship& ship) const {
     std::vector<Character*> crew;
     if (const RoomLayout* const layout = Self().GetRoomLayout(roomId))
         for (const auto& [characterId, entry] : layout->CharacterLayouts)
-            crew.push_back(ship.GetCharacter(characterId));
+            if (Character* const member = ship.GetCharacter(characterId); member && !member->IsOwnCrewDonatedToFleet())
+                crew.push_back(member);
     return crew;
 }
 
