@@ -90,7 +90,8 @@ DESCRIBE_COMPONENT(PopupPanelResearch, HudPopUp)
 END
 
 DESCRIBE_COMPONENT(PopupPanelFleetDonation, HudPopUp)
-    MEMBERS(joinFleet, donation, donateCountTxt, borrowCountTxt, donateScrollController, borrowScrollController)
+    MEMBERS(joinFleet, donation, forMembers, donateCountTxt, borrowCountTxt, donateScrollController,
+            borrowScrollController)
     ACTION(OnClickJoinFleet)
     ACTION(OnProfileClicked)
 END
@@ -303,11 +304,12 @@ void PopupPanelResearch::OnAllocateClick() {
 
 // ---- Crew that a fleet lends ----
 
+// Whoever has left a fleet still waits for those who are lent to it.
 void PopupPanelFleetDonation::UpdatePanelData() {
     const bool isMember = SharedModel::IsFleetMember(Player().AllianceMembership);
     joinFleet->SetActive(!isMember);
-    donation->SetActive(isMember);
-    if (!isMember) return;
+    donation->SetActive(isMember || !PlayersShip().CharactersDonatedToAlliance().empty());
+    for (const auto& part : forMembers) part->SetActive(isMember);
     donateScrollController->ShowLoans(donateCountTxt.TryGet());
     borrowScrollController->ShowLoans(borrowCountTxt.TryGet());
 }

@@ -92,6 +92,14 @@ TEST_F(LoansTest, CrewIsLentForADay) {
     world.Steps(20, 0.1);
     const auto& time = Panels().Find("Away")->GetInChildren<FleetPopupCellController>()->timeText;
     EXPECT_TRUE(time->Text().Value().starts_with("22:")) << "also after it had no room";
+    CloseAll();
+
+    ASSERT_TRUE(Wait(LeaveAlliance()).IsSuccess);
+    Tap(ScreenBounds(cell.Object()).Center());
+    world.Steps(10, 0.05);
+    Engine::Object& popUp = world.FindFirst<PopupPanelFleetDonation>()->Object();
+    EXPECT_TRUE(popUp.Find("Lent")->IsActive()) << "they are away all the same";
+    EXPECT_FALSE(popUp.Find("Borrowed")->IsActive());
 }
 
 TEST_F(LoansTest, TheCouncilAsksTheFleetForHelp) {
