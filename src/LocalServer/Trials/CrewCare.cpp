@@ -1,8 +1,8 @@
 #include "LocalServer/Trials/CrewCare.h"
 
 #include "SharedModel/Apis/CharacterMessages.h"
+#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/Helpers/DrawHelper.h"
-#include "SharedModel/Models/Designs/CharacterLevelDesign.h"
 #include "SharedModel/Models/Designs/CharacterStatDesign.h"
 #include "SharedModel/Models/Designs/DrawDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
@@ -27,12 +27,6 @@ static void WishForNewcomers(Sitting& sitting, double liking, Wishes& wishes) {
     }
 }
 
-static bool CanLearn(Ship& ship, const Character& member) {
-    int experience;
-    return member.IsCharacterOwned() && member.GetCanLevelUp(experience) &&
-           member.Level < CharacterLevelDesign::GetCharacterMaxLevelByShip(ship, member.Design().Rarity);
-}
-
 // They cost so much gas together that a larger hull would have to wait for ever.
 static void WishForLessons(Sitting& sitting, Wishes& wishes) {
     constexpr double liking = 0.4;
@@ -40,7 +34,7 @@ static void WishForLessons(Sitting& sitting, Wishes& wishes) {
     // Where no stat is offered, points for research, or now and then for training.
     const bool isForTraining = ship.TotalResearchPoint() > 4 * ship.TotalTrainingPoint();
     for (const std::shared_ptr<Character>& member : Each(ship.Characters)) {
-        if (!CanLearn(ship, *member)) continue;
+        if (!CharacterBLL::CanLevelUp(ship, *member)) continue;
         const int stat = member->GetStatUpChoices()[isForTraining]->Id;
         const auto learn = [&sitting, id = member->Id, stat](bool useKorrin) {
             return sitting.Do<UpgradeCharacterRequest>([&](auto& request) {

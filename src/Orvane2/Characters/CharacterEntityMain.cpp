@@ -8,10 +8,12 @@
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/Exercises.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
+#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/TrainingDesign.h"
@@ -27,8 +29,7 @@ DESCRIBE_COMPONENT(CharacterEntityMain, CharacterEntityBase)
 END
 
 static bool CanLevelUp(const SharedModel::Character& character) {
-    int needed;
-    return character.GetCanLevelUp(needed) && !character.IsBorrowedCrew();
+    return SharedModel::CharacterBLL::CanLevelUp(PlayersShip(), character);
 }
 
 bool CharacterEntityMain::IsAlive() const { return _characterModel->CurrentHp > 0; }

@@ -15,6 +15,7 @@
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/ReserveManager.h"
+#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -53,7 +54,6 @@ SharedModel::ParseObject LevelUpCost(const Character& character) {
 
 std::string WhatBlocksLevelUp(const Character& character) {
     const SharedModel::Rarity rarity = character.Design().Rarity;
-    SharedModel::Ship& ship = PlayersShip();
     int needed;
     if (!character.IsOwnedByPlayer()) return Translate("On loan from your fleet.");
     if (!SharedModel::CharacterLevelDesign::GetNextLevelDesignRequirement(character.Level, rarity))
@@ -61,7 +61,7 @@ std::string WhatBlocksLevelUp(const Character& character) {
     if (!character.GetCanLevelUp(needed))
         return fmt::format("{} {}", NumberHelper::ToFormattedString(needed - character.Xp, true),
                            Translate("XP to the next level. Victories bring it."));
-    if (character.Level >= SharedModel::CharacterLevelDesign::GetCharacterMaxLevelByShip(ship, rarity))
+    if (!SharedModel::CharacterBLL::HasMoreToLearn(PlayersShip(), character))
         return Translate("Needs a larger ship to learn more.");
     return "";
 }

@@ -4,6 +4,7 @@
 
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
+#include "SharedModel/Models/Designs/CharacterLevelDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -67,6 +68,16 @@ EquipItemResult CharacterBLL::EquipItem(Ship& ship, Item& item, Character& chara
     layout->ItemLayouts.push_back({item.Id, item.ItemDesignId});
     character.EquipAndUpdateCharacterLookJson(*design);
     return {{}, &character, wearer, ship.ActiveLayout()};
+}
+
+bool CharacterBLL::HasMoreToLearn(Ship& ship, const Character& member) {
+    return !member.IsBorrowedCrew() &&
+           member.Level < CharacterLevelDesign::GetCharacterMaxLevelByShip(ship, member.Design().Rarity);
+}
+
+bool CharacterBLL::CanLevelUp(Ship& ship, const Character& member) {
+    int needed;
+    return member.GetCanLevelUp(needed) && HasMoreToLearn(ship, member);
 }
 
 int CharacterBLL::CountAboard(const Ship& ship) {

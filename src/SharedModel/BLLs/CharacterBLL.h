@@ -16,6 +16,9 @@ struct CharacterBLL {
     // Who gives it away then: of the player's own the one who came last. Null where none of them wears it.
     static Character* WearerOf(const Ship& ship, const Item& item);
     static bool UnequipItem(const Ship& ship, int itemId, Character& character);  // false where nobody wears it
+    // Guests learn at home, and above some levels everybody needs a larger hull.
+    static bool HasMoreToLearn(Ship& ship, const Character& member);
+    static bool CanLevelUp(Ship& ship, const Character& member);  // now, with the experience that it takes
     // Of the player's own. Guests go home, and whoever is lent is away.
     static int CountAboard(const Ship& ship);
     // Somebody has to stay, to keep the ship safe and running.
