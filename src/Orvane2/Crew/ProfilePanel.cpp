@@ -121,9 +121,11 @@ void MainCharacterProfile::OfferThing(const SharedModel::Item& item) {
 }
 
 void MainCharacterProfile::Refresh() {
-    const bool hasLeft = _character->ShipId == PlayersShip().Id && !Deeds::CrewMember(_character->Id);
-    if (hasLeft) return CloseMenu();
     const Ship& ship = PlayersShip();
+    const bool hasLeft = _character->IsOwnedByPlayer()
+                             ? !_character->IsOnboard(ship)  // nobody is dressed ashore
+                             : _character->ShipId == ship.Id && !Deeds::CrewMember(_character->Id);
+    if (hasLeft) return CloseMenu();
     using SharedModel::CurrencyType, SharedModel::ParseEntity;
     gas->UpdateUI(ParseEntity(CurrencyType::Gas, ship.TotalGas()));
     korrin->UpdateUI(ParseEntity(CurrencyType::Korrin, ship.TotalKorrin()));
