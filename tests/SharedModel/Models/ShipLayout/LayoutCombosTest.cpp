@@ -172,6 +172,9 @@ TEST_F(RoomCombos, AreJoinedByTheSkillsOfTheCrew) {
         EXPECT_EQ(Ship->GetBonusModifier(room, EFFICIENCY), room == 10 ? 4.01 : 1);
         EXPECT_EQ(Ship->GetBonusModifier(room, DAMAGE), 4.01);
         EXPECT_EQ(Ship->GetTotalRoomCharacterBonusModifier(room).Get(DEFENSE), 1);
+        Ship->Characters->back()->DeploymentDate = Core::Clock::UtcNow();
+        EXPECT_EQ(Ship->GetBonusModifier(room, DAMAGE), 2) << "whoever is lent works elsewhere";
+        Ship->Characters->back()->DeploymentDate = {};
         Ship->ActiveLayout()->RoomLayouts().Erase(room);
     }
     // Who stands nowhere ends the sum, and it stays unrounded.
