@@ -159,6 +159,23 @@ TEST_F(GymTest, WhoeverIsDoneShowsItAndWhoeverStopsHasHalfOfThePrice) {
     EXPECT_FALSE(training->btnTrainingStart->Reason().empty());
 }
 
+TEST_F(GymTest, WhatEndsWhileThePlayerIsAskedIsNotStopped) {
+    constexpr int sackLifting = 1;
+    ComeHome("admiral");
+    const auto nurse = InTheGym();
+    ASSERT_TRUE(Wait(AddTraining(nurse->Id, sackLifting)).IsSuccess);
+    OpenGymMenuPanel(nurse->Id);
+    world.Steps(20, 0.05);
+    Panels().GetAllInChildren<GymTrainingCellViewController>()[0]->OnCancelClicked();
+    Alert();
+    PassTime(3600);
+    EXPECT_TRUE(Becomes([&] { return !nurse->IsTraining(); }));
+    Answer("Stop training");
+    Wait(ListActiveLeagueSeasons());  // whatever else was asked is answered now
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown()) << "there is nothing to stop";
+    EXPECT_GT(nurse->TotalStatUsed(), 0);
+}
+
 TEST_F(GymTest, WhoseGymIsStoredBeforeTheGainsAreCollectedComesBack) {
     constexpr int sackLifting = 1;
     ComeHome("admiral");
