@@ -116,7 +116,6 @@ Engine::Routine InventoryCrewCard::FollowLoan() {
 void InventoryCrewCard::CellClicked() {
     TenvoEngine::Theme::PlaySound("RoomSelection");
     Engine::Tween::Pulse(Object(), 1.1f, 0.15);
-    if (_character->IsBorrowedCrew()) return OpenCharacterProfileMenuPanel(_character->Id);
     AskAboard(_character);
 }
 
