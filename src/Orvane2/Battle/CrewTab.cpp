@@ -105,11 +105,18 @@ const char* CharacterAbilityUIController::WhyInVain() const {
     return place->DisableCount > 0 ? "It has a leak, and is lost for this battle." : nullptr;
 }
 
+const char* CharacterAbilityUIController::WhyNotNow() const {
+    if (_state == CharacterAbilityUIState::Recharging || _character->BattleCharacterHp <= 0) return nullptr;
+    if (_character->AbilityLevel() < 1) return "Works from two stars on. Meet them again at the bar.";
+    if (_character->CanUseSpecialPower(FrameNow())) return WhyInVain();
+    return "This works once in a battle.";
+}
+
 void CharacterAbilityUIController::OnSkillClicked() {
     if (_state == CharacterAbilityUIState::Useable)
         return BattleSceneController::Instance()->UseCharacterAbilityAction(_character->Id);
     TenvoEngine::Theme::PlaySound("error");
-    if (const char* const reason = WhyInVain()) TenvoEngine::Hint::Show(*button, SharedModel::Translate(reason));
+    if (const char* const reason = WhyNotNow()) TenvoEngine::Hint::Show(*button, SharedModel::Translate(reason));
 }
 
 // ---- The cell ----
