@@ -184,6 +184,9 @@ Routine SocialFriendController::ShowTalk() {
     if (!isSelected) co_return;
     selectedUserProfileController->UpdateUI(_selectedFriendUserData);
     neighbour->Show(LeaderOf(*_selectedFriendUserData));
+    const std::string name =
+        Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(_selectedFriendUserData->UserName.Value()));
+    chatInputAdjustController->textInputField->Placeholder->SetText(Core::FormatText(Translate("Write to {0}"), name));
     const auto lines =
         co_await MessageManager::Instance()->GetRecentFriendChatMessages(_selectedFriendUserData->Friend->FriendUserId);
     if (!lines) co_return;
@@ -211,8 +214,6 @@ void SocialFriendController::SelectTargetFriend(const FriendEntry& entry) {
         friendScrollController->SafeReloadData();  // chosen elsewhere
     chatScrollController->UpdateData({});
     chatInputAdjustController->EmptyInputField();  // it was meant for somebody else
-    chatInputAdjustController->textInputField->Placeholder->SetText(Core::FormatText(
-        Translate("Write to {0}"), Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(entry->UserName.Value()))));
     _talk.Stop();
     _talk = ShowTalk();
 }
