@@ -191,7 +191,7 @@ TEST_F(FleetTest, AnAdmiralCommands) {
     Answer("Ok");
 
     Command(first, {"Kick"});
-    EXPECT_NE(Alert().find("During the finals"), std::string::npos);
+    EXPECT_NE(Alert().find("they have to ask"), std::string::npos);
     Answer("Send them off");
     EXPECT_TRUE(Becomes([&] { return RankOf(first) == None; }));
 }
