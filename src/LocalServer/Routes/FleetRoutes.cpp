@@ -64,15 +64,31 @@ static void SetRank(Call& call, Player& player, std::optional<int> fleetId, Alli
 static void TellOfRank(Call& call, int fleetId, const Player& member, AllianceMembership rank) {
     const std::string name = NameInNotice(member);
     TellFleet(call, fleetId,
-              rank == AllianceMembership::None ? Core::FormatText("{0} is no longer in the fleet.", name)
-                                               : Core::FormatText("{0} is now {1}.", name, Core::EnumName(rank)),
+              rank != AllianceMembership::None ? Core::FormatText("{0} is now {1}.", name, Core::EnumName(rank))
+              : IsMember(member.User())        ? Core::FormatText("{0} is no longer in the fleet.", name)
+                                               : Core::FormatText("{0} got a friendly no.", name),
               ActivityType::MembershipChanged, member.Id(), std::string(Core::EnumName(rank)));
+}
+
+// Applicants do not hear what the fleet is told, but this.
+static void Dismiss(Call& call, int fleetId, Player& player) {
+    if (!IsMember(player.User())) Listen(call, player, fleetId, &Connections::Subscribe);
+    TellOfRank(call, fleetId, player, AllianceMembership::None);
+    SetRank(call, player, {}, AllianceMembership::None);
 }
 
 // Invented players have no use for a room of their own.
 static void RequireCouncil(Player& player) {
     Require(!IsPerson(player.User()) || player.Ship().HasRoomOfType(RoomType::Council),
             "Fleets meet in the Fleet Council. Your ship has none.");
+}
+
+// Who had to go once asks also where others just walk in.
+static bool HasToAsk(const Realm& realm, const Alliance& fleet, int userId) {
+    if (fleet.RequiresApproval) return true;
+    const std::vector<const Message*> changes = NoticesOf(realm, fleet.Id, ActivityType::MembershipChanged);
+    const auto last = std::ranges::find(changes, userId, &Message::TargetId);
+    return last != changes.end() && (*last)->ActivityArgument == Core::EnumName(AllianceMembership::None);
 }
 
 static void Join(Call& call, const JoinAllianceRequest& request, JoinAllianceResponse& response) {
@@ -83,11 +99,7 @@ static void Join(Call& call, const JoinAllianceRequest& request, JoinAllianceRes
     RequireCouncil(me);
     Require(me.User().Trophy >= fleet->MinTrophyRequired, "You need more trophies to join this fleet.");
     Require(fleet->QualifyMemberCount < fleet->MaxMemberCount, "This fleet is full.");
-    // Who had to go once asks also where others just walk in.
-    const std::vector<const Message*> changes = NoticesOf(call.Realm, fleet->Id, ActivityType::MembershipChanged);
-    const auto last = std::ranges::find(changes, me.Id(), &Message::TargetId);
-    const bool hadToGo = last != changes.end() && (*last)->ActivityArgument == Core::EnumName(AllianceMembership::None);
-    const bool applies = fleet->RequiresApproval || hadToGo;
+    const bool applies = HasToAsk(call.Realm, *fleet, me.Id());
     SetRank(call, me, fleet->Id, applies ? AllianceMembership::Candidate : AllianceMembership::Ensign);
     TellFleet(call, fleet->Id,
               Core::FormatText(applies ? "{0} asks to join the fleet." : "{0} joined the fleet.", NameInNotice(me)),
@@ -107,12 +119,12 @@ static void Leave(Call& call, Player& player) {
     Alliance& fleet = *known;
     const std::vector<Player*> left = MembersOf(call.Realm, fleet.Id);
     if (left.empty()) {
-        for (Player* applicant : MembersOf(call.Realm, fleet.Id, true))
-            SetRank(call, *applicant, {}, AllianceMembership::None);
+        for (Player* applicant : MembersOf(call.Realm, fleet.Id, true)) Dismiss(call, fleet.Id, *applicant);
         call.Realm.Alliances.Remove(fleet);
         return;
     }
-    if (wasMember) TellFleet(call, fleet.Id, Core::FormatText("{0} left the fleet.", NameInNotice(player)));
+    TellFleet(call, fleet.Id,
+              Core::FormatText(wasMember ? "{0} left the fleet." : "{0} took the letter back.", NameInNotice(player)));
     if (left.front()->User().AllianceMembership == AllianceMembership::FleetAdmiral) return;
     left.front()->Touch(left.front()->User()).AllianceMembership = AllianceMembership::FleetAdmiral;
     TellOfRank(call, fleet.Id, *left.front(), AllianceMembership::FleetAdmiral);
@@ -133,8 +145,7 @@ static void SetMembership(Call& call, const SetMembershipRequest& request, SetMe
     if (rank == AllianceMembership::None) {
         Require(IsMember(fellow.User()) ? permissions.canKick : permissions.canApprove,
                 "Your rank does not allow this.");
-        TellOfRank(call, fleet.Id, fellow, rank);
-        SetRank(call, fellow, {}, rank);
+        Dismiss(call, fleet.Id, fellow);
     } else {
         const bool handsOver = own == AllianceMembership::FleetAdmiral && rank == own;
         Require(permissions.canEditAlliance && IsMember(fellow.User()) && rank > AllianceMembership::Candidate &&
@@ -234,6 +245,11 @@ static std::vector<std::shared_ptr<Alliance>> InDivisions(const Realm& realm) {
 static void ServeFleetLists(Router& router) {
     router.Serve<SearchAlliancesRequest>([](Call& call, const auto& request, auto& response) {
         response.Alliances = Ranked(call.Realm, request.Name, request.Skip, request.Take);
+        for (std::shared_ptr<Alliance>& fleet : response.Alliances) {
+            if (fleet->RequiresApproval || !HasToAsk(call.Realm, *fleet, call.UserId)) continue;
+            fleet = std::make_shared<Alliance>(*fleet);
+            fleet->RequiresApproval = true;  // for this player
+        }
     });
     router.Serve<ListAlliancesByRankingRequest>([](Call& call, const auto& request, auto& response) {
         response.Alliances = Ranked(call.Realm, {}, request.Skip, request.Take);

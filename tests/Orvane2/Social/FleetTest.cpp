@@ -289,6 +289,24 @@ TEST_F(FleetTest, TheNewestRankIsReadLast) {
     EXPECT_NE(Alert().find("Commander"), std::string::npos);
 }
 
+TEST_F(FleetTest, WhoeverHadToGoHasToAskAndIsAnswered) {
+    ComeHome("admiral");
+    TestPlayer admiral(server, "admiral:" + Core::NewGuid());
+    SharedModel::CreateAllianceRequest found;
+    found.AllianceName = "Twin Lamps";
+    found.AllianceSpriteId = 1;
+    const int fleetId = admiral.Ask(found).Alliance->Id;
+    SharedModel::SetMembershipRequest go;
+    go.UserId = Player().Id;
+    for (const char* const words : {"You are no longer in the fleet.", "They found no nail"}) {
+        Wait(JoinAlliance(fleetId));
+        admiral.Ask(go);
+        EXPECT_NE(Alert().find(words), std::string::npos);
+        Answer("Ok");
+        EXPECT_TRUE(Wait(SearchAlliances("Twin Lamps", 0, 1)).Response->Alliances.front()->RequiresApproval);
+    }
+}
+
 TEST_F(FleetTest, WhoeverIsTakenInReadsWhatWasSaidBefore) {
     ComeHome("admiral");
     TestPlayer admiral(server, "admiral:" + Core::NewGuid());
