@@ -12,6 +12,7 @@
 #include "SharedModel/Apis/AllianceMessages.h"
 #include "SharedModel/Apis/ChatMessages.h"
 #include "SharedModel/Apis/FriendMessages.h"
+#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
@@ -271,7 +272,7 @@ void NeighbourLife::LendTo(const Player& player, int fleetId) {
     for (Player* neighbour : MembersOf(_realm, fleetId)) {
         if (!IsNeighbour(neighbour->User())) continue;
         for (const std::shared_ptr<Character>& member : Each(neighbour->Ship().Characters))
-            if (!member->IsCaptain() && member->OwnerShipId == neighbour->Ship().Id && member->DeploymentExpired())
+            if (CharacterBLL::CanBeLent(neighbour->Ship(), *member))
                 return Do(*neighbour, [&](Call& call) { Lend(call, fleetId, *member); });
     }
 }

@@ -332,9 +332,7 @@ static void ServeFleetCrew(Router& router) {
         Character& member = Found(ship.GetCharacter(request.CharacterId), "You have no such crew member.");
         int lent, most;
         Require(ship.CanDonateCrewToAlliance(lent, most), "You cannot lend more of your crew.");
-        Require(!member.IsCaptain() && member.IsOwnCrewNotDonated() && member.IsAvailable() && member.IsOnboard(ship) &&
-                    CharacterBLL::CanSpareOne(ship),
-                "This character cannot be donated!");
+        Require(CharacterBLL::CanBeLent(ship, member), "This character cannot be donated!");
         Lend(call, fleet.Id, member);
     });
     router.Serve<ListCharactersGivenInAllianceRequest>([](Call& call, const auto& request, auto& response) {

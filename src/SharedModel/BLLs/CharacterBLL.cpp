@@ -94,4 +94,10 @@ bool CharacterBLL::CanSpareCrewIn(const Ship& ship, const RoomLayout& place) {
     return !own || CountAboard(ship) > own;
 }
 
+// Nobody can borrow a robot: it would only be away.
+bool CharacterBLL::CanBeLent(const Ship& ship, const Character& member) {
+    return !member.IsCaptain() && member.IsOwnCrewNotDonated() && member.IsAvailable() && member.IsOnboard(ship) &&
+           member.Design().RaceType != RaceType::Robot && CanSpareOne(ship);
+}
+
 }  // namespace SharedModel

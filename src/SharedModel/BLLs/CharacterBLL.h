@@ -24,6 +24,7 @@ struct CharacterBLL {
     // Somebody has to stay, to keep the ship safe and running.
     static bool CanSpareOne(const Ship& ship) { return CountAboard(ship) > 1; }
     static bool CanSpareCrewIn(const Ship& ship, const RoomLayout& place);  // who leaves with their room
+    static bool CanBeLent(const Ship& ship, const SharedModel::Character& member);  // to the fleet
 };
 
 }  // namespace SharedModel

@@ -59,6 +59,8 @@ struct LoansTest : MenuTest {
 TEST_F(LoansTest, CrewIsLentForADay) {
     FoundFleet();
     ChooseFrom("Lent");
+    for (const CrewMember& member : Crew().CellDatas())
+        EXPECT_NE(member->Design().RaceType, SharedModel::RaceType::Robot) << "whom nobody is offered";
     Look("loans-donate", 1920, 1080);
     Look("loans-donate-phone", 844, 390);
     const CrewMember chosen = Choose(1);

@@ -234,10 +234,7 @@ ShipQueries::Crew ShipQueries::CharactersDonatedToAlliance() const {
 }
 
 ShipQueries::Crew ShipQueries::CharactersCanBeDonatedToAlliance() const {
-    return CrewWhere(Self(), [&](const Character& character) {
-        return !character.IsCaptain() && character.IsOwnCrewNotDonated() && Self().GetCharacterLayout(character.Id) &&
-               CharacterBLL::CanSpareOne(Self());
-    });
+    return CrewWhere(Self(), [&](const Character& character) { return CharacterBLL::CanBeLent(Self(), character); });
 }
 
 ShipQueries::Crew ShipQueries::BorrowedCharacters() const { return CrewWhere(Self(), &Character::IsBorrowedCrew); }
