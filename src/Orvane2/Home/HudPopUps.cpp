@@ -308,10 +308,22 @@ void PopupPanelResearch::OnAllocateClick() {
 void PopupPanelFleetDonation::UpdatePanelData() {
     const bool isMember = SharedModel::IsFleetMember(Player().AllianceMembership);
     joinFleet->SetActive(!isMember);
+    if (!isMember) ShowWayIn();
     donation->SetActive(isMember || !PlayersShip().CharactersDonatedToAlliance().empty());
     for (const auto& part : forMembers) part->SetActive(isMember);
     donateScrollController->ShowLoans(donateCountTxt.TryGet());
     borrowScrollController->ShowLoans(borrowCountTxt.TryGet());
+}
+
+// Whoever has applied to a fleet finds no other one.
+void PopupPanelFleetDonation::ShowWayIn() {
+    const bool hasApplied = Player().AllianceId.has_value();
+    const auto write = [this](std::string_view part, std::string_view text) {
+        joinFleet->Find(part)->GetInChildren<Engine::Label>(true)->SetText(SharedModel::Translate(text));
+    };
+    write("Text", hasApplied ? "They have your portrait, and look for a nail. You can talk to them once it hangs."
+                             : "Captains of a fleet lend each other crew for a day. Join one, or found your own.");
+    write("Join", hasApplied ? "To the fleet" : "Find a fleet");
 }
 
 void PopupPanelFleetDonation::OnClickJoinFleet() {

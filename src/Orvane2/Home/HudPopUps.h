@@ -150,6 +150,9 @@ public:
     void OnClickJoinFleet();
     void OnProfileClicked();
     COMPONENT
+
+private:
+    void ShowWayIn();
 };
 
 }  // namespace Orvane2
