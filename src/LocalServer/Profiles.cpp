@@ -12,7 +12,7 @@ namespace LocalServer {
 
 ORVUser& WithFleet(const Player& player) {
     ORVUser& user = player.User();
-    user.Alliance = user.AllianceId ? player.Realm().Alliances.Get(*user.AllianceId) : nullptr;
+    user.Alliance = IsMember(user) ? player.Realm().Alliances.Get(*user.AllianceId) : nullptr;
     return user;
 }
 
@@ -83,7 +83,8 @@ std::function<bool(const Text&)> LooksLike(const Text& name) {
 
 std::shared_ptr<ORVUser> CompleteUserOf(Player& player) {
     auto copy = std::make_shared<ORVUser>();
-    copy->CopyFrom(&WithFleet(player));
+    copy->CopyFrom(&player.User());
+    copy->Alliance = copy->AllianceId ? player.Realm().Alliances.Get(*copy->AllianceId) : nullptr;  // also applicants
     copy->LastLoginDate = Core::Clock::UtcNow();  // games set their clocks by it
     copy->Ship = player.SharedShip();
     if (const Character* const captain = player.Ship().GetCaptainCharacter())

@@ -12,7 +12,7 @@ inline bool IsMember(const ORVUser& user) {
     return user.AllianceId && user.AllianceMembership > AllianceMembership::Candidate;
 }
 
-// The player's record with its fleet beside it.
+// The player's record with its fleet beside it, as others know them: applicants do not bear its name yet.
 ORVUser& WithFleet(const Player& player);
 
 // Who commands, and then everybody in the order in which they would take over: people before neighbours, and the

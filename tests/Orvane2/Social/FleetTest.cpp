@@ -298,8 +298,12 @@ TEST_F(FleetTest, WhoeverHadToGoHasToAskAndIsAnswered) {
     const int fleetId = admiral.Ask(found).Alliance->Id;
     SharedModel::SetMembershipRequest go;
     go.UserId = Player().Id;
+    SharedModel::GetUserRequest look;
+    look.UserId = Player().Id;
     for (const char* const words : {"You are no longer in the fleet.", "They found no nail"}) {
         Wait(JoinAlliance(fleetId));
+        const bool isIn = Player().AllianceMembership == AllianceMembership::Ensign;
+        EXPECT_EQ(admiral.Ask(look).User->AllianceName, isIn ? "Twin Lamps" : nullptr) << "nobody takes them for one";
         admiral.Ask(go);
         EXPECT_NE(Alert().find(words), std::string::npos);
         Answer("Ok");

@@ -22,13 +22,6 @@ TEST(SharedUser, SumsUpAPlayer) {
     EXPECT_EQ(stranger.Level(), 1);
     EXPECT_EQ(stranger.GetPvpAttackWins(), 3);
     EXPECT_EQ(ORVSharedUserBase().GetPvpAttackWins(), 0);
-
-    user.Alliance = std::make_shared<Alliance>();
-    user.Alliance->AllianceName = "Twin Lamps";
-    user.AllianceMembership = AllianceMembership::Candidate;
-    EXPECT_EQ(ORVSharedUserBase(user).AllianceName, nullptr) << "until they let them in";
-    user.AllianceMembership = AllianceMembership::Ensign;
-    EXPECT_EQ(ORVSharedUserBase(user).AllianceName, "Twin Lamps");
 }
 
 TEST(SharedUser, RankingRowsUseTheirOwnRank) {

@@ -3,7 +3,6 @@
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Alliance.h"
-#include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Character/CharacterLookJson.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Friend.h"
@@ -79,9 +78,8 @@ void ORVSharedUserBase::SetUser(const ORVUser& user) {
     UserNameOnly = user.UserNameOnly();
     ShipDesignId = user.CurrentShipDesignId.value_or(0);
     AllianceId = user.AllianceId;
-    const bool isKnownByFleet = user.Alliance && IsFleetMember(user.AllianceMembership);  // unlike an applicant
-    AllianceName = isKnownByFleet ? user.Alliance->AllianceName : nullptr;
-    AllianceSpriteId = isKnownByFleet ? std::optional(user.Alliance->AllianceSpriteId) : std::nullopt;
+    AllianceName = user.Alliance ? user.Alliance->AllianceName : nullptr;
+    AllianceSpriteId = user.Alliance ? std::optional(user.Alliance->AllianceSpriteId) : std::nullopt;
     ProfileFilename = user.ProfileImageUrl;
     Trophy = user.Trophy;
     GenderType = user.GenderType;
