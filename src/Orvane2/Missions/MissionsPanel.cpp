@@ -77,23 +77,24 @@ void MissionScrollViewController::CellClicked(TenvoEngine::BaseScrollCellControl
     CurSelectedIndex = -1;
 }
 
-void MissionMenuPanel::Update() {
-    MenuPanelFullScreen::Update();
-    if (PlayersShip().IsTravelling() != _isUnderWay) ShowMissions();
+// A ship arrives, a day ends, and another device ends a story, also while somebody reads.
+Engine::Routine MissionMenuPanel::FollowTheTime() {
+    for (;; co_await Engine::Wait(0.5)) ShowMissions();
 }
 
 void MissionMenuPanel::ShowMissions() {
     const SharedModel::Ship& ship = PlayersShip();
-    _isUnderWay = ship.IsTravelling();
-    MissionDesignManager::Missions here;
-    if (!_isUnderWay) here = MissionDesignManager::GetMissionDesignByPlanetId(ship.CurrentPlanetId);
+    Missions here;
+    if (!ship.IsTravelling()) here = MissionDesignManager::GetMissionDesignByPlanetId(ship.CurrentPlanetId);
     here = MissionDesignManager::OrderByIsSinglePlay(here);
-    auto elsewhere = MissionDesignManager::GetCurrentUserMissionDesigns();
+    Missions elsewhere = MissionDesignManager::GetCurrentUserMissionDesigns();
     std::erase_if(elsewhere, [&](const MissionDesign* mission) {
         return std::ranges::find(here, mission) != here.end() || !mission->PlanetId;
     });
+    const std::pair shown(here, elsewhere);
+    if (std::exchange(_shown, shown) == shown) return;
     localMissionScrollViewController->CurSelectedIndex = gmMissionScrollViewController->CurSelectedIndex = -1;
-    localMissionScrollViewController->UpdateData(here);
+    localMissionScrollViewController->UpdateData(std::move(here));
     gmMissionScrollViewController->UpdateData(std::move(elsewhere));
 }
 

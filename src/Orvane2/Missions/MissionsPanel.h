@@ -41,13 +41,15 @@ public:
 
     Engine::Handle<MissionScrollViewController> localMissionScrollViewController, gmMissionScrollViewController;
     void GalaxyClicked();
-    void OnStart() override { ShowMissions(); }
-    void Update() override;
+    void OnStart() override { FollowTheTime(); }
     COMPONENT
 
 private:
+    using Missions = std::vector<const SharedModel::MissionDesign*>;
+
+    Engine::Routine FollowTheTime();
     void ShowMissions();
-    bool _isUnderWay = false;  // as the lists know it
+    std::optional<std::pair<Missions, Missions>> _shown;  // here, and elsewhere
 };
 
 }  // namespace Orvane2

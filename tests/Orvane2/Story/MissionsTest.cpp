@@ -12,6 +12,7 @@
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Apis/BattleMessages.h"
 #include "SharedModel/Apis/GalaxyMessages.h"
+#include "SharedModel/Apis/MissionMessages.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/GroundBattleLogic/GroundBattleLogic.h"
@@ -121,6 +122,21 @@ TEST_F(MissionsTest, NoneIsHereBeforeTheShipIsThere) {
     PassTime(60);  // it arrives meanwhile
     world.Steps(20, 0.05);
     EXPECT_FALSE(Panels().Find("Here")->Find("Empty")->IsActive());
+}
+
+TEST_F(MissionsTest, WhatAnotherDeviceEndsIsNotOfferedAnyMore) {
+    ComeHome("newcomer");
+    Tap("MissionsButton");
+    world.Steps(20, 0.05);
+    const auto first = [&] { return PartOf(Panels(), "Here/Content/Card/Title").Get<Engine::Label>()->Text(); };
+    const Core::Text training = first();
+    LocalServer::TestPlayer other(server, GetDeviceKey());
+    SharedModel::AcceptMissionRequest accept;
+    accept.MissionDesignId = 75;
+    SharedModel::FinalizeBattleRequest end;
+    end.BattleId = other.Ask(accept).MissionBattleData->Battle->Id;
+    EXPECT_TRUE(other.Ask(end).IsSuccess());
+    EXPECT_TRUE(Becomes([&] { return first() != training; }));
 }
 
 TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory) {
