@@ -145,12 +145,24 @@ void LadderStarlogScrollviewController::CellClicked(TenvoEngine::BaseScrollCellC
 
 // ---- The list ----
 
+static int BattlesOf(const SharedModel::ORVUser& user) {
+    return user.PVPAttackWins + user.PVPAttackLosses + user.PVPAttackDraws + user.PVPDefenceWins +
+           user.PVPDefenceLosses + user.PVPDefenceDraws;
+}
+
 Routine LadderStarlogController::Fill() {
     const auto known = co_await DataController::Instance()->QueryBattleHistory();
     if (!known) co_return;
     Show(*known);
-    // Others may have attacked since the player came home.
-    if (const auto battles = co_await DataController::Instance()->QueryBattleHistory(true)) Show(*battles);
+    // Others may have attacked since the player came home, and while somebody reads.
+    for (;;) {
+        const int fought = BattlesOf(Player());
+        if (const auto battles = co_await DataController::Instance()->QueryBattleHistory(true)) Show(*battles);
+        co_await Engine::Until([fought] {
+            const auto& user = DataController::Instance()->User();  // none while the game begins anew
+            return user && BattlesOf(*user) != fought;
+        });
+    }
 }
 
 void LadderStarlogController::Show(const std::vector<std::shared_ptr<SharedModel::Battle>>& battles) {

@@ -425,8 +425,9 @@ TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
     world.Steps(10, 0.1);
     Tap("Starlog");
     Look("starlog-empty");
-    CloseAll();
     const int battleId = Wait(FightUnseen(server));
+    EXPECT_TRUE(Becomes([&] { return Panels().Find("Recent")->IsActive(); })) << "it was open meanwhile";
+    CloseAll();
     Tap("LogButton");
     world.Steps(10, 0.1);
     for (const auto tab : {LadderTabs::Starlog, LadderTabs::Objectives, LadderTabs::Starlog}) {
