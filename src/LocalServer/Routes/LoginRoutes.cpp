@@ -35,7 +35,8 @@ void ServeLogin(Router& router, const std::string& accounts, bool hasExamples) {
                 device = &SetDevice(call.Realm, key, Welcome(call, file).Id());
             }
             Player& player = call.Realm.PlayerOf(device->UserId);
-            response.LastLoginDate = player.User().LastLoginDate;
+            // When the captain was here last: they may have stayed for hours.
+            response.LastLoginDate = std::max(player.User().LastLoginDate, player.User().LastHeartBeatDate);
             response.ServerDateTime = Core::Clock::UtcNow();
             player.Touch(player.User()).LastLoginDate = response.ServerDateTime;
             response.Jwt = NewToken(call.Realm, player.Id(), device->Id);
