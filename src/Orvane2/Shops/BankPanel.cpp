@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Format.h"
 #include "Orvane2/Accounts/AccountPanels.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/Asking.h"
@@ -11,7 +12,10 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Shops/VipPanel.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/Expression.h"
 #include "SharedModel/Helpers/IapRecommendationSystem.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/PromotionDesign.h"
 #include "SharedModel/Models/Designs/VipDesign.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
@@ -25,7 +29,7 @@
 namespace Orvane2 {
 
 using Engine::Routine;
-using SharedModel::ParseObject, SharedModel::PromotionDesign;
+using SharedModel::Expression, SharedModel::ParseObject, SharedModel::PromotionDesign, SharedModel::Translate;
 using TenvoEngine::AlertController, TenvoEngine::GameSceneController, TenvoEngine::SimpleAlert;
 
 DESCRIBE_COMPONENT(BankBundleCellController, TenvoEngine::BasicDataDrivenCell)
@@ -36,7 +40,7 @@ DESCRIBE_COMPONENT(BankBundleScrollController, TenvoEngine::BasicDataDrivenPanel
 END
 
 DESCRIBE_COMPONENT(BankMenuPanel, TenvoEngine::MenuPanelFullScreen)
-    MEMBERS(bundles, bundleTitle, bonusTitle, rewardViewController, offerUi, emptyUi, loadingPanelUi)
+    MEMBERS(bundles, bundleTitle, bonusTitle, rewardViewController, offerUi, emptyUi, nextOne, loadingPanelUi)
     MEMBERS(forceRegisterIAPButton)
     ACTION(Take)
     ACTION(VipButtonClicked)
@@ -78,6 +82,7 @@ static bool isPaying = false;  // also for whoever has left the bank meanwhile, 
 
 void BankMenuPanel::OnStart() {
     ShowBundles();
+    FollowTheTime();
     loadingPanelUi->SetActive(isPaying);
     forceRegisterIAPButton->Object().SetActive(FeatureManager::Flags.EnableForceRegisterForIAP && !IsRegistered());
 }
@@ -90,6 +95,25 @@ std::vector<BankBundle> BundlesOnOffer() {
         if (ship.CheckRequirementString(pack->RequirementString.Value())) offered.push_back({pack, bonus});
     std::ranges::stable_sort(offered, {}, [](const BankBundle& bundle) { return bundle.Pack->OrderIndex; });
     return offered;
+}
+
+// The packs themselves say how long one waits after the last.
+static SharedModel::DateTime NextGift() {
+    constexpr std::string_view LastPurchase = SharedModel::CostRewardKeywords::LastPurchaseHours;
+    double hours = 0;
+    for (const PromotionDesign* const pack : PromotionDesign::IapDesigns())
+        for (const auto* const wait : Expression::Parse(pack->RequirementString.Value())->Comparisons(LastPurchase))
+            hours = std::max(hours, wait->Inputs[1].Value);
+    return Player().LastPurchaseDate.value_or(SharedModel::DateTimeHelper::UtcNow()).AddHours(hours);
+}
+
+// The next gift comes, or another device takes this one, also while somebody looks.
+Routine BankMenuPanel::FollowTheTime() {
+    for (;; co_await Engine::Wait(1)) {
+        if (!std::ranges::equal(bundles->CellDatas(), BundlesOnOffer())) ShowBundles();
+        nextOne->SetText(Core::FormatText(Translate("The next one is ready in {0}."),
+                                          SharedModel::DateTimeHelper::ToReadableDateString(NextGift())));
+    }
 }
 
 void BankMenuPanel::ShowBundles() {

@@ -13,6 +13,7 @@ namespace Orvane2 {
 struct BankBundle {
     const SharedModel::PromotionDesign* Pack = nullptr;
     const SharedModel::PromotionDesign* Bonus = nullptr;  // null where nothing comes on top
+    bool operator==(const BankBundle&) const = default;
 };
 
 std::vector<BankBundle> BundlesOnOffer();  // to the player, now
@@ -43,7 +44,8 @@ public:
     Engine::Handle<Engine::Label> bundleTitle, bonusTitle;
     Engine::Handle<ItemRewardViewController> rewardViewController;
     Engine::Handle<Engine::Object> offerUi, emptyUi;  // what can be taken; when to come back
-    Engine::Handle<Engine::Object> loadingPanelUi;    // while the server decides
+    Engine::Handle<Engine::Label> nextOne;
+    Engine::Handle<Engine::Object> loadingPanelUi;  // while the server decides
     Engine::Handle<Engine::Button> forceRegisterIAPButton;
 
     void ShowChosen();
@@ -55,6 +57,7 @@ public:
 
 private:
     void ShowBundles();
+    Engine::Routine FollowTheTime();
     void Register(std::function<void()> registered);
     static Engine::Routine Pay(BankBundle bundle);
 };

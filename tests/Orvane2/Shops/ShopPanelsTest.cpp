@@ -39,7 +39,7 @@ TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart)
     world.Steps(20, 0.05);
     SavePicture("menu-bank-gift", 1280, 720);
     TenvoEngine::AlertController::DismissAllAlerts();
-    EXPECT_EQ(TextOf("BankMenuPanel/Counter/Empty/Title"), "Today's gift is yours");
+    EXPECT_EQ(TextOf("BankMenuPanel/Counter/Empty/Title"), "You have your gift");
     Look("menu-bank-empty");
     world.Steps(20, 0.05);
     CloseAll();
@@ -180,6 +180,15 @@ TEST_F(ShopPanelsTest, OneOfTwoGiftsCanBeTaken) {
     Panels().GetInChildren<TenvoEngine::MenuPanel>()->DestroyMenu();  // who leaves at once sees it, too
     EXPECT_TRUE(Becomes([&] { return Record().TotalMinerals() > minerals; }));
     EXPECT_TRUE(Becomes([] { return TenvoEngine::AlertController::IsAlertShown(); }));
+    TenvoEngine::AlertController::DismissAllAlerts();
+    world.Steps(20, 0.05);
+    Tap("BankButton");
+    world.Steps(20, 0.05);
+    const auto isOffered = [&] { return Panels().Find("Take")->IsActive(); };
+    EXPECT_FALSE(isOffered());
+    EXPECT_EQ(TextOf("Empty/Words/Text"), "The next one is ready in 19h.");
+    PassTime(20 * 3600);
+    EXPECT_TRUE(Becomes(isOffered)) << "also for whoever waits for it here";
 }
 
 }  // namespace
