@@ -50,30 +50,38 @@ void TimeStampView::UpdateUI(SharedModel::DateTime date, TimeStampViewType viewT
                                      DateTimeHelper::ToUtcString(date), Core::EnumName(viewType), Object().Name));
         return Object().SetActive(false);
     }
-    _aging.Stop();
-    _past.reset();
     const std::string time = date.ToLocal().ToString("HH:mm");
     switch (viewType) {
         case TimeStampViewType::None: return UpdateUIWithString(time);
         case TimeStampViewType::StartIn: return UpdateUIWithString(Core::FormatText(Translate("Starts in {0}"), time));
         case TimeStampViewType::EndIn:
-            return UpdateUIWithString(
-                Core::FormatText(Translate("Ends in {0}"), DateTimeHelper::ToReadableDateString(date)));
-        case TimeStampViewType::Past: _past = date, _aging = Age(date);
+        case TimeStampViewType::Past: _told = {date, viewType}, OnEnable();
     }
+}
+
+void TimeStampView::UpdateUIWithString(std::string text) {
+    _aging.Stop();
+    _told.reset();
+    timeText->SetText(std::move(text));
 }
 
 // Time has passed while it was out of sight.
 void TimeStampView::OnEnable() {
     _aging.Stop();
-    if (_past) _aging = Age(*_past);
+    if (_told) _aging = _told->second == TimeStampViewType::Past ? Age(_told->first) : CountDown(_told->first);
 }
 
 Engine::Routine TimeStampView::Age(SharedModel::DateTime date) {
     constexpr double minute = 60;
     for (;; co_await Engine::Wait(minute))
-        UpdateUIWithString(SharedModel::SharedManager::ConvertTimeToChatDateString(
+        timeText->SetText(SharedModel::SharedManager::ConvertTimeToChatDateString(
             Core::ClampToInt32(-DateTimeHelper::ToSeconds(date)), true));
+}
+
+Engine::Routine TimeStampView::CountDown(SharedModel::DateTime end) {
+    for (; DateTimeHelper::ToSeconds(end) > 0; co_await Engine::Wait(1))
+        timeText->SetText(Core::FormatText(Translate("Ends in {0}"), DateTimeHelper::ToReadableDateString(end)));
+    timeText->SetText(Translate("Ended"));
 }
 
 void TimeStampView::UpdateRemainTime(double seconds) {

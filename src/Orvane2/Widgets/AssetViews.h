@@ -18,14 +18,15 @@ public:
     Engine::Handle<Engine::Label> timeText;
     void UpdateUI(SharedModel::DateTime date, TimeStampViewType viewType);
     void UpdateRemainTime(double seconds);
-    void UpdateUIWithString(std::string text) { timeText->SetText(std::move(text)); }
+    void UpdateUIWithString(std::string text);
     void OnEnable() override;
     COMPONENT
 
 private:
     Engine::Routine Age(SharedModel::DateTime date);
+    Engine::Routine CountDown(SharedModel::DateTime end);
     Engine::Routine _aging;
-    std::optional<SharedModel::DateTime> _past;  // whose age it tells
+    std::optional<std::pair<SharedModel::DateTime, TimeStampViewType>> _told;  // of what changes by itself
 };
 
 // A slot: what is in it, how much, and how much fits.

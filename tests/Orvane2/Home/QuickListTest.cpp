@@ -3,6 +3,7 @@
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Widgets/AssetViews.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 
 namespace Orvane2 {
@@ -82,6 +83,19 @@ TEST_F(QuickListTest, ATapOnTheRewardTellsAllAboutTheTask) {
     Tap("TaskDetailsPanel/Body/Foot/Do");
     EXPECT_TRUE(Becomes([] { return Others().Guide->GuideShowing(); }));
     EXPECT_FALSE(GameScreen::Current()->HasMenuPanelOpen());
+}
+
+TEST_F(QuickListTest, ADayEndsAlsoWhileItsTaskIsRead) {
+    ComeHome("captain");
+    const auto now = Core::Clock::UtcNow();
+    PassTime((now.Date().AddDays(1) - now).TotalSeconds() - 40);
+    Tap(ScreenBounds(*canvas->GetAllInChildren<QuickListCell>().back()->Object().Find("Reward")).Center());
+    world.Steps(20, 0.05);
+    const auto timeLeft = [&] { return Panels().GetInChildren<TimeStampView>()->timeText->Text().Value(); };
+    EXPECT_TRUE(timeLeft().ends_with("s")) << timeLeft();
+    PassTime(60);
+    Wait(SendHeartBeat(Core::Clock::UtcNow()));
+    EXPECT_TRUE(Becomes([&] { return timeLeft() == "Ends in 23h"; })) << timeLeft();
 }
 
 }  // namespace
