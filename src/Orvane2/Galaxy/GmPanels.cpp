@@ -136,11 +136,6 @@ void GmLeagueUserInfoUi::OnWake() { UpdateInfoWithLeagueSeason(nullptr); }
 // A small window has no room for it; what ran stands still then.
 void GmLeagueUserInfoUi::OnEnable() {
     TenvoBehaviour::OnEnable();
-    Refresh();
-}
-
-void GmLeagueUserInfoUi::Refresh() {
-    if (DataController::Instance()->UserLeague()) ShowRank();
     ShowSeason();
 }
 
@@ -151,7 +146,7 @@ std::span<const NotificationType> GmLeagueUserInfoUi::ListenNotificationTypes() 
 }
 
 void GmLeagueUserInfoUi::OnNotificationReceived(NotificationType, const std::any& payload) {
-    if (std::any_cast<GalaxyViewState>(payload) == GalaxyViewState::Galaxy) Refresh();
+    if (std::any_cast<GalaxyViewState>(payload) == GalaxyViewState::Galaxy) ShowSeason();
 }
 
 void GmLeagueUserInfoUi::OnLeagueClicked() {
@@ -171,6 +166,7 @@ Engine::Routine GmLeagueUserInfoUi::ShowSeason() {
     const auto league = DataController::Instance()->UserLeague();  // none once its season is over
     const auto found = std::ranges::find(*seasons, league ? league->LeagueSeasonId : 0, &SharedModel::LeagueSeason::Id);
     UpdateInfoWithLeagueSeason(found == seasons->end() ? nullptr : found->get());
+    if (league) ShowRank();
 }
 
 void GmLeagueUserInfoUi::UpdateInfoWithLeagueSeason(const SharedModel::LeagueSeason* season) {
@@ -192,8 +188,11 @@ Engine::Routine GmLeagueUserInfoUi::CountDown(SharedModel::DateTime end) {
         timeStampView->SetText(left > 0
                                    ? Core::FormatText(Translate("{0} left"), DateTimeHelper::ToReadableDateString(left))
                                    : Translate("Ended"));
-        if (left <= 0) co_return;
+        if (left <= 0) break;
     }
+    constexpr double Handover = 2;  // then the next one has begun
+    co_await Engine::Wait(Handover);
+    ShowSeason();
 }
 
 // ---- A star system ----

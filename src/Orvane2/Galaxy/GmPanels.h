@@ -94,7 +94,6 @@ public:
     COMPONENT
 
 private:
-    void Refresh();
     Engine::Routine ShowRank();
     Engine::Routine ShowSeason();
     Engine::Routine CountDown(SharedModel::DateTime end);

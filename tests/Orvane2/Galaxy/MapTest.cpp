@@ -10,6 +10,7 @@
 #include "Orvane2/Galaxy/GmPanels.h"
 #include "Orvane2/Social/Leagues.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Galaxy/UserStarSystem.h"
@@ -195,6 +196,10 @@ TEST_F(GalaxyMap, TheSeasonGoesOnAfterTheWindowWasSmall) {
     Map().WarpToGalaxyView(), Arrive();
     EXPECT_TRUE(Becomes([&] { return sign.leagueSubtitlesText->Text() != season; }))
         << "It shows the one that is over.";
+    const std::string next = sign.leagueSubtitlesText->Text().Value();
+    const auto seasons = Wait(DataController::Instance()->FetchActiveLeagueSeasons());
+    PassTime((seasons->front()->EndDate - SharedModel::DateTimeHelper::UtcNow()).TotalSeconds());
+    EXPECT_TRUE(Becomes([&] { return sign.leagueSubtitlesText->Text() != next; })) << "It ends while one looks.";
     Tap(ScreenBounds(sign.Object()).Center());
     EXPECT_TRUE(Becomes([&] { return canvas->GetInChildren<LeagueSelectionScrollController>() != nullptr; }))
         << "It leads to other rankings.";
