@@ -1,7 +1,6 @@
 #include "Orvane2/Shops/ShopPanels.h"
 
-#include <fmt/format.h>
-
+#include "Core/Format.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Deeds/Purchases.h"
@@ -11,6 +10,8 @@
 #include "Orvane2/Session/ReserveManager.h"
 #include "SharedModel/BLLs/ShopBLL.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
@@ -26,6 +27,7 @@ DESCRIBE_COMPONENT(DailySaleCellController, TenvoEngine::BasicDataDrivenCell)
 END
 
 DESCRIBE_COMPONENT(DailySaleScrollController, TenvoEngine::BasicDataDrivenPanel)
+    MEMBERS(timeLeft)
 END
 
 DESCRIBE_COMPONENT(ShopMenuPanel, TenvoEngine::MenuPanelFullScreen)
@@ -68,14 +70,19 @@ void DailySaleScrollController::Refresh() {
     _fetching = Fetch();
 }
 
-// Offers change at midnight, also where the device sleeps until then.
+// Offers change when the server's day ends, also where the device sleeps until then. It is midnight in few places.
 Routine DailySaleScrollController::Fetch() {
     using SharedModel::SharedManager;
     for (;;) {
-        const SharedModel::DateTime next = SharedManager::CurrentTime().Date().AddDays(1).AddSeconds(1);
+        const SharedModel::DateTime next = SharedManager::CurrentTime().Date().AddDays(1);
+        const auto tell = [&] {
+            timeLeft->SetText(Core::FormatText(SharedModel::Translate("Cheaper for another {0}"),
+                                               SharedModel::DateTimeHelper::ToReadableDateString(next)));
+        };
+        tell();
         const auto offers = co_await DataController::Instance()->FetchDailySaleItems(true);
         if (offers) UpdateData(*offers);
-        co_await Engine::Until([next] { return SharedManager::CurrentTime() >= next; });
+        for (; SharedManager::CurrentTime() <= next.AddSeconds(1); co_await Engine::Wait(1)) tell();
     }
 }
 

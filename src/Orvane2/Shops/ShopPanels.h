@@ -24,6 +24,7 @@ protected:
 
 class DailySaleScrollController : public TenvoEngine::GenericBasicDataDrivenController<DailySaleItemModel> {
 public:
+    Engine::Handle<Engine::Label> timeLeft;
     void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
     void OnStart() override;
     void Refresh();
