@@ -59,8 +59,10 @@ Engine::Routine FillStore(ResourceType store, Engine::Vector3 from) {
     constexpr int Drops = 25;
     const Offer offer = FillOffer(store);
     if (!offer.IsOpen || !CanPay(Korrin(offer.Korrin))) co_return;
-    const SharedModel::ParseEntity bought(ToCurrencyType(store), MissingIn(store));
+    SharedModel::ParseEntity bought(ToCurrencyType(store), MissingIn(store));
     if (!co_await ShowFillingResourcesAlert(Korrin(offer.Korrin), ParseObject(bought))) co_return;
+    bought.count = std::min(bought.count, MissingIn(store));  // something may have come in meanwhile
+    if (!bought.count) co_return;
     std::vector<int> reservations = SharedModel::ParseObjectExtension::ToReserveObjectsIncoming(
         ParseObject(bought), fmt::format("Fill-{}", Core::EnumName(store)),
         SharedModel::Reservations::Release::OnAnyAPIState);
@@ -81,7 +83,7 @@ Engine::Routine RepairHull() {
     const std::string question =
         Core::FormatText(Translate("You need {0} korrin to speed up the repair time."), offer.Korrin);
     const PurchaseResult purchase = co_await AgreeOnPrice(Korrin(offer.Korrin), "Speed up ship's hp", question);
-    if (!purchase.IsSuccess) co_return;
+    if (!purchase.IsSuccess || !RepairOffer().IsOpen) co_return;  // it was repaired meanwhile
     Ship& ship = PlayersShip();
     const double before = ship.Hp;
     ship.Hp = ship.FullHp();
@@ -108,7 +110,7 @@ Engine::Routine ChargeFtl() {
     const PurchaseResult purchase =
         co_await AgreeOnPrice(Korrin(offer.Korrin), "Rush FTL", "Are you sure to Rush FTL?");
     const SharedModel::Room* const core = PlayersShip().HyperspaceRoom();
-    if (!purchase.IsSuccess || !core) co_return;
+    if (!purchase.IsSuccess || !core || !SecondsToCharge()) co_return;
     const Asking asking(isAsking);
     co_await SpeedUpRoomManufactureUsingCredits(core->Id, Reserve(purchase));
 }

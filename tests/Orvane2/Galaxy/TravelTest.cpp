@@ -3,6 +3,7 @@
 #include "Engine/Canvas/Graphic.h"
 #include "Engine/Stage/Sprites.h"
 #include "Orvane2/Api/BattleOperations.h"
+#include "Orvane2/Deeds/ShipActions.h"
 #include "Orvane2/Galaxy/GalaxyTest.h"
 #include "Orvane2/Galaxy/GmLinks.h"
 #include "Orvane2/Galaxy/GmMarkers.h"
@@ -340,6 +341,13 @@ TEST_F(TravelTest, ALampThatBurnsOpensTheNextWay) {
     PassTime(400);
     EXPECT_TRUE(Becomes([&] { return !Record().IsTravelling(); }));
     EXPECT_EQ(Record().CurrentPlanetId, TheRock);
+
+    Deeds::ChargeFtl();
+    world.Steps(20, 0.05);
+    PassTime(86400);  // it is full before the player has decided
+    Answer("Confirm");
+    Wait(SendHeartBeat(Core::Clock::UtcNow()));
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown()) << Alert();
 }
 
 TEST_F(TravelTest, TwoCaptainsSeeEachOtherComeAndGo) {
