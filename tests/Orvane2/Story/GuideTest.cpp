@@ -259,6 +259,7 @@ struct EachPeoplesGuide : GuideTest, testing::WithParamInterface<int> {};
 TEST_P(EachPeoplesGuide, TheLightLeadsANewCaptainToItsLastWord) {
     PlayAs("ashore");
     TenvoEngine::SaveManager::Open(testing::TempDir());
+    Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(server.Port()));  // each has its own key
     SharedModel::ChooseShipRequest choose;
     choose.ShipDesignId = GetParam();
     choose.GenderType = SharedModel::GenderType::Male;
