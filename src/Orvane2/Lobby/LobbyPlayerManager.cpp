@@ -255,7 +255,22 @@ static void Shade(const CharacterEntityLobby& figure) {
         {light, light * 0.95f, light * 0.98f});
 }
 
-// Where names would cover each other, one reads the player's own, else that of whoever stands in front.
+static bool Overlap(const Engine::Rectangle& one, const Engine::Rectangle& other) {
+    const Engine::Vector2 apart = glm::abs(one.Center() - other.Center()) * 2.0f;
+    return apart.x < one.Width + other.Width && apart.y < one.Height + other.Height;
+}
+
+// In pixels of the screen, below the name.
+static Engine::Rectangle FaceOf(const CharacterEntityLobby& figure) {
+    constexpr float Top = 0.9f, Chin = 0.6f, Width = 0.3f;  // of the height
+    const Engine::Camera& camera = *LobbySceneController::Instance()->mainCamera;
+    const Vector3 feet = camera.WorldToScreenPoint(figure.Object().WorldPosition());
+    const float height = camera.WorldToScreenPoint(figure.dialogueController->Object().WorldPosition()).y - feet.y;
+    return {feet.x - Width * height / 2, feet.y + Chin * height, Width * height, (Top - Chin) * height};
+}
+
+// Where names would cover each other, one reads the player's own, else that of whoever stands in front; and none but
+// the player's own across the face of somebody else.
 static void ShowNames(std::vector<CharacterEntityLobby*> figures, const CharacterEntityLobby* own) {
     std::ranges::stable_sort(figures, {}, [=](const CharacterEntityLobby* figure) {
         return std::pair(figure != own, figure->Object().WorldPosition().z);
@@ -263,10 +278,12 @@ static void ShowNames(std::vector<CharacterEntityLobby*> figures, const Characte
     std::vector<Engine::Rectangle> taken;
     for (CharacterEntityLobby* const figure : figures) {
         const Engine::Rectangle place = figure->dialogueController->PlaceOfName();
-        const bool isFree = std::ranges::none_of(taken, [&](const Engine::Rectangle& other) {
-            const Engine::Vector2 apart = glm::abs(place.Center() - other.Center()) * 2.0f;
-            return apart.x < place.Width + other.Width && apart.y < place.Height + other.Height;
-        });
+        const auto isOnFaceOf = [&](const CharacterEntityLobby* other) {
+            return figure != own && figure != other && Overlap(place, FaceOf(*other));
+        };
+        const bool isFree =
+            std::ranges::none_of(taken, [&](const Engine::Rectangle& other) { return Overlap(place, other); }) &&
+            std::ranges::none_of(figures, isOnFaceOf);
         figure->ShowName(isFree);
         if (isFree && place.Width > 0) taken.push_back(place);
     }
