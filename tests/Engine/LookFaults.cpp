@@ -9,6 +9,7 @@
 #include "Engine/Canvas/Effects.h"
 #include "Engine/Canvas/Layout.h"
 #include "Engine/Canvas/Widgets.h"
+#include "Engine/Text/InterfaceText.h"
 
 namespace Engine {
 namespace {
@@ -122,7 +123,7 @@ private:
             return "<" + image->Picture().Value().substr(signs.size()) + ">";
         if (!piece.Words) return "";
         const auto* const button = piece.What->GetInParents<Control>();
-        const std::string& words = piece.Words->Text().Value();
+        const std::string words = InterfaceText(piece.Words->Text()).Value();  // as a template's words are shown
         return !button ? words : button->IsInteractable() ? "[" + words + "]" : "[-" + words + "-]";
     }
     // In the order in which they are drawn.
