@@ -130,11 +130,11 @@ TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
     const auto& chart = *world.FindFirst<ChartUiView>();
     EXPECT_FLOAT_EQ(chart.lineRenderer->Points().back().x, chart.chartArea->Rectangle().Max().x)
         << "The cord hangs beside its lamps.";
-    Search("MINERAL SA");
+    Search("ORE SA");
     LocalServer::TestPlayer(server, GetDeviceKey()).Ask(SharedModel::UnsubscribeFromMarketFeedRequest());
     Trader somebody(server);
     somebody.Sell(1, 3);  // cheaper than any neighbour
-    ASSERT_TRUE(Becomes([&] { return Offers() == "Mineral Sack x3 3 "; })) << Offers();
+    ASSERT_TRUE(Becomes([&] { return Offers() == "Ore Sack x3 3 "; })) << Offers();
     Tap(ScreenBounds(Panels().GetInChildren<MarketGridCellViewController>()->marketBasicCells[0]->Object()).Center());
     ASSERT_TRUE(Becomes([&] { return Panels().Find("Buy") != nullptr; }));
     Press("Foot/Buy");
@@ -146,7 +146,7 @@ TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
 
     // Somebody else is faster.
     somebody.Sell(1, 2);
-    ASSERT_TRUE(Becomes([&] { return Offers() == "Mineral Sack x2 2 "; })) << Offers();
+    ASSERT_TRUE(Becomes([&] { return Offers() == "Ore Sack x2 2 "; })) << Offers();
     Press("Foot/Buy");
     Alert();
     Trader(server).Buy(SaleManager::Instance()->CurrenSales().back()->Id);
@@ -290,7 +290,7 @@ TEST_F(MarketTest, SellsWithTheTill) {
     OpenMarket();
     Press("Own");
     ASSERT_TRUE(Becomes([&] { return Panels().GetInChildren<MarketMyListCellViewController>() != nullptr; }));
-    EXPECT_EQ(TextOf("Words/Title/Name"), "Mineral Sack") << "nothing that is for sale elsewhere";
+    EXPECT_EQ(TextOf("Words/Title/Name"), "Ore Sack") << "nothing that is for sale elsewhere";
     Look("market-own-recall", 1920, 1080);
     Press("Recall");
     EXPECT_TRUE(Becomes([&] { return TextOf("Ends/Time") == "Taken back"; }));
