@@ -95,7 +95,7 @@ ParseObject TakeAboard(Player& player, const ParseObject& reward) {
 
 void Receive(Player& player, const ParseObject& reward) {
     const ParseObject rest = TakeAboard(player, reward);
-    if (!rest.Items.empty()) SendMore(player, "Your stores are full. This waits until you have room.", rest);
+    if (!rest.Items.empty()) SendMore(player, "This did not fit into your stores. Claim it once you have room.", rest);
 }
 
 void Teach(Player& player, int xp, const std::set<int>& without) {
