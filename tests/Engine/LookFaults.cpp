@@ -101,7 +101,10 @@ public:
     }
     std::string Words() {
         constexpr float Row = 12;
-        std::erase_if(_pieces, [](const Piece& piece) { return ReadAloud(piece).empty(); });
+        std::erase_if(_pieces, [](const Piece& piece) {
+            return ReadAloud(piece).empty() ||
+                   !Rectangle(0, 0, Canvas::Screen().x, Canvas::Screen().y).Contains(piece.Place.Center());
+        });
         const auto middle = [](const Piece& piece) { return piece.Place.Center(); };
         std::ranges::stable_sort(_pieces, std::greater(), [&](const Piece& piece) { return middle(piece).y; });
         std::string all;
