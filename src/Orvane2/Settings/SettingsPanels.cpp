@@ -103,6 +103,11 @@ void OptionMenuPanel::OnMenuPanelFocus(bool focused) {
     const bool isLoading = connection && connection->CurrentState == ConnectionState::Loading;
     accountTab->SetActive(!isLoading);
     if (!focused || isLoading) return;
+    ShowPlayer();
+    _shown.AddTracker(DataController::Instance()->User(), [this] { ShowPlayer(); });  // on another device
+}
+
+void OptionMenuPanel::ShowPlayer() {
     player->SetText(Engine::AsTyped(Player().UserNameOnly()));
     if (!Player().Email.IsNullOrEmpty()) address->SetText(Player().Email);
 }

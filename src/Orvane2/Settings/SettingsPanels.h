@@ -1,5 +1,6 @@
 #pragma once
 #include "Orvane2/Session/GraphicsController.h"
+#include "Orvane2/Session/ModelUpdateTracker.h"
 #include "Orvane2/Sound/SoundManager.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
 #include "TenvoEngine/Widgets/DropDowns.h"
@@ -64,6 +65,10 @@ public:
     void OnCreditsClicked();
     void OnMenuPanelFocus(bool focused) override;
     COMPONENT
+
+private:
+    void ShowPlayer();
+    ModelUpdateTracker _shown{*this};
 };
 
 // Who made the game. It passes by once.
