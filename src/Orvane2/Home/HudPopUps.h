@@ -12,7 +12,8 @@ namespace Orvane2 {
 
 class HudPopUp : public PopupPanelBase, public IMainSceneUIElement {
 public:
-    void UpdateUI() override { UpdatePanelData(); }
+    // It goes with its cell, as when another device stores the room that it is about.
+    void UpdateUI() override { Cell->IsActiveSelf() ? UpdatePanelData() : CloseCurrentPopUpPanel(); }
     void OnClosePopupClick() { CloseCurrentPopUpPanel(); }
     static void CloseCurrentPopUpPanel();
     static const Core::RecordType& Type();
