@@ -18,6 +18,7 @@
 #include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/AllianceManager.h"
+#include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/NumberHelper.h"
@@ -102,6 +103,11 @@ void HudCell::OpenPopUp(Of type) {
 
 // ---- Resources ----
 
+int OwnedOf(ResourceType type) {
+    const auto* const currency = FindCurrency(&SharedModel::CurrencyItem::ResourceType, type);
+    return currency ? std::max(PlayersShip().GetItemCountByItemDesignIdWithReservedCount(currency->DesignId), 0) : 0;
+}
+
 namespace {
 
 struct Stock {
@@ -127,26 +133,31 @@ Stock FreeDrones(const Ship& ship) {
     return {owned - ship.TotalDroneInUse(), owned, true};
 }
 
+// What is looked into goes on when a layout without a laboratory is loaded.
+Stock ResearchPoints(const Ship& ship) {
+    constexpr int Most = 1000;  // that fill the bar
+    const bool isOfUse = ship.HasRoomOfType(SharedModel::RoomType::Research) ||
+                         SharedModel::ResearchManager::GetFirstResearchingResearch();
+    return {ship.TotalResearchPoint(), isOfUse ? Most : 0};
+}
+
 Stock StockOf(ResourceType type) {
-    constexpr int ResearchPoints = 1000, TrainingPoints = 100;  // that fill their bars
+    constexpr int TrainingPoints = 100;  // that fill the bar
     const Ship& ship = PlayersShip();
     switch (type) {
-        case ResourceType::Gas: return {ship.TotalGas(), ship.TotalGasStorage()};
-        case ResourceType::Mineral: return {ship.TotalMinerals(), ship.TotalMineralStorage()};
+        case ResourceType::Gas: return {OwnedOf(type), ship.TotalGasStorage()};
+        case ResourceType::Mineral: return {OwnedOf(type), ship.TotalMineralStorage()};
         case ResourceType::Item: return {ship.TotalItemSpaceUsed(), ship.ItemCapacity(), true};
         case ResourceType::Character: return {ship.TotalCrewInShip(), ship.CrewCapacity(), true};
         case ResourceType::Trophy: return {Player().Trophy, 1};
         case ResourceType::ConstructionDrone: return FreeDrones(ship);
-        case ResourceType::ResearchPoint:
-            return {ship.TotalResearchPoint(),
-                    ship.HasRoomOfType(SharedModel::RoomType::Research) ? ResearchPoints : 0};
+        case ResourceType::ResearchPoint: return ResearchPoints(ship);
         case ResourceType::TrainingPoint: return {ship.TotalTrainingPoint(), TrainingPoints};
         case ResourceType::FleetDonation: return LentCrew(ship);
         case ResourceType::Ftl: return CoreCharge(ship);
         default: break;
     }
-    if (const auto* const currency = FindCurrency(&SharedModel::CurrencyItem::ResourceType, type))
-        return {ship.GetItemCountByItemDesignIdWithReservedCount(currency->DesignId), 1};
+    if (FindCurrency(&SharedModel::CurrencyItem::ResourceType, type)) return {OwnedOf(type), 1};
     Core::LogWarning("The display does not know the resource " + Core::EnumName(type));
     return {};
 }

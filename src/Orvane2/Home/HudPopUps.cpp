@@ -141,14 +141,13 @@ void PopupPanelWithBarBase::UpdateSources(const SharedModel::RoomAmounts& rooms,
 
 void PopupPanelResource::UpdatePanelData() {
     const Ship& ship = PlayersShip();
-    const bool isGas = ResourceType == SharedModel::ResourceType::Gas;
     const int waiting = ship.GetResourcesToBeCollect(ResourceType);
     popupPanelTitle->SetText(Translate(Core::EnumName(ResourceType)));
     const Engine::Image& icon = *Cell->Get<ResourcePanelCell>()->resourceIcon;
     resourceIcon->SetPicture(icon.Picture());
     for (const auto& image : {resourceIcon, popupPanelBarFill}) image->SetColor(icon.Color());
-    const int held = isGas ? ship.TotalGas() : ship.TotalMinerals();
-    const int capacity = isGas ? ship.TotalGasStorage() : ship.TotalMineralStorage();
+    const bool isGas = ResourceType == SharedModel::ResourceType::Gas;
+    const int held = OwnedOf(ResourceType), capacity = isGas ? ship.TotalGasStorage() : ship.TotalMineralStorage();
     UpdateBar(held, capacity);
     static const ResourcesCostUIConfig AlsoNothing{.ShowZeroValue = true};
     collectRewardUIController->UpdateUI(
