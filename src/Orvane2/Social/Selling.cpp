@@ -111,13 +111,22 @@ void OpenSelling(const std::shared_ptr<Item>& item) {
 void SocialMarketSellingMenuPanel::InitItemModel(const std::shared_ptr<Item>& item) {
     _curItemModel = item;
     _curItemDesign = &SharedModel::OrBlank(item->ItemDesign());
-    quantityController->InitValueAdjustController(1, std::max(item->QuantityAvailable(), 1), 1, 1, true);
-    ShowItem(*_curItemDesign, item->Quantity);
+    _stock.AddTracker(item, [this] { CountStock(); });
+    CountStock();
     priceKeypad->SetInput(_curItemDesign->MarketPrice);
     if (descriptionText)
         descriptionText->SetText(Core::FormatText(Translate("All sold items are subject to a {0}% market tax"),
                                                   SharedModel::Sale::TaxInPercent));
     seller->Show(LeaderOf(PlayersShip()));
+}
+
+// The player's other device may sell some, too.
+void SocialMarketSellingMenuPanel::CountStock() {
+    const int most = std::max(_curItemModel->QuantityAvailable(), 1);
+    quantityController->InitValueAdjustController(1, most, 1, std::clamp(quantityController->CurrentValue(), 1, most),
+                                                  true);
+    ShowItem(*_curItemDesign, _curItemModel->Quantity);
+    ShowWhatItBrings();
 }
 
 void SocialMarketSellingMenuPanel::ShowWhatItBrings() {

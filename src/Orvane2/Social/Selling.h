@@ -1,4 +1,5 @@
 #pragma once
+#include "Orvane2/Session/ModelUpdateTracker.h"
 #include "Orvane2/Social/PriceHistory.h"
 
 // The player's own stall, and the old till that asks for a price.
@@ -67,7 +68,9 @@ protected:
 private:
     static Engine::Routine SellItem(Engine::Handle<SocialMarketSellingMenuPanel> till,
                                     std::shared_ptr<SharedModel::Item> item, int price, int quantity);
+    void CountStock();
     std::shared_ptr<SharedModel::Item> _curItemModel;
+    ModelUpdateTracker _stock{*this};
 };
 
 }  // namespace Orvane2

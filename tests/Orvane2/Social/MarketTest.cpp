@@ -267,6 +267,9 @@ TEST_F(MarketTest, SellsWithTheTill) {
     EXPECT_EQ(alphaOfRooms(), 1) << "the player comes home to an empty ship";
     OpenSelling(Sacks());
     world.Steps(20, 0.05);
+    Wait(SellItem(Sacks()->Id, 5, 1));  // as on another device
+    world.Steps(2);
+    EXPECT_EQ(TextOf("SocialMarketSellingMenuPanel/Value"), "1/" + std::to_string(owned - 3));
     LoseServer();
     Press("SocialMarketSellingMenuPanel/Sell");
     Answer("Confirm");
