@@ -179,8 +179,9 @@ void FleetSearchMenuPanel::Choose(const FoundFleet& fleet) {
 static Routine Join(Engine::Handle<FleetSearchMenuPanel> quay, FoundFleet fleet, std::string name) {
     const AskingButton asking(*quay->joinButton);
     const auto answer = co_await JoinAlliance(fleet->Id);
-    if (!answer.IsSuccess) co_return;
     const bool isThere = static_cast<bool>(quay);
+    if (!answer.IsSuccess && isThere) quay->OnSearchChanged();  // it may be full by now, or gone
+    if (!answer.IsSuccess) co_return;
     if (isThere) quay->CloseMenu();
     if (!SharedModel::IsFleetMember(answer.Response->User->AllianceMembership))
         AlertController::ShowBasicAlert("Join Alliance",
