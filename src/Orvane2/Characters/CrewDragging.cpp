@@ -14,6 +14,9 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Designs/RoomDesignPurchase.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -33,9 +36,23 @@ static std::string_view WhyNotDonated(const CharacterEntityBase& person) {
     return "";
 }
 
+// All Bunk Rooms that this hull allows are there, and as large as they can be.
+static bool HasEveryBed(const SharedModel::Ship& ship) {
+    const SharedModel::RoomDesignPurchase* offer = nullptr;
+    for (const auto& room : SharedModel::Each(ship.Rooms)) {
+        if (room->RoomType() != SharedModel::RoomType::Bedroom) continue;
+        const SharedModel::RoomDesign* const next = room->Design().NextUpgradeRoomDesign();
+        if (next && next->MinShipLevel <= ship.ShipLevel()) return false;
+        if (!offer) offer = SharedModel::RoomDesignPurchase::FindValid(room->Design().RootRoomDesignId);
+    }
+    return offer && offer->IsReachedBy(ship);
+}
+
 static std::string WhyNotAboard(const CharacterEntityBase& person) {
     const SharedModel::Ship& ship = *person.TargetShipBaseEntity()->ShipModel();
     if (person.IsOnboard() || ship.HasBedFor(*person.CharacterModel())) return "";
+    if (HasEveryBed(ship) && SharedModel::ShipDesign::GetUpgradeShipDesignFromShipDesignId(ship.ShipDesignId))
+        return SharedModel::Translate("No bed is free. A bigger ship has room for more of them.");
     return SharedModel::Translate(
         "You don't have enough living space to accommodate this crew member. Build or Upgrade a bedroom to increase "
         "space.");

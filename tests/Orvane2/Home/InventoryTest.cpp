@@ -6,6 +6,7 @@
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
 #include "Orvane2/Ships/Selection.h"
+#include "SharedModel/Apis/CharacterMessages.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -146,6 +147,26 @@ TEST_F(InventoryTest, SomebodyComesAboardWhereTheyAreDropped) {
     world.Steps(5, 0.1);
     Answer("Come aboard");
     EXPECT_TRUE(Core::Contains(Alert(), "No bed is free")) << "though the last room is full, too";
+}
+
+TEST_F(InventoryTest, WhoHasEveryBunkRoomOfTheirHullIsNotToldToBuildMore) {
+    ComeHome("newcomer");
+    SharedModel::DrawRequest drink;
+    drink.DrawDesignId = 1;
+    LocalServer::TestPlayer bar(server, GetDeviceKey());
+    const auto guest = [&] {
+        const auto isAshore = [&](const auto& one) { return !Record().GetCharacterRoomLayout(one->Id); };
+        const auto crew = *Record().Characters;
+        const auto found = std::ranges::find_if(crew, isAshore);
+        return found == crew.end() ? nullptr : *found;
+    };
+    for (int glass = 0; glass < 2; ++glass) ASSERT_TRUE(bar.Ask(drink).IsSuccess());  // there is one bed
+    ASSERT_TRUE(Becomes([&] { return guest() != nullptr; }));
+    OpenTab("CrewTab");
+    Tap(ScreenBounds(canvas->Find("Shelf")->GetInChildren<InventoryCard>()->Object()).Center());
+    world.Steps(5, 0.1);
+    Answer("Come aboard");
+    EXPECT_TRUE(Core::Contains(Alert(), "A bigger ship has room"));
 }
 
 TEST_F(InventoryTest, AModuleIsMovedTakenOutAndBroughtBack) {
