@@ -382,11 +382,22 @@ bool GuideManager::PointsAtSomething() const { return _block && _block->GuideAct
 
 bool GuideManager::IsOnlyTold() const { return !PointsAtSomething() && !Waits(); }
 
+// On the shelf it digs nothing.
+static bool LacksOreLamp() {
+    const ShipMainEntity* const ship = ShipMainEntity::OnStage();
+    return ship && std::ranges::none_of(ship->RoomEntities(), [](const RoomEntity* room) {
+               return room->Room->Design().RootRoomDesignId == MiningLaser;
+           });
+}
+
 void GuideManager::Tell() {
     if (_step.Content.IsNullOrEmpty() && FindTargets().empty()) return LetGo();
     SharedModel::StoryNode step = _step;
     _saysNoneBuilds = LacksBuilder();
     if (_saysNoneBuilds) step.Content = SharedModel::Translate("No drone is free to build. I come back when one is.");
+    else if (_block && _block->WaitAction == WaitAction::MineralCollectReady && LacksOreLamp())
+        step.Content = SharedModel::Translate(
+            "There is no Ore Lamp on board. Find one a place, and I call you when there is ore.");
     _phase = Phase::Telling;
     _since = Now();
     _presses = 0;

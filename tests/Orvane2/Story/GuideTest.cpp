@@ -454,6 +454,19 @@ TEST_F(GuideTest, WhoHasJustEmptiedTheSacksHearsThatOreTakesItsTime) {
     EXPECT_TRUE(Panel() && !Lit().empty());
 }
 
+TEST_F(GuideTest, HePromisesNoOreWhileTheLampIsOnTheShelf) {
+    constexpr int FullSacks = 2022;
+    ComeHome("newcomer");  // who has none yet
+    Others().Guide->StartGuide(*SharedModel::MissionDesign::FindById(FullSacks));
+    ASSERT_TRUE(Becomes([&] { return Panel(); }));
+    const auto words = Panel()->Object().GetAllInChildren<Engine::Label>();
+    EXPECT_TRUE(Becomes([&] {
+        return std::ranges::any_of(words, [](const auto& label) {
+            return label->Text().Value().starts_with("There is no Ore Lamp on board.");
+        });
+    }));
+}
+
 TEST_F(GuideTest, WhoCarriesARoomIsNotCalledAway) {
     constexpr int FirstOre = 2002, Passage = 19;
     ComeHome("newcomer");
