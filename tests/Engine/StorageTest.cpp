@@ -80,4 +80,6 @@ TEST(Storage, KeepsASoundCopyWhenItIsDamaged) {
     Core::WriteFile(path, Core::ReplaceAll(whole, "volumf", "volume"));
     EXPECT_EQ(Engine::Storage(path).GetInt("volume"), 7) << "it was written again after it had been lost";
     EXPECT_TRUE(Engine::Storage(path).IsWhole());
+    Core::WriteFile(path, std::string(whole).replace(page + 4, 1, 1, '\1'));  // how many values are on it
+    EXPECT_FALSE(Engine::Storage(path).IsWhole()) << "what is left does not pass for all";
 }

@@ -40,6 +40,8 @@ private:
     sqlite3_stmt* _statement;
 };
 
+static constexpr const char* MakeTable = "CREATE TABLE IF NOT EXISTS Value (Key TEXT PRIMARY KEY, Value TEXT NOT NULL)";
+
 static std::function<void()> tellOfFullDisk;
 
 void OnFullDisk(std::function<void()> tell) { tellOfFullDisk = std::move(tell); }
@@ -86,7 +88,7 @@ Storage::Storage(const std::string& path, Use use) {
         if (use == Use::Alone) Run("PRAGMA locking_mode = EXCLUSIVE");
         Run("PRAGMA journal_mode = WAL");
         Run(use == Use::Alone ? "PRAGMA synchronous = NORMAL" : "PRAGMA synchronous = FULL");
-        Run("CREATE TABLE IF NOT EXISTS Value (Key TEXT PRIMARY KEY, Value TEXT NOT NULL)");
+        Run(MakeTable);
         if (!IsWhole()) SortAnew();
     } catch (...) {
         Close();
@@ -136,23 +138,30 @@ bool Storage::IsWhole() const {
     return check.Step() && check.Text(0) == "ok";
 }
 
-// Into a new table, since a damaged page of the old order cannot even be given back. A value that was not found any
-// more was written beside the old one: the later one holds. The first error ends it, and all stays as it was: then more
-// is broken, and whoever asks for it hears of it.
+// All values go into a new table: of the old order, not even the damaged pages can be given back by themselves. A value
+// that was not found any more was written beside the old one: the later one holds.
 void Storage::SortAnew() {
-    sqlite3_exec(_database,
-                 "PRAGMA writable_schema = ON;"
-                 "BEGIN IMMEDIATE;"
-                 "CREATE TABLE Anew (Key TEXT PRIMARY KEY, Value TEXT NOT NULL);"
-                 "INSERT OR REPLACE INTO Anew SELECT Key, Value FROM Value NOT INDEXED ORDER BY rowid;"
-                 "DELETE FROM sqlite_schema WHERE tbl_name = 'Value';"
-                 "UPDATE sqlite_schema SET name = replace(name, 'Anew', 'Value'), tbl_name = 'Value', "
-                 "sql = replace(sql, 'Anew', 'Value') WHERE tbl_name = 'Anew';"
-                 "COMMIT;",
-                 nullptr, nullptr, nullptr);
-    if (!sqlite3_get_autocommit(_database)) Run("ROLLBACK");
-    Run("PRAGMA writable_schema = RESET");
-    sqlite3_exec(_database, "VACUUM", nullptr, nullptr, nullptr);  // without the old one
+    const auto run = [this](const char* sql) {  // also a full disk ends it: all stays as it was
+        if (sqlite3_exec(_database, sql, nullptr, nullptr, nullptr) != SQLITE_OK)
+            throw BrokenStorage(sqlite3_errmsg(_database));
+    };
+    try {
+        run("PRAGMA writable_schema = ON");
+        Together([&] {
+            run("DELETE FROM sqlite_schema WHERE name = 'sqlite_autoindex_Value_1';"
+                "UPDATE sqlite_schema SET name = 'Old', tbl_name = 'Old', sql = 'CREATE TABLE Old (Key, Value)' "
+                "WHERE name = 'Value';"
+                "PRAGMA writable_schema = RESET");
+            // Where values themselves are damaged, those that are left must not pass for all.
+            if (Statement check(*this, "PRAGMA integrity_check(Old)"); !check.Step() || check.Text(0) != "ok")
+                throw BrokenStorage("Not all values are there");
+            run(MakeTable);
+            run("INSERT OR REPLACE INTO Value SELECT Key, Value FROM Old ORDER BY rowid; DROP TABLE Old");
+        });
+        run("VACUUM");
+    } catch (const std::runtime_error&) {  // then more is broken, and whoever asks for it hears of it
+        Run("PRAGMA writable_schema = RESET");
+    }
 }
 
 void Storage::CopyTo(const std::string& path, const std::stop_token& stop) const {
