@@ -11,6 +11,7 @@
 #include "Orvane2/Items/ItemPanels.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Ships/Selection.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -116,12 +117,14 @@ Engine::Routine InventoryCrewCard::FollowLoan() {
 void InventoryCrewCard::CellClicked() {
     TenvoEngine::Theme::PlaySound("RoomSelection");
     Engine::Tween::Pulse(Object(), 1.1f, 0.15);
+    if (_character->IsTrainingFinishedFromClient()) return OpenGymMenuPanel(_character->Id);  // whose gym was stored
     AskAboard(_character);
 }
 
 Engine::Routine InventoryCrewCard::AskAboard(std::shared_ptr<SharedModel::Character> character) {
     const std::string name = character->FullName();
-    const std::string about = character->Design().CharacterDesignDescription.Value();
+    const std::string about = character->IsTraining() ? SharedModel::Translate("They are still training.")
+                                                      : character->Design().CharacterDesignDescription.Value();
     if (character->IsOwnCrewDonatedToFleet())
         AlertController::ShowBasicAlert(name, "Lent to the fleet. They fight elsewhere until they are back.");
     else if (co_await OfferToPlace(name, about, "Come aboard")) Deeds::PlaceStoredCharacter(character);
