@@ -20,6 +20,7 @@
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Results.h"
@@ -124,30 +125,53 @@ static std::string_view OtherView() {
     return "";
 }
 
-static std::vector<std::shared_ptr<SharedModel::Character>> CrewAboard() {
-    auto crew = SharedModel::Each(PlayersShip().Characters);
-    std::erase_if(crew, [](const auto& member) {
-        return member->IsOwnCrewDonatedToFleet() || !PlayersShip().GetCharacterRoomLayout(member->Id);
-    });
-    return crew;
-}
+namespace {
+// Who was on the ship, and what its rooms had loaded.
+struct Before {
+    std::vector<std::shared_ptr<SharedModel::Character>> Crew;
+    SharedModel::ParseObject Ammo = AmmoAboard();
 
-// Old plans may show rooms where the hull has no place for them, and none for people who came later.
-static void TellWhatWasStored(const SharedModel::RoomLayoutMap& planned,
-                              const std::vector<std::shared_ptr<SharedModel::Character>>& crew) {
-    std::string rooms, people;
+    Before() {
+        for (const auto& member : SharedModel::Each(PlayersShip().Characters))
+            if (!member->IsOwnCrewDonatedToFleet() && PlayersShip().GetCharacterRoomLayout(member->Id))
+                Crew.push_back(member);
+    }
+    static SharedModel::ParseObject AmmoAboard() {
+        SharedModel::ParseObject ammo;
+        for (const auto& [roomId, place] : PlayersShip().ActiveLayout()->RoomLayouts())
+            if (place->AmmoLayout) ammo.Add(place->AmmoLayout->TotalAmmo());
+        return ammo;
+    }
+};
+}  // namespace
+
+// Old plans may show rooms where the hull has no place for them, and none for people who came later, or for a rack.
+static void TellWhatWasStored(const SharedModel::RoomLayoutMap& planned, const Before& before) {
+    std::string rooms, people, shots;
     for (const auto& [roomId, place] : planned) {
         const SharedModel::Room* const room = PlayersShip().GetRoom(roomId);
         if (room && !PlayersShip().FindRoomLayout(roomId)) rooms += "\n" + room->Design().RoomNameOnly();
     }
-    for (const auto& member : crew)
+    for (const auto& member : before.Crew)
         if (PlayersShip().GetCharacter(member->Id) && !PlayersShip().GetCharacterRoomLayout(member->Id))
             people += "\n" + member->FullName();
-    if (!rooms.empty()) rooms = Translate("On your shelf, with their crew:") + rooms;
-    if (!people.empty()) people = Translate("Ashore, until you call them from your shelf:") + people;
-    if (rooms.empty() && people.empty()) return;
-    AlertController::ShowBasicAlert(rooms.empty() ? "Not everybody is in this plan" : "Not everything fits",
-                                    rooms + (rooms.empty() || people.empty() ? "" : "\n\n") + people);
+    const SharedModel::ParseObject left = Before::AmmoAboard();
+    for (const SharedModel::ParseEntity& kind : before.Ammo.Items) {
+        const SharedModel::ItemDesign& design = SharedModel::OrBlank(kind.ItemDesign());
+        const int sold = kind.count - left.ItemCount(kind.designId);
+        if (sold > 0 && !design.ManufactureCost.IsNullOrEmpty())
+            shots += fmt::format("{}{} × {}", shots.empty() ? "\n" : ", ", sold, Translate(design.ItemDesignName));
+    }
+    std::string text;
+    const auto add = [&](std::string_view title, const std::string& names) {
+        if (!names.empty()) text += (text.empty() ? "" : "\n\n") + Translate(title) + names;
+    };
+    add("On your shelf, with their crew:", rooms);
+    add("Ashore, until you call them from your shelf:", people);
+    add("Sold, as no room holds them now:", shots);
+    if (text.empty()) return;
+    const bool isAboutPeople = rooms.empty() && shots.empty();
+    AlertController::ShowBasicAlert(isAboutPeople ? "Not everybody is in this plan" : "Not everything fits", text);
 }
 
 // By the ids of the layouts, also when the panel was closed and opened again meanwhile.
@@ -157,8 +181,8 @@ static std::map<int, bool> isLoading;
 static Engine::Routine Load(int layoutId, SharedModel::RoomLayoutMap planned) {
     if (isLoading[layoutId]) co_return;
     const Asking asking(isLoading[layoutId]);
-    const auto crew = CrewAboard();
-    if ((co_await LoadShipLayout(layoutId)).IsSuccess) TellWhatWasStored(planned, crew);
+    const Before before;
+    if ((co_await LoadShipLayout(layoutId)).IsSuccess) TellWhatWasStored(planned, before);
 }
 
 Engine::Routine ShipLayoutCellController::OnLoadLayoutClicked() {
