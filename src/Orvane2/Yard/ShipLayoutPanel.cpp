@@ -154,7 +154,7 @@ static void TellWhatWasStored(const SharedModel::RoomLayoutMap& planned, const B
     }
     for (const auto& member : before.Crew)
         if (PlayersShip().GetCharacter(member->Id) && !PlayersShip().GetCharacterRoomLayout(member->Id))
-            people += "\n" + member->FullName();
+            people += (people.empty() ? "\n" : ", ") + member->FullName();
     const SharedModel::ParseObject left = Before::AmmoAboard();
     for (const SharedModel::ParseEntity& kind : before.Ammo.Items) {
         const SharedModel::ItemDesign& design = SharedModel::OrBlank(kind.ItemDesign());
