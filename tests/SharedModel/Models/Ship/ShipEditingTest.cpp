@@ -65,6 +65,19 @@ protected:
     std::shared_ptr<SharedModel::Ship> Ship = MakeShip();
 };
 
+TEST_F(ShipEditing, ABedroomIsStoredUnlessOwnCrewNeedsIt) {
+    InstallDesigns<RoomDesign>(R"({"5":{"Id":5,"Rows":1,"Columns":2,"RoomType":5,"Capacity":1}})");
+    PlaceRoom(*Ship, 10, Bedroom, 0, 0);
+    PlaceRoom(*Ship, 20, Bedroom, 1, 0);
+    for (const int id : {1, 2}) {
+        AddCrew(id);
+        Ship->FindRoomLayout(10)->CharacterLayouts.Set(id, std::make_shared<CharacterLayout>());
+    }
+    EXPECT_TRUE(Ship->WhyNotStored(*Ship->GetRoom(20)));
+    Ship->Characters->back()->OwnerShipId = 4711;
+    EXPECT_FALSE(Ship->WhyNotStored(*Ship->GetRoom(20))) << "guests need none";
+}
+
 TEST_F(ShipEditing, ARoomFitsOnFreeCellsOfItsKind) {
     PlaceRoom(*Ship, 1, Hall, 0, 0);
     PlaceRoom(*Ship, 2, Lift, 2, 2);
