@@ -10,6 +10,7 @@
 #include "SharedModel/World.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Alerts/AlertElements.h"
+#include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
@@ -40,6 +41,7 @@ struct AccountPanelsTest : Engine::ScreenTest {
         services.Add<ReserveManager>();
         services.Add<ApiController>();
         ProvideClientServices();
+        TenvoEngine::SaveManager::Open(testing::TempDir());  // where the device's key lies
         Configuration::SetCommandLineUrl(server.Url());
         const auto user = Core::FromJson<SharedModel::ORVUser>(Core::ReadFile(CONTENT_DIR "/accounts/captain.json"));
         user->Id = 7;
