@@ -94,8 +94,12 @@ TEST_F(LoansTest, CrewIsLentForADay) {
     world.Steps(20, 0.1);
     const auto& time = Panels().Find("Away")->GetInChildren<FleetPopupCellController>()->timeText;
     EXPECT_TRUE(time->Text().Value().starts_with("22:")) << "also after it had no room";
+    PassTime(23 * 60 * 60);
+    EXPECT_TRUE(Becomes([this] { return !Panels().Find("Away")->GetInChildren<FleetPopupCellController>()->Data(); }))
+        << "they are back";
     CloseAll();
 
+    ASSERT_TRUE(Wait(DonateCharacter(chosen->Id)).IsSuccess);
     ASSERT_TRUE(Wait(LeaveAlliance()).IsSuccess);
     Tap(ScreenBounds(cell.Object()).Center());
     world.Steps(10, 0.05);
