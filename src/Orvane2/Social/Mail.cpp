@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "Engine/Text/AsTyped.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/MailOperations.h"
@@ -53,7 +54,7 @@ void SocialMailCellViewController::UpdateUi(const Mail& mail, int) {
         mailMessageItemContentController->Show(items, isClaimed);
     }
     claimButton->SetInteractable(!isClaiming[mail->Id]);
-    messageText->SetText(TranslateFilled(mail->MessageValue.Value()));
+    messageText->SetText(Engine::AsTyped(TranslateFilled(mail->MessageValue.Value())));
     timeStampView->UpdateUI(mail->MessageDate, TimeStampViewType::Past);
 }
 
