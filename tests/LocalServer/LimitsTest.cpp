@@ -497,6 +497,18 @@ TEST_F(FleetLimitsTest, PutGuestsLast) {
     EXPECT_EQ(last(again), borrow.CharacterId);
 }
 
+TEST_F(FleetLimitsTest, WriteToWhoHadToGoWhileAway) {
+    member.Ask(join);
+    SetMembershipRequest go;
+    go.UserId = UserOf(member)->Id;
+    server.Kill();
+    server.Start();
+    EXPECT_EQ(TestPlayer(server, founder.DeviceKey).Ask(go).ErrorMessage.Value(), "");
+    const auto mails = TestPlayer(server, member.DeviceKey).Ask(ListMailsRequest()).Messages;
+    ASSERT_FALSE(mails.empty());
+    EXPECT_TRUE(mails.back()->MessageValue.Value().starts_with("You are no longer in the fleet "));
+}
+
 TEST_F(FleetLimitsTest, LendNobodyTwice) {
     member.Ask(join);
     const auto lendAny = [](TestPlayer& owner) {

@@ -8,6 +8,7 @@
 #include "LocalServer/Chat.h"
 #include "LocalServer/Economy.h"
 #include "LocalServer/Fleets.h"
+#include "LocalServer/Mails.h"
 #include "LocalServer/Neighbours.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Profiles.h"
@@ -70,10 +71,15 @@ static void TellOfRank(Call& call, int fleetId, const Player& member, AllianceMe
               ActivityType::MembershipChanged, member.Id(), std::string(Core::EnumName(rank)));
 }
 
-// Applicants do not hear what the fleet is told, but this.
-static void Dismiss(Call& call, int fleetId, Player& player) {
-    if (!IsMember(player.User())) Listen(call, player, fleetId, &Connections::Subscribe);
-    TellOfRank(call, fleetId, player, AllianceMembership::None);
+// Applicants do not hear what the fleet is told, but this. Who is not there finds a letter.
+static void Dismiss(Call& call, const Alliance& fleet, Player& player) {
+    const bool isMember = IsMember(player.User());
+    if (IsPerson(player.User()) && !call.Connections.IsOnline(player.Id()))
+        SendMail(player, Core::FormatText(isMember ? "You are no longer in the fleet {0}."
+                                                   : "{0} found no nail for your portrait. There are other walls.",
+                                          fleet.AllianceName));
+    if (!isMember) Listen(call, player, fleet.Id, &Connections::Subscribe);
+    TellOfRank(call, fleet.Id, player, AllianceMembership::None);
     SetRank(call, player, {}, AllianceMembership::None);
 }
 
@@ -119,7 +125,7 @@ static void Leave(Call& call, Player& player) {
     Alliance& fleet = *known;
     const std::vector<Player*> left = MembersOf(call.Realm, fleet.Id);
     if (left.empty()) {
-        for (Player* applicant : MembersOf(call.Realm, fleet.Id, true)) Dismiss(call, fleet.Id, *applicant);
+        for (Player* applicant : MembersOf(call.Realm, fleet.Id, true)) Dismiss(call, fleet, *applicant);
         call.Realm.Alliances.Remove(fleet);
         return;
     }
@@ -145,7 +151,7 @@ static void SetMembership(Call& call, const SetMembershipRequest& request, SetMe
     if (rank == AllianceMembership::None) {
         Require(IsMember(fellow.User()) ? permissions.canKick : permissions.canApprove,
                 "Your rank does not allow this.");
-        Dismiss(call, fleet.Id, fellow);
+        Dismiss(call, fleet, fellow);
     } else {
         const bool handsOver = own == AllianceMembership::FleetAdmiral && rank == own;
         Require(permissions.canEditAlliance && IsMember(fellow.User()) && rank > AllianceMembership::Candidate &&
