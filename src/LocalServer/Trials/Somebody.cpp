@@ -243,8 +243,7 @@ void Somebody::LendAndBorrow() {
     int lent, most;
     std::vector<int> spare;
     if (Me().Ship().CanDonateCrewToAlliance(lent, most))
-        for (const std::shared_ptr<Character>& member : Each(Me().Ship().Characters))
-            if (!member->IsCaptain() && member->IsOwnCrewNotDonated()) spare.push_back(member->Id);
+        for (const auto& member : Me().Ship().CharactersCanBeDonatedToAlliance()) spare.push_back(member->Id);
     if (!spare.empty() && !_dice.Next(oneIn))
         Ask<DonateCharacterRequest>([&](auto& request) { request.CharacterId = _dice.OneOf(spare); });
 
