@@ -116,13 +116,19 @@ void KeepEndOfBattle(int battleId, ManualCommandBook commands) {
     SaveManager::SetString(KeyOfKeptEnd(), end.ToJson());
 }
 
+void ForgetEndOfBattle(int battleId) {
+    const Text kept = SaveManager::GetString(KeyOfKeptEnd());
+    if (!kept.IsNullOrEmpty() && Core::FromJson<FinalizeBattleRequest>(kept)->BattleId == battleId)
+        SaveManager::DeleteKey(KeyOfKeptEnd());
+}
+
 Engine::Routine FinaliseKeptBattle() {
     const Text kept = SaveManager::GetString(KeyOfKeptEnd());
-    if (kept.IsNullOrEmpty()) co_return;
+    if (kept.IsNullOrEmpty() || Others().Story->GoesOnAtHome()) co_return;
     const auto end = Core::FromJson<FinalizeBattleRequest>(kept);
     const auto answer = co_await FinaliseBattle(end->BattleId, end->ManualCommands, {.ShowsErrors = false});
     // Other codes are the server's own: it will not count this battle any more.
-    if (answer.ErrorCode != ORVErrorCode::CriticalError) SaveManager::DeleteKey(KeyOfKeptEnd());
+    if (!answer.IsSuccess && answer.ErrorCode != ORVErrorCode::CriticalError) SaveManager::DeleteKey(KeyOfKeptEnd());
 }
 
 AnswerTo<FinalizeBattleRequest> FinaliseBattle(int battleId, ManualCommandBook commands, CallOptions options) {

@@ -16,6 +16,7 @@ struct Story {
     // How the story goes on after the battle that ended, mission or not.
     virtual void StoreStoryNodeFromFinaliseBattle(int battleId,
                                                   const std::vector<std::shared_ptr<SharedModel::StoryNode>>& nodes) {}
+    virtual bool GoesOnAtHome() const { return false; }                      // that has not been told yet
     virtual void RunCachedStoryNodeList() {}                                 // tells it, when the player has arrived
     virtual void QueryMission(const SharedModel::MissionDesign& mission) {}  // opens it
     // What comes before a task is told once on this device.

@@ -8,6 +8,7 @@
 #include "Engine/Schedule.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/Asking.h"
+#include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/MissionOperations.h"
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Assets/Assets.h"
@@ -194,10 +195,18 @@ void MissionManager::StartStory(Nodes nodes) {
     RunNextNode(isFirst);
 }
 
+void MissionManager::ForgetToldBattle() {
+    const UserMission* const held =
+        _currentMissionDesign ? DataController::Instance()->GetUserMissionByMissionDesignId(_currentMissionDesign->Id)
+                              : nullptr;
+    if (held) ForgetEndOfBattle(held->CurrentMissionBattleId.value_or(0));
+}
+
 void MissionManager::RunNextNode(bool isFirst) {
     if (_nodesList.empty()) return EndMission();
     _currentStoryNode = std::move(_nodesList.front());
     _nodesList.pop_front();
+    if (_nodesList.empty()) ForgetToldBattle();
     StoryNode& node = *_currentStoryNode;
     // Who lost may try again, or not. Neither does a question hold anybody whose answers are all closed.
     const bool isLost = node.StoryNodeType == StoryNodeType::MissionBattleLose && !node.NodeLinkages.empty();
@@ -386,7 +395,8 @@ void MissionManager::StoreStoryNodeFromFinaliseBattle(int battleId, const Nodes&
         if (mission->CurrentMissionBattleId != battleId || nodes.empty()) continue;
         _cacheMissionDesign = mission->MissionDesign();
         _cacheNodeList = nodes;
-        TellWhatWaits();  // an end that was asked for at home
+        KeepEndOfBattle(battleId, {});  // the game may be closed before all is told: then its answer comes again
+        TellWhatWaits();                // an end that was asked for at home
     }
 }
 

@@ -20,7 +20,7 @@ ENUM(MissionState, Idle = 1, Dialogue = 2, Battle = 3)
 class MissionManager : public TenvoEngine::SingletonBehaviour<MissionManager>, public Story {
 public:
     MissionState CurrentState() const { return _state; }
-    bool GoesOnAtHome() const { return !_cacheNodeList.empty(); }  // what follows a battle has not been told yet
+    bool GoesOnAtHome() const override { return !_cacheNodeList.empty(); }
 
     // From the list of missions: begins one, or goes on with it.
     Engine::Routine AcceptMission(const SharedModel::MissionDesign* design);
@@ -55,6 +55,7 @@ private:
     void StartStory(const SharedModel::MissionDesign* design, const SharedModel::MissionBasicResponse& response);
     void StartStory(Nodes nodes);
     void RunNextNode(bool isFirst = false);
+    void ForgetToldBattle();
     Engine::Routine AskForMore();
     Engine::Routine StartMissionShipBattle();
     void StartMissionGroundWaveBattle();

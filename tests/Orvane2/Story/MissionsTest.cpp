@@ -300,6 +300,25 @@ TEST_F(MissionsTest, AFightThatEndedWithoutTheServerCountsAtHome) {
     EXPECT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
 }
 
+TEST_F(MissionsTest, WhoClosesTheGameRightAfterAFightHearsHowTheStoryGoesOn) {
+    ComeHome("captain");
+    ASSERT_NO_FATAL_FAILURE(AcceptTheMission());
+    Pick(0), Tap("Place1");
+    Tap("Deploy");
+    ASSERT_NO_FATAL_FAILURE(GoDown());
+    std::optional<bool> isCounted;
+    GroundBattleSceneController::Instance()->BattleFinalised.Add([&](bool is) { isCounted = is; });
+    for (int i = 0; i < 8000 && !isCounted; ++i) {
+        if (i % 10 == 0) Wait(ListActiveLeagueSeasons());
+        world.Steps(1, 0.1);
+    }
+    ASSERT_EQ(isCounted, true);
+    Restart();
+    EXPECT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
+    const std::string kept = SharedModel::KeyOfPlayer("UnsettledBattle");
+    EXPECT_TRUE(Becomes([&] { return !TenvoEngine::SaveManager::HasKey(kept); })) << "it is told once";
+}
+
 // The story was dropped elsewhere.
 TEST_F(MissionsTest, TheEndOfAForgottenBattleIsKeptNoLongerAndNobodyIsTold) {
     ComeHome("newcomer");
