@@ -185,7 +185,7 @@ TEST_F(LimitsTest, ForgetBattlesThatNobodyWantsAnyMore) {
     AcceptBattleRequest first, second;
     first.BattleId = player.Ask(OfflineMatchMakingRequest()).Battle->Id;
     second.BattleId = player.Ask(OfflineMatchMakingRequest()).Battle->Id;
-    EXPECT_EQ(player.Ask(first).ErrorMessage, "There is no such battle.");
+    EXPECT_EQ(player.Ask(first).ErrorMessage, "Your opponent has sailed on.");
     EXPECT_TRUE(player.Ask(second).IsSuccess());
 
     constexpr int firstShots = 75;

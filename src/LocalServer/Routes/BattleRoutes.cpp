@@ -190,6 +190,8 @@ void ServeBattles(Router& router) {
     });
     // Begins an attack. Whoever asks again comes back to the battle, and gets its orders so far.
     router.Serve<AcceptBattleRequest>([](Call& call, const auto& request, auto& response) {
+        // What was found is forgotten after a while, and when the player looks again from another device.
+        Require(call.Realm.Battles.Find(request.BattleId), "Your opponent has sailed on.");
         BattleBook& book = BattleCommandedBy(call.Realm, request.BattleId, call.UserId);
         const bool begins = !book.IsAccepted && book.Battle->BattleType == BattleType::PVP;
         const bool isReturn = book.IsAccepted && !book.IsOver();
