@@ -79,7 +79,7 @@ void MissionScrollViewController::CellClicked(TenvoEngine::BaseScrollCellControl
 
 // A ship arrives, a day ends, and another device ends a story, also while somebody reads.
 Engine::Routine MissionMenuPanel::FollowTheTime() {
-    for (;; co_await Engine::Wait(0.5)) ShowMissions();
+    for (; DataController::Instance()->Ship(); co_await Engine::Wait(0.5)) ShowMissions();  // or the game begins anew
 }
 
 void MissionMenuPanel::ShowMissions() {
