@@ -95,17 +95,18 @@ static double SecondsSince(const LadderStarlogCellData& entry) {
 
 // ---- A row ----
 
+static constexpr double Minute = 60;
+
 static std::string Ago(double seconds) {
     return Core::FormatText(Translate("{0} ago"), DateTimeHelper::ToReadableDateString(std::floor(seconds)));
 }
 
 void LadderStarlogCellController::UpdateUi(const LadderStarlogCellData& entry, int) {
-    constexpr double Minute = 60;
-    const double seconds = SecondsSince(entry);
     resultState->UpdateUIState(static_cast<int>(entry.StarlogState), true);
     ShowStake(*batResultCostUIController, entry.ResultReward, entry.StarlogState == ResultPanelType::Win);
     battleTypeTxt->SetText(Translate(IsDuel(entry) ? "Duel" : HasAttacked(entry) ? "Attack On" : "Defense Against"));
-    batLogTimeStamp->SetText(seconds < Minute ? Translate("Just now") : Ago(seconds));
+    _aging.Stop();
+    _aging = Age();
     if (entry.PartialOpponentUser) opponentProfileController->UpdateUI(entry.PartialOpponentUser);
     const bool isOld = entry.Battle->RulesOfBattle != SharedModel::RulesOfBattle;
     replay->SetReason(isOld ? Translate("The rules of battle have changed since. Newer battles can be watched.") : "");
@@ -114,6 +115,13 @@ void LadderStarlogCellController::UpdateUi(const LadderStarlogCellData& entry, i
         for (const auto& ship : {ownShip, otherShip}) ShowHull(*ship, nullptr);
     _sides.Stop();
     _sides = ShowSides();
+}
+
+Routine LadderStarlogCellController::Age() {
+    for (;; co_await Engine::Wait(Minute)) {
+        const double seconds = SecondsSince(CurData);
+        batLogTimeStamp->SetText(seconds < Minute ? Translate("Just now") : Ago(seconds));
+    }
 }
 
 // The battle's ships tell more than its record: both hulls, the loser's without a lamp, and the captain's face.
@@ -165,6 +173,14 @@ Routine LadderStarlogController::Fill() {
     }
 }
 
+Routine LadderStarlogController::TellLastVisit() {
+    for (;; co_await Engine::Wait(Minute)) {
+        const double seconds =
+            (DateTimeHelper::UtcNow() - DataController::Instance()->ClientLastLoginDate).TotalSeconds();
+        lastHourText->SetText(Core::FormatText(Translate("Last here {0}"), Ago(seconds)));
+    }
+}
+
 void LadderStarlogController::Show(const std::vector<std::shared_ptr<SharedModel::Battle>>& battles) {
     constexpr double Day = 24 * 3600;
     std::vector<LadderStarlogCellData> away, recent, earlier;
@@ -172,9 +188,6 @@ void LadderStarlogController::Show(const std::vector<std::shared_ptr<SharedModel
         if (const auto entry = EvaluateBattleLog(battle, Player().Id)) {
             (SecondsSince(*entry) >= Day ? earlier : HasAttacked(*entry) ? recent : away).push_back(*entry);
         }
-    const double sinceLogin =
-        (DateTimeHelper::UtcNow() - DataController::Instance()->ClientLastLoginDate).TotalSeconds();
-    lastHourText->SetText(Core::FormatText(Translate("Last here {0}"), Ago(sinceLogin)));
     const size_t count = away.size() + recent.size() + earlier.size();
     emptyView->SetActive(count == 0);
     const auto show = [&](LadderStarlogScrollviewController& section, std::vector<LadderStarlogCellData>& entries) {

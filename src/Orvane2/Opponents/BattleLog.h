@@ -51,8 +51,9 @@ protected:
     void UpdateUi(const LadderStarlogCellData& entry, int) override;
 
 private:
+    Engine::Routine Age();
     Engine::Routine ShowSides();
-    Engine::Routine _sides;
+    Engine::Routine _aging, _sides;
     int _battleId = 0;
 };
 
@@ -67,13 +68,14 @@ public:
     Engine::Handle<LadderStarlogScrollviewController> recentStarlogScrollController, whileAwayStarlogScrollController,
         lastLoginStarlogScrollController;
     Engine::Handle<Engine::Object> emptyView;
-    Engine::Handle<Engine::Label> lastHourText;  // since the player was here last
-    void OnEnable() override { Fill(); }         // what was asked ends when the player looks elsewhere
+    Engine::Handle<Engine::Label> lastHourText;            // since the player was here last
+    void OnEnable() override { Fill(), TellLastVisit(); }  // which end when the player looks elsewhere
     void OnRectangleChanged() override { StretchRows(); }
     COMPONENT
 
 private:
     Engine::Routine Fill();
+    Engine::Routine TellLastVisit();
     void Show(const std::vector<std::shared_ptr<SharedModel::Battle>>& battles);
     void StretchRows();
 
