@@ -126,6 +126,19 @@ TEST_F(MissionFlagsTest, WhoeverReadsOnAtMidnightCanBeginAnew) {
     const int before = lit();
     PassTime(Day);
     EXPECT_TRUE(Becomes([&] { return lit() > before; }));
+
+    // What can be done three times a day comes back.
+    const auto isListed = [&] {
+        const auto& titles = canvas->Find("Panels")->GetAllInChildren<Engine::Label>();
+        return std::ranges::count(titles, "Harbour Watch", [](const auto& title) { return title->Text().Value(); }) > 0;
+    };
+    EXPECT_TRUE(isListed());
+    const auto watch = std::make_shared<SharedModel::UserMission>(*told);
+    watch->MissionDesignId = 3, watch->AttemptTimesToday = 3, watch->AcceptDate = Core::Clock::UtcNow();
+    Record().UserMissions.Set(2, watch);
+    EXPECT_TRUE(Becomes([&] { return !isListed(); }));
+    PassTime(Day);
+    EXPECT_TRUE(Becomes(isListed));
 }
 
 TEST_F(MissionFlagsTest, ADroneThatDigsKeepsItsMissionClosed) {
