@@ -196,10 +196,17 @@ static void TellArrival() {
 
 // ---- Where the ship is ----
 
+// What opens missions and closes them, beside their own records.
+static auto GroundOfMissions() {
+    return std::tuple(DateTimeHelper::UtcNow().Date(), PlayersShip().ShipLevel(), Player().CompletedMissionDesigns);
+}
+
 Routine GmController::MoveShipNode() {
     constexpr double Step = 1;
-    for (;;) {
+    for (auto ground = GroundOfMissions();;) {
         co_await Engine::Wait(Step);
+        if (auto now = GroundOfMissions(); std::exchange(ground, now) != now)
+            Tell(NotificationType::UserMissionDataUpdate);
         // Another device may have sent it, also to its goal while this one slept, or an order was answered after a
         // break.
         const Ship& ship = PlayersShip();

@@ -141,6 +141,22 @@ TEST_F(MissionFlagsTest, WhoeverReadsOnAtMidnightCanBeginAnew) {
     EXPECT_TRUE(Becomes(isListed));
 }
 
+TEST_F(MissionFlagsTest, ADailyMissionHasItsFlagAgainAtMidnight) {
+    constexpr int HarbourWatch = 3, HarbourHouse = 21;
+    ComeHome("captain");
+    const auto told = std::make_shared<SharedModel::UserMission>();
+    told->MissionDesignId = HarbourWatch, told->AttemptTimesToday = 3, told->AcceptDate = Core::Clock::UtcNow();
+    Record().UserMissions.Set(1, told);
+    LookAt(HarbourHouse);
+    const auto hasFlag = [&] {
+        return std::ranges::any_of(canvas->GetAllInChildren<GmMissionIndicatorUi>(),
+                                   [](const auto& flag) { return flag->MissionDesign().Id == HarbourWatch; });
+    };
+    EXPECT_FALSE(hasFlag());
+    PassTime(24 * 3600);
+    EXPECT_TRUE(Becomes(hasFlag));
+}
+
 TEST_F(MissionFlagsTest, ADroneThatDigsKeepsItsMissionClosed) {
     constexpr int SoupBowl = 12;
     ComeHome("admiral");
