@@ -69,11 +69,13 @@ static std::string HastenConstruction(Player& me, double seconds, int roomId) {
             (!chosen || *chosen->ConstructionEndDate < *place->ConstructionEndDate))
             chosen = place.get();
     RoomLayout& place = Found(chosen, roomId ? "This room is ready." : "Nothing is being built.");
-    const std::string name = OrBlank(me.Ship().GetRoom(place.Id)).Design().RoomNameOnly();
     place.ConstructionEndDate = place.ConstructionEndDate->AddSeconds(-seconds);
-    if (place.ConstructionTimeElapsed() <= 0) FinishConstruction(me, place);
-    else me.Touch(place);
-    return "The work on the " + name + " goes faster.";
+    if (place.ConstructionTimeElapsed() <= 0) {
+        FinishConstruction(me, place);
+        return "This room is ready.";
+    }
+    me.Touch(place);
+    return "Many hands: the room is ready sooner.";
 }
 
 static std::string HastenResearch(Player& me, double seconds) {
