@@ -1,5 +1,6 @@
 #include "LocalServer/Economy.h"
 
+#include "Core/Format.h"
 #include "Core/Numbers.h"
 #include "LocalServer/Mails.h"
 #include "SharedModel/DesignManagers/ItemManager.h"
@@ -56,8 +57,9 @@ void Take(Player& player, int itemDesignId, int count) {
         count -= taken;
         TakeFrom(player, *item, taken);
     }
-    Require(count < 1,
-            "You do not have enough " + OrBlank(ItemDesign::FindById(itemDesignId)).ItemDesignName.Value() + ".");
+    if (count > 0)
+        throw Refusal(Core::FormatText("You do not have enough {0}.",
+                                       OrBlank(ItemDesign::FindById(itemDesignId)).ItemDesignName.Value()));
 }
 
 Item& StackOf(Player& player, int itemDesignId) {

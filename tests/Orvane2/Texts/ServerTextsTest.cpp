@@ -43,6 +43,7 @@ TEST_F(ServerTextsTest, WhatTheServerWritesIsReadInThePlayersLanguage) {
 TEST_F(ServerTextsTest, ASentenceIsRecognisedThoughItsGapsAreFilled) {
     EXPECT_EQ(TranslateFilled("Odile Marsh attacked your ship and won."),
               "Odile Marsh hat dein Schiff angegriffen und gewonnen.");
+    EXPECT_EQ(TranslateFilled("You do not have enough Mineral."), "Dafür ist nicht genug Erz da.");
     EXPECT_EQ(TranslateFilled("Nobody has ever written this."), "Nobody has ever written this.");
     EXPECT_EQ(TranslateFilled("Sand"), "Sand") << "no number of days";
 }
