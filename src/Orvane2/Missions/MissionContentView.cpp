@@ -83,6 +83,10 @@ void MissionContentView::ShowWhetherItStarts() {
         : IsDiggingFor(mission)                                        ? Translate("Your drone is still digging.")
                                                                        : "");
     if (startLook) startLook->UpdateUIState(mission.PlanetId && mission.PlanetId != PlayersShip().CurrentPlanetId);
+    const SharedModel::UserMission* const held =
+        DataController::Instance()->GetUserMissionByMissionDesignId(mission.Id);
+    const bool isUnderWay = held && !held->IsFinished;  // it goes on where the player left it
+    missionStartButtonObject->Find("Text")->Get<Engine::Label>()->SetText(Translate(isUnderWay ? "Go on" : "Start"));
 }
 
 // A drone comes home, a ship arrives and a day ends also while somebody reads.

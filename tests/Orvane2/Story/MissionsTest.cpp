@@ -48,7 +48,10 @@ struct MissionsTest : MenuTest {
             if (title->Text() == mission) Tap(ScreenBounds(title->Object()).Center());
         world.Steps(10, 0.05);
         for (const auto& button : Panels().GetAllInChildren<Engine::Button>())
-            if (button->Object().Name == "Start") Tap(ScreenBounds(button->Object()).Center());
+            if (button->Object().Name == "Start") {
+                offer = button->Object().Find("Text")->Get<Engine::Label>()->Text().Value();
+                Tap(ScreenBounds(button->Object()).Center());
+            }
         ASSERT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
         world.Steps(6, 0.05);
         SavePicture("story-curtain", 1280, 720);
@@ -96,6 +99,7 @@ struct MissionsTest : MenuTest {
     }
 
     std::shared_ptr<SharedModel::OfflineMatchMakingResponse> alone;
+    std::string offer;  // of the mission's card
 };
 
 TEST_F(MissionsTest, TheLowestOpensAsAWhole) {
@@ -487,6 +491,7 @@ TEST_F(MissionsTest, TheOnlyDroneIsSentAwayWithOpenEyes) {
 TEST_F(MissionsTest, AnAnswerThatIsRefusedHoldsNobody) {
     ComeHome("admiral");
     ASSERT_NO_FATAL_FAILURE(BeginTheBorrowedPot());
+    EXPECT_EQ(offer, "Start");
     const auto answer = [&] { return Panels().GetInChildren<StoryDialogueOptionCell>(); };
     const auto readUntilAsked = [&] {
         for (int i = 0; i < 50 && !answer(); ++i) {
@@ -515,6 +520,7 @@ TEST_F(MissionsTest, AnAnswerThatIsRefusedHoldsNobody) {
 
     // There it comes to its end.
     ASSERT_NO_FATAL_FAILURE(BeginTheBorrowedPot());
+    EXPECT_EQ(offer, "Go on");
     ASSERT_NO_FATAL_FAILURE(readUntilAsked());
     for (choice.NextNodeId = answer()->Data().NextNodeId; !choice.NextNodeId.IsNull();) {
         const auto next = tablet.Ask(choice);
