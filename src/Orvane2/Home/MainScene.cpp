@@ -320,7 +320,10 @@ void MainSceneUIController::GoBack() {
 
 void MainSceneUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event, TenvoEngine::MenuPanel* panel) {
     GameScreen::UIMenuVisible(isVisible, event, panel);
-    if (isVisible) Selection::Pick(nullptr);
+    if (isVisible) {
+        Selection::Pick(nullptr);
+        PointerTaken::GiveUp();  // as when a flag in space was tapped with a new room in hand
+    }
     if (auto* const camera = TenvoEngine::GameSceneControllerExtension::CurrentCameraController())
         camera->SetTouchEnabled(!isVisible);
     if (!panel) return;
