@@ -198,8 +198,9 @@ Routine FleetSearchMenuPanel::OnJoinClicked() {
                                                          fleet->MinTrophyRequired, name));
         co_return;
     }
-    if (co_await AlertController::ShowConfirmedAlert(
-            "Join Alliance", Core::FormatText(Translate("Are you sure you want to join {0} fleet?"), name)))
+    const std::string question = Translate(fleet->RequiresApproval ? "{0} gets your letter, and may say yes."
+                                                                   : "Are you sure you want to join {0} fleet?");
+    if (co_await AlertController::ShowConfirmedAlert("Join Alliance", Core::FormatText(question, name)))
         Join(this, fleet, name);
 }
 
