@@ -195,7 +195,7 @@ static Nodes Tell(Player& player, UserMission& mission, const MissionDesign::Nod
     earned.Add(told.front()->RewardString);
     if (!reward.IsNullOrEmpty()) told.front()->RewardString = earned.ToParseString(false);
     const StoryNode& last = *nodes.back();
-    const bool isEnd = last.NodeLinkages.empty() && last.WinNodeId.IsNullOrEmpty();
+    const bool isEnd = last.IsEnd();
     const bool isLost = last.StoryNodeType == StoryNodeType::MissionBattleLose;
     mission.CurrentMissionEventId = isEnd ? mission.MissionDesign()->FirstMissionEventId : last.NodeId;
     if (isEnd && !isLost) Finish(player, mission);

@@ -67,13 +67,47 @@ static bool IsThereToListen() { return IsAtHome() && !IsLookingForOpponent(); }
 void MissionManager::SingletonAwake() {
     Others().Story = {std::shared_ptr<void>(), this};
     _sceneLoaded = {Engine::World::Current().SceneLoaded, [this](Engine::Object&) {
-                        if (IsAtHome()) _state = MissionState::Idle;  // however the story was left
+                        if (IsAtHome()) {
+                            _state = MissionState::Idle;  // however the story was left
+                            RecallEnd();
+                        }
                         TellWhatWaits();
                     }};
 }
 
 void MissionManager::OnDestroy() {
     if (Others().Story.get() == this) Others().Story = std::make_shared<Story>();
+}
+
+// ---- Last words ----
+
+// The server tells the end of a story once. This device keeps it until it has been read, also while the game is closed.
+struct EndOfStory {
+    int MissionDesignId = 0;
+    std::vector<std::shared_ptr<StoryNode>> Nodes;
+    RECORD
+};
+DESCRIBE(EndOfStory)
+    MEMBERS(MissionDesignId, Nodes)
+END
+
+static std::string KeyOfEnd() { return SharedModel::KeyOfPlayer("EndOfStory"); }
+
+static std::shared_ptr<EndOfStory> KeptEnd() {
+    return Core::FromJson<EndOfStory>(TenvoEngine::SaveManager::GetString(KeyOfEnd()));
+}
+
+static void ForgetEndOf(const MissionDesign* design) {
+    const auto kept = KeptEnd();
+    if (kept && design && kept->MissionDesignId == design->Id) TenvoEngine::SaveManager::DeleteKey(KeyOfEnd());
+}
+
+void MissionManager::RecallEnd() {
+    const auto kept = KeptEnd();
+    const MissionDesign* const design = kept ? MissionDesign::FindById(kept->MissionDesignId) : nullptr;
+    if (!design || !_cacheNodeList.empty()) return;
+    _cacheMissionDesign = design;
+    _cacheNodeList = kept->Nodes;
 }
 
 // ---- A mission begins ----
@@ -188,6 +222,12 @@ void MissionManager::StartStory(const MissionDesign* design, const SharedModel::
 
 void MissionManager::StartStory(Nodes nodes) {
     if (nodes.empty()) return LoseThread();
+    if (_currentMissionDesign && nodes.back()->IsEnd()) {
+        EndOfStory end;
+        end.MissionDesignId = _currentMissionDesign->Id, end.Nodes = nodes;
+        TenvoEngine::SaveManager::SetString(KeyOfEnd(), end.ToJson());
+        ForgetToldBattle();
+    }
     for (const auto& node : nodes) TranslateTexts(*node);
     _nodesList.assign(nodes.begin(), nodes.end());
     const bool isFirst = std::exchange(_state, MissionState::Dialogue) != MissionState::Dialogue;
@@ -233,6 +273,7 @@ void MissionManager::RunNextNode(bool isFirst) {
 
 void MissionManager::MissionStoryFinished() {
     if (!_currentStoryNode || !_panel) return;
+    if (_nodesList.empty()) ForgetEndOf(_currentMissionDesign);
     if (!_currentStoryNode->RewardString.IsNullOrEmpty()) ConsumeImpactedUserData();
     switch (_currentStoryNode->StoryNodeType) {
         case StoryNodeType::Option: return _panel->DisplayOptions(_currentStoryNode->NodeLinkages);
@@ -318,6 +359,7 @@ void MissionManager::LoseThread() {
 
 // The story waits where it is. Another battle that comes first has nothing to do with its guide.
 void MissionManager::Leave() {
+    ForgetEndOf(_currentMissionDesign);  // who does not want to hear it is not told again
     _cacheGuide = nullptr;
     EndMission();
 }

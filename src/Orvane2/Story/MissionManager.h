@@ -56,6 +56,7 @@ private:
     void StartStory(Nodes nodes);
     void RunNextNode(bool isFirst = false);
     void ForgetToldBattle();
+    void RecallEnd();
     Engine::Routine AskForMore();
     Engine::Routine StartMissionShipBattle();
     void StartMissionGroundWaveBattle();

@@ -359,9 +359,15 @@ TEST_F(MissionsTest, AStoryIsReadAnsweredAndPaysWhatItPromised) {
         promised += SharedModel::ParseObject::Parse(answer.Data().RewardString).Korrin();
         Tap(ScreenBounds(answer.Object()).Center());
         ASSERT_TRUE(Becomes([&] { return !panel->Object().GetInChildren<StoryDialogueOptionCell>(); }));
+        if (!promised) continue;
+        Restart();  // in the middle of the last words
+        ASSERT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
     }
     EXPECT_GT(promised, 0);
     EXPECT_FALSE(IsOpen("StoryPanel"));
+    Restart();
+    world.Steps(30, 0.1);
+    EXPECT_FALSE(IsOpen("StoryPanel")) << "it is told once";
     EXPECT_EQ(Record().TotalKorrin(), before + promised);
     EXPECT_EQ(MissionManager::Instance()->CurrentState(), MissionState::Idle);
 }

@@ -60,6 +60,8 @@ struct StoryNode {
     std::shared_ptr<Ship> EnemyShip;  // of the battle that is running
 
     std::vector<std::string> StoryList() const;
+    // Nothing leads on from here: with these words the story is over.
+    bool IsEnd() const { return NodeLinkages.empty() && WinNodeId.IsNullOrEmpty(); }
     // The node's own step of the guide, or that of its first option.
     std::optional<TaskGuideBlock> GuideBlockObj() const;
     // Whether the player comes back to this node after a break.
