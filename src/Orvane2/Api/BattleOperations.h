@@ -27,7 +27,7 @@ AnswerTo<SharedModel::FinalizeBattleRequest> FinaliseBattle(int battleId, Shared
                                                             CallOptions options = {.RetryInterval = 1});
 AnswerTo<SharedModel::FinalizeGroundBattleRequest> FinaliseGroundBattle(int battleId,
                                                                         SharedModel::ManualCommandBook commands);
-// This machine keeps the end of a battle until the server has answered, and the story that follows has been told, also
+// This machine keeps the end of a battle until the server has answered, and the story that follows has begun, also
 // while the game is closed. At home the server is asked again, in silence: it may know nothing of this battle any more.
 void KeepEndOfBattle(int battleId, SharedModel::ManualCommandBook commands);
 void ForgetEndOfBattle(int battleId);

@@ -79,35 +79,36 @@ void MissionManager::OnDestroy() {
     if (Others().Story.get() == this) Others().Story = std::make_shared<Story>();
 }
 
-// ---- Last words ----
+// ---- What has not been read yet ----
 
-// The server tells the end of a story once. This device keeps it until it has been read, also while the game is closed.
-struct EndOfStory {
-    int MissionDesignId = 0;
-    std::vector<std::shared_ptr<StoryNode>> Nodes;
-    RECORD
-};
-DESCRIBE(EndOfStory)
-    MEMBERS(MissionDesignId, Nodes)
-END
-
-static std::string KeyOfEnd() { return SharedModel::KeyOfPlayer("EndOfStory"); }
-
-static std::shared_ptr<EndOfStory> KeptEnd() {
-    return Core::FromJson<EndOfStory>(TenvoEngine::SaveManager::GetString(KeyOfEnd()));
+// The server tells each part of a story once, and goes on from its last words. So this device keeps what the player has
+// not read yet, also while the game is closed.
+static std::string KeyOfUntold(const MissionDesign& design) {
+    return fmt::format("{}/{}", SharedModel::KeyOfPlayer("UntoldStory"), design.Id);
 }
 
-static void ForgetEndOf(const MissionDesign* design) {
-    const auto kept = KeptEnd();
-    if (kept && design && kept->MissionDesignId == design->Id) TenvoEngine::SaveManager::DeleteKey(KeyOfEnd());
+static std::vector<std::shared_ptr<StoryNode>> Untold(const MissionDesign& design) {
+    const auto kept =
+        Core::FromJson<SharedModel::MissionBasicResponse>(TenvoEngine::SaveManager::GetString(KeyOfUntold(design)));
+    return kept ? kept->StoryNodes : std::vector<std::shared_ptr<StoryNode>>();
 }
 
+static void KeepUntold(const MissionDesign& design, std::vector<std::shared_ptr<StoryNode>> nodes) {
+    if (nodes.empty()) return TenvoEngine::SaveManager::DeleteKey(KeyOfUntold(design));
+    SharedModel::MissionBasicResponse kept;
+    kept.StoryNodes = std::move(nodes);
+    TenvoEngine::SaveManager::SetString(KeyOfUntold(design), kept.ToJson());
+}
+
+// A story that is over stands in no list any more, from which the player could go on with it.
 void MissionManager::RecallEnd() {
-    const auto kept = KeptEnd();
-    const MissionDesign* const design = kept ? MissionDesign::FindById(kept->MissionDesignId) : nullptr;
-    if (!design || !_cacheNodeList.empty()) return;
-    _cacheMissionDesign = design;
-    _cacheNodeList = kept->Nodes;
+    for (const auto& [id, mission] : PlayersShip().UserMissions) {
+        const MissionDesign* const design = mission->MissionDesign();
+        const Nodes untold = design && _cacheNodeList.empty() ? Untold(*design) : Nodes();
+        if (untold.empty() || !untold.back()->IsEnd()) continue;
+        _cacheMissionDesign = design;
+        _cacheNodeList = untold;
+    }
 }
 
 // ---- A mission begins ----
@@ -222,10 +223,13 @@ void MissionManager::StartStory(const MissionDesign* design, const SharedModel::
 
 void MissionManager::StartStory(Nodes nodes) {
     if (nodes.empty()) return LoseThread();
-    if (_currentMissionDesign && nodes.back()->IsEnd()) {
-        EndOfStory end;
-        end.MissionDesignId = _currentMissionDesign->Id, end.Nodes = nodes;
-        TenvoEngine::SaveManager::SetString(KeyOfEnd(), end.ToJson());
+    if (_currentMissionDesign) {
+        const Nodes untold = Untold(*_currentMissionDesign);
+        if (!untold.empty() && untold.back()->NodeId == nodes.front()->NodeId) {
+            nodes.erase(nodes.begin());
+            nodes.insert(nodes.begin(), untold.begin(), untold.end());
+        }
+        KeepUntold(*_currentMissionDesign, nodes);
         ForgetToldBattle();
     }
     for (const auto& node : nodes) TranslateTexts(*node);
@@ -246,7 +250,6 @@ void MissionManager::RunNextNode(bool isFirst) {
     if (_nodesList.empty()) return EndMission();
     _currentStoryNode = std::move(_nodesList.front());
     _nodesList.pop_front();
-    if (_nodesList.empty()) ForgetToldBattle();
     StoryNode& node = *_currentStoryNode;
     // Who lost may try again, or not. Neither does a question hold anybody whose answers are all closed.
     const bool isLost = node.StoryNodeType == StoryNodeType::MissionBattleLose && !node.NodeLinkages.empty();
@@ -273,7 +276,11 @@ void MissionManager::RunNextNode(bool isFirst) {
 
 void MissionManager::MissionStoryFinished() {
     if (!_currentStoryNode || !_panel) return;
-    if (_nodesList.empty()) ForgetEndOf(_currentMissionDesign);
+    if (_currentMissionDesign) {
+        Nodes untold = Untold(*_currentMissionDesign);
+        std::erase_if(untold, [&](const auto& node) { return node->NodeId == _currentStoryNode->NodeId; });
+        KeepUntold(*_currentMissionDesign, untold);
+    }
     if (!_currentStoryNode->RewardString.IsNullOrEmpty()) ConsumeImpactedUserData();
     switch (_currentStoryNode->StoryNodeType) {
         case StoryNodeType::Option: return _panel->DisplayOptions(_currentStoryNode->NodeLinkages);
@@ -359,7 +366,8 @@ void MissionManager::LoseThread() {
 
 // The story waits where it is. Another battle that comes first has nothing to do with its guide.
 void MissionManager::Leave() {
-    ForgetEndOf(_currentMissionDesign);  // who does not want to hear it is not told again
+    const StoryNode* const last = _nodesList.empty() ? _currentStoryNode.get() : _nodesList.back().get();
+    if (_currentMissionDesign && last && last->IsEnd()) KeepUntold(*_currentMissionDesign, {});  // they do not care
     _cacheGuide = nullptr;
     EndMission();
 }
@@ -437,7 +445,7 @@ void MissionManager::StoreStoryNodeFromFinaliseBattle(int battleId, const Nodes&
         if (mission->CurrentMissionBattleId != battleId || nodes.empty()) continue;
         _cacheMissionDesign = mission->MissionDesign();
         _cacheNodeList = nodes;
-        KeepEndOfBattle(battleId, {});  // the game may be closed before all is told: then its answer comes again
+        KeepEndOfBattle(battleId, {});  // the game may be closed before that begins: then its answer comes again
         TellWhatWaits();                // an end that was asked for at home
     }
 }

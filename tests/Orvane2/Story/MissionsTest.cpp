@@ -359,6 +359,12 @@ TEST_F(MissionsTest, AStoryIsReadAnsweredAndPaysWhatItPromised) {
         promised += SharedModel::ParseObject::Parse(answer.Data().RewardString).Korrin();
         Tap(ScreenBounds(answer.Object()).Center());
         ASSERT_TRUE(Becomes([&] { return !panel->Object().GetInChildren<StoryDialogueOptionCell>(); }));
+        if (questions == 1) {
+            Escape();
+            ASSERT_NO_FATAL_FAILURE(BeginTheBorrowedPot());
+            world.Steps(20, 0.05);
+            EXPECT_NE(Engine::WordsOfScreen().find("The otter shows you"), std::string::npos) << "nothing is skipped";
+        }
         if (!promised) continue;
         Restart();  // in the middle of the last words
         ASSERT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
@@ -563,6 +569,8 @@ TEST_F(MissionsTest, AStoryGoesOnAfterItsBattleAndAfterARestartInTheMiddleOfIt) 
     ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
     canvas = &MainSceneUIController::Instance()->Object();
     EXPECT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); }));
+    Restart();
+    EXPECT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); })) << "nobody has read yet how it ends";
 
     server.PassTime(86400);  // until then its attempts count
     bool isDropped = false;
