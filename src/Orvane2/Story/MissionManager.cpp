@@ -28,6 +28,7 @@
 #include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -395,8 +396,21 @@ void MissionManager::ClearMissionData() {
 
 // ---- Battles ----
 
+// The player's other device may have fought it, or opened the story as well: then the server has forgotten this battle,
+// and the story goes on from where it stands.
+bool MissionManager::IsAwaited(const SharedModel::OfflineMatchMakingResponse& battle) {
+    ConsumeImpactedUserData();
+    const MissionDesign* const design = _currentMissionDesign;
+    const UserMission* const held = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);
+    if (held && held->CurrentMissionBattleId == battle.Battle->Id) return true;
+    Leave();
+    Open(design);
+    return false;
+}
+
 Engine::Routine MissionManager::StartMissionShipBattle() {
     if (!_missionBattle) co_return LoseThread();
+    if (!IsAwaited(*_missionBattle)) co_return;
     // The battle has the ship as it was: who waits for it to mend opens the story anew.
     if (!co_await IsReadyToFight()) co_return Leave();
     SharedModel::AssetIdSet assets;
@@ -409,6 +423,7 @@ Engine::Routine MissionManager::StartMissionShipBattle() {
 
 void MissionManager::StartMissionGroundWaveBattle() {
     if (!_missionGroundBattle) return LoseThread();
+    if (!IsAwaited(*_missionGroundBattle)) return;
     DataController::Instance()->GroundBattleResponse = std::exchange(_missionGroundBattle, nullptr);
     EnterBattle("GroundBattleScene", {ConfigAsset<AssetConfig>().GroundBattleEnvironmentAsset});
 }

@@ -58,6 +58,7 @@ private:
     void ForgetToldBattle();
     void RecallEnd();
     Engine::Routine AskForMore();
+    bool IsAwaited(const SharedModel::OfflineMatchMakingResponse& battle);
     Engine::Routine StartMissionShipBattle();
     void StartMissionGroundWaveBattle();
     void StartMissionGroundBattle();

@@ -436,10 +436,24 @@ TEST_F(MissionsTest, WhoeverSpeaksHasAFace) {
 TEST_F(MissionsTest, WhoeverIsBatteredIsAskedBeforeTheGuns) {
     ComeHome("admiral");
     ASSERT_NO_FATAL_FAILURE(Begin("First Shots"));
-    for (int i = 0; i < 50 && TextOf("Continue/Text") != "To the guns"; ++i) {
-        Tap({960, 400});
-        world.Steps(5, 0.05);
-    }
+    const auto read = [&] {
+        for (int i = 0; i < 50 && TextOf("Continue/Text") != "To the guns"; ++i) {
+            Tap({960, 400});
+            world.Steps(5, 0.05);
+        }
+    };
+    read();
+    SharedModel::AcceptMissionRequest accept;
+    accept.MissionDesignId = 75;
+    const int anew = LocalServer::TestPlayer(server, GetDeviceKey()).Ask(accept).MissionBattleData->Battle->Id;
+    const auto awaited = [&] {
+        return DataController::Instance()->GetUserMissionByMissionDesignId(75)->CurrentMissionBattleId.value_or(0);
+    };
+    ASSERT_TRUE(Becomes([&] { return awaited() == anew; }));
+    Tap("Continue");
+    ASSERT_TRUE(Becomes([&] { return awaited() != anew && IsOpen("StoryPanel"); })) << "nobody fights in vain";
+    world.Steps(20, 0.05);
+    read();
     Record().Hp = 1;
     Tap("Continue");
     EXPECT_NE(Alert().find("Your ship is battered"), std::string::npos);
