@@ -32,7 +32,7 @@ using Engine::Vector3;
 using TenvoEngine::ToEngineV3, TenvoEngine::ToV3;
 
 DESCRIBE_COMPONENT(LobbyPlayerManager, TenvoEngine::SingletonBase)
-    MEMBERS(characterSpawnParent, kioskRadius)
+    MEMBERS(characterSpawnParent, kioskRadius, hosts)
 END
 
 // ---- What the others do ----
@@ -261,29 +261,31 @@ static bool Overlap(const Engine::Rectangle& one, const Engine::Rectangle& other
 }
 
 // In pixels of the screen, below the name.
-static Engine::Rectangle FaceOf(const CharacterEntityLobby& figure) {
-    constexpr float Top = 0.9f, Chin = 0.6f, Width = 0.3f;  // of the height
+static Engine::Rectangle FaceOf(const CharacterEntityBase& figure) {
+    constexpr float Name = 22.5f, Top = 0.9f, Chin = 0.6f, Width = 0.3f;  // the last three of the height
     const Engine::Camera& camera = *LobbySceneController::Instance()->mainCamera;
     const Vector3 feet = camera.WorldToScreenPoint(figure.Object().WorldPosition());
-    const float height = camera.WorldToScreenPoint(figure.dialogueController->Object().WorldPosition()).y - feet.y;
+    const float height = camera.WorldToScreenPoint(figure.characterContainer->ToWorld({0, Name, 0})).y - feet.y;
     return {feet.x - Width * height / 2, feet.y + Chin * height, Width * height, (Top - Chin) * height};
 }
 
 // Where names would cover each other, one reads the player's own, else that of whoever stands in front; and none but
 // the player's own across the face of somebody else.
-static void ShowNames(std::vector<CharacterEntityLobby*> figures, const CharacterEntityLobby* own) {
+static void ShowNames(std::vector<CharacterEntityLobby*> figures, const CharacterEntityLobby* own,
+                      const std::vector<Engine::Handle<CharacterEntityNPC>>& hosts) {
     std::ranges::stable_sort(figures, {}, [=](const CharacterEntityLobby* figure) {
         return std::pair(figure != own, figure->Object().WorldPosition().z);
     });
     std::vector<Engine::Rectangle> taken;
     for (CharacterEntityLobby* const figure : figures) {
         const Engine::Rectangle place = figure->dialogueController->PlaceOfName();
-        const auto isOnFaceOf = [&](const CharacterEntityLobby* other) {
-            return figure != own && figure != other && Overlap(place, FaceOf(*other));
+        const auto isOnFaceOf = [&](const auto& other) {
+            const CharacterEntityBase* const somebody = &*other;
+            return figure != own && figure != somebody && Overlap(place, FaceOf(*somebody));
         };
         const bool isFree =
             std::ranges::none_of(taken, [&](const Engine::Rectangle& other) { return Overlap(place, other); }) &&
-            std::ranges::none_of(figures, isOnFaceOf);
+            std::ranges::none_of(figures, isOnFaceOf) && std::ranges::none_of(hosts, isOnFaceOf);
         figure->ShowName(isFree);
         if (isFree && place.Width > 0) taken.push_back(place);
     }
@@ -308,7 +310,7 @@ void LobbyPlayerManager::Update() {
         if (figure != _currentPlayerEntity) Shade(*figure);
         else figure->CharacterAtlasController()->Figure().PriorityOptimisation = true;
     }
-    ShowNames(std::move(named), _currentPlayerEntity.TryGet());
+    ShowNames(std::move(named), _currentPlayerEntity.TryGet(), hosts);
 }
 
 }  // namespace Orvane2

@@ -221,6 +221,7 @@ TEST_F(PresenceTest, NamesDoNotCoverEachOther) {
     EXPECT_TRUE(reads("Guest0", {0, 0, -20}));
     EXPECT_FALSE(reads("Guest1", {2, 0, -19})) << "behind the other one";
     EXPECT_FALSE(reads("Guest1", {2, 0, -28})) << "across the face of the other one";
+    EXPECT_FALSE(reads("Guest1", {-5, 0, 22})) << "across the face of somebody of the house";
     EXPECT_TRUE(reads("Guest1", {-30, 0, -19}));
 }
 
