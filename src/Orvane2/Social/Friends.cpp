@@ -50,7 +50,7 @@ END
 
 DESCRIBE_COMPONENT(SocialFriendController, TenvoEngine::TenvoBehaviour)
     MEMBERS(friendStateController, friendScrollController, chatScrollController, searchingInputAdjustController,
-            chatInputAdjustController, selectedUserProfileController, neighbour, self)
+            chatInputAdjustController, selectedUserProfileController, neighbour, self, choose)
     ACTION(OnSeachInputChanged)
     ACTION(BlockFriendClicked)
     ACTION(UnBlockFriendClicked)
@@ -181,6 +181,7 @@ Routine SocialFriendController::ShowTalk() {
     const bool isSelected =
         std::ranges::find(_curDisplayFriendUserData, _selectedFriendUserData) != _curDisplayFriendUserData.end();
     friendStateController->UpdateUIState(isSelected ? FRIEND_SELECTED : NO_FRIEND_SELECTED, true);
+    choose->SetActive(!_curDisplayFriendUserData.empty());
     if (!isSelected) co_return;
     selectedUserProfileController->UpdateUI(_selectedFriendUserData);
     neighbour->Show(LeaderOf(*_selectedFriendUserData));

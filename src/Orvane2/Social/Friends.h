@@ -80,6 +80,7 @@ public:
     Engine::Handle<TenvoEngine::AInputAdjustController> searchingInputAdjustController, chatInputAdjustController;
     Engine::Handle<UUserProfileController> selectedUserProfileController;
     Engine::Handle<CharacterEntityUI> neighbour, self;  // at their windows
+    Engine::Handle<Engine::Object> choose;              // asks to, where there is somebody
 
     void SelectTargetFriend(const FriendEntry& entry);
     void OnSeachInputChanged();

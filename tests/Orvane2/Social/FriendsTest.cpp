@@ -43,6 +43,7 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
     OpenSpecificSocialPanel(SocialTabEnum::Friend);
     world.Steps(40, 0.05);
     Look("social-friends-empty");
+    EXPECT_FALSE(Shows("Choose a friend")) << "there is none";
     Press("AddFriends");
     Write(*Panels().Find("Wanted")->Get<Engine::TextField>(), "nell d");
     ASSERT_TRUE(Becomes([&] { return Shows("Nell Driftwood"); }));
@@ -55,6 +56,7 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
     // She says yes, and is there without anybody opening the tab anew.
     ASSERT_TRUE(ComesWithTime([&] { return Row() != nullptr; }));
     Look("social-friends");
+    EXPECT_TRUE(Shows("Choose a friend"));
     Tap(ScreenBounds(Row()->Object()).Center());
     world.Steps(20, 0.05);
     EXPECT_TRUE(Becomes([&] { return Shows("Nell Driftwood"); }));
