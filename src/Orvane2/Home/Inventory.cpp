@@ -8,6 +8,7 @@
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Social/ChatWindow.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/CurrencyItems.h"
@@ -105,6 +106,7 @@ void InventoryMenuPanel::Toggle() {
     _rising = Engine::Tween::Value(
         _height, _isOpen ? shelf->Rectangle().Height : 0, PanelTime, [this](float height) { _height = height; },
         &Object());
+    if (auto* const chat = GameScreen::Part<ChatDisplayToggle>(); chat && _isOpen) chat->Close();  // it lies in the way
     UpdateUI();
 }
 

@@ -191,6 +191,11 @@ void ChatDisplayToggle::StayOpen() {
     if (_isTriggered) _waiting = CloseLater();
 }
 
+void ChatDisplayToggle::Close() {
+    _waiting.Stop();
+    if (_isTriggered) ToggleChatDisplay(false);
+}
+
 // Nobody loses what they are about to say.
 Engine::Routine ChatDisplayToggle::CloseLater() {
     do co_await Engine::Wait(waitingTime);

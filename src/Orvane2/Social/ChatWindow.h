@@ -75,6 +75,7 @@ public:
     void MaximiseChatDisplay();
     void OpenSocialMenu();
     void StayOpen();  // the player does something with it
+    void Close();
     bool IsOpen() const { return _isTriggered; }
 
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;

@@ -6,6 +6,7 @@
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
 #include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Social/ChatWindow.h"
 #include "SharedModel/Apis/CharacterMessages.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
@@ -66,6 +67,15 @@ TEST_F(InventoryTest, TheCompostHeapShowsWhatCanBeTakenApart) {
     const float shelf = PlaceOf("Shelf", {0, 1}).y;
     for (const char* const side : {"Left", "Right"})
         EXPECT_GT(ScreenBounds(*canvas->Find("SelectionMenu/Frame")->Find(side)).Y, shelf) << "what else can be done";
+}
+
+TEST_F(InventoryTest, TheShelfTakesThePlaceOfTheTalk) {
+    ComeHome("captain");
+    const ChatDisplayToggle& talk = *canvas->GetInChildren<ChatDisplayToggle>(true);
+    Tap("ChatStrip/LastWords");
+    EXPECT_TRUE(talk.IsOpen());
+    Tap("InventoryButton");
+    EXPECT_FALSE(talk.IsOpen());
 }
 
 TEST_F(InventoryTest, ARoomGoesToTheShelfAndBackToTheShip) {
