@@ -50,7 +50,7 @@ END
 
 DESCRIBE_COMPONENT(SocialFriendController, TenvoEngine::TenvoBehaviour)
     MEMBERS(friendStateController, friendScrollController, chatScrollController, searchingInputAdjustController,
-            chatInputAdjustController, selectedUserProfileController, neighbour, self, choose)
+            chatInputAdjustController, selectedUserProfileController, neighbour, self, hint)
     ACTION(OnSeachInputChanged)
     ACTION(BlockFriendClicked)
     ACTION(UnBlockFriendClicked)
@@ -181,7 +181,9 @@ Routine SocialFriendController::ShowTalk() {
     const bool isSelected =
         std::ranges::find(_curDisplayFriendUserData, _selectedFriendUserData) != _curDisplayFriendUserData.end();
     friendStateController->UpdateUIState(isSelected ? FRIEND_SELECTED : NO_FRIEND_SELECTED, true);
-    choose->SetActive(!_curDisplayFriendUserData.empty());
+    hint->SetText(Translate(_curDisplayFriendUserData.empty()
+                                ? "Add friends, and write to each other here."
+                                : "Choose a friend to see what you wrote to each other."));
     if (!isSelected) co_return;
     selectedUserProfileController->UpdateUI(_selectedFriendUserData);
     neighbour->Show(LeaderOf(*_selectedFriendUserData));

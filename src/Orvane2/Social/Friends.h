@@ -80,7 +80,7 @@ public:
     Engine::Handle<TenvoEngine::AInputAdjustController> searchingInputAdjustController, chatInputAdjustController;
     Engine::Handle<UUserProfileController> selectedUserProfileController;
     Engine::Handle<CharacterEntityUI> neighbour, self;  // at their windows
-    Engine::Handle<Engine::Object> choose;              // asks to, where there is somebody
+    Engine::Handle<Engine::Label> hint;                 // what to do, as long as nobody is chosen
 
     void SelectTargetFriend(const FriendEntry& entry);
     void OnSeachInputChanged();

@@ -43,7 +43,7 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
     OpenSpecificSocialPanel(SocialTabEnum::Friend);
     world.Steps(40, 0.05);
     Look("social-friends-empty");
-    EXPECT_FALSE(Shows("Choose a friend")) << "there is none";
+    EXPECT_TRUE(Shows("Add friends, and write")) << "there is none to choose";
     Press("AddFriends");
     Write(*Panels().Find("Wanted")->Get<Engine::TextField>(), "nell d");
     ASSERT_TRUE(Becomes([&] { return Shows("Nell Driftwood"); }));
