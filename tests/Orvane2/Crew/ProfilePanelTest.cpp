@@ -191,6 +191,10 @@ TEST_F(ProfilePanelTest, ALevelIsPaidAndBringsWhatWasChosen) {
     world.Steps(5, 0.05);
     EXPECT_EQ(Record().TotalGas(), gas - cost);
     EXPECT_TRUE(Panel()->Object().Find("StatsTask")->IsActive());
+    Record().GasOvItem()->Quantity = 900'000;  // as after a layout with fewer stores
+    Record().RaiseVersion();
+    world.Steps(5, 0.05);
+    EXPECT_EQ(Panel()->gas->resourcesQuantity->Text(), "900k");
 
     ready->Level = SharedModel::CharacterLevelDesign::GetCharacterMaxLevelByShip(Record(), ready->Design().Rarity);
     ready->Xp = 1'000'000;
