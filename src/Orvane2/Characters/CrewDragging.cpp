@@ -51,6 +51,8 @@ static bool HasEveryBed(const SharedModel::Ship& ship) {
 static std::string WhyNotAboard(const CharacterEntityBase& person) {
     const SharedModel::Ship& ship = *person.TargetShipBaseEntity()->ShipModel();
     if (person.IsOnboard() || ship.HasBedFor(*person.CharacterModel())) return "";
+    if (std::ranges::count(ship.InventoryRooms(), SharedModel::RoomType::Bedroom, &SharedModel::Room::RoomType))
+        return SharedModel::Translate("No bed is free. There is a Bunk Room on your shelf.");
     if (HasEveryBed(ship) && SharedModel::ShipDesign::GetUpgradeShipDesignFromShipDesignId(ship.ShipDesignId))
         return SharedModel::Translate("No bed is free. A bigger ship has room for more of them.");
     return SharedModel::Translate(

@@ -2,7 +2,9 @@
 
 #include "Core/Strings.h"
 #include "Engine/Audio/Audio.h"
+#include "Orvane2/Api/CrewOperations.h"
 #include "Orvane2/Characters/CharacterUIBar.h"
+#include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
 #include "Orvane2/Ships/Selection.h"
@@ -177,6 +179,23 @@ TEST_F(InventoryTest, WhoHasEveryBunkRoomOfTheirHullIsNotToldToBuildMore) {
     world.Steps(5, 0.1);
     Answer("Come aboard");
     EXPECT_TRUE(Core::Contains(Alert(), "A bigger ship has room"));
+}
+
+TEST_F(InventoryTest, WhoLacksABedReadsOfTheBunkRoomOnTheShelf) {
+    ComeHome("captain");
+    const SharedModel::Room& bunks = *Room("Bunk Room").Room;
+    const auto crew = *Record().Characters;
+    for (const auto& member : crew) {
+        if (!Record().WhyNotStored(bunks)) break;
+        const auto* const place = Record().GetCharacterRoomLayout(member->Id);
+        if (place && place->Id != bunks.Id && !member->IsCaptain()) Wait(MoveCharacter(place->Id, -1, member->Id));
+    }
+    ASSERT_TRUE(Wait(Deeds::StoreRoom(bunks.Id)));
+    OpenTab("CrewTab");
+    Tap(ScreenBounds(canvas->Find("Shelf")->GetInChildren<InventoryCard>()->Object()).Center());
+    world.Steps(5, 0.1);
+    Answer("Come aboard");
+    EXPECT_TRUE(Core::Contains(Alert(), "on your shelf")) << Alert();
 }
 
 TEST_F(InventoryTest, AModuleIsMovedTakenOutAndBroughtBack) {
