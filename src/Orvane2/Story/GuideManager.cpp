@@ -382,11 +382,12 @@ bool GuideManager::PointsAtSomething() const { return _block && _block->GuideAct
 
 bool GuideManager::IsOnlyTold() const { return !PointsAtSomething() && !Waits(); }
 
-// On the shelf it digs nothing.
-static bool LacksOreLamp() {
+// On the shelf nothing digs.
+static bool DigsNothing() {
     const ShipMainEntity* const ship = ShipMainEntity::OnStage();
     return ship && std::ranges::none_of(ship->RoomEntities(), [](const RoomEntity* room) {
-               return room->Room->Design().RootRoomDesignId == MiningLaser;
+               const auto* const own = dynamic_cast<const RoomMainEntity*>(room);
+               return own && own->DigsOre();
            });
 }
 
@@ -395,7 +396,7 @@ void GuideManager::Tell() {
     SharedModel::StoryNode step = _step;
     _saysNoneBuilds = LacksBuilder();
     if (_saysNoneBuilds) step.Content = SharedModel::Translate("No drone is free to build. I come back when one is.");
-    else if (_block && _block->WaitAction == WaitAction::MineralCollectReady && LacksOreLamp())
+    else if (_block && _block->WaitAction == WaitAction::MineralCollectReady && DigsNothing())
         step.Content = SharedModel::Translate(
             "There is no Ore Lamp on board. Find one a place, and I call you when there is ore.");
     _phase = Phase::Telling;
@@ -464,9 +465,8 @@ void GuideManager::AddWaitAction(WaitAction event, bool longTerm) {
 static bool HasOreToCollect() {
     const ShipMainEntity* const ship = ShipMainEntity::OnStage();
     return ship && std::ranges::any_of(ship->RoomEntities(), [](const RoomEntity* room) {
-               const auto* const lamp = dynamic_cast<const RoomMainEntity*>(room);
-               return lamp && lamp->Room->Design().RootRoomDesignId == MiningLaser &&
-                      lamp->resourceItem->Quantity() > 0;
+               const auto* const own = dynamic_cast<const RoomMainEntity*>(room);
+               return own && own->DigsOre() && own->ResourceObject();
            });
 }
 

@@ -64,11 +64,15 @@ Engine::Object* RoomMainEntity::ResourceObject() const {
     return resourceItem->Quantity() > 0 ? &resourceItem->Object() : nullptr;
 }
 
+bool RoomMainEntity::DigsOre() const {
+    const SharedModel::RoomDesign& design = SharedModel::OrBlank(RoomDesign());
+    return design.ManufactureType == ItemType::Mineral && design.ManufactureRate > 0;
+}
+
 // Then its ore shows also while it is selected, as it is after it was built.
-static bool IsGuideWaitingFor(const SharedModel::RoomDesign& design) {
+static bool IsGuideWaitingFor(const RoomMainEntity& room) {
     const SharedModel::TaskGuideBlock* const step = Others().Guide->CurrentTaskGuideBlock();
-    return step && step->WaitAction == SharedModel::WaitAction::MineralCollectReady &&
-           design.RootRoomDesignId == MiningLaser;
+    return step && step->WaitAction == SharedModel::WaitAction::MineralCollectReady && room.DigsOre();
 }
 
 Engine::Routine RoomMainEntity::GenerateResources() {
@@ -78,7 +82,7 @@ Engine::Routine RoomMainEntity::GenerateResources() {
         const bool isFirst = !_hasCollectedResourceOnce && !ResourceObject();
         co_await Engine::Wait(isFirst ? first : ConfigAsset<GameConfig>().generateResourceInterval);
         if (!Selected()) ShowResources();
-        else if (IsGuideWaitingFor(Room->Design())) {
+        else if (IsGuideWaitingFor(*this)) {
             ShowResources();
             if (ResourceObject()) Selection::Pick(nullptr);
         }
@@ -91,7 +95,7 @@ void RoomMainEntity::ShowResources() {
     const bool isNew = !ResourceObject();
     resourceItem->SetQuantity(Room->CalculateCollectingResources(Settings(), *shipEntity->ShipModel(), now, -1),
                               Room->ManufacturedBy(now) >= Room->Design().ManufactureCapacity);
-    if (isNew && ResourceObject() && Room->Design().RootRoomDesignId == MiningLaser)
+    if (isNew && ResourceObject() && DigsOre())
         Others().Guide->AddWaitAction(SharedModel::WaitAction::MineralCollectReady, true);
 }
 
