@@ -112,6 +112,7 @@ void SocialMarketSellingMenuPanel::InitItemModel(const std::shared_ptr<Item>& it
     _curItemModel = item;
     _curItemDesign = &SharedModel::OrBlank(item->ItemDesign());
     _stock.AddTracker(item, [this] { CountStock(); });
+    _stock.AddTracker(DataController::Instance()->Ship(), [this] { LeaveIfAllIsSold(); });
     CountStock();
     priceKeypad->SetInput(_curItemDesign->MarketPrice);
     if (descriptionText)
@@ -127,6 +128,12 @@ void SocialMarketSellingMenuPanel::CountStock() {
                                                   true);
     ShowItem(*_curItemDesign, _curItemModel->Quantity);
     ShowWhatItBrings();
+}
+
+// Or all of it. Whoever sells the last one here sees the drawer open first.
+void SocialMarketSellingMenuPanel::LeaveIfAllIsSold() {
+    const bool isSelling = !sellButton->Object().Get<Engine::Button>()->IsInteractable();
+    if (!isSelling && !PlayersShip().GetItem(_curItemModel->Id)) CloseMenu();
 }
 
 void SocialMarketSellingMenuPanel::ShowWhatItBrings() {

@@ -69,6 +69,7 @@ private:
     static Engine::Routine SellItem(Engine::Handle<SocialMarketSellingMenuPanel> till,
                                     std::shared_ptr<SharedModel::Item> item, int price, int quantity);
     void CountStock();
+    void LeaveIfAllIsSold();
     std::shared_ptr<SharedModel::Item> _curItemModel;
     ModelUpdateTracker _stock{*this};
 };

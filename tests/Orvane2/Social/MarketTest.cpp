@@ -297,6 +297,11 @@ TEST_F(MarketTest, SellsWithTheTill) {
     Look("market-own-recall", 1920, 1080);
     Press("Recall");
     EXPECT_TRUE(Becomes([&] { return TextOf("Ends/Time") == "Taken back"; }));
+    CloseAll();
+    OpenSelling(Sacks());
+    world.Steps(20, 0.05);
+    Wait(SellItem(Sacks()->Id, 5, Sacks()->Quantity));
+    EXPECT_TRUE(Becomes([&] { return !Panels().Find("SocialMarketSellingMenuPanel"); })) << "nothing is left to sell";
 }
 
 }  // namespace
