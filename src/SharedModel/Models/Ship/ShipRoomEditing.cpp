@@ -155,7 +155,9 @@ static std::optional<Objection> WhyNoBedroomLess(const Ship& ship, const Room& r
         const RoomLayout* const place = ship.GetCharacterRoomLayout(member->Id);
         return place && place->Id != room.Id && !member->IsBorrowedCrew();  // guests need no bed
     });
-    if (ship.CountPlacedRoomsOfType(RoomType::Bedroom) == 1 || others > ship.CrewCapacity() - room.Design().Capacity)
+    if (ship.CountPlacedRoomsOfType(RoomType::Bedroom) == 1)
+        return Because("But where will we sleep?", "It is the only Bunk Room on board.");
+    if (others > ship.CrewCapacity() - room.Design().Capacity)
         return Because("But where will we sleep?",
                        "There won't be enough bedroom space for the crew if we remove this!");
     if (!std::ranges::all_of(crew, &Character::IsAvailable))

@@ -68,6 +68,7 @@ protected:
 TEST_F(ShipEditing, ABedroomIsStoredUnlessOwnCrewNeedsIt) {
     InstallDesigns<RoomDesign>(R"({"5":{"Id":5,"Rows":1,"Columns":2,"RoomType":5,"Capacity":1}})");
     PlaceRoom(*Ship, 10, Bedroom, 0, 0);
+    EXPECT_EQ(Ship->WhyNotStored(*Ship->GetRoom(10))->Text, "It is the only Bunk Room on board.");
     PlaceRoom(*Ship, 20, Bedroom, 1, 0);
     for (const int id : {1, 2}) {
         AddCrew(id);
