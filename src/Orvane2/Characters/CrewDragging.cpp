@@ -53,8 +53,10 @@ static std::string WhyNotAboard(const CharacterEntityBase& person) {
     if (person.IsOnboard() || ship.HasBedFor(*person.CharacterModel())) return "";
     if (std::ranges::count(ship.InventoryRooms(), SharedModel::RoomType::Bedroom, &SharedModel::Room::RoomType))
         return SharedModel::Translate("No bed is free. There is a Bunk Room on your shelf.");
-    if (HasEveryBed(ship) && SharedModel::ShipDesign::GetUpgradeShipDesignFromShipDesignId(ship.ShipDesignId))
-        return SharedModel::Translate("No bed is free. A bigger ship has room for more of them.");
+    if (HasEveryBed(ship))
+        return SharedModel::Translate(SharedModel::ShipDesign::GetUpgradeShipDesignFromShipDesignId(ship.ShipDesignId)
+                                          ? "No bed is free. A bigger ship has room for more of them."
+                                          : "No bed is free. Somebody else has to go ashore first.");
     return SharedModel::Translate(
         "You don't have enough living space to accommodate this crew member. Build or Upgrade a bedroom to increase "
         "space.");

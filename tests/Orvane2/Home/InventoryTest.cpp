@@ -161,24 +161,34 @@ TEST_F(InventoryTest, SomebodyComesAboardWhereTheyAreDropped) {
     EXPECT_TRUE(Core::Contains(Alert(), "No bed is free")) << "though the last room is full, too";
 }
 
-TEST_F(InventoryTest, WhoHasEveryBunkRoomOfTheirHullIsNotToldToBuildMore) {
-    ComeHome("newcomer");
+struct FullHouseTest : InventoryTest {
+    std::string AdviceToWhoHiresAnother(const std::string& account);
+};
+
+std::string FullHouseTest::AdviceToWhoHiresAnother(const std::string& account) {
+    ComeHome(account);
     SharedModel::DrawRequest drink;
     drink.DrawDesignId = 1;
     LocalServer::TestPlayer bar(server, GetDeviceKey());
-    const auto guest = [&] {
-        const auto isAshore = [&](const auto& one) { return !Record().GetCharacterRoomLayout(one->Id); };
-        const auto crew = *Record().Characters;
-        const auto found = std::ranges::find_if(crew, isAshore);
-        return found == crew.end() ? nullptr : *found;
-    };
-    for (int glass = 0; glass < 2; ++glass) ASSERT_TRUE(bar.Ask(drink).IsSuccess());  // there is one bed
-    ASSERT_TRUE(Becomes([&] { return guest() != nullptr; }));
+    const auto guest = [&] { return !Record().InventoryCharacters().empty(); };
+    for (int glass = 0; glass < 12 && !guest(); ++glass) {  // there may be a bed, or they meet somebody they know
+        bar.Ask(drink);
+        Wait(SendHeartBeat(Core::Clock::UtcNow()));
+        world.Steps(2, 0.1);
+    }
     OpenTab("CrewTab");
     Tap(ScreenBounds(canvas->Find("Shelf")->GetInChildren<InventoryCard>()->Object()).Center());
     world.Steps(5, 0.1);
     Answer("Come aboard");
-    EXPECT_TRUE(Core::Contains(Alert(), "A bigger ship has room"));
+    return Alert();
+}
+
+TEST_F(FullHouseTest, WhoHasEveryBunkRoomOfTheirHullIsNotToldToBuildMore) {
+    EXPECT_TRUE(Core::Contains(AdviceToWhoHiresAnother("newcomer"), "A bigger ship has room"));
+}
+
+TEST_F(FullHouseTest, NobodyIsToldToBuildMoreOnTheLargestShip) {
+    EXPECT_TRUE(Core::Contains(AdviceToWhoHiresAnother("admiral"), "Somebody else has to go ashore first."));
 }
 
 TEST_F(InventoryTest, WhoLacksABedReadsOfTheBunkRoomOnTheShelf) {
