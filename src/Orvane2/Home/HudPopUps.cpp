@@ -17,6 +17,7 @@
 #include "Orvane2/Home/HudCells.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Helpers/NumberHelper.h"
@@ -187,7 +188,7 @@ void PopupPanelResourceFtl::OnFillClick() { Deeds::ChargeFtl(); }
 // ---- Crew, drones, korrin ----
 
 void PopupPanelCrew::UpdatePanelData() {
-    UpdateBar(PlayersShip().TotalCrewInShip(), PlayersShip().CrewCapacity());
+    UpdateBar(SharedModel::CharacterBLL::CountBedsTaken(PlayersShip()), PlayersShip().CrewCapacity());
     UpdateSources(PlayersShip().GetRoomsForCrewCapacity());
     ShowFaces();
     std::vector<std::string> lent;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Numbers.h"
+#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -117,10 +118,7 @@ int ShipCapacity::TotalCrewInShip() const {
 }
 
 bool ShipCapacity::HasBedFor(const Character& newcomer) const {
-    const auto hasBed = [this](const std::shared_ptr<Character>& member) {
-        return !member->IsBorrowedCrew() && Self().GetCharacterRoomLayout(member->Id);
-    };
-    return newcomer.IsBorrowedCrew() || std::ranges::count_if(Each(Self().Characters), hasBed) < CrewCapacity();
+    return newcomer.IsBorrowedCrew() || CharacterBLL::CountBedsTaken(Self()) < CrewCapacity();
 }
 
 int ShipCapacity::TotalBedroomCapacity() const { return SumCapacity(Self(), OfType(RoomType::Bedroom)); }

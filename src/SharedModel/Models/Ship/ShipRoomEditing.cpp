@@ -151,13 +151,9 @@ static Objection Because(std::string_view title, std::string_view text) { return
 
 static std::optional<Objection> WhyNoBedroomLess(const Ship& ship, const Room& room,
                                                  const std::vector<Character*>& crew) {
-    const auto others = std::ranges::count_if(Each(ship.Characters), [&](const std::shared_ptr<Character>& member) {
-        const RoomLayout* const place = ship.GetCharacterRoomLayout(member->Id);
-        return place && place->Id != room.Id && !member->IsBorrowedCrew();  // guests need no bed
-    });
     if (ship.CountPlacedRoomsOfType(RoomType::Bedroom) == 1)
         return Because("But where will we sleep?", "It is the only Bunk Room on board.");
-    if (others > ship.CrewCapacity() - room.Design().Capacity)
+    if (CharacterBLL::CountBedsTaken(ship, room.Id) > ship.CrewCapacity() - room.Design().Capacity)
         return Because("But where will we sleep?",
                        "There won't be enough bedroom space for the crew if we remove this!");
     if (!std::ranges::all_of(crew, &Character::IsAvailable))
