@@ -37,7 +37,7 @@ DESCRIBE_COMPONENT(FleetSearchScrollViewController, TenvoEngine::RowDataDrivenPa
 END
 
 DESCRIBE_COMPONENT(FleetSearchMenuPanel, TenvoEngine::MenuPanelFullScreen)
-    MEMBERS(ownTrophies, searchInput, resultList, details, newcomer, profile, joinButton, joinText, fullText)
+    MEMBERS(ownTrophies, searchInput, resultList, details, newcomer, profile, joinButton, joinText, fullText, noneText)
     ACTION(OnSearchChanged)
     ACTION(OnJoinClicked)
 END
@@ -160,6 +160,8 @@ Routine FleetSearchMenuPanel::SearchAlliances(std::string name, double pause) {
     const auto answer = co_await Orvane2::SearchAlliances(name, 0, 25);
     if (!answer.IsSuccess) co_return;
     const std::vector<FoundFleet>& found = answer.Response->Alliances;
+    noneText->SetText(Translate(name.empty() ? "There is no fleet at the moment. You can found one."
+                                             : "No fleet is called like that."));
     resultList->CurSelectedIndex = found.empty() ? -1 : 0;
     resultList->UpdateData(found);
     Choose(found.empty() ? nullptr : found.front());

@@ -47,6 +47,7 @@ public:
     Engine::Handle<FleetProfileView> profile;
     Engine::Handle<Engine::Button> joinButton;
     Engine::Handle<Engine::Label> joinText, fullText;  // where the button would be stands why there is none
+    Engine::Handle<Engine::Label> noneText;            // in place of the list, where nothing is found
 
     void OnSearchChanged();
     Engine::Routine OnJoinClicked();
