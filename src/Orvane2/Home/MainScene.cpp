@@ -188,6 +188,7 @@ Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
     const auto season = co_await DataController::Instance()->GetLeagueSeasonAsync(league->LeagueSeasonId);
     if (!season || !*season) co_return;
     co_await Engine::Until(HasNothingToRead);
+    if ((*season)->EndDate <= SharedModel::SharedManager::CurrentTime()) co_return;  // they have read for long
     ShowLeagueJoinAlert(**season, false);
     SharedModel::LeagueManager::SetLastOrLatestUserSeasonId(league->LeagueSeasonId);
 }
