@@ -107,8 +107,8 @@ static void HaveDone(Call& call, TutorialStatus step) {
 static void ServeSettingUp(Router& router) {
     router.Serve<SetStarshipNameRequest>([](Call& call, const auto& request, auto& response) {
         const std::string name = NameFrom(request.StarshipName);
-        Require(NameBLL::IsLongEnough(name) && Core::Utf16Length(name) <= Constant::UsernameLength &&
-                    !Core::Contains(name, "#"),
+        Require(!Core::Contains(name, "#"), "A name cannot have # in it.");
+        Require(NameBLL::IsLongEnough(name) && Core::Utf16Length(name) <= Constant::UsernameLength,
                 "A name has three to twelve letters.");
         Require(IsNameFree(call, name), "Somebody has this name already.");
         ORVUser& user = call.Touch(call.Me().User());
