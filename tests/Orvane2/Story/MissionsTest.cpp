@@ -94,12 +94,21 @@ struct MissionsTest : MenuTest {
         canvas = &GroundBattleSceneUIController::Instance()->Object();
         world.Steps(2, 0.02);
     }
+    void BeginTheFight() {
+        ComeHome("captain");
+        ASSERT_NO_FATAL_FAILURE(AcceptTheMission());
+        Pick(0), Tap("Place1");
+        Tap("Deploy");
+        ASSERT_NO_FATAL_FAILURE(GoDown());
+        GroundBattleSceneController::Instance()->BattleFinalised.Add([this](bool is) { isCounted = is; });
+    }
     static SharedModel::BattleDigest Now(SharedModel::GroundBattleLogic& battle) {
         return SharedModel::BattleDigest::Of(battle.State());
     }
 
     std::shared_ptr<SharedModel::OfflineMatchMakingResponse> alone;
-    std::string offer;  // of the mission's card
+    std::string offer;              // of the mission's card
+    std::optional<bool> isCounted;  // by the server, once the fight is over
 };
 
 TEST_F(MissionsTest, TheLowestOpensAsAWhole) {
@@ -289,13 +298,7 @@ TEST_F(MissionsTest, AStoryFollowsNobodyToTheBar) {
 }
 
 TEST_F(MissionsTest, AFightThatEndedWithoutTheServerCountsAtHome) {
-    ComeHome("captain");
-    ASSERT_NO_FATAL_FAILURE(AcceptTheMission());
-    Pick(0), Tap("Place1");
-    Tap("Deploy");
-    ASSERT_NO_FATAL_FAILURE(GoDown());
-    std::optional<bool> isCounted;
-    GroundBattleSceneController::Instance()->BattleFinalised.Add([&](bool is) { isCounted = is; });
+    ASSERT_NO_FATAL_FAILURE(BeginTheFight());
     server.Kill();
     for (int i = 0; i < 8000 && !isCounted; ++i) world.Steps(1, 0.1);
     ASSERT_EQ(isCounted, false);
@@ -305,13 +308,7 @@ TEST_F(MissionsTest, AFightThatEndedWithoutTheServerCountsAtHome) {
 }
 
 TEST_F(MissionsTest, WhoClosesTheGameRightAfterAFightHearsHowTheStoryGoesOn) {
-    ComeHome("captain");
-    ASSERT_NO_FATAL_FAILURE(AcceptTheMission());
-    Pick(0), Tap("Place1");
-    Tap("Deploy");
-    ASSERT_NO_FATAL_FAILURE(GoDown());
-    std::optional<bool> isCounted;
-    GroundBattleSceneController::Instance()->BattleFinalised.Add([&](bool is) { isCounted = is; });
+    ASSERT_NO_FATAL_FAILURE(BeginTheFight());
     for (int i = 0; i < 8000 && !isCounted; ++i) {
         if (i % 10 == 0) Wait(ListActiveLeagueSeasons());
         world.Steps(1, 0.1);
