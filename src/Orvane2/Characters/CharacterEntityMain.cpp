@@ -8,7 +8,6 @@
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/Exercises.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
-#include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
@@ -28,8 +27,9 @@ DESCRIBE_COMPONENT(CharacterEntityMain, CharacterEntityBase)
             hpUpdateTime)
 END
 
-static bool CanLevelUp(const SharedModel::Character& character) {
-    return SharedModel::CharacterBLL::CanLevelUp(PlayersShip(), character);
+static bool CanLevelUp(const CharacterEntityMain& person) {
+    const ShipBaseEntity* const ship = person.TargetShipBaseEntity();
+    return ship && SharedModel::CharacterBLL::CanLevelUp(*ship->ShipModel(), *person.CharacterModel());
 }
 
 bool CharacterEntityMain::IsAlive() const { return _characterModel->CurrentHp > 0; }
@@ -134,8 +134,8 @@ void CharacterEntityMain::ShowRecord(bool animation) {
     if (!_trainingRoutine.IsRunning()) UpdateOrRefreshTraining();
     characterUIBar->SetHealthBarState(IsHealthy() ? BarUIState::XPBar : BarUIState::HealthBar, animation);
     characterUIBar->UpdateBarValue();
-    EnableLevelUpEffect(!Selected() && CanLevelUp(*_characterModel));
-    const bool isPupil = _characterModel->IsCaptain() && CanLevelUp(*_characterModel);
+    EnableLevelUpEffect(!Selected() && CanLevelUp(*this));
+    const bool isPupil = _characterModel->IsCaptain() && CanLevelUp(*this);
     _mark->GuideActionType = isPupil     ? TutorialGuideActionType::HighlightCharacter
                              : _isNewest ? TutorialGuideActionType::SelectNewCrew
                                          : TutorialGuideActionType::None;
@@ -151,7 +151,7 @@ void CharacterEntityMain::EnableLevelUpEffect(bool enable) {
 // Only where there is something to tell.
 void CharacterEntityMain::ShowBar() {
     const bool isUnwell = !IsHealthy() || !_connectedToOxygen.value_or(true);
-    characterUIBar->Object().SetActive(!_isCarried && (Selected() || isUnwell || CanLevelUp(*_characterModel)));
+    characterUIBar->Object().SetActive(!_isCarried && (Selected() || isUnwell || CanLevelUp(*this)));
 }
 
 // ---- Selection ----
@@ -176,7 +176,7 @@ void CharacterEntityMain::SetSelected(bool selected) {
 void CharacterEntityMain::EnableSelectionHighlight(bool enable) {
     if (_atlas) _atlas->SetOutlineEnable(enable);
     characterUIBar->TellWhoItIs(enable);
-    EnableLevelUpEffect(!enable && CanLevelUp(*_characterModel));
+    EnableLevelUpEffect(!enable && CanLevelUp(*this));
 }
 
 // ---- Strolling ----
@@ -279,7 +279,7 @@ Engine::Routine CharacterEntityMain::CharacterHpUpdate() {
         _characterModel->RaiseVersion();
         UpdateConditionAnimation();
     }
-    EnableLevelUpEffect(!Selected() && CanLevelUp(*_characterModel));
+    EnableLevelUpEffect(!Selected() && CanLevelUp(*this));
 }
 
 void CharacterEntityMain::UpdateConditionAnimation() {
