@@ -10,6 +10,7 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/LeagueDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/League.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -175,9 +176,11 @@ Pending<bool> ShowRewardCapacityAlert() {
         AlertType::Error, "Yes", "No", false);
 }
 
-void ShowAmmoCapacityReachingLimit() {
+void ShowAmmoCapacityReachingLimit(const SharedModel::RoomDesign& armory) {
     AlertController::ShowBasicAlert("Armory Capacity Limit",
-                                    "Armory capacity is full, please upgrade your armory to increase capacity.");
+                                    armory.NextUpgradeRoomDesign()
+                                        ? "Armory capacity is full, please upgrade your armory to increase capacity."
+                                        : "Take something out first.");
 }
 
 // ---- Rewards ----
