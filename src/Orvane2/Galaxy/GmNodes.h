@@ -59,11 +59,12 @@ public:
 
     const SharedModel::StarSystem& StarSystem() const { return *_starSystem; }
     void SetStarSystem(const SharedModel::StarSystem& starSystem);
-    float Explored() const { return _explored; }  // from 0 to 1
-    bool MayEnter() const;                        // the ship is good enough for it
-    bool HasShip() const;                         // it lies there, and lights the lamp
-    void ShowExplored();                          // as it is now
-    bool HasChanged() const;                      // since it was shown
+    float Explored() const { return _explored; }   // from 0 to 1
+    bool IsLit() const { return _explored >= 1; }  // all of it
+    bool MayEnter() const;                         // the ship is good enough for it
+    bool HasShip() const;                          // it lies there, and lights the lamp
+    void ShowExplored();                           // as it is now
+    bool HasChanged() const;                       // since it was shown
     Engine::Color Light() const;
 
     // Made when they are first asked for.

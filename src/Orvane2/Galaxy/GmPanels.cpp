@@ -124,7 +124,7 @@ void GmGalaxyUI::OnShipClicked() { GmController::Instance()->OnButtonShipClicked
 Engine::Routine GmGalaxyUI::CountLamps() {
     for (;; co_await Engine::Wait(1)) {
         const auto& stars = GmController::Instance()->gmUiController->StarNodes();
-        const auto lit = std::ranges::count_if(stars, [](const auto& node) { return node->Explored() >= 1; });
+        const auto lit = std::ranges::count_if(stars, [](const auto& node) { return node->IsLit(); });
         lamps->SetText(Core::FormatText(Translate("{0} of {1} lamps lit"), lit, std::ssize(stars)));
     }
 }

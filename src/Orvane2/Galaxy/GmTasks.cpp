@@ -154,6 +154,10 @@ void GmTaskPanelSystemController::ShowMissions() {
     missionTotalTitle->SetText(all.empty()
                                    ? Translate("NO MISSION")
                                    : Core::FormatText(Translate("ALL MISSION ({0})"), static_cast<int>(all.size())));
+    const bool areAllLit = std::ranges::all_of(GmController::Instance()->gmUiController->StarNodes(),
+                                               [](const auto& node) { return node->IsLit(); });
+    missions->emptyUi->GetInChildren<Engine::Label>(true)->SetText(
+        Translate(areAllLit ? "Nobody here needs a captain" : "No flags are up. Light another lamp."));
     missions->UpdateData(std::move(all));
 }
 
