@@ -230,30 +230,6 @@ int EvasionAtFullPower(const Ship& ship) {
     return Core::FloorToInt(total);
 }
 
-// A bunker gives what was filled in.
-SharedModel::RoomAmounts PowerSources(const Ship& ship) {
-    SharedModel::RoomAmounts rooms;
-    for (const std::shared_ptr<SharedModel::Room>& room : SharedModel::Each(ship.Rooms)) {
-        const SharedModel::RoomDesign& design = room->Design();
-        const int most = design.MaxPowerGenerated;
-        const int power = design.RefillUnitCost < 1 ? most : std::min(room->CapacityUsed, most);
-        if (power > 0 && ship.IsBuilt(*room)) rooms.Set(room.get(), power);
-    }
-    return rooms;
-}
-
-SharedModel::RoomAmounts ShieldSources(const Ship& ship) {
-    SharedModel::RoomAmounts rooms = ship.GetRoomsForShieldCapacity();
-    rooms.EraseIf([&](const auto& entry) { return !ship.IsAtWork(*entry.first); });
-    return rooms;
-}
-
-int PowerAtHome(const Ship& ship) {
-    int power = 0;
-    for (const auto& [room, part] : PowerSources(ship)) power += part;
-    return power;
-}
-
 namespace {
 
 struct State {
@@ -268,7 +244,7 @@ State Points(double count, double capacity) {
 State StateAtHome(Ship& ship, StateType type) {
     switch (type) {
         case StateType::POWER:
-        case StateType::HorizontalPower: return {PowerAtHome(ship), PowerAtHome(ship)};
+        case StateType::HorizontalPower: return {ship.MaxPower(), ship.MaxPower()};
         case StateType::HP: return Points(ship.UpdateShipHp(SharedModel::SharedManager::CurrentTime()), ship.FullHp());
         case StateType::SHIELD: return Points(ship.MaxShieldPure() / 100, ship.MaxShieldPure() / 100);
         case StateType::EVASION: return {EvasionAtFullPower(ship), 100};

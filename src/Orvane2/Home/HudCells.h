@@ -2,7 +2,6 @@
 #include "Engine/Canvas/Graphic.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Widgets/PopUpUiController.h"
-#include "SharedModel/Models/Ship/ShipCapacity.h"
 #include "TenvoEngine/Widgets/DivisionBars.h"
 
 // The edge of the screen at home: who the player is and what is being made, what they own and how the ship is.
@@ -67,11 +66,6 @@ int OwnedOf(SharedModel::ResourceType type);
 
 // In percent, as the engines and who stands in them give it in a battle, once they have all their power.
 int EvasionAtFullPower(const SharedModel::Ship& ship);
-// With which a battle begins.
-int PowerAtHome(const SharedModel::Ship& ship);
-// The rooms that power or shield a ship then, each with its part.
-SharedModel::RoomAmounts PowerSources(const SharedModel::Ship& ship);
-SharedModel::RoomAmounts ShieldSources(const SharedModel::Ship& ship);
 
 // Power, hull, shield or evasion: at home of the player's ship at its best, in a battle what is left of a ship's own.
 class StatePanelCell : public HudCell {

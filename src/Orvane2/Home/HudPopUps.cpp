@@ -259,14 +259,14 @@ void PopupPanelShipResource::UpdatePanelData() {
         UpdateSources({});
     } else if (PanelStateType == StateType::SHIELD) {
         UpdateBar(ship.MaxShieldPure() / 100, ship.MaxShieldPure() / 100);
-        UpdateSources(ShieldSources(ship));
+        UpdateSources(ship.GetRoomsForShieldCapacity());
     } else if (PanelStateType == StateType::EVASION) {
         UpdateBar(EvasionAtFullPower(ship), 100);
         countCapacityLabel->SetText(fmt::format("{}%", EvasionAtFullPower(ship)));
         UpdateSources({});
     } else {
-        UpdateBar(PowerAtHome(ship), PowerAtHome(ship));
-        UpdateSources(PowerSources(ship));
+        UpdateBar(ship.MaxPower(), ship.MaxPower());
+        UpdateSources(ship.GetRoomsForEnergyCapacity());
     }
     repairTimeText->Object().SetActive(seconds > 0);
     repairTimeText->SetText(InWords(seconds));

@@ -296,22 +296,6 @@ TEST(StatePanelCellTest, AtHomeEnginesEvadeAsTheyWillInABattle) {
     EXPECT_EQ(EvasionAtFullPower(*ship), 44);
 }
 
-TEST(StatePanelCellTest, AtHomePowerAndShieldComeFromWhatWillGiveThemInABattle) {
-    SharedModel::InstallDesigns<SharedModel::RoomDesign>(
-        R"({"1":{"Id":1,"RoomType":8,"MaxPowerGenerated":12},"2":{"Id":2,"RoomType":6,"Capacity":10},)"
-        R"("3":{"Id":3,"RoomType":24,"MaxPowerGenerated":3,"RefillUnitCost":1}})");
-    const auto ship = SharedModel::MakeShip();
-    for (const int id : {1, 2, 3}) SharedModel::PlaceRoom(*ship, id, id, 0, id);
-    SharedModel::PlaceRoom(*ship, 4, 2, 0, 4);
-    EXPECT_EQ(PowerAtHome(*ship), 12) << "a bunker has to be filled first";
-    ship->GetRoom(3)->CapacityUsed = 2;
-    EXPECT_EQ(PowerAtHome(*ship), 14);
-    ship->FindRoomLayout(4)->RoomLayoutStatus = SharedModel::RoomStatus::Upgrading;
-    int shield = 0;
-    for (const auto& [room, part] : ShieldSources(*ship)) shield += part;
-    EXPECT_EQ(shield * 100, ship->MaxShieldPure());
-}
-
 TEST_F(HudTest, EveryCellHasItsPopUp) {
     ComeHome("admiral");
     const SharedModel::RoomDesign& council = *SharedModel::RoomDesign::FindById(18);
