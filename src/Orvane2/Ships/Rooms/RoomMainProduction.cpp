@@ -23,7 +23,6 @@
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
-#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/OVResourceGroup.h"
@@ -204,13 +203,12 @@ void RoomMainEntity::StartAmmoValidation() {
     _ammo = FollowAmmo();
 }
 
-// What costs nothing is built by itself. The rest has to be ordered, also where a room has its own kind.
+// Only where the player chooses what to build, an empty room asks for it.
 Engine::Routine RoomMainEntity::FollowAmmo() {
     const SharedModel::RoomDesign& design = Room->Design();
     const bool isOrdered = !design.IsCarryingSingleAmmo();
     const auto left = [this] { return Deeds::AmmoTimeRemaining(Room->Id); };
     if (isOrdered && left() > 0) roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::BuildingAmmoInProgress);
-    else if (left() > 0) HideWarningBanner();
     for (double seconds = left(); seconds > 0; seconds = left()) {
         const int remaining = static_cast<int>(seconds);
         progressBarUi->Object().SetActive(true);
@@ -226,8 +224,7 @@ Engine::Routine RoomMainEntity::FollowAmmo() {
     }
     progressBarUi->Object().SetActive(false);
     roomAmmoRefillUiController->UpdateState(RoomButtonDisplayState::None);
-    const SharedModel::ItemDesign* const own = design.CheckAndGetSingleAmmoItemDesign();
-    if ((own && own->ManufactureCost.IsNullOrEmpty()) || !RoomLayout()) co_return;
+    if (!isOrdered || !RoomLayout()) co_return;
     RoomLayout()->UpdateBuiltAmmo(design, SharedModel::SharedManager::CurrentTime());
     if (BuiltAmmo()) HideWarningBanner();
     else roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::RecommendBuildAmmo);
