@@ -6,8 +6,6 @@
 #include "Core/Format.h"
 #include "Engine/Schedule.h"
 #include "Orvane2/Services/Sounds.h"
-#include "Orvane2/Session/DataController.h"
-#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
@@ -95,9 +93,7 @@ void BattleResultCharacterCell::AssignXpGain(ResultsAnimationController& step, d
         bar->SetFillAmount(Engine::Lerp(from, to, part));
     });
     const int capacity = character.GetExperienceCapacity();
-    if (capacity == 0 || character.Xp + xpGain < capacity ||
-        !SharedModel::CharacterBLL::HasMoreToLearn(PlayersShip(), character))
-        return;
+    if (capacity == 0 || character.Xp + xpGain < capacity) return;
     step.AddEvent(startTime + FillTime, [sign = levelUpReady] {
         sign->SetActive(true);
         Engine::Tween::Pulse(*sign, 1.3f, 0.3);

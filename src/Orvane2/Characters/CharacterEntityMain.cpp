@@ -12,7 +12,6 @@
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
-#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/TrainingDesign.h"
@@ -28,8 +27,9 @@ DESCRIBE_COMPONENT(CharacterEntityMain, CharacterEntityBase)
 END
 
 static bool CanLevelUp(const CharacterEntityMain& person) {
-    const ShipBaseEntity* const ship = person.TargetShipBaseEntity();
-    return ship && SharedModel::CharacterBLL::CanLevelUp(*ship->ShipModel(), *person.CharacterModel());
+    int needed;
+    const SharedModel::Character& member = *person.CharacterModel();
+    return member.GetCanLevelUp(needed) && !member.IsBorrowedCrew();
 }
 
 bool CharacterEntityMain::IsAlive() const { return _characterModel->CurrentHp > 0; }

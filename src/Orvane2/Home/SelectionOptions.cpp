@@ -4,7 +4,6 @@
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Home/SelectionMenu.h"
 #include "Orvane2/Session/DataController.h"
-#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -103,7 +102,8 @@ Options OptionsFor(const SharedModel::Room& room) {
 }
 
 Options OptionsFor(const SharedModel::Character& character) {
-    const bool canLevelUp = character.IsAvailable() && SharedModel::CharacterBLL::CanLevelUp(PlayersShip(), character);
+    int needed;
+    const bool canLevelUp = character.IsAvailable() && character.GetCanLevelUp(needed) && !character.IsBorrowedCrew();
     const SelectionOption last{canLevelUp ? CharacterLevelUp : CharacterProfile};
     // The gains can be collected anywhere.
     if (CanTrain(character) && character.IsTrainingFinishedFromClient()) return {{CharacterTrainFinish}, last};

@@ -7,12 +7,10 @@
 #include "Orvane2/Crew/ProfileStats.h"
 #include "Orvane2/Deeds/CrewActions.h"
 #include "Orvane2/Home/HomeTest.h"
-#include "Orvane2/Home/SelectionMenu.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Texts/LocalizationManager.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
-#include "SharedModel/Models/Designs/CharacterLevelDesign.h"
 #include "SharedModel/Models/Designs/DrawDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "TenvoEngine/Alerts/Alert.h"
@@ -195,10 +193,6 @@ TEST_F(ProfilePanelTest, ALevelIsPaidAndBringsWhatWasChosen) {
     Record().RaiseVersion();
     world.Steps(5, 0.05);
     EXPECT_EQ(Panel()->gas->resourcesQuantity->Text(), "900k");
-
-    ready->Level = SharedModel::CharacterLevelDesign::GetCharacterMaxLevelByShip(Record(), ready->Design().Rarity);
-    ready->Xp = 1'000'000;
-    EXPECT_EQ(OptionsFor(*ready).back().Action, EntitySelectionEnum::CharacterProfile) << "it needs a larger hull";
 }
 
 TEST_F(ProfilePanelTest, ALevelThatIsOnItsWayIsPaidOnce) {
