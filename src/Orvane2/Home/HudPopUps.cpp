@@ -91,8 +91,7 @@ DESCRIBE_COMPONENT(PopupPanelResearch, HudPopUp)
 END
 
 DESCRIBE_COMPONENT(PopupPanelFleetDonation, HudPopUp)
-    MEMBERS(joinFleet, donation, forMembers, donateCountTxt, borrowCountTxt, donateScrollController,
-            borrowScrollController)
+    MEMBERS(joinFleet, donation, donateCountTxt, borrowCountTxt, donateScrollController, borrowScrollController)
     ACTION(OnClickJoinFleet)
     ACTION(OnProfileClicked)
 END
@@ -304,13 +303,11 @@ void PopupPanelResearch::OnAllocateClick() {
 
 // ---- Crew that a fleet lends ----
 
-// Whoever has left a fleet still waits for those who are lent to it.
 void PopupPanelFleetDonation::UpdatePanelData() {
     const bool isMember = SharedModel::IsFleetMember(Player().AllianceMembership);
     joinFleet->SetActive(!isMember);
-    if (!isMember) ShowWayIn();
-    donation->SetActive(isMember || !PlayersShip().CharactersDonatedToAlliance().empty());
-    for (const auto& part : forMembers) part->SetActive(isMember);
+    donation->SetActive(isMember);
+    if (!isMember) return ShowWayIn();
     donateScrollController->ShowLoans(donateCountTxt.TryGet());
     borrowScrollController->ShowLoans(borrowCountTxt.TryGet());
 }

@@ -143,8 +143,7 @@ public:
 class PopupPanelFleetDonation : public HudPopUp {
 public:
     static constexpr const char* TemplatePath = "PopupPanelFleetDonation";
-    Engine::Handle<Engine::Object> joinFleet, donation;
-    std::vector<Engine::Handle<Engine::Object>> forMembers;
+    Engine::Handle<Engine::Object> joinFleet, donation;  // one of them shows
     Engine::Handle<Engine::Label> donateCountTxt, borrowCountTxt;
     Engine::Handle<FleetPopupScrollController> donateScrollController, borrowScrollController;
     void UpdatePanelData() override;

@@ -72,12 +72,12 @@ Engine::Routine FleetPopupCellController::ScheduleToUpdateTime() {
 void FleetPopupScrollController::ShowLoans(Engine::Label* count) {
     const SharedModel::Ship& ship = PlayersShip();
     int lent = 0, most = 0;
-    if (ship.HasRoomOfType(SharedModel::RoomType::Council)) ship.CanDonateCrewToAlliance(lent, most);
+    const bool isMember = SharedModel::IsFleetMember(Player().AllianceMembership);  // whoever has applied looks on
+    if (isMember && ship.HasRoomOfType(SharedModel::RoomType::Council)) ship.CanDonateCrewToAlliance(lent, most);
     SharedModel::ShipQueries::Crew crew =
         viewType == FleetPopupViewType::Donation ? ship.CharactersDonatedToAlliance() : ship.BorrowedCharacters();
     if (count) count->SetText(fmt::format("{}/{}", crew.size(), most));
-    const bool isMember = SharedModel::IsFleetMember(Player().AllianceMembership);  // whoever has applied looks on
-    if (isMember && static_cast<int>(crew.size()) < most) crew.push_back(nullptr);
+    if (static_cast<int>(crew.size()) < most) crew.push_back(nullptr);
     UpdateData(std::move(crew));
 }
 

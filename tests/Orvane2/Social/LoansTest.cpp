@@ -97,15 +97,6 @@ TEST_F(LoansTest, CrewIsLentForADay) {
     PassTime(23 * 60 * 60);
     EXPECT_TRUE(Becomes([this] { return !Panels().Find("Away")->GetInChildren<FleetPopupCellController>()->Data(); }))
         << "they are back";
-    CloseAll();
-
-    ASSERT_TRUE(Wait(DonateCharacter(chosen->Id)).IsSuccess);
-    ASSERT_TRUE(Wait(LeaveAlliance()).IsSuccess);
-    Tap(ScreenBounds(cell.Object()).Center());
-    world.Steps(10, 0.05);
-    Engine::Object& popUp = world.FindFirst<PopupPanelFleetDonation>()->Object();
-    EXPECT_TRUE(popUp.Find("Lent")->IsActive()) << "they are away all the same";
-    EXPECT_FALSE(popUp.Find("Borrowed")->IsActive());
 }
 
 TEST_F(LoansTest, TheCouncilAsksTheFleetForHelp) {
