@@ -5,7 +5,6 @@
 #include "LocalServer/Newcomers.h"
 #include "LocalServer/Objectives.h"
 #include "LocalServer/Profiles.h"
-#include "LocalServer/Recruiting.h"
 #include "LocalServer/Routes.h"
 #include "LocalServer/Settle.h"
 #include "SharedModel/Apis/ShipMessages.h"
@@ -145,53 +144,6 @@ static void ServeSkins(Router& router) {
 
 // ---- Layouts ----
 
-namespace {
-// Where guests stand, and who trains in which gym: no plan knows of either.
-struct Posts {
-    struct Post {
-        int CharacterId, RoomId;
-    };
-    std::vector<Post> Guests, Trainees;
-
-    explicit Posts(const Ship& ship) {
-        for (const std::shared_ptr<Character>& member : Each(ship.Characters)) {
-            const RoomLayout* const place = ship.GetCharacterRoomLayout(member->Id);
-            const Room* const room = place ? ship.GetRoom(place->Id) : nullptr;
-            if (!room) continue;
-            if (member->IsBorrowedCrew()) Guests.push_back({member->Id, room->Id});
-            else if (member->IsTraining() && room->IsTrainingRoom()) Trainees.push_back({member->Id, room->Id});
-        }
-    }
-    void Restore(Call& call) const {
-        for (const Post& post : Trainees) BackToTraining(call.Ship(), post);
-        for (const auto& [guestId, roomId] : Guests) {
-            Ship& ship = call.Ship();
-            if (ship.GetCharacterRoomLayout(guestId)) continue;
-            if (!ship.FindRoomLayout(roomId) || !ship.MoveCharacterLayout(0, roomId, guestId))
-                Accommodate(call, *ship.GetCharacter(guestId));
-        }
-    }
-
-private:
-    // Whoever the plan has put into a full gym goes where it wanted the other one.
-    void BackToTraining(Ship& ship, const Post& post) const {
-        const RoomLayout *const gym = ship.FindRoomLayout(post.RoomId), *const planned = ship.GetCharacterRoomLayout(
-                                                                            post.CharacterId);
-        if (!gym || gym == planned) return;
-        const int plannedId = planned ? planned->Id : 0;
-        ship.MoveCharacterLayout(plannedId, 0, post.CharacterId);
-        if (!ship.IsRoomCapacityValid(*gym))
-            for (const auto& [id, entry] : gym->CharacterLayouts)
-                if (!std::ranges::count(Trainees, id, &Post::CharacterId)) {
-                    ship.MoveCharacterLayout(gym->Id, plannedId, id);
-                    break;
-                }
-        if (planned || ship.HasBedFor(*ship.GetCharacter(post.CharacterId)))
-            ship.MoveCharacterLayout(0, gym->Id, post.CharacterId);
-    }
-};
-}  // namespace
-
 static void ServeLayouts(Router& router) {
     router.Serve<ListShipLayoutRequest>(
         [](Call& call, const auto&, auto& response) { response.ShipLayouts = Each(call.Ship().ShipLayouts); });
@@ -211,11 +163,9 @@ static void ServeLayouts(Router& router) {
     router.Serve<LoadShipLayoutRequest>([](Call& call, const auto& request, auto& response) {
         RequireFree(call);
         Player& me = call.Me();
-        const Posts posts(me.Ship());
         const LoadShipLayoutResult loaded =
             Granted(Rearrange(me, [&] { return me.Ship().LoadShipLayout(request.ShipLayoutId); }));
         StoreMisfits(me);
-        posts.Restore(call);
         for (const std::shared_ptr<Room>& room : Each(me.Ship().Rooms)) me.Touch(*room);
         for (const std::shared_ptr<Character>& member : Each(me.Ship().Characters)) me.Touch(*member);
         me.Touch(*loaded.PreviousShipLayout);

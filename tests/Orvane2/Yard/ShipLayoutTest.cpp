@@ -174,9 +174,8 @@ TEST_F(ShipLayoutTest, AnOldPlanPutsNobodyAshoreWithoutAWord) {
     std::vector<int> crew;
     for (const auto& member : *Record().Characters)
         if (!member->IsCaptain() && placeOf(member->Id) != gym) crew.push_back(member->Id);
-    const int newcomer = crew[0], trainee = crew[1], home = placeOf(newcomer);
+    const int newcomer = crew[0], trainee = crew[1], home = placeOf(newcomer), planned = placeOf(trainee);
     send(newcomer, -1);
-    for (const int id : {crew[2], crew[3]}) send(id, gym);
     Wait(ResearchShipLayout({}));
     const int plan = Wait(BuyShipLayout()).Response->ShipLayout->Id;
 
@@ -188,7 +187,6 @@ TEST_F(ShipLayoutTest, AnOldPlanPutsNobodyAshoreWithoutAWord) {
     ASSERT_TRUE(Wait(BorrowCharacter(lend.CharacterId)).IsSuccess);
     send(lend.CharacterId, lamp);
     send(newcomer, home);
-    send(crew[2], home);
     send(trainee, gym);
     constexpr int SackLifting = 1;
     ASSERT_TRUE(Wait(AddTraining(trainee, SackLifting)).IsSuccess);
@@ -197,12 +195,12 @@ TEST_F(ShipLayoutTest, AnOldPlanPutsNobodyAshoreWithoutAWord) {
     Press(1, "Load");
     const std::string told = Alert();
     EXPECT_EQ(Record().ActiveLayout()->Id, plan);
-    EXPECT_EQ(placeOf(lend.CharacterId), lamp);
-    EXPECT_EQ(placeOf(trainee), gym);
-    EXPECT_EQ(placeOf(newcomer), 0);
-    for (const int id : crew)
-        if (id != newcomer) EXPECT_NE(placeOf(id), 0) << "the plan had given the gym's last place to somebody else";
-    EXPECT_THAT(told, testing::HasSubstr(Record().GetCharacter(newcomer)->FullName()));
+    EXPECT_EQ(placeOf(trainee), planned);
+    EXPECT_TRUE(Record().GetCharacter(trainee)->IsTraining()) << "they go on with it there";
+    for (const int id : {newcomer, lend.CharacterId}) {
+        EXPECT_EQ(placeOf(id), 0);
+        EXPECT_THAT(told, testing::HasSubstr(Record().GetCharacter(id)->FullName()));
+    }
 }
 
 TEST_F(ShipLayoutTest, OneOrderUnlocksOnePlaceAndDrawsOneShip) {
