@@ -91,19 +91,17 @@ void AllianceManager::OnAllianceChatMessageReceived(const Push& push) {
         Add(SocialChatCellData::ToSocialChatCellData(*push.Read<SharedModel::MessageApiResponseBase>()));
 }
 
-static std::string WordsFor(AllianceMembership before, AllianceMembership rank) {
+static std::string WordsFor(AllianceMembership rank) {
     if (rank == AllianceMembership::None)
-        return Translate(IsFleetMember(before)
-                             ? "Attention, Captain: You have been officially removed from the alliance."
-                             : "They found no nail for your portrait. There are other walls.");
+        return "Attention, Captain: You have been officially removed from the alliance.";
     return Core::FormatText(Translate("Attention, Captain: Your role has been updated to {0}."),
                             Translate(Core::EnumName(rank)));
 }
 
 // One after the other: alerts lie on each other, and the oldest rank would be read last.
 Engine::Routine AllianceManager::TellOfRank() {
-    while (!_rankNews.empty())
-        co_await TenvoEngine::AlertController::ShowBasicAlert("Fleet Command", std::exchange(_rankNews, {}));
+    while (_newRank)
+        co_await TenvoEngine::AlertController::ShowBasicAlert("Fleet Command", WordsFor(*std::exchange(_newRank, {})));
 }
 
 static Engine::Routine FollowSettings(int fleetId) {
@@ -115,9 +113,7 @@ void AllianceManager::OnAllianceMessageReceived(const Push& push) {
     const auto notice = push.Read<SharedModel::AllianceSocketResponse>()->Message;
     if (!user || !notice) return;
     if (notice->ActivityType == SharedModel::ActivityType::MembershipChanged && notice->TargetId == user->Id) {
-        AllianceMembership rank = AllianceMembership::None;
-        Core::TryParseEnum(notice->ActivityArgument.Value(), rank);
-        _rankNews = WordsFor(user->AllianceMembership, rank);
+        Core::TryParseEnum(notice->ActivityArgument.Value(), _newRank.emplace());
         if (!_telling.IsRunning()) _telling = TellOfRank();
     }
     // What others changed in it, the server tells only in words.

@@ -41,7 +41,7 @@ private:
     Standing _standing;
     SharedModel::OrderedMap<int, ChatLine> _allianceMessages;  // by their ids
     Core::Subscription _lines, _notices;
-    std::string _rankNews;  // that the player has not read yet
+    std::optional<SharedModel::AllianceMembership> _newRank;  // the player has not read of yet
     Engine::Routine _telling;
 };
 

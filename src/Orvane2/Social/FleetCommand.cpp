@@ -145,12 +145,11 @@ void FleetCommandMenuPanel::OnChatClicked() { OpenSpecificSocialPanel(SocialTabE
 
 Routine FleetCommandMenuPanel::OnLeaveClicked() {
     if (!_curAlliance) co_return;
-    const bool isMember = SharedModel::IsFleetMember(Player().AllianceMembership),
-               isLast = isMember && _curAlliance->QualifyMemberCount == 1;
-    std::string question = Translate(isLast     ? "You are the last member of the fleet. The Fleet will disband after "
-                                                  "your leave. Are you sure you want to leave?"
-                                     : isMember ? "Are you sure you want to leave the fleet?"
-                                                : "They will stop looking for a nail.");
+    const bool isLast =
+        SharedModel::IsFleetMember(Player().AllianceMembership) && _curAlliance->QualifyMemberCount == 1;
+    std::string question = Translate(isLast ? "You are the last member of the fleet. The Fleet will disband after "
+                                              "your leave. Are you sure you want to leave?"
+                                            : "Are you sure you want to leave the fleet?");
     if (!isLast && Player().AllianceMembership == AllianceMembership::FleetAdmiral) {
         co_await UpdateListAllianceMember();
         // Behind who commands, they stand in the order in which they take over.

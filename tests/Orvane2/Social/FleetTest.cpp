@@ -301,12 +301,11 @@ TEST_F(FleetTest, WhoeverHadToGoHasToAskAndIsAnswered) {
     go.UserId = Player().Id;
     SharedModel::GetUserRequest look;
     look.UserId = Player().Id;
-    for (const char* const words : {"You are no longer in the fleet.", "They found no nail"}) {
+    for (const bool isIn : {true, false}) {
         Wait(JoinAlliance(fleetId));
-        const bool isIn = Player().AllianceMembership == AllianceMembership::Ensign;
         EXPECT_EQ(admiral.Ask(look).User->AllianceName, isIn ? "Twin Lamps" : nullptr) << "nobody takes them for one";
         admiral.Ask(go);
-        EXPECT_NE(Alert().find(words), std::string::npos);
+        EXPECT_NE(Alert().find("The fleet sails without you."), std::string::npos);
         Answer("Ok");
         EXPECT_TRUE(Wait(SearchAlliances("Twin Lamps", 0, 1)).Response->Alliances.front()->RequiresApproval);
     }

@@ -179,7 +179,7 @@ TEST_F(LoansTest, WhoeverIsSentOffMeanwhileChoosesNobodyAnyMore) {
     neighbour.Ask(sendOff);
     EXPECT_TRUE(Becomes([this] { return !Panels().GetInChildren<FleetCharacterScrollController>(); }));
     world.Steps(20, 0.05);
-    EXPECT_NE(Alert().find("You are no longer in the fleet."), std::string::npos);
+    EXPECT_NE(Alert().find("The fleet sails without you."), std::string::npos);
     Answer("Ok");
     const auto alerts =
         world.FindFirst<TenvoEngine::AlertCanvas>(true)->Object().GetAllInChildren<TenvoEngine::SimpleAlert>();
