@@ -156,7 +156,7 @@ static std::string AmountSentence(const OVRequirement& requirement, const Senten
     // Many rooms have it in their name, too.
     const bool isRoom = requirement.type == Type::Room || requirement.type == Type::AllRooms;
     if (isRoom && room && name.ends_with(std::to_string(level))) name = room->RoomNameOnly();
-    return Core::FormatText(text, amount, Marked(name), Marked("(Lv " + std::to_string(level) + ")"));
+    return Core::FormatText(text, amount, Marked(name), Marked(Core::FormatText(Translate("(Lv {0})"), level)));
 }
 
 static std::string ShipLevelSentence(RequirementOperator comparison, int goal) {
