@@ -102,7 +102,10 @@ void AccountInfoInputCell::SetInfoError(bool shows, std::string_view message) {
 void CodeInputController::OnStart() {
     for (size_t i = 0; i < verificationCodeFields.size(); ++i) {
         Engine::TextField& field = *verificationCodeFields[i];
-        field.Began.Add([&field] { field.SetValue("", false); });  // what is there is typed anew
+        field.Began.Add([this, &field] {  // what is there is typed anew
+            field.SetValue("", false);
+            _kept.clear();
+        });
         field.Changed.Add([this, i](const std::string&) { OnCodeEntered(i); });
     }
 }
@@ -119,17 +122,25 @@ std::string CodeInputController::FullCodeText() const {
     return code;
 }
 
-// Each field has one letter or digit. A code that was pasted goes on in the next ones.
-void CodeInputController::OnCodeEntered(size_t index) const {
+// Each field has one letter or digit. A code that was pasted goes on in the next ones. Whoever corrects one sign need
+// not type the others anew: what the next field holds stays until something else is typed there.
+void CodeInputController::OnCodeEntered(size_t index) {
     Engine::TextField& entered = *verificationCodeFields[index];
     const bool isTyped = entered.EndReason != Engine::TextEndReason::Cancelled;
     std::string signs = Core::Upper(entered.Value());
     std::erase_if(signs, [](char each) { return !Core::IsDigit(each) && (each < 'A' || each > 'Z'); });
+    if (signs.size() > _kept.size() && signs.starts_with(_kept)) signs.erase(0, _kept.size());
     entered.SetValue("", false);
     for (const char sign : signs)
         if (index < verificationCodeFields.size()) verificationCodeFields[index++]->SetValue({sign}, false);
-    if (index == verificationCodeFields.size()) entered.Deselect();
-    else if (isTyped && !signs.empty()) verificationCodeFields[index]->Select();
+    if (index == verificationCodeFields.size()) {
+        entered.Deselect();
+    } else if (isTyped && !signs.empty()) {
+        Engine::TextField& next = *verificationCodeFields[index];
+        const std::string kept = next.Value();
+        next.Select();
+        next.SetValue(_kept = kept, false);
+    }
     CodeValidAction(
         std::ranges::none_of(verificationCodeFields, [](const auto& each) { return each->Value().empty(); }));
 }

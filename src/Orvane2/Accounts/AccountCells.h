@@ -86,7 +86,8 @@ public:
     COMPONENT
 
 private:
-    void OnCodeEntered(size_t field) const;
+    void OnCodeEntered(size_t field);
+    std::string _kept;  // what the present field held already when typing led there
 };
 
 }  // namespace Orvane2

@@ -137,9 +137,15 @@ TEST_F(AccountPanelsTest, AnAddressIsLinkedByItsCode) {
     EXPECT_FALSE(panel.confirmCodeButton->IsInteractable());
     PasteCode();
     Look("account-code");
+    Tap("Sign3");
+    ScreenTest::Type("q");
+    world.Steps(1);
+    EXPECT_TRUE(panel.confirmCodeButton->IsInteractable()) << "only that sign was wrong";
+    ScreenTest::Type("v");
+    world.Steps(1);
     Tap("Confirm");
     EXPECT_THAT(Alert(), HasSubstr("The address is yours"));
-    EXPECT_THAT(server.Asked()[2], HasSubstr(R"("Code":"KX7P3MRW")"));
+    EXPECT_THAT(server.Asked()[2], HasSubstr(R"("Code":"KXQV3MRW")"));
     Answer(false);
     EXPECT_EQ(registered, 1);
     EXPECT_FALSE(TenvoEngine::MenuPanelController::GetVisibleMenuPanel());
