@@ -94,7 +94,7 @@ Engine::Routine AccountInfoInputCell::Check() {
 void AccountInfoInputCell::SetInfoError(bool shows, std::string_view message) {
     if (!CanShowError) return;
     ErrorContainerCanvasGroup->SetAlpha(shows ? 1 : 0);
-    if (shows) ErrorText->SetText(std::string(message));
+    if (shows) ErrorText->SetText(std::string(message.substr(0, message.find("\n\n"))));  // without its details
 }
 
 // ---- A code ----

@@ -128,7 +128,10 @@ TEST_F(AccountPanelsTest, AnAddressIsLinkedByItsCode) {
     Type("Field", " wick@harbour.example ");
     world.Steps(11);
 
-    server.Answer({Refusal, "{}", R"({"TenvoId":"12"})"});
+    server.Answer({"404", Refusal, "{}", R"({"TenvoId":"12"})"});
+    Tap("SendCode");
+    EXPECT_TRUE(world.StepUntil([&] { return panel.sendCodeButton->IsInteractable(); }));
+    EXPECT_EQ(panel.emailInput->ErrorText->Text(), "HTTP error 404") << "without its details";
     Tap("SendCode");
     EXPECT_TRUE(world.StepUntil([&] { return panel.sendCodeButton->IsInteractable(); }));
     EXPECT_EQ(panel.emailInput->ErrorText->Text(), "The harbour is closed.");
@@ -145,7 +148,7 @@ TEST_F(AccountPanelsTest, AnAddressIsLinkedByItsCode) {
     world.Steps(1);
     Tap("Confirm");
     EXPECT_THAT(Alert(), HasSubstr("The address is yours"));
-    EXPECT_THAT(server.Asked()[2], HasSubstr(R"("Code":"KXQV3MRW")"));
+    EXPECT_THAT(server.Asked()[3], HasSubstr(R"("Code":"KXQV3MRW")"));
     Answer(false);
     EXPECT_EQ(registered, 1);
     EXPECT_FALSE(TenvoEngine::MenuPanelController::GetVisibleMenuPanel());
