@@ -4,7 +4,6 @@
 #include "Engine/Schedule.h"
 #include "Engine/Text/InterfaceText.h"
 #include "Orvane2/Accounts/AccountPanels.h"
-#include "Orvane2/Api/AccountOperations.h"
 #include "Orvane2/Api/UserOperations.h"
 #include "Orvane2/Characters/CharacterEntityUI.h"
 #include "Orvane2/Lobby/LobbyScene.h"
@@ -81,17 +80,14 @@ Engine::Routine LobbyNameInputPanelController::Confirm() {
 }
 
 Engine::Routine LobbyNameInputPanelController::ShowAccounts() {
-    GameScreen& screen = *GameScreen::Current();
     if (DataController::Instance()->User()->TenvoId.Value().empty()) {
-        screen.OpenMenuPanel<AccountRegistrationPanel>([](auto& panel) { panel.SetCanRegister(false); }, true);
+        GameScreen::Current()->OpenMenuPanel<AccountRegistrationPanel>([](auto& panel) { panel.SetCanRegister(false); },
+                                                                       true);
         co_return;
     }
     loginAccountButton->SetInteractable(false);
-    const auto answer = co_await GetTenvoIdLinkedAccounts();
+    co_await OpenAccounts();
     loginAccountButton->SetInteractable(true);
-    if (answer.IsSuccess)
-        screen.OpenMenuPanel<AccountSwitchMenuPanel>(
-            [&](auto& panel) { panel.InitAccountSwitch(answer.Response->TenvoUsers); }, true);
 }
 
 }  // namespace Orvane2

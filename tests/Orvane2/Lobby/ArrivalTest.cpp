@@ -134,6 +134,14 @@ TEST_F(ArrivalTest, WhatIsRefusedCanBeTriedAgain) {
     Tap("AccountRegistrationPanel/Header/Close");
     world.Steps(10, 0.1);
     EXPECT_FALSE(Open<AccountRegistrationPanel>()) << "without a question";
+    DataController::Instance()->User()->TenvoId = "12";
+    const std::string address = Configuration::ApiUrl();
+    Configuration::SetCommandLineUrl("http://localhost:1");
+    Tap("Before");
+    EXPECT_TRUE(Becomes([&] { return IsAlertShown(); })) << "their accounts cannot be read";
+    Configuration::SetCommandLineUrl(address);
+    TenvoEngine::AlertController::DismissAllAlerts();
+    world.Steps(10, 0.1);
     Tap("Book/Page/Line");
     Type("Od"), Hold(Engine::Key::Enter), Hold(Engine::Key::Enter, false);
     world.Steps(15, 0.1);
