@@ -7,7 +7,6 @@
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/AllianceManager.h"
-#include "Orvane2/Social/FleetSearch.h"
 #include "Orvane2/Social/UserProfileController.h"
 #include "SharedModel/Helpers/ChannelNameHelper.h"
 #include "SharedModel/ModelServices.h"
@@ -20,14 +19,13 @@
 #include "TenvoEngine/Layout/InputAdjust.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 #include "TenvoEngine/Theme.h"
-#include "TenvoEngine/Widgets/Hint.h"
 
 namespace Orvane2 {
 
 using TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(SocialFleetController, TenvoEngine::TenvoBehaviour)
-    MEMBERS(fleetStateController, inputAdjustController, fleetChatScrollViewController, fleetProfile, joinLock)
+    MEMBERS(fleetStateController, inputAdjustController, fleetChatScrollViewController, fleetProfile)
     ACTION(OnFleetJoinClick)
     ACTION(OnFleetInfoClicked)
 END
@@ -58,7 +56,6 @@ void SocialFleetController::Refresh() {
     const SharedModel::ORVUser& user = Player();
     const bool isMember = user.Alliance && IsFleetMember(user.AllianceMembership);
     fleetStateController->UpdateUIState(isMember ? 1 : user.AllianceId ? 2 : 0, true);
-    joinLock->SetReason(WhyNoFleet());
     if (!isMember) return;
     fleetProfile->UpdateUI(*user.Alliance);
     fleetChatScrollViewController->UpdateUI(AllianceManager::Instance()->CurrentAllianceMessage());
@@ -93,7 +90,7 @@ static bool HasCouncil() { return PlayersShip().HasRoomOfType(SharedModel::RoomT
 
 void SocialFleetController::OnFleetJoinClick() {
     TenvoEngine::Theme::PlaySound("Click");
-    TenvoEngine::MenuPanelController::CloseAllMenuPanels();
+    if (HasCouncil()) TenvoEngine::MenuPanelController::CloseAllMenuPanels();
     OpenFleetCreateOrJoinPanel();
 }
 

@@ -4,8 +4,7 @@
 
 namespace TenvoEngine {
 class AInputAdjustController;
-class DisabledReason;
-}  // namespace TenvoEngine
+}
 
 namespace Orvane2 {
 
@@ -18,7 +17,6 @@ public:
     Engine::Handle<TenvoEngine::AInputAdjustController> inputAdjustController;
     Engine::Handle<SocialPublicScrollViewController> fleetChatScrollViewController;
     Engine::Handle<UFleetProfileController> fleetProfile;
-    Engine::Handle<TenvoEngine::DisabledReason> joinLock;  // of the way to a fleet
 
     void OnFleetJoinClick();
     void OnFleetInfoClicked();

@@ -86,21 +86,13 @@ static void OpenFleetCreatePanel() {
 
 static void OpenJoinFleetPanel() { GameScreen::Current()->OpenMenuPanel<FleetSearchMenuPanel>({}, true); }
 
-static std::string Requires(const std::string& council) {
-    return Core::FormatText(Translate("You need to have a {0} ({1}) to join or create a Fleet."), council,
-                            Translate("Ship level 4"));
-}
-
-std::string WhyNoFleet() {
-    const bool hasCouncil = PlayersShip().HasRoomOfType(SharedModel::RoomType::Council);
-    return hasCouncil ? "" : Requires(Translate("Fleet Council"));
-}
-
 void OpenFleetCreateOrJoinPanel() {
     if (Player().AllianceId) return OpenFleetCommandMenuPanel();  // who has applied waits there
-    if (!WhyNoFleet().empty()) {
-        const std::string council = SharedModel::Services().Texts->Colour(Translate("Fleet Council"), 0);
-        AlertController::ShowBasicAlert("Fleet", Requires(council));
+    if (!PlayersShip().HasRoomOfType(SharedModel::RoomType::Council)) {
+        const std::string room = SharedModel::Services().Texts->Colour(Translate("Fleet Council"), 0);
+        AlertController::ShowBasicAlert(
+            "Fleet", Core::FormatText(Translate("You need to have a {0} ({1}) to join or create a Fleet."), room,
+                                      Translate("Ship level 4")));
         return;
     }
     AlertController::ShowOptionAlert([](TenvoEngine::SimpleAlert& alert) {

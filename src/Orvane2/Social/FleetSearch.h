@@ -32,8 +32,6 @@ public:
     COMPONENT
 };
 
-std::string WhyNoFleet();  // why the player can neither join nor begin one; empty where they can
-
 // Each fleet is a house on the quay.
 class FleetSearchMenuPanel : public TenvoEngine::MenuPanelFullScreen {
 public:

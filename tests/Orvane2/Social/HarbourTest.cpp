@@ -121,13 +121,6 @@ TEST_F(HarbourTest, WhatIsSaidReachesEverybodyOnceAndWhatIsRefusedComesBack) {
     world.Steps(4, 0.1);
     EXPECT_TRUE(AllianceManager::Instance()->CurrentAllianceMessage().empty());
     EXPECT_TRUE(canvas->Find("Outside")->IsActive());
-    const auto isOffered = [&] {
-        return canvas->Find("Outside/Words/Action")->Get<Engine::Button>()->IsInteractable();
-    };
-    EXPECT_TRUE(isOffered());
-    std::erase_if(*Record().Rooms, [](const auto& room) { return room->RoomType() == SharedModel::RoomType::Council; });
-    TenvoEngine::NotificationController::Instance()->SendNotification(TenvoEngine::NotificationType::AllianceUpdate);
-    EXPECT_FALSE(isOffered()) << "no fleet takes them now";
 }
 
 TEST_F(HarbourTest, WhoIsBlockedIsNotReadOnTheWayHome) {
