@@ -73,7 +73,7 @@ static double PointsOf(const Character& character, const CharacterStatDesign& st
 void GymCharacterSingleStatView::UpdateCharacterSingleStat(const Character& character, const CharacterStatDesign& stat,
                                                            int value) {
     UpdateUi(stat, value);
-    statName->SetText(stat.Name);
+    statName->SetText(stat.ShortName);
     currentCharacterStatValueTxt->SetText(fmt::format("{:.0f}", PointsOf(character, stat)));
 }
 
