@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <utility>
-
 #include "Core/Format.h"
 #include "Core/Strings.h"
 #include "Orvane2/Menus/Openers.h"
@@ -71,7 +69,7 @@ void ResearchInfoPanel::Initialise(const ResearchDesign& design) {
     const SharedModel::RoomDesign* const room = Deeds::RoomOpenedBy(design);
     researchDesc->SetText(design.ResearchDescription.Value() + (room ? "\n\n" + room->RoomDescription.Value() : ""));
     durationText->SetText(SharedManager::ConvertTimeToString(design.ResearchTime, TimeFormat::Suffix, true));
-    _state.reset();
+    ShowStats(Deeds::StateOfResearch(design));
     UpdateUI();
 }
 
@@ -85,7 +83,6 @@ void ResearchInfoPanel::UpdateUI() {
     const ResearchDesign& design = *_researchDesign;
     const ResearchCellState state = Deeds::StateOfResearch(design);
     uiStateController->UpdateUIState(static_cast<int>(state));
-    if (std::exchange(_state, state) != state) ShowStats(state);
     const int remaining = Deeds::ResearchTimeRemaining(design);
     const float done = 1 - static_cast<float>(remaining) / static_cast<float>(std::max(design.ResearchTime, 1));
     plan->Show(design, state, done);

@@ -38,7 +38,6 @@ private:
     Engine::Routine FollowTheTime();
 
     const SharedModel::ResearchDesign* _researchDesign = nullptr;
-    std::optional<ResearchCellState> _state;  // for which its stats are shown
 };
 
 }  // namespace Orvane2
