@@ -231,20 +231,15 @@ void MissionManager::StartStory(Nodes nodes) {
             nodes.insert(nodes.begin(), untold.begin(), untold.end());
         }
         KeepUntold(*_currentMissionDesign, nodes);
-        ForgetToldBattle();
+        const UserMission* const held =
+            DataController::Instance()->GetUserMissionByMissionDesignId(_currentMissionDesign->Id);
+        if (held) ForgetEndOfBattle(held->CurrentMissionBattleId.value_or(0));
     }
     for (const auto& node : nodes) TranslateTexts(*node);
     _nodesList.assign(nodes.begin(), nodes.end());
     const bool isFirst = std::exchange(_state, MissionState::Dialogue) != MissionState::Dialogue;
     if (isFirst) SoundManager::Instance()->PlayStoryMusic();
     RunNextNode(isFirst);
-}
-
-void MissionManager::ForgetToldBattle() {
-    const UserMission* const held =
-        _currentMissionDesign ? DataController::Instance()->GetUserMissionByMissionDesignId(_currentMissionDesign->Id)
-                              : nullptr;
-    if (held) ForgetEndOfBattle(held->CurrentMissionBattleId.value_or(0));
 }
 
 void MissionManager::RunNextNode(bool isFirst) {

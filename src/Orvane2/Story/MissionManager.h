@@ -55,7 +55,6 @@ private:
     void StartStory(const SharedModel::MissionDesign* design, const SharedModel::MissionBasicResponse& response);
     void StartStory(Nodes nodes);
     void RunNextNode(bool isFirst = false);
-    void ForgetToldBattle();
     void RecallEnd();
     Engine::Routine AskForMore();
     bool IsAwaited(const SharedModel::OfflineMatchMakingResponse& battle);
