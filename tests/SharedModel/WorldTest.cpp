@@ -17,10 +17,12 @@
 #include "SharedModel/Models/CurrencyItems.h"
 #include "SharedModel/Models/Designs/CraftRecipeDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/RoomDesignAction.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
+#include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
@@ -256,6 +258,21 @@ TEST_F(WorldDesigns, WhatTheWorkbenchMakesIsNotCheaperInTheShop) {
             worth += part.count * ItemDesign::FindById(part.designId)->OurPrice;
         const ItemDesign& made = *ItemDesign::FindById(ParseObject::Parse(recipe->RewardString).Items.front().designId);
         EXPECT_LT(worth, made.OurPrice) << "CraftRecipeDesigns.json, " << recipe->Id << ", CostString";
+    }
+}
+
+// Whoever reads of something in the harbour or in the paper looks for it.
+TEST_F(WorldDesigns, NobodyTellsOfWhatNobodyCanHave) {
+    const std::string told =
+        Core::ReadFile(CONTENT_DIR "/neighbours.json") + Core::ReadFile(CONTENT_DIR "/designs/NewsDesigns.json");
+    const auto isTold = [&](const Text& name) {
+        return told.find(name.Value().substr(0, name.Value().find(" Lv"))) != std::string::npos;
+    };
+    for (const ResearchDesign* const research : ResearchDesign::AllDesignsList())
+        EXPECT_TRUE(research->AvailabilityMask || !isTold(research->ResearchName)) << research->ResearchName.Value();
+    for (const ItemDesign* const item : ItemDesign::AllDesignsList()) {
+        const bool isForTrade = item->Flags & static_cast<int>(ItemDesignFlagType::AllowTrading);
+        EXPECT_TRUE(item->MarketPrice || !isForTrade || !isTold(item->ItemDesignName)) << item->ItemDesignName.Value();
     }
 }
 
