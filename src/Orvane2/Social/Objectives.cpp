@@ -4,10 +4,12 @@
 
 #include <algorithm>
 
+#include "Core/Numbers.h"
 #include "Orvane2/Deeds/Flights.h"
 #include "Orvane2/Helpers/TaskHelpers.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Widgets/AssetViews.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/TaskDesign.h"
 #include "SharedModel/Models/ORVTask.h"
@@ -37,6 +39,13 @@ static State StateOf(SharedModel::ORVTask& task) {
     return task.Collected() ? State::Completed : task.IsReadyForCollectReward() ? State::Collectable : State::Start;
 }
 
+// Of a drone that digs, the clock counts the minutes.
+static int ProgressOf(const SharedModel::ORVTask& task, const SharedModel::TaskDesign& design) {
+    if (design.TaskCategory != SharedModel::TaskCategory::MiningResource) return task.ProgressValue;
+    const double minutes = (SharedModel::SharedManager::CurrentTime() - task.AcceptDate).TotalSeconds() / 60;
+    return Core::FloorToInt(std::clamp(minutes, 0.0, static_cast<double>(design.ObjectiveAmount)));
+}
+
 void LadderObjectiveCellController::UpdateUi(const ObjectiveCellData& objective, int) {
     const SharedModel::ORVTask& task = *objective.ObjectiveTaskModel;
     const SharedModel::TaskDesign& design = SharedModel::OrBlank(task.TaskDesign());
@@ -44,14 +53,16 @@ void LadderObjectiveCellController::UpdateUi(const ObjectiveCellData& objective,
     taskDesc->SetText(Translate(design.Description));
     const std::string* const drawing = deeds.Find(Core::EnumName(design.ObjectiveType));
     deed->SetPicture(drawing ? *drawing : "DeedBuild");
-    rewardItemContentController->UpdateRewards(task.TaskReward().GetAllCostRewards());
+    const auto rewards = task.TaskReward().GetAllCostRewards();  // a drone brings its own
+    rewardItemContentController->Object().Parent()->SetActive(!rewards.empty());
+    rewardItemContentController->UpdateRewards(rewards);
     const auto end = TaskGuideCollectHelper::EndOf(task);
     taskTimeStamp->Object().SetActive(end.has_value());
     if (end) taskTimeStamp->UpdateUI(*end, TimeStampViewType::EndIn);
-    const int goal = design.ObjectiveAmount;
-    progressBarUI->barText->SetText(fmt::format("{}/{}", task.ProgressValue, goal));
+    const int done = ProgressOf(task, design), goal = design.ObjectiveAmount;
+    progressBarUI->barText->SetText(fmt::format("{}/{}", done, goal));
     progressBarUI->SetCurrentBarProgress(
-        std::clamp(static_cast<float>(task.ProgressValue) / static_cast<float>(std::max(goal, 1)), 0.0f, 1.0f));
+        std::clamp(static_cast<float>(done) / static_cast<float>(std::max(goal, 1)), 0.0f, 1.0f));
     cardUIStateController->UpdateUIState(static_cast<int>(objective.ObjectiveProgressState), true);
     // Whoever looks elsewhere may be back before the server has answered.
     _changes.Cleanup();

@@ -1,5 +1,6 @@
 #include "Orvane2/Social/Leaderboard.h"
 
+#include "Orvane2/Api/MissionOperations.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
@@ -7,6 +8,7 @@
 #include "Orvane2/Social/BadgeController.h"
 #include "Orvane2/Social/LadderMenuPanel.h"
 #include "Orvane2/Social/Leagues.h"
+#include "Orvane2/Social/Objectives.h"
 #include "Orvane2/Social/PlayerCard.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Achievement.h"
@@ -106,7 +108,15 @@ TEST_F(LeaderboardTest, WhatWasDoneBringsItsRewardOnce) {
 
 TEST_F(LeaderboardTest, NotesCoatsAndTheLogBook) {
     ComeHome("admiral");
+    Wait(AcceptMiningResourceTask(Record().CurrentPlanetId));
+    PassTime(2 * 60 * 60);
     OpenTab(LadderTabs::Objectives);
+    const auto& notes = Panels().GetAllInChildren<LadderObjectiveCellController>();
+    const auto dig =
+        std::ranges::find(notes, "Drone at Work", [](const auto& note) { return note->taskTitle->Text(); });
+    ASSERT_NE(dig, notes.end());
+    EXPECT_EQ((*dig)->progressBarUI->barText->Text(), "120/210");
+    EXPECT_FALSE((*dig)->rewardItemContentController->Object().IsActive()) << "it read 'Rush'";
     Look("social-objectives");
     Look("social-objectives-phone", 844, 390);
     Panels().GetInChildren<LadderMenuPanel>()->SelectTab(LadderTabs::Collection);
