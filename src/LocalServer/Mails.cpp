@@ -24,16 +24,16 @@ Message& SendMail(Player& to, const std::string& text, const ParseObject& reward
     return to.Add(mail);
 }
 
-void SendMore(Player& to, const std::string& text, const ParseObject& reward) {
+Message& SendMore(Player& to, const std::string& text, const ParseObject& reward) {
     for (const std::shared_ptr<Message>& mail : Each(to.Desk().Mails))
         if (mail->MessageValue == text && !mail->IsRewardClaimed()) {
             ParseObject all = reward;
             all.Add(mail->ActivityArgument);
             to.Touch(*mail).ActivityArgument = all.ToParseString(false);
             mail->MessageDate = Core::Clock::UtcNow();
-            return;
+            return *mail;
         }
-    SendMail(to, text, reward);
+    return SendMail(to, text, reward);
 }
 
 }  // namespace LocalServer

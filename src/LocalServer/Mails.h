@@ -11,6 +11,6 @@ inline constexpr size_t MailsKept = 200;  // and whatever still holds something
 Message& SendMail(Player& to, const std::string& text, const ParseObject& reward = {},
                   ActivityType activity = ActivityType::Reward);
 // The same, but what the player has not fetched yet of an earlier one waits in one mail with it.
-void SendMore(Player& to, const std::string& text, const ParseObject& reward);
+Message& SendMore(Player& to, const std::string& text, const ParseObject& reward);
 
 }  // namespace LocalServer

@@ -97,7 +97,8 @@ static void SettleDigs(Player& player) {
         if (!DigBLL::IsOver(*dig)) continue;
         const Planet& planet = OrBlank(Planet::FindById(dig->Argument));
         SendMore(player, "Your drone is back, and free to build. This is what it dug up.",
-                 MinedOn(planet, player.Ship()));
+                 MinedOn(planet, player.Ship()))
+            .MessageDate = DigBLL::EndOf(*dig);
         player.Remove(*dig);
     }
 }

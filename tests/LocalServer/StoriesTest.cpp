@@ -11,6 +11,7 @@
 #include "SharedModel/Apis/RoomMessages.h"
 #include "SharedModel/Apis/ShipMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
+#include "SharedModel/BLLs/DigBLL.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/GameLogic/GameLogic.h"
 #include "SharedModel/Models/Battle.h"
@@ -285,10 +286,14 @@ TEST_F(StoriesTest, ADroneThatDigsComesHomeAndBuildsAgain) {
     ASSERT_NO_FATAL_FAILURE(Build(oreLamp));
     EXPECT_TRUE(player->Ask(claim).IsSuccess()) << "of a game that has not heard of it";
     ASSERT_TRUE(player->Ask(dig).IsSuccess());
-    server->PassTime(Constant::MiningResourceTimeNeededInMinutes * 60);
+    DateTime home;
+    for (const auto& task : Look().UserTasks)
+        if (task->TaskDesignId == Constant::MiningResourceTaskDesignId) home = DigBLL::EndOf(*task);
+    server->PassTime(10 * 60 * 60);
     const auto mails = player->Ask(ListMailsRequest()).Messages;
     const auto isFound = [](const auto& mail) { return mail->MessageValue.Value().starts_with("Your drone"); };
-    EXPECT_EQ(std::ranges::count_if(mails, isFound), 1) << "which holds what both have found";
+    ASSERT_EQ(std::ranges::count_if(mails, isFound), 1) << "which holds what both have found";
+    EXPECT_TRUE((*std::ranges::find_if(mails, isFound))->MessageDate == home) << "and not when its captain came";
 }
 
 }  // namespace
