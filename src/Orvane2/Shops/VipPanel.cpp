@@ -84,8 +84,7 @@ void VipTierCellController::UpdateUi(const VipDesign& tier) {
         {tier.BonusKorrinPercentage, "+{}%", "Korrin in packs"},
         {tier.BonusXpPercentage, "+{}%", "XP"},
         {tier.RushCostReductionPercentage, "-{}%", "Rush"},
-        {tier.ResourceConversionDiscountPercentage, "-{}%", "Conversion"},
-        {tier.DrawCrewReductionPercentage, "-{}%", "Crew draws"}};
+        {tier.ResourceConversionDiscountPercentage, "-{}%", "Conversion"}};
     for (const auto& [amount, form, title] : all)
         if (amount > 0)
             AddItemFact(*perks, nullptr, fmt::format(fmt::runtime(form), amount), Translate(title), "Shops/VipPerk");

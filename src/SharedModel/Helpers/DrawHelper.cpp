@@ -11,10 +11,8 @@
 #include "SharedModel/Models/Designs/DrawDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
-#include "SharedModel/Models/Designs/VipDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/StringParseObject.h"
-#include "SharedModel/Models/User/ORVUser.h"
 
 namespace SharedModel {
 
@@ -41,15 +39,13 @@ ParseObject DrawHelper::CalculateCost(const Ship& ship, const DrawDesign& draw) 
         std::pow((draw.CostPercentageIncrease + 100) / 100.0, std::min(CountGoodCrew(ship, draw), mostCrewCounted));
     const double raised = std::floor(static_cast<double>(first) * growth);
     const int64_t cap = first * draw.MaxCostPercentageIncrease / 100;
-    const int64_t price = raised < static_cast<double>(cap) ? static_cast<int64_t>(raised) : cap;
+    int64_t price = raised < static_cast<double>(cap) ? static_cast<int64_t>(raised) : cap;
     // Only the two leading digits stay.
     int64_t unit = 1;
     while (price / unit >= 100) unit *= 10;
-    int due = Core::ClampToInt32(price / unit * unit);
-    const VipDesign* const vip = ship.User ? ship.User->CurrentVipDesign() : nullptr;
-    if (vip && due > 0) due = vip->ApplyToDrawCrewCost(due);
+    price = price / unit * unit;
     for (const auto& [name, itemDesignId] : currencies)
-        if (Core::Contains(draw.Cost, name)) return cost.AddItemReward(itemDesignId, due);
+        if (Core::Contains(draw.Cost, name)) return cost.AddItemReward(itemDesignId, Core::ClampToInt32(price));
     return cost;
 }
 

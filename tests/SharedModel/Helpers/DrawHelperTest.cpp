@@ -5,9 +5,7 @@
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/DrawDesign.h"
-#include "SharedModel/Models/Designs/VipDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
-#include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/TestDesigns.h"
 
 namespace SharedModel {
@@ -45,16 +43,6 @@ TEST(DrawHelper, RaisesThePriceWithTheGoodCrew) {
             }
         draw.Cost = cost;
         EXPECT_EQ(DrawHelper::CalculateCost(ship, draw).ToParseString(true), price) << cost;
-    }
-
-    InstallDesigns<VipDesign>(R"({"1":{"Id":1,"MinPurchasePoints":50,"DrawCrewReductionPercentage":20}})");
-    ORVUser guest, regular;
-    regular.PurchaseRewardPoints = 50;
-    draw.Cost = "korrin:100";
-    Ship ship;
-    for (const auto& [user, price] : {std::pair(&guest, "korrin:100"), {&regular, "korrin:80"}}) {
-        ship.User = user;
-        EXPECT_EQ(DrawHelper::CalculateCost(ship, draw).ToParseString(true), price);
     }
 }
 

@@ -44,11 +44,12 @@ int VipDesign::ApplyToXpReceived(int xp) const { return Raised(xp, BonusXpPercen
 int VipDesign::ApplyToResourceConvertCost(int korrin) const {
     return Lowered(korrin, ResourceConversionDiscountPercentage);
 }
+
+// ---- Named, but read by nobody ----
+
 int VipDesign::ApplyToDrawCrewCost(int originalCost) const {
     return Lowered(originalCost, DrawCrewReductionPercentage);
 }
-
-// ---- Named, but read by nobody ----
 
 int VipDesign::ApplyToDoveCost(int dove) const { return Lowered(dove, DoveStoreDiscountPercentage); }
 

@@ -30,10 +30,11 @@ struct VipDesign : DesignBaseModel<VipDesign> {
     int ApplyToXpReceived(int xp) const;
     // A discounted cost is at least 1.
     int ApplyToResourceConvertCost(int korrin) const;
-    int ApplyToDrawCrewCost(int originalCost) const;
     RECORD
 
     // ---- Named, but read by nobody ----
+    // A discounted cost is at least 1.
+    int ApplyToDrawCrewCost(int originalCost) const;
     int ApplyToDoveCost(int dove) const;
     int ApplyToRushCost(int cost) const;
 };
