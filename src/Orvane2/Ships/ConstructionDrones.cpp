@@ -11,9 +11,7 @@
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
-#include "SharedModel/BLLs/DigBLL.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
-#include "SharedModel/Models/Ship/Ship.h"
 
 namespace Orvane2 {
 
@@ -124,14 +122,6 @@ Engine::Routine ConstructionDroneEntity::FlyHome() {
 
 // ---- DroneEntityController ----
 
-// Those that dig on a planet are there.
-static int DronesAboard(const ShipBaseEntity& ship) {
-    const auto digs = SharedModel::DigBLL::Digs(*ship.ShipModel());
-    const auto away =
-        std::ranges::count(digs, false, [](const auto& dig) { return SharedModel::DigBLL::IsOver(*dig); });
-    return std::max(SharedModel::ResearchDesign::GetCurrentDroneCount() - static_cast<int>(away), 0);
-}
-
 void DroneEntityController::Initialise(ShipBaseEntity& ship) {
     _ship = &ship;
     OnEnable();
@@ -146,7 +136,7 @@ void DroneEntityController::OnEnable() {
 float DroneEntityController::ShipWidth() const { return _ship->Width() * (1 - sidePaddingPercent * 2); }
 
 Vector3 DroneEntityController::GetDroneContainerPosition(int index) const {
-    const int count = DronesAboard(*_ship);
+    const int count = SharedModel::ResearchDesign::GetCurrentDroneCount();
     const float width = ShipWidth(),
                 part = count > 1 ? static_cast<float>(index) / static_cast<float>(count - 1) : 0.5f;
     return {part * width - width / 2,
@@ -154,16 +144,10 @@ Vector3 DroneEntityController::GetDroneContainerPosition(int index) const {
 }
 
 void DroneEntityController::UpdateDrones() {
-    const int count = DronesAboard(*_ship);
+    const int count = SharedModel::ResearchDesign::GetCurrentDroneCount();
     while (static_cast<int>(_drones.size()) < count) {
         _drones.push_back(&Engine::TemplateLink("Ships/Drone")->Instantiate<ConstructionDroneEntity>(&Object()));
         _drones.back()->Object().SetPosition(GetDroneContainerPosition(static_cast<int>(_drones.size()) - 1));
-    }
-    while (static_cast<int>(_drones.size()) > count) {
-        const auto idle = std::ranges::find(_drones, false, [](const auto& drone) { return drone->RoomAssigned(); });
-        const auto leaving = idle == _drones.end() ? _drones.begin() : idle;
-        (*leaving)->Object().Destroy();
-        _drones.erase(leaving);
     }
     const float half = ShipWidth() / 2, radius = ShipWidth() / static_cast<float>(count);
     for (size_t i = 0; i < _drones.size(); ++i) {
@@ -196,7 +180,7 @@ void DroneEntityController::SendDrones() {
 Engine::Routine DroneEntityController::Watch() {
     while (true) {
         co_await Engine::Wait(1);
-        const bool isComplete = static_cast<int>(_drones.size()) == DronesAboard(*_ship);
+        const bool isComplete = static_cast<int>(_drones.size()) == SharedModel::ResearchDesign::GetCurrentDroneCount();
         if (isComplete) SendDrones();
         else UpdateDrones();
     }

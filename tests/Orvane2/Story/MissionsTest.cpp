@@ -482,9 +482,6 @@ TEST_F(MissionsTest, TheOnlyDroneIsSentAwayWithOpenEyes) {
     ASSERT_NO_FATAL_FAILURE(read([&] { return TextOf("Continue/Text") == "Sail on"; }));
     Look("story-dig-end");
     CloseAll();
-    world.Steps(15, 0.1);
-    const auto drones = [&] { return Ship().DroneEntityController()->Drones().size(); };
-    EXPECT_EQ(drones(), 0u) << "it is not over the ship";
 
     const auto cell = ResourcePanelCell::ResourcePanelCellByType(SharedModel::ResourceType::ConstructionDrone);
     Tap(ScreenBounds(cell->Object()).Center());
@@ -507,8 +504,6 @@ TEST_F(MissionsTest, TheOnlyDroneIsSentAwayWithOpenEyes) {
     PassTime(SharedModel::Constant::MiningResourceTimeNeededInMinutes * 60);
     EXPECT_TRUE(Becomes([&] { return reason().empty(); })) << "also on a list that is open already";
     EXPECT_TRUE(Wait(Deeds::FreeADrone()));
-    world.Steps(15, 0.1);
-    EXPECT_EQ(drones(), 1u);
 }
 
 TEST_F(MissionsTest, AnAnswerThatIsRefusedHoldsNobody) {
