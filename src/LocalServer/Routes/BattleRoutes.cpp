@@ -205,6 +205,7 @@ void ServeBattles(Router& router) {
         if (!std::ranges::all_of(CaptainsOf(book), isHere)) response.Battle->OutcomeType = OutcomeType::Waiting;
     });
     router.Serve<RejectBattleRequest>([](Call& call, const auto& request, auto&) {
+        if (!call.Realm.Battles.Find(request.BattleId)) return;  // forgotten already
         BattleBook& book = BattleCommandedBy(call.Realm, request.BattleId, call.UserId);
         Require(!book.IsAccepted && !book.IsOver(), "This battle has begun.");
         if (book.Battle->BattleType == BattleType::PVP)

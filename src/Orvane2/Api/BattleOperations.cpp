@@ -36,11 +36,10 @@ AnswerTo<AcceptBattleRequest> AcceptBattle(int battleId) {
     return SendAndReport(std::move(request), "pvp_matched");
 }
 
-// The server may have forgotten it already.
 AnswerTo<RejectBattleRequest> RejectBattle(int battleId) {
     RejectBattleRequest request;
     request.BattleId = battleId;
-    return SendAndReport(std::move(request), "pvp_terminal", {.ShowsErrors = false});
+    return SendAndReport(std::move(request), "pvp_terminal");
 }
 
 // The one that the player is in, or null.
