@@ -7,7 +7,6 @@
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Research.h"
-#include "SharedModel/Models/ShipLayout/RoomLayout.h"
 
 namespace Orvane2 {
 namespace {
@@ -86,14 +85,9 @@ TEST_F(ResearchMenusTest, AResearchIsPaidAndRunsAndOpensWhatItPromised) {
     EXPECT_TRUE(Record().CheckRequirementString(pot.RequirementString));
 }
 
-TEST_F(ResearchMenusTest, WhatAnotherDeviceBeganEndsHereTooAlsoWhileTheLaboratoryIsUpgraded) {
+TEST_F(ResearchMenusTest, WhatAnotherDeviceBeganEndsHereToo) {
     constexpr int ThunderPot = 381;
     ComeHome("captain");
-    for (const RoomEntity* const room : Ship().RoomEntities())
-        if (room->Room->RoomType() == SharedModel::RoomType::Research) {
-            room->RoomLayout()->RoomLayoutStatus = SharedModel::RoomStatus::Upgrading;
-            room->RoomLayout()->ConstructionEndDate = Core::Clock::UtcNow().AddDays(1);
-        }
     SharedModel::AddResearchByPointRequest begin;
     begin.ResearchDesignId = ThunderPot;
     ASSERT_TRUE(LocalServer::TestPlayer(server, GetDeviceKey()).Ask(begin).IsSuccess());

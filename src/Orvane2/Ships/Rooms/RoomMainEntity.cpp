@@ -198,7 +198,6 @@ void RoomMainEntity::StartRoomConstructionTimer() {
     progressBarUi->Object().SetActive(false);
     roomAmmoRefillUiController->UpdateState(RoomButtonDisplayState::None);
     HideWarningBanner();
-    StartResearchValidation();
     _construction = CountDown();
 }
 

@@ -160,12 +160,11 @@ Engine::Routine RoomMainEntity::ManufactureCapacity() {
 
 void RoomMainEntity::StartResearchValidation() {
     const SharedModel::RoomDesign& design = SharedModel::OrBlank(RoomDesign());
-    if (design.RoomType != RoomType::Research || !RoomLayout()) return;
+    if (design.RoomType != RoomType::Research || !IsFinished()) return;
     _research.Stop();
-    if (IsFinished()) Others().Sounds->Stop(_sound);
+    Others().Sounds->Stop(_sound);
     if (const auto research = SharedModel::ResearchManager::GetFirstResearchingResearch())
         _research = FollowResearch(research);
-    else if (!IsFinished()) return;
     else if (SharedModel::ResearchManager::HasAnyAvailableResearch(design.Level))
         roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::ResearchAvailable);
     else HideWarningBanner();
@@ -173,16 +172,11 @@ void RoomMainEntity::StartResearchValidation() {
 
 Engine::Routine RoomMainEntity::FollowResearch(std::shared_ptr<SharedModel::Research> research) {
     const auto isRunning = [&] { return research->ResearchState == SharedModel::ResearchState::Researching; };
-    const bool isShown = IsFinished();  // an upgrade does not interrupt it, and has signs of its own
-    if (isShown) {
-        _sound = Others().Sounds->Play(AudioType::ResearchInProgress, true);
-        roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::Researching);
-    }
+    _sound = Others().Sounds->Play(AudioType::ResearchInProgress, true);
+    roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::Researching);
     while (isRunning() && research->ResearchTimeRemaining() > 0) co_await Engine::Wait(1);
-    if (isShown) {  // nothing calls for the next one until the player comes home again
-        Others().Sounds->Stop(_sound);
-        HideWarningBanner();
-    }
+    Others().Sounds->Stop(_sound);
+    HideWarningBanner();  // nothing calls for the next one until the player comes home again
     if (isRunning()) SharedModel::ResearchManager::CompleteResearch(*research);  // or the server has told it first
     PlayersShip().RaiseVersion();  // what comes next is open now, also on a screen that is open already
     // Another device may have begun the next one meanwhile.
