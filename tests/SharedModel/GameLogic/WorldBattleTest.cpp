@@ -156,10 +156,10 @@ TEST_F(WorldBattle, RoomsObeyEveryOrderToLoad) {
     EXPECT_EQ(kinds, (std::set{RoomType::Weapon, RoomType::Carrier}));
 }
 
-TEST_F(WorldBattle, OfTwoOrdersForADoorTheFirstCounts) {
+TEST_F(WorldBattle, OfTwoOrdersForADoorTheLastCounts) {
     constexpr int Always = 1, Closed = 112, Automatic = 113;
     Room& lamp = RoomOf(Own(), SignalLamp);
-    lamp.RoomLayout->BattleAILayouts = {{0, Always, Closed}, {1, Always, Automatic}};
+    lamp.RoomLayout->BattleAILayouts = {{0, Always, Automatic}, {1, Always, Closed}};
     Fight(1);
     EXPECT_EQ(lamp.OriginalDoorState, DoorState::Closed);
 }

@@ -111,7 +111,8 @@ bool RunPlayerRoomActionsAction::MayRun(const Room& room, const ActionType& acti
         case ActionTypeCategory::SetPower: return _player.IsRoomPowerAIActive;
         case ActionTypeCategory::Target: return room.IsTargetAIActive && room.CanChangeTarget();
         case ActionTypeCategory::SetItem: return room.IsSetItemAIActive && room.InBattleAmmoCount() <= 0;
-        case ActionTypeCategory::SetDoorState: return room.IsDoorAIActive;
+        case ActionTypeCategory::SetDoorState:
+            return room.IsDoorAIActive && static_cast<int>(room.OriginalDoorState) != action.ActionTypeParameterValue;
         default: return false;
     }
 }
@@ -141,10 +142,8 @@ void RunPlayerRoomActionsAction::RunAICommands(Room& room) {
                 break;
             case ActionTypeCategory::SetItem: Run(SetItemForRoomsAction(gameState, room, command, finished)); break;
             default:
-                if (const auto state = static_cast<DoorState>(action->ActionTypeParameterValue);
-                    room.OriginalDoorState != state)
-                    Run(RoomUpdateOriginalDoorStateAction(gameState, room, state));
-                finished = action->ActionTypeCategory;
+                Run(RoomUpdateOriginalDoorStateAction(gameState, room,
+                                                      static_cast<DoorState>(action->ActionTypeParameterValue)));
         }
     }
 }
