@@ -226,13 +226,12 @@ TEST_F(PlayersTest, ForgetsADeviceAndWhoeverCameInByItAlone) {
     EXPECT_TRUE(Core::Contains(answer, "Please sign in again.")) << answer;
 }
 
-TEST_F(PlayersTest, TellsWhenACaptainWasHereLast) {
-    constexpr double stay = 3600, absence = 600;
+TEST_F(PlayersTest, TellsWhenACaptainSignedInLast) {
+    constexpr double stay = 3600;
     server.PassTime(stay);
     EXPECT_TRUE(player.Ask(HeartbeatRequest()).IsSuccess());
-    server.PassTime(absence);
     const LoginResponse login = TestPlayer(server, player.DeviceKey).Login;
-    EXPECT_NEAR((login.ServerDateTime - login.LastLoginDate).TotalSeconds(), absence, 60);
+    EXPECT_NEAR((login.ServerDateTime - login.LastLoginDate).TotalSeconds(), stay, 60);
 }
 
 TEST_F(PlayersTest, LetsAccountsGo) {

@@ -35,8 +35,7 @@ void ServeLogin(Router& router, const std::string& accounts, bool hasExamples) {
                 device = &SetDevice(call.Realm, key, Welcome(call, file).Id());
             }
             Player& player = call.Realm.PlayerOf(device->UserId);
-            // When the captain was here last: they may have stayed for hours.
-            response.LastLoginDate = std::max(player.User().LastLoginDate, player.User().LastHeartBeatDate);
+            response.LastLoginDate = player.User().LastLoginDate;
             response.ServerDateTime = Core::Clock::UtcNow();
             player.Touch(player.User()).LastLoginDate = response.ServerDateTime;
             response.Jwt = NewToken(call.Realm, player.Id(), device->Id);

@@ -177,7 +177,7 @@ Routine LadderStarlogController::TellLastVisit() {
     for (;; co_await Engine::Wait(Minute)) {
         const double seconds =
             (DateTimeHelper::UtcNow() - DataController::Instance()->ClientLastLoginDate).TotalSeconds();
-        lastHourText->SetText(Core::FormatText(Translate("Last here {0}"), Ago(seconds)));
+        lastHourText->SetText(Core::FormatText(Translate("Last sign-in {0}"), Ago(seconds)));
     }
 }
 
