@@ -18,7 +18,6 @@
 #include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/AllianceManager.h"
-#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
@@ -149,8 +148,7 @@ Stock StockOf(ResourceType type) {
         case ResourceType::Gas: return {OwnedOf(type), ship.TotalGasStorage()};
         case ResourceType::Mineral: return {OwnedOf(type), ship.TotalMineralStorage()};
         case ResourceType::Item: return {ship.TotalItemSpaceUsed(), ship.ItemCapacity(), true};
-        case ResourceType::Character:
-            return {SharedModel::CharacterBLL::CountBedsTaken(ship), ship.CrewCapacity(), true};
+        case ResourceType::Character: return {ship.TotalCrewInShip(), ship.CrewCapacity(), true};
         case ResourceType::Trophy: return {Player().Trophy, 1};
         case ResourceType::ConstructionDrone: return FreeDrones(ship);
         case ResourceType::ResearchPoint: return ResearchPoints(ship);

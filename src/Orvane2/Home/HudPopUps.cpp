@@ -17,7 +17,6 @@
 #include "Orvane2/Home/HudCells.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
-#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Helpers/NumberHelper.h"
@@ -187,7 +186,7 @@ void PopupPanelResourceFtl::OnFillClick() { Deeds::ChargeFtl(); }
 // ---- Crew, drones, korrin ----
 
 void PopupPanelCrew::UpdatePanelData() {
-    UpdateBar(SharedModel::CharacterBLL::CountBedsTaken(PlayersShip()), PlayersShip().CrewCapacity());
+    UpdateBar(PlayersShip().TotalCrewInShip(), PlayersShip().CrewCapacity());
     UpdateSources(PlayersShip().GetRoomsForCrewCapacity());
     ShowFaces();
     std::vector<std::string> lent;

@@ -86,13 +86,6 @@ int CharacterBLL::CountAboard(const Ship& ship) {
     }));
 }
 
-int CharacterBLL::CountBedsTaken(const Ship& ship, int withoutRoomId) {
-    return static_cast<int>(std::ranges::count_if(Each(ship.Characters), [&](const auto& member) {
-        const RoomLayout* const place = ship.GetCharacterRoomLayout(member->Id);
-        return place && place->Id != withoutRoomId && !member->IsBorrowedCrew();
-    }));
-}
-
 bool CharacterBLL::CanSpareCrewIn(const Ship& ship, const RoomLayout& place) {
     const auto own = std::ranges::count_if(place.CharacterLayouts, [&](const auto& entry) {
         const Character* const member = ship.GetCharacter(entry.first);

@@ -21,8 +21,6 @@ struct CharacterBLL {
     static bool CanLevelUp(Ship& ship, const Character& member);  // now, with the experience that it takes
     // Of the player's own. Guests go home, and whoever is lent is away.
     static int CountAboard(const Ship& ship);
-    // Whoever is lent keeps theirs; guests need none.
-    static int CountBedsTaken(const Ship& ship, int withoutRoomId = 0);
     // Somebody has to stay, to keep the ship safe and running.
     static bool CanSpareOne(const Ship& ship) { return CountAboard(ship) > 1; }
     static bool CanSpareCrewIn(const Ship& ship, const RoomLayout& place);          // who leaves with their room

@@ -143,8 +143,8 @@ TEST_F(LoansTest, AGuestComesAboard) {
     world.Steps(40, 0.05);
     Look("loans-guest", 1920, 1080);
     CloseAll();
-    const auto& beds = *ResourcePanelCell::ResourcePanelCellByType(SharedModel::ResourceType::Character);
-    EXPECT_EQ(beds.valueText->Text(), "36/36") << "guests need none";
+    const auto& crew = *ResourcePanelCell::ResourcePanelCellByType(SharedModel::ResourceType::Character);
+    EXPECT_EQ(crew.valueText->Text(), "37/36") << "everybody aboard";
 
     OpenCharacterProfileMenuPanel(guest);
     world.Steps(20, 0.05);

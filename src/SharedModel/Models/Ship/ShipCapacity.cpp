@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Core/Numbers.h"
-#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -118,7 +117,10 @@ int ShipCapacity::TotalCrewInShip() const {
 }
 
 bool ShipCapacity::HasBedFor(const Character& newcomer) const {
-    return newcomer.IsBorrowedCrew() || CharacterBLL::CountBedsTaken(Self()) < CrewCapacity();
+    const auto hasBed = [this](const std::shared_ptr<Character>& member) {
+        return !member->IsBorrowedCrew() && Self().GetCharacterRoomLayout(member->Id);
+    };
+    return newcomer.IsBorrowedCrew() || std::ranges::count_if(Each(Self().Characters), hasBed) < CrewCapacity();
 }
 
 int ShipCapacity::TotalBedroomCapacity() const { return SumCapacity(Self(), OfType(RoomType::Bedroom)); }

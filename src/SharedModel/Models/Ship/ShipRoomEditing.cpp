@@ -151,9 +151,8 @@ static Objection Because(std::string_view title, std::string_view text) { return
 
 static std::optional<Objection> WhyNoBedroomLess(const Ship& ship, const Room& room,
                                                  const std::vector<Character*>& crew) {
-    if (ship.CountPlacedRoomsOfType(RoomType::Bedroom) == 1)
-        return Because("But where will we sleep?", "It is the only Bunk Room on board.");
-    if (CharacterBLL::CountBedsTaken(ship, room.Id) > ship.CrewCapacity() - room.Design().Capacity)
+    const auto others = ship.TotalCrewInShip() - std::ranges::count_if(crew, &Character::IsOwnedByPlayer);
+    if (ship.CountPlacedRoomsOfType(RoomType::Bedroom) == 1 || others > ship.CrewCapacity() - room.Design().Capacity)
         return Because("But where will we sleep?",
                        "There won't be enough bedroom space for the crew if we remove this!");
     if (!std::ranges::all_of(crew, &Character::IsAvailable))

@@ -65,18 +65,19 @@ protected:
     std::shared_ptr<SharedModel::Ship> Ship = MakeShip();
 };
 
-TEST_F(ShipEditing, ABedroomIsStoredUnlessOwnCrewNeedsIt) {
+TEST_F(ShipEditing, ABedroomIsStoredUnlessSomebodyNeedsIt) {
     InstallDesigns<RoomDesign>(R"({"5":{"Id":5,"Rows":1,"Columns":2,"RoomType":5,"Capacity":1}})");
     PlaceRoom(*Ship, 10, Bedroom, 0, 0);
-    EXPECT_EQ(Ship->WhyNotStored(*Ship->GetRoom(10))->Text, "It is the only Bunk Room on board.");
+    EXPECT_TRUE(Ship->WhyNotStored(*Ship->GetRoom(10))) << "there is no other";
     PlaceRoom(*Ship, 20, Bedroom, 1, 0);
     for (const int id : {1, 2}) {
         AddCrew(id);
         Ship->FindRoomLayout(10)->CharacterLayouts.Set(id, std::make_shared<CharacterLayout>());
     }
-    EXPECT_TRUE(Ship->WhyNotStored(*Ship->GetRoom(20)));
     Ship->Characters->back()->OwnerShipId = 4711;
-    EXPECT_FALSE(Ship->WhyNotStored(*Ship->GetRoom(20))) << "guests need none";
+    EXPECT_TRUE(Ship->WhyNotStored(*Ship->GetRoom(20))) << "guests count, too";
+    Ship->FindRoomLayout(10)->CharacterLayouts.Erase(2);
+    EXPECT_FALSE(Ship->WhyNotStored(*Ship->GetRoom(20)));
 }
 
 TEST_F(ShipEditing, ARoomFitsOnFreeCellsOfItsKind) {
