@@ -14,9 +14,6 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
-#include "SharedModel/Models/Designs/RoomDesignPurchase.h"
-#include "SharedModel/Models/Designs/ShipDesign.h"
-#include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -36,27 +33,9 @@ static std::string_view WhyNotDonated(const CharacterEntityBase& person) {
     return "";
 }
 
-// All Bunk Rooms that this hull allows are there, and as large as they can be.
-static bool HasEveryBed(const SharedModel::Ship& ship) {
-    const SharedModel::RoomDesignPurchase* offer = nullptr;
-    for (const auto& room : SharedModel::Each(ship.Rooms)) {
-        if (room->RoomType() != SharedModel::RoomType::Bedroom) continue;
-        const SharedModel::RoomDesign* const next = room->Design().NextUpgradeRoomDesign();
-        if (next && next->MinShipLevel <= ship.ShipLevel()) return false;
-        if (!offer) offer = SharedModel::RoomDesignPurchase::FindValid(room->Design().RootRoomDesignId);
-    }
-    return offer && offer->IsReachedBy(ship);
-}
-
 static std::string WhyNotAboard(const CharacterEntityBase& person) {
     const SharedModel::Ship& ship = *person.TargetShipBaseEntity()->ShipModel();
     if (person.IsOnboard() || ship.HasBedFor(*person.CharacterModel())) return "";
-    if (std::ranges::count(ship.InventoryRooms(), SharedModel::RoomType::Bedroom, &SharedModel::Room::RoomType))
-        return SharedModel::Translate("No bed is free. There is a Bunk Room on your shelf.");
-    if (HasEveryBed(ship))
-        return SharedModel::Translate(SharedModel::ShipDesign::GetUpgradeShipDesignFromShipDesignId(ship.ShipDesignId)
-                                          ? "No bed is free. A bigger ship has room for more of them."
-                                          : "No bed is free. Somebody else has to go ashore first.");
     return SharedModel::Translate(
         "You don't have enough living space to accommodate this crew member. Build or Upgrade a bedroom to increase "
         "space.");

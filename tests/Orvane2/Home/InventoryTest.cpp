@@ -2,14 +2,11 @@
 
 #include "Core/Strings.h"
 #include "Engine/Audio/Audio.h"
-#include "Orvane2/Api/CrewOperations.h"
 #include "Orvane2/Characters/CharacterUIBar.h"
-#include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Social/ChatWindow.h"
-#include "SharedModel/Apis/CharacterMessages.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -159,53 +156,6 @@ TEST_F(InventoryTest, SomebodyComesAboardWhereTheyAreDropped) {
     world.Steps(5, 0.1);
     Answer("Come aboard");
     EXPECT_TRUE(Core::Contains(Alert(), "No bed is free")) << "though the last room is full, too";
-}
-
-struct FullHouseTest : InventoryTest {
-    std::string AdviceToWhoHiresAnother(const std::string& account);
-};
-
-std::string FullHouseTest::AdviceToWhoHiresAnother(const std::string& account) {
-    ComeHome(account);
-    SharedModel::DrawRequest drink;
-    drink.DrawDesignId = 1;
-    LocalServer::TestPlayer bar(server, GetDeviceKey());
-    const auto guest = [&] { return !Record().InventoryCharacters().empty(); };
-    for (int glass = 0; glass < 12 && !guest(); ++glass) {  // there may be a bed, or they meet somebody they know
-        bar.Ask(drink);
-        Wait(SendHeartBeat(Core::Clock::UtcNow()));
-        world.Steps(2, 0.1);
-    }
-    OpenTab("CrewTab");
-    Tap(ScreenBounds(canvas->Find("Shelf")->GetInChildren<InventoryCard>()->Object()).Center());
-    world.Steps(5, 0.1);
-    Answer("Come aboard");
-    return Alert();
-}
-
-TEST_F(FullHouseTest, WhoHasEveryBunkRoomOfTheirHullIsNotToldToBuildMore) {
-    EXPECT_TRUE(Core::Contains(AdviceToWhoHiresAnother("newcomer"), "A bigger ship has room"));
-}
-
-TEST_F(FullHouseTest, NobodyIsToldToBuildMoreOnTheLargestShip) {
-    EXPECT_TRUE(Core::Contains(AdviceToWhoHiresAnother("admiral"), "Somebody else has to go ashore first."));
-}
-
-TEST_F(InventoryTest, WhoLacksABedReadsOfTheBunkRoomOnTheShelf) {
-    ComeHome("captain");
-    const SharedModel::Room& bunks = *Room("Bunk Room").Room;
-    const auto crew = *Record().Characters;
-    for (const auto& member : crew) {
-        if (!Record().WhyNotStored(bunks)) break;
-        const auto* const place = Record().GetCharacterRoomLayout(member->Id);
-        if (place && place->Id != bunks.Id && !member->IsCaptain()) Wait(MoveCharacter(place->Id, -1, member->Id));
-    }
-    ASSERT_TRUE(Wait(Deeds::StoreRoom(bunks.Id)));
-    OpenTab("CrewTab");
-    Tap(ScreenBounds(canvas->Find("Shelf")->GetInChildren<InventoryCard>()->Object()).Center());
-    world.Steps(5, 0.1);
-    Answer("Come aboard");
-    EXPECT_TRUE(Core::Contains(Alert(), "on your shelf")) << Alert();
 }
 
 TEST_F(InventoryTest, AModuleIsMovedTakenOutAndBroughtBack) {
