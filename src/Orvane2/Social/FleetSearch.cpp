@@ -192,9 +192,8 @@ Routine FleetSearchMenuPanel::OnJoinClicked() {
                                                          fleet->MinTrophyRequired, name));
         co_return;
     }
-    const std::string question = Translate(fleet->RequiresApproval ? "{0} gets your letter, and may say yes."
-                                                                   : "Are you sure you want to join {0} fleet?");
-    if (co_await AlertController::ShowConfirmedAlert("Join Alliance", Core::FormatText(question, name)))
+    if (co_await AlertController::ShowConfirmedAlert(
+            "Join Alliance", Core::FormatText(Translate("Are you sure you want to join {0} fleet?"), name)))
         Join(this, fleet, name);
 }
 

@@ -223,7 +223,6 @@ TEST_F(FleetTest, FleetsAreFoundAndJoined) {
     EXPECT_TRUE(Becomes([&] { return TextOf("Name") == "Sunday Soup Society"; }));
     LoseServer();
     Press("Join");
-    EXPECT_NE(Alert().find("may say yes"), std::string::npos);
     Answer("Confirm");
     Escape();
     server.Start();
