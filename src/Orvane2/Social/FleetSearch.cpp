@@ -173,9 +173,8 @@ void FleetSearchMenuPanel::Choose(const FoundFleet& fleet) {
 static Routine Join(Engine::Handle<FleetSearchMenuPanel> quay, FoundFleet fleet, std::string name) {
     const AskingButton asking(*quay->joinButton);
     const auto answer = co_await JoinAlliance(fleet->Id);
-    const bool isThere = static_cast<bool>(quay);
-    if (!answer.IsSuccess && isThere) quay->OnSearchChanged();  // it may be full by now, or gone
     if (!answer.IsSuccess) co_return;
+    const bool isThere = static_cast<bool>(quay);
     if (isThere) quay->CloseMenu();
     if (!SharedModel::IsFleetMember(answer.Response->User->AllianceMembership))
         AlertController::ShowBasicAlert("Join Alliance",
