@@ -158,11 +158,7 @@ void MarketMyListCellViewController::ShowWhatBecomesOfIt() {
 Routine MarketMyListCellViewController::OnRecallClicked() {
     const AskingButton asking(*recallButton);
     const Offer offer = CurData();
-    if (!(co_await CollectListedItem(offer->Id)).IsSuccess) {
-        SaleManager& sales = *SaleManager::Instance();
-        if (co_await sales.RefreshUserSales()) sales.OnNewBuySaleMessageReceived(offer);  // another device was faster
-        co_return;
-    }
+    if (!(co_await CollectListedItem(offer->Id)).IsSuccess) co_return;
     offer->SaleStatus = SaleStatus::Collected;
     UpdateUi(CurData());
 }
