@@ -1,6 +1,7 @@
 #include "Orvane2/Shops/ShopPanels.h"
 
-#include "Core/Format.h"
+#include <fmt/format.h>
+
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Deeds/Purchases.h"
@@ -10,8 +11,6 @@
 #include "Orvane2/Session/ReserveManager.h"
 #include "SharedModel/BLLs/ShopBLL.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
-#include "SharedModel/Helpers/DateTimeHelper.h"
-#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
@@ -27,7 +26,6 @@ DESCRIBE_COMPONENT(DailySaleCellController, TenvoEngine::BasicDataDrivenCell)
 END
 
 DESCRIBE_COMPONENT(DailySaleScrollController, TenvoEngine::BasicDataDrivenPanel)
-    MEMBERS(timeLeft)
 END
 
 DESCRIBE_COMPONENT(ShopMenuPanel, TenvoEngine::MenuPanelFullScreen)
@@ -70,19 +68,14 @@ void DailySaleScrollController::Refresh() {
     _fetching = Fetch();
 }
 
-// Offers change when the server's day ends, also where the device sleeps until then. It is midnight in few places.
+// Offers change when the server's day ends, also where the device sleeps until then.
 Routine DailySaleScrollController::Fetch() {
     using SharedModel::SharedManager;
     for (;;) {
-        const SharedModel::DateTime next = SharedManager::CurrentTime().Date().AddDays(1);
-        const auto tell = [&] {
-            timeLeft->SetText(Core::FormatText(SharedModel::Translate("Cheaper for another {0}"),
-                                               SharedModel::DateTimeHelper::ToReadableDateString(next)));
-        };
-        tell();
+        const SharedModel::DateTime next = SharedManager::CurrentTime().Date().AddDays(1).AddSeconds(1);
         const auto offers = co_await DataController::Instance()->FetchDailySaleItems(true);
         if (offers) UpdateData(*offers);
-        for (; SharedManager::CurrentTime() <= next.AddSeconds(1); co_await Engine::Wait(1)) tell();
+        co_await Engine::Until([next] { return SharedManager::CurrentTime() >= next; });
     }
 }
 

@@ -24,7 +24,6 @@ protected:
 
 class DailySaleScrollController : public TenvoEngine::GenericBasicDataDrivenController<DailySaleItemModel> {
 public:
-    Engine::Handle<Engine::Label> timeLeft;
     void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
     void OnStart() override;
     void Refresh();

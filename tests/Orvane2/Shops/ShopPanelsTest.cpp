@@ -96,7 +96,6 @@ TEST_F(ShopPanelsTest, TheSaleOfTheDayTakesOffSomething) {
         return all;
     };
     const auto today = wares();
-    EXPECT_THAT(TextOf("Today"), testing::StartsWith("Cheaper for another "));
     PassTime(24 * 3600);  // the device slept
     EXPECT_TRUE(Becomes([&] { return wares() != today; }));
 }
