@@ -75,30 +75,15 @@ void TaskDetailsPanel::OnStart() {
     if (!design) return CloseMenu();
     taskTitle->SetText(Translate(design->Name));
     taskDescription->SetText(Translate(design->Description));
-    ShowProgress();
+    const auto end = TaskGuideCollectHelper::EndOf(*_currentTaskModel);
+    timeView->Object().SetActive(end.has_value());
+    if (end) timeView->UpdateUI(*end, TimeStampViewType::EndIn);
+    progressCount->SetText(fmt::format("{}/{}", _currentTaskModel->ProgressValue, design->ObjectiveAmount));
     rewardsCellController->UpdateRewards(_currentTaskModel->TaskReward().GetAllCostRewards());
     if (const auto* const first = rewardsCellController->Object().GetInChildren<TenvoEngine::ResourcesCostUI>()) {
         prize->SetPicture(first->resourcesImage->Picture());
         prize->SetColor(first->resourcesImage->Color());
     }
-    Follow();
-}
-
-// Its day ends, and others of the player's devices go on with it.
-void TaskDetailsPanel::Follow() {
-    _changes.AddTracker(_currentTaskModel, [this] {
-        if (_currentTaskModel->Collected()) return CloseMenu();
-        ShowProgress();
-        _width = 0;
-    });
-}
-
-void TaskDetailsPanel::ShowProgress() {
-    const auto end = TaskGuideCollectHelper::EndOf(*_currentTaskModel);
-    timeView->Object().SetActive(end.has_value());
-    if (end) timeView->UpdateUI(*end, TimeStampViewType::EndIn);
-    progressCount->SetText(fmt::format("{}/{}", _currentTaskModel->ProgressValue,
-                                       SharedModel::OrBlank(_currentTaskModel->TaskDesign()).ObjectiveAmount));
     const ButtonState state = _currentTaskModel->IsReadyForCollectReward() ? ButtonState::Collect : ButtonState::Guide;
     buttonStateController->UpdateUIState(static_cast<int>(state), true);
 }
@@ -142,8 +127,7 @@ void TaskDetailsPanel::GuideCollectButtonPress() {
 // The player is asked first where the ship has too little room.
 Engine::Routine TaskDetailsPanel::TaskCollect() {
     const SharedModel::ParseObject reward = _currentTaskModel->TaskReward();
-    _changes.Cleanup();  // the reward flies from here before it closes
-    if (!co_await TaskGuideCollectHelper::TaskCollect(_currentTaskModel->Id)) co_return Follow();
+    if (!co_await TaskGuideCollectHelper::TaskCollect(_currentTaskModel->Id)) co_return;
     Deeds::FlyToStores(reward, rewardsCellController->Object().WorldPosition());
     CloseMenu();
 }

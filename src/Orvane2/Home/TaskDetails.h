@@ -1,6 +1,5 @@
 #pragma once
 #include "Engine/Template.h"
-#include "Orvane2/Session/ModelUpdateTracker.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
 #include "TenvoEngine/States/MultiUIStateController.h"
 #include "TenvoEngine/Widgets/Costs.h"
@@ -52,8 +51,6 @@ public:
     const std::shared_ptr<SharedModel::ORVTask>& CurrentTaskModel() const { return _currentTaskModel; }
 
 private:
-    void ShowProgress();
-    void Follow();
     void FitInto(Engine::Vector2 room);
     Engine::Routine TaskCollect();
     void TaskGuide();
@@ -61,7 +58,6 @@ private:
     std::shared_ptr<SharedModel::ORVTask> _currentTaskModel;
     Engine::Handle<Engine::Object> _row;
     float _width = 0;  // for which the pier was built
-    ModelUpdateTracker _changes{*this};
 };
 
 }  // namespace Orvane2

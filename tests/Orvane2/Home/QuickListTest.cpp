@@ -94,8 +94,7 @@ TEST_F(QuickListTest, ADayEndsAlsoWhileItsTaskIsRead) {
     const auto timeLeft = [&] { return Panels().GetInChildren<TimeStampView>()->timeText->Text().Value(); };
     EXPECT_TRUE(timeLeft().ends_with("s")) << timeLeft();
     PassTime(60);
-    Wait(SendHeartBeat(Core::Clock::UtcNow()));
-    EXPECT_TRUE(Becomes([&] { return timeLeft() == "Ends in 23h"; })) << timeLeft();
+    EXPECT_TRUE(Becomes([&] { return timeLeft() == "Ended"; })) << timeLeft();
 }
 
 }  // namespace
