@@ -382,12 +382,11 @@ bool GuideManager::PointsAtSomething() const { return _block && _block->GuideAct
 
 bool GuideManager::IsOnlyTold() const { return !PointsAtSomething() && !Waits(); }
 
-// On the shelf nothing digs.
-static bool DigsNothing() {
+// On the shelf it digs nothing.
+static bool LacksOreLamp() {
     const ShipMainEntity* const ship = ShipMainEntity::OnStage();
     return ship && std::ranges::none_of(ship->RoomEntities(), [](const RoomEntity* room) {
-               const auto* const own = dynamic_cast<const RoomMainEntity*>(room);
-               return own && own->DigsOre();
+               return room->Room->Design().RootRoomDesignId == MiningLaser;
            });
 }
 
@@ -396,9 +395,9 @@ void GuideManager::Tell() {
     SharedModel::StoryNode step = _step;
     _saysNoneBuilds = LacksBuilder();
     if (_saysNoneBuilds) step.Content = SharedModel::Translate("No drone is free to build. I come back when one is.");
-    else if (_block && _block->WaitAction == WaitAction::MineralCollectReady && DigsNothing())
+    else if (_block && _block->WaitAction == WaitAction::MineralCollectReady && LacksOreLamp())
         step.Content = SharedModel::Translate(
-            "There is no Ore Lamp on board. Find one a place, and I call you when there is ore.");
+            "There is no Ore Lamp on board. Find one a place, and I call you when it has ore.");
     _phase = Phase::Telling;
     _since = Now();
     _presses = 0;
@@ -465,8 +464,9 @@ void GuideManager::AddWaitAction(WaitAction event, bool longTerm) {
 static bool HasOreToCollect() {
     const ShipMainEntity* const ship = ShipMainEntity::OnStage();
     return ship && std::ranges::any_of(ship->RoomEntities(), [](const RoomEntity* room) {
-               const auto* const own = dynamic_cast<const RoomMainEntity*>(room);
-               return own && own->DigsOre() && own->ResourceObject();
+               const auto* const lamp = dynamic_cast<const RoomMainEntity*>(room);
+               return lamp && lamp->Room->Design().RootRoomDesignId == MiningLaser &&
+                      lamp->resourceItem->Quantity() > 0;
            });
 }
 

@@ -1,7 +1,6 @@
 #include <future>
 #include <map>
 
-#include "Engine/LookFaults.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/Workers.h"
 #include "Orvane2/Api/RoomOperations.h"
@@ -435,11 +434,12 @@ TEST_F(GuideTest, WhoSendsHimAwayInTheYardLooksAroundAtHome) {
 TEST_F(GuideTest, WhoHasJustEmptiedTheSacksHearsThatOreTakesItsTime) {
     constexpr int FullSacks = 2022;
     ComeHome("captain");
-    std::vector<RoomMainEntity*> sacks;
+    std::vector<RoomMainEntity*> lamps;
     for (RoomEntity* const room : Ship().RoomEntities())
-        if (auto* const own = dynamic_cast<RoomMainEntity*>(room); own->DigsOre()) sacks.push_back(own);
-    ASSERT_TRUE(Becomes([&] { return std::ranges::all_of(sacks, &RoomMainEntity::ResourceObject); }));
-    for (RoomMainEntity* const sack : sacks) sack->CollectResources(true, true);
+        if (room->Room->Design().RootRoomDesignId == MiningLaser) lamps.push_back(dynamic_cast<RoomMainEntity*>(room));
+    const auto isFull = [](const RoomMainEntity* lamp) { return lamp->resourceItem->Quantity() > 0; };
+    ASSERT_TRUE(Becomes([&] { return std::ranges::all_of(lamps, isFull); }));
+    for (RoomMainEntity* const lamp : lamps) lamp->CollectResources(true, true);
     Others().Guide->StartGuide(*SharedModel::MissionDesign::FindById(FullSacks));
     world.Steps(60, 1.0 / 30);
     ASSERT_TRUE(Panel());
@@ -454,21 +454,17 @@ TEST_F(GuideTest, WhoHasJustEmptiedTheSacksHearsThatOreTakesItsTime) {
     EXPECT_TRUE(Panel() && !Lit().empty());
 }
 
-TEST_F(GuideTest, HePromisesOreOnlyWhereSomethingDigs) {
+TEST_F(GuideTest, HePromisesNoOreWhileTheLampIsOnTheShelf) {
     constexpr int FullSacks = 2022;
-    ComeHome("newcomer");  // who has a drum and no lamp
-    const auto reads = [&](std::string_view words) {
-        return Becomes([=] { return Engine::WordsOfScreen().find(words) != std::string::npos; });
-    };
-    const int drum = Room("Quarry Drum").RoomId;
-    PassTime(3600);
-    ASSERT_TRUE(Becomes([&] { return Room("Quarry Drum").ResourceObject(); }));
+    ComeHome("newcomer");  // who has none yet
     Others().Guide->StartGuide(*SharedModel::MissionDesign::FindById(FullSacks));
-    EXPECT_TRUE(reads("That one is full."));
-    Others().Guide->EndGuide();
-    ASSERT_TRUE(Wait(Deeds::StoreRoom(drum)));
-    Others().Guide->StartGuide(*SharedModel::MissionDesign::FindById(FullSacks));
-    EXPECT_TRUE(reads("There is no Ore Lamp on board."));
+    ASSERT_TRUE(Becomes([&] { return Panel(); }));
+    const auto words = Panel()->Object().GetAllInChildren<Engine::Label>();
+    EXPECT_TRUE(Becomes([&] {
+        return std::ranges::any_of(words, [](const auto& label) {
+            return label->Text().Value().starts_with("There is no Ore Lamp on board.");
+        });
+    }));
 }
 
 TEST_F(GuideTest, WhoCarriesARoomIsNotCalledAway) {

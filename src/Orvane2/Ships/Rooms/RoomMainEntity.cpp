@@ -46,11 +46,11 @@ static void Mark(RoomMainEntity& room) {
         AddGuideRequireObject(room.Object(), BedroomUpgradingHighlight, TargetPosition::Left, followed)
             .GenericActionIn = true;
     }
-    if (kind == MiningLaser)
+    if (kind == MiningLaser) {
         AddGuideRequireObject(room.Object(), DragCrewToMiningLaser, TargetPosition::Left,
                               {.OnUI = false, .InputGuideObject = InputGuideObject::ShipEmptySpace});
-    if (room.DigsOre())
         AddGuideRequireObject(room.resourceItem->Object(), CollectMiningLaserMineral, TargetPosition::Left, followed);
+    }
 }
 
 void RoomMainEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) {

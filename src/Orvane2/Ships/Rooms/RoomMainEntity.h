@@ -41,7 +41,6 @@ public:
     // ---- What it makes ----
     void CheckRoomResources() override;  // begins all that a finished room does, as its record stands
     Engine::Object* ResourceObject() const override;
-    bool DigsOre() const;  // for which the guide calls
     // The ship has it at once; the server is told unless somebody else tells it.
     void CollectResources(bool animate, bool notifyServer) override;
 

@@ -63,15 +63,11 @@ Engine::Object* RoomMainEntity::ResourceObject() const {
     return resourceItem->Quantity() > 0 ? &resourceItem->Object() : nullptr;
 }
 
-bool RoomMainEntity::DigsOre() const {
-    const SharedModel::RoomDesign& design = SharedModel::OrBlank(RoomDesign());
-    return design.ManufactureType == ItemType::Mineral && design.ManufactureRate > 0;
-}
-
 // Then its ore shows also while it is selected, as it is after it was built.
-static bool IsGuideWaitingFor(const RoomMainEntity& room) {
+static bool IsGuideWaitingFor(const SharedModel::RoomDesign& design) {
     const SharedModel::TaskGuideBlock* const step = Others().Guide->CurrentTaskGuideBlock();
-    return step && step->WaitAction == SharedModel::WaitAction::MineralCollectReady && room.DigsOre();
+    return step && step->WaitAction == SharedModel::WaitAction::MineralCollectReady &&
+           design.RootRoomDesignId == MiningLaser;
 }
 
 Engine::Routine RoomMainEntity::GenerateResources() {
@@ -81,7 +77,7 @@ Engine::Routine RoomMainEntity::GenerateResources() {
         const bool isFirst = !_hasCollectedResourceOnce && !ResourceObject();
         co_await Engine::Wait(isFirst ? first : ConfigAsset<GameConfig>().generateResourceInterval);
         if (!Selected()) ShowResources();
-        else if (IsGuideWaitingFor(*this)) {
+        else if (IsGuideWaitingFor(Room->Design())) {
             ShowResources();
             if (ResourceObject()) Selection::Pick(nullptr);
         }
@@ -94,7 +90,7 @@ void RoomMainEntity::ShowResources() {
     const bool isNew = !ResourceObject();
     resourceItem->SetQuantity(Room->CalculateCollectingResources(Settings(), *shipEntity->ShipModel(), now, -1),
                               Room->ManufacturedBy(now) >= Room->Design().ManufactureCapacity);
-    if (isNew && ResourceObject() && DigsOre())
+    if (isNew && ResourceObject() && Room->Design().RootRoomDesignId == MiningLaser)
         Others().Guide->AddWaitAction(SharedModel::WaitAction::MineralCollectReady, true);
 }
 
