@@ -348,9 +348,9 @@ Routine ConnectionController::BeginAnew(Engine::Handle<ConnectionController> sel
     // One part that fails must not leave the player without the next session.
     const auto end = [](const std::function<void()>& part) { World::Guard("the restart", part); };
     end([] { AlertController::HideAllAlerts(); });
-    end([] { Others().Story->ClearMissionData(); });  // before its panel closes as if the player had left
     end([] { TenvoEngine::MenuPanelController::CloseAllMenuPanels(); });
     end([] { ApiController::Instance()->AbortAll(); });
+    end([] { Others().Story->ClearMissionData(); });
     end([] { Others().Guide->EndGuide(); });
     co_await LoadGameScene("LoadingScene");
     end([] { ApiController::Instance()->AbortAll(); });  // what the last scene asked while it went

@@ -18,6 +18,7 @@
 #include "Orvane2/GroundBattle/CharacterSelectPanel.h"
 #include "Orvane2/Opponents/MatchMaking.h"
 #include "Orvane2/Services/Guide.h"
+#include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Sound/SoundManager.h"
@@ -362,6 +363,7 @@ void MissionManager::LoseThread() {
 
 // The story waits where it is. Another battle that comes first has nothing to do with its guide.
 void MissionManager::Leave() {
+    if (ConnectionController::Instance()->IsRestarting()) return;  // the player has not left: the game begins anew
     const StoryNode* const last = _nodesList.empty() ? _currentStoryNode.get() : _nodesList.back().get();
     if (_currentMissionDesign && last && last->IsEnd()) KeepUntold(*_currentMissionDesign, {});  // they do not care
     _cacheGuide = nullptr;
