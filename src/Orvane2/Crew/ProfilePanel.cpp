@@ -126,11 +126,9 @@ void MainCharacterProfile::Refresh() {
                              ? !_character->IsOnboard(ship)  // nobody is dressed ashore
                              : _character->ShipId == ship.Id && !Deeds::CrewMember(_character->Id);
     if (hasLeft) return CloseMenu();
-    const auto showOwned = [&ship](TenvoEngine::ResourcesCostUI& purse, int currency) {
-        purse.UpdateUI(SharedModel::ParseEntity(currency, ship.GetItemCountByItemDesignIdWithReservedCount(currency)));
-    };
-    showOwned(*gas, SharedModel::Constant::GAS_ITEM_DESIGN_ID);
-    showOwned(*korrin, SharedModel::Constant::KORRIN_ITEM_DESIGN_ID);
+    using SharedModel::CurrencyType, SharedModel::ParseEntity;
+    gas->UpdateUI(ParseEntity(CurrencyType::Gas, ship.TotalGas()));
+    korrin->UpdateUI(ParseEntity(CurrencyType::Korrin, ship.TotalKorrin()));
     // Somebody who is not on board is not among those to choose from.
     dropdownEntityController->UpdateSelectionEntity(_character->Id, true);
     dropdownEntityController->SetCustomSelectTitle(GetCharacterDropdownData(*_character));

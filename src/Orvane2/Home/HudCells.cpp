@@ -103,11 +103,6 @@ void HudCell::OpenPopUp(Of type) {
 
 // ---- Resources ----
 
-int OwnedOf(ResourceType type) {
-    const auto* const currency = FindCurrency(&SharedModel::CurrencyItem::ResourceType, type);
-    return currency ? std::max(PlayersShip().GetItemCountByItemDesignIdWithReservedCount(currency->DesignId), 0) : 0;
-}
-
 namespace {
 
 struct Stock {
@@ -145,8 +140,8 @@ Stock StockOf(ResourceType type) {
     constexpr int TrainingPoints = 100;  // that fill the bar
     const Ship& ship = PlayersShip();
     switch (type) {
-        case ResourceType::Gas: return {OwnedOf(type), ship.TotalGasStorage()};
-        case ResourceType::Mineral: return {OwnedOf(type), ship.TotalMineralStorage()};
+        case ResourceType::Gas: return {ship.TotalGas(), ship.TotalGasStorage()};
+        case ResourceType::Mineral: return {ship.TotalMinerals(), ship.TotalMineralStorage()};
         case ResourceType::Item: return {ship.TotalItemSpaceUsed(), ship.ItemCapacity(), true};
         case ResourceType::Character: return {ship.TotalCrewInShip(), ship.CrewCapacity(), true};
         case ResourceType::Trophy: return {Player().Trophy, 1};
@@ -157,7 +152,8 @@ Stock StockOf(ResourceType type) {
         case ResourceType::Ftl: return CoreCharge(ship);
         default: break;
     }
-    if (FindCurrency(&SharedModel::CurrencyItem::ResourceType, type)) return {OwnedOf(type), 1};
+    if (const auto* const currency = FindCurrency(&SharedModel::CurrencyItem::ResourceType, type))
+        return {ship.GetItemCountByItemDesignIdWithReservedCount(currency->DesignId), 1};
     Core::LogWarning("The display does not know the resource " + Core::EnumName(type));
     return {};
 }

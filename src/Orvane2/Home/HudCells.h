@@ -61,9 +61,6 @@ private:
     int _flag = 0;
 };
 
-// Of a currency. A layout with fewer stores takes nothing away: there may be more than fits.
-int OwnedOf(SharedModel::ResourceType type);
-
 // In percent, as the engines and who stands in them give it in a battle, once they have all their power.
 int EvasionAtFullPower(const SharedModel::Ship& ship);
 

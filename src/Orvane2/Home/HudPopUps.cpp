@@ -146,7 +146,10 @@ void PopupPanelResource::UpdatePanelData() {
     resourceIcon->SetPicture(icon.Picture());
     for (const auto& image : {resourceIcon, popupPanelBarFill}) image->SetColor(icon.Color());
     const bool isGas = ResourceType == SharedModel::ResourceType::Gas;
-    const int held = OwnedOf(ResourceType), capacity = isGas ? ship.TotalGasStorage() : ship.TotalMineralStorage();
+    const int capacity = isGas ? ship.TotalGasStorage() : ship.TotalMineralStorage();
+    // All of it. After a layout with fewer stores there may be more than fits, which is what the display shows.
+    const int item = isGas ? SharedModel::Constant::GAS_ITEM_DESIGN_ID : SharedModel::Constant::MINERAL_ITEM_DESIGN_ID;
+    const int held = std::max(ship.GetItemCountByItemDesignIdWithReservedCount(item), 0);
     UpdateBar(held, capacity);
     static const ResourcesCostUIConfig AlsoNothing{.ShowZeroValue = true};
     collectRewardUIController->UpdateUI(

@@ -189,10 +189,6 @@ TEST_F(ProfilePanelTest, ALevelIsPaidAndBringsWhatWasChosen) {
     world.Steps(5, 0.05);
     EXPECT_EQ(Record().TotalGas(), gas - cost);
     EXPECT_TRUE(Panel()->Object().Find("StatsTask")->IsActive());
-    Record().GasOvItem()->Quantity = 900'000;  // as after a layout with fewer stores
-    Record().RaiseVersion();
-    world.Steps(5, 0.05);
-    EXPECT_EQ(Panel()->gas->resourcesQuantity->Text(), "900k");
 }
 
 TEST_F(ProfilePanelTest, ALevelThatIsOnItsWayIsPaidOnce) {

@@ -175,6 +175,11 @@ TEST_F(HudTest, AStoreIsFilledForKorrinAndEmptiedRoomsFillIt) {
     EXPECT_GE(Record().TotalGas(), Record().TotalGasStorage());
     world.Steps(2, 0.02);
     EXPECT_EQ(PopUpText("Fill"), "");
+    Record().GasOvItem()->Quantity = 900'000;  // as after a layout with fewer stores
+    Record().RaiseVersion();
+    const std::string room = SharedModel::NumberHelper::ToFormattedString(Record().GasCapacity(), true);
+    EXPECT_TRUE(Becomes([&] { return Text("Gas") == room; })) << "no more than fits";
+    EXPECT_THAT(PopUpText("Count"), testing::StartsWith("900k/")) << "all of it";
     TapCell("Gas");
     EXPECT_FALSE(PopUp());
     Restart();
