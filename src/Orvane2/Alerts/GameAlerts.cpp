@@ -10,7 +10,6 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/LeagueDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
-#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/League.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -176,11 +175,9 @@ Pending<bool> ShowRewardCapacityAlert() {
         AlertType::Error, "Yes", "No", false);
 }
 
-void ShowAmmoCapacityReachingLimit(const SharedModel::RoomDesign& armory) {
+void ShowAmmoCapacityReachingLimit() {
     AlertController::ShowBasicAlert("Armory Capacity Limit",
-                                    armory.NextUpgradeRoomDesign()
-                                        ? "Armory capacity is full, please upgrade your armory to increase capacity."
-                                        : "Take something out first.");
+                                    "Armory capacity is full, please upgrade your armory to increase capacity.");
 }
 
 // ---- Rewards ----

@@ -6,7 +6,6 @@
 // The questions and messages that only this game has. They are awaited like those of AlertController.
 namespace SharedModel {
 struct LeagueSeason;
-struct RoomDesign;
 }  // namespace SharedModel
 
 namespace Orvane2 {
@@ -35,7 +34,7 @@ Engine::Pending<bool> ShowDiscardResourcesAlert(const SharedModel::ParseObject& 
                                                 std::string_view lose);
 Engine::Pending<bool> ShowConfirmIngredient(const SharedModel::ParseObject& cost);
 Engine::Pending<bool> ShowRewardCapacityAlert();
-void ShowAmmoCapacityReachingLimit(const SharedModel::RoomDesign& armory);
+void ShowAmmoCapacityReachingLimit();
 
 // A reward with some ceremony; an empty one is not worth it. Answers once the player has seen it.
 Engine::Pending<bool> ShowVIPWelcomeAlert();

@@ -134,7 +134,7 @@ void ArmorySlotViewController::Order(int count, bool useConversion) {
 
 void ArmorySlotViewController::OnAddAmmoClicked() {
     const int free = _room->Design().Capacity - ArmoryOrders::OfScene().AmmoOf(*_room).CapacityUsed();
-    if (free < _model.ItemDesign->ItemSpace) return ShowAmmoCapacityReachingLimit(_room->Design());
+    if (free < _model.ItemDesign->ItemSpace) return ShowAmmoCapacityReachingLimit();
     const SharedModel::Ship& ship = PlayersShip();
     if (ship.HasEnoughItemsWithReservedCount(_model.ItemDesign->ManufactureCostObject())) return Order(1);
     _question.Stop();
