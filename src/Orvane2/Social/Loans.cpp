@@ -55,16 +55,12 @@ void FleetPopupCellController::OnEnable() {
     if (timeText && Data()) _countdown = ScheduleToUpdateTime();
 }
 
-// Who comes home meanwhile leaves the list. Guests stay in it until the server has let them go.
 Engine::Routine FleetPopupCellController::ScheduleToUpdateTime() {
-    for (bool wasAway = false;; wasAway = true) {
+    for (;;) {
         const auto [timeLeft, partOver] = LoanOf(*Data());
         timeText->SetText(timeLeft);
         progressBar->SetFillAmount(partOver);
-        if (Data()->DeploymentExpired()) {
-            if (wasAway) Object().GetInParents<FleetPopupScrollController>()->ShowLoans();
-            co_return;
-        }
+        if (Data()->DeploymentExpired()) co_return;
         co_await Engine::Wait(1);
     }
 }

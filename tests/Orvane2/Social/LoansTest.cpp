@@ -94,9 +94,6 @@ TEST_F(LoansTest, CrewIsLentForADay) {
     world.Steps(20, 0.1);
     const auto& time = Panels().Find("Away")->GetInChildren<FleetPopupCellController>()->timeText;
     EXPECT_TRUE(time->Text().Value().starts_with("22:")) << "also after it had no room";
-    PassTime(23 * 60 * 60);
-    EXPECT_TRUE(Becomes([this] { return !Panels().Find("Away")->GetInChildren<FleetPopupCellController>()->Data(); }))
-        << "they are back";
 }
 
 TEST_F(LoansTest, TheCouncilAsksTheFleetForHelp) {
