@@ -27,9 +27,9 @@ static std::string ServerAt(std::string_view url) {
     return Core::ReplaceAll(Engine::ServerOf(url), "//127.0.0.1:", "//localhost:");
 }
 
-// Each server that this device has talked to has a folder here.
+// Each server that this device has talked to has a folder here. Its own is known without one.
 static std::set<std::string> KnownServers() {
-    std::set<std::string> known{ServerAt(Configuration::ApiUrl())};
+    std::set<std::string> known{ServerAt(Configuration::GetAPIURL(Configuration::Server::Localhost))};
     for (const auto& entry : std::filesystem::directory_iterator(TenvoEngine::SaveManager::persistentDataPath())) {
         try {
             const std::string url = Core::Base64Decode(entry.path().filename().string());
@@ -51,19 +51,19 @@ static std::string MakeKeys(const std::string& earlierKey) {
 
 std::string GetDeviceKey() {
     const std::string path = TenvoEngine::SaveManager::persistentDataPath() + "/device.key";
+    const std::string server = ServerAt(Configuration::ApiUrl());
     // The only way to the player's accounts: where it is there but cannot be read, no new one takes its place.
     std::string keys = std::filesystem::exists(path) ? Core::ReadFile(path) : "";
     if (!keys.ends_with('\n')) {
-        const std::string earlierKey = std::exchange(keys, MakeKeys(keys));
+        keys = MakeKeys(keys);
         try {
             Core::WritePrivateFile(path, keys);
             Core::Log(Core::LogLevel::Info, "This device has a new key.");
         } catch (const std::exception& error) {
-            if (earlierKey.empty()) throw;
-            Core::LogError(error.what());  // the next start tries again
+            if (!Core::Contains(keys, "\n" + server + " ")) throw;  // it would see another one each time
+            Core::LogError(error.what());                           // the next start tries again
         }
     }
-    const std::string server = ServerAt(Configuration::ApiUrl());
     const std::vector<std::string_view> lines = Core::SplitKeepEmpty(keys, '\n');
     for (const std::string_view line : lines)
         if (line.starts_with(server + " ")) return account + std::string(line.substr(server.size() + 1));

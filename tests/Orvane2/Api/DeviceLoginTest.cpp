@@ -27,9 +27,9 @@ TEST(DeviceLogin, NoServerLearnsAKeyThatOpensAnotherOne) {
     Configuration::SetCommandLineUrl("https://wick.example");
     std::filesystem::create_directories(Configuration::DesignDirectory());
     Core::WritePrivateFile(testing::TempDir() + "/device.key", "known");
+    EXPECT_NE(keyFor("https://tern.example"), "captain:known") << "nobody has played there yet";
     EXPECT_EQ(keyFor("http://localhost:5000"), "captain:known");
     EXPECT_EQ(keyFor("https://wick.example"), "captain:known") << "whoever plays there, too, would lose their account";
-    EXPECT_NE(keyFor("https://tern.example"), "captain:known");
     Configuration::SetCommandLineUrl("");
     PlayAs("");
 }
