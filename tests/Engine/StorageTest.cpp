@@ -75,6 +75,11 @@ TEST(Storage, KeepsASoundCopyWhenItIsDamaged) {
     EXPECT_EQ(Engine::Storage(copy).GetInt("volume"), 7);
     Core::WriteFile(path, std::string(whole).replace(whole.rfind("volume"), 1, "x"));
     EXPECT_EQ(Engine::Storage(path).GetInt("volume"), 7) << "only the order was damaged, by which it is found";
+    Core::WriteFile(path, std::string(whole).replace(whole.rfind("volume") - 3, 1, "x"));  // how long its head is
+    EXPECT_EQ(Engine::Storage(path).GetInt("volume"), 7) << "the damage also ended the search for damage";
+    Core::WriteFile(path, std::string(whole).replace(whole.find("volumf"), 6, "volume"));
+    EXPECT_EQ(Engine::Storage(path).GetInt("volumf"), 6) << "its key was damaged beside it, and not in the order";
+    EXPECT_EQ(Engine::Storage(path).GetInt("volume"), 7) << "the other one looked newer";
     Core::WriteFile(path, std::string(whole).replace(2 * page, page, page, 'x'));
     EXPECT_EQ(Engine::Storage(path).GetInt("volume"), 7) << "nothing was left of the order";
     Core::WriteFile(path, Core::ReplaceAll(whole, "volumf", "volume"));

@@ -134,9 +134,23 @@ void Storage::Rename(std::string_view key, std::string_view newKey) {
 }
 
 bool Storage::IsWhole() const {
-    Statement check(*this, "PRAGMA integrity_check(1)");
-    return check.Step() && check.Text(0) == "ok";
+    try {
+        Statement check(*this, "PRAGMA integrity_check(1)");
+        return check.Step() && check.Text(0) == "ok";
+    } catch (const BrokenStorage&) {  // some damage ends the check itself
+        return false;
+    }
 }
+
+// A key stands beside its value and in the order. Where they differ, that of the order is right if it is in its place
+// there and the other one would not be.
+static constexpr const char* FindDamagedKeys = R"(
+    INSERT INTO Damaged SELECT Place, Key FROM (
+        SELECT a.rowid AS Place, a.Key, b.Key AS Own,
+            lag(a.Key, 1, '') OVER found AS Low, lead(a.Key, 1, x'') OVER found AS High
+        FROM Value a JOIN Value b ON b.rowid = a.rowid WINDOW found AS (ORDER BY a.Key))
+    WHERE Low < Key AND Key < High AND NOT (Low < Own AND Own < High)
+        AND NOT EXISTS (SELECT 1 FROM Value c WHERE c.Key = Own AND +c.rowid = Place))";
 
 // All values go into a new table: of the old order, not even the damaged pages can be given back by themselves. A value
 // that was not found any more was written beside the old one: the later one holds.
@@ -146,6 +160,8 @@ void Storage::SortAnew() {
             throw BrokenStorage(sqlite3_errmsg(_database));
     };
     try {
+        run("CREATE TEMP TABLE Damaged (Place, Key)");
+        sqlite3_exec(_database, FindDamagedKeys, nullptr, nullptr, nullptr);  // none where the order cannot be read
         run("PRAGMA writable_schema = ON");
         Together([&] {
             run("DELETE FROM sqlite_schema WHERE name = 'sqlite_autoindex_Value_1';"
@@ -155,6 +171,7 @@ void Storage::SortAnew() {
             // Where values themselves are damaged, those that are left must not pass for all.
             if (Statement check(*this, "PRAGMA integrity_check(Old)"); !check.Step() || check.Text(0) != "ok")
                 throw BrokenStorage("Not all values are there");
+            run("UPDATE Old SET Key = Damaged.Key FROM Damaged WHERE Old.rowid = Place");
             run(MakeTable);
             run("INSERT OR REPLACE INTO Value SELECT Key, Value FROM Old ORDER BY rowid; DROP TABLE Old");
         });
