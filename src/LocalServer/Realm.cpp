@@ -52,6 +52,9 @@ Realm::Realm(const std::string& dataFolder)
     ReadPlayers();
     RemoveBattlesWithoutShips(Battles);
     Commit();
+    // Nobody may have asked yet for what is lost. The sooner the host goes back, the less was played in vain.
+    if (!_storage.IsWhole() || !_lostPlayers.empty())
+        Core::LogError(WayBack(Engine::BrokenStorage(_folder + "/realm.db is damaged"), _folder));
 }
 
 Realm::~Realm() = default;
