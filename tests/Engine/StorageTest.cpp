@@ -80,6 +80,8 @@ TEST(Storage, KeepsASoundCopyWhenItIsDamaged) {
     Core::WriteFile(path, std::string(whole).replace(whole.find("volumf"), 6, "volume"));
     EXPECT_EQ(Engine::Storage(path).GetInt("volumf"), 6) << "its key was damaged beside it, and not in the order";
     EXPECT_EQ(Engine::Storage(path).GetInt("volume"), 7) << "the other one looked newer";
+    Core::WriteFile(path, std::string(whole).replace(36, 4, 4, 'x'));  // how many pages are free
+    EXPECT_TRUE(Engine::Storage(path).IsWhole()) << "nothing new would find a place";
     Core::WriteFile(path, std::string(whole).replace(2 * page, page, page, 'x'));
     EXPECT_EQ(Engine::Storage(path).GetInt("volume"), 7) << "nothing was left of the order";
     Core::WriteFile(path, Core::ReplaceAll(whole, "volumf", "volume"));

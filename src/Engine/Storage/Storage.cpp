@@ -159,6 +159,7 @@ void Storage::SortAnew() {
         if (sqlite3_exec(_database, sql, nullptr, nullptr, nullptr) != SQLITE_OK)
             throw BrokenStorage(sqlite3_errmsg(_database));
     };
+    bool areAllThere = false;
     try {
         run("CREATE TEMP TABLE Damaged (Place, Key)");
         sqlite3_exec(_database, FindDamagedKeys, nullptr, nullptr, nullptr);  // none where the order cannot be read
@@ -171,6 +172,7 @@ void Storage::SortAnew() {
             // Where values themselves are damaged, those that are left must not pass for all.
             if (Statement check(*this, "PRAGMA integrity_check(Old)"); !check.Step() || check.Text(0) != "ok")
                 throw BrokenStorage("Not all values are there");
+            areAllThere = true;
             run("UPDATE Old SET Key = Damaged.Key FROM Damaged WHERE Old.rowid = Place");
             run(MakeTable);
             run("INSERT OR REPLACE INTO Value SELECT Key, Value FROM Old ORDER BY rowid; DROP TABLE Old");
@@ -178,6 +180,8 @@ void Storage::SortAnew() {
         run("VACUUM");
     } catch (const std::runtime_error&) {  // then more is broken, and whoever asks for it hears of it
         Run("PRAGMA writable_schema = RESET");
+        // Where it is not known which pages are free, nothing new finds a place before they are gone.
+        if (areAllThere) sqlite3_exec(_database, "VACUUM", nullptr, nullptr, nullptr);
     }
 }
 
