@@ -147,20 +147,13 @@ Routine FleetCommandMenuPanel::OnLeaveClicked() {
     if (!_curAlliance) co_return;
     const bool isLast =
         SharedModel::IsFleetMember(Player().AllianceMembership) && _curAlliance->QualifyMemberCount == 1;
-    std::string question = Translate(isLast ? "You are the last member of the fleet. The Fleet will disband after "
-                                              "your leave. Are you sure you want to leave?"
-                                            : "Are you sure you want to leave the fleet?");
-    if (!isLast && Player().AllianceMembership == AllianceMembership::FleetAdmiral) {
-        co_await UpdateListAllianceMember();
-        // Behind who commands, they stand in the order in which they take over.
-        const auto heir = std::ranges::find_if(_allianceMembers, [](const FleetMember& member) {
-            return member->UserId != Player().Id && SharedModel::IsFleetMember(member->AllianceMembership);
-        });
-        if (heir != _allianceMembers.end())
-            question = Core::FormatText(Translate("{0} will command the fleet then. Do you want to leave it?"),
-                                        Engine::AsTyped((*heir)->UserNameOnly.Value()));
-    }
-    if (!co_await AlertController::AskBeforeLosing("Fleet", question, "Stay", "Leave")) co_return;
+    if (!co_await AlertController::AskBeforeLosing(
+            "Fleet",
+            Translate(isLast ? "You are the last member of the fleet. The Fleet will disband after "
+                               "your leave. Are you sure you want to leave?"
+                             : "Are you sure you want to leave the fleet?"),
+            "Stay", "Leave"))
+        co_return;
     const AskingButton asking(*leaveBtn);
     if (!(co_await LeaveAlliance()).IsSuccess) co_return;
     AlertController::ShowBasicAlert("Fleet", "You have left the fleet.");

@@ -254,11 +254,6 @@ TEST_F(FleetTest, FleetsAreFoundAndJoined) {
     OpenFleetCommandMenuPanel();
     const std::string trophies = std::to_string(2 * Player().Trophy);
     EXPECT_TRUE(Becomes([&] { return Panels().GetInChildren<FleetProfileView>()->scoreText->Text() == trophies; }));
-    Press("Leave");
-    const std::string heir = guest.Ask(SharedModel::GetCompleteCurrentUserRequest()).User->UserNameOnly();
-    EXPECT_NE(Alert().find(heir + " will command the fleet then."), std::string::npos) << Alert();
-    Look("fleet-heir");
-    Answer("Stay");
     guest.Ask(SharedModel::LeaveAllianceRequest());
     CloseAll();
     Restart();
