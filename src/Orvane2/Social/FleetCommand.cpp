@@ -59,7 +59,11 @@ void FleetCommandMenuPanel::OnNotificationReceived(NotificationType, const std::
     Show(Player().Alliance);
 }
 
-void FleetCommandMenuPanel::OnEnable() { NotificationController::Instance()->RegisterNotification(*this); }
+void FleetCommandMenuPanel::OnEnable() {
+    _answering.clear();
+    NotificationController::Instance()->RegisterNotification(*this);
+}
+
 void FleetCommandMenuPanel::OnDisable() {
     if (auto* const bus = NotificationController::Instance()) bus->UnregisterNotification(*this);
 }
@@ -266,7 +270,6 @@ void FleetCommandMenuPanel::Remove(const FleetMember& member) {
     RefreshAllianceMemberView();
 }
 
-// The wall shows it at once, and again how it is if the server does not agree.
 Routine FleetCommandMenuPanel::KickMember(FleetMember member) {
     TenvoEngine::Theme::PlaySound("Click");
     const std::string name = NameOf(*member);
@@ -279,23 +282,21 @@ Routine FleetCommandMenuPanel::KickMember(FleetMember member) {
                 ColorHelper::ColorString(warning, *Engine::Color::Parse("Coral")),
             "Keep them", "Send them off"))
         co_return;
+    if (!(co_await SetMembership(member->UserId, AllianceMembership::None)).IsSuccess) co_return;
     Remove(member);
-    if ((co_await SetMembership(member->UserId, AllianceMembership::None)).IsSuccess)
-        TellFleetNews("You have kicked {0} from the Fleet.", name);
-    else Show(_curAlliance);
+    TellFleetNews("You have kicked {0} from the Fleet.", name);
 }
 
 Routine FleetCommandMenuPanel::ApproveMembership(FleetMember member, bool approve) {
+    if (!_answering.insert(member->UserId).second) co_return;
     TenvoEngine::Theme::PlaySound("RoomSelection");
-    if (approve) {
-        member->AllianceMembership = AllianceMembership::Ensign;
-        RefreshAllianceMemberView();
-    } else {
-        Remove(member);
-    }
     const bool isDone = approve ? (co_await ApproveApplicant(member->UserId)).IsSuccess
                                 : (co_await SetMembership(member->UserId, AllianceMembership::None)).IsSuccess;
-    if (!isDone) co_return Show(_curAlliance);
+    _answering.erase(member->UserId);
+    if (!isDone) co_return;
+    member->AllianceMembership = approve ? AllianceMembership::Ensign : AllianceMembership::None;
+    if (approve) RefreshAllianceMemberView();
+    else Remove(member);
     TellFleetNews(approve ? "You have approved {0} to join the Fleet." : "You have declined {0} to join the Fleet.",
                   NameOf(*member));
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "Orvane2/Social/FleetMembers.h"
 #include "Orvane2/Social/MessageManager.h"
 #include "TenvoEngine/Controller/NotificationController.h"
@@ -70,6 +72,7 @@ private:
     std::vector<FleetMember> _allianceMembers;
     FleetMember _curTargetUser;  // whose new rank was not sent yet
     SharedModel::AllianceMembership _initialMembership{};
+    std::set<int> _answering;  // applicants, until the server has heard of it
     Engine::Routine _rankRoutine, _listRoutine;
     Core::Subscription _notices;
 };
