@@ -51,16 +51,10 @@ static std::string WhyNoName(std::string_view name) {
     return Core::FormatText(Translate("A name cannot have {0} in it."), name.substr(refused, 1));
 }
 
-// The question stays until the server has agreed: others may have taken the name.
-static Routine Found(Engine::Handle<TenvoEngine::SimpleAlert> question, Engine::Handle<Engine::Button> create,
-                     Engine::Handle<Engine::TextField> name, SharedModel::ParseObject cost) {
+static Routine Found(std::string name, SharedModel::ParseObject cost) {
     constexpr int firstFlag = 1;
-    const std::string typed = name->Value();
-    name->Deselect();
-    const AskingButton asking(*create), asked(*name);
-    if (!(co_await Deeds::PrePurchase(cost, true)).IsSuccess || !(co_await CreateAlliance(typed, firstFlag)).IsSuccess)
+    if (!(co_await Deeds::PrePurchase(cost, true)).IsSuccess || !(co_await CreateAlliance(name, firstFlag)).IsSuccess)
         co_return;
-    if (create) question->HideWithAnswer(true);  // or else it asks something else by now
     AlertController::ShowBasicAlert("Fleet Created", "Fleet has been created successfully.");
 }
 
@@ -75,8 +69,11 @@ static void OpenFleetCreatePanel() {
                  .inputAdjustController->textInputField;
         AddDismissActionElement(alert, Translate("Cancel"));
         auto& create = AddCostRewardActionElement(alert, Translate("Create"), cost);
-        Engine::Button& button = *create.Object().Get<Engine::Button>();
-        create.AlertAction = [&alert, &button, &name, cost] { Found(&alert, &button, &name, cost); };
+        create.AlertAction = [&alert, &name, cost] {
+            const std::string typed = name.Value();
+            alert.HideWithAnswer(true);
+            Found(typed, cost);
+        };
         auto& lock = create.Object().GetOrAdd<TenvoEngine::DisabledReason>();
         lock.SetReason(WhyNoName(""));
         name.CharacterLimit = SharedModel::Constant::FleetNameLength;

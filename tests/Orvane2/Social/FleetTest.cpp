@@ -22,9 +22,12 @@ using LocalServer::TestPlayer, SharedModel::AllianceMembership;
 
 struct FleetTest : MenuTest {
     void Found(const std::string& name) {
-        OpenFleetCreateOrJoinPanel();
-        world.Steps(10, 0.05);
-        Answer("Start a fleet");
+        const auto start = [this] {
+            OpenFleetCreateOrJoinPanel();
+            world.Steps(10, 0.05);
+            Answer("Start a fleet");
+        };
+        start();
         const Engine::Object& alerts = world.FindFirst<TenvoEngine::AlertCanvas>()->Object();
         const auto create = [&] {
             Tap(ScreenBounds(alerts.GetInChildren<TenvoEngine::CostRewardAlertActionElement>()->Object()).Center());
@@ -33,16 +36,12 @@ struct FleetTest : MenuTest {
         ASSERT_TRUE(world.FindFirst<TenvoEngine::Hint>());
         EXPECT_EQ(world.FindFirst<TenvoEngine::Hint>()->Text->Text(), "Give your fleet a name first.");
         Look("fleet-unnamed");
-        Engine::TextField& field = *alerts.GetInChildren<Engine::TextField>();
-        Write(field, "Rope and Kettle");  // others are called so
+        Write(*alerts.GetInChildren<Engine::TextField>(), "Rope and Kettle");
         create();
-        EXPECT_TRUE(Becomes([&] {
-            const auto all = alerts.GetAllInChildren<TenvoEngine::SimpleAlert>();
-            return std::ranges::count_if(all, [](const auto& alert) { return alert->IsShown(); }) == 2;
-        })) << "it is refused";
+        EXPECT_NE(Alert().find("a fleet of this name"), std::string::npos) << Alert();
         TenvoEngine::AlertController::DismissFocusedAlert();
-        EXPECT_EQ(field.Value(), "Rope and Kettle") << "it stays, to be changed";
-        Write(field, name);
+        start();
+        Write(*alerts.GetInChildren<Engine::TextField>(), name);
         Look("fleet-found");
         create();
         EXPECT_TRUE(Becomes([] { return Player().Alliance != nullptr; }));
