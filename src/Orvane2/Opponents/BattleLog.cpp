@@ -64,13 +64,10 @@ std::optional<LadderStarlogCellData> EvaluateBattleLog(std::shared_ptr<SharedMod
     return entry;
 }
 
-static bool IsDuel(const LadderStarlogCellData& entry) {
-    return entry.Battle->BattleType == SharedModel::BattleType::OnlinePVP;
-}
-
 // In a duel both sides do.
 static bool HasAttacked(const LadderStarlogCellData& entry) {
-    return entry.CurrentUserShipGroupType == ShipGroupType::Attacking || IsDuel(entry);
+    return entry.CurrentUserShipGroupType == ShipGroupType::Attacking ||
+           entry.Battle->BattleType == SharedModel::BattleType::OnlinePVP;
 }
 
 static void PutLatestFirst(std::vector<LadderStarlogCellData>& entries) {
@@ -104,7 +101,7 @@ static std::string Ago(double seconds) {
 void LadderStarlogCellController::UpdateUi(const LadderStarlogCellData& entry, int) {
     resultState->UpdateUIState(static_cast<int>(entry.StarlogState), true);
     ShowStake(*batResultCostUIController, entry.ResultReward, entry.StarlogState == ResultPanelType::Win);
-    battleTypeTxt->SetText(Translate(IsDuel(entry) ? "Duel" : HasAttacked(entry) ? "Attack On" : "Defense Against"));
+    battleTypeTxt->SetText(Translate(HasAttacked(entry) ? "Attack On" : "Defense Against"));
     _aging.Stop();
     _aging = Age();
     if (entry.PartialOpponentUser) opponentProfileController->UpdateUI(entry.PartialOpponentUser);
