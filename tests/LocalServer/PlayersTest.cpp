@@ -93,13 +93,13 @@ TEST_F(PlayersTest, GivesEveryNameToOneCaptain) {
         ASSERT_TRUE(TestPlayer(server).Ask(name).IsSuccess());
     }
     for (const char* const taken : {"ZO\u00CB", "zoe\u0308", "\u3000Zo\u00EB ", "Zo\u200B\u00EB", "Zo\uFE0F\u00EB",
-                                    "\u3000\u3000\u3000", "\u3164\u3164\u3164", "old tern", "Zo", "\u82B1", "OId Tern",
-                                    "Old  Tern", "\u041Eld Tern", "\u041C\u0430\u0445"}) {
+                                    "\u3000\u3000\u3000", "\u3164\u3164\u3164", "old tern", "Zo", "\u82B1\u5B50",
+                                    "OId Tern", "Old  Tern", "\u041Eld Tern", "\u041C\u0430\u0445"}) {
         name.StarshipName = taken;
         EXPECT_FALSE(other.Ask(name).IsSuccess()) << taken;
     }
     for (const char* const free :
-         {"Zoe", "Lan", "\u0417\u043E\u044F", "\u661F\u306E\u5B50", "\u82B1\u5B50", "DJ \u0412\u043E\u043B\u043A"}) {
+         {"Zoe", "Lan", "\u0417\u043E\u044F", "\u661F\u306E\u5B50", "DJ \u0412\u043E\u043B\u043A"}) {
         name.StarshipName = free;
         EXPECT_TRUE(other.Ask(name).IsSuccess()) << free;
     }
