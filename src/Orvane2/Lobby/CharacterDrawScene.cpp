@@ -92,11 +92,8 @@ Engine::Operation<bool> CharacterDrawSceneController::DrawCharacter(const DrawDe
         ResearchInfoPanel::ShowInTree(missing);
         co_return false;
     }
-    // Gas and minerals are agreed on by the tap on a drink with its price; nobody spends korrin by a slip.
-    const SharedModel::ParseObject price = DrawHelper::CalculateCost(ship, draw);
     const SharedModel::PurchaseResult purchase =
-        price.Korrin() > 0 ? co_await Deeds::AgreeOnPrice(price, draw.DrawName.Value(), draw.DrawDescription.Value())
-                           : co_await Deeds::PrePurchase(price, false);
+        co_await Deeds::PrePurchase(DrawHelper::CalculateCost(ship, draw), false);
     if (!purchase.IsSuccess) co_return false;
     std::set<int> crew;
     for (const std::shared_ptr<Character>& member : SharedModel::Each(PlayersShip().Characters))

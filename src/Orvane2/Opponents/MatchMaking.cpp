@@ -395,8 +395,7 @@ void MatchMakingMenuPanel::ShowShip(std::shared_ptr<SharedModel::Ship> ship) {
 
 Routine MatchMakingMenuPanel::OnScanClicked() {
     constexpr double SweepTime = 0.7;
-    const SharedModel::PurchaseResult purchase =
-        co_await Deeds::AgreeOnPrice(ScanPrice(), "Scan", "Look into every room of this ship?");
+    const SharedModel::PurchaseResult purchase = co_await Deeds::PrePurchase(ScanPrice(), true);
     if (!purchase.IsSuccess) co_return;
     Theme::PlaySound("LightSaber");
     buttons->IsInteractable = false;

@@ -142,16 +142,11 @@ TEST_F(BarTest, WhoIsAboardAlreadyGainsAStarAndNobodyIsHired) {
     EXPECT_EQ(TextOf("Accept/Text"), "Good to know");
 }
 
-TEST_F(BarTest, NobodySpendsKorrinByASlip) {
+TEST_F(BarTest, ADrinkForKorrinIsPaidOrLeadsToTheBank) {
     GoToTheBar("captain");
     SharedModel::Item& korrin = *Record().KorrinOvItem();
     const int before = korrin.Quantity;
     Tap(Drink("Lantern Punch"));
-    Save("bar-question");
-    Answer("Cancel");
-    EXPECT_EQ(korrin.Quantity, before);
-    Tap(Drink("Lantern Punch"));
-    Answer("Confirm");
     MeetThem();
     EXPECT_EQ(korrin.Quantity, before - 50);
     Tap("Accept");

@@ -213,10 +213,6 @@ TEST_F(MatchMakingTest, AScanOpensTheOtherShipForItsPrice) {
     Find();
     EXPECT_EQ(work->Alpha(), 0) << "the other ship is not in the dock";
     Tap("Scan");
-    Answer("Cancel");
-    EXPECT_EQ(Record().TotalKorrin(), korrin);
-    Tap("Scan");
-    Answer("Confirm");
     ASSERT_TRUE(Becomes([&] { return !Panels().Find("Scan")->Get<Engine::Button>()->IsInteractable(); }));
     world.Steps(20, 0.05);
     EXPECT_EQ(Record().TotalKorrin(), korrin - 2);
