@@ -100,11 +100,11 @@ Operation<bool> ShowNotEnoughResourcesAlert(ParseObject cost, std::string messag
                                            missing);
     co_await AlertController::Ask([&](SimpleAlert& alert) {
         AddTitleElement(alert, Translate("Not Enough Resources"));
-        AddDescriptionElement(alert, missing.TrainingPoint() > 0
-                                         ? Translate("Somebody who levels up can choose Drill Hours, which bring "
-                                                     "training points. So do Three Good Fights a day.")
-                                         : Wording(message, "You don't have enough resources to do this!"));
+        AddDescriptionElement(alert, Wording(message, "You don't have enough resources to do this!"));
         AddCostRewardElement(alert, Translate("You need:"), missing);
+        if (missing.TrainingPoint() > 0)
+            AddDescriptionElement(alert, Translate("Somebody who levels up can choose Drill Hours, which bring "
+                                                   "training points. So do Three Good Fights a day."));
         AddDismissActionElement(alert, Translate("Ok"));
     });
     co_return false;
