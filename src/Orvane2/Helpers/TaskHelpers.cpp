@@ -42,9 +42,8 @@ std::vector<std::shared_ptr<Achievement>> AchievementHelper::GetAchievementTasks
         if (!achievement->Collected && tags && std::ranges::find(*tags, "guide") != tags->end())
             tasks.push_back(achievement);
     }
-    std::ranges::stable_sort(tasks, {}, [](const auto& achievement) {
-        return std::pair(!achievement->IsCollectable(), achievement->AchievementDesign()->OrderIndex);
-    });
+    std::ranges::stable_sort(tasks, {},
+                             [](const auto& achievement) { return achievement->AchievementDesign()->OrderIndex; });
     return tasks;
 }
 

@@ -15,7 +15,7 @@ namespace Orvane2 {
 
 namespace AchievementHelper {
 
-// Those that the tutorial leads to and that are not collected yet: first what waits to be, then in their order.
+// Those that the tutorial leads to and that are not collected yet, in their order.
 std::vector<std::shared_ptr<SharedModel::Achievement>> GetAchievementTasks();
 // Where the ship has too little room for the reward, the player is asked first. True when it was claimed.
 Engine::Operation<bool> AchievementClaim(int achievementDesignId);

@@ -64,13 +64,6 @@ TEST_F(QuickListTest, ATapOnATaskLeadsToItAndOnAFinishedOneToItsReward) {
     SavePicture("home-reward-flies", 1280, 720);
 }
 
-TEST_F(QuickListTest, OldHandsFindWhatTheyHaveReached) {
-    ComeHome("captain");
-    const auto reward = canvas->Find("Tasks/Rows")->GetAllInChildren<QuickListCell>().front()->Data();
-    EXPECT_GE(reward->TaskProgressValue(), reward->TaskTargetValue()) << reward->TaskTitle().Value();
-    SavePicture("home-achievement", 1280, 720);
-}
-
 TEST_F(QuickListTest, ATapOnTheRewardTellsAllAboutTheTask) {
     ComeHome("newcomer");
     Tap("Tasks/Rows/TaskRow/Reward");
