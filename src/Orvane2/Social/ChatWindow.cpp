@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Engine/Text/Letters.h"
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
@@ -75,7 +74,6 @@ bool SocialPublicController::Show() {
     std::vector<ChatLine> lines =
         IsInLobby() ? messages.CurrentLobbyMessageList() : messages.CurrentPublicChatMessageList();
     _blocked = MessageManager::BlockedUsers();
-    _onTheirWay.clear();
     const bool isKnown = !lines.empty();
     if (nobody) nobody->SetActive(!isKnown);
     if (table) table->Show(lines);
@@ -99,15 +97,7 @@ void SocialPublicController::OnNotificationReceived(NotificationType, const std:
     if (_blocked != MessageManager::BlockedUsers()) Show();
 }
 
-// The player's own lines stand there since they were sent.
 void SocialPublicController::OnNewMessageReceive(const ChatLine& line) {
-    const auto own = line->SenderUserId == Player().Id ? std::ranges::find(_onTheirWay, line->ChatMessage.Value())
-                                                       : _onTheirWay.end();
-    if (own == _onTheirWay.end()) Add(line);
-    else _onTheirWay.erase(own);
-}
-
-void SocialPublicController::Add(const ChatLine& line) {
     if (nobody) nobody->SetActive(false);
     Log(table ? table->Say(line) : line);
     if (!table) return;
@@ -129,19 +119,11 @@ Engine::Routine SocialPublicController::LogWhatIsCut(ChatLine newest) {
 // ---- What the player says ----
 
 void SocialPublicController::Send(const std::string& words) {
-    const ChatLine line = MessageManager::Instance()->SendChatMessageToChannel(
-        ChannelNameHelper::GetChannelName(targetChannel), words,
-        [self = Engine::Handle<SocialPublicController>(this), words](bool isAgreed) {
-            if (!isAgreed && self) self->TakeBack(words);
-        });
-    if (!line || IsInLobby()) return;
-    Add(line);
-    _onTheirWay.push_back(Engine::InOneLine(words));
-}
-
-void SocialPublicController::TakeBack(const std::string& words) {
-    if (!IsInLobby()) Show();
-    if (aInputAdjustController->InputText().empty()) aInputAdjustController->textInputField->SetValue(words);
+    MessageManager::Instance()->SendChatMessageToChannel(ChannelNameHelper::GetChannelName(targetChannel), words,
+                                                         [field = aInputAdjustController, words](bool isAgreed) {
+                                                             if (!isAgreed && field && field->InputText().empty())
+                                                                 field->textInputField->SetValue(words);
+                                                         });
 }
 
 void SocialPublicController::FocusChatField() { aInputAdjustController->autoFocusInputField = true; }

@@ -15,8 +15,8 @@ class ChatTable;
 class DropdownEntityController;
 class DropdownCustomEntity;
 
-// The public chat: at home, in the social menu and in the lobby. A line that the player writes shows at once, but in
-// the lobby when the server has it; one that is refused goes back into the field.
+// The public chat: at home, in the social menu and in the lobby. A line that the player writes shows when the server
+// has it; one that is refused goes back into the field.
 class SocialPublicController : public TenvoEngine::TenvoBehaviour, public IMessageReceiver {
 public:
     SharedModel::PublicChannelEnum targetChannel =
@@ -49,17 +49,14 @@ private:
     bool IsInLobby() const { return targetChannel == SharedModel::PublicChannelEnum::Lobby; }
     Engine::Routine Fetch();
     bool Show();  // false while nothing is known
-    void Add(const ChatLine& line);
     void Log(const ChatLine& line);
     Engine::Routine LogWhatIsCut(ChatLine newest);
     void Send(const std::string& words);
-    void TakeBack(const std::string& words);
     void OfferChannels();
 
-    std::set<int> _blocked;                // whose lines were left out
-    ChatLine _logged;                      // the last one
-    std::vector<std::string> _onTheirWay;  // the player's own words that stand here and will be told by the server
-    Engine::Routine _bubble;               // watches whether its line is cut
+    std::set<int> _blocked;   // whose lines were left out
+    ChatLine _logged;         // the last one
+    Engine::Routine _bubble;  // watches whether its line is cut
     std::shared_ptr<DropdownCustomEntity> _chatChannelDropdown;
     Engine::Tween _fade;
 };

@@ -64,7 +64,7 @@ TEST_F(HarbourTest, WhatIsSaidReachesEverybodyOnceAndWhatIsRefusedComesBack) {
     world.Steps(10, 0.1);
     const auto* const bubble = canvas->Find("Bubble/Words")->Get<Engine::Label>();
     say("PublicTab", "Is the kettle on?");
-    EXPECT_EQ(bubble->Text(), "Is the kettle on?") << "before the server has answered";
+    EXPECT_TRUE(Becomes([&] { return bubble->Text() == "Is the kettle on?"; }));
     EXPECT_TRUE(canvas->Find("Hall/Own")->GetInChildren<CharacterEntityUI>()) << "who speaks sits there";
     EXPECT_NEAR(PlaceOf("Bubble/Tail").x, PlaceOf("Hall/Own").x, 1);
     EXPECT_TRUE(hears("Is the kettle on?"));
