@@ -282,7 +282,7 @@ Engine::Routine BattleSceneController::RunBattle() {
         if (Others().Guide->RunningGuide())
             Others().Guide->AddWaitAction(SharedModel::WaitAction::EnemyShipDestroyed, false);
     }
-    if (finalised.Result != ResultPanelType::Draw) co_await Engine::Wait(ExplosionTime);
+    co_await Engine::Wait(ExplosionTime);
     if (!IsReplay()) {
         auto settlement = Settle<SharedModel::FinalizeBattleResponse>(
             [this] { return FinaliseBattle(_prepared->Battle->Id, _manualCommands); });
