@@ -150,7 +150,7 @@ Routine AccountRegistrationPanel::OnVerificationConfirmClick() {
 Routine AccountRegistrationPanel::Register(Engine::Handle<AccountRegistrationPanel> panel, std::string email,
                                            std::string code) {
     const auto answer = co_await EmailCodeBind(email, code);
-    if (!answer.IsSuccess) co_return TellFailure("The address is not linked", answer.Message);
+    if (!answer.IsSuccess) co_return TellFailure("Account Login", answer.Message);
     SharedModel::ORVUser& user = Player();
     user.TenvoId = answer.Response->TenvoId;
     user.Email = email;

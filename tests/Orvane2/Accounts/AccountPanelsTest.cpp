@@ -180,7 +180,7 @@ TEST_F(AccountPanelsTest, WhoeverSignsInChoosesAnAccount) {
     EXPECT_TRUE(world.StepUntil([&] { return canvas->Find("ForCode")->IsActive(); }));
     PasteCode();
     Tap("Confirm");
-    EXPECT_EQ(Alert(), "You are not signed in|The harbour is closed.|");
+    EXPECT_EQ(Alert(), "That did not work|The harbour is closed.|");
     Answer(false);
     Tap("Confirm");
     ASSERT_TRUE(world.StepUntil([&] { return canvas->Find("AccountSwitchPanel") != nullptr; }));
@@ -242,7 +242,7 @@ TEST_F(AccountPanelsTest, ACodeOffersAllAccountsBehindTheAddress) {
     PasteCode();
     Look("account-by-code");
     Tap("Confirm");
-    EXPECT_EQ(Alert(), "You are not signed in|The harbour is closed.|");
+    EXPECT_EQ(Alert(), "That did not work|The harbour is closed.|");
     Answer(false);
     EXPECT_TRUE(canvas->Find("ForCode")->IsActive());
     Tap("Confirm");
