@@ -58,15 +58,11 @@ void DroneListCell::UpdateUi(const DroneResourceData& drone, int) {
     const bool isForSale = drone.CellStatus == PopupItemCellStatus::VacantBuy;
     if (const auto* const next = isForSale ? ResearchDesign::GetNextDroneResearchDesign() : nullptr)
         buyDroneCostUIController->UpdateUI(next->CostParseObject(), &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
-    const bool isTooSmall = isForSale && PlayersShip().ShipLevel() < ResearchDesign::ShipLevelForDrones;
-    const std::string reason =
-        isTooSmall ? Core::FormatText(SharedModel::Translate("Available at Lv.{0}"), ResearchDesign::ShipLevelForDrones)
-                   : "";
-    Object().GetOrAdd<TenvoEngine::DisabledReason>().SetReason(reason);
-    if (!isTooSmall) return;
-    buyDroneCostUIController->Object().SetActive(false);  // nobody shall save up for it
-    remainingTimeText->Object().SetActive(true);
-    remainingTimeText->SetText(reason);
+    const bool isTooSmall = PlayersShip().ShipLevel() < ResearchDesign::ShipLevelForDrones;
+    Object().GetOrAdd<TenvoEngine::DisabledReason>().SetReason(
+        isForSale && isTooSmall
+            ? Core::FormatText(SharedModel::Translate("Available at Lv.{0}"), ResearchDesign::ShipLevelForDrones)
+            : "");
 }
 
 void DroneListCell::OnCellSpeedupClicked() { Deeds::RushConstruction(_roomId); }

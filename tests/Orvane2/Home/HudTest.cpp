@@ -190,11 +190,10 @@ TEST_F(HudTest, ASmallShipHasOneDroneWhoseWorkIsFound) {
     ComeHome("newcomer");
     Build();
     TapCell("Drones/Icon");
-    const auto next = canvas->GetAllInChildren<DroneListCell>()[1];
-    EXPECT_EQ(next->remainingTimeText->Text(), "From ship level 3");
-    EXPECT_FALSE(next->buyDroneCostUIController->Object().IsActive()) << "nobody saves up for it";
+    EXPECT_TRUE(canvas->GetAllInChildren<DroneListCell>()[1]->buyDroneCostUIController->Object().IsActive());
     TapDrone(1);
-    EXPECT_FALSE(world.FindFirst<TenvoEngine::Hint>()) << "the row says it";
+    ASSERT_TRUE(world.FindFirst<TenvoEngine::Hint>());
+    EXPECT_EQ(world.FindFirst<TenvoEngine::Hint>()->Text->Text(), "From ship level 3");
     Look("hud-drones");
     Tap(PlaceOf("DroneListCell/Drone"));
     EXPECT_EQ(Selection::Picked(), &Room("Chart Table"));
