@@ -157,16 +157,12 @@ Engine::Operation<bool> RearmRoom(int roomId) {
 Engine::Operation<bool> RearmAllRooms() {
     ParseObject cost;
     for (const RearmDataModel& row : RearmDataModel::GetAll(PlayersShip())) cost.Add(row.RearmCostObject);
-    const bool isAgreed = co_await RearmFor(
+    co_return co_await RearmFor(
         cost,
         [](Ship& ship, auto gas, auto mineral, auto korrin) {
             return ship.ActiveLayout()->RearmAllAmmo(gas, mineral, korrin, ship);
         },
         [](bool useConversion) { return RearmAllAmmo(useConversion); });
-    if (!isAgreed) co_return false;
-    for (const RearmDataModel& row : RearmDataModel::GetAll(PlayersShip()))
-        if (AmmoTimeRemaining(row.RoomId) > 0 && AmmoRushCost(row.RoomId) == 0) RushAmmoQueue(row.RoomId);
-    co_return true;
 }
 
 }  // namespace Orvane2::Deeds

@@ -19,6 +19,6 @@ int AmmoRushCost(int roomId);
 Engine::Operation<bool> RushAmmoQueue(int roomId);
 // Orders again what was used in battles, for its price.
 Engine::Operation<bool> RearmRoom(int roomId);
-Engine::Operation<bool> RearmAllRooms();  // and builds at once what costs nothing to rush
+Engine::Operation<bool> RearmAllRooms();
 
 }  // namespace Orvane2::Deeds

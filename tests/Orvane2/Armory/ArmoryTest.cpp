@@ -220,14 +220,6 @@ TEST_F(ArmoryTest, AfterABattleTheShipIsRearmed) {
     };
     Tap("RearmMenuPanel/All");
     EXPECT_EQ(missing(_roomId), 0);
-    EXPECT_TRUE(Becomes([&] { return quantity() == 0; })) << "the first rush of a day is free";
-
-    Wait(FightUnseen(server));
-    world.Steps(5, 0.1);
-    TenvoEngine::AlertController::HideAllAlerts();
-    ASSERT_GT(missing(_roomId), 0);
-    Tap("RearmMenuPanel/All");
-    EXPECT_EQ(missing(_roomId), 0);
     EXPECT_GT(Deeds::AmmoTimeRemaining(_roomId), 0);
     world.Steps(30, 0.05);
     SavePicture("menu-rearm-building", 1920, 1080);
