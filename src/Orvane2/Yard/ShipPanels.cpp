@@ -133,8 +133,8 @@ static std::string ReasonAgainst(const ShipDesign& hull) {
     const auto needs = [&](const std::string& name) {
         return Core::FormatText(Translate(Needed), fmt::format("<color=yellow>{}</color>", name));
     };
-    if (IsOwned(hull)) return Translate("Owned");
     if (PlayersShip().UpgradeShipDesignId.value_or(0)) return Translate("Ship is currently under construction.");
+    if (IsOwned(hull)) return Translate("Owned");
     if (!HullBLL::HasResearchFor(PlayersShip(), hull)) {
         const auto* const research = SharedModel::ResearchDesign::FindById(hull.RequiredResearchDesignId);
         return needs(Core::FormatText(Translate("{0} Research"), SharedModel::OrBlank(research).ResearchName));
