@@ -58,10 +58,9 @@ struct Alerts {
     virtual void Basic(std::string_view title, std::string_view message) {}
     virtual void Reward(const ParseObject& reward, std::string_view title) {}
     // Calls `done` once with the player's answer to paying the shortfall in korrin, which only covers the items of the
-    // given designs. The question is that of the purchase, if it has one.
+    // given designs.
     virtual void NotEnoughResources(const ParseObject& cost, const ParseObject& shortfall,
-                                    const std::vector<int>& convertible, std::function<void(bool)> done,
-                                    std::string_view question = "") {
+                                    const std::vector<int>& convertible, std::function<void(bool)> done) {
         done(false);
     }
 };

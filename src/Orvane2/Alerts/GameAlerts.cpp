@@ -72,11 +72,9 @@ Operation<bool> ShowBuyKorrinAlert(int korrinCost, std::string title, std::strin
 }
 
 // Korrin for resources; where there is too little of it, the way leads to the bank and the answer is no.
-static Operation<bool> OfferConversion(std::string title, std::string question, ParseObject price, ParseObject needed,
-                                       ParseObject gained) {
+static Operation<bool> OfferConversion(std::string title, ParseObject price, ParseObject needed, ParseObject gained) {
     const bool wantsIt = co_await AlertController::Ask([&](SimpleAlert& alert) {
         AddTitleElement(alert, Translate(title));
-        if (!question.empty()) AddDescriptionElement(alert, Translate(question));
         AddCostRewardElement(alert, Translate("You need:"), needed);
         AddDescriptionElement(alert, Core::FormatText(Translate("Do you want to convert {0} into {1}?"),
                                                       price.ToString(), gained.ToString()));
@@ -89,15 +87,14 @@ static Operation<bool> OfferConversion(std::string title, std::string question, 
 }
 
 Operation<bool> ShowNotEnoughResourcesAlert(ParseObject cost, std::string message,
-                                            std::vector<int> convertibleItemDesignIds, std::string question) {
+                                            std::vector<int> convertibleItemDesignIds) {
     if (cost.Korrin() > PlayersKorrin()) {
         co_await ShowBuyKorrinAlert(cost.Korrin());
         co_return false;
     }
     const ParseObject missing = MissingOf(cost);
     if (!convertibleItemDesignIds.empty() && cost.CanConvert(convertibleItemDesignIds))
-        co_return co_await OfferConversion("Not Enough Resources", question, Korrin(KorrinFor(missing)), missing,
-                                           missing);
+        co_return co_await OfferConversion("Not Enough Resources", Korrin(KorrinFor(missing)), missing, missing);
     co_await AlertController::Ask([&](SimpleAlert& alert) {
         AddTitleElement(alert, Translate("Not Enough Resources"));
         AddDescriptionElement(alert, Wording(message, "You don't have enough resources to do this!"));
@@ -111,7 +108,7 @@ Operation<bool> ShowNotEnoughResourcesAlert(ParseObject cost, std::string messag
 }
 
 Operation<bool> ShowFillingResourcesAlert(ParseObject fillingCost, ParseObject resource) {
-    return OfferConversion("Filling Resources", "", fillingCost, fillingCost, resource);
+    return OfferConversion("Filling Resources", fillingCost, fillingCost, resource);
 }
 
 // ---- What a decision costs or brings ----
@@ -266,8 +263,8 @@ void ShowAlertsOfTheModel() {
             ShowRewardDisplayAlert(title, reward);
         }
         void NotEnoughResources(const ParseObject& cost, const ParseObject&, const std::vector<int>& convertible,
-                                std::function<void(bool)> done, std::string_view question) override {
-            Tell(ShowNotEnoughResourcesAlert(cost, "", convertible, std::string(question)), std::move(done));
+                                std::function<void(bool)> done) override {
+            Tell(ShowNotEnoughResourcesAlert(cost, "", convertible), std::move(done));
         }
     };
     SharedModel::Services().Alerts = std::make_shared<ModelAlerts>();

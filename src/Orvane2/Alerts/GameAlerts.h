@@ -15,11 +15,9 @@ void ShowAlertsOfTheModel();
 
 // ---- Resources ----
 
-// What is missing for a cost. True when the player pays it in korrin, which some of the items allow; then the question
-// before the purchase is answered, too.
+// What is missing for a cost. True when the player pays it in korrin, which some of the items allow.
 Engine::Operation<bool> ShowNotEnoughResourcesAlert(SharedModel::ParseObject cost, std::string message = "",
-                                                    std::vector<int> convertibleItemDesignIds = {},
-                                                    std::string question = "");
+                                                    std::vector<int> convertibleItemDesignIds = {});
 // True when the player went to the bank.
 Engine::Operation<bool> ShowBuyKorrinAlert(int korrinCost, std::string title = "", std::string message = "");
 Engine::Operation<bool> ShowFillingResourcesAlert(SharedModel::ParseObject fillingCost,

@@ -15,10 +15,10 @@ namespace Orvane2::Deeds {
 
 using SharedModel::ParseObject, SharedModel::PurchaseResult;
 
-Engine::Pending<PurchaseResult> PrePurchase(const ParseObject& cost, bool countsReserved, std::string_view question) {
+Engine::Pending<PurchaseResult> PrePurchase(const ParseObject& cost, bool withReserveResources) {
     Engine::Pending<PurchaseResult> decided;
     SharedModel::SharedManager::PrePurchaseWithResources(
-        cost, [decided](const PurchaseResult& result) { decided.Complete(result); }, countsReserved, question);
+        cost, [decided](const PurchaseResult& result) { decided.Complete(result); }, withReserveResources);
     return decided;
 }
 
@@ -31,11 +31,9 @@ bool CanPay(const ParseObject& cost) {
 Engine::Operation<PurchaseResult> AgreeOnPrice(ParseObject price, std::string title, std::string question,
                                                bool mayConvert) {
     PurchaseResult purchase(false, price, false, false);
-    if (mayConvert) purchase = co_await PrePurchase(price, true, question);
-    else purchase.IsSuccess = CanPay(price);
-    // Who pays in korrin for what is missing has been asked already.
-    if (purchase.IsSuccess && !purchase.UseConversion)
-        purchase.IsSuccess = co_await ShowConfirmedResources(price, title, question);
+    if (!co_await ShowConfirmedResources(price, title, question)) co_return purchase;
+    if (mayConvert) co_return co_await PrePurchase(price, true);
+    purchase.IsSuccess = CanPay(price);
     co_return purchase;
 }
 

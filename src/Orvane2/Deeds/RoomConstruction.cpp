@@ -154,6 +154,8 @@ Engine::Routine CancelConstruction(int roomId) {
 }
 
 Engine::Routine RushConstruction(int roomId) {
+    const Room* const room = PlayersShip().GetRoom(roomId);
+    if (!room || !CanPay(room->SpeedUpRemainTimeConstruction())) return {};
     return FinishNow(roomId, "Warp Speed Ahead, Captain!", "Zoom past the wait with Korrin! Ready for a speedy build?");
 }
 
@@ -175,14 +177,12 @@ Engine::Routine RefillRoomCost(int roomId) {
         co_return;
     }
     const bool needsAmmo = room->Design().CheckAndGetSingleAmmoItemDesign();
-    // Rearming offers korrin for what is missing by itself.
-    const bool asks = !needsAmmo || ship->HasEnoughItemsWithReservedCount(*cost);
-    SharedModel::PurchaseResult purchase(true, *cost, false, false);
-    if (asks) purchase = co_await AgreeOnPrice(*cost, "Refill Room", "Are you sure to refill this room?");
-    if (purchase.IsSuccess && needsAmmo) {
+    if (!co_await ShowConfirmedResources(*cost, "Refill Room", "Are you sure to refill this room?")) co_return;
+    if (needsAmmo) {
         RearmRoom(roomId);
         co_return;
     }
+    const SharedModel::PurchaseResult purchase = co_await PrePurchase(*cost, false);
     Room* const refilled = ship->GetRoom(roomId);
     if (!purchase.IsSuccess || !refilled) co_return;
     const int before = refilled->CapacityUsed;

@@ -127,6 +127,7 @@ Engine::Routine BuyDrone() {
         AlertController::ShowBasicAlert("Purchase Drone", "You have already purchased the maximum amount of drones");
         co_return;
     }
+    if (!CanPay(next->CostParseObject())) co_return;
     const PurchaseResult purchase =
         co_await AgreeOnPrice(next->CostParseObject(), "Purchase Drone", "Buy construction drone?", false);
     if (!purchase.IsSuccess || isBuyingDrone) co_return;

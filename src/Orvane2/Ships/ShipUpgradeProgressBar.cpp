@@ -153,9 +153,10 @@ Engine::Routine ShipUpgradeProgressBar::TellDone() {
 
 Engine::Routine ShipUpgradeProgressBar::OnRushButtonClicked() {
     const std::shared_ptr<SharedModel::Ship> ship = _ship->ShipModel();
+    const auto cost = SharedModel::ParseObject().AddKorrin(std::max(_prevCost, 0));
+    if (!Deeds::CanPay(cost)) co_return;
     const SharedModel::PurchaseResult purchase =
-        co_await Deeds::AgreeOnPrice(SharedModel::ParseObject().AddKorrin(std::max(_prevCost, 0)), "Rush Ship Upgrade",
-                                     "The new hull is ready at once.");
+        co_await Deeds::AgreeOnPrice(cost, "Rush Ship Upgrade", "The new hull is ready at once.");
     if (!purchase.IsSuccess || !_timer.IsRunning()) co_return;  // the work was done before the answer
     _usingRush = true;
     rushButton->SetInteractable(false);

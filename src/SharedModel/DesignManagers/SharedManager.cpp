@@ -33,8 +33,7 @@ PurchaseResult::PurchaseResult(bool isSuccess, ParseObject finalCost, bool useCo
 }
 
 void SharedManager::PrePurchaseWithReserveResources(const ParseObject& cost, PurchaseCompletion completion,
-                                                    bool withReserveResources, bool autoReserveResources,
-                                                    std::string_view question) {
+                                                    bool withReserveResources, bool autoReserveResources) {
     const auto finish = [completion = std::move(completion), autoReserveResources](
                             bool isSuccess, const ParseObject& finalCost, bool useConversion) {
         if (completion) completion(PurchaseResult(isSuccess, finalCost, useConversion, autoReserveResources));
@@ -47,8 +46,7 @@ void SharedManager::PrePurchaseWithReserveResources(const ParseObject& cost, Pur
 
     const std::vector<int> convertible = {Constant::MINERAL_ITEM_DESIGN_ID, Constant::GAS_ITEM_DESIGN_ID};
     Services().Alerts->NotEnoughResources(
-        cost, ship->MissingFor(cost), convertible,
-        [cost, ship, finish](bool convert) {
+        cost, ship->MissingFor(cost), convertible, [cost, ship, finish](bool convert) {
             if (!convert) return finish(false, cost, false);
             // The stock may have changed while the player thought about it.
             const ParseObject missing = ship->MissingFor(cost);
@@ -56,8 +54,7 @@ void SharedManager::PrePurchaseWithReserveResources(const ParseObject& cost, Pur
             finalCost.AddKorrin(KorrinHelper::NeedKorrinFor(missing, PlayersVipDesign()));
             finalCost.RemoveUseless(false);
             finish(true, finalCost, true);
-        },
-        question);
+        });
 }
 
 // ---- Korrin ----

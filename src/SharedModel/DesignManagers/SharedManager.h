@@ -31,13 +31,12 @@ struct SharedManager {
 
     // Answers at once where the ship holds the cost; otherwise asks the player, and answers when he has decided.
     // `withReserveResources` counts what other requests on their way will take; `autoReserveResources` reserves the
-    // cost of a success. `question` names what is bought.
+    // cost of a success.
     static void PrePurchaseWithReserveResources(const ParseObject& cost, PurchaseCompletion completion,
-                                                bool withReserveResources, bool autoReserveResources,
-                                                std::string_view question = "");
+                                                bool withReserveResources, bool autoReserveResources);
     static void PrePurchaseWithResources(const ParseObject& cost, PurchaseCompletion completion,
-                                         bool withReserveResources, std::string_view question = "") {
-        PrePurchaseWithReserveResources(cost, std::move(completion), withReserveResources, false, question);
+                                         bool withReserveResources) {
+        PrePurchaseWithReserveResources(cost, std::move(completion), withReserveResources, false);
     }
 
     // The server's time as this device knows it.

@@ -265,7 +265,7 @@ TEST_F(ApiControllerTest, ARestartGivesUpWhatIsOnItsWay) {
 
 struct Conversion : Alerts {
     void NotEnoughResources(const ParseObject&, const ParseObject& shortfall, const std::vector<int>& convertible,
-                            std::function<void(bool)> done, std::string_view) override {
+                            std::function<void(bool)> done) override {
         Missing = shortfall.ToParseString(false);
         EXPECT_THAT(convertible, ElementsAre(2));
         done(Answer);

@@ -87,6 +87,7 @@ TEST_F(GymTest, WhoLacksPointsReadsWhereTheyComeFrom) {
     OpenGymMenuPanel(InTheGym()->Id);
     world.Steps(20, 0.05);
     Panels().GetAllInChildren<GymTrainingCellViewController>().front()->OnStartTrainingClicked();
+    Answer("Confirm");
     EXPECT_NE(Alert().find("Drill Hours"), std::string::npos);
     SavePicture("gym-no-points", 1280, 720);
 }

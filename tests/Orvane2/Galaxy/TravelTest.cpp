@@ -293,6 +293,7 @@ TEST_F(TravelTest, ARushEndsTheTrip) {
     Travel();
     const int korrin = std::exchange(Record().KorrinOvItem()->Quantity, 0);
     Tap("Markers/Ship/Way/Rush");
+    Answer("Confirm");
     EXPECT_NE(Alert().find("To the bank"), std::string::npos) << "for whoever cannot pay";
     TenvoEngine::AlertController::HideAllAlerts();
     world.Steps(10, 0.05);

@@ -84,7 +84,7 @@ TEST_F(SharedManagerTest, ReadsRewardsWithoutEmptyOnes) {
 // Answers the question about a conversion, and remembers what was missing.
 struct Conversion : Alerts {
     void NotEnoughResources(const ParseObject&, const ParseObject& shortfall, const std::vector<int>&,
-                            std::function<void(bool)> done, std::string_view) override {
+                            std::function<void(bool)> done) override {
         Missing = shortfall.ToParseString(false);
         done(Answer);
     }
