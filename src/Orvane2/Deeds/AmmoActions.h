@@ -15,8 +15,8 @@ double AmmoTimeRemaining(int roomId);
 int AmmoRushCost(const SharedModel::Room& room, double seconds);
 int AmmoRushCost(int roomId);
 
-// Builds all that is ordered now, when the player agrees to the price.
-Engine::Operation<bool> RushAmmoQueue(int roomId);
+// Builds all that is ordered now, for its price.
+Engine::Operation<bool> RushAmmoQueue(int roomId, bool asks = true);
 // Orders again what was used in battles, for its price.
 Engine::Operation<bool> RearmRoom(int roomId);
 Engine::Operation<bool> RearmAllRooms();

@@ -159,7 +159,6 @@ TEST_F(ArmoryTest, OnlyTheFirstRushOfADayIsFree) {
     const int price = Deeds::AmmoRushCost(_roomId), korrin = Record().TotalKorrin();
     EXPECT_GT(price, 0);
     Tap("Building/Rush");
-    Answer("Confirm");
     EXPECT_TRUE(Becomes([&] { return Record().TotalKorrin() == korrin - price; }));
 
     // Whoever waits sees how far it is, not only the piece at hand.
