@@ -6,6 +6,7 @@
 #include <cmath>
 #include <glm/common.hpp>
 
+#include "Core/Format.h"
 #include "Core/Strings.h"
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Pointer.h"
@@ -155,8 +156,9 @@ Engine::Routine ShipUpgradeProgressBar::OnRushButtonClicked() {
     const std::shared_ptr<SharedModel::Ship> ship = _ship->ShipModel();
     const auto cost = SharedModel::ParseObject().AddKorrin(std::max(_prevCost, 0));
     if (!Deeds::CanPay(cost)) co_return;
-    const SharedModel::PurchaseResult purchase =
-        co_await Deeds::AgreeOnPrice(cost, "Rush Ship Upgrade", "The new hull is ready at once.");
+    const SharedModel::PurchaseResult purchase = co_await Deeds::AgreeOnPrice(
+        cost, "Rush Ship Upgrade",
+        Core::FormatText(SharedModel::Translate("Speed up ship upgrade for {0}?"), cost.ToString()));
     if (!purchase.IsSuccess || !_timer.IsRunning()) co_return;  // the work was done before the answer
     _usingRush = true;
     rushButton->SetInteractable(false);
