@@ -204,7 +204,7 @@ void AccountRegistrationPanel::OnCodeBackButtonClick() {
 }
 
 Routine AccountRegistrationPanel::OnSkipButtonPress() {
-    if (!_registerPanel || co_await AskYesOrNo(Translate("Skip Account Registration?"))) CloseMenu();
+    if (co_await AskYesOrNo(Translate("Skip Account Registration?"))) CloseMenu();
 }
 
 // ---- AccountSwitchMenuPanel ----
