@@ -184,6 +184,15 @@ TEST_F(WorldDesigns, NoChainRunsInACircle) {
         });
 }
 
+// The tree writes the levels of a chain side by side.
+TEST_F(WorldDesigns, EachResearchOfAChainIsOfAHigherLevelThanTheOneBefore) {
+    for (const ResearchDesign* const research : ResearchDesign::AllDesignsList()) {
+        const ResearchDesign* const before = ResearchDesign::FindById(research->RequiredResearchDesignId);
+        if (before && before->RootResearchDesignId == research->RootResearchDesignId)
+            EXPECT_GT(research->Level, before->Level) << research->ResearchName.Value();
+    }
+}
+
 TEST_F(WorldDesigns, EveryRoomFitsAShipOfItsLevel) {
     const auto fits = [](const RoomDesign& room, const ShipDesign& hull) {
         Ship ship;
