@@ -95,9 +95,11 @@ ParseObject TakeAboard(Player& player, const ParseObject& reward) {
     return rest;
 }
 
-void Receive(Player& player, const ParseObject& reward) {
+bool Receive(Player& player, const ParseObject& reward) {
     const ParseObject rest = TakeAboard(player, reward);
-    if (!rest.Items.empty()) SendMore(player, "This did not fit into your stores. Claim it once you have room.", rest);
+    if (rest.Items.empty()) return true;
+    SendMore(player, "This did not fit into your stores. Claim it once you have room.", rest);
+    return false;
 }
 
 void Teach(Player& player, int xp, const std::set<int>& without) {

@@ -11,8 +11,8 @@ void PayKorrin(Player& player, int korrin);
 void PayForTime(Player& player, double seconds);  // that need not be waited
 // Gives what the ship has no room for.
 ParseObject TakeAboard(Player& player, const ParseObject& reward);
-// What does not fit waits in the mail.
-void Receive(Player& player, const ParseObject& reward);
+// What does not fit waits in the mail. Gives whether everything found room.
+bool Receive(Player& player, const ParseObject& reward);
 // Everybody aboard gains the experience, but for those with these ids.
 void Teach(Player& player, int xp, const std::set<int>& without = {});
 // The stack of the design to which more may be added; made where there is none.

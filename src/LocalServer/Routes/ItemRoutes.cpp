@@ -93,8 +93,9 @@ static std::string Use(Player& me, const ItemDesign& design, int targetId) {
         case ItemSubType::GasPack:
         case ItemSubType::MineralPack:
         case ItemSubType::Scratchy:
-            Receive(me, ParseObject::Parse(design.Content));
-            return "It is aboard. What found no room waits in your mail.";
+            return Receive(me, ParseObject::Parse(design.Content))
+                       ? "It is aboard."
+                       : "It is aboard. What found no room waits in your mail.";
         case ItemSubType::FillMineralStorage:
             Fill(me, ship.AvailableMineralStorage(), ParseObject().AddMineral(ship.AvailableMineralStorage()));
             return "Full to the brim.";

@@ -72,7 +72,7 @@ TEST_F(ItemPanelsTest, WhatThePlayerUsesIsUsedUp) {
     Look("menu-item-use");
     Tap("UseIt");
     Panels().GetInChildren<ItemOptionMenuPanel>()->DestroyMenu();  // who leaves at once is told, too
-    EXPECT_THAT(Alert(), HasSubstr("It is aboard."));
+    EXPECT_THAT(Alert(), AllOf(HasSubstr("It is aboard."), Not(HasSubstr("your mail"))));
     EXPECT_EQ(Record().TotalGas(), gas + 500);
     EXPECT_EQ(owned(GasCan), 0);
     Answer("Ok");
