@@ -318,14 +318,14 @@ void CharacterEntityMain::UpdateOrRefreshTraining() {
     _trainingRoutine = ShowTraining();
 }
 
-// The full bar stays until the gains are collected.
+// The bar goes when the time is over; a sign stays until the gains are collected.
 void CharacterEntityMain::ShowTrainingBar() {
     const double remaining = std::max(_characterModel->TrainingTimeRemaining(), 0.0);
     const double duration =
         SharedModel::OrBlank(SharedModel::TrainingDesign::FindById(_characterModel->TrainingDesignId)).Duration;
-    trainingBar->SetActive(_characterModel->IsTraining());
+    trainingBar->SetActive(IsExercising());
     trainingDone->SetActive(_characterModel->IsTrainingFinishedFromClient());
-    trainingTime->SetText(remaining > 0 ? SharedModel::DateTimeHelper::ToReadableDateString(remaining) : "");
+    trainingTime->SetText(SharedModel::DateTimeHelper::ToReadableDateString(remaining));
     trainingFill->SetFillAmount(static_cast<float>(std::clamp(1 - remaining / std::max(duration, 1.0), 0.0, 1.0)));
 }
 
