@@ -31,7 +31,6 @@
 #include "SharedModel/Models/Galaxy/UserStarSystem.h"
 #include "SharedModel/Models/Results.h"
 #include "SharedModel/Models/Room/Room.h"
-#include "SharedModel/Models/Ship/TripPlan.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
@@ -117,13 +116,12 @@ Engine::Operation<bool> GmController::TravelToPlanet(int planetId, bool asksFirs
     const Planet* const current = Planet::FindById(ship.CurrentPlanetId);
     const bool isNear = current && current->StarSystemId == target->StarSystemId;
     const TripBefore before(ship);
-    const std::string refusal = WhyNotTravel(*target, PlanTrip(ship, planetId));
-    if (!refusal.empty()) {
+    const SharedModel::GoToPlanetResult order = ship.GoToPlanet(planetId);
+    if (!order.IsSuccess()) {
         AlertController::ShowBasicAlert(Core::FormatText(Translate("Can't travel to {0}."), target->PlanetName.Value()),
-                                        refusal);
+                                        order.ErrorMessage);
         co_return false;
     }
-    ship.GoToPlanet(planetId);
     Others().Sounds->Play(AudioType::UIStarMapStartTravel);
     Tell(NotificationType::ShipStartTravelling);
     if (curGmViewState == GalaxyViewState::Ship) WarpToCurrentUserStarSystemView();

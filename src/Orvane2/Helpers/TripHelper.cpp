@@ -91,17 +91,12 @@ std::string WhyNotTravel(const SharedModel::Planet& target, const TripPlan& trip
 Engine::Pending<bool> AskForTravel(const SharedModel::Planet& target, std::string_view title,
                                    std::string_view description) {
     const TripPlan trip = PlanTrip(*SharedModel::Services().Client->Ship(), target.Id);
-    const std::string refusal = WhyNotTravel(target, trip);
     return TenvoEngine::AlertController::Ask([&](TenvoEngine::SimpleAlert& alert) {
         AddTitleElement(alert, FormatText(Translate(title), target.PlanetName));
-        if (!refusal.empty()) {
-            AddDescriptionElement(alert, refusal);
-            AddDismissActionElement(alert, Translate("Ok"));
-            return;
-        }
         AddDescriptionElement(alert, description);
-        AddDescriptionElement(
-            alert, FormatText(Translate("You are there in {0}."), DateTimeHelper::ToReadableDateString(trip.Seconds)));
+        if (trip.Refusal.IsNullOrEmpty())
+            AddDescriptionElement(alert, FormatText(Translate("You are there in {0}."),
+                                                    DateTimeHelper::ToReadableDateString(trip.Seconds)));
         AddDismissActionElement(alert, Translate("Cancel"));
         if (!trip.Jumps) AddOptionActionElement(alert, Translate("Travel"));
         else

@@ -171,6 +171,8 @@ TEST_F(TravelTest, AnOrganOutOfBreathSaysWhenItHasSomeAgain) {
     world.Steps(30, 0.05);
     EXPECT_EQ(Shown("Refusal"), "The Wind Organ has breath again in 33m.");
     SavePicture("travel-out-of-breath", 1280, 720);
+    const auto order = Map().TravelToPlanet(21, false);
+    EXPECT_NE(Alert().find("too little breath"), std::string::npos);
 }
 
 TEST_F(TravelTest, WhatTheServerRefusesIsTakenBack) {
