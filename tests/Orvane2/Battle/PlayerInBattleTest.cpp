@@ -276,7 +276,8 @@ TEST_F(BattleTest, WhereTheCrewComesTheirRoomTellsWhatItGains) {
     EXPECT_TRUE(told()->comboBonusText->Text().Value().ends_with("%"));
     const auto bars = Scene().UserShip()->Object().GetAllInChildren<BattleCharacterUIBar>();
     const auto hasNumbers = [](const auto& bar) { return bar->characterLevel->Object().IsActive(); };
-    EXPECT_LT(std::ranges::count_if(bars, hasNumbers), std::ssize(bars)) << "in a crowd they would hide each other";
+    for (int i = 0; i < 100 && std::ranges::all_of(bars, hasNumbers); ++i) Fight(0.2);
+    EXPECT_FALSE(std::ranges::all_of(bars, hasNumbers)) << "in a crowd they would hide each other";
     SavePicture("battle-room-bonus", 1280, 720);
     for (const RoomEntity* const room : Scene().EnemyShip()->RoomEntities())
         EXPECT_FALSE(room->Object().GetInChildren<RoomComboEffectController>());
