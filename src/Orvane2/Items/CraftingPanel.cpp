@@ -67,6 +67,7 @@ void FabricateMenuPanel::OnStart() {
         if (recipe != _curTargetRecipeDesign) Theme::PlaySound("Rooms_removed");
         UpdateUiWithRecipe(*recipe);
     });
+    quantityController->Changed.Add([this](int count) { fabricateBtn->SetInteractable(count > 0 && !isCrafting); });
     ShowRecipes();
     if (isCrafting) AwaitAnswer();  // to what was begun before the player came back
 }
@@ -139,7 +140,7 @@ void FabricateMenuPanel::UpdateUiWithRecipe(const CraftRecipeDesign& recipe) {
             OpenItemDetails(*design);  // where to find more
         });
     }
-    quantityController->InitValueAdjustController(std::min(most, 1), most, 1, most, false);
+    quantityController->InitValueAdjustController(0, most, 1, most, false);
     fabricateBtn->Object().Get<TenvoEngine::DisabledReason>()->SetReason(
         missing.empty() ? "" : Core::FormatText(SharedModel::Translate("Still missing: {0}"), missing));
     if (isCrafting) fabricateBtn->SetInteractable(false);
