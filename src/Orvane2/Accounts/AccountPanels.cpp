@@ -12,7 +12,6 @@
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Alerts/AlertElements.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
-#include "TenvoEngine/Extensions/StringHelper.h"
 
 namespace Orvane2 {
 
@@ -221,8 +220,7 @@ void AccountSwitchMenuPanel::InitAccountSwitch(std::vector<LinkedAccount> accoun
 }
 
 Routine AccountSwitchMenuPanel::LoginAccount(LinkedAccount account) {
-    if (co_await AskYesOrNo(
-            Core::FormatText(Translate("Switch to account {0}?"), TenvoEngine::GetUserNameNoNumber(account->Username))))
+    if (co_await AskYesOrNo(Core::FormatText(Translate("Switch to account {0}?"), account->Username)))
         PlayOnAs(account->Jwt, "Account Switch");
 }
 

@@ -193,7 +193,7 @@ TEST_F(AccountPanelsTest, WhoeverSignsInChoosesAnAccount) {
     Tap(ScreenBounds(*list.allCells[0]).Center());  // plays already
     EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
     Tap(ScreenBounds(*list.allCells[1]).Center());
-    EXPECT_EQ(Alert(), "Sail on as Old Tern?|");
+    EXPECT_EQ(Alert(), "Sail on as Old Tern#5607?|");
     Answer(true);
     EXPECT_TRUE(world.StepUntil([&] { return scene->Reloads == 1; }));
     EXPECT_EQ(data->JWT, "eight");
