@@ -33,7 +33,6 @@
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Social/AllianceManager.h"
-#include "Orvane2/Story/GuideManager.h"
 #include "Orvane2/Widgets/OwnedResources.h"
 #include "SharedModel/DesignManagers/LeagueManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
@@ -90,7 +89,6 @@ void MainSceneController::OnStart() {
     Engine::Schedule::CallLater(1,
                                 [this] {
                                     // Their first battle comes first.
-                                    GuideManager::Instance()->GoOnAfterBreak();
                                     if (IsNewcomer()) ORVNewsManager::KeepAsRead();
                                     TellWhatIsNew();
                                     TellStoryOfTask();

@@ -7,7 +7,6 @@
 #include "Orvane2/Battle/BattleSceneController.h"
 #include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Services/Galaxy.h"
-#include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/NewHull.h"
 #include "Orvane2/Ships/Rooms/RoomMainEntity.h"
@@ -15,7 +14,6 @@
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Story/MissionManager.h"
 #include "SharedModel/BLLs/HullBLL.h"
-#include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -27,7 +25,6 @@
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
-#include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Lists/InSight.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
@@ -76,32 +73,6 @@ static bool CanAffordNextHull() {
     return next != hulls.end() && ship.HasEnoughItems(SharedModel::HullBLL::Cost(Player(), ship, **next));
 }
 
-// Kept on the device until he has come to an end or was sent away: 1, or the last step that took its time.
-static std::string KeyOfLed() { return SharedModel::KeyOfPlayer("IsLedByGuide"); }
-
-static int Number(const SharedModel::MissionDesign& guide, const TaskGuideBlock& step) {
-    constexpr int StepsOfGuide = 100;
-    return guide.Id * StepsOfGuide + step.StepIndex;
-}
-
-void GuideManager::GoOnAfterBreak() {
-    if (_guide || !TenvoEngine::SaveManager::HasKey(KeyOfLed())) return;
-    const int last = TenvoEngine::SaveManager::GetInt(KeyOfLed());
-    for (const auto& [id, task] : PlayersShip().UserTasks) {
-        const SharedModel::TaskDesign* const design = task->TaskDesign();
-        if (task->IsCompleted() || !design || design->TaskCategory != SharedModel::TaskCategory::Tutorial) continue;
-        if (const SharedModel::MissionDesign* const guide = design->GuideMissionDesign()) {
-            StartGuide(*guide);
-            TenvoEngine::SaveManager::SetInt(KeyOfLed(), last);
-            SkipTo(std::ranges::find_if(_steps, [&](const SharedModel::StoryNode& step) {
-                const Block block = step.GuideBlockObj();
-                return block && Number(*guide, *block) == last;
-            }));
-            return SkipWhatIsDone();
-        }
-    }
-}
-
 void GuideManager::StartGuide(const SharedModel::MissionDesign& mission) {
     const bool isInBattle = BattleSceneController::Instance();
     if (isInBattle && _guide) _before = {_guide, std::move(_steps), _step, _block};
@@ -118,7 +89,6 @@ void GuideManager::StartGuide(const SharedModel::MissionDesign& mission) {
         return block && block->GuideCondition == TaskGuideBlock::PlayerAffordShipLv2Upgrade;
     });
     _guide = &mission;
-    if (!isInBattle) TenvoEngine::SaveManager::SetInt(KeyOfLed(), 1);
     RunNextStep();
 }
 
@@ -133,7 +103,6 @@ bool GuideManager::HasSavedEnough() {
 
 void GuideManager::EndGuide() {
     if (!std::exchange(_guide, nullptr)) return;
-    if (!ConnectionController::Instance()->IsRestarting()) TenvoEngine::SaveManager::DeleteKey(KeyOfLed());
     _before = {};
     _endsWithBattle = false;
     _steps.clear();
@@ -162,9 +131,7 @@ static bool PointsAtTask(const SharedModel::StoryNode& step) {
 
 bool GuideManager::TakeNextStep() {
     const bool wasInMenu = IsInMenu(_block);
-    int taken = 0;
     do {
-        ++taken;
         if (_steps.empty()) return false;
         _step = std::move(_steps.front());
         _steps.pop_front();
@@ -177,9 +144,6 @@ bool GuideManager::TakeNextStep() {
     _since = Now();
     _refusals = 0;
     _hadTargets = _hasLookedNear = false;
-    // Whoever was only told that it is too early begins anew.
-    if (taken == 1 && _block && !_endsWithBattle && (_block->WaitAction != WaitAction::None || PointsAtTask(_step)))
-        TenvoEngine::SaveManager::SetInt(KeyOfLed(), Number(*_guide, *_block));
     return true;
 }
 

@@ -20,8 +20,6 @@ public:
     void StartGuide(const SharedModel::MissionDesign& mission) override;
     void EndGuide() override;
     void HideGuide() override;
-    // Whom he led when the game was closed meets him again.
-    void GoOnAfterBreak();
     bool RunningGuide() const override { return _guide; }
     bool GuideShowing() const override { return _panel && _panel->IsShown(); }
     const SharedModel::MissionDesign* CurrentGuide() const override { return _guide; }

@@ -512,20 +512,15 @@ TEST_F(GuideTest, WhoHasDoneTheLastErrandAloneHearsTheFarewell) {
     SavePicture("guide-farewell", 1280, 720);
 }
 
-TEST_F(GuideTest, WhoClosesTheGameMeetsHimAgain) {
-    ComeHome("newcomer");
-    TakeAStep(), TakeAStep();
-    Restart();
-    EXPECT_TRUE(Others().Guide->RunningGuide());
-}
-
-TEST_F(GuideTest, WhoLeavesHimFindsHimBesideTheirTask) {
+TEST_F(GuideTest, WhoLeavesHimOrTheGameFindsHimBesideTheirTask) {
     constexpr int FirstShots = SharedModel::Constant::TUTORIAL_FINISH_BATTLE_TRAINING_TASKDESIGNID;
     ComeHome("newcomer");
     ASSERT_TRUE(Others().Guide->GuideShowing());
     TakeAStep(), TakeAStep();
     Escape();
     EXPECT_FALSE(Others().Guide->RunningGuide());
+    HomeTest::Tap("Tasks/Rows/TaskRow/Title");
+    TakeAStep();
     Restart();
     EXPECT_FALSE(Others().Guide->RunningGuide());
     HomeTest::Tap("Tasks/Rows/TaskRow/Title");
