@@ -62,7 +62,7 @@ static const RoomDesign& DesignOf(int roomId) { return PlayersShip().GetRoom(roo
 void RearmAmmoCellController::UpdateUi(const RearmAmmoDataModel& ammo, int) {
     const SharedModel::Asset* const picture = SharedModel::OrBlank(ammo.ItemDesign).ProfileImageAssetDesign();
     slot->UpdateUiWithAsset(picture ? std::optional(picture->Id) : std::nullopt);
-    slot->UpdateQuantityAndCapacity(ammo.CompletedAmmoQuantity, ammo.MaxBuildQuantity);
+    slot->UpdateQuantityAndCapacity(ammo.CurrentBuildQuantity, ammo.MaxBuildQuantity);
     ammoStateController->UpdateUIState(ammo.MissingQuantity() > 0 ? 0 : 1);
 }
 
@@ -144,8 +144,7 @@ void RearmMenuPanel::RearmAllClicked() { Deeds::RearmAllRooms(); }
 
 void RearmButtonController::UpdateUI() {
     int missing = 0;
-    for (const RearmDataModel& row : RearmDataModel::GetAll(PlayersShip()))
-        missing += row.MissingQuantity() + row.QueueQuantity();
+    for (const RearmDataModel& row : RearmDataModel::GetAll(PlayersShip())) missing += row.MissingQuantity();
     button->SetActive(missing > 0);
     notification->SetText(std::to_string(missing));
 }

@@ -79,7 +79,7 @@ private:
     std::vector<int> _order;  // the ids of the rooms, as they stood when it opened
 };
 
-// The way there, at the edge of the display. It shows until everything is on board.
+// The way there, at the edge of the display. It shows while something is to be ordered.
 class RearmButtonController : public Engine::Component, public IMainSceneUIElement {
 public:
     Engine::Handle<Engine::Object> button;

@@ -22,20 +22,14 @@ int RearmDataModel::MissingQuantity() const {
     return missing;
 }
 
-int RearmDataModel::QueueQuantity() const {
-    int queued = 0;
-    for (const RearmAmmoDataModel& ammo : RearmAmmoDataModels) queued += ammo.QueueAmmoQuantity;
-    return queued;
-}
-
 // Of what was used only that counts for which there is still room: no more is built, or paid.
 static void AddHeldAmmo(RearmDataModel& row, AmmoLayout& held, const RoomDesign& room) {
     const auto models = AmmoDataModel::ParseAmmoLayout(held);
     const SharedModel::ParseEntities fitting = held.UsedAmmoThatFits(room);
     for (const auto& [id, ammo] : models) {
         const SharedModel::ParseEntity* const used = SharedModel::ParseObjectExtensions::TryGet(fitting, id);
-        row.RearmAmmoDataModels.push_back({ammo.ItemDesign, ammo.CompletedAmmoQuantity, ammo.QueueAmmoQuantity,
-                                           ammo.TotalAmmoQueue() - ammo.UsedAmmoQuantity + (used ? used->count : 0)});
+        const int present = ammo.QueueAmmoQuantity + ammo.CompletedAmmoQuantity;
+        row.RearmAmmoDataModels.push_back({ammo.ItemDesign, present, present + (used ? used->count : 0)});
     }
     row.RearmCostObject = AmmoLayout::CostOf(fitting);
 }
@@ -45,8 +39,7 @@ static void AddSingleAmmo(RearmDataModel& row, AmmoLayout& held, const RoomDesig
     held.UpdateBuiltAmmo(SharedModel::DateTimeHelper::UtcNow());
     const SharedModel::GetMaximumAmmoToBuildResult missing = room.GetMaximumAmmoToBuild(held.CapacityUsed());
     const int count = missing.IsSuccess() ? missing.Quantity : 0, capacity = room.GetSingleAmmoCapacity();
-    const int queued = held.AmmoManufacture.ItemCount(ammo.Id);
-    row.RearmAmmoDataModels.push_back({&ammo, capacity - count - queued, queued, capacity, true});
+    row.RearmAmmoDataModels.push_back({&ammo, capacity - count, capacity, true});
     row.RearmCostObject = ammo.ManufactureCostObject() * count;
 }
 

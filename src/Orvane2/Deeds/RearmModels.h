@@ -14,9 +14,9 @@ namespace Orvane2 {
 // What a room has of one kind of ammunition, and how much it would have with all that was used in battles.
 struct RearmAmmoDataModel {
     const SharedModel::ItemDesign* ItemDesign = nullptr;
-    int CompletedAmmoQuantity = 0, QueueAmmoQuantity = 0, MaxBuildQuantity = 0;
-    bool SingleAmmo = false;  // the only one that the room fires
-    int MissingQuantity() const { return MaxBuildQuantity - CompletedAmmoQuantity - QueueAmmoQuantity; }
+    int CurrentBuildQuantity = 0, MaxBuildQuantity = 0;  // the first with what is ordered
+    bool SingleAmmo = false;                             // the only one that the room fires
+    int MissingQuantity() const { return MaxBuildQuantity - CurrentBuildQuantity; }
 };
 
 // A room that can be rearmed, as it stands at the moment.
@@ -26,7 +26,6 @@ struct RearmDataModel {
     SharedModel::ParseObject RearmCostObject;  // of all that is missing
 
     int MissingQuantity() const;
-    int QueueQuantity() const;  // paid, and not on board yet
 
     // None for a room that holds no ammunition, or makes its own for nothing.
     static std::optional<RearmDataModel> Of(const SharedModel::Room& room, SharedModel::AmmoLayout held);

@@ -214,21 +214,15 @@ TEST_F(ArmoryTest, AfterABattleTheShipIsRearmed) {
     EXPECT_TRUE(Becomes([&] { return missing(sling) == 0; }));
     Wait(ListActiveLeagueSeasons());  // whatever else was asked is answered now
     EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown()) << "a quick hand has ordered it once";
-    const auto quantity = [&] {
-        return RearmDataModel::GetRearmDataModelForRoomId(Record(), _roomId)->QueueQuantity();
-    };
     Tap("RearmMenuPanel/All");
     EXPECT_EQ(missing(_roomId), 0);
     EXPECT_GT(Deeds::AmmoTimeRemaining(_roomId), 0);
     world.Steps(30, 0.05);
     SavePicture("menu-rearm-building", 1920, 1080);
-    EXPECT_GT(quantity(), 0);
     Restart();
     EXPECT_EQ(missing(_roomId), 0);
-    EXPECT_TRUE(canvas->Find("RearmButton")->IsActive()) << "not all of it is on board yet";
-    PassTime(86400);
-    EXPECT_TRUE(Becomes([&] { return !canvas->Find("RearmButton")->IsActive(); }));
-    EXPECT_EQ(quantity(), 0);
+    EXPECT_GT(Deeds::AmmoTimeRemaining(_roomId), 0);
+    EXPECT_FALSE(canvas->Find("RearmButton")->IsActive()) << "all of it is ordered";
 }
 
 }  // namespace
