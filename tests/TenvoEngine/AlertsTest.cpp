@@ -120,19 +120,19 @@ TEST_F(AlertsTest, ASecondTapBesideThemAnswersNoQuestionThatComesNext) {
     Look();
     Tap({5, 5});
     Tap({5, 5});
-    EXPECT_EQ(TakeAnswers(), Lines{});
+    EXPECT_EQ(TakeAnswers(), Lines{"below no"});
     world.Steps(5);
     Tap({5, 5});
     Tap({5, 5});
     EXPECT_EQ(TakeAnswers(), Lines{"next no"});
 }
 
-TEST_F(AlertsTest, OneTapBesideThemAnswersOnlyTheTopOne) {
-    Listen(AlertController::ShowConfirmedAlert("Unread", ""), "unread");
+TEST_F(AlertsTest, OneTapBesideThemTurnsAllOfThemAway) {
+    Listen(AlertController::ShowConfirmedAlert("Below", ""), "below");
     Listen(AlertController::ShowConfirmedAlert("Top", ""), "top");
     Look();
     Tap({5, 5});
-    EXPECT_EQ(TakeAnswers(), Lines{"top no"});
+    EXPECT_EQ(TakeAnswers(), (Lines{"below no", "top no"}));
 }
 
 TEST_F(AlertsTest, AnActionMayHideItsAlertAndShowTheNext) {

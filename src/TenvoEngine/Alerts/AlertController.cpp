@@ -1,7 +1,5 @@
 #include "TenvoEngine/Alerts/AlertController.h"
 
-#include <ranges>
-
 #include "Core/Log.h"
 #include "Engine/Animator.h"
 #include "Engine/Canvas/Widgets.h"
@@ -47,12 +45,6 @@ static std::vector<Handle<Alert>> ShownAlerts() {
     for (const auto& child : canvas->container->Children())
         if (Alert* alert = child->Get<Alert>(); alert && alert->IsShown()) shown.push_back(alert);
     return shown;
-}
-
-// Of those that the player may turn away.
-void AlertCanvas::ScreenBlockerClicked() {
-    for (const Handle<Alert>& alert : ShownAlerts() | std::views::reverse)
-        if (alert->UserDismissible) return alert->DismissAlert();
 }
 
 Alert* AlertController::FocusedAlert() {

@@ -67,14 +67,14 @@ private:
     static void AlertHidden(Alert& alert);
 };
 
-// Lies over every scene and holds all alerts. Right below the top one is a grey screen; a tap on it turns the top one
-// away, so that nobody answers what they have not read.
+// Lies over every scene and holds all alerts. Right below the top one is a grey screen; a tap on it turns away all that
+// may be turned away.
 class AlertCanvas : public Engine::Component {
 public:
     Engine::Handle<Engine::Object> greyScreen, container;
     void ShowScreenBlocker() { Block(true); }
     void HideScreenBlocker() { Block(false); }
-    void ScreenBlockerClicked();
+    void ScreenBlockerClicked() { AlertController::DismissAllAlerts(); }
     COMPONENT
 
 private:
