@@ -55,15 +55,11 @@ static bool IsOffered(const RoomDesignPurchase& offer) {
     return SharedModel::ExpressionHelper::EvaluateExpression(Player(), offer.RequirementString.Value());
 }
 static bool IsLocked(const RoomDesignPurchase& offer) {
-    return IsForLargerShips(offer) || !IsOffered(offer) || !offer.RoomDesign()->RequirementsMet();
-}
-// What the offer asks for, and after that what the room does.
-static std::vector<SharedModel::OVRequirementSet> ConditionsOf(const RoomDesignPurchase& offer) {
-    return IsOffered(offer) ? offer.RoomDesign()->RequirementSets() : offer.RequirementSets();
+    return IsForLargerShips(offer) || !offer.RoomDesign()->RequirementsMet();
 }
 // What has to be found out before; null where nothing is missing.
 static const SharedModel::ResearchDesign* MissingResearch(const RoomDesignPurchase& offer) {
-    for (const SharedModel::OVRequirementSet& set : ConditionsOf(offer))
+    for (const SharedModel::OVRequirementSet& set : offer.RoomDesign()->RequirementSets())
         for (const auto& entry : set.requirements) {
             const auto* const need = dynamic_cast<const SharedModel::OVRequirement*>(entry.get());
             if (need && need->type == SharedModel::RequirementConditionType::Research &&
@@ -83,13 +79,13 @@ static int CountOwned(const RoomDesignPurchase& offer) {
 }
 static bool IsFull(const RoomDesignPurchase& offer) { return offer.IsReachedBy(PlayersShip()); }
 
-// Of each kind of room what the player may have now, and what a bigger ship or a research would add next.
+// Of each kind of room what the player may have now, and what a bigger ship would add next.
 static std::pair<Offers, Offers> OffersOf(CategoryType category) {
     const std::shared_ptr<SharedModel::ORVUser>& user = DataController::Instance()->User();
     std::map<int, const RoomDesignPurchase*> now, later;
     for (const RoomDesignPurchase* const entry : RoomDesignPurchase::AllDesignsList()) {
         const RoomDesign* const design = entry->RoomDesign();
-        if (!design || design->CategoryType != category || !entry->IsFor(user.get())) continue;
+        if (!design || design->CategoryType != category || !entry->IsFor(user.get()) || !IsOffered(*entry)) continue;
         const RoomDesignPurchase*& known = (IsLocked(*entry) ? later : now)[entry->RoomDesignId];
         const bool isNearer = known && (IsLocked(*entry) ? entry->Level < known->Level : entry->Level > known->Level);
         if (!known || isNearer) known = entry;
@@ -246,7 +242,7 @@ void ShopRoomMenuPanel::ShowSelected() {
     locked->SetActive(isLocked);
     lockedText->SetText(LockOf(offer, false));
     requirements->Object().SetActive(isLocked);
-    if (isLocked) requirements->InitializeRequirementsDisplay(NeedsOf(NeededLevel(offer), ConditionsOf(offer)));
+    if (isLocked) requirements->InitializeRequirementsDisplay(NeedsOf(NeededLevel(offer), design.RequirementSets()));
 }
 
 void ShopRoomMenuPanel::GoToResearch() {

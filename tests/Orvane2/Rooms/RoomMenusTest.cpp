@@ -4,10 +4,12 @@
 #include "Orvane2/Effects/RoomComboEffectController.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Research/ResearchInfo.h"
 #include "Orvane2/Rooms/RoomProfile.h"
 #include "Orvane2/Rooms/RoomShop.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Apis/RoomMessages.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/RoomDesignPurchase.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -107,16 +109,18 @@ TEST_F(RoomMenusTest, WhatIsFoundOutOverTheShopIsForSaleThere) {
     ComeHome("captain");
     GameScreen::Current()->OpenMenuPanel<ShopRoomMenuPanel>();
     world.Steps(20, 0.05);
-    RoomShopCard& pot = Card("Thunder Pot");
-    EXPECT_TRUE(pot.lockUiContainer->IsActive());
-    pot.Object().Get<Engine::Button>()->Clicked();
+    EXPECT_THROW(Card("Thunder Pot"), std::runtime_error);
+    constexpr int ThunderPots = 381;
+    ResearchInfoPanel::ShowInTree(SharedModel::ResearchDesign::FindById(ThunderPots));
     world.Steps(5, 0.05);
-    Press("Locked");
     Press("ResearchInfoPanel/Start");
     Answer("Confirm");
     ASSERT_TRUE(Becomes([&] { return PartOf(Panels(), "ResearchInfoPanel/Rush").IsActive(); }));
     PassTime(3600);
-    EXPECT_TRUE(Becomes([&] { return !Card("Thunder Pot").lockUiContainer->IsActiveSelf(); }));
+    EXPECT_TRUE(Becomes([&] {
+        const auto cards = canvas->GetAllInChildren<RoomShopCard>();
+        return std::ranges::any_of(cards, [](const auto& card) { return card->roomName->Text() == "Thunder Pot"; });
+    }));
 }
 
 TEST_F(RoomMenusTest, ARoomIsUpgradedFromItsPage) {
