@@ -177,13 +177,13 @@ std::string ProfileInventoryCell::GetItemQuantityEquippedCountString(int availab
                          : fmt::format("<color=Coral>0</color>/{}", quantity);
 }
 
-// Each stat that it raises. The pattern takes the points, as in shops and charts, the short and the full name.
+// Each stat that it raises. The pattern takes by how much, in its own measure, the short and the full name.
 static std::string StatsText(const Item& item, std::string_view pattern) {
     std::vector<std::string> stats;
     for (const auto& [type, points] : item.ListStatsEnhancementPoint())
         if (const CharacterStatDesign* const stat = CharacterStatDesign::GetFromStatEnhancementType(type);
             stat && points != 0)
-            stats.push_back(fmt::format(fmt::runtime(pattern), Core::FormatNumber(points, "0.##"),
+            stats.push_back(fmt::format(fmt::runtime(pattern), Core::FormatNumber(points * stat->ValuePerPoint, "0.##"),
                                         stat->ShortName.Value(), stat->Name.Value()));
     return Core::Join(stats, "  ");
 }

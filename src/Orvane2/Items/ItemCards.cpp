@@ -83,7 +83,8 @@ void ItemBasicView::UpdateItemBasicInfo(const ItemDesign* design) {
     for (const auto& facts : {statContainer, weaponContainer})
         if (facts) facts->DestroyChildren();
     if (design->ItemType == SharedModel::ItemType::Module) AddModuleFacts();
-    else AddItemStatCellView(design->EnhancementType, design->EnhancementPoint);  // in points, like the crew's charts
+    else if (const auto* const stat = CharacterStatDesign::GetFromStatEnhancementType(design->EnhancementType))
+        AddItemStatCellView(design->EnhancementType, stat->ValuePerPoint * design->EnhancementPoint);
     if (weaponContainer && design->ItemSubType == SharedModel::ItemSubType::EquipmentWeapon) AddWeaponFacts();
 }
 
