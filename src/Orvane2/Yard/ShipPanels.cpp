@@ -309,7 +309,7 @@ void PaintShopMenuPanel::ShowSkins() {
 
 void PaintShopMenuPanel::TryOn(const ShipSkinDesign& skin) {
     _selected = &skin;
-    saveButton->SetInteractable(IsOwned(skin) && !IsWorn(skin));
+    saveButton->SetInteractable(!IsWorn(skin));
     const ShipSkinDesign* const ofTheHull =
         ShipSkinDesign::FindById(PlayersShip().ShipDesign()->DefaultShipSkinDesignId);
     ShipMainEntity::OnStage()->UpdateShipSkin(&skin == &AsBuilt() ? ofTheHull : &skin, true);
@@ -331,8 +331,7 @@ Routine PaintShopMenuPanel::Choose(const ShipSkinDesign& skin) {
 
 Routine PaintShopMenuPanel::OnSaveClick() {
     saveButton->SetInteractable(false);
-    if ((co_await UpdateShipSkin(_selected->Id)).IsSuccess)
-        co_return TenvoEngine::MenuPanelController::CloseAllMenuPanels();
+    if ((co_await UpdateShipSkin(_selected->Id)).IsSuccess) co_return CloseMenu();
     saveButton->SetInteractable(true);
 }
 
