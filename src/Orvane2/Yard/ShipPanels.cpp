@@ -239,9 +239,8 @@ Routine ShipYardMenuPanel::UpgradeClicked() {
             SharedModel::RequirementsHelper::GetUnsatisfiedRequirementsString(hull.RequirementSets()));
         co_return;
     }
-    const ParseObject price = HullBLL::Cost(Player(), PlayersShip(), hull);
-    const SharedModel::PurchaseResult purchase = co_await Deeds::AgreeOnPrice(
-        price, "Upgrade", Core::FormatText(Translate("Begin the work on {0}?"), hull.ShipDesignName));
+    const SharedModel::PurchaseResult purchase =
+        co_await Deeds::PrePurchase(HullBLL::Cost(Player(), PlayersShip(), hull), true);
     if (!purchase.IsSuccess) co_return;
     buyButton->SetInteractable(false);  // once is enough
     if (co_await Deeds::PurchaseShip(purchase.FinalCost, purchase.UseConversion, hull)) {

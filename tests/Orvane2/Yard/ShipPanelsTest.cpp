@@ -37,9 +37,7 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
         EXPECT_EQ(Panels().Find("Reason")->IsActive(), ordered.has_value());
     }
     Tap("Buy");
-    EXPECT_THAT(Alert(), testing::HasSubstr("Begin the work on "));
-    Answer("Confirm");
-    EXPECT_THAT(Alert(), testing::HasSubstr("3.9k gas?"));
+    EXPECT_THAT(Alert(), testing::HasSubstr("3.9k gas?")) << "only what is missing is asked about";
     Answer("Pay");
     ASSERT_TRUE(Becomes([&] { return Record().UpgradeShipDesignId == 4; }));
     world.Steps(20, 0.05);
