@@ -8,13 +8,10 @@
 #include "Engine/World.h"
 #include "Orvane2/Battle/RoomCells.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
-#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
-#include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
-#include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
 
@@ -23,10 +20,6 @@ using TenvoEngine::NotificationController, TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(PowerBar, TenvoEngine::DivisionBarUIController)
     MEMBERS(damagedPowerColor)
-END
-
-DESCRIBE(PowerSetByHand)
-    MEMBERS(Ship, Rooms)
 END
 
 DESCRIBE_COMPONENT(PowerControls, TenvoEngine::TenvoBehaviour)
@@ -90,70 +83,16 @@ bool PowerControls::CanStep(const Room& room, int by) const {
 void PowerControls::Step(const Room& room, int by) {
     const int power = PowerOf(room) + by;
     const bool isPossible = CanStep(room, by);
-    if (isPossible) Set(room, power);
+    if (isPossible) {
+        std::erase_if(_orders, [&](const Order& order) { return order.Room == &room; });
+        _orders.push_back({&room, power, LastFrameOfOrder()});
+        BattleSceneController::Instance()->SetRoomPowerAction(room.Id, power);
+    }
     Others().Sounds->Play(!isPossible ? AudioType::BattleEnergyAllocDenied
                           : by > 0    ? AudioType::BattleEnergyAllocIncrease
                                       : AudioType::BattleEnergyAllocDecrease);
     if (by > 0 && IsWithinLimits(room, power) && FreePower() < 1)
         NotificationController::Instance()->SendNotification(NotificationType::BattleOutOfPower);
-}
-
-void PowerControls::Set(const Room& room, int power) {
-    std::erase_if(_orders, [&](const Order& order) { return order.Room == &room; });
-    _orders.push_back({&room, power, LastFrameOfOrder()});
-    BattleSceneController::Instance()->SetRoomPowerAction(room.Id, power);
-}
-
-// ---- From battle to battle ----
-
-static std::string KeyOfOrders() { return SharedModel::KeyOfPlayer("powerSetByHand"); }
-
-// Another boiler makes another ship of it, and so do other rooms that take power. One that is upgraded takes none.
-static std::string Describe(const SharedModel::Ship& ship) {
-    std::string text = std::to_string(ship.OriginalTotalPower());
-    for (const auto& room : *ship.Rooms)
-        if (room->Design().MaxSystemPower > 0 && !room->RoomLayout->HasBuilders())
-            text += fmt::format(" {}:{}", room->Id, room->RoomDesignId);
-    return text;
-}
-
-void PowerControls::OnStart() {
-    BattleSceneController& scene = *BattleSceneController::Instance();
-    if (scene.IsReplay()) return;
-    const auto note = [this](const SharedModel::Command& order) {
-        const bool hasAllPower = OwnShip().AvailablePower() == OwnShip().OriginalTotalPower();
-        // Whoever makes do with what a broken boiler leaves does so in this battle.
-        if (order.CommandType == SharedModel::BattleCommandType::SetPower && hasAllPower)
-            _byHand.Rooms.Set(order.RoomId, order.Parameter);
-    };
-    // Whoever comes back to a battle has given some before, and others come from another device.
-    if (const auto* const before = scene.GameState().UserCommands.Find(OwnShip().Id))
-        std::ranges::for_each(*before, note);
-    scene.CommandGiven.Add(note);
-    scene.CommandConfirmed.Add(note);
-    scene.EverybodyCame.Add([this] { SetAsBefore(); });
-    scene.BattleEnded.Add([this](ResultPanelType) {
-        _byHand.Ship = Describe(OwnShip());
-        if (!_byHand.Rooms.empty()) TenvoEngine::SaveManager::Saves().SetText(KeyOfOrders(), _byHand.ToJson());
-    });
-}
-
-// What takes power away comes first. Where a guide speaks, the ship is as it expects it.
-Engine::Routine PowerControls::SetAsBefore() {
-    co_await Engine::Until([] { return BattleSceneController::Instance()->GameState().FrameNumber > 1; });
-    co_await Engine::NextFrame();
-    const auto last = TenvoEngine::SaveManager::Saves().Get<PowerSetByHand>(KeyOfOrders());
-    if (last.Ship != Describe(OwnShip()) || Others().Guide->RunningGuide()) co_return;
-    for (const auto& [id, power] : last.Rooms) _byHand.Rooms.TryAdd(id, power);
-    for (const bool takesAway : {true, false}) {
-        const auto wanted = _byHand.Rooms;  // also what the player has ordered meanwhile
-        for (const auto& [id, power] : wanted) {
-            const Room* const room = OwnShip().GetRoom(id);
-            const int now = PowerOf(*room);
-            if (power != now && (power < now) == takesAway) Set(*room, power);
-        }
-        co_await Engine::Until([this] { return _orders.empty(); });
-    }
 }
 
 void PowerControls::Update() {

@@ -34,15 +34,7 @@ private:
 // come back from the server first.
 int LastFrameOfOrder();
 
-// What the player set by hand in the last battle.
-struct PowerSetByHand {
-    Core::Text Ship;                   // its rooms and power, for which it was meant
-    Core::OrderedMap<int, int> Rooms;  // by their ids
-    RECORD
-};
-
-// The power of the player's ship: what is free, and what goes to the rooms. What was set by hand holds in the next
-// battle, too.
+// The power of the player's ship: what is free, and what goes to the rooms.
 class PowerControls : public TenvoEngine::TenvoBehaviour {
 public:
     // ---- Of the template ----
@@ -55,7 +47,6 @@ public:
     bool CanStep(const SharedModel::Room& room, int by) const;
     void Step(const SharedModel::Room& room, int by);
 
-    void OnStart() override;
     void Update() override;
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
     void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
@@ -66,10 +57,7 @@ private:
         const SharedModel::Room* Room;
         int Power, LastFrame;  // when it must have been carried out, as far as that was possible
     };
-    void Set(const SharedModel::Room& room, int power);
-    Engine::Routine SetAsBefore();
     std::vector<Order> _orders;
-    PowerSetByHand _byHand;
 };
 
 // Gives the room of its cell power or takes it: a unit for each tap, and all there is where it is held.

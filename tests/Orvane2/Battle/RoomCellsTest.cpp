@@ -8,8 +8,6 @@
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
-#include "SharedModel/GameLogic/Actions/MissileHitActions.h"
-#include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 
@@ -116,68 +114,6 @@ TEST_F(RoomCellsTest, EveryRoomOfALargeShipIsInReach) {
     EXPECT_TRUE(isWhole(last));
     EXPECT_TRUE(strip.Find("Start")->IsActive());
     EXPECT_FALSE(strip.Find("End")->IsActive());
-}
-
-TEST_F(RoomCellsTest, PowerThatWasSetByHandHoldsInTheNextBattle) {
-    GoToBattle("newcomer");
-    const auto forget = [] { TenvoEngine::SaveManager::Saves().Remove(SharedModel::KeyOfPlayer("powerSetByHand")); };
-    forget();
-    const auto powerOf = [&](int roomId) {
-        return static_cast<int>(Scene().CurrentUserPlayer().Ship()->GetRoom(roomId)->AssignedPower);
-    };
-    const int from = Weapon().RoomId(), before = powerOf(from);
-    EXPECT_TRUE(Scene().CurrentUserPlayer().IsRoomPowerAIActive);
-    TapOn(Weapon().window->Object());
-    TapOn(*Weapon().keys->Find("Less"));
-    RoomCell& other = CellOf([&](const SharedModel::Room& room) { return room.Id != from && room.AssignedPower == 0; });
-    const int to = other.RoomId();
-    TapOn(other.window->Object());
-    TapOn(*other.keys->Find("More"));
-    ASSERT_EQ(powerOf(from), before - 1);
-    ASSERT_EQ(powerOf(to), 1);
-
-    const Engine::Handle<BattleSceneController> left = &Scene();
-    EXPECT_TRUE(Wait(JoinBattle(Scene().GameState().Battle->Id))) << "as after a restart of the game";
-    ASSERT_TRUE(Becomes([&] { return !left && BattleSceneController::Instance(); }));
-    Fight(2);
-    Scene().BattleEnded(ResultPanelType::Draw);
-    server.PassTime(190);  // until it is decided
-    Wait(FinaliseBattle(Scene().GameState().Battle->Id, {}));
-    LoadGameScene("MainScene");
-    ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
-    const int store = Room("Ore Cellar").RoomId;
-    FindBattle();
-    Fight(2);
-    EXPECT_EQ(powerOf(from), before - 1);
-    EXPECT_EQ(powerOf(to), 1);
-
-    // A boiler is hit, and something has to do without.
-    for (const RoomEntity* const room : Scene().UserShip()->RoomEntities()) {
-        if (room->Room->PowerGenerated < 1) continue;
-        Scene().GameState().SetRoomDamageLeft(100);
-        SharedModel::RoomTakeDamageAction(Scene().GameState(), *room->Room).Execute();
-    }
-    RoomCell& spared = CellOf([&](const SharedModel::Room& room) { return room.Id == to; });
-    TapOn(spared.window->Object());
-    TapOn(*spared.keys->Find("Less"));
-    ASSERT_EQ(powerOf(to), 0);
-    Scene().BattleEnded(ResultPanelType::Draw);
-
-    const Core::Text prepared = DataController::Instance()->OfflineMatchMakingResponse->ToJson();
-    const auto fightWhileUpgrading = [&](int roomId) {
-        const auto again = Core::FromJson<SharedModel::OfflineMatchMakingResponse>(prepared);
-        again->BattleShipDetails.front()->Ship->FindRoomLayout(roomId)->RoomLayoutStatus =
-            SharedModel::RoomStatus::Upgrading;
-        DataController::Instance()->OfflineMatchMakingResponse = again;
-        EnterBattle();
-        Fight(4);
-    };
-    fightWhileUpgrading(store);
-    EXPECT_EQ(powerOf(from), before - 1) << "a store takes no power at any time";
-    EXPECT_EQ(powerOf(to), 1) << "the boiler is whole again";
-    fightWhileUpgrading(to);
-    EXPECT_EQ(powerOf(from), before) << "a room that is upgraded has no use for it";
-    forget();
 }
 
 TEST_F(RoomCellsTest, ARoomThatIsUpgradedOrBrokenTakesNoOrders) {
