@@ -96,10 +96,10 @@ AnswerTo<ListAllianceUsersRequest> ListAllianceUsers(int allianceId, int skip, i
 
 // ---- Crew that members lend to each other ----
 
-AnswerTo<ListCharactersGivenInAllianceRequest> ListCharactersGivenInAlliance(int take, bool isAsked) {
+AnswerTo<ListCharactersGivenInAllianceRequest> ListCharactersGivenInAlliance(int take) {
     ListCharactersGivenInAllianceRequest request;
     request.Take = take;
-    return Send(std::move(request), {.ShowsErrors = isAsked});
+    return Send(std::move(request));
 }
 
 AnswerTo<DonateCharacterRequest> DonateCharacter(int characterId) {

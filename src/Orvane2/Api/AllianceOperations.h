@@ -23,8 +23,7 @@ AnswerTo<SharedModel::ListAllianceUsersRequest> ListAllianceUsers(int allianceId
 
 // ---- Crew that members lend to each other ----
 
-// Nobody is told of an error where the player has not asked for them.
-AnswerTo<SharedModel::ListCharactersGivenInAllianceRequest> ListCharactersGivenInAlliance(int take, bool isAsked);
+AnswerTo<SharedModel::ListCharactersGivenInAllianceRequest> ListCharactersGivenInAlliance(int take);
 AnswerTo<SharedModel::DonateCharacterRequest> DonateCharacter(int characterId);
 AnswerTo<SharedModel::BorrowCharacterRequest> BorrowCharacter(int characterId);
 AnswerTo<SharedModel::RefreshBorrowedCharacterRequest> RefreshBorrowedCharacter(int characterId);

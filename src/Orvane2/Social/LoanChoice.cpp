@@ -6,7 +6,6 @@
 #include "Orvane2/Helpers/LevelText.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Social/AllianceManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -18,7 +17,7 @@
 
 namespace Orvane2 {
 
-using Engine::Operation, Engine::Routine, SharedModel::Translate, TenvoEngine::AlertController;
+using Engine::Routine, SharedModel::Translate, TenvoEngine::AlertController;
 
 DESCRIBE_COMPONENT(FleetCharacterCellController, TenvoEngine::GenericGridDataDrivenCellController)
     MEMBERS(person, nameText, level, whereabouts, rarity)
@@ -57,19 +56,14 @@ void FleetCharacterDisplayMenuPanel::OnStart() {
     _player.AddTracker(DataController::Instance()->User(), [this] {
         if (!SharedModel::IsFleetMember(Player().AllianceMembership)) CloseMenu();
     });
-    if (_fleetPopupViewType == FleetPopupViewType::Borrow) {
-        _notices = {AllianceManager::AllianceMessageReceived, [this](const ChatLine& line) {
-                        if (!line->SharedUser) ShowCrewToBorrow(false);  // somebody may have lent another one
-                    }};
-        ShowCrewToBorrow(true);
-    }
+    if (_fleetPopupViewType == FleetPopupViewType::Borrow) ShowCrewToBorrow();
     if (_fleetPopupViewType == FleetPopupViewType::Donation)
         crew->UpdateUI(PlayersShip().CharactersCanBeDonatedToAlliance(), _fleetPopupViewType);
 }
 
-Routine FleetCharacterDisplayMenuPanel::ShowCrewToBorrow(bool isAsked) {
+Routine FleetCharacterDisplayMenuPanel::ShowCrewToBorrow() {
     constexpr int most = 100;
-    const auto answer = co_await ListCharactersGivenInAlliance(most, isAsked);
+    const auto answer = co_await ListCharactersGivenInAlliance(most);
     if (!answer.IsSuccess) co_return;
     std::vector<CrewMember> guests = answer.Response->Characters;
     std::erase_if(guests, [](const CrewMember& guest) {
@@ -125,44 +119,28 @@ void FleetCharacterScrollController::Remove(const CrewMember& character) {
     Show(std::move(others));
 }
 
-static Operation<bool> Donate(int characterId) {
-    const bool isAgreed = (co_await Orvane2::DonateCharacter(characterId)).IsSuccess;
-    if (isAgreed) AlertController::ShowBasicAlert("Donate", "Character donated successfully");
-    co_return isAgreed;
+static Routine Donate(int characterId) {
+    if ((co_await Orvane2::DonateCharacter(characterId)).IsSuccess)
+        AlertController::ShowBasicAlert("Donate", "Character donated successfully");
 }
 
-static Operation<bool> Borrow(int characterId) {
-    if (!(co_await Orvane2::BorrowCharacter(characterId)).IsSuccess) co_return false;
+static Routine Borrow(int characterId) {
+    if (!(co_await Orvane2::BorrowCharacter(characterId)).IsSuccess) co_return;
     auto* const home = MainSceneController::Instance();
     const CrewMember guest = Deeds::CrewMember(characterId);
     if (home && guest) home->RefreshCharacterDeploymentPeriod(*guest);
     AlertController::ShowBasicAlert("Borrow", "Character borrowed successfully");
-    co_return true;
 }
 
+// Whom the server refuses is there again when the page is opened anew.
 void FleetCharacterScrollController::DonateCharacter(const CrewMember& character) {
-    PutBackUnless(Donate(character->Id), character, this);
+    Donate(character->Id);
     Remove(character);
 }
 
 void FleetCharacterScrollController::BorrowCharacter(const CrewMember& character) {
-    LookAgainUnless(Borrow(character->Id), this);
+    Borrow(character->Id);
     Remove(character);
-}
-
-Routine FleetCharacterScrollController::PutBackUnless(Operation<bool> isAgreed, CrewMember character,
-                                                      Engine::Handle<FleetCharacterScrollController> grid) {
-    if (co_await std::move(isAgreed) || !grid) co_return;
-    std::vector<CrewMember> all(grid->CellDatas().begin(), grid->CellDatas().end());
-    all.push_back(std::move(character));
-    grid->Show(std::move(all));
-}
-
-// Somebody else may have been faster.
-Routine FleetCharacterScrollController::LookAgainUnless(Operation<bool> isAgreed,
-                                                        Engine::Handle<FleetCharacterScrollController> grid) {
-    if (co_await std::move(isAgreed) || !grid) co_return;
-    grid->Object().GetInParents<FleetCharacterDisplayMenuPanel>()->ShowCrewToBorrow(true);
 }
 
 // ---- One of them ----

@@ -34,10 +34,6 @@ public:
 private:
     void Show(std::vector<CrewMember> crew);
     void Remove(const CrewMember& character);
-    static Engine::Routine PutBackUnless(Engine::Operation<bool> isAgreed, CrewMember character,
-                                         Engine::Handle<FleetCharacterScrollController> grid);
-    static Engine::Routine LookAgainUnless(Engine::Operation<bool> isAgreed,
-                                           Engine::Handle<FleetCharacterScrollController> grid);
 
     FleetPopupViewType _fleetPopupViewType{};
 };
@@ -50,13 +46,12 @@ public:
     Engine::Handle<Engine::Label> title, nobody;
 
     void SetFleetPopupViewType(FleetPopupViewType type);
-    Engine::Routine ShowCrewToBorrow(bool isAsked);  // or else something has happened in the fleet
     void OnStart() override;
     COMPONENT
 
 private:
+    Engine::Routine ShowCrewToBorrow();
     FleetPopupViewType _fleetPopupViewType{};
-    Core::Subscription _notices;
     ModelUpdateTracker _player{*this};
 };
 
