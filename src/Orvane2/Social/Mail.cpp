@@ -64,22 +64,6 @@ static bool HoldsSomething(const SharedModel::Message& mail) {
     return mail.CarryingItemsArgumentActivity() && !mail.IsRewardClaimed();
 }
 
-// They are gone at once, and come back if the server does not agree, whether the player still looks or not.
-static Routine PutAway(std::vector<Mail> mails) {
-    std::erase_if(mails, [](const Mail& mail) { return mail->IsArchived; });
-    if (mails.empty()) co_return;
-    std::vector<int> ids;
-    for (const Mail& mail : mails) ids.push_back(mail->Id);
-    const auto mark = [&mails](bool isArchived) {
-        for (const Mail& mail : mails) {
-            mail->IsArchived = isArchived;
-            mail->RaiseVersion();
-        }
-    };
-    mark(true);
-    if (!(co_await ArchiveMail(std::move(ids))).IsSuccess) mark(false);
-}
-
 static Routine Claim(Mail mail) {
     {
         const Asking asking(isClaiming[mail->Id]);
@@ -120,7 +104,7 @@ bool SocialMailScrollViewController::SafeReloadData() {
 void SocialMailScrollViewController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
     GenericBasicDataDrivenController::CellClicked(cell);
     const Mail mail = dynamic_cast<SocialMailCellViewController&>(cell).Data();
-    if (!HoldsSomething(*mail)) PutAway({mail});
+    if (!HoldsSomething(*mail)) ArchiveMail({mail->Id});  // it leaves when the server has agreed
     else if (!isClaiming[mail->Id]) Claim(mail);
 }
 
@@ -131,11 +115,13 @@ Routine SocialMailScrollViewController::OnClaimAllButtonPressed() {
     Others().Badges->RefreshBadge(BadgeType::UnclaimedMail);
 }
 
-void SocialMailScrollViewController::OnDeleteReadMailsButtonPressed() {
-    std::vector<Mail> read;
+Routine SocialMailScrollViewController::OnDeleteReadMailsButtonPressed() {
+    std::vector<int> read;
     for (const Mail& mail : CellDatas())
-        if (mail->IsRewardClaimed()) read.push_back(mail);
-    PutAway(std::move(read));
+        if (mail->IsRewardClaimed()) read.push_back(mail->Id);
+    deleteReadButton->SetInteractable(false);
+    co_await ArchiveMail(std::move(read));
+    SafeReloadData();
 }
 
 }  // namespace Orvane2

@@ -40,7 +40,7 @@ public:
     bool SafeReloadData() override;
     void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
     Engine::Routine OnClaimAllButtonPressed();
-    void OnDeleteReadMailsButtonPressed();
+    Engine::Routine OnDeleteReadMailsButtonPressed();
     void OnEnable() override;
     void LateUpdate() override;
     COMPONENT

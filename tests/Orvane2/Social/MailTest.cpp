@@ -53,8 +53,7 @@ TEST_F(MailTest, WhatWasSoldIsClaimedAndPutAway) {
     EXPECT_TRUE(Becomes([&] { return Record().TotalKorrin() > before; }));
     EXPECT_EQ(Mails(), "RewardCollected MarketSold ");
     Tap(ScreenBounds(*Panels().Find("DeleteRead")).Center());
-    EXPECT_EQ(Mails(), "MarketSold ") << "before the server has answered";
-    world.Steps(40, 0.05);
+    EXPECT_TRUE(Becomes([&] { return Mails() == "MarketSold "; }));
 
     // A server that is away leaves everything usable.
     LoseServer();
