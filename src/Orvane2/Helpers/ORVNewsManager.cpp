@@ -1,7 +1,8 @@
 #include "Orvane2/Helpers/ORVNewsManager.h"
 
+#include <optional>
+
 #include "SharedModel/Helpers/DateTimeHelper.h"
-#include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/Models/Designs/NewsDesign.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Data/SaveManager.h"
@@ -12,9 +13,6 @@ using Core::DateTime, SharedModel::DateTimeHelper, TenvoEngine::SaveManager;
 
 static constexpr const char *NewsDay = "NewsDay", *LastNewsDate = "LastNewsDate";
 
-// News are for all who play on this machine, but only one of them was attacked.
-static std::string LastNewsOfPlayer() { return SharedModel::KeyOfPlayer(LastNewsDate); }
-
 // When the newest news that are valid now came out.
 static std::optional<DateTime> NewestNews() {
     std::optional<DateTime> newest;
@@ -23,9 +21,7 @@ static std::optional<DateTime> NewestNews() {
     return newest;
 }
 
-bool ShouldShowNews(std::optional<DateTime> attackedAt) {
-    const auto read = DateTime::TryParseIso(SaveManager::GetString(LastNewsOfPlayer()));
-    if (attackedAt && (!read || *read < *attackedAt)) return true;
+bool ShouldShowNews() {
     const auto last = DateTime::TryParseIso(SaveManager::GetString(LastNewsDate));
     const std::optional<DateTime> newest = NewestNews();
     if (!newest) return false;
@@ -36,8 +32,7 @@ bool ShouldShowNews(std::optional<DateTime> attackedAt) {
 void KeepAsRead() {
     const DateTime now = DateTimeHelper::UtcNow();
     SaveManager::SetString(NewsDay, DateTimeHelper::ToUtcDayId(now));
-    for (const std::string& key : {std::string(LastNewsDate), LastNewsOfPlayer()})
-        SaveManager::SetString(key, DateTimeHelper::ToUtcString(now));
+    SaveManager::SetString(LastNewsDate, DateTimeHelper::ToUtcString(now));
 }
 
 void ShowNews() {
@@ -47,8 +42,8 @@ void ShowNews() {
     KeepAsRead();
 }
 
-void InitNews(std::optional<DateTime> attackedAt) {
-    if (ShouldShowNews(attackedAt)) ShowNews();
+void InitNews() {
+    if (ShouldShowNews()) ShowNews();
 }
 
 }  // namespace Orvane2::ORVNewsManager

@@ -23,7 +23,6 @@
 #include "Orvane2/Home/HudCells.h"
 #include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Home/Inventory.h"
-#include "Orvane2/Opponents/BattleLog.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Services/Story.h"
@@ -146,7 +145,7 @@ static bool HasNothingToRead() {
 
 // One after the other. Newcomers look at their ship first.
 Engine::Routine MainSceneController::TellWhatIsNew() {
-    co_await ShowNews();
+    ShowNews();
     if (HasUnseenHull()) {
         co_await Engine::Until(HasNothingToRead);
         co_await CelebrateHull();
@@ -173,11 +172,10 @@ Engine::Routine MainSceneController::TellOfMails() {
 }
 
 // Whoever is guided or has opened a menu has enough to read.
-Engine::Routine MainSceneController::ShowNews() {
-    const std::vector<LadderStarlogCellData> missed = co_await QueryMissedBattles();
-    if (Others().Guide->CurrentTaskGuideBlock() || !HasNothingToRead()) co_return;
+void MainSceneController::ShowNews() {
+    if (Others().Guide->CurrentTaskGuideBlock() || !HasNothingToRead()) return;
     if (HasUnseenHull() && !IsNewcomer()) ORVNewsManager::ShowNews();
-    else ORVNewsManager::InitNews(missed.empty() ? std::nullopt : std::optional(missed.front().Battle->BattleEndDate));
+    else ORVNewsManager::InitNews();
 }
 
 Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {

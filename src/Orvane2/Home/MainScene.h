@@ -39,7 +39,7 @@ private:
     void FetchWhatScreensNeed();
     Engine::Routine TellWhatIsNew();
     Engine::Routine TellOfMails();
-    Engine::Routine ShowNews();
+    void ShowNews();
     Engine::Routine Leave(std::string nextScene);
     Engine::Routine ShowCurrentUserLeagueSplash();
 };

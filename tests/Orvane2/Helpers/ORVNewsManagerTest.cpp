@@ -31,10 +31,10 @@ TEST(NewsTest, NewsOpenOnceADayAndForEachNewerOne) {
     SharedModel::TestPlayer player;
     Core::ManualClock clock(Core::DateTime::Of(2026, 5, 4, 12));
     const NewsScene& home = Engine::Object::Create("Home").Add<NewsScene>();
-    const auto opensAt = [&](int day, int hour, std::optional<Core::DateTime> attackedAt = {}) {
+    const auto opensAt = [&](int day, int hour) {
         const int before = home.Opened;
         clock.Now = Core::DateTime::Of(2026, 5, day, hour);
-        ORVNewsManager::InitNews(attackedAt);
+        ORVNewsManager::InitNews();
         return home.Opened > before;
     };
     SharedModel::InstallDesigns<SharedModel::NewsDesign>(
@@ -46,11 +46,6 @@ TEST(NewsTest, NewsOpenOnceADayAndForEachNewerOne) {
     EXPECT_FALSE(opensAt(4, 15));
     EXPECT_TRUE(opensAt(4, 17));  // something newer
     EXPECT_FALSE(opensAt(4, 18));
-    const Core::DateTime attack = Core::DateTime::Of(2026, 5, 4, 18, 30);
-    EXPECT_TRUE(opensAt(4, 19, attack));
-    EXPECT_FALSE(opensAt(4, 20, attack));
-    player.Player->Id = 2;  // somebody else plays here, who was attacked at the same time
-    EXPECT_TRUE(opensAt(4, 20, attack));
     EXPECT_TRUE(opensAt(5, 1));
     EXPECT_FALSE(opensAt(7, 1));
     player.TimeDifference = -86400;  // the device is a day ahead
