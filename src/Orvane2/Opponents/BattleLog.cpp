@@ -74,16 +74,15 @@ static void PutLatestFirst(std::vector<LadderStarlogCellData>& entries) {
     std::ranges::stable_sort(entries, std::greater(), [](const auto& entry) { return entry.Battle->BattleEndDate; });
 }
 
-Engine::Operation<std::vector<LadderStarlogCellData>> QueryMissedBattles() {
+Engine::Operation<std::vector<LadderStarlogCellData>> QueryBattlesSinceLogin() {
     const auto all = co_await DataController::Instance()->QueryBattleHistory();
-    std::vector<LadderStarlogCellData> missed;
-    if (!all) co_return missed;
+    std::vector<LadderStarlogCellData> since;
+    if (!all) co_return since;
     for (const auto& battle : *all)
         if (battle->BattleEndDate > DataController::Instance()->ClientLastLoginDate)
-            if (const auto entry = EvaluateBattleLog(battle, Player().Id); entry && !HasAttacked(*entry))
-                missed.push_back(*entry);
-    PutLatestFirst(missed);
-    co_return missed;
+            if (const auto entry = EvaluateBattleLog(battle, Player().Id)) since.push_back(*entry);
+    PutLatestFirst(since);
+    co_return since;
 }
 
 static double SecondsSince(const LadderStarlogCellData& entry) {

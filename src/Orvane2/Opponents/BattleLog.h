@@ -32,8 +32,8 @@ struct LadderStarlogCellData {
 };
 // As the player sees that battle; nothing where it tells too little.
 std::optional<LadderStarlogCellData> EvaluateBattleLog(std::shared_ptr<SharedModel::Battle> battle, int userId);
-// Who attacked since the player was last here, the latest first.
-Engine::Operation<std::vector<LadderStarlogCellData>> QueryMissedBattles();
+// All since the player last signed in, the latest first.
+Engine::Operation<std::vector<LadderStarlogCellData>> QueryBattlesSinceLogin();
 
 class LadderStarlogCellController : public TenvoEngine::GenericBasicDataDrivenCellController<LadderStarlogCellData> {
 public:

@@ -53,9 +53,9 @@ void LaunchWelcomeMenuPanel::ShowNewShip() {
 }
 
 Engine::Routine LaunchWelcomeMenuPanel::ShowBattles() {
-    std::vector<LadderStarlogCellData> missed = co_await QueryMissedBattles();
-    if (!missed.empty()) battles->SetActive(true);
-    battleNoticeScrollController->UpdateData(std::move(missed));
+    std::vector<LadderStarlogCellData> fought = co_await QueryBattlesSinceLogin();
+    if (!fought.empty()) battles->SetActive(true);
+    battleNoticeScrollController->UpdateData(std::move(fought));
 }
 
 }  // namespace Orvane2

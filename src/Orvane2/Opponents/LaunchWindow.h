@@ -1,8 +1,8 @@
 #pragma once
 #include "Orvane2/Opponents/BattleLog.h"
 
-// What whoever comes home on a new day finds: the news, the ship if it has grown, and who attacked since the last
-// visit.
+// What whoever comes home on a new day finds: the news, the ship if it has grown, and the battles since the
+// last sign-in.
 namespace SharedModel {
 struct NewsDesign;
 }

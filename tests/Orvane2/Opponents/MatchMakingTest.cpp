@@ -473,7 +473,7 @@ TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
     EXPECT_TRUE(Wait(GetCompleteCurrentUser()));
     Wait(DataController::Instance()->QueryBattleHistory(true));
     DataController::Instance()->ClientLastLoginDate = {};
-    EXPECT_EQ(Wait(QueryMissedBattles()).size(), 1u);
+    EXPECT_EQ(Wait(QueryBattlesSinceLogin()).size(), 2u) << "the player's own counts, too";
     ORVNewsManager::ShowNews();
     ASSERT_TRUE(Becomes([&] { return Panels().Find("Battles") && Panels().Find("Battles")->IsActive(); }));
     world.Steps(120, 0.05);  // a message goes by
