@@ -1,7 +1,5 @@
 #include "Orvane2/Battle/BattleSceneView.h"
 
-#include <cmath>
-
 #include "Core/Random.h"
 #include "Engine/Effects/EffectPool.h"
 #include "Orvane2/Assets/Assets.h"
@@ -139,9 +137,8 @@ static bool ShowsLabel(const GameEntity& entity) {
 
 void BattleSceneView::ShipDamageBattleLabel(int shipId, double damage) {
     ShipBattleEntity* const ship = _scene.GetShipEntityByShipId(shipId);
-    const double wholePoints = std::ceil(damage / 100) * 100;  // as a hull counts
     if (ship && ShowsLabel(*ship))
-        BattleLabelController::SpawnDamage(*ship->battleLabelSpawnPoint, wholePoints, BattleLabelType::ShipDamage,
+        BattleLabelController::SpawnDamage(*ship->battleLabelSpawnPoint, damage, BattleLabelType::ShipDamage,
                                            {ship->Width() / 10, 10});
 }
 

@@ -63,7 +63,7 @@ void BattleCaptain::ShowName() {
 // ---- A ship ----
 
 // Hundredths, as players read them: whoever has something left never reads 0.
-static int Points(double hundredths) { return Core::CeilToInt(hundredths / 100); }
+static std::string Points(double hundredths) { return Core::FormatNumber(std::ceil(hundredths / 10) / 10, "0.#"); }
 
 void ShipStatus::OnStart() {
     constexpr float Notches = 10;
@@ -92,7 +92,7 @@ void ShipStatus::ShowHull() {
     if (hull != _hull) {
         _lost += _hull < 0 ? 0 : std::max(_hull - hull, 0.0);
         _hull = hull;
-        hullText->SetText(std::to_string(Points(hull)));
+        hullText->SetText(Points(hull));
         hullBar->SetPoint(points(hull));
         if (lowHpEffect) lowHpEffect->UpdateHp(static_cast<float>(hull / most));
     } else if (_lost <= 0) return;

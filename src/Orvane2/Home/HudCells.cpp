@@ -228,11 +228,13 @@ namespace {
 
 struct State {
     int Count = 0, Capacity = 0;
+    double Value = Count;  // as it reads
 };
 
-// Of a shield or a hull. What is begun counts.
-State Points(double count, double capacity) {
-    return {Core::CeilToInt(std::max(count, 0.0)), Core::CeilToInt(capacity)};
+// Of a shield or a hull. What is begun counts for the bar.
+State Points(double value, double capacity) {
+    value = std::max(value, 0.0);
+    return {Core::CeilToInt(value), Core::CeilToInt(capacity), value};
 }
 
 State StateAtHome(Ship& ship, StateType type) {
@@ -260,7 +262,7 @@ State StateInBattle(const Ship& ship, StateType type) {
 std::string TextOf(const State& state, StateType type, bool isBattle) {
     const bool isPower = type == StateType::POWER || type == StateType::HorizontalPower;
     if (isPower && isBattle) return fmt::format("<color=Lamp>{}</color>/{}", state.Count, state.Capacity);
-    return fmt::format("{}{}", state.Count, type == StateType::EVASION ? "%" : "");
+    return Core::FormatNumber(state.Value, "0.#") + (type == StateType::EVASION ? "%" : "");
 }
 
 }  // namespace

@@ -255,7 +255,7 @@ void PopupPanelShipResource::UpdatePanelData() {
 
     const double seconds = PanelStateType == StateType::HP ? std::ceil(PlayersShip().SecondsToRepair()) : 0;
     if (PanelStateType == StateType::HP) {
-        UpdateBar(std::ceil(ship.Hp), ship.FullHp());
+        UpdateBar(ship.Hp, ship.FullHp());
         countCapacityLabel->SetText(fmt::format("{}/{}", Core::CeilToInt(ship.Hp), ship.FullHp()));  // in full
         UpdateSources({});
     } else if (PanelStateType == StateType::SHIELD) {

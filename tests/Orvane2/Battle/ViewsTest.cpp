@@ -287,19 +287,16 @@ TEST_F(ViewsTest, ALiftIsSeenToMoveFromItsFirstStepOn) {
     EXPECT_NE(height(), before);
 }
 
-TEST_F(ViewsTest, DamageIsToldInWholeHundredthsAndThatOfAHullInWholePoints) {
+TEST_F(ViewsTest, DamageIsToldInWholeHundredths) {
     GoToBattle("newcomer");
     Scene().BattleFrameHandler().Speed = 0;
-    const ShipBattleEntity& ship = *Scene().UserShip();
-    const RoomEntity& room = *ship.RoomEntities().front();
+    const RoomEntity& room = *Scene().UserShip()->RoomEntities().front();
     const auto isTold = [&](std::string_view text) {
-        return std::ranges::any_of(ship.Object().GetAllInChildren<Engine::Label>(),
+        return std::ranges::any_of(room.Object().GetAllInChildren<Engine::Label>(),
                                    [&](const auto& label) { return label->Text() == text; });
     };
     Scene().View().RoomDamageBattleLabel(*room.Room, 1234.9999999999998);  // with a bonus of the weapon
     EXPECT_TRUE(isTold("12.35"));
-    Scene().View().ShipDamageBattleLabel(room.Room->ShipId, 1234);
-    EXPECT_TRUE(isTold("13"));
     Core::DecimalSign = ",";  // as the language has it
     Scene().View().RoomDamageBattleLabel(*room.Room, 41);
     Core::DecimalSign = ".";

@@ -223,7 +223,8 @@ TEST_F(HudTest, WhatABattleLeftOfTheHullIsRepaired) {
     TenvoEngine::AlertController::HideAllAlerts();  // what the battle brought
     world.Steps(10, 0.05);
     TapCell("Hull");
-    EXPECT_EQ(PopUpText("Count"), Text("Hull") + "/" + std::to_string(Record().FullHp()));
+    EXPECT_EQ(PopUpText("Count"),
+              std::to_string(static_cast<int>(Record().Hp)) + "/" + std::to_string(Record().FullHp()));
     Look("hud-hull");
     TapInPopUp("Restore");
     if (Deeds::RepairOffer().Korrin) Agree();
@@ -266,7 +267,7 @@ TEST(StatePanelCellTest, InABattleItShowsWhatIsLeft) {
         return cell.Object().IsActive() ? cell.valueText->Text().Value() : "";
     };
     ship->Hp = 1250;
-    EXPECT_EQ(text(StateType::HP), "13") << "what is begun counts";
+    EXPECT_EQ(text(StateType::HP), "12.5");
     EXPECT_EQ(text(StateType::EVASION), "0%");
     EXPECT_EQ(text(StateType::SHIELD) + text(StateType::POWER), "") << "without such rooms there is nothing to show";
 }
