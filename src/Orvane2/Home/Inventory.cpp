@@ -90,7 +90,7 @@ void InventoryMenuPanel::UpdateUI() {
     Show(*roomScrollPanelController, InStacks(rooms));
     Show(*characterScrollPanelController, crew);
     Show(*itemScrollPanel, StoredItems(ship));
-    const std::string counts[] = {CountOf(rooms.size()), CountOf(crew.size()),
+    const std::string counts[] = {std::to_string(rooms.size()), std::to_string(crew.size()),
                                   fmt::format("{}/{}", ship.TotalItemSpaceUsed(), ship.ItemCapacity())};
     countCapacityText->SetText(counts[tabs->SelectedTab()]);
 }

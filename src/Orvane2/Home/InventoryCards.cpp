@@ -40,8 +40,6 @@ DESCRIBE_COMPONENT(InventoryItemCard, InventoryCard)
     MEMBERS(slot, title, rarity)
 END
 
-std::string CountOf(size_t things) { return things > 1 ? std::to_string(things) : ""; }
-
 // A drag upwards does the same at once, but nobody can see that.
 static Engine::Pending<bool> OfferToPlace(std::string_view title, std::string_view about, std::string_view place) {
     return AlertController::ShowBinaryDismissOptionAlert(
@@ -139,7 +137,7 @@ void InventoryItemCard::UpdateCell(const TenvoEngine::Item& item, int index) {
     _data = item.As<ItemInventoryData>();
     const SharedModel::ItemDesign& design = *_data.Item->ItemDesign();
     LoadAsset(*slot->iconSelected, design.ProfileImageAssetDesign());
-    slot->quantityText->SetText(CountOf(_data.Quantity));
+    slot->UpdateQuantity(_data.Quantity);
     title->SetText(design.ItemDesignName);
     rarity->SetRarityColor(design.Rarity);
 }

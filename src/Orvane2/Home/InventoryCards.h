@@ -15,9 +15,6 @@ struct RoomDesign;
 // The cards on the shelf of what the player owns and has not placed.
 namespace Orvane2 {
 
-// What is there once needs no number.
-std::string CountOf(size_t things);
-
 // A drag sideways scrolls the shelf; one upwards takes out what the card stands for, which then hangs on the pointer.
 class InventoryCard : public TenvoEngine::GenericGridDataDrivenCellController, public Engine::IPointerHandler {
 public:
