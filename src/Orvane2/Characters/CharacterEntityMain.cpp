@@ -145,13 +145,6 @@ void CharacterEntityMain::EnableLevelUpEffect(bool enable) {
     const bool isShown = enable && characterUIBar->BarUIState() == BarUIState::XPBar;
     levelUpGlow->SetActive(isShown);
     characterUIBar->levelUpIndicator->SetActive(isShown);
-    ShowBar();
-}
-
-// Only where there is something to tell.
-void CharacterEntityMain::ShowBar() {
-    const bool isUnwell = !IsHealthy() || !_connectedToOxygen.value_or(true);
-    characterUIBar->Object().SetActive(!_isCarried && (Selected() || isUnwell || CanLevelUp(*this)));
 }
 
 // ---- Selection ----
@@ -266,7 +259,6 @@ void CharacterEntityMain::UpdateCharacterHp() {
     if (_connectedToOxygen && *_connectedToOxygen != isConnected) _characterModel->UpdateProgress(*_connectedToOxygen);
     _connectedToOxygen = isConnected;
     characterUIBar->SetLosingHealthIconEnable(!isConnected, true);
-    ShowBar();
     UpdateConditionAnimation();
     if (!_hpUpdateRoutine.IsRunning()) _hpUpdateRoutine = CharacterHpUpdate();
 }
@@ -359,7 +351,7 @@ void CharacterEntityMain::OnDragStart() {
     _isCarried = true;
     Selection::Pick(nullptr);
     StopWander();
-    ShowBar();
+    characterUIBar->Object().SetActive(false);
     _atlas->Object().Get<Engine::StageGraphic>()->SetSortingLayer(1);  // before everything of the ship
     if (IsAlive()) UpdateState(CharacterState::Dragging);
 }
@@ -379,7 +371,7 @@ void CharacterEntityMain::PlaceCrew(RoomEntity& room) {
 void CharacterEntityMain::OnDragFinish() {
     if (!TargetRoomEntity()) return Object().Destroy();              // back into the inventory
     if (_isCarried) UpdateOriginalTargetPosition(true, true, true);  // in the room where it was before
-    ShowBar();
+    characterUIBar->Object().SetActive(true);
     _atlas->Object().Get<Engine::StageGraphic>()->SetSortingLayer(0);
     if (IsAlive()) Land();
 }

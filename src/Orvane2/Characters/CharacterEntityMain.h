@@ -57,7 +57,6 @@ private:
     void ChangePose();  // where it stands still
     void ShowRecord(bool animation);
     void EnableLevelUpEffect(bool enable);
-    void ShowBar();
     void StartItsLife();
     void MarkForGuide();
 

@@ -263,8 +263,7 @@ TEST_F(CrewTest, ATapSelectsOneOfThemAndAnotherTapLetsGo) {
     Tap(PlaceOf(1));
     EXPECT_EQ(Selection::Picked(), &View(1));
     EXPECT_EQ(View(1).GetCurrentState(), CharacterState::SaluteStart);
-    EXPECT_TRUE(View(1).characterUIBar->IsActive());
-    EXPECT_FALSE(View(2).characterUIBar->IsActive());
+    for (const int id : {1, 2}) EXPECT_TRUE(View(id).characterUIBar->IsActive());
     Tap(PlaceOf(2));
     EXPECT_EQ(Selection::Picked(), &View(2));
     EXPECT_FALSE(View(1).Selected());
