@@ -1,7 +1,5 @@
 #include "Orvane2/Widgets/RoomBonusCells.h"
 
-#include <algorithm>
-
 #include "SharedModel/Helpers/RoundingHelper.h"
 #include "SharedModel/ModelServices.h"
 
@@ -10,7 +8,7 @@ namespace Orvane2 {
 using SharedModel::BonusType;
 
 DESCRIBE_COMPONENT(RoomBonusCell, Engine::Component)
-    MEMBERS(bonusCellType, bonusTitle, bonusValue, bonusCollapsiblePanel, uiStateController)
+    MEMBERS(bonusCellType, bonusTitle, bonusValue, bonusCollapsibleButton, bonusCollapsiblePanel, uiStateController)
     MEMBERS(roomBonusValue, crewBonusValue, comboBonusValue)
     ACTION(ToggleCollapsible)
 END
@@ -41,8 +39,9 @@ void RoomBonusCell::Unfold(bool isUnfolded) {
 void RoomBonusCell::ToggleCollapsible() { Unfold(!bonusCollapsiblePanel->IsActiveSelf()); }
 
 void RoomBonusCell::UpdateRoomBonusCell(int percentage) {
-    Object().SetActive(percentage);
-    bonusValue->SetText(std::to_string(percentage) + "%");
+    bonusValue->SetText(std::to_string(percentage) + (percentage ? "%" : ""));
+    bonusCollapsibleButton->SetActive(percentage);
+    if (!percentage) Unfold(false);
 }
 
 // A bonus of 0 is none.
@@ -63,8 +62,6 @@ void RoomBonusCellsController::UpdateRoomBonusCells(const Bonuses& totals, const
         // A room protects itself, but makes itself neither quicker nor stronger.
         show(*cell->roomBonusValue, kind == BonusType::DEFENSE ? baseDefence : 1);
     }
-    Object().SetActive(
-        std::ranges::any_of(roomBonusCells, [](const auto& cell) { return cell->Object().IsActiveSelf(); }));
 }
 
 }  // namespace Orvane2

@@ -13,7 +13,8 @@ class RoomBonusCell : public Engine::Component {
 public:
     BonusCellType bonusCellType{};
     Engine::Handle<Engine::Label> bonusTitle, bonusValue;
-    Engine::Handle<Engine::Object> bonusCollapsiblePanel;                     // what the bonus is made of
+    Engine::Handle<Engine::Object> bonusCollapsibleButton;  // unfolds what the bonus is made of
+    Engine::Handle<Engine::Object> bonusCollapsiblePanel;
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> uiStateController;  // folded, unfolded
     Engine::Handle<Engine::Label> roomBonusValue, crewBonusValue, comboBonusValue;
 
@@ -31,7 +32,7 @@ class RoomBonusCellsController : public Engine::Component {
 public:
     std::vector<Engine::Handle<RoomBonusCell>> roomBonusCells;
 
-    // As multipliers: 1.25 is 25 % more. What brings nothing is not shown. A cell without a total keeps what it shows.
+    // As multipliers: 1.25 is 25 % more. A cell without a total keeps what it shows.
     using Bonuses = Core::OrderedMap<SharedModel::BonusType, double>;
     void UpdateRoomBonusCells(const Bonuses& totals, const Bonuses& combos, const Bonuses& crew, double baseDefence);
     COMPONENT

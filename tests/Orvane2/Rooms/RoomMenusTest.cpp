@@ -129,7 +129,8 @@ TEST_F(RoomMenusTest, ARoomIsUpgradedFromItsPage) {
     OpenRoomProfileMenu(id);
     world.Steps(20, 0.05);
     SavePictures("menu-room-profile");
-    EXPECT_FALSE(canvas->Find("Bonuses/Damage")->IsActiveSelf()) << "a boiler shoots at nobody";
+    EXPECT_EQ(canvas->Find("Bonuses/Damage/Total/Value")->Get<Engine::Label>()->Text(), "0")
+        << "a boiler shoots at nobody";
     for (RoomEntity* const room : Ship().RoomEntities()) {
         const std::vector<RoomOffer> offers = OffersFor(*room->RoomDesign());
         if (offers.empty() || offers.front().State != RoomUpgradeState::Upgrade) continue;

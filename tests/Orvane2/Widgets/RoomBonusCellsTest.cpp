@@ -22,7 +22,8 @@ TEST_F(RoomBonusCellsTest, ABonusUnfoldsIntoItsSources) {
                                  {{BonusType::DEFENSE, 1.14}}, {{BonusType::DEFENSE, 1.05}}, 1.1);
     world.Steps(2);
     EXPECT_EQ(Text("Defence/Total/Value"), "29%");
-    EXPECT_FALSE(canvas->Find("Efficiency")->IsActive() || canvas->Find("Damage")->IsActive());
+    EXPECT_EQ(Text("Efficiency/Total/Value") + Text("Damage/Total/Value"), "00");
+    EXPECT_FALSE(canvas->Find("Efficiency/Total/More")->IsActive());
     EXPECT_FALSE(canvas->Find("Defence/Sources")->IsActive());
     Tap("Defence/Total/More");
     SavePicture("room-bonuses", 480, 360);
@@ -32,8 +33,8 @@ TEST_F(RoomBonusCellsTest, ABonusUnfoldsIntoItsSources) {
     EXPECT_EQ(FaultsOf(*canvas), "");
     bonuses.UpdateRoomBonusCells({{BonusType::EFFICIENCY, 1.05}}, {}, {{BonusType::EFFICIENCY, 1.05}}, 11);
     EXPECT_EQ(Text("Efficiency/Sources/Room/Value"), "0%") << "a thick wall makes nobody quicker";
-    bonuses.UpdateRoomBonusCells({{BonusType::DEFENSE, 1.0}, {BonusType::EFFICIENCY, 1.0}}, {}, {}, 1.0);
-    EXPECT_FALSE(canvas->Find("Bonuses")->IsActive());
+    bonuses.UpdateRoomBonusCells({{BonusType::DEFENSE, 1.0}}, {}, {}, 1.0);
+    EXPECT_FALSE(canvas->Find("Defence/Sources")->IsActive());
 }
 
 }  // namespace Orvane2
