@@ -75,10 +75,7 @@ void RearmCellController::UpdateUi(const RearmDataModel& row, int) {
     roomAmmoTitle->SetText(design.RoomNameOnly() +
                            ColorHelper::ColorString(design.RoomLevelDisplayText(), *Engine::Color::Parse("Fog")));
     editBtnGo->SetActive(!design.IsCarryingSingleAmmo());
-    // What is missing comes first: a phone shows two kinds.
-    std::vector<RearmAmmoDataModel> ammo = row.RearmAmmoDataModels;
-    std::ranges::stable_partition(ammo, [](const RearmAmmoDataModel& kind) { return kind.MissingQuantity() > 0; });
-    ammoScrollViewController->UpdateData(std::move(ammo));
+    ammoScrollViewController->UpdateData(row.RearmAmmoDataModels);
 
     const double seconds = Deeds::AmmoTimeRemaining(row.RoomId);
     const SharedModel::AmmoLayout& held = *PlayersShip().FindRoomLayout(row.RoomId)->AmmoLayout;
