@@ -17,6 +17,7 @@
 #include "SharedModel/Models/Designs/StarSystem.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Story/StoryNode.h"
+#include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Lists/InSight.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
@@ -34,6 +35,8 @@ END
 
 DESCRIBE_COMPONENT(MissionMenuPanel, TenvoEngine::MenuPanelFullScreen)
     MEMBERS(localMissionScrollViewController, gmMissionScrollViewController)
+    ACTION(EventClicked)
+    ACTION(TournamentClicked)
     ACTION(GalaxyClicked)
 END
 
@@ -96,6 +99,13 @@ void MissionMenuPanel::ShowMissions() {
     localMissionScrollViewController->CurSelectedIndex = gmMissionScrollViewController->CurSelectedIndex = -1;
     localMissionScrollViewController->UpdateData(std::move(here));
     gmMissionScrollViewController->UpdateData(std::move(elsewhere));
+}
+
+void MissionMenuPanel::EventClicked() {
+    TenvoEngine::AlertController::ShowBasicAlert("Oops", "Event is not available yet");
+}
+void MissionMenuPanel::TournamentClicked() {
+    TenvoEngine::AlertController::ShowBasicAlert("Oops", "Tournament is not available yet");
 }
 
 void MissionMenuPanel::GalaxyClicked() {

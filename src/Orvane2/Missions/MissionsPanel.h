@@ -40,6 +40,8 @@ public:
     static constexpr const char* TemplatePath = "MissionMenuPanel";
 
     Engine::Handle<MissionScrollViewController> localMissionScrollViewController, gmMissionScrollViewController;
+    void EventClicked();
+    void TournamentClicked();
     void GalaxyClicked();
     void OnStart() override { FollowTheTime(); }
     COMPONENT
