@@ -108,7 +108,8 @@ void DoPvP(std::shared_ptr<SharedModel::Battle> replay, bool isOnline) {
 
 void ShowInspectShip(int userId) { OpenMatchMaking(MatchMakingMode::Inspect, userId, nullptr, false); }
 
-Operation<bool> IsReadyToFight() {
+// Whoever sets out with a battered ship knows it. False for those who would rather wait.
+static Operation<bool> IsReadyToFight() {
     constexpr double Sound = 0.5;
     const double hull = PlayersShip().ShipCurrentHpBase100() / 100;
     const int most = PlayersShip().FullHp();

@@ -20,9 +20,6 @@ namespace Orvane2 {
 
 class UUserProfileController;
 
-// Whoever sets out with a battered ship knows it. False for those who would rather wait.
-Engine::Operation<bool> IsReadyToFight();
-
 // What the player wants of the other ship.
 ENUM(MatchMakingMode, None = 0, BattlePvP = 1, BattleReplay = 2, Inspect = 3)
 

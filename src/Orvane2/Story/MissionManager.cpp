@@ -405,11 +405,9 @@ bool MissionManager::IsAwaited(const SharedModel::OfflineMatchMakingResponse& ba
     return false;
 }
 
-Engine::Routine MissionManager::StartMissionShipBattle() {
-    if (!_missionBattle) co_return LoseThread();
-    if (!IsAwaited(*_missionBattle)) co_return;
-    // The battle has the ship as it was: who waits for it to mend opens the story anew.
-    if (!co_await IsReadyToFight()) co_return Leave();
+void MissionManager::StartMissionShipBattle() {
+    if (!_missionBattle) return LoseThread();
+    if (!IsAwaited(*_missionBattle)) return;
     SharedModel::AssetIdSet assets;
     for (const auto& side : _missionBattle->BattleShipDetails)
         if (side && side->Ship) assets.Add(side->Ship->GetPreloadAssetIdSet());

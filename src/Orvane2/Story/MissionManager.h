@@ -58,7 +58,7 @@ private:
     void RecallEnd();
     Engine::Routine AskForMore();
     bool IsAwaited(const SharedModel::OfflineMatchMakingResponse& battle);
-    Engine::Routine StartMissionShipBattle();
+    void StartMissionShipBattle();
     void StartMissionGroundWaveBattle();
     void StartMissionGroundBattle();
     Engine::Routine EnterBattle(std::string_view scene, std::vector<const SharedModel::Asset*> assets);

@@ -430,16 +430,13 @@ TEST_F(MissionsTest, WhoeverSpeaksHasAFace) {
     Look("story-gains-phone", 844, 390);
 }
 
-TEST_F(MissionsTest, WhoeverIsBatteredIsAskedBeforeTheGuns) {
+TEST_F(MissionsTest, ABattleThatAnotherDeviceHasBegunAnewIsToldAgain) {
     ComeHome("admiral");
     ASSERT_NO_FATAL_FAILURE(Begin("First Shots"));
-    const auto read = [&] {
-        for (int i = 0; i < 50 && TextOf("Continue/Text") != "To the guns"; ++i) {
-            Tap({960, 400});
-            world.Steps(5, 0.05);
-        }
-    };
-    read();
+    for (int i = 0; i < 50 && TextOf("Continue/Text") != "To the guns"; ++i) {
+        Tap({960, 400});
+        world.Steps(5, 0.05);
+    }
     SharedModel::AcceptMissionRequest accept;
     accept.MissionDesignId = 75;
     const int anew = LocalServer::TestPlayer(server, GetDeviceKey()).Ask(accept).MissionBattleData->Battle->Id;
@@ -449,16 +446,6 @@ TEST_F(MissionsTest, WhoeverIsBatteredIsAskedBeforeTheGuns) {
     ASSERT_TRUE(Becomes([&] { return awaited() == anew; }));
     Tap("Continue");
     ASSERT_TRUE(Becomes([&] { return awaited() != anew && IsOpen("StoryPanel"); })) << "nobody fights in vain";
-    world.Steps(20, 0.05);
-    read();
-    Record().Hp = 1;
-    Tap("Continue");
-    EXPECT_NE(Alert().find("Your ship is battered"), std::string::npos);
-    Answer("No");
-    EXPECT_FALSE(IsOpen("StoryPanel"));
-    EXPECT_EQ(MissionManager::Instance()->CurrentState(), MissionState::Idle);
-    MissionManager::Instance()->RunCachedGuide();  // another battle begins
-    EXPECT_FALSE(Others().Guide->RunningGuide());
 }
 
 TEST_F(MissionsTest, TheOnlyDroneIsSentAwayWithOpenEyes) {
