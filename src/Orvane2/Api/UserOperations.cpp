@@ -45,8 +45,8 @@ AnswerTo<AuthorizeAppServicesTokenRequest> SetAppServicesToken(Text token) {
 
 // Takes over the player as the server now knows him.
 template <class Request>
-static AnswerTo<Request> SetUp(Request request, std::string_view event, CallOptions options = {}) {
-    auto answer = co_await Send(std::move(request), std::move(options));
+static AnswerTo<Request> SetUp(Request request, std::string_view event) {
+    auto answer = co_await Send(std::move(request));
     if (answer.IsSuccess) {
         DataController::Instance()->PopulateUser(answer.Response->User);
         LogEvent(event);
@@ -63,7 +63,7 @@ AnswerTo<SetGenderTypeRequest> SetGender(GenderType genderType) {
 AnswerTo<SetStarshipNameRequest> SetUserName(Text name) {
     SetStarshipNameRequest request;
     request.StarshipName = std::move(name);
-    return SetUp(std::move(request), "select_name", {.ShowsErrors = false});
+    return SetUp(std::move(request), "select_name");
 }
 
 AnswerTo<SetGenderAndCharacterLooksRequest> UpdateCharacter(std::shared_ptr<CharacterLookJson> looks,

@@ -19,7 +19,7 @@ AnswerTo<SharedModel::AuthorizeAppServicesTokenRequest> SetAppServicesToken(Shar
 // ---- Setting up ----
 
 AnswerTo<SharedModel::SetGenderTypeRequest> SetGender(SharedModel::GenderType genderType);
-AnswerTo<SharedModel::SetStarshipNameRequest> SetUserName(SharedModel::Text name);  // the caller tells a refusal
+AnswerTo<SharedModel::SetStarshipNameRequest> SetUserName(SharedModel::Text name);
 AnswerTo<SharedModel::SetGenderAndCharacterLooksRequest> UpdateCharacter(
     std::shared_ptr<SharedModel::CharacterLookJson> looks, SharedModel::GenderType genderType);
 AnswerTo<SharedModel::ChooseShipRequest> ChooseShip(int shipDesignId, SharedModel::GenderType genderType,

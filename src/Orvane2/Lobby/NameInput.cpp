@@ -73,10 +73,8 @@ Engine::Routine LobbyNameInputPanelController::Confirm() {
     const auto answer = co_await Orvane2::SetUserName(_userName);
     _isConfirming = false;
     SetUserName(userNameInput->Value());
-    if (answer.IsSuccess)
-        co_return LobbySceneUIController::Current()->UserNameConfirmed(answer.Response->User->UserName.Value());
-    nameConfirmIcon->SetActive(false);
-    Note(SharedModel::Translate(answer.Message), true);
+    if (answer.IsSuccess) LobbySceneUIController::Current()->UserNameConfirmed(answer.Response->User->UserName.Value());
+    else nameConfirmIcon->SetActive(false);
 }
 
 Engine::Routine LobbyNameInputPanelController::ShowAccounts() {

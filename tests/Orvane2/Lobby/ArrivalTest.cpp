@@ -149,8 +149,10 @@ TEST_F(ArrivalTest, WhatIsRefusedCanBeTriedAgain) {
     Type("ile");  // the line still listens
     world.Steps(5, 0.1);
     Tap("Sign");
-    ASSERT_TRUE(Becomes([&] { return note() == "Somebody has this name already."; }));
+    ASSERT_TRUE(Becomes([&] { return IsAlertShown(); }));
     SavePicture("lobby-refused", 1920, 1080);
+    TenvoEngine::AlertController::DismissAllAlerts();
+    world.Steps(10, 0.05);
     LoseServer();
     SignAs(" B. ");
     world.Steps(20, 0.05);
