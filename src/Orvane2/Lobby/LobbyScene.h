@@ -17,7 +17,6 @@ class CharacterEntityLobby;
 class LobbyBathroomGlyphAnimationController;
 class LobbyCameraController;
 class LobbyDoorTriggerController;
-class LobbyShipSelectPanel;
 class NPCChatterTrigger;
 class ShipLobbyEntity;
 
@@ -116,8 +115,7 @@ public:
     void LobbyDoorSelectShip(ShipLobbyEntity& ship);  // somebody stands before it
     void OpenShipSelectMenuPanel(ShipLobbyEntity& ship);
     void ShipDeselect();
-    Engine::Routine ConfirmSelectedShip(Engine::Handle<ShipLobbyEntity> ship,
-                                        Engine::Handle<LobbyShipSelectPanel> panel);
+    Engine::Routine ConfirmSelectedShip(Engine::Handle<ShipLobbyEntity> ship, std::optional<int> skinDesignId);
     // The one that was looked at does not open again before the next step of the player.
     void SetShipSelectBlock(bool block) { _shipSelectionBlock = block; }
 

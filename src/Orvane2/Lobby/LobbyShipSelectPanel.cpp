@@ -29,7 +29,7 @@ DESCRIBE_COMPONENT(ShipSelectSkinController, TenvoEngine::BasicDataDrivenPanel)
 END
 
 DESCRIBE_COMPONENT(LobbyShipSelectPanel, TenvoEngine::MenuPanel)
-    MEMBERS(shipFactionTitle, shipFactionDescription, shipFactionIcon, skinScrollController, confirm, side, top, bottom)
+    MEMBERS(shipFactionTitle, shipFactionDescription, shipFactionIcon, skinScrollController, side, top, bottom)
     ACTION(OnShipConfirmClick)
 END
 
@@ -93,7 +93,6 @@ void LobbyShipSelectPanel::Update() {
 }
 
 void LobbyShipSelectPanel::HandleClose() {
-    if (!confirm->IsInteractable()) return;
     CancelDelegate();
     CloseMenu();
 }

@@ -43,7 +43,6 @@ public:
     Engine::Handle<Engine::Label> shipFactionTitle, shipFactionDescription;
     Engine::Handle<Engine::Image> shipFactionIcon;
     Engine::Handle<ShipSelectSkinController> skinScrollController;
-    Engine::Handle<Engine::Button> confirm;  // disabled while the server is asked
     // What lies over the world: a side of its own, or where that has no room, two bars.
     Engine::Handle<Engine::Object> side, top, bottom;
 

@@ -53,7 +53,9 @@ void LobbySceneUIController::OpenShipSelectMenuPanel(ShipLobbyEntity& ship) {
     OpenMenuPanel<LobbyShipSelectPanel>(
         [this, &ship](LobbyShipSelectPanel& panel) {
             panel.ShipSelectDelegate = [this, &panel, ship = Handle<ShipLobbyEntity>(&ship)] {
-                ConfirmSelectedShip(ship, &panel);
+                const SharedModel::ShipSkinDesign* const skin = panel.SelectedShipSkinDesign();
+                ConfirmSelectedShip(ship, skin ? std::optional(skin->Id) : std::nullopt);
+                panel.CloseMenu();
             };
             panel.CancelDelegate = [this] { ShipDeselect(); };
             panel.SetShipSelected(ship);
@@ -71,15 +73,11 @@ void LobbySceneUIController::ShipDeselect() {
 }
 
 Engine::Routine LobbySceneUIController::ConfirmSelectedShip(Handle<ShipLobbyEntity> ship,
-                                                            Handle<LobbyShipSelectPanel> panel) {
+                                                            std::optional<int> skinDesignId) {
     LobbyCameraController& camera = LobbySceneController::Instance()->CameraController();
     camera.StopLobbyCamAutoRotate();
-    panel->confirm->SetInteractable(false);
-    const SharedModel::ShipSkinDesign* const skin = panel->SelectedShipSkinDesign();
     const auto gender = LobbyPlayerManager::Instance()->CurrentUser()->GenderType;
-    const auto answer =
-        co_await ChooseShip(ship->ShipModel()->ShipDesignId, gender, skin ? std::optional(skin->Id) : std::nullopt);
-    if (panel) panel->CloseMenu();
+    const auto answer = co_await ChooseShip(ship->ShipModel()->ShipDesignId, gender, skinDesignId);
     if (!answer.IsSuccess) {
         ShipDeselect();
         // Whoever chose on another device, or in the moment in which the connection broke, has a ship to go to.

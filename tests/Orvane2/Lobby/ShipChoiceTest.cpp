@@ -99,8 +99,7 @@ TEST_F(ShipChoiceTest, ChoosesOnceTheServerIsThereAgain) {
     LoseServer();
     Tap("Confirm");
     world.Steps(20, 0.05);
-    ASSERT_TRUE(Panel()) << "one sees what one waits for";
-    EXPECT_FALSE(Panel()->confirm->IsInteractable());
+    EXPECT_FALSE(Panel());
     server.Start();
     WaitForHome();
     EXPECT_EQ(Record().ShipDesignId, 6);
