@@ -27,7 +27,6 @@
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Services/Story.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Session/LostConnection.h"
 #include "Orvane2/Ships/NewHull.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
@@ -189,16 +188,15 @@ Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
     SharedModel::LeagueManager::SetLastOrLatestUserSeasonId(league->LeagueSeasonId);
 }
 
-// Whoever has something else to read, or has just lost the connection or a battle, is asked another time.
+// Whoever has something else to read is asked the next time.
 void MainSceneController::ShowReviewPrompt(double afterSeconds) {
-    Engine::Schedule::CallLater(
-        afterSeconds,
-        [] {
-            auto* const reviews = ReviewHelper::Instance();
-            if (reviews && HasNothingToRead() && !HasLostConnectionLately() && Player().WinStreak >= 0)
-                reviews->ShowReviewPrompt(PlayersShip().ShipLevel());
-        },
-        {.Tag = "ShowReviewPrompt", .Owner = &Object(), .IsSinglePerTag = true});
+    Engine::Schedule::CallLater(afterSeconds,
+                                [] {
+                                    auto* const reviews = ReviewHelper::Instance();
+                                    if (reviews && HasNothingToRead())
+                                        reviews->ShowReviewPrompt(PlayersShip().ShipLevel());
+                                },
+                                {.Tag = "ShowReviewPrompt", .Owner = &Object(), .IsSinglePerTag = true});
 }
 
 // What was tapped last in the armories is ordered first.

@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <cmath>
-
 #include "Core/Log.h"
 #include "Core/Numbers.h"
 #include "Engine/Platform/Desktop.h"
@@ -20,7 +18,6 @@
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/GameScene.h"
-#include "Orvane2/Session/LostConnection.h"
 #include "Orvane2/Session/ReserveManager.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/FixedIds.h"
@@ -43,14 +40,14 @@ DESCRIBE_COMPONENT(ConnectionController, TenvoEngine::SingletonBase)
 END
 
 // In real time: a connection that was lost may soon be back.
-static double patientUntil = 0, lostAt = -INFINITY;
+static double patientUntil = 0;
 
 static void ReloadGame() {
     if (!GameSceneController::ReloadGame()) ConnectionController::Instance()->Restart();
 }
 
 void ConnectionController::SingletonAwake() {
-    patientUntil = 0, lostAt = -INFINITY;
+    patientUntil = 0;
     _apiUrlFetched = {FeatureManager::onAPIUrlFetched, [this] { Restart(); }};
     Engine::FrameRate = 60;
 }
@@ -257,7 +254,6 @@ Routine ConnectionController::StartDataLoading() {
 void ConnectionController::OnDisconnectToServer(std::string_view reason) {
     constexpr double Patience = 20;
     const bool wasLookedFor = _wayBack.IsRunning();
-    lostAt = World::Current().RealTime();
     if (CurrentState == ConnectionState::Ready && !wasLookedFor) patientUntil = World::Current().RealTime() + Patience;
     CurrentState = ConnectionState::Aborted;
     Core::LogError("[Websocket] => " + std::string(reason));
@@ -265,13 +261,7 @@ void ConnectionController::OnDisconnectToServer(std::string_view reason) {
 }
 
 void ConnectionController::Reconnect() {
-    lostAt = World::Current().RealTime();
     if (!_wayBack.IsRunning()) _wayBack = FindBack();
-}
-
-bool HasLostConnectionLately() {
-    constexpr double Grudge = 600;
-    return World::Current().RealTime() - lostAt < Grudge;
 }
 
 Routine ConnectionController::FindBack() {
