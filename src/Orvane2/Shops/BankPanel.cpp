@@ -7,6 +7,7 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/ShopOperations.h"
+#include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Services/Badges.h"
 #include "Orvane2/Session/DataController.h"
@@ -140,15 +141,27 @@ void BankMenuPanel::ShowChosen() {
 
 // ---- Purchases ----
 
-// A gift needs no question, except where the host wants to know first whose it is.
+// Whoever has no account beyond this device is advised to get one first; the host may insist on it.
 void BankMenuPanel::Take() {
     const BankBundle* const chosen = ChosenOf(*bundles);
     if (!chosen || isPaying) return;
-    if (!FeatureManager::Flags.EnableForceRegisterForIAP || IsRegistered()) Pay(*chosen);
-    else
-        Register([panel = Engine::Handle<BankMenuPanel>(this), bundle = *chosen] {
-            if (panel) Pay(bundle);
-        });
+    const auto pay = [panel = Engine::Handle<BankMenuPanel>(this), bundle = *chosen] {
+        if (panel) Pay(bundle);
+    };
+    if (IsRegistered()) return pay();
+    AlertController::ShowOptionAlert([&](SimpleAlert& alert) {
+        AddTitleElement(alert, ColorHelper::ColorString(Translate("Alert"), *Engine::Color::Parse("Coral")));
+        AddDescriptionElement(
+            alert, Translate("You are purchasing consumable soft currency linked to your ship. We strongly recommend "
+                             "you register your account before making the purchase. This allows you to login to your "
+                             "account in the future on different devices or if the game is reinstalled."));
+        if (!FeatureManager::Flags.EnableForceRegisterForIAP) AddDismissActionElement(alert, Translate("Skip"), pay);
+        AddOptionActionElement(alert, Translate("Register"),
+                               [panel = Engine::Handle<BankMenuPanel>(this), &alert, pay] {
+                                   alert.HideWithAnswer(true);
+                                   if (panel) panel->Register(pay);
+                               });
+    });
 }
 
 static Engine::Operation<bool> Purchase(int packId) {

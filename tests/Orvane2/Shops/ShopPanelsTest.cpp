@@ -33,6 +33,8 @@ TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart)
     Look("menu-bank-phone", 844, 390);
     Look("menu-bank-small-phone", 568, 320);
     Tap("Take");
+    EXPECT_THAT(Alert(), HasSubstr("Link an e-mail address first"));
+    Answer("Skip");
     ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() > korrin; }));
     EXPECT_EQ(Record().TotalKorrin(), korrin + gift);
     EXPECT_TRUE(Becomes([&] { return !mark.IsActive(); }));
@@ -178,6 +180,7 @@ TEST_F(ShopPanelsTest, OneOfTwoGiftsCanBeTaken) {
     EXPECT_EQ(TextOf("Offer/Title"), "Pocket of Light");
     Tap(ScreenBounds(*Panels().Find("Bundles")->Children()[0]).Center());
     Tap("Take");
+    Answer("Skip");
     Panels().GetInChildren<TenvoEngine::MenuPanel>()->DestroyMenu();  // who leaves at once sees it, too
     EXPECT_TRUE(Becomes([&] { return Record().TotalMinerals() > minerals; }));
     EXPECT_TRUE(Becomes([] { return TenvoEngine::AlertController::IsAlertShown(); }));
