@@ -120,8 +120,7 @@ void SourceListCell::UpdateUi(const SourceCellData& source, int) {
 
 void PopupPanelWithBarBase::UpdateBar(double count, double capacity) {
     popupPanelBarFill->SetFillAmount(capacity > 0 ? static_cast<float>(std::clamp(count / capacity, 0.0, 1.0)) : 0);
-    countCapacityLabel->SetText(
-        SharedModel::NumberHelper::ToShareString(static_cast<int64_t>(count), static_cast<int64_t>(capacity)));
+    countCapacityLabel->SetText(fmt::format("{}/{}", static_cast<int64_t>(count), Short(capacity)));
 }
 
 void PopupPanelWithBarBase::UpdateSources(const SharedModel::RoomAmounts& rooms, int ownCapacity) {
@@ -256,7 +255,6 @@ void PopupPanelShipResource::UpdatePanelData() {
     const double seconds = PanelStateType == StateType::HP ? std::ceil(PlayersShip().SecondsToRepair()) : 0;
     if (PanelStateType == StateType::HP) {
         UpdateBar(ship.Hp, ship.FullHp());
-        countCapacityLabel->SetText(fmt::format("{}/{}", Core::CeilToInt(ship.Hp), ship.FullHp()));  // in full
         UpdateSources({});
     } else if (PanelStateType == StateType::SHIELD) {
         UpdateBar(ship.MaxShieldPure() / 100, ship.MaxShieldPure() / 100);
