@@ -10,6 +10,7 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/LeagueDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
+#include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/League.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -248,6 +249,12 @@ Pending<bool> ShowSuggestTravelToPlanet(int planetDesignId) {
     const auto& planet = SharedModel::OrBlank(SharedModel::Planet::FindById(planetDesignId));
     return AskForTravel(planet, "You must be on {0}",
                         Core::FormatText(Translate("Do you want to travel to {0}?"), planet.PlanetName));
+}
+
+void ShowRequireResearchAlert(const SharedModel::ResearchDesign& research) {
+    AlertController::ShowBasicAlert(
+        "Oops", Core::FormatText(Translate("You need to complete research of <color=yellow>{0}</color>"),
+                                 research.ResearchName));
 }
 
 // ---- The model ----

@@ -6,6 +6,7 @@
 // The questions and messages that only this game has. They are awaited like those of AlertController.
 namespace SharedModel {
 struct LeagueSeason;
+struct ResearchDesign;
 }  // namespace SharedModel
 
 namespace Orvane2 {
@@ -84,6 +85,7 @@ public:
 
 void TellFailure(std::string_view title, std::string_view message);  // in the words of the server
 Engine::Pending<bool> ShowSuggestTravelToPlanet(int planetDesignId);
+void ShowRequireResearchAlert(const SharedModel::ResearchDesign& research);
 
 // ---- Named, but read by nobody ----
 // For testers: answers when the alert has gone, whatever they chose.

@@ -13,7 +13,6 @@
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Lobby/DrinkMenu.h"
 #include "Orvane2/Lobby/FirstSight.h"
-#include "Orvane2/Research/ResearchInfo.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
@@ -22,7 +21,6 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/DrawDesign.h"
-#include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
@@ -89,7 +87,7 @@ Routine CharacterDrawSceneController::ServeDrinks() {
 Engine::Operation<bool> CharacterDrawSceneController::DrawCharacter(const DrawDesign& draw, Engine::Vector2 from) {
     const SharedModel::Ship& ship = PlayersShip();
     if (const SharedModel::ResearchDesign* const missing = DrawHelper::MissingResearch(ship, draw)) {
-        ResearchInfoPanel::ShowInTree(missing);
+        ShowRequireResearchAlert(*missing);
         co_return false;
     }
     const SharedModel::PurchaseResult purchase =

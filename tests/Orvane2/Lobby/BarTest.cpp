@@ -4,10 +4,8 @@
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Lobby/CharacterDrawScene.h"
 #include "Orvane2/Lobby/DrinkMenu.h"
-#include "Orvane2/Research/ResearchInfo.h"
 #include "Orvane2/Texts/LocalizationManager.h"
 #include "SharedModel/Models/Character/Character.h"
-#include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
 
@@ -93,14 +91,8 @@ TEST_F(BarTest, TheWayBackIsBesideThePurseInArabic) {
 TEST_F(BarTest, SomebodyComesForADrinkAndGoesAboard) {
     GoToTheBar("newcomer");
     Tap(Drink("Smoked Tea"));
-    ASSERT_TRUE(Becomes([] { return ResearchInfoPanel::Shown(); })) << "what must be found out first";
-    EXPECT_EQ(ResearchInfoPanel::Shown()->ResearchName, "Smoked Tea");
-    world.Steps(20, 0.05);
-    Save("bar-research");
-    while (Open<ResearchMenuPanel>()) {
-        TenvoEngine::MenuPanelController::GoBack();
-        world.Steps(10, 0.05);
-    }
+    EXPECT_NE(Alert().find("Smoked Tea"), std::string::npos) << "what must be found out first";
+    Answer("Ok");
 
     const size_t before = Crew() + Stars();
     Save("bar-drinks");
