@@ -81,7 +81,7 @@ TEST_F(CrewActions, TheResurrectedDieTheSecondTime) {
     character.CollectionEnhancementValue = 100;
 
     Run<CharacterTakeDamageAction>(character, 520);
-    EXPECT_EQ(character.BattleCharacterHp, 250);
+    EXPECT_EQ(character.BattleCharacterHp, 100);
     EXPECT_EQ(character.CurrentGridRoom, &room);
     EXPECT_TRUE(room.YourCurrentCharacters.Contains(id));
 

@@ -313,11 +313,11 @@ TEST_F(GroundBattle, DeadLeaveTheRowAndSomeReturnOnce) {
     first.CollectionEnhancementType = EnhancementType::ResurrectSkill;
     first.CollectionEnhancementValue = 100;
     Run<GBCharacterTakeDamageAction>(first, 5000);
-    EXPECT_EQ(first.BattleCharacterHp, 500);
+    EXPECT_EQ(first.BattleCharacterHp, 100);
     EXPECT_EQ(Places(2).size(), 3u);
 
     const uint32_t before = State().GameRand.State();
-    Run<GBCharacterTakeDamageAction>(first, 500);
+    Run<GBCharacterTakeDamageAction>(first, 100);
     EXPECT_NE(State().GameRand.State(), before);  // the spent skill draws all the same
     EXPECT_EQ(first.BattleCharacterHp, -1);
     EXPECT_EQ(Places(2), (std::vector{22, 23}));

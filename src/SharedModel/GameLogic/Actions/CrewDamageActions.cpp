@@ -185,7 +185,8 @@ void CharacterDeadCheckAction::Execute() {
     if (_character.CollectionEnhancementType == EnhancementType::ResurrectSkill &&
         _character.CollectionEnhancementValue > gameState.GetRandomInt(100)) {
         _character.CollectionEnhancementValue = 0;  // once in a battle
-        Run(UpdateCharacterBattleHpAction(gameState, _character, Core::FloorToInt(_character.Hp() * 50)));
+        Run(UpdateCharacterBattleHpAction(gameState, _character,
+                                          std::min(100, Core::FloorToInt(_character.Hp() * 100))));
         // Where nothing comes back, the update above has seen to the death already.
         return;
     }

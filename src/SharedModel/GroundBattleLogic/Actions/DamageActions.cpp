@@ -112,7 +112,8 @@ void GBCharacterDeadCheckAction::Execute() {
     if (_character.CollectionEnhancementType == EnhancementType::ResurrectSkill &&
         _character.CollectionEnhancementValue > gameState.GetRandomInt(100)) {
         _character.CollectionEnhancementValue = 0;
-        Run(GBUpdateCharacterBattleHpAction(gameState, _character, Core::FloorToInt(_character.Hp() * 50)));
+        Run(GBUpdateCharacterBattleHpAction(gameState, _character,
+                                            std::min(100, Core::FloorToInt(_character.Hp() * 100))));
     }
     if (_character.BattleCharacterHp < 1) Run(GBWhenCharacterDiesAction(gameState, _character));
 }
