@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Format.h"
+#include "Engine/Text/InterfaceText.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/ModelServices.h"
@@ -27,7 +28,7 @@ DESCRIBE(TargetFactionMission)
 END
 
 DESCRIBE_COMPONENT(ButtonLock, Engine::Component)
-    MEMBERS(targetShipLevel, targetResearchDesignId, targetTaskDesignId, targetMissions)
+    MEMBERS(targetShipLevel, targetResearchDesignId, targetTaskDesignId, targetMissions, Title, Words, label)
 END
 
 void ButtonLock::OnEnable() {
@@ -40,7 +41,12 @@ void ButtonLock::Check() {
     const SharedModel::UserType player = Player().UserType;
     const Ship& ship = PlayersShip();
     const bool isOpen = player == Administrator || player == Mission || IsOpenTo(ship);
-    Object().GetOrAdd<TenvoEngine::DisabledReason>().SetReason(isOpen ? "" : Guidance(ship));
+    auto& lock = Object().GetOrAdd<TenvoEngine::DisabledReason>();
+    lock.Title = Title;
+    lock.SetReason(isOpen ? "" : Words.empty() ? Guidance(ship) : Translate(Words));
+    if (!label) return;
+    if (_usualLabel.IsNull()) _usualLabel = Engine::InterfaceText(label->Text());
+    label->SetText(isOpen ? _usualLabel : Core::Text(Guidance(ship)));
 }
 
 // Null where the ship's faction has none.

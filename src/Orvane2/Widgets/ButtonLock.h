@@ -1,5 +1,5 @@
 #pragma once
-#include "Engine/Object.h"
+#include "Engine/Canvas/Graphic.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
 
 namespace SharedModel {
@@ -14,12 +14,14 @@ struct TargetFactionMission {
     RECORD
 };
 
-// Keeps a button locked until the player has come so far; a touch tells what is still to be done. It asks for one
-// thing: a ship's level, a research, a task, or a mission.
+// Keeps a button locked until the player has come so far; a touch tells so. It asks for one thing: a ship's level, a
+// research, a task, or a mission.
 class ButtonLock : public Engine::Component {
 public:
     int targetShipLevel = 0, targetResearchDesignId = 0, targetTaskDesignId = 0;
     std::vector<TargetFactionMission> targetMissions;
+    std::string Title, Words;             // of the window that tells so; without a title it is a hint
+    Engine::Handle<Engine::Label> label;  // says meanwhile what is still to be done, as a touch does without words
 
     void OnEnable() override;
     void OnDisable() override { _ship.Cleanup(); }
@@ -30,6 +32,7 @@ private:
     bool IsOpenTo(const SharedModel::Ship& ship) const;
     std::string Guidance(const SharedModel::Ship& ship) const;
     ModelUpdateTracker _ship{*this};
+    Core::Text _usualLabel;
 };
 
 }  // namespace Orvane2

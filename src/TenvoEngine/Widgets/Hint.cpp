@@ -6,6 +6,7 @@
 #include "Engine/Template.h"
 #include "Engine/Text/InterfaceText.h"
 #include "Engine/World.h"
+#include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Theme.h"
 
 namespace TenvoEngine {
@@ -75,6 +76,7 @@ void DisabledReason::SetReason(std::string reason) {
 // Whose own words say it already needs no others, which would lie over its neighbours.
 void DisabledReason::OnPointer(Engine::PointerAction, Engine::PointerEvent&) {
     if (_reason.empty()) return;
+    if (!Title.empty()) return void(AlertController::ShowBasicAlert(Title, _reason));
     Theme::PlaySound("error");
     const auto saysIt = [this](const auto& label) { return label->Text() == _reason; };
     if (!std::ranges::any_of(Object().GetAllInChildren<Engine::Label>(), saysIt)) Hint::Show(Object(), _reason);

@@ -22,6 +22,7 @@ private:
 // Tells why the control of its object cannot be used, to a player who tries. While there is a reason, it is locked.
 class DisabledReason : public Engine::Component, public Engine::IPointerHandler {
 public:
+    std::string Title;  // of an alert that tells it; without one it is a hint
     const std::string& Reason() const { return _reason; }
     void SetReason(std::string reason);  // none frees the control
 

@@ -107,8 +107,10 @@ TEST_F(ShopPanelsTest, APaintShopIsForLargerShips) {
     ComeHome("newcomer");
     Tap("ShopButton");
     world.Steps(20, 0.05);
+    EXPECT_EQ(TextOf("Paint/Note"), "From ship level 2");
     Tap("Paint");
-    EXPECT_EQ(canvas->GetInChildren<TenvoEngine::Hint>()->Text->Text(), "From ship level 2");
+    EXPECT_THAT(Alert(), HasSubstr("Not yet"));
+    TenvoEngine::AlertController::HideAllAlerts();
     Tap("Ships");
     world.Steps(20, 0.05);
     EXPECT_EQ(TextOf("ShipYardMenuPanel/Sheet/About/Names/Name"), "Day Tern");
