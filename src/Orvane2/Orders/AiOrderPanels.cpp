@@ -42,6 +42,7 @@ END
 DESCRIBE_COMPONENT(AIMenuPanelProfile, TenvoEngine::MenuPanelFullScreen)
     MEMBERS(dropdownEntityController, view, window, roomImage, person, countText, copyButtonText, pasteButtonText,
             copyButton, pasteButton, ordering, lockedNote)
+    ACTION(OnLoadAiChipClicked)
     ACTION(OnNewCommandAiClicked)
     ACTION(OnCopyAiClicked)
     ACTION(OnPasteAiClicked)
@@ -303,6 +304,11 @@ void AIMenuPanelProfile::UpdateUI() {
     const bool isPasted = canPaste && AreAlike(OrdersToCopy(Copied(), _owner), *orders);
     pasteButton->SetInteractable(!isPasted);
     pasteButtonText->SetText(Translate(isPasted ? "Pasted" : "Paste AI"));
+}
+
+void AIMenuPanelProfile::OnLoadAiChipClicked() {
+    AlertController::ShowBasicAlert("Oops", "This feature is not available yet. Please wait for the next update.");
+    view->ResetState();
 }
 
 void AIMenuPanelProfile::OnNewCommandAiClicked() {

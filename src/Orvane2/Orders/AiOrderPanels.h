@@ -90,6 +90,7 @@ public:
     std::vector<DropdownDataModel> GetDropdownDataModel() override;
     void UpdateSelectionItem(const DropdownDataModel& chosen) override;
 
+    void OnLoadAiChipClicked();
     void OnNewCommandAiClicked();
     void OnCopyAiClicked();
     Engine::Routine OnPasteAiClicked();
