@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "Core/Format.h"
-#include "Core/Numbers.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/FileStore.h"
@@ -109,32 +108,13 @@ void DoPvP(std::shared_ptr<SharedModel::Battle> replay, bool isOnline) {
 
 void ShowInspectShip(int userId) { OpenMatchMaking(MatchMakingMode::Inspect, userId, nullptr, false); }
 
-// Whoever sets out with a battered ship knows it. False for those who would rather wait.
-static Operation<bool> IsReadyToFight() {
-    constexpr double Sound = 0.5;
-    const double hull = PlayersShip().ShipCurrentHpBase100() / 100;
-    const int most = PlayersShip().FullHp();
-    if (hull >= most * Sound) co_return true;
-    co_return co_await AlertController::ShowBinaryDismissOptionAlert(
-        [&](TenvoEngine::SimpleAlert& alert) {
-            AddTitleElement(alert, Translate("Your ship is battered"));
-            AddDescriptionElement(
-                alert, Core::FormatText(Translate("Its hull has {0} of {1} points and mends by itself while you wait. "
-                                                  "Do you want to fight now?"),
-                                        Core::CeilToInt(hull), most));
-        },
-        TenvoEngine::AlertType::Normal, "Yes", "No");
-}
-
 void BattleEntrance::UpdateUI() { ShowMatchCost(*matchCost); }
 
 Routine BattleEntrance::OnPvPClicked() {
-    if (co_await IsReadyToFight() && (co_await Deeds::PrePurchase(MatchCost(), false)).IsSuccess) DoPvP(nullptr, false);
+    if ((co_await Deeds::PrePurchase(MatchCost(), false)).IsSuccess) DoPvP(nullptr, false);
 }
 
-Routine BattleEntrance::OnOnlinePvPClicked() {
-    if (co_await IsReadyToFight()) DoPvP(nullptr, true);
-}
+void BattleEntrance::OnOnlinePvPClicked() { DoPvP(nullptr, true); }
 
 // ---- The search ----
 

@@ -90,7 +90,7 @@ public:
 
     void UpdateUI() override;
     Engine::Routine OnPvPClicked();
-    Engine::Routine OnOnlinePvPClicked();
+    void OnOnlinePvPClicked();
     COMPONENT
 };
 

@@ -90,8 +90,7 @@ struct Duels : TwoGames {
     }
     void Act() {
         if (TenvoEngine::AlertController::IsAlertShown()) {
-            if (IsAsked("Your ship is battered")) Answer("Yes");
-            else TenvoEngine::AlertController::DismissFocusedAlert();
+            TenvoEngine::AlertController::DismissFocusedAlert();
         } else if (auto* const scene = BattleSceneController::Instance()) {
             if (_scene.TryGet() != scene) Enter(*scene);
             if (!_isSettled && Roll(40) == 0) Order(*scene);
@@ -103,12 +102,6 @@ struct Duels : TwoGames {
             Others().Guide->EndGuide();
             if (canvas->Find("LiveButton") && Roll(100) == 0) Tap("LiveButton");
         }
-    }
-    bool IsAsked(std::string_view title) {
-        for (const auto& label :
-             world.FindFirst<TenvoEngine::AlertCanvas>(true)->Object().GetAllInChildren<Engine::Label>())
-            if (label->Object().IsActive() && label->Text() == title) return true;
-        return false;
     }
     // Whoever has lost everything comes back on a better day. The server's patience with those who look for somebody
     // is no matter of the clock, so that does not run ahead meanwhile.
