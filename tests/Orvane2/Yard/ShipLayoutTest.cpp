@@ -184,9 +184,9 @@ TEST_F(ShipLayoutTest, AnOldPlanPutsNobodyAshoreWithoutAWord) {
     for (const auto& member : *others->Ship->Characters)
         if (!member->IsCaptain()) lend.CharacterId = member->Id;
     ASSERT_TRUE(friendly.Ask(lend).IsSuccess());
+    send(newcomer, home);  // before a guest takes the last bed
     ASSERT_TRUE(Wait(BorrowCharacter(lend.CharacterId)).IsSuccess);
     send(lend.CharacterId, lamp);
-    send(newcomer, home);
     send(trainee, gym);
     constexpr int SackLifting = 1;
     ASSERT_TRUE(Wait(AddTraining(trainee, SackLifting)).IsSuccess);

@@ -117,10 +117,7 @@ int ShipCapacity::TotalCrewInShip() const {
 }
 
 bool ShipCapacity::HasBedFor(const Character& newcomer) const {
-    const auto hasBed = [this](const std::shared_ptr<Character>& member) {
-        return !member->IsBorrowedCrew() && Self().GetCharacterRoomLayout(member->Id);
-    };
-    return newcomer.IsBorrowedCrew() || std::ranges::count_if(Each(Self().Characters), hasBed) < CrewCapacity();
+    return newcomer.IsBorrowedCrew() || TotalCrewInShip() < CrewCapacity();
 }
 
 int ShipCapacity::TotalBedroomCapacity() const { return SumCapacity(Self(), OfType(RoomType::Bedroom)); }

@@ -166,4 +166,14 @@ TEST_F(ShipNumbers, CrewNeedsBeds) {
     EXPECT_EQ(Ship->TotalBedroomCapacity(), 4);
 }
 
+TEST_F(ShipNumbers, AGuestTakesABedAndComesAlsoWithoutOne) {
+    Place(Cabin);
+    Character own, guest;
+    guest.OwnerShipId = 4711;
+    EXPECT_TRUE(Ship->HasBedFor(own));
+    for (const int id : {5, 6}) Ship->FindRoomLayout(1)->CharacterLayouts.Set(id, std::make_shared<CharacterLayout>());
+    EXPECT_FALSE(Ship->HasBedFor(own));
+    EXPECT_TRUE(Ship->HasBedFor(guest));
+}
+
 }  // namespace SharedModel
