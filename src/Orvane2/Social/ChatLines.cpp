@@ -105,12 +105,11 @@ void SocialPublicScrollViewController::InsertData(const ChatLine& line) {
         lines.push_back(line);
         return UpdateUI(std::move(lines));
     }
-    const bool isAtEnd = scrollList->IsAtEnd();
     TenvoEngine::ItemList lines = TenvoEngine::Join<ChatLine>(_cellDatas, std::span(&line, 1));
     const int tooMany = limitMessageDisplay > 0 ? std::max(0, lines.Count() - limitMessageDisplay) : 0;
     _cellDatas = lines.Part(tooMany, lines.Count());
     AppendRow(_cellDatas, tooMany);
-    if (isAtEnd || line->SenderUserId == Player().Id) JumpToLastDataIndex();
+    JumpToLastDataIndex();
 }
 
 void SocialPublicScrollViewController::OnEnable() {
