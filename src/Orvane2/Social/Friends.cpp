@@ -94,14 +94,10 @@ void SocialFriendChatCellController::UpdateUi(const ChatLine& line, int) {
     chatTxt->SetText(Engine::AsTyped(line->ChatMessage.Value()));
 }
 
-// Who reads older lines is left alone, unless they write themselves.
 void SocialFriendChatScrollController::UpdateData(std::vector<ChatLine> lines) {
     std::ranges::stable_sort(lines, {}, [](const ChatLine& line) { return line->TimStamp; });
     const auto id = [](const ChatLine& line) { return line->MessageId; };
     if (std::ranges::equal(lines, _lines, {}, id, id)) return;
-    constexpr float nearEnd = 0.02f;
-    const bool follows = _lines.empty() || ScrollRect()->NormalizedPosition().y < nearEnd ||
-                         (!lines.empty() && lines.back()->SenderUserId == Player().Id);
     std::vector<ChatLine> withTimes;
     for (const ChatLine& line : lines) {
         if (!withTimes.empty() &&
@@ -114,15 +110,25 @@ void SocialFriendChatScrollController::UpdateData(std::vector<ChatLine> lines) {
         }
         withTimes.push_back(line);
     }
+    Show(std::move(withTimes));
     _lines = std::move(lines);
-    GenericBasicDataDrivenController::UpdateData(std::move(withTimes));
-    if (follows) ShowNewest();
 }
 
+// How long it was silent before stands there when the talk is opened anew.
 void SocialFriendChatScrollController::Append(const ChatLine& line) {
-    std::vector<ChatLine> lines = _lines;
-    lines.push_back(line);
-    UpdateData(std::move(lines));
+    std::vector<ChatLine> shown(CellDatas().begin(), CellDatas().end());
+    shown.push_back(line);
+    Show(std::move(shown));
+    _lines.push_back(line);
+}
+
+// Who reads older lines is left alone, unless they write themselves.
+void SocialFriendChatScrollController::Show(std::vector<ChatLine> lines) {
+    constexpr float nearEnd = 0.02f;
+    const bool follows = _lines.empty() || ScrollRect()->NormalizedPosition().y < nearEnd ||
+                         (!lines.empty() && lines.back()->SenderUserId == Player().Id);
+    GenericBasicDataDrivenController::UpdateData(std::move(lines));
+    if (follows) ShowNewest();
 }
 
 Routine SocialFriendChatScrollController::ShowNewest() {

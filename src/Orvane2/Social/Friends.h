@@ -64,6 +64,7 @@ public:
     COMPONENT
 
 private:
+    void Show(std::vector<ChatLine> lines);
     Engine::Routine ShowNewest();
     std::vector<ChatLine> _lines;  // without the times between them
 };

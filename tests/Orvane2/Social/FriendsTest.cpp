@@ -72,12 +72,17 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
     const SharedModel::FriendUserData& nell = *DataController::Instance()->GetFriendUserData(Row()->CurData()->UserId);
     EXPECT_EQ(nell.Friend->UnreadMessages, 0) << "it was read as it came";
 
-    // Before a long silence stands how long ago it began.
+    // Before a long silence stands how long ago it began, once the talk is opened anew.
     auto& talk = *Panels().Find("Talk")->Get<SocialFriendChatScrollController>();
     const auto earlier = std::make_shared<SocialChatCellData>(*talk.CellDatas().front());
     earlier->MessageId = 1;
     earlier->TimStamp = earlier->TimStamp.AddSeconds(-3.5 * 3600);
     talk.Append(earlier);
+    world.Steps(2);
+    EXPECT_FALSE(Shows("3h"));
+    const std::vector<ChatLine> lines(talk.CellDatas().begin(), talk.CellDatas().end());
+    talk.UpdateData({});
+    talk.UpdateData(lines);
     world.Steps(2);
     EXPECT_TRUE(Shows("3h"));
 
