@@ -110,7 +110,7 @@ void SocialMailScrollViewController::CellClicked(TenvoEngine::BaseScrollCellCont
 
 Routine SocialMailScrollViewController::OnClaimAllButtonPressed() {
     claimAllButton->SetInteractable(false);
-    co_await ClaimAllMail();
+    if (!(co_await ClaimAllMail()).IsSuccess) co_return;
     SafeReloadData();
     Others().Badges->RefreshBadge(BadgeType::UnclaimedMail);
 }
@@ -120,8 +120,7 @@ Routine SocialMailScrollViewController::OnDeleteReadMailsButtonPressed() {
     for (const Mail& mail : CellDatas())
         if (mail->IsRewardClaimed()) read.push_back(mail->Id);
     deleteReadButton->SetInteractable(false);
-    co_await ArchiveMail(std::move(read));
-    SafeReloadData();
+    if ((co_await ArchiveMail(std::move(read))).IsSuccess) SafeReloadData();
 }
 
 }  // namespace Orvane2
