@@ -90,7 +90,7 @@ void SocialFriendChatCellController::UpdateUi(const ChatLine& line, int) {
     userViewState->UpdateUIState(isOwn ? UserRightView : UserLeftView);
     row->IsReversed = isOwn;
     row->Refresh();
-    userAllianceMemberProfileController->UpdateUI(*line);
+    userAllianceMemberProfileController->UpdateUI(Profile(line->SharedUser));
     chatTxt->SetText(Engine::AsTyped(line->ChatMessage.Value()));
 }
 

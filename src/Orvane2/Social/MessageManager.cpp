@@ -57,9 +57,11 @@ static Operation<std::optional<std::vector<ChatLine>>> Ask(std::string channel) 
     const auto answer = co_await ListRecentMessages(std::move(channel));
     if (!answer.IsSuccess) co_return std::nullopt;
     std::vector<ChatLine> lines;
-    for (const auto& message : answer.Response->Messages)
-        if (message->WssMessageType == WssMessageType::CHAT_MESSAGE)
-            lines.push_back(SocialChatCellData::ToSocialChatCellData(*message));
+    for (const auto& message : answer.Response->Messages) {
+        if (message->WssMessageType != WssMessageType::CHAT_MESSAGE) continue;
+        lines.push_back(SocialChatCellData::ToSocialChatCellData(*message));
+        if (message->SharedUser) lines.back()->SenderName = message->SharedUser->UserName;  // in full
+    }
     co_return lines;
 }
 

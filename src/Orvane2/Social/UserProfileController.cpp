@@ -120,9 +120,8 @@ void UUserProfileController::UpdateUI(const Profile& profile) {
 
 void UUserProfileController::UpdateUI(const SocialChatCellData& line) {
     UpdateUI(Profile(line.SharedUser));
-    if (line.SharedUser) return;
     if (profileTitle) profileTitle->SetText(Engine::AsTyped(line.SenderName.Value()));
-    ShowFleet({}, {}, {});
+    if (!line.SharedUser) ShowFleet({}, {}, {});
 }
 
 // The record of a battle cuts long names.
@@ -131,8 +130,7 @@ void UUserProfileController::UpdateUI(const SharedModel::BattleShipDetail& side)
     _user = side.User;
     const Core::Text name = side.User ? side.User->GetUserName() : side.BattleShip->UserName;
     if (profileTitle)
-        profileTitle->SetText(Engine::AsTyped(
-            TenvoEngine::GetUserNameNoNumber((name.IsNullOrEmpty() ? hull.ShipDesignName : name).Value())));
+        profileTitle->SetText(Engine::AsTyped((name.IsNullOrEmpty() ? hull.ShipDesignName : name).Value()));
     if (profileLevel) profileLevel->SetText(std::to_string(hull.ShipLevel));
     if (side.BattleShip)
         ShowFleet(side.BattleShip->AllianceId, side.BattleShip->AllianceSpriteId, side.BattleShip->AllianceName);

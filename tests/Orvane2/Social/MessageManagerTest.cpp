@@ -37,7 +37,7 @@ struct MessageManagerTest : HomeTest {
     }
 };
 
-TEST_F(MessageManagerTest, OwnLinesStandInPublicOnceAndWithoutANumber) {
+TEST_F(MessageManagerTest, OwnLinesStandInPublicOnce) {
     ComeHome("captain");
     auto& listener = Engine::Object::Create("Listener").Add<Listener>();
     Messages().RegisterMessageReceiverDelegate(&listener);
@@ -55,6 +55,7 @@ TEST_F(MessageManagerTest, OwnLinesStandInPublicOnceAndWithoutANumber) {
     EXPECT_EQ(lines.back()->SenderName, Player().UserNameOnly());
     EXPECT_TRUE(Wait(Messages().GetRecentPublicMessages()));
     EXPECT_EQ(Messages().CurrentPublicChatMessageList().size(), before + 1);
+    EXPECT_EQ(Messages().CurrentPublicChatMessageList().back()->SenderName, Player().UserName);
 }
 
 TEST_F(MessageManagerTest, TheTalkOfFriendsEndsWithTheSessionAndRefusedLinesAtOnce) {
