@@ -177,15 +177,14 @@ Routine LadderLeaderboardController::UpdateLeaderboardByMonthly(int month) {
     if (rank > podium) {
         const float visible = (list.Object().Rectangle().Height - list.PodiumHeight()) / list.cellSize;
         const auto [from, to] =
-            CalculateRange(rank, snapRankOffsetExtra + static_cast<int>(std::max(visible, 0.0f)), shiftTarget);
+            CalculateRange(rank, snapRankOffsetExtra + static_cast<int>(std::max(visible, 0.0f)) / 2, shiftTarget);
         const auto around = co_await data.GetOtherUserRanks(LeaderBoardType::GlobalMonthly, from, to, month, true);
-        if (around && !around->empty()) {
-            _curUserRanks.resize(std::min<size_t>(_curUserRanks.size(), podium));
-            for (const BoardRow& row : *around)
-                if (row->Rank > podium) _curUserRanks.push_back(row);
-            std::ranges::stable_sort(_curUserRanks, {}, [](const BoardRow& row) { return row->Rank; });
-            topRankDisplayBtn->SetActive(true);
-        }
+        if (!around || around->empty()) co_return rankDataAvailableUiState->UpdateUIState(Unavailable, true);
+        _curUserRanks.resize(std::min<size_t>(_curUserRanks.size(), podium));
+        for (const BoardRow& row : *around)
+            if (row->Rank > podium) _curUserRanks.push_back(row);
+        std::ranges::stable_sort(_curUserRanks, {}, [](const BoardRow& row) { return row->Rank; });
+        topRankDisplayBtn->SetActive(true);
     }
     UpdateIndividualRankView();
     rankDataAvailableUiState->UpdateUIState(_curUserRanks.empty() ? Unavailable : Available, true);
