@@ -141,7 +141,6 @@ void FleetProfileView::UpdateUi(const Alliance& fleet) {
     show(trophyText, std::to_string(fleet.Trophy));
     show(scoreText, std::to_string(fleet.Score));
     show(minTrophyText, std::to_string(fleet.MinTrophyRequired));
-    if (minTrophyText) minTrophyText->Object().Parent()->SetActive(fleet.MinTrophyRequired > 0);
     if (house) house->Show(fleet);
 }
 
