@@ -88,10 +88,14 @@ Operation<bool> ShowReportUserAlert(std::optional<int> userId, std::string userN
     co_return true;
 }
 
-Operation<bool> ShowReportMessageAlert(int messageId, std::string userName) {
-    if ((co_await AskForReasons(userName)).IsNull()) co_return false;
+static Engine::Routine ReportMessage(int messageId) {
     if ((co_await ReportAbuseMessage(messageId)).IsSuccess)
         AlertController::ShowBasicAlert("Reported", "User has been reported. Action will be taken if necessary.");
+}
+
+Operation<bool> ShowReportMessageAlert(int messageId, std::string userName) {
+    if ((co_await AskForReasons(userName)).IsNull()) co_return false;
+    ReportMessage(messageId);
     co_return true;
 }
 

@@ -28,10 +28,9 @@ void PopUpUserOptionUi::OnInspectClicked() {
     OnCloseAction();
 }
 
-void PopUpUserOptionUi::OnReportClicked() {
-    if (Line->SenderUserId == Player().Id) return;
-    SocialHelper::ShowReportMessageAlert(Line->MessageId, Line->SenderName.Value());
-    OnCloseAction();
+Engine::Routine PopUpUserOptionUi::OnReportClicked() {
+    if (Line->SenderUserId == Player().Id) co_return;
+    if (co_await SocialHelper::ShowReportMessageAlert(Line->MessageId, Line->SenderName.Value())) OnCloseAction();
 }
 
 }  // namespace Orvane2

@@ -12,7 +12,7 @@ public:
 
     void OnUserProfileClicked();
     void OnInspectClicked();
-    void OnReportClicked();
+    Engine::Routine OnReportClicked();  // stays open for whoever thinks better of it
     COMPONENT
 };
 
