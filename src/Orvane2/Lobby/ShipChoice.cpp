@@ -76,6 +76,7 @@ Engine::Routine LobbySceneUIController::ConfirmSelectedShip(Handle<ShipLobbyEnti
                                                             std::optional<int> skinDesignId) {
     LobbyCameraController& camera = LobbySceneController::Instance()->CameraController();
     camera.StopLobbyCamAutoRotate();
+    SetChatDisplay(true, true);
     const auto gender = LobbyPlayerManager::Instance()->CurrentUser()->GenderType;
     const auto answer = co_await ChooseShip(ship->ShipModel()->ShipDesignId, gender, skinDesignId);
     if (!answer.IsSuccess) {
