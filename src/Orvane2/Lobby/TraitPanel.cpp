@@ -165,10 +165,7 @@ void CharacterCustomisationPanel::InitPanel(SharedModel::GenderType gender, std:
         row->InitTraits(gender);
         std::optional<int>& worn = (*_playerCharacterLookJson).*slot;
         const auto offered = row->CellDatas();
-        const bool hidesHair = row->traitType == CharacterTraitType::Headdress;
-        if (isByChance && !hidesHair && !offered.empty()) worn = Core::Random::Any().OneOf(offered)->Id;
-        const auto bare = std::ranges::find_if(offered, [](const auto* trait) { return trait->Slots.empty(); });
-        if (!worn && bare != offered.end()) worn = (*bare)->Id;
+        if (isByChance && !offered.empty()) worn = Core::Random::Any().OneOf(offered)->Id;
         row->SelectTrait(worn);
         if (const auto* const trait = CharacterTraitDesign::FindById(worn)) ShowColour(*trait);
     }
