@@ -291,22 +291,19 @@ static void ShowNames(std::vector<CharacterEntityLobby*> figures, const Characte
     }
 }
 
-// In a crowd one reads the names of those who are near, and none from outside the house. While Old Tern speaks, what
-// the others say stands in the chat alone.
+// In a crowd one reads the names of those who are near, and none from outside the house.
 void LobbyPlayerManager::Update() {
     constexpr size_t Crowd = 12;
     constexpr float Near = 25;
     const bool isCrowded = _characterEntityDict.size() > Crowd && _currentPlayerEntity;
     const Vector3 here = _currentPlayerEntity ? _currentPlayerEntity->Object().WorldPosition() : Vector3(0);
     const bool isOutside = LobbySceneController::Instance()->CameraController().initVCM->Object().IsActive();
-    const bool isTold = LobbySceneUIController::Current()->tutorialPanelController->Object().IsActive();
     std::vector<CharacterEntityLobby*> named;
     for (const auto& [userId, figure] : _characterEntityDict) {
         if (!figure) continue;
         const bool isNear = !isCrowded || glm::distance(figure->Object().WorldPosition(), here) < Near;
         if (isNear && !isOutside) named.push_back(figure.TryGet());
         else figure->ShowName(false);
-        if (isTold) figure->dialogueController->DismissDialogue();
         if (figure != _currentPlayerEntity) Shade(*figure);
         else figure->CharacterAtlasController()->Figure().PriorityOptimisation = true;
     }
