@@ -73,14 +73,10 @@ Engine::Routine LobbySceneController::Begin() {
 
 static TutorialPanelController& Narrator() { return *LobbySceneUIController::Current()->tutorialPanelController; }
 
-// The first view of the game is seen before the camera leaves it.
-static constexpr double FirstLook = 1;
-
 Engine::Routine LobbySceneController::BeginAsNewcomer() {
     SpawnCharacterNameInput(std::make_shared<Character>());
     Narrator().SetOnboardingPhase(OnBoardingPhase::InputUserName);
     co_await SceneDrawn();
-    co_await Engine::Wait(FirstLook);
     cameraController->EnableMainCameraFlyIn(true, true);
     co_await cameraController->CameraFlyInAnimation();
     Narrator().StartOnBoardingProcess();
