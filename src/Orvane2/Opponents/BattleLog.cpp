@@ -99,7 +99,7 @@ static std::string Ago(double seconds) {
 
 void LadderStarlogCellController::UpdateUi(const LadderStarlogCellData& entry, int) {
     resultState->UpdateUIState(static_cast<int>(entry.StarlogState), true);
-    ShowStake(*batResultCostUIController, entry.ResultReward, entry.StarlogState == ResultPanelType::Win);
+    ShowStake(*batResultCostUIController, entry.ResultReward, entry.StarlogState == ResultPanelType::Win, true);
     battleTypeTxt->SetText(Translate(HasAttacked(entry) ? "Attack On" : "Defense Against"));
     _aging.Stop();
     _aging = Age();

@@ -324,8 +324,9 @@ Routine MatchMakingMenuPanel::ShowOpponent() {
     Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::StartPVPMatchmaking);
 }
 
-void ShowStake(TenvoEngine::ResourcesCostUIController& list, const Core::Text& rewards, bool isGain) {
+void ShowStake(TenvoEngine::ResourcesCostUIController& list, const Core::Text& rewards, bool isGain, bool isOver) {
     static const ResourcesCostUIConfig gain{.CustomQuantityColor = Engine::Color::Parse("Glass")};
+    static const ResourcesCostUIConfig gained{.PostFixStr = "+", .CustomQuantityColor = Engine::Color::Parse("Glass")};
     static const ResourcesCostUIConfig loss{.PostFixStr = "-", .CustomQuantityColor = Engine::Color::Parse("Coral")};
     const ParseObject stake = ParseObject::Parse(rewards);
     TenvoEngine::ResourcesCostUIController::Costs parts;
@@ -335,7 +336,7 @@ void ShowStake(TenvoEngine::ResourcesCostUIController& list, const Core::Text& r
         parts.push_back(std::make_shared<SharedModel::OVResourceGroup>(
             SharedModel::OVResourceGroupExtensions::ToTrophyObject(stake.Trophy())));
     list.Object().SetActive(!parts.empty());
-    list.UpdateRewards(parts, isGain ? &gain : &loss);
+    list.UpdateRewards(parts, !isGain ? &loss : isOver ? &gained : &gain);
 }
 
 // What a battle of the past brought is known.

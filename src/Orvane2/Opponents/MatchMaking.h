@@ -81,7 +81,8 @@ private:
 };
 
 // What a battle brings or costs: gas, minerals and the like, and trophies. The list hides where that is nothing.
-void ShowStake(TenvoEngine::ResourcesCostUIController& list, const Core::Text& rewards, bool isGain);
+void ShowStake(TenvoEngine::ResourcesCostUIController& list, const Core::Text& rewards, bool isGain,
+               bool isOver = false);
 
 // The ways to battles, on the home screen.
 class BattleEntrance : public Engine::Component, public IMainSceneUIElement {
