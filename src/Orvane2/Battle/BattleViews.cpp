@@ -8,7 +8,6 @@
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
-#include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
 
 namespace Orvane2 {
@@ -47,9 +46,7 @@ void BattleViews::OnStart() {
         _cameras->ToggleTouchInput(false);
         if (result != ResultPanelType::Draw) StepBackFromLoser(result == ResultPanelType::Defeat);
     });
-    const bool maySplit = FeatureManager::Flags.SplitScreenMode != SplitScreenMode::Off;
-    splitScreenButtonContainer->SetActive(maySplit);
-    if (maySplit && TenvoEngine::SaveDataConfig::SplitScreen) ToggleSplitScreen();
+    splitScreenButtonContainer->SetActive(FeatureManager::Flags.SplitScreenMode != SplitScreenMode::Off);
 }
 
 // ---- The ships ----

@@ -38,7 +38,10 @@ struct ViewsTest : BattleTest {
 };
 
 TEST_F(ViewsTest, ThePlayerLooksAtEitherShipOrAtBoth) {
-    GoToBattle("captain");
+    ComeHome("captain");
+    TurnAwayTheReview();
+    TenvoEngine::SaveDataConfig::SplitScreen = true;  // as the last battle ended
+    FindBattle();
     ShipBattleEntity &own = *Scene().UserShip(), &other = *Scene().EnemyShip();
     RoomEntity &ownRoom = *own.RoomEntities().front(), &otherRoom = *other.RoomEntities().front();
     EXPECT_EQ(RoomAt(PlaceOf(ownRoom, *Scene().mainCamera)), &ownRoom);
