@@ -241,7 +241,7 @@ Engine::Routine BattleSceneController::Join() {
 }
 
 Engine::Routine BattleSceneController::RunBattle() {
-    constexpr double ViewTime = 1, ShieldTime = 0.5, BeforeExplosion = 1, ExplosionTime = 3, Silence = 1;
+    constexpr double ViewTime = 1, ShieldTime = 0.5, BeforeExplosion = 1, ExplosionTime = 3;
     co_await Engine::NextFrame();  // all that shows the battle has seen its beginning
     if (HasBegun()) {
         CatchUp();
@@ -284,12 +284,8 @@ Engine::Routine BattleSceneController::RunBattle() {
     }
     co_await Engine::Wait(ExplosionTime);
     if (!IsReplay()) {
-        auto settlement = Settle<SharedModel::FinalizeBattleResponse>(
+        finalised.Response = co_await Settle<SharedModel::FinalizeBattleResponse>(
             [this] { return FinaliseBattle(_prepared->Battle->Id, _manualCommands); });
-        const double latest = Engine::World::Current().RealTime() + Silence;
-        co_await Engine::Until([&] { return settlement.IsComplete() || Engine::World::Current().RealTime() > latest; });
-        if (!settlement.IsComplete()) WaitsForServer(finalised.Result);
-        finalised.Response = co_await settlement;
         if (finalised.Response) finalised.Result = ResultFor(_userPlayer->GroupType, finalised.Response->OutcomeType);
     }
     _isSettled = true;

@@ -67,11 +67,10 @@ public:
     // ---- The course of the scene ----
     // The server has seen everybody ready for a battle of players.
     void AllPlayersReadyForOnlinePVP(std::shared_ptr<SharedModel::Battle> battle);
-    Core::Event<> EverybodyCame;                  // a battle begins that nobody has fought yet
-    Core::Event<> ShipsShown;                     // what lay over them goes away
-    Core::Event<> BattleStarted;                  // the first frame comes next
-    Core::Event<ResultPanelType> BattleEnded;     // decided, and the loser is about to break up
-    Core::Event<ResultPanelType> WaitsForServer;  // which takes its time
+    Core::Event<> EverybodyCame;               // a battle begins that nobody has fought yet
+    Core::Event<> ShipsShown;                  // what lay over them goes away
+    Core::Event<> BattleStarted;               // the first frame comes next
+    Core::Event<ResultPanelType> BattleEnded;  // decided, and the loser is about to break up
     // The server has fought it again, and its result counts. Without an answer there are no ranks, and the player can
     // still leave.
     struct Finalised {

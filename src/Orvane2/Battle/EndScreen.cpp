@@ -34,7 +34,6 @@ void BattleEndScreen::OnStart() {
         hud.IsInteractable = hud.BlocksTouches = false;
     });
     if (watchAdButton) watchAdButton->Rewarded.Add([this] { resourceCellController->CountUpToDouble(); });
-    scene.WaitsForServer.Add([this](ResultPanelType result) { _story = WaitForServer(result); });
     scene.BattleFinalised.Add([this](const BattleSceneController::Finalised& end) { _story = DisplayEndScreen(end); });
 }
 
@@ -48,14 +47,13 @@ void BattleEndScreen::PlayEnd(ResultPanelType result) {
 
 void BattleEndScreen::ShowResult(ResultPanelType result, Engine::CanvasGroup& hud, ResultsAnimationController& step) {
     constexpr double FadeTime = 1;
-    if (!resultPanel->Object().IsActiveSelf()) resultPanel->SetAlpha(0);
     resultPanel->Object().SetActive(true);
     resultUIStateController->UpdateUIState(static_cast<int>(result), true);
     tapToContinueButton->SetAlpha(0);
     // One after the other, since both have words in the same places. The display may be dimmed or hidden already.
-    step.AddAnimation(0, FadeTime, [this, &hud, before = hud.Alpha(), shown = resultPanel->Alpha()](float part) {
+    step.AddAnimation(0, FadeTime, [this, &hud, before = hud.Alpha()](float part) {
         hud.SetAlpha(before * std::max(1 - 2 * part, 0.0f));
-        resultPanel->SetAlpha(std::max(shown, 2 * part - 1));
+        resultPanel->SetAlpha(std::max(2 * part - 1, 0.0f));
     });
 }
 
@@ -64,18 +62,9 @@ void BattleEndScreen::TellOfSilence() {
         SharedModel::Translate("The harbour has not heard of it yet. It will settle this when you are home."));
 }
 
-Routine BattleEndScreen::WaitForServer(ResultPanelType result) {
-    ResultsAnimationController appearance;
-    ShowResult(result, *BattleSceneUIController::Instance()->hud, appearance);
-    DisplayEndScreenLabel("Waiting For Server...");
-    co_await (_step = appearance.PlayAnimation(Object()));
-    co_await Engine::Until([] { return false; });  // nobody leaves before the answer
-}
-
 Routine BattleEndScreen::DisplayEndScreen(BattleSceneController::Finalised end) {
     constexpr double WindowOpens = 2;
     ResultsAnimationController standing, crew, loot;
-    _prompt.Stop();
     ShowResult(end.Result, *BattleSceneUIController::Instance()->hud, standing);
     standing.AddAnimationAlpha(*window, WindowOpens, 0.6);
     endScreenLeaderboardController->strip->SetAlpha(0);

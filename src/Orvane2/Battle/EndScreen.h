@@ -37,7 +37,6 @@ protected:
     Engine::Tween _step, _prompt;
 
 private:
-    Engine::Routine WaitForServer(ResultPanelType result);
     Engine::Routine DisplayEndScreen(BattleSceneController::Finalised end);
     void ShowPlayers(const BattleSceneController::Finalised& end, ResultsAnimationController& step);
     void ShowFeats(const BattleSceneController::Finalised& end, ResultsAnimationController& step);

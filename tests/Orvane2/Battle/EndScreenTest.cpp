@@ -146,7 +146,6 @@ TEST_F(EndScreenTest, WhoWinsSeesTheOtherShipTearApart) {
     const Engine::Object& end = *canvas->Find("Result");
     for (int i = 0; i < 400 && !end.IsActive(); ++i) world.Steps(1, 1.0 / 40);
     EXPECT_GE(world.Time() - firstBurst, 3);
-    EXPECT_LE(world.Time() - firstBurst, 4.1) << "it does not wait for the server";
     EXPECT_FALSE(loser.model->IsEnabled()) << "in pieces";
     world.Steps(20, 1.0 / 20);
     SavePicture("battle-won", 1280, 720);
