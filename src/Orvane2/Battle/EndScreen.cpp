@@ -93,9 +93,9 @@ void BattleEndScreen::ShowSpoils(const BattleSceneController::Finalised& end, Re
     const BattleSceneController& scene = *BattleSceneController::Instance();
     const SharedModel::GamePlayer& player = scene.CurrentUserPlayer();
     SharedModel::ParseObject spoils;
-    if (end.Response || scene.IsReplay()) spoils = SpoilsOf(*player.BattleShipDetail->BattleShip, end.Result);
+    const bool isSettled = end.Response || scene.IsReplay();
+    if (isSettled) spoils = SpoilsOf(*player.BattleShipDetail->BattleShip, end.Result);
     else TellOfSilence();
-    if (scene.IsReplay()) spoils.OptionalTrophy.reset();
     if (end.Response && scene.IsForHonour())
         remark->SetText(SharedModel::Translate("You fought for honour alone. Nothing was won or lost."));
     const SharedModel::Ship& ship = *player.Ship();
@@ -106,7 +106,7 @@ void BattleEndScreen::ShowSpoils(const BattleSceneController::Finalised& end, Re
     characterScrollPanelController->DisplayCharacters(
         aboard(SharedModel::Each(ship.Characters)), aboard({ship.DeadCharacters.begin(), ship.DeadCharacters.end()}),
         end.Result, spoils.Xp(), scene.GameState().ShouldAddXpToDeadCharacters(), crew);
-    resourceCellController->DisplayEndResources(spoils, end.Result, loot);
+    if (isSettled) resourceCellController->DisplayEndResources(spoils, end.Result, loot);
 }
 
 // What this battle gave or took: others may have been fought since it began.

@@ -197,14 +197,14 @@ void BattleEndResourceCellController::DisplayEndResources(const SharedModel::Par
     const size_t goods = rewards.size();
     for (const auto& [currency, count] :
          {std::pair(CurrencyType::XP, resources.Xp()), {CurrencyType::Trophy, resources.Trophy()}})
-        if (count != 0) rewards.push_back(std::make_shared<SharedModel::ParseEntity>(currency, count));
+        rewards.push_back(std::make_shared<SharedModel::ParseEntity>(currency, count));
     Object().DestroyChildren();
     _goods.clear();
     double start = 0;
     for (const auto& reward : rewards) {
         auto& cell = cellTemplate->Instantiate<BattleEndResourceCell>(&Object());
         const bool isLost = result == ResultPanelType::Defeat;
-        cell.UpdateCellRewardDisplay(*reward, isLost);
+        cell.UpdateCellRewardDisplay(*reward, isLost && reward->Quantity() > 0);
         if (_goods.size() < goods) _goods.emplace_back(cell.resource->resourcesQuantity, reward->Quantity());
         cell.ShowHidingDisplay(!isLost);
         if (!isLost) cell.VictoryRevealAnimation(step, start);

@@ -129,6 +129,7 @@ TEST_F(EndScreenTest, WhoForfeitsHasLost) {
     Fight(2.5);
     EXPECT_EQ(TextOf("Outcome/Title"), "Defeat");
     EXPECT_FALSE(canvas->Find("Feats")->IsActive());
+    EXPECT_EQ(TextOf("Spoils/Spoil/Reward/Amount"), "0") << "of experience";
     world.Steps(40, 0.1);
     Look("battle-end-defeat", 1024, 768);
 }

@@ -272,7 +272,7 @@ TEST_F(MissionsTest, ACrewThatRetreatsComesHomeAndTheStoryGoesOn) {
     const auto textOf = [&](std::string_view label) { return canvas->Find(label)->Get<Engine::Label>()->Text(); };
     ASSERT_TRUE(Becomes([&] { return textOf("Prompt/Text") == "Tap to continue"; }));
     EXPECT_EQ(textOf("Outcome/Title"), "Draw");
-    EXPECT_TRUE(canvas->Find("Spoils")->Children().empty());
+    EXPECT_EQ(textOf("Spoils/Spoil/Reward/Amount"), "0");
     world.Steps(10, 0.1);
     Tap({960, 540});
     ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
