@@ -220,6 +220,8 @@ unsigned BattleTargetCellController::HandledActions() const {
 void BattleTargetCellController::OnPointer(PointerAction action, Engine::PointerEvent& event) {
     const bool isDragged = action == PointerAction::BeginDrag;
     if ((!isDragged && action != PointerAction::Click) || PointerTaken::IsSo()) return;
+    // While the guide speaks, it wants a line drawn from here.
+    if (!isDragged && _aimType == BattleTargetAimType::Room && Others().Guide->GuideShowing()) return;
     if (isDragged && isInList && ScrollList(event)) return;
     GameEntity* const aimed = Aimed();
     if (!aimed || !CanBePicked(*aimed)) return;
