@@ -36,10 +36,15 @@ DESCRIBE_COMPONENT(HyperCoreEscapeCountdown, Engine::Component)
 END
 
 Engine::Pending<bool> AskInBattle(Core::Event<ResultPanelType>& battleEnded, std::string_view title,
-                                  std::string_view description, std::string_view leave) {
+                                  std::string_view description) {
     Engine::Handle<TenvoEngine::Alert> question;
-    const Engine::Pending<bool> answer = TenvoEngine::AlertController::AskBeforeLosing(
-        title, description, "Fight on", leave, [&](TenvoEngine::SimpleAlert& alert) { question = &alert; });
+    const Engine::Pending<bool> answer = TenvoEngine::AlertController::ShowBinaryDismissOptionAlert(
+        [&](TenvoEngine::SimpleAlert& alert) {
+            question = &alert;
+            AddTitleElement(alert, Translate(title));
+            AddDescriptionElement(alert, Translate(description));
+        },
+        TenvoEngine::AlertType::Normal, "Yes", "No");
     const auto hide = [question, answer] {
         if (question && !answer.IsComplete()) question->HideWithAnswer(false);
     };
@@ -82,8 +87,7 @@ Engine::Routine BattleFtlEscapeUi::Leave() {
         scene.IsReplay() || co_await AskInBattle(scene.BattleEnded, jumps ? "Escape Battle?" : "Forfeit?",
                                                  jumps ? "Nothing on board has power until you are away. "
                                                          "Afterwards the Wind Organ is empty."
-                                                       : "Are you sure you want to forfeit this battle?",
-                                                 jumps ? "Flee" : "Give up");
+                                                       : "Are you sure you want to forfeit this battle?");
     if (!isSure) co_return;
     if (scene.IsReplay()) {
         scene.GoBackMainScene();

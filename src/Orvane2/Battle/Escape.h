@@ -12,9 +12,9 @@ namespace Orvane2 {
 
 class ShipBattleEntity;
 
-// Whether the player leaves a battle; `leave` is the word for it. With the battle the question is over, too.
+// Yes or no. With the battle the question is over, too.
 Engine::Pending<bool> AskInBattle(Core::Event<ResultPanelType>& battleEnded, std::string_view title,
-                                  std::string_view description, std::string_view leave);
+                                  std::string_view description);
 
 // The way out of a battle: a ship with a charged hyperspace room jumps away, any other gives up. Out of a replay the
 // player just goes.

@@ -47,8 +47,7 @@ void GroundBattleSceneUIController::OnRectangleChanged() {
 
 Engine::Routine GroundBattleSceneUIController::OnRetreatClicked() {
     GroundBattleSceneController& scene = *GroundBattleSceneController::Instance();
-    if (co_await AskInBattle(scene.BattleEnded, "Retreat?", "Your crew comes home at once, and nobody has won.",
-                             "Retreat"))
+    if (co_await AskInBattle(scene.BattleEnded, "Retreat?", "Your crew comes home at once, and nobody has won."))
         scene.AddEscapeManualCommand();
 }
 

@@ -214,14 +214,14 @@ TEST_F(BattleTest, AShipThatCannotJumpIsGivenUp) {
     Scene().BattleFinalised.Add([&](const BattleSceneController::Finalised& finalised) { end = finalised; });
     Tap("Hud/Status/Escape");
     Fight(0.5);
-    Answer("Fight on");
+    Answer("No");
     Fight(0.5);
     EXPECT_TRUE(Scene().TakesOrders());
     // Against a player who is there the server passes the order on. This one gets lost.
     SharedModel::BattleManager::IsOnlinePVP = true;
     Tap("Hud/Status/Escape");
     Fight(0.5);
-    Answer("Give up");
+    Answer("Yes");
     Fight(1);
     EXPECT_EQ(TextOf("Escape/Caption"), "Hoisting the white cloth …");
     Fight(5);
@@ -230,7 +230,7 @@ TEST_F(BattleTest, AShipThatCannotJumpIsGivenUp) {
 
     Tap("Hud/Status/Escape");
     Fight(0.5);
-    Answer("Give up");
+    Answer("Yes");
     Fight(0.5);
     EXPECT_EQ(TextOf("Escape/Caption"), "Hoisting the white cloth …");
     EXPECT_EQ(Scene().UserShip()->ShipModel()->Hp, 0);

@@ -400,7 +400,7 @@ TEST_F(ViewsTest, AShipJumpsAwayAndNobodyWins) {
     Scene().BattleEnded.Add([&](ResultPanelType type) { result = type; });
     Tap("Hud/Status/Escape");
     Fight(0.5);
-    Answer("Flee");
+    Answer("Yes");
     Fight(3);
     EXPECT_EQ(TextOf("Escape/Caption"), "Getting away …");
     EXPECT_TRUE(BattleSceneUIController::Instance()->IsViewingOwnShip());

@@ -268,7 +268,7 @@ TEST_F(MissionsTest, ACrewThatRetreatsComesHomeAndTheStoryGoesOn) {
     world.Steps(20, 0.05);
     Tap("Retreat");
     EXPECT_NE(Alert().find("Retreat?"), std::string::npos);
-    Answer("Retreat");
+    Answer("Yes");
     const auto textOf = [&](std::string_view label) { return canvas->Find(label)->Get<Engine::Label>()->Text(); };
     ASSERT_TRUE(Becomes([&] { return textOf("Prompt/Text") == "Tap to continue"; }));
     EXPECT_EQ(textOf("Outcome/Title"), "Draw");
