@@ -149,9 +149,7 @@ void GmLeagueUserInfoUi::OnNotificationReceived(NotificationType, const std::any
     if (std::any_cast<GalaxyViewState>(payload) == GalaxyViewState::Galaxy) ShowSeason();
 }
 
-void GmLeagueUserInfoUi::OnLeagueClicked() {
-    GameScreen::Current()->OpenMenuPanel<LadderMenuPanel>([](LadderMenuPanel& panel) { panel.ShowLeagues(); });
-}
+void GmLeagueUserInfoUi::OnLeagueClicked() { GameScreen::Current()->OpenMenuPanel<LadderMenuPanel>(); }
 
 Engine::Routine GmLeagueUserInfoUi::ShowRank() {
     const int season = DataController::Instance()->UserLeague()->LeagueSeasonId;

@@ -5,7 +5,6 @@
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/LadderTabs.h"
-#include "Orvane2/Social/Leaderboard.h"
 #include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
@@ -17,11 +16,6 @@ DESCRIBE_COMPONENT(LadderMenuPanel, TenvoEngine::MenuPanelFullScreen)
 END
 
 void LadderMenuPanel::SelectTab(LadderTabs tab) { tabPanelController->ChangeTab(static_cast<int>(tab)); }
-
-void LadderMenuPanel::ShowLeagues() {
-    SelectTab(LadderTabs::Leaderboard);
-    Object().GetInChildren<LadderLeaderboardController>()->ShowLeagues();
-}
 
 void LadderMenuPanel::OnStart() {
     if (tabPanelController->SelectedButton()) return;  // whoever opened it has chosen

@@ -16,7 +16,6 @@ public:
     Engine::Handle<LadderTabController> tabPanelController;
 
     void SelectTab(LadderTabs tab);
-    void ShowLeagues();
     void OnStart() override;
     COMPONENT
 };

@@ -139,12 +139,7 @@ void LadderLeaderboardController::OnEnable() {
 
 void LadderLeaderboardController::OnStart() {
     constexpr int captains = 1;
-    if (!tabPanelController->SelectedButton()) tabPanelController->ChangeTab(captains);  // or else somebody has chosen
-}
-
-void LadderLeaderboardController::ShowLeagues() {
-    constexpr int leagues = 0;
-    tabPanelController->TabPressed(leagues);
+    tabPanelController->ChangeTab(captains);
 }
 
 // ---- Rows ----

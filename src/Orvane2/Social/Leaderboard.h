@@ -81,7 +81,6 @@ public:
     // The ranks of a window of that size around one of them; it never begins above the first.
     static std::pair<int, int> CalculateRange(int rank, int size, float shift);
 
-    void ShowLeagues();
     void OnTopRankExpandButtonClicked();
     std::vector<DropdownDataModel> GetDropdownDataModel() override;
     void UpdateSelectionItem(const DropdownDataModel& chosen) override;

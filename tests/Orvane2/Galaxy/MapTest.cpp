@@ -8,7 +8,6 @@
 #include "Orvane2/Galaxy/GmFlights.h"
 #include "Orvane2/Galaxy/GmMarkers.h"
 #include "Orvane2/Galaxy/GmPanels.h"
-#include "Orvane2/Social/Leagues.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -200,9 +199,6 @@ TEST_F(GalaxyMap, TheSeasonGoesOnAfterTheWindowWasSmall) {
     const auto seasons = Wait(DataController::Instance()->FetchActiveLeagueSeasons());
     PassTime((seasons->front()->EndDate - SharedModel::DateTimeHelper::UtcNow()).TotalSeconds());
     EXPECT_TRUE(Becomes([&] { return sign.leagueSubtitlesText->Text() != next; })) << "It ends while one looks.";
-    Tap(ScreenBounds(sign.Object()).Center());
-    EXPECT_TRUE(Becomes([&] { return canvas->GetInChildren<LeagueSelectionScrollController>() != nullptr; }))
-        << "It leads to other rankings.";
 }
 
 TEST_F(GalaxyMap, EscapeLeadsBackViewByView) {
