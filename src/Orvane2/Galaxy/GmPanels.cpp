@@ -77,8 +77,8 @@ DESCRIBE_COMPONENT(GmUiHeaderCell, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(GmPlanetUI, TenvoEngine::TenvoBehaviour)
-    MEMBERS(btnTravelState, gmTravelButtonGo, planetNameTxt, planetDesc, travelCost, travelTime, remainingTime, refusal,
-            progressBar, faction, factionIcon, people, nobody, gas, mineral)
+    MEMBERS(btnTravelState, planetNameTxt, planetDesc, travelCost, travelTime, remainingTime, refusal, progressBar,
+            faction, factionIcon, people, nobody, gas, mineral)
     ACTION(OnTravelClicked)
     ACTION(OnStarClicked)
 END
@@ -315,7 +315,6 @@ void GmPlanetUI::UpdateTravelState() {
     const bool isOpen = trip.Refusal.IsNullOrEmpty();
     refusal->SetText(WhyNotTravel(*_curPlanet, trip));
     refusal->Object().Parent()->SetActive(!isOpen);
-    gmTravelButtonGo->SetActive(isOpen);
     travelCost->SetText(fmt::format("{}x", trip.Jumps));
     travelCost->Object().Parent()->SetActive(trip.Jumps > 0);
     travelTime->SetText(DateTimeHelper::ToReadableDateString(trip.Seconds));

@@ -114,7 +114,6 @@ public:
 class GmPlanetUI : public TenvoEngine::TenvoBehaviour {
 public:
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> btnTravelState;
-    Engine::Handle<Engine::Object> gmTravelButtonGo;
     Engine::Handle<Engine::Label> planetNameTxt, planetDesc, travelCost, travelTime, remainingTime, refusal;
     Engine::Handle<Engine::Image> progressBar;
     Engine::Handle<Engine::Label> faction;  // who lives there

@@ -151,8 +151,10 @@ TEST_F(TravelTest, WhatMayNotBeEnteredYetSaysWhy) {
     See("travel-chart-of-a-newcomer");
     LookAt(112);
     EXPECT_EQ(Shown("Refusal"), "Needs a ship of level 3.");
-    EXPECT_FALSE(canvas->Find("Display")->Find("Travel")->IsActive());
     SavePicture("travel-refused", 1920, 1080);
+    Tap("Travel"), Answer("Travel");
+    EXPECT_NE(Alert().find("No way to"), std::string::npos);
+    Answer("Ok");
     LookAt(21);
     EXPECT_EQ(Shown("Refusal"), "Needs a Wind Organ.");
 }
