@@ -18,7 +18,6 @@
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/SharedUser.h"
-#include "TenvoEngine/Extensions/StringHelper.h"
 
 // The ships on the map, small and closed.
 namespace Orvane2 {
@@ -91,7 +90,7 @@ void GmShipNearbyNode::UpdateUi(const SharedModel::StarSystemUserData& data) {
     _marker = &Engine::Template::Load("Galaxy/NeighbourMarker")->Instantiate<GmNeighbourUi>(markers);
     _marker->Object().SetSiblingIndex(0);  // nobody touches it
     _marker->floatingTarget = &Object();
-    _marker->captain->SetText(Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(data.UserName.Value())));
+    _marker->captain->SetText(Engine::AsTyped(data.UserName.Value()));
 }
 
 void GmShipNearbyNode::Update() {
