@@ -1,7 +1,6 @@
 #include "Orvane2/Ships/Carriable.h"
 
 #include "Engine/World.h"
-#include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Ships/Selection.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
@@ -29,9 +28,6 @@ void Carriable::OnPointer(Engine::PointerAction action, Engine::PointerEvent& ev
     GameEntity& entity = Picked();
     const GameEntity* const before = Selection::Picked();
     if (action == Down && !before) _longPress = CarryAfterLongPress(&entity, event.Place);
-    auto* const camera = dynamic_cast<CameraControllerMain*>(GameSceneControllerExtension::CurrentCameraController());
-    const bool isFinger = !Engine::Input::Touches().empty();
-    if (action == Click && isFinger && camera && camera->ComeNearerToTouch(event.Place)) return;
     if (action == Click) Selection::Pick(before == &entity ? nullptr : &entity);
     if (action == BeginDrag && before == &entity && CanBeCarried() && !AreFingersZooming()) Carry(event.Start);
 }

@@ -295,7 +295,7 @@ TEST_F(RoomsTest, AFingerBuysOnlyWhatItDrags) {
     EXPECT_FALSE(PointerTaken::IsSo());
 }
 
-TEST_F(RoomsTest, OnAPhoneTheFirstTapComesNearerAndTwoFingersZoom) {
+TEST_F(RoomsTest, OnAPhoneATapPicksARoomAndTwoFingersZoom) {
     using Kind = Engine::InputEvent::Kind;
     ComeHome("admiral");
     SavePicture("home-near-phone", 667, 375);
@@ -303,14 +303,9 @@ TEST_F(RoomsTest, OnAPhoneTheFirstTapComesNearerAndTwoFingersZoom) {
     world.Steps(20, 0.05);
     RoomEntity& room = Room("Wind Organ");
     const int column = PlaceOfRoom(room.RoomId)->Column;
-    const auto tap = [&] {
-        Finger(Kind::PointerDown, PlaceOf(room));
-        Finger(Kind::PointerUp, PlaceOf(room));
-        world.Steps(40, 0.05);
-    };
-    tap();
-    EXPECT_FALSE(Selection::Picked());
-    tap();
+    Finger(Kind::PointerDown, PlaceOf(room));
+    Finger(Kind::PointerUp, PlaceOf(room));
+    world.Steps(40, 0.05);
     EXPECT_EQ(Selection::Picked(), &room);
     SavePicture("home-near-phone", 667, 375);
 
