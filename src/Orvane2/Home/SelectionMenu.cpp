@@ -191,7 +191,7 @@ static void Act(EntitySelectionEnum action, int roomId, const SharedModel::Item&
     }
 }
 
-// It stays picked, with what can be done next, unless a panel opens or it leaves the ship.
+// It stays picked, with what can be done next, unless a panel opens, its builders are done, or it leaves the ship.
 void SelectionMenu::OnMenuItemSelected(EntitySelectionEnum action) {
     GameEntity* const picked = Selection::Picked();
     if (const auto* const room = dynamic_cast<RoomEntity*>(picked)) Act(action, *room->Room);

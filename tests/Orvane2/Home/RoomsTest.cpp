@@ -396,6 +396,9 @@ TEST_F(RoomsTest, AConstructionIsCancelledForHalfOfItsPriceOrRushed) {
     ASSERT_TRUE(Becomes([&] { return !PlaceOfRoom(id)->HasBuilders(); }));
     world.Steps(10, 0.05);
     EXPECT_FALSE(isDusty());
+    EXPECT_FALSE(Selection::Picked());
+    Tap(PlaceOf(*Ship().GetRoomEntity(id)));
+    world.Steps(10, 0.05);
     EXPECT_EQ(Menu(), "Orders,Store,Details,") << "orders are given at the chart table";
 }
 
@@ -518,6 +521,8 @@ TEST_F(RoomsTest, ABunkerIsFilledWithFuel) {
     const int id = dynamic_cast<const RoomEntity&>(*Selection::Picked()).RoomId, gas = Record().TotalGas();
     Choose("Rush");
     ASSERT_TRUE(Becomes([&] { return !PlaceOfRoom(id)->HasBuilders(); }));
+    world.Steps(10, 0.05);
+    Tap(PlaceOf(*Ship().GetRoomEntity(id)));
     world.Steps(10, 0.05);
     Choose("Refill");
     Answer("Confirm");

@@ -13,6 +13,7 @@
 #include "Orvane2/Ships/Rooms/RoomAmmoRefillUiController.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
+#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
@@ -245,6 +246,7 @@ void RoomMainEntity::ConstructionFinished(bool isCancelled) {
     StopRoomConstructionTimer();
     if (isCancelled) Others().Sounds->Play(AudioType::RoomBuildDenied);
     Others().Sounds->Play(AudioType::RoomBuildComplete);
+    if (Selected()) Selection::Pick(nullptr);
     CheckRoomResources();
     if (isCancelled) return;
     constexpr Engine::Color Lamplight(0.55f, 0.36f, 0.14f);
