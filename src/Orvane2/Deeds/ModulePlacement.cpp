@@ -33,10 +33,13 @@ static bool HasFreeSlot(const RoomEntity& room) {
     return static_cast<int>(room.RoomLayout()->ItemLayouts.size()) < room.ModuleCapacity();
 }
 
-// Whether it is a room for modules at all: a passage is none.
+// Whether it is a room for modules at all: a passage is none. Another room gives its own only where people have left
+// some space.
 static bool CouldStandIn(const RoomEntity& room, int fromRoomId) {
-    const SharedModel::RoomDesign& design = SharedModel::OrBlank(room.RoomDesign());
-    return room.RoomId != fromRoomId && room.RoomLayout() && !room.Room->Locked() && design.Rows * design.Columns > 1;
+    using enum RoomCrewPlaceValidFailReason;
+    const RoomCrewPlaceValidFailReason full = room.GetCrewValidPlacement();
+    const bool hasSpace = full == None || (full == RoomAtCapacity && fromRoomId == Inventory);
+    return room.RoomId != fromRoomId && room.RoomLayout() && hasSpace;
 }
 
 static void TellWhyNot(const RoomEntity& room) {
