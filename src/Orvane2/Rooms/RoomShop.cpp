@@ -156,6 +156,15 @@ void ShopRoomMenuPanel::OnRectangleChanged() {
     if (!_cards.empty() && _look != looks->CurrentStateIndex()) UpdateRoomsList();
 }
 
+// The first kind that can be bought, of the widest rooms. Whom the guide leads begins with what is still to come: they
+// find the one it lights by themselves.
+static auto ToBeginWith(const Engine::Handle<RoomShopCard>& card) {
+    const RoomDesignPurchase& offer = *card->Offer;
+    const bool isGuided = Others().Guide->RunningGuide();
+    return std::tuple(IsLocked(offer) != isGuided, !isGuided && card->IsMaxState(), -offer.RoomDesign()->Columns,
+                      offer.RoomDesignId);
+}
+
 void ShopRoomMenuPanel::UpdateRoomsList() {
     const RoomDesignPurchase* const chosen = _selected ? _selected->Offer : nullptr;
     content->DestroyChildren();
@@ -165,20 +174,19 @@ void ShopRoomMenuPanel::UpdateRoomsList() {
     AddCards(now);
     if (!now.empty() && !later.empty()) roomGridListDivider->Instantiate(content.TryGet());
     AddCards(later);
-    const auto canBeBought = [](const auto& card) { return !IsLocked(*card->Offer) && !card->IsMaxState(); };
     const auto isSameRoom = [=](const auto& card) {
         return chosen && card->Offer->RoomDesignId == chosen->RoomDesignId;
     };
     auto shown = std::ranges::find(_cards, chosen, OfferOn);
     if (shown == _cards.end()) shown = std::ranges::find_if(_cards, isSameRoom);
-    if (shown == _cards.end()) shown = std::ranges::find_if(_cards, canBeBought);
+    if (shown == _cards.end()) shown = std::ranges::min_element(_cards, {}, ToBeginWith);
     // The station of a fleet has no rooms of some kinds.
     const bool hasRooms = !_cards.empty();
     const RoomUI& picture = *roomInfo->roomUI;
     for (Engine::Object* const part :
          {&roomInfo->Object(), &picture.roomImage->Object(), &picture.roomExterior->Object()})
         part->SetActive(hasRooms);
-    if (hasRooms) return SelectRoomItem(shown == _cards.end() ? *_cards.front() : **shown);
+    if (hasRooms) return SelectRoomItem(**shown);
     _selected = nullptr;
     ShowSelected();
 }
