@@ -204,7 +204,6 @@ void ShopRoomMenuPanel::AddCards(const Offers& offers) {
         grid.CellSize.y = std::max(grid.CellSize.y, heightOfTexts + card.cellSize * static_cast<float>(design.Rows));
         card.Show(*offer);
         card.Object().Get<Engine::Button>()->Clicked.Add([this, &card] {
-            TenvoEngine::Theme::PlaySound("RoomSelection");
             SelectRoomItem(card);
             Others().Guide->PlayerActionIn(TutorialGuideActionType::SelectMiningLaser);
         });
@@ -215,6 +214,7 @@ void ShopRoomMenuPanel::AddCards(const Offers& offers) {
 // ---- The chosen one ----
 
 void ShopRoomMenuPanel::SelectRoomItem(RoomShopCard& card) {
+    TenvoEngine::Theme::PlaySound("RoomSelection");
     if (_selected) _selected->SetSelected(false);
     _selected = &card;
     card.SetSelected(true);
