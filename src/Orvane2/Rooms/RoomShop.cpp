@@ -238,7 +238,7 @@ void ShopRoomMenuPanel::ShowSelected() {
     const bool isLocked = IsLocked(offer), isFull = IsFull(offer);
     const bool isMission = Player().UserType == SharedModel::UserType::Mission;
 
-    buildTime->SetActive(!isLocked && design.ConstructionTime >= 1);
+    buildTime->SetActive(design.ConstructionTime >= 1);
     buildTimeText->SetText(SharedModel::DateTimeHelper::ToReadableDateString(design.ConstructionTime));
     count->SetActive(!isLocked);
     countText->SetText(fmt::format("{}/{}", CountOwned(offer), offer.TotalQuantity()));
