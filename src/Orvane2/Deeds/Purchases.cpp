@@ -20,7 +20,7 @@ static auto AgreeOnItem(const ItemDesign& item, ParseObject price) {
 
 static void TellOutcome(bool isSuccess, std::string_view message) {
     using TenvoEngine::AlertController;
-    if (isSuccess) AlertController::ShowBasicAlert("Purchase Success", "It lies on your shelf.");
+    if (isSuccess) AlertController::ShowBasicAlert("Purchase Success", "Purchase Success");
     else AlertController::ShowBasicAlert("Purchase Failed", message);
 }
 
