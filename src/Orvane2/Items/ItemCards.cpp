@@ -181,7 +181,7 @@ void ItemBasicView::AddWeaponFacts() {
 
 void ItemBasicView::UpdateBasicSaleView(const DailySaleItemModel& offer) {
     UpdateItemBasicInfo(offer.SaleItemDesign);
-    Show(saleReductionTxt, "-" + Core::ShortestDouble(Core::RoundHalfEven(offer.SalePercentage * 100)) + "%");
+    Show(saleReductionTxt, Core::ShortestDouble(Core::RoundHalfEven(offer.SalePercentage * 100)) + "%");
 }
 
 void ItemBasicView::UpdateItemMailBoxUi(const ItemDesign* design, int quantity, bool isClaimed) {

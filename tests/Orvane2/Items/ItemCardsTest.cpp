@@ -47,7 +47,7 @@ TEST_F(ItemCardsTest, TellsWhatAThingIsGoodFor) {
 
 TEST_F(ItemCardsTest, RoundsWhatASaleTakesOffToTheEvenNeighbour) {
     ItemBasicView& card = *Show(R"({"Use":"Shops/SaleOffer","Name":"Card"})").Get<ItemBasicView>();
-    for (const auto& [part, text] : {std::pair(0.125, "-12%"), {0.375, "-38%"}, {0.2, "-20%"}}) {
+    for (const auto& [part, text] : {std::pair(0.125, "12%"), {0.375, "38%"}, {0.2, "20%"}}) {
         card.UpdateBasicSaleView({ItemDesign::FindById(SoupLadle), {}, part});
         EXPECT_EQ(card.saleReductionTxt->Text(), text);
     }
