@@ -10,7 +10,6 @@
 #include "Orvane2/Helpers/SpriteHelper.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/DesignManagers/VipDesignManager.h"
-#include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/Helpers/StringExtension.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Battle.h"
@@ -185,7 +184,7 @@ void ItemBasicView::UpdateBasicSaleView(const DailySaleItemModel& offer) {
 }
 
 void ItemBasicView::UpdateItemMailBoxUi(const ItemDesign* design, int quantity, bool isClaimed) {
-    UpdateItemViewWithQuantityString(design, SharedModel::NumberHelper::ToFormattedString(quantity, true));
+    UpdateItemViewWithQuantity(design, quantity);
     if (claimedMark) claimedMark->SetActive(isClaimed);
 }
 
