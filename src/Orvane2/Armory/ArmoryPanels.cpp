@@ -164,10 +164,6 @@ Engine::Routine ArmoryMenuPanel::RearmClicked() {
 
 // ---- ArmoryInfoPanel ----
 
-bool HasLevels(const ItemDesign& design) {
-    return design.ParentItemDesignId || ItemManager::GetTopLevelItemDesign(design.RootItemDesignId) != &design;
-}
-
 void ShowAmmoAttributes(AttributeUIController& list, const ItemDesign& item) {
     list.Clean();
     if (item.ItemType == SharedModel::ItemType::Android) return;
@@ -183,7 +179,6 @@ void ArmoryInfoPanel::OnStart() {
     const ItemDesign& design = *_itemDesign;
     LoadAsset(*armoryItemProfileImage, design.ProfileImageAssetDesign());
     ammoTitleTxt->SetText(design.ItemDesignName);
-    ammoLevelTxt->Object().SetActive(HasLevels(design));
     ammoLevelTxt->SetText(LevelText(design.LevelByParentLoop()));
     ammoDescTxt->SetText(design.ItemDesignDescription);
     ShowAmmoAttributes(*ammoAttributeUIController, design);
@@ -199,7 +194,7 @@ void ArmoryInfoPanel::ShowWhatIsLeftToLearn() {
     const ItemDesign& design = *_itemDesign;
     const bool isBest = ItemManager::GetTopLevelItemDesign(design.RootItemDesignId) == &design;
     const bool isOpen = ItemManager::IsAmmoSatisfyRequirement(design);
-    upgradeState->UpdateUIState(!isOpen ? 1 : !isBest ? 0 : HasLevels(design) ? 2 : 3, true);
+    upgradeState->UpdateUIState(!isOpen ? 1 : isBest ? 2 : 0, true);
 }
 
 // This kind or, of the better ones, the next that the player cannot build yet.

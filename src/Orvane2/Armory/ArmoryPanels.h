@@ -77,8 +77,6 @@ private:
     const SharedModel::ItemDesign* _itemDesign = nullptr;
 };
 
-// Most kinds have only one, of which nobody needs to read.
-bool HasLevels(const SharedModel::ItemDesign& design);
 // A row for each stat of an item; androids have none.
 void ShowAmmoAttributes(AttributeUIController& list, const SharedModel::ItemDesign& item);
 

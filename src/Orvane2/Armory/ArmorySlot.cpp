@@ -93,9 +93,8 @@ void ArmorySlotViewController::UpdateUI(const AmmoDataModel& model) {
                                       : !model.QueueAmmoQuantity ? ArmorySlotViewState::BuildComplete
                                                                  : ArmorySlotViewState::BuildProgress;
     stateController->UpdateUIState(static_cast<int>(state));
-    const std::string level =
-        HasLevels(design) ? fmt::format(" <color=Fog>{}</color>", LevelText(design.LevelByParentLoop())) : "";
-    ammoTitle->SetText(design.ItemDesignName.Value() + level);
+    ammoTitle->SetText(
+        fmt::format("{} <color=Fog>{}</color>", design.ItemDesignName.Value(), LevelText(design.LevelByParentLoop())));
     LoadAsset(*itemProfileImage, design.ProfileImageAssetDesign());
     if (state == ArmorySlotViewState::Lock) {
         lockText->SetText(MissingFor(design));
