@@ -194,7 +194,7 @@ void ArmoryInfoPanel::ShowWhatIsLeftToLearn() {
     const ItemDesign& design = *_itemDesign;
     const bool isBest = ItemManager::GetTopLevelItemDesign(design.RootItemDesignId) == &design;
     const bool isOpen = ItemManager::IsAmmoSatisfyRequirement(design);
-    upgradeState->UpdateUIState(!isOpen ? 1 : isBest ? 2 : 0, true);
+    upgradeState->UpdateUIState(isBest ? 2 : isOpen ? 0 : 1, true);
 }
 
 // This kind or, of the better ones, the next that the player cannot build yet.
