@@ -125,10 +125,10 @@ void ResearchInfoPanel::ShowStats(ResearchCellState state) {
             ? ResearchManager::GetHighestCompletedResearchOfSameRootDesignId(_researchDesign->RootResearchDesignId)
             : nullptr;
     const ItemDesign& before = known ? ItemManager::GetItemDesignByResearchDesignId(known->ResearchDesignId) : item;
-    const bool isCompared = before.Id > 0 && item.ParentItemDesignId == before.Id;
+    const bool isCompared = before.Id > 0 && before.Id != item.Id;
     if (isCompared)
-        itemName->SetText(Core::FormatText(SharedModel::Translate("{0} <color=Fog>instead of {1}</color>"),
-                                           item.ItemDesignName, before.ItemDesignName));
+        itemName->SetText(Core::FormatText(SharedModel::Translate("{0} <color=Fog>compared with {1}</color>"),
+                                           NamesOfOpened(*_researchDesign), before.ItemDesignName));
     const auto rows = SharedModel::AmmoAttributeModels(item);
     for (const auto& [stat, row] : SharedModel::AmmoAttributeModels(isCompared ? before : item)) {
         if (isCompared) ammoAttributeUIController->AddComparisonAttributeG0(row, rows.At(stat));
