@@ -154,7 +154,7 @@ void ArmoryMenuPanel::ShowWork(const AmmoLayout& ammo) {
 // What was tapped last counts too.
 Engine::Routine ArmoryMenuPanel::OnRushAmmoClicked() {
     co_await ArmoryOrders::OfScene().SendNow();
-    Deeds::RushAmmoQueue(_room->Id, false);
+    Deeds::RushAmmoQueue(_room->Id, std::nullopt);
 }
 
 Engine::Routine ArmoryMenuPanel::RearmClicked() {

@@ -101,7 +101,12 @@ Engine::Routine RearmCellController::RearmClicked() {
     co_await Deeds::RearmRoom(Data().RoomId);
 }
 
-void RearmCellController::RushClicked() { Deeds::RushAmmoQueue(Data().RoomId); }
+void RearmCellController::RushClicked() {
+    const std::string title =
+        Core::FormatText(SharedModel::Translate("Speed up rearming {0}?"), roomAmmoTitle->Text().Value());
+    Deeds::RushAmmoQueue(Data().RoomId,
+                         Deeds::RushQuestion{title, "Are you sure to spend korrin to speed up the progress?"});
+}
 
 void RearmCellController::EditClicked() { OpenArmoryMenuPanel(Data().RoomId); }
 

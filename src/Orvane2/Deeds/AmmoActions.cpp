@@ -56,12 +56,11 @@ static void ShowRush(int roomId) {
                                                               {0, -BelowMiddle, 0}, {room->Width() / WholeWidth, 1, 1});
 }
 
-Engine::Operation<bool> RushAmmoQueue(int roomId, bool asks) {
+Engine::Operation<bool> RushAmmoQueue(int roomId, std::optional<RushQuestion> question) {
     const std::shared_ptr<Ship> ship = DataController::Instance()->Ship();
     const ParseObject price = ParseObject().AddKorrin(AmmoRushCost(roomId));
     const SharedModel::PurchaseResult purchase =
-        asks ? co_await AgreeOnPrice(price, "Rush Ammo", "Are you sure you want to rush the ammo refill?")
-             : co_await PrePurchase(price, true);
+        question ? co_await AgreeOnPrice(price, question->Title, question->Text) : co_await PrePurchase(price, true);
     if (!purchase.IsSuccess || AmmoTimeRemaining(roomId) <= 0) co_return false;  // it was built meanwhile
     std::vector<int> reservations = Reserve(purchase);
     Room& room = *ship->GetRoom(roomId);

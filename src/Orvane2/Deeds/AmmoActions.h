@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <string>
+
 #include "Engine/Routine.h"
 
 namespace SharedModel {
@@ -15,8 +18,11 @@ double AmmoTimeRemaining(int roomId);
 int AmmoRushCost(const SharedModel::Room& room, double seconds);
 int AmmoRushCost(int roomId);
 
+struct RushQuestion {
+    std::string Title = "Rush Ammo", Text = "Are you sure you want to rush the ammo refill?";
+};
 // Builds all that is ordered now, for its price.
-Engine::Operation<bool> RushAmmoQueue(int roomId, bool asks = true);
+Engine::Operation<bool> RushAmmoQueue(int roomId, std::optional<RushQuestion> question = RushQuestion());
 // Orders again what was used in battles, for its price.
 Engine::Operation<bool> RearmRoom(int roomId);
 Engine::Operation<bool> RearmAllRooms();
