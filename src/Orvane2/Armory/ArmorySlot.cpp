@@ -108,7 +108,9 @@ void ArmorySlotViewController::UpdateUI(const AmmoDataModel& model) {
     progressBar->SetFillAmount(PartDone());
     timeText->SetText(SharedModel::SharedManager::ConvertTimeToString(model.RemainBuildTime,
                                                                       SharedModel::TimeFormat::NoSuffix, true));
-    removeAmmoButton->SetInteractable(built + model.QueueAmmoQuantity > 0);
+    const bool canRemove = built + model.QueueAmmoQuantity > 0;
+    removeAmmoButton->SetInteractable(canRemove);
+    removeAmmoButton->Object().GetOrAdd<Engine::CanvasGroup>().SetAlpha(canRemove);  // the other keeps its place
     resourcesCostUIController->UpdateUI(design.ManufactureCostObject(),
                                         &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
 }
