@@ -52,24 +52,22 @@ void GraphicsController::SetGraphicsQualityLevel(Orvane2::QualityLevel level) {
     SaveManager::SetInt(QualityLevelKey, static_cast<int>(level));
 }
 
-// From the highest level down to one that runs smoothly. Pictures stay sharp, unless the player wants otherwise.
+// The highest level, or the one below where that does not run smoothly.
 Engine::Routine GraphicsController::DeterministicQualityLevel() {
     _sceneLoaded = {};
     co_await Engine::WaitRealTime(qualityLevelDelay);
-    for (int level = static_cast<int>(QualityLevel::Ultra); !SaveManager::HasKey(QualityLevelKey); --level) {
-        Apply(static_cast<Orvane2::QualityLevel>(level));
-        co_await Engine::WaitRealTime(qualityLevelCheckSetWait);
-        int frames = 0;
-        const double start = Engine::World::Current().RealTime();
-        double elapsed = 0;
-        for (; elapsed < refreshTime; ++frames) {
-            co_await Engine::NextFrame();
-            elapsed = Engine::World::Current().RealTime() - start;
-        }
-        if (SaveManager::HasKey(QualityLevelKey)) co_return;  // the player has chosen meanwhile
-        if (level == static_cast<int>(QualityLevel::Medium) || frames / elapsed >= minimumFrameRate)
-            SetGraphicsQualityLevel(static_cast<Orvane2::QualityLevel>(level));
+    if (SaveManager::HasKey(QualityLevelKey)) co_return;  // the player has chosen meanwhile
+    Apply(QualityLevel::Ultra);
+    co_await Engine::WaitRealTime(qualityLevelCheckSetWait);
+    int frames = 0;
+    const double start = Engine::World::Current().RealTime();
+    double elapsed = 0;
+    for (; elapsed < refreshTime; ++frames) {
+        co_await Engine::NextFrame();
+        elapsed = Engine::World::Current().RealTime() - start;
     }
+    if (SaveManager::HasKey(QualityLevelKey)) co_return;
+    SetGraphicsQualityLevel(frames / elapsed < minimumFrameRate ? QualityLevel::High : QualityLevel::Ultra);
 }
 
 // ---- Effects ----
