@@ -124,7 +124,7 @@ void ServeItems(Router& router) {
     router.Serve<DeleteItemRequest>(Discard);
     router.Serve<RepairBrokenModulesRequest>([](Call& call, const auto& request, auto&) { Repair(call, request); });
     router.Serve<CraftingItemRequest>([](Call& call, const auto& request, auto&) {
-        constexpr int most = 1000;
+        constexpr int most = 9999;
         const CraftRecipeDesign& recipe =
             Found(CraftRecipeDesign::FindById(request.CraftRecipeDesignId), "There is no such recipe.");
         Require(request.Quantity > 0 && request.Quantity <= most, "So many cannot be made at once.");

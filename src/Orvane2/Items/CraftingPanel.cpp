@@ -121,7 +121,7 @@ void FabricateMenuPanel::UpdateUiWithRecipe(const CraftRecipeDesign& recipe) {
     _curTargetRecipeDesign = &recipe;
     itemDetailsView->UpdateItemBasicInfo(recipe.RewardItemDesign());
     ingredients->DestroyChildren();
-    int most = 1000;  // at once
+    int most = 9999;  // at once
     std::string missing;
     for (const ParseObject& ingredient : recipe.Ingredients()) {
         const int have = SpareOf(ingredient.ResourceId()), need = ingredient.Quantity();
