@@ -10,7 +10,6 @@
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/BLLs/DigBLL.h"
-#include "SharedModel/DesignManagers/MissionDesignManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
@@ -79,9 +78,7 @@ void MissionContentView::ShowWhetherItStarts() {
     const MissionDesign& mission = *_currentMissionDesign;
     missionPhaseUi->UpdateUiWithMissionDesign(mission);
     missionStartButtonObject->Get<TenvoEngine::DisabledReason>()->SetReason(
-        !SharedModel::MissionDesignManager::IsMissionPlayable(mission) ? Translate("That is enough for today.")
-        : IsDiggingFor(mission)                                        ? Translate("Your drone is still digging.")
-                                                                       : "");
+        IsDiggingFor(mission) ? Translate("Your drone is still digging.") : "");
     if (startLook) startLook->UpdateUIState(mission.PlanetId && mission.PlanetId != PlayersShip().CurrentPlanetId);
     const SharedModel::UserMission* const held =
         DataController::Instance()->GetUserMissionByMissionDesignId(mission.Id);

@@ -69,6 +69,8 @@ Missions MissionDesignManager::MeetUserRequirement(const Missions& missionDesign
     return met;
 }
 
+// ---- Named, but read by nobody ----
+
 bool MissionDesignManager::IsMissionPlayable(const MissionDesign& missionDesign) {
     std::shared_ptr<UserMission> userMission;
     return MeetUserRequirement(missionDesign, userMission) &&

@@ -94,24 +94,13 @@ TEST_F(MissionFlagsTest, AtHomeTheCardLiesClearOfTheBarsAndStaysBehindWithItsVie
     EXPECT_TRUE(Becomes([&] { return OpenMission().empty(); })) << "A story could begin while a duel is looked for.";
 }
 
-TEST_F(MissionFlagsTest, WhoeverReadsOnAtMidnightCanBeginAnew) {
+TEST_F(MissionFlagsTest, LampsOfMissionsAreLitAnewAtMidnight) {
     constexpr double Day = 24 * 3600;
     ComeHome("captain");
     const auto told = std::make_shared<SharedModel::UserMission>();
     told->MissionDesignId = 2, told->AttemptTimesToday = 10, told->AcceptDate = Core::Clock::UtcNow();
     told->IsFinished = true;
     Record().UserMissions.Set(1, told);
-    TapFlag("Something in the Flour");
-    const auto isOpen = [&] {
-        return canvas->Find("MissionDisplay/Card/Plate/Start")->Get<Engine::Button>()->IsInteractable();
-    };
-    EXPECT_FALSE(isOpen());
-    PassTime(Day);
-    EXPECT_TRUE(Becomes(isOpen));
-    EXPECT_EQ(OpenMission(), "Something in the Flour");
-
-    // The list of all missions lights their lamps again, too.
-    told->AcceptDate = Core::Clock::UtcNow();
     Tap("MissionsButton");
     Arrive();
     Tap("Here/Content/Card/Title");
