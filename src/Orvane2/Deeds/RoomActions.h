@@ -28,8 +28,8 @@ Engine::Operation<bool> StoreRoom(int roomId);
 
 // ---- Construction (RoomConstruction.cpp) ----
 
-// Where all drones build, the player may pay to have the room finished that would be the first. Gives whether one is
-// free now.
+// Gives whether one is free. Where all drones build, the player may pay to have the room finished that would be the
+// first, and then asks again for what they wanted.
 Engine::Operation<bool> FreeADrone();
 Engine::Operation<bool> StartRoomUpgrade(int roomId, const SharedModel::RoomDesign& design,
                                          SharedModel::ParseObject cost, bool useConversion);

@@ -92,8 +92,7 @@ Engine::Operation<bool> FreeADrone() {
                                                 "construction of {1}?"),
                          cost.Korrin(), first->RoomDesign()->RoomFullNameWithLevel());
     co_await FinishNow(roomId, "Construction Limit Reached", question);
-    // Nobody was asked about what is free, so that the player goes on as if nothing had been in the way.
-    co_return cost.Korrin() == 0 && !IsInConstruction(roomId);
+    co_return false;
 }
 
 static std::optional<SharedModel::DateTime> EndOfWork(Ship& ship, int roomId) {

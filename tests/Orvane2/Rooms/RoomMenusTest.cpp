@@ -71,7 +71,8 @@ TEST_F(RoomMenusTest, TheShopSellsARoomThatThenHangsOnThePointer) {
     EXPECT_EQ(Ship().RoomEntities().size(), rooms + 1);
     EXPECT_EQ(Record().TotalMinerals(), minerals - 300);
 
-    EXPECT_TRUE(Wait(Deeds::FreeADrone())) << "what is nearly done is finished for nothing, and one goes on buying";
+    EXPECT_FALSE(Wait(Deeds::FreeADrone())) << "what is nearly done is finished for nothing";
+    EXPECT_TRUE(Wait(Deeds::FreeADrone())) << "one asks again for the next room";
 
     // There is no second one, and it says so.
     GameScreen::Current()->OpenMenuPanel<ShopRoomMenuPanel>();
