@@ -58,7 +58,7 @@ Offer FillOffer(ResourceType store) {
 Engine::Routine FillStore(ResourceType store, Engine::Vector3 from) {
     constexpr int Drops = 25;
     const Offer offer = FillOffer(store);
-    if (!offer.IsOpen || !CanPay(Korrin(offer.Korrin))) co_return;
+    if (!offer.IsOpen) co_return;
     SharedModel::ParseEntity bought(ToCurrencyType(store), MissingIn(store));
     if (!co_await ShowFillingResourcesAlert(Korrin(offer.Korrin), ParseObject(bought))) co_return;
     bought.count = std::min(bought.count, MissingIn(store));  // something may have come in meanwhile
