@@ -125,7 +125,7 @@ void PopupPanelWithBarBase::UpdateBar(double count, double capacity) {
 
 void PopupPanelWithBarBase::UpdateSources(const SharedModel::RoomAmounts& rooms, int ownCapacity) {
     std::vector<SourceCellData> sources;
-    if (ownCapacity > 0) sources.push_back({nullptr, Translate("Ship"), "+" + Short(ownCapacity)});
+    if (ownCapacity > 0) sources.push_back({nullptr, Translate("Ship"), Short(ownCapacity)});
     for (const auto& [room, amount] : rooms) {
         const SharedModel::RoomDesign& design = room->Design();
         sources.push_back({SharedModel::Asset::FindById(design.LogoAssetId.value_or(0)),
