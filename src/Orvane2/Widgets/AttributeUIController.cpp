@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "Core/Format.h"
+#include "Core/Numbers.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
@@ -35,12 +36,10 @@ static std::string Difference(const AttributeModel& row, const AttributeModel& o
     const double difference = isRate ? other.manufactureRate - row.manufactureRate : *other.value - *row.value;
     if (difference == 0) return "";
     const std::string unit = isRate ? "/" + SharedModel::Translate("hr") : row.valueMeasurement.Value();
-    const double size = std::abs(difference);
-    const bool hasFraction = size < 100;  // which would be a good part of it
-    const std::string text =
-        row.isTimeValue ? Core::FormatText("{0:0.##}", difference)
-                        : (difference > 0 ? "+" : "-") + (hasFraction ? Core::FormatText("{0:0.##}", size)
-                                                                      : NumberHelper::ToFormattedString(size, true));
+    const double size = Core::RoundDouble(std::abs(difference), 2);  // 7.8 - 4.8 is a hair less than 3
+    const std::string text = row.isTimeValue
+                                 ? Core::FormatText("{0:0.##}", difference)
+                                 : (difference > 0 ? "+" : "-") + NumberHelper::ToFormattedString(size, true);
     constexpr int DifferencePreset = 13;
     return ColorHelper::ColorUiString(text + unit, DifferencePreset);
 }

@@ -59,6 +59,8 @@ TEST_F(AttributeListTest, TellsHowFarAnotherDesignIsAhead) {
                  {row(15, "15%", "%"), row(12, "12%", "%"), "15% -3%"},
                  {row(5, "5"), row(5, "5"), "5"},
                  {row(1, "1"), row(2501, "2.5k"), "1 +2.5k"},
+                 {row(10, "10%", "%"), row(12.5, "12.5%", "%"), "10% +2%"},
+                 {row(4.8, "4.8"), row(7.8, "7.8"), "4.8 +3"},
                  {slow, fast, "4s -2s"},
                  {rate, better, "100/hr +20/hr"}};
     for (const auto& [own, other, text] : cases) {
