@@ -210,15 +210,13 @@ static std::string TitleOf(ItemSubType type) {
     return NameOf(EquipmentTag::armor);
 }
 
-// It opens with what is worn, or else with the first thing that there is.
 void CharacterInventoryController::DisplayInventory(std::shared_ptr<Character> character, ItemSubType type) {
     _character = std::move(character), _type = type;
     itemTypeHeaderTitleText->SetText(Translate(TitleOf(type)));
     LoadAsset(*itemTypeHeaderIcon, ConfigAsset<AssetConfig>().GetEquipmentIconSprite(type));
     equipButton->SetInteractable(true);  // whoever left while the server thought about it did not see the answer
-    itemInventoryCellController->CurSelectedIndex = 0;
+    itemInventoryCellController->CurSelectedIndex = -1;
     InventoryPanelUpdate();
-    Select(Worn());
 }
 
 void CharacterInventoryController::Select(const Item* item) {

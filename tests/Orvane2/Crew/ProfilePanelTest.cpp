@@ -109,6 +109,8 @@ TEST_F(ProfilePanelTest, WhatIsPutOnIsWornAlsoAfterARestart) {
     Tap(Slot(SharedModel::ItemSubType::EquipmentHead));
     world.Steps(5, 0.05);
     EXPECT_EQ(TextOf("EquipmentTask/Top/Title"), "Headwear");
+    EXPECT_FALSE(Panel()->Object().Find("Equip")->IsActive()) << "nothing is chosen yet";
+    Tap(ScreenBounds(Panel()->Object().GetInChildren<ProfileInventoryCell>()->Object()).Center());
     SavePicture("menu-profile-equipment", 1920, 1080);
     Phone("menu-profile-equipment-phone");
     Tap("Equip");
