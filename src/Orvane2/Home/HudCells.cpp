@@ -61,6 +61,7 @@ DESCRIBE_COMPONENT(NextConstructionView, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(RepairCell, StatePanelCell)
+    ACTION(RepairIconClicked)
 END
 
 DESCRIBE_COMPONENT(ImmunityUIController, Engine::Component)
@@ -284,6 +285,8 @@ void RepairCell::UpdateUI() {
     valueText->SetText(InWords(seconds));
     Object().SetActive(seconds > 0);
 }
+
+void RepairCell::RepairIconClicked() { Deeds::RepairHull(); }
 
 // ---- What goes on ----
 

@@ -93,10 +93,11 @@ public:
     COMPONENT
 };
 
-// How long the hull still mends itself.
+// How long the hull still mends itself. A tap has it done for korrin.
 class RepairCell : public StatePanelCell {
 public:
     void UpdateUI() override;
+    void RepairIconClicked();
     COMPONENT
 };
 

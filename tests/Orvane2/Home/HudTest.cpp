@@ -148,6 +148,10 @@ TEST_F(HudTest, TheEdgeOfTheScreenTellsHowThingsStand) {
     EXPECT_GT(name.Layout().Size().x, Engine::TextLayout::PreferredWidth("color=red", name.Style()));
     EXPECT_THAT(Text("Immunity"), testing::StartsWith("01:02:0"));
     EXPECT_EQ(Text("Repair"), "6m");
+    TapCell("Repair");
+    EXPECT_TRUE(Becomes([] { return TenvoEngine::AlertController::IsAlertShown(); })) << "for how much it is done now";
+    TenvoEngine::AlertController::HideAllAlerts();
+    world.Steps(10, 0.1);
     EXPECT_EQ(Text("Next"), "Chart Table");
     Engine::Canvas::SetUnsafeMargins({47, 21, 47, 0});
     canvas->Get<Engine::Canvas>()->ReferenceHeight = 390;
