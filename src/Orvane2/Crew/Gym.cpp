@@ -250,11 +250,9 @@ void GymMenuPanel::Refresh() {
 void GymMenuPanel::ShowStats() {
     StatChanges changes;
     if (const TrainingDesign* const training = trainingScrollViewController->UnfoldedTraining()) {
-        const SharedModel::CharacterStatus status = _character->CalculateCharacterStatus(_character->Ship().get());
+        changes.AreLimits = true;
         for (const auto* const action : training->GetTrainingActionDesigns())
-            if (const auto* const stat = action->CharacterStatDesign())
-                changes.Set(stat->Id, SharedModel::CharacterStatusHelper::GetCharacterStatPoint(status, *stat) *
-                                          action->MaximumValue / 100);
+            if (const auto* const stat = action->CharacterStatDesign()) changes.Set(stat->Id, action->MaximumValue);
     }
     characterStatScreen->UpdateCharacterStatus(_character, std::move(changes));
 }

@@ -64,6 +64,8 @@ static std::string ChangeText(double change) {
     return (change > 0 ? "+" : "") + Core::FormatNumber(Core::RoundDouble(change, digits), "0.##");
 }
 
+static std::string LimitText(double most) { return most == 0 ? "" : "≤" + Core::FormatNumber(most, "0.##") + "%"; }
+
 static Color ColorOf(const StatValue& stat) { return ConfigAsset<ColorConfig>().StatPointColor(stat.Part()); }
 
 // In the stat's own measure and with what training adds, as the crew member has it in battle.
@@ -85,7 +87,7 @@ std::vector<StatValue> StatValuesOf(const Character& character, SharedModel::Sta
                           static_cast<double>(SharedModel::CharacterDesign::GetCharacterStatPoint(
                               character.Design(), stat->ToCharacterStatType())),
                           ValueOf(status, *stat), changes.Get(stat->Id),
-                          changes.empty() ? character.GetCharacterImprovement(stat->Id) : 0});
+                          changes.empty() ? character.GetCharacterImprovement(stat->Id) : 0, changes.AreLimits});
     }
     return values;
 }
@@ -105,7 +107,7 @@ void CharacterStatusGraphLabel::Show(const StatValue& stat) {
     _design = stat.Design;
     labelValue->SetText(NumberText(stat.Points));
     labelValue->SetColor(ColorOf(stat));
-    labelBonus->SetText(ChangeText(stat.Change));
+    labelBonus->SetText(stat.IsLimit ? LimitText(stat.Change) : ChangeText(stat.Change));
     labelBonus->SetColor(*Color::Parse(stat.Change > 0 ? "Glass" : "Coral"));
     labelBonus->Object().SetActive(stat.Change != 0);
 }
@@ -172,7 +174,9 @@ void CharacterStatusCell::UpdateUi(const StatValue& stat, int) {
     pointText->SetText(NumberText(stat.Value) + unit);
     pointText->SetColor(ColorOf(stat));
     const double change = stat.Change != 0 ? stat.Change * design.ValuePerPoint : stat.Training;
-    bonusStatValue->SetText(change == 0 ? "" : ChangeText(change) + (stat.Change != 0 ? unit : "%"));
+    bonusStatValue->SetText(stat.IsLimit  ? LimitText(stat.Change)
+                            : change == 0 ? ""
+                                          : ChangeText(change) + (stat.Change != 0 ? unit : "%"));
     bonusStatValue->SetColor(*Color::Parse(change > 0 ? "Glass" : "Coral"));
 }
 

@@ -11,7 +11,9 @@
 namespace Orvane2 {
 
 // Points, by the id of the stat.
-using StatChanges = Core::OrderedMap<int, double>;
+struct StatChanges : Core::OrderedMap<int, double> {
+    bool AreLimits = false;  // of a training: the most that it can add, in percent
+};
 
 struct StatValue {
     const SharedModel::CharacterStatDesign* Design = nullptr;
@@ -19,6 +21,7 @@ struct StatValue {
     double Value = 0;                    // in the stat's own measure, with what training adds
     double Change = 0;                   // that the choice would bring, in points
     int Training = 0;                    // what training adds, in percent
+    bool IsLimit = false;                // as that of StatChanges
 
     static constexpr double FullPoints = 12;  // fill a rose and a colour
     float Part() const { return static_cast<float>(Points / FullPoints); }

@@ -47,6 +47,10 @@ TEST_F(GymTest, SomebodyTrainsAndTheGainsFlyIn) {
     Tap(ScreenBounds(trainings[0]->Object()).Center());
     EXPECT_EQ(trainings[1]->CurCellState(), GymTrainingCellState::Fold);
     EXPECT_EQ(trainings[0]->CurCellState(), GymTrainingCellState::Unfold);
+    const auto skills = Panels().GetAllInChildren<CharacterStatusGraphLabel>();
+    EXPECT_TRUE(std::ranges::any_of(skills, [](const auto& skill) {
+        return skill->labelBonus->Object().IsActive() && skill->labelBonus->Text().Value().starts_with("≤");
+    })) << "how far it can come";
     Look("gym-unfolded");
     trainings[0]->OnStartTrainingClicked();
     Answer("Confirm");
