@@ -125,6 +125,7 @@ void OptionMenuPanel::OnFixCrewIconsClicked() {
 
 void OptionMenuPanel::OnCreditsClicked() {
     GameSceneController::CurrentUIController()->OpenMenuPanel<CreditsMenuPanel>();
+    CloseMenu();
 }
 
 void CreditsMenuPanel::OnStart() {

@@ -103,7 +103,7 @@ TEST_F(SettingsTest, TheyLeadToTheAccountsAndTheCredits) {
     Look("menu-credits", 1280, 720);
     EXPECT_TRUE(Panels().Find("CreditsMenuPanel"));
     world.Steps(160, 0.1);
-    EXPECT_FALSE(Panels().Find("CreditsMenuPanel"));
+    EXPECT_FALSE(Panels().Find("CreditsMenuPanel") || Panels().Find("OptionMenuPanel")) << "home again";
 }
 
 TEST_F(SettingsTest, TestersPlayOnAtAnotherServer) {
