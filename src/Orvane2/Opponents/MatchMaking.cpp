@@ -261,16 +261,10 @@ Routine MatchMakingMenuPanel::WaitForPlayer() {
     _call = CallIntoTheNight(std::max(DataController::Instance()->CurrentSettings()->OnlineMatchmakingTimeout, 1));
     co_await _call;
     StopWaitingForPlayer();
-    const bool wantsAnother = co_await AlertController::ShowBinaryDismissOptionAlert(
-        [](TenvoEngine::SimpleAlert& alert) {
-            AddTitleElement(alert, Translate("No Match Found"));
-            AddDescriptionElement(alert, Translate("Sorry, we couldn't find any available players to match you with "
-                                                   "right now. Please try again later."));
-        },
-        TenvoEngine::AlertType::Error, "Battle", "Ok", false);
-    // Ships whose captains are away are always there.
-    if (wantsAnother && (co_await Deeds::PrePurchase(MatchCost(), false)).IsSuccess) LookAround();
-    else CloseMenu();
+    co_await AlertController::ShowErrorAlert("No Match Found",
+                                             "Sorry, we couldn't find any available players to match you with right "
+                                             "now. Please try again later.");
+    CloseMenu();
 }
 
 void MatchMakingMenuPanel::StopWaitingForPlayer() {
