@@ -178,10 +178,6 @@ Routine MatchMakingMenuPanel::LookAround() {
     }
     _matchMakingResponse = co_await Search();
     co_await *_flight;
-    if (!_matchMakingResponse) {
-        CloseMenu();
-        co_return;
-    }
     if (_matchMakingResponse->BattleShipDetails.empty()) {
         using enum MatchMakingMode;
         Fail(_curMatchMakingMode == BattleReplay ? "No battle history found!"
@@ -213,19 +209,19 @@ Routine MatchMakingMenuPanel::CallIntoTheNight(int seconds) {
     }
 }
 
-// The ships of a battle, or only the one that the player wants to see. Null where the player was told why not.
+// The ships of a battle, or only the one that the player wants to see. None where there are none.
 Operation<MatchMakingMenuPanel::Match> MatchMakingMenuPanel::Search() {
     Match match = std::make_shared<SharedModel::OfflineMatchMakingResponse>();
     if (_curMatchMakingMode == MatchMakingMode::BattlePvP) {
         const auto league = DataController::Instance()->UserLeague();
         const auto answer = co_await MatchMaking(league ? std::optional(league->LeagueSeasonId) : std::nullopt);
-        match = answer.IsSuccess ? answer.Response : nullptr;
+        if (answer.IsSuccess) match = answer.Response;
     } else if (_curMatchMakingMode == MatchMakingMode::BattleReplay) {
         match->Battle = _replayBattleRecord;
         match->BattleShipDetails = co_await DownloadBattleDetail(_replayBattleRecord);
     } else {
         const auto answer = co_await InspectShip(CurInspectUserId);
-        if (!answer.IsSuccess) co_return nullptr;
+        if (!answer.IsSuccess) co_return match;
         auto side = std::make_shared<BattleShipDetail>();
         side->Ship = answer.Response->Ship;
         side->User = answer.Response->User;
@@ -439,7 +435,7 @@ void MatchMakingMenuPanel::StartBattleScene(Match match, BattleSceneMode mode) {
 
 void MatchMakingMenuPanel::LeaveOpponent() {
     const Match match = std::exchange(_matchMakingResponse, nullptr);
-    if (match && _curMatchMakingMode == MatchMakingMode::BattlePvP) RejectBattle(match->Battle->Id);
+    if (match && match->Battle && _curMatchMakingMode == MatchMakingMode::BattlePvP) RejectBattle(match->Battle->Id);
     if (_targetCamera) _targetCamera->Object().Destroy();
     if (_curTargetShip) _curTargetShip->Object().Destroy();
 }

@@ -233,6 +233,13 @@ TEST_F(MatchMakingTest, AScanOpensTheOtherShipForItsPrice) {
     EXPECT_EQ(TextOf("Leave/Text"), "Cancel");
     EXPECT_FALSE(Panels().Find("Attack")->IsActive());
     Look("match-inspected");
+    Tap("Leave");
+    world.Steps(60, 0.05);
+    constexpr int nobody = 999'999;
+    ShowInspectShip(nobody);
+    Alert();  // the server's own words
+    TenvoEngine::AlertController::HideAllAlerts();
+    EXPECT_TRUE(Becomes([&] { return Alert().find("This ship is nowhere to be seen.") != std::string::npos; }));
 }
 
 TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
