@@ -9,6 +9,7 @@
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/NumberHelper.h"
@@ -24,6 +25,7 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 #include "TenvoEngine/Theme.h"
 
@@ -109,7 +111,13 @@ Engine::Routine RoomUpgradeUiCellView::PurchaseBtnClicked() {
     if (Deeds::IsForbidden(&SharedModel::AlliancePermissions::canBuildRoom)) co_return;
     purchaseBtn->SetInteractable(false);  // once is enough
     const RoomDesign& design = *_offer.Design;
-    const bool hasDrone = co_await Deeds::FreeADrone();
+    // Only the shop offers to have one of them finished.
+    const bool isBuilding =
+        !PlayersShip().HasFreeDrone() && ShipMainEntity::OnStage()->GetRoomWithShortestConstructionTime();
+    if (isBuilding)
+        TenvoEngine::AlertController::ShowBasicAlert(
+            "Oops", "You have reached the maximum number of concurrent constructions allowed.");
+    const bool hasDrone = !isBuilding && co_await Deeds::FreeADrone();
     if (const SharedModel::Room* const room = hasDrone ? PlayersShip().GetRoom(_roomId) : nullptr) {
         const SharedModel::PurchaseResult purchase = co_await Deeds::PrePurchase(room->CostToBecome(design), true);
         if (purchase.IsSuccess) {

@@ -149,6 +149,26 @@ TEST_F(RoomMenusTest, ARoomIsUpgradedFromItsPage) {
     FAIL() << "The captain can upgrade nothing.";
 }
 
+TEST_F(RoomMenusTest, AnUpgradeWaitsForADrone) {
+    ComeHome("captain");
+    const auto rooms = Ship().RoomEntities();
+    const auto found = std::ranges::find_if(rooms, [](RoomEntity* room) {
+        const std::vector<RoomOffer> offers = OffersFor(*room->RoomDesign());
+        return !offers.empty() && offers.front().State == RoomUpgradeState::Upgrade;
+    });
+    ASSERT_NE(found, rooms.end());
+    for (const RoomEntity* const room : rooms) {
+        if (room == *found) continue;
+        SharedModel::RoomLayout& place = *Record().FindRoomLayout(room->RoomId);
+        place.RoomLayoutStatus = SharedModel::RoomStatus::Building;
+        place.ConstructionEndDate = Core::Clock::UtcNow().AddSeconds(3600);
+    }
+    OpenRoomProfileMenu((*found)->RoomId);
+    world.Steps(20, 0.05);
+    Tap("Buy");
+    EXPECT_NE(Alert().find("All your drones are at work."), std::string::npos);
+}
+
 TEST_F(RoomMenusTest, ARoomThatAnotherDeviceUpgradesMeanwhileStaysASite) {
     ComeHome("captain");
     SharedModel::UpgradeRoomRequest faster;
