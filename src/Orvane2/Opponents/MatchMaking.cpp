@@ -29,7 +29,6 @@
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/BattleShip.h"
 #include "SharedModel/Models/Designs/LeagueDesign.h"
-#include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/UiBlockDesign.h"
@@ -151,7 +150,9 @@ void MatchMakingMenuPanel::OnStart() {
     cancelButtonText->SetText(Translate(isPvp ? "Ship" : "Cancel"));
     attackButton->Object().SetActive(_curMatchMakingMode != MatchMakingMode::Inspect);
     keepLookingButton->Object().SetActive(isPvp);
-    scanButton->Object().SetActive(_curMatchMakingMode != MatchMakingMode::BattleReplay);
+    scanButton->Object().SetActive(
+        _curMatchMakingMode != MatchMakingMode::BattleReplay &&
+        SharedModel::RoomDesign::IsResearchFinished(PlayersShip().Researches, XRAY_RESEARCH_REQUIREMENT));
     scanCost->UpdateUI(ScanPrice(), &ResourcesCostUIConfig::ResoucesCheck);
 
     GameScreen::Current()->EnableGalaxyHideElements(false, Object());
@@ -365,13 +366,6 @@ void MatchMakingMenuPanel::ShowShip(std::shared_ptr<SharedModel::Ship> ship) {
 }
 
 Routine MatchMakingMenuPanel::OnScanClicked() {
-    if (!SharedModel::RoomDesign::IsResearchFinished(PlayersShip().Researches, XRAY_RESEARCH_REQUIREMENT)) {
-        const auto* const research = SharedModel::ResearchDesign::FindById(XRAY_RESEARCH_REQUIREMENT);
-        AlertController::ShowBasicAlert(
-            "Ops", Core::FormatText(Translate("You need to complete {0} research first."),
-                                    ColorHelper::Highlighted(SharedModel::OrBlank(research).ResearchName)));
-        co_return;
-    }
     constexpr double SweepTime = 0.7;
     const SharedModel::PurchaseResult purchase = co_await Deeds::PrePurchase(ScanPrice(), true);
     if (!purchase.IsSuccess) co_return;
@@ -381,11 +375,7 @@ Routine MatchMakingMenuPanel::OnScanClicked() {
     auto scan = ScanShip(_opponent->User->Id, battleId, Deeds::Reserve(purchase));
     scanningEffect->SetActive(true);
     co_await Tween::Value(
-        0, 1, SweepTime,
-        [this](float part) {
-            scanningEffect->SetAnchors({part, 0}, {part, 1});
-        },
-        &Object());
+        0, 1, SweepTime, [this](float part) { scanningEffect->SetAnchors({part, 0}, {part, 1}); }, &Object());
     const auto answer = co_await scan;
     scanningEffect->SetActive(false);
     buttons->IsInteractable = true;

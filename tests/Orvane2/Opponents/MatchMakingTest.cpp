@@ -104,9 +104,7 @@ TEST_F(MatchMakingTest, ACaptainFindsAnOpponentKeepsLookingSailsHomeAndAttacks) 
     Look("match-opponent");
     Look("match-opponent-phone", 844, 390);
     EXPECT_EQ(TextOf("Attack/Text"), "Attack");
-    Tap("Scan");
-    EXPECT_NE(Alert().find("Long Glass"), std::string::npos) << "which has to be found out first";
-    TenvoEngine::AlertController::HideAllAlerts();
+    EXPECT_FALSE(Panels().Find("Scan")->IsActive());  // needs its research
 
     Tap("KeepLooking");
     Find();
