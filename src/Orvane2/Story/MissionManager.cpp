@@ -327,7 +327,8 @@ Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, s
         const int here = PlayersShip().CurrentPlanetId;
         const auto answer = co_await AcceptMiningResourceTask(design->PlanetId.value_or(here));
         if (_currentMissionDesign != design) co_return;  // the player has left meanwhile
-        if (!answer.IsSuccess) co_return _panel->FreeOptions();
+        if (answer.IsSuccess) co_return EndMission();
+        co_return _panel->FreeOptions();
     }
     if (design->MissionDesignType == MissionDesignType::ResourceMining)
         co_return StartStory({std::make_shared<StoryNode>(*target)});

@@ -465,10 +465,7 @@ TEST_F(MissionsTest, TheOnlyDroneIsSentAwayWithOpenEyes) {
     ASSERT_NO_FATAL_FAILURE(read([&] { return answers().size() == 2; }));
     Look("story-dig");
     Tap(ScreenBounds(answers().back()->Object()).Center());
-    ASSERT_TRUE(Becomes([&] { return answers().empty(); }));
-    ASSERT_NO_FATAL_FAILURE(read([&] { return TextOf("Continue/Text") == "Sail on"; }));
-    Look("story-dig-end");
-    CloseAll();
+    ASSERT_TRUE(Becomes([&] { return !IsOpen("StoryPanel"); }));
 
     const auto cell = ResourcePanelCell::ResourcePanelCellByType(SharedModel::ResourceType::ConstructionDrone);
     Tap(ScreenBounds(cell->Object()).Center());
