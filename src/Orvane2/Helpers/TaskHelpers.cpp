@@ -72,11 +72,15 @@ static void SayFarewellAfter(const TaskDesign& errand) {
 
 Operation<bool> TaskGuideCollectHelper::TaskCollect(int taskId) {
     const auto task = PlayersShip() ? PlayersShip()->UserTasks.Get(taskId) : nullptr;
-    if (task && !co_await AgreesToCollect(task->TaskReward())) co_return false;
     const auto answer = co_await CollectTaskReward(taskId);
     if (answer.Response && PlayersShip()) PlayersShip()->UserTasks.Erase(answer.Response->DeletedTaskId);
     if (answer.IsSuccess && task) SayFarewellAfter(OrBlank(task->TaskDesign()));
     co_return answer.IsSuccess;
+}
+
+Operation<bool> TaskGuideCollectHelper::AskAndCollect(int taskId) {
+    const auto task = PlayersShip() ? PlayersShip()->UserTasks.Get(taskId) : nullptr;
+    co_return (!task || co_await AgreesToCollect(task->TaskReward())) && co_await TaskCollect(taskId);
 }
 
 std::optional<DateTime> TaskGuideCollectHelper::EndOf(const ORVTask& task) {

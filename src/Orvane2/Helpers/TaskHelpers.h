@@ -25,6 +25,8 @@ Engine::Operation<bool> AchievementClaim(int achievementDesignId);
 namespace TaskGuideCollectHelper {
 
 Engine::Operation<bool> TaskCollect(int taskId);
+// Where the ship has too little room for the reward, the player is asked first.
+Engine::Operation<bool> AskAndCollect(int taskId);
 // Those of a day end with it. Nobody wants to know what happens in many years.
 std::optional<Core::DateTime> EndOf(const SharedModel::ORVTask& task);
 // Leads the player to what the task is about, which may lie on another planet. `begun` is called on the way.

@@ -124,10 +124,9 @@ void TaskDetailsPanel::GuideCollectButtonPress() {
     else TaskGuide();
 }
 
-// The player is asked first where the ship has too little room.
 Engine::Routine TaskDetailsPanel::TaskCollect() {
     const SharedModel::ParseObject reward = _currentTaskModel->TaskReward();
-    if (!co_await TaskGuideCollectHelper::TaskCollect(_currentTaskModel->Id)) co_return;
+    if (!co_await TaskGuideCollectHelper::AskAndCollect(_currentTaskModel->Id)) co_return;
     Deeds::FlyToStores(reward, rewardsCellController->Object().WorldPosition());
     CloseMenu();
 }

@@ -74,7 +74,7 @@ void LadderObjectiveCellController::UpdateUi(const ObjectiveCellData& objective,
 
 Engine::Routine LadderObjectiveCellController::OnClaimClicked() {
     const SharedModel::ParseObject reward = CurData.ObjectiveTaskModel->TaskReward();
-    if (!co_await TaskGuideCollectHelper::TaskCollect(CurData.ObjectiveTaskModel->Id)) co_return;
+    if (!co_await TaskGuideCollectHelper::AskAndCollect(CurData.ObjectiveTaskModel->Id)) co_return;
     Deeds::FlyToStores(reward, rewardItemContentController->Object().WorldPosition());
     CurData.ObjectiveProgressState = State::Completed;
     UpdateUi(CurData, 0);
