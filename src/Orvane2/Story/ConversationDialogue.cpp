@@ -102,10 +102,7 @@ void ConversationDialogueController::ShowExpression(EmotionAnimationType emotion
         figure.SetSkeletonAnimation(*face, {.AnimationLoop = false, .TrackIndex = Track});
 }
 
-void ConversationDialogueController::FinishDisplayText(const std::string&) {
-    SetTalking(false);
-    if (SentenceFinished) SentenceFinished();
-}
+void ConversationDialogueController::FinishDisplayText(const std::string&) { SetTalking(false); }
 
 void ConversationDialogueController::SetTalking(bool isTalking) {
     constexpr int Track = 3;

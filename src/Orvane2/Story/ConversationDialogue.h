@@ -29,8 +29,6 @@ public:
     Engine::Handle<Engine::CanvasGroup> transitioningBackgroundCanvasGroup;
     double panelFadeInTime = 0.5, transitionTime = 0.4;
 
-    std::function<void()> SentenceFinished;  // the whole of it can be read
-
     void SetSpeaker(const SharedModel::CharacterDesign* speaker, SharedModel::EmotionAnimationType emotion) override;
     void StartDisplayText(const std::string&) override { SetTalking(true); }
     void FinishDisplayText(const std::string&) override;

@@ -283,12 +283,9 @@ void MissionManager::MissionStoryFinished() {
         case StoryNodeType::Option: return _panel->DisplayOptions(_currentStoryNode->NodeLinkages);
         case StoryNodeType::MissionBattleShipId:
         case StoryNodeType::MissionBattleRandomByShipDesignConfig:
-        case StoryNodeType::MissionBattleRandomByPlayerLevelConfig:
-            return _panel->DisplayClickContinue("To the guns", [this] { StartMissionShipBattle(); });
-        case StoryNodeType::GroundBattleWave:
-            return _panel->DisplayClickContinue("Go in", [this] { StartMissionGroundWaveBattle(); });
-        case StoryNodeType::GroundBattleEntryForMission:
-            return _panel->DisplayClickContinue("Pick a party", [this] { StartMissionGroundBattle(); });
+        case StoryNodeType::MissionBattleRandomByPlayerLevelConfig: return StartMissionShipBattle();
+        case StoryNodeType::GroundBattleWave: return StartMissionGroundWaveBattle();
+        case StoryNodeType::GroundBattleEntryForMission: return StartMissionGroundBattle();
         default: break;
     }
     // Another battle waits behind the story that a battle brought: the server has told only what leads there.

@@ -28,7 +28,7 @@ public:
     void QueryPreMission(int taskId, const SharedModel::MissionDesign& mission) override;
     Engine::Routine SelectOption(SharedModel::StoryLinkage option, std::vector<int> selectedCharacterIds = {});
     static bool IsWayOut(const SharedModel::StoryLinkage& option);  // "Leave for now."
-    void MissionStoryFinished();                                    // the last words of the present node have appeared
+    void MissionStoryFinished();                                    // the player has read the present node
     void StoreStoryNodeFromFinaliseBattle(int battleId,
                                           const std::vector<std::shared_ptr<SharedModel::StoryNode>>& nodes) override;
     void RunCachedStoryNodeList() override { TellWhatWaits(0); }

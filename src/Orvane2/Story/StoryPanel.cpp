@@ -23,11 +23,10 @@ END
 void StoryPanelController::OnWake() {
     MenuPanel::OnWake();
     DialogueController = conversationDialogueController.TryGet();
-    conversationDialogueController->SentenceFinished = [this] {
-        if (!_untold) MissionManager::Instance()->MissionStoryFinished();
-    };
     StoryEndManualDelegate = [this](const std::string&) {
-        if (const auto action = std::exchange(_waitingClickAction, nullptr)) action();
+        if (const auto action = std::exchange(_waitingClickAction, nullptr)) return action();
+        bool& isUnread = conversationDialogueController->contentText->AsksForTap;
+        if (std::exchange(isUnread, false)) MissionManager::Instance()->MissionStoryFinished();
     };
 }
 
@@ -47,9 +46,8 @@ void StoryPanelController::StartStoryDialogue(const SharedModel::MissionDesign* 
     const auto begin = [this, of = _currentStoryNode] {
         if (of != _currentStoryNode) return;
         _isReading = true;
-        std::vector<std::string> sentences = of->StoryList();
-        _untold = sentences.size();
-        StartStory(std::move(sentences));
+        conversationDialogueController->contentText->AsksForTap = true;
+        StartStory(of->StoryList());
         for (const SharedModel::UiEffect& effect : of->UiEffects) missionDialogueEffectController->PlayUIEffect(effect);
     };
     const int set = _currentStoryNode->BackgroundAssetId;
@@ -67,8 +65,6 @@ const CharacterDesign* StoryPanelController::CurrentNpcDesign() const {
 }
 
 void StoryPanelController::BeforeEachSentence() {
-    --_untold;
-    conversationDialogueController->contentText->AsksForTap = _untold > 0;
     conversationDialogueController->SetSpeaker(CurrentNpcDesign(), _currentStoryNode->EmotionAnimationType);
 }
 

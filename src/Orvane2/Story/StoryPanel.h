@@ -44,7 +44,6 @@ private:
     std::function<void()> _waitingClickAction;
     Engine::Routine _flight;
     bool _isReading = false;  // taps count from the first letter on
-    size_t _untold = 0;       // sentences
 };
 
 }  // namespace Orvane2

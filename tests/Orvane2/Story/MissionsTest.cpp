@@ -433,10 +433,6 @@ TEST_F(MissionsTest, WhoeverSpeaksHasAFace) {
 TEST_F(MissionsTest, ABattleThatAnotherDeviceHasBegunAnewIsToldAgain) {
     ComeHome("admiral");
     ASSERT_NO_FATAL_FAILURE(Begin("First Shots"));
-    for (int i = 0; i < 50 && TextOf("Continue/Text") != "To the guns"; ++i) {
-        Tap({960, 400});
-        world.Steps(5, 0.05);
-    }
     SharedModel::AcceptMissionRequest accept;
     accept.MissionDesignId = 75;
     const int anew = LocalServer::TestPlayer(server, GetDeviceKey()).Ask(accept).MissionBattleData->Battle->Id;
@@ -444,7 +440,10 @@ TEST_F(MissionsTest, ABattleThatAnotherDeviceHasBegunAnewIsToldAgain) {
         return DataController::Instance()->GetUserMissionByMissionDesignId(75)->CurrentMissionBattleId.value_or(0);
     };
     ASSERT_TRUE(Becomes([&] { return awaited() == anew; }));
-    Tap("Continue");
+    for (int i = 0; i < 50 && awaited() == anew; ++i) {
+        Tap({960, 400});
+        world.Steps(5, 0.05);
+    }
     ASSERT_TRUE(Becomes([&] { return awaited() != anew && IsOpen("StoryPanel"); })) << "nobody fights in vain";
 }
 
