@@ -9,7 +9,6 @@
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Home/Inventory.h"
-#include "Orvane2/Items/ItemPanels.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
@@ -185,7 +184,7 @@ static void Act(EntitySelectionEnum action, int roomId, const SharedModel::Item&
     using enum EntitySelectionEnum;
     switch (action) {
         case ModuleRemove: Deeds::MoveModule(roomId, Deeds::Inventory, module.Id); break;
-        case ModuleProfile: OpenItemDetails(*module.ItemDesign()); break;
+        case ModuleProfile: TellComingSoon(); break;
         case ModuleRepair: Deeds::RepairModule(roomId, module.Id); break;
         default: break;
     }
