@@ -20,6 +20,7 @@
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2::Deeds {
 
@@ -50,7 +51,7 @@ void StoreCharacter(int characterId) {
         return;
     }
     Selection::Pick(nullptr);
-    Others().Sounds->Play(AudioType::UICharacterStore);
+    TenvoEngine::Theme::PlaySound("Rooms_removed");
     if (auto* const shown = ShipMainEntity::OnStage())
         if (CharacterEntityBase* const view = shown->GetCharacterEntity(characterId)) FlyToInventory(*view, 0.5);
     const int roomId = place->Id;
@@ -83,7 +84,7 @@ void PlaceStoredCharacter(const std::shared_ptr<SharedModel::Character>& charact
 void MoveModule(int fromRoomId, int toRoomId, int itemId) {
     Ship& ship = PlayersShip();
     if (!ship.MoveItemLayout(fromRoomId, toRoomId, itemId)) return;
-    if (toRoomId == Inventory) Others().Sounds->Play(AudioType::UICharacterStore);
+    if (toRoomId == Inventory) TenvoEngine::Theme::PlaySound("Rooms_removed");
     if (const SharedModel::Item* const item = ship.GetItem(itemId)) item->RaiseVersion();
     UndoIfRefused(MoveItemToRoom(fromRoomId, toRoomId, itemId),
                   [=](Ship& now) { now.MoveItemLayout(toRoomId, fromRoomId, itemId); }, {fromRoomId, toRoomId});
