@@ -301,9 +301,7 @@ private:
         if (wasAwaited) return _isAway = wasPressed && isTap && !IsHasty() && !Engine::Pointers::At(event.Place);
         if (!wasPressed || _isResting) return false;  // that was a widget's, or a second click
         Follow();
-        const bool triesAgain = IsTouch() && _room.IsMisplaced();
-        if (triesAgain) _room.MoveToFreePlace();
-        return !_isHolding || (!isTap && !triesAgain) || LetGo();
+        return !_isHolding || !isTap || LetGo();
     }
     // Then a tap was the second one on the shop's button.
     bool IsHasty() const {

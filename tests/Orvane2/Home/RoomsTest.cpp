@@ -285,6 +285,14 @@ TEST_F(RoomsTest, AFingerBuysOnlyWhatItDrags) {
     ASSERT_TRUE(Becomes([&] { return Record().TotalMinerals() < minerals; }));
     EXPECT_EQ(Ship().RoomEntities().size(), rooms + 1);
 
+    // Where it does not fit it is given up.
+    Deeds::BuyRoom(design, design.UpgradeCostParseObject());
+    world.Steps(80, 0.02);
+    const Engine::Vector2 waiting = PlaceOf(Ship().selectionEffect->Object().WorldPosition());
+    DragFinger(waiting, PlaceOf(Room("Dumbwaiter")) - Engine::Vector2(0, above) - waiting);
+    EXPECT_FALSE(PointerTaken::IsSo());
+    EXPECT_EQ(Ship().RoomEntities().size(), rooms + 1);
+
     // Another one is put down while the game begins anew.
     InputModeController::SetInputMode(InputModeController::MouseInputMode);
     Deeds::BuyRoom(design, design.UpgradeCostParseObject());
