@@ -23,7 +23,6 @@
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
-#include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Theme.h"
 #include "TenvoEngine/Widgets/NotificationMsgController.h"
@@ -122,13 +121,6 @@ void SelectionMenu::LateUpdate() {
 
 // ---- What the buttons do ----
 
-static void TrainIn(const SharedModel::Room& gym) {
-    if (const SharedModel::Character* const member = WhoTrainsIn(gym)) OpenGymMenuPanel(member->Id);
-    else
-        TenvoEngine::AlertController::ShowBasicAlert("Nobody is here to train",
-                                                     "Carry somebody of your crew into this room.");
-}
-
 static void Act(EntitySelectionEnum action, const SharedModel::Room& room) {
     using enum EntitySelectionEnum;
     switch (action) {
@@ -151,8 +143,6 @@ static void Act(EntitySelectionEnum action, const SharedModel::Room& room) {
         case RoomAlliance: OpenFleetCreateOrJoinPanel(); break;
         case RoomAllianceCommand: OpenFleetCommandMenuPanel(); break;
         case RoomCancel: Deeds::CancelConstruction(room.Id); break;
-        case CharacterTrain:
-        case CharacterTrainFinish: TrainIn(room); break;
         case RoomRefillFuelRed:
         case RoomRefillFuelWhite: Deeds::RefillRoomCost(room.Id); break;
         case RoomRequest: OpenFleetCharacterDisplayPanel(FleetPopupViewType::Borrow); break;

@@ -22,8 +22,6 @@ struct SelectionOption {
 std::vector<SelectionOption> OptionsFor(const SharedModel::Room& room);
 std::vector<SelectionOption> OptionsFor(const SharedModel::Character& character);
 std::vector<SelectionOption> OptionsFor(const SharedModel::Item& module);
-// Of the crew in a gym, first who has finished a training. Null where nobody could train.
-const SharedModel::Character* WhoTrainsIn(const SharedModel::Room& gym);
 
 // The actions beside what is picked on the ship. It opens and closes with the selection.
 class SelectionMenu : public Engine::Component {

@@ -53,17 +53,6 @@ static bool CanTrain(const SharedModel::Character& character) {
     return character.IsAvailable() && !character.IsBorrowedCrew();
 }
 
-const SharedModel::Character* WhoTrainsIn(const SharedModel::Room& gym) {
-    const SharedModel::Character* first = nullptr;
-    for (const auto& [characterId, place] : PlayersShip().FindRoomLayout(gym.Id)->CharacterLayouts) {
-        const SharedModel::Character* const member = PlayersShip().GetCharacter(characterId);
-        if (!member || !CanTrain(*member)) continue;
-        if (member->IsTrainingFinishedFromClient()) return member;
-        if (!first) first = member;
-    }
-    return first;
-}
-
 Options OptionsFor(const SharedModel::Room& room) {
     const SharedModel::Ship& ship = PlayersShip();
     const SharedModel::RoomLayout* const place = ship.FindRoomLayout(room.Id);
@@ -93,10 +82,6 @@ Options OptionsFor(const SharedModel::Room& room) {
     AddRefill(options, room);
     if (design.RoomType == RoomType::Research) options.push_back({RoomResearch});
     if (design.RoomType == RoomType::Recycling) options.push_back({RoomRecycle});
-    if (design.RoomType == RoomType::Training) {
-        const SharedModel::Character* const member = WhoTrainsIn(room);
-        options.push_back({member && member->IsTrainingFinishedFromClient() ? CharacterTrainFinish : CharacterTrain});
-    }
     options.push_back(UpgradeOrProfile(design));
     return options;
 }

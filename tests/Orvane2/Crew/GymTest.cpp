@@ -102,7 +102,7 @@ TEST_F(GymTest, WhoeverIsDoneShowsItAndWhoeverStopsHasHalfOfThePrice) {
     const auto nurse = InTheGym();
     const SharedModel::Room& gym = *Record().GetRoom(Record().GetCharacterRoomLayout(nurse->Id)->Id);
     const auto offers = [&](EntitySelectionEnum action) {
-        return std::ranges::any_of(OptionsFor(gym), [&](const auto& option) { return option.Action == action; });
+        return std::ranges::any_of(OptionsFor(*nurse), [&](const auto& option) { return option.Action == action; });
     };
     EXPECT_TRUE(offers(EntitySelectionEnum::CharacterTrain));
     const int gas = Record().TotalGas();
