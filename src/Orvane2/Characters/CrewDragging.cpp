@@ -111,21 +111,4 @@ Engine::Routine DragCrew(CharacterEntityBase& person, IMainSceneCharacterDraggab
     dragged.OnDragFinish();
 }
 
-void TakeAboard(CharacterEntityBase& person, IMainSceneCharacterDraggable& taken) {
-    using enum SharedModel::RoomType;
-    std::vector<RoomEntity*> rooms = person.TargetShipBaseEntity()->RoomEntities();
-    std::erase_if(rooms, [](const RoomEntity* room) {
-        const SharedModel::RoomType type = room->RoomDesign()->RoomType;
-        return type == Council || type == Android;  // the one gives them away, the other needs its place
-    });
-    std::ranges::stable_partition(rooms,
-                                  [](const RoomEntity* room) { return room->RoomDesign()->RoomType == Bedroom; });
-    std::string whyNot = WhyNotAboard(person);
-    if (!whyNot.empty()) rooms.clear();  // no matter what else the last one lacks
-    const auto open = std::ranges::find_if(rooms, [&](const RoomEntity* room) { return MayGo(person, room, whyNot); });
-    if (open != rooms.end()) taken.PlaceCrew(**open);
-    else TenvoEngine::AlertController::ShowBasicAlert("Error", whyNot);
-    taken.OnDragFinish();
-}
-
 }  // namespace Orvane2

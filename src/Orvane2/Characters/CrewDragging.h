@@ -17,7 +17,5 @@ struct IMainSceneCharacterDraggable {
 // Goes on until the pointer is released. The rooms that have a place for the person light up, and the player is told
 // why somebody may not go where they were dropped.
 Engine::Routine DragCrew(CharacterEntityBase& person, IMainSceneCharacterDraggable& dragged);
-// Into the first room with a free place, bedrooms before others; or the player is told why not.
-void TakeAboard(CharacterEntityBase& person, IMainSceneCharacterDraggable& taken);
 
 }  // namespace Orvane2

@@ -60,23 +60,13 @@ void StoreCharacter(int characterId) {
                   [=](Ship& now) { now.MoveCharacterLayout(Inventory, roomId, characterId); }, {roomId});
 }
 
-// It is one of the crew when a room has taken it.
-static CharacterEntityMain& OutOfInventory(const std::shared_ptr<SharedModel::Character>& character) {
+void CarryStoredCharacter(const std::shared_ptr<SharedModel::Character>& character) {
+    if (IsForbidden(&SharedModel::AlliancePermissions::canDeployCrew)) return;
     ShipMainEntity& ship = *ShipMainEntity::OnStage();
     CharacterEntityBase& view =
         CharacterController::InitCharacter(CharacterEntityType::MainSceneCharacter, character, ship, nullptr);
-    ship.RemoveCharacterEntity(character->Id);
-    return dynamic_cast<CharacterEntityMain&>(view);
-}
-
-void CarryStoredCharacter(const std::shared_ptr<SharedModel::Character>& character) {
-    if (!IsForbidden(&SharedModel::AlliancePermissions::canDeployCrew)) OutOfInventory(character).Carry();
-}
-
-void PlaceStoredCharacter(const std::shared_ptr<SharedModel::Character>& character) {
-    if (IsForbidden(&SharedModel::AlliancePermissions::canDeployCrew)) return;
-    CharacterEntityMain& view = OutOfInventory(character);
-    TakeAboard(view, view);
+    ship.RemoveCharacterEntity(character->Id);  // it is one of the crew when a room has taken it
+    dynamic_cast<CharacterEntityMain&>(view).Carry();
 }
 
 // ---- Modules ----

@@ -17,7 +17,6 @@ std::shared_ptr<SharedModel::Character> CrewMember(int id);  // null once they h
 void StoreCharacter(int characterId);                        // into the inventory, unless the ship would be empty
 // Out of the inventory: hangs on the pointer until it is released over a room with a free place.
 void CarryStoredCharacter(const std::shared_ptr<SharedModel::Character>& character);
-void PlaceStoredCharacter(const std::shared_ptr<SharedModel::Character>& character);  // where there is a free place
 // Both give whether the server agreed. What has no free copy comes off whoever wears it.
 Engine::Operation<bool> EquipItem(int characterId, int itemId);
 Engine::Operation<bool> UnequipItem(int characterId, int itemId);

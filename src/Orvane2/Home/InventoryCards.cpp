@@ -19,7 +19,6 @@
 #include "SharedModel/Models/Room/Room.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Alerts/AlertElements.h"
-#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -113,19 +112,7 @@ Engine::Routine InventoryCrewCard::FollowLoan() {
 }
 
 void InventoryCrewCard::CellClicked() {
-    TenvoEngine::Theme::PlaySound("RoomSelection");
-    Engine::Tween::Pulse(Object(), 1.1f, 0.15);
-    if (_character->IsTrainingFinishedFromClient()) return OpenGymMenuPanel(_character->Id);  // whose gym was stored
-    AskAboard(_character);
-}
-
-Engine::Routine InventoryCrewCard::AskAboard(std::shared_ptr<SharedModel::Character> character) {
-    const std::string name = character->FullName();
-    const std::string about = character->IsTraining() ? SharedModel::Translate("They are still training.")
-                                                      : character->Design().CharacterDesignDescription.Value();
-    if (character->IsOwnCrewDonatedToFleet())
-        AlertController::ShowBasicAlert(name, "Lent to the fleet. They fight elsewhere until they are back.");
-    else if (co_await OfferToPlace(name, about, "Come aboard")) Deeds::PlaceStoredCharacter(character);
+    if (_character->IsTrainingFinishedFromClient()) OpenGymMenuPanel(_character->Id);  // whose gym was stored
 }
 
 void InventoryCrewCard::TakeOut() { Deeds::CarryStoredCharacter(_character); }

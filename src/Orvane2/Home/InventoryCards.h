@@ -65,7 +65,6 @@ public:
 
 private:
     void TakeOut() override;
-    static Engine::Routine AskAboard(std::shared_ptr<SharedModel::Character> character);
     void Dress();
     Engine::Routine FollowLoan();
     std::shared_ptr<SharedModel::Character> _character;

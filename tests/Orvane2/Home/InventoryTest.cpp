@@ -133,29 +133,15 @@ TEST_F(InventoryTest, SomebodyComesAboardWhereTheyAreDropped) {
     EXPECT_EQ(Record().GetCharacterRoomLayout(id)->Id, home);
     ASSERT_TRUE(Ship().GetCharacterEntity(id));
     EXPECT_EQ(Ship().GetCharacterEntity(id)->TargetRoomEntity(), &room);
-    // A tap on the card does without a place.
     Store("Ashore", PlaceOf(Ship().GetCharacterEntity(id)->Object().WorldPosition() + Engine::Vector3(0, 10, 0)));
     ASSERT_TRUE(Becomes([&] { return !Record().GetCharacterRoomLayout(id); }));
-    world.Steps(20, 0.1);
-    Tap(Card((*person)->CharacterName.Value()));
-    world.Steps(5, 0.1);
-    Answer("Come aboard");
-    ASSERT_TRUE(Becomes([&] { return Record().GetCharacterRoomLayout(id); }));
-    EXPECT_TRUE(Ship().GetCharacterEntity(id)->TargetRoomEntity());
-
-    Store("Ashore", PlaceOf(Ship().GetCharacterEntity(id)->Object().WorldPosition() + Engine::Vector3(0, 10, 0)));
-    ASSERT_TRUE(Becomes([&] { return !Record().GetCharacterRoomLayout(id); }));
-    RoomEntity* last = nullptr;
-    for (RoomEntity* const one : Ship().RoomEntities()) {
-        if (one->RoomDesign()->Columns > 1) last = one;
+    for (RoomEntity* const one : Ship().RoomEntities())
         if (one->Room->RoomType() == SharedModel::RoomType::Bedroom) one->Room->RoomDesignId = room.Room->RoomDesignId;
-    }
-    for (int i = 1; i <= last->RoomDesign()->Columns; ++i) last->RoomLayout()->CharacterLayouts.Set(-i, {});
     world.Steps(20, 0.1);
     Tap(Card((*person)->CharacterName.Value()));
-    world.Steps(5, 0.1);
-    Answer("Come aboard");
-    EXPECT_TRUE(Core::Contains(Alert(), "No bed is free")) << "though the last room is full, too";
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown()) << "a tap does nothing";
+    Bring((*person)->CharacterName.Value(), PlaceOf(room));
+    EXPECT_TRUE(Core::Contains(Alert(), "No bed is free"));
 }
 
 TEST_F(InventoryTest, AModuleIsMovedTakenOutAndBroughtBack) {
