@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "Engine/Canvas/Canvas.h"
-#include "Engine/Tween.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Deeds/CrewActions.h"
 #include "Orvane2/Deeds/RoomActions.h"
@@ -11,18 +10,14 @@
 #include "Orvane2/Items/ItemPanels.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Ships/Selection.h"
-#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "TenvoEngine/Alerts/AlertController.h"
-#include "TenvoEngine/Alerts/AlertElements.h"
 
 namespace Orvane2 {
-
-using TenvoEngine::AlertController;
 
 DESCRIBE(InventoryCard, TenvoEngine::GenericGridDataDrivenCellController)
 END
@@ -38,16 +33,6 @@ END
 DESCRIBE_COMPONENT(InventoryItemCard, InventoryCard)
     MEMBERS(slot, title, rarity)
 END
-
-// A drag upwards does the same at once, but nobody can see that.
-static Engine::Pending<bool> OfferToPlace(std::string_view title, std::string_view about, std::string_view place) {
-    return AlertController::ShowBinaryDismissOptionAlert(
-        [=](TenvoEngine::SimpleAlert& alert) {
-            AddTitleElement(alert, title);
-            AddDescriptionElement(alert, about);
-        },
-        TenvoEngine::AlertType::Normal, place, "Ok");
-}
 
 void InventoryCard::OnPointer(Engine::PointerAction, Engine::PointerEvent& event) {
     constexpr float FarthestAside = 0.1f;  // of the screen's width: whoever goes farther scrolls
@@ -69,11 +54,9 @@ void InventoryRoomCard::UpdateCell(const TenvoEngine::Item& item, int index) {
     count->Object().Parent()->SetActive(_data.StoredRoomCount > 1);
 }
 
-void InventoryRoomCard::CellClicked() { AskToPlace(_data.RoomRef->Id, _data.RoomRef->Design()); }
-
-Engine::Routine InventoryRoomCard::AskToPlace(int roomId, const SharedModel::RoomDesign& design) {
-    if (co_await OfferToPlace(design.RoomFullNameWithLevel(), design.RoomDescription.Value(), "Put it on the ship"))
-        Deeds::PlaceStoredRoom(roomId);
+void InventoryRoomCard::CellClicked() {
+    const SharedModel::RoomDesign& design = _data.RoomRef->Design();
+    TenvoEngine::AlertController::ShowBasicAlert(design.RoomName.Value(), design.RoomDescription.Value());
 }
 
 void InventoryRoomCard::TakeOut() { Deeds::PlaceStoredRoom(_data.RoomRef->Id); }

@@ -9,7 +9,6 @@
 namespace SharedModel {
 struct Item;
 struct Room;
-struct RoomDesign;
 }  // namespace SharedModel
 
 // The cards on the shelf of what the player owns and has not placed.
@@ -45,7 +44,6 @@ public:
 
 private:
     void TakeOut() override;
-    static Engine::Routine AskToPlace(int roomId, const SharedModel::RoomDesign& design);
     RoomInventoryData _data;
 };
 
