@@ -324,6 +324,8 @@ void MainSceneUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent e
     if (!panel) return;
     mainResourcePanel->SetActive(!(isVisible && panel->ShouldHideResourcePanel));
     _buttonsAreAway = isVisible && panel->shouldMoveButtons;
+    auto* const shelf = Part<InventoryMenuPanel>();
+    if (_buttonsAreAway && shelf && shelf->IsOpen()) shelf->Toggle();
     ToggleButtonVisibility(moveUIElements, !_buttonsAreAway, _hidingButtonStartPositions, true);
     if (!panel->IsFullScreen) return;
     constexpr double OpeningTime = 0.2;

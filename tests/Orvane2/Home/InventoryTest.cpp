@@ -169,6 +169,12 @@ TEST_F(InventoryTest, AModuleIsMovedTakenOutAndBroughtBack) {
     ASSERT_TRUE(Becomes([&] { return !to->GetModuleEntity(id); }));
     OpenTab("ThingsTab");
     Look("home-shelf-things");
+    Tap(Card(name));
+    world.Steps(10, 0.05);
+    EXPECT_TRUE(TenvoEngine::MenuPanelController::IsMenuPanelOpen());
+    Escape();
+    EXPECT_FALSE(canvas->Find("Shelf")->IsActive()) << "a menu closes it";
+    OpenTab("ThingsTab");
     Bring(name, {1850, 600});  // over the ship, and beside it
     EXPECT_NO_THROW(Card(name));
     Bring(name, PlaceOf(*from));
