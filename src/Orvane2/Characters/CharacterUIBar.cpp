@@ -78,7 +78,7 @@ void BattleCharacterUIBar::UpdateBarValue() {
     const auto* const side = _character->Side();
     const bool hasBegun = side && side->State->FrameNumber > 0;  // before that they have no hit points
     for (Engine::Object* const told : {&valueText->Object(), barFillImage->Object().Parent()})
-        told->SetActive(hasBegun && part < 1);  // of the whole there is nothing to tell
+        told->SetActive(hasBegun);
     barFillImage->SetFillAmount(part);
     barFillImage->SetColor(IsOfFriend ? allyHealthBarColor : enemyHealthBarColor);
 }

@@ -275,6 +275,7 @@ TEST_F(BattleTest, WhereTheCrewComesTheirRoomTellsWhatItGains) {
     ASSERT_TRUE(told());
     EXPECT_TRUE(told()->comboBonusText->Text().Value().ends_with("%"));
     const auto bars = Scene().UserShip()->Object().GetAllInChildren<BattleCharacterUIBar>();
+    for (const auto& bar : bars) EXPECT_TRUE(bar->barFillImage->Object().IsActive()) << "also of who is well";
     const auto hasNumbers = [](const auto& bar) { return bar->characterLevel->Object().IsActive(); };
     for (int i = 0; i < 100 && std::ranges::all_of(bars, hasNumbers); ++i) Fight(0.2);
     EXPECT_FALSE(std::ranges::all_of(bars, hasNumbers)) << "in a crowd they would hide each other";
