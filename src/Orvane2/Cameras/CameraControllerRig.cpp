@@ -223,8 +223,8 @@ void CameraControllerRig::MoveAtTheEdge() {
     const Vector2 place = InputController::ScreenPosition(), pointer = (place - screen.Min()) / screen.Size();
     const Vector2 way(glm::greaterThan(pointer, Vector2(1 - Edge))), back(glm::lessThan(pointer, Vector2(Edge)));
     const auto seconds = static_cast<float>(Engine::World::Current().FrameTime());
-    const bool isAtEdge =
-        PointerTaken::HoldsCamera() && _panMode && way != back && screen.Contains(place) && !mainCamera->Target;
+    const bool isAtEdge = PointerTaken::HoldsCamera() && Engine::Input::Touches().size() < 2 && _panMode &&
+                          way != back && screen.Contains(place) && !mainCamera->Target;
     _timeAtEdge = isAtEdge ? _timeAtEdge + seconds : 0;
     if (_timeAtEdge == 0) return;
     const float speed = ScreensPerSecond * screen.Height * std::min(_timeAtEdge / TimeToFullSpeed, 1.0f);

@@ -263,8 +263,8 @@ public:
 
     // Of one frame. Gives whether the player has put the room down, or away.
     bool Move(PointerTaken& taken) {
-        // An alert takes whatever is pressed, and two fingers zoom.
-        if (TenvoEngine::AlertController::IsAlertShown() || Engine::Input::Touches().size() > 1) {
+        // An alert takes whatever is pressed, and two fingers zoom unless the first one holds the room.
+        if (TenvoEngine::AlertController::IsAlertShown() || (IsAwaited() && Engine::Input::Touches().size() > 1)) {
             taken.Wait(true);
             return LetGo();
         }

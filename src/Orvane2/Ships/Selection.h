@@ -45,9 +45,11 @@ public:
     // The player thinks better of it: whoever carries something lets go.
     static void GiveUp() { _isGivenUp = true; }
     static bool IsGivenUp() { return _isGivenUp; }
-    // As long as one finger holds what it carries; with a second one the player zooms.
+    // As long as the mouse or the first finger holds what it carries.
     static bool IsPressedOn() {
-        return Engine::Input::IsPointerDown() && Engine::Input::Touches().size() < 2 && !_isGivenUp;
+        const auto& fingers = Engine::Input::Touches();
+        return !_isGivenUp && (fingers.empty() ? Engine::Input::IsPointerDown()
+                                               : fingers.front().Phase < Engine::InputEvent::Kind::PointerUp);
     }
 
 private:

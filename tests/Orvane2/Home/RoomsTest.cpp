@@ -51,10 +51,15 @@ struct RoomsTest : MenuTest {
         Engine::Input::Feed(event);
         world.Steps(1, 0.02);
     }
+    // Another finger that comes and goes meanwhile changes nothing.
     void DragFinger(Engine::Vector2 from, Engine::Vector2 by) {
         using Kind = Engine::InputEvent::Kind;
         Finger(Kind::PointerDown, from);
-        for (int i = 1; i <= 5; ++i) Finger(Kind::PointerMove, from + by * (static_cast<float>(i) / 5));
+        for (int i = 1; i <= 5; ++i) {
+            Finger(Kind::PointerMove, from + by * (static_cast<float>(i) / 5));
+            if (i == 2 && PointerTaken::HoldsCamera()) Finger(Kind::PointerDown, {5, 5}, 2);
+        }
+        if (Engine::Input::Touches().size() > 1) Finger(Kind::PointerUp, {5, 5}, 2);
         Finger(Kind::PointerUp, from + by);
         world.Steps(10, 0.05);
     }
