@@ -21,8 +21,8 @@
 #include "Orvane2/Helpers/ReviewHelper.h"
 #include "Orvane2/Helpers/TaskHelpers.h"
 #include "Orvane2/Home/HudCells.h"
-#include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Home/Inventory.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Services/Story.h"
@@ -301,16 +301,6 @@ void MainSceneUIController::Update() {
     if (!PointerTaken::IsSo() && hud->Alpha() == 1) shipGrows = false;
     // A window of another shape places them anew.
     if (_buttonsAreAway) ToggleButtonVisibility(moveUIElements, false, _hidingButtonStartPositions, false);
-}
-
-void MainSceneUIController::GoBack() {
-    auto* const popUps = Part<PopUpUiController>();
-    auto* const shelf = Part<InventoryMenuPanel>();
-    if (PointerTaken::IsSo()) PointerTaken::GiveUp();
-    else if (popUps && popUps->IsOpen()) popUps->ClosePopup();
-    else if (Selection::Picked()) Selection::Pick(nullptr);
-    else if (shelf && shelf->IsOpen()) shelf->Toggle();
-    else if (GmController* const map = GmController::Instance()) map->GoBack();
 }
 
 void MainSceneUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event, TenvoEngine::MenuPanel* panel) {

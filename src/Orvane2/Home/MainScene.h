@@ -65,7 +65,6 @@ public:
     void EnableUiCanvas(bool enable) override;
     void EnableGalaxyHideElements(bool show, Engine::Object& source) override;
     void SetUIBlockRaycastState(bool enable) override { blockCanvasRaycastLayer->SetActive(enable); }
-    void GoBack() override;
     void TellOfMails(int count) override;
 
     void OnWake() override;

@@ -70,7 +70,6 @@ public:
     virtual float PartCovered() const { return 1; }  // of the edges, by the display
     // Where the player sees how much they have of it; null where that does not show.
     virtual Engine::Image* IconOf(SharedModel::ResourceType resource) { return nullptr; }
-    virtual void GoBack() {}  // closes what is open beside alerts and panels, the last thing first
     void OnWake() override { TenvoEngine::GameSceneController::RegisterUIController(this); }
     COMPONENT
 

@@ -90,10 +90,8 @@ void InputController::GoBack() {
     if (panel)
         for (const auto& part : panel->Object().GetAllInChildren<IOpenInPanel>())
             if (part->CloseIfOpen()) return;
-    auto* const screen = dynamic_cast<GameScreen*>(GameSceneController::CurrentUIController());
     if (auto* const steps = dynamic_cast<IBackSteps*>(panel); steps && panel->ShouldEscClose) steps->OnBack();
     else if (panel && panel->ShouldEscClose) panel->HandleClose();
-    else if (!panel && screen) screen->GoBack();
 }
 
 // ---- Places ----

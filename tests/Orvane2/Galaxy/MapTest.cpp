@@ -201,11 +201,11 @@ TEST_F(GalaxyMap, TheSeasonGoesOnAfterTheWindowWasSmall) {
     EXPECT_TRUE(Becomes([&] { return sign.leagueSubtitlesText->Text() != next; })) << "It ends while one looks.";
 }
 
-TEST_F(GalaxyMap, EscapeLeadsBackViewByView) {
+TEST_F(GalaxyMap, TheWayBackLeadsViewByView) {
     ComeHome("admiral");
     LookAt(12);
     for (const auto view : {GalaxyViewState::StarSystem, GalaxyViewState::Galaxy, GalaxyViewState::Ship}) {
-        Escape(), Arrive();
+        Map().GoBack(), Arrive();
         EXPECT_EQ(Map().curGmViewState, view);
     }
 }

@@ -226,7 +226,9 @@ TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
     Deeds::BuyRoom(design, design.UpgradeCostParseObject());
     world.Steps(20, 0.02);
     EXPECT_TRUE(PointerTaken::IsSo());
-    Hold(Engine::Key::Escape);
+    using Kind = Engine::InputEvent::Kind;
+    constexpr int Right = 2;
+    for (const Kind what : {Kind::PointerDown, Kind::PointerUp}) Engine::Input::Feed({.What = what, .Button = Right});
     world.Steps(3, 0.02);
     EXPECT_FALSE(PointerTaken::IsSo());
     EXPECT_EQ(Ship().RoomEntities().size(), rooms);
