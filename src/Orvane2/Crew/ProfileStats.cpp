@@ -28,7 +28,7 @@ END
 
 DESCRIBE_COMPONENT(CharacterStatusGraph, Engine::Component)
     MEMBERS(statType, rings, statusCurrentValuePolygon, statusStartValuePolygon, labelTemplate, statPointTemplate,
-            labelContainer, statPointContainer, labelSpacing, leastForNames)
+            labelContainer, statPointContainer, labelSpacing)
 END
 
 DESCRIBE_COMPONENT(CharacterStatusCell, TenvoEngine::BasicDataDrivenCell)
@@ -99,12 +99,9 @@ static void TellMore(const CharacterStatDesign* stat, Engine::Object& element) {
 
 // ---- As a rose ----
 
-void CharacterStatusGraphLabel::ShowName(bool isShort) {
-    if (_design) labelName->SetText(isShort ? _design->ShortName : _design->Name);
-}
-
 void CharacterStatusGraphLabel::Show(const StatValue& stat) {
     _design = stat.Design;
+    labelName->SetText(_design->ShortName);
     labelValue->SetText(NumberText(stat.Points));
     labelValue->SetColor(ColorOf(stat));
     labelBonus->SetText(stat.IsLimit ? LimitText(stat.Change) : ChangeText(stat.Change));
@@ -143,7 +140,6 @@ void CharacterStatusGraph::PlaceAll() {
     if (!statusCurrentValuePolygon) return;
     const Engine::PolygonGraphic& shape = *statusCurrentValuePolygon;
     const Vector2 middle = shape.Object().Rectangle().Center();
-    const float room = Object().Parent()->Rectangle().Width;  // shared with its neighbours
     for (size_t i = 0; i < std::min(shape.Distances().size(), labelContainer->Children().size()); ++i) {
         const Vector2 edge = shape.CornerAt(i, 1) - middle;
         const float length = std::hypot(edge.x, edge.y);
@@ -151,7 +147,6 @@ void CharacterStatusGraph::PlaceAll() {
         const Vector2 way = edge / length;
         const bool isBeside = std::abs(way.x) > 0.3f;
         Engine::Object& label = *labelContainer->Children()[i];
-        label.Get<CharacterStatusGraphLabel>()->ShowName(room < leastForNames);
         label.SetPivot({isBeside ? (way.x > 0 ? 0 : 1) : 0.5f, isBeside ? 0.5f : (way.y > 0 ? 0 : 1)});
         label.SetPosition({edge + way * labelSpacing, 0});
         const bool beginsHere = way.x > 0 != Engine::IsMirrored(label);
@@ -170,7 +165,7 @@ void CharacterStatusCell::UpdateUi(const StatValue& stat, int) {
     const CharacterStatDesign& design = *stat.Design;
     const std::string unit = design.RangeType == SharedModel::RangeType::PERCENTAGE ? "%" : "";
     LoadAsset(*iconImage, ConfigAsset<AssetConfig>().GetStatusSprite(design.ToCharacterStatType()));
-    titleText->SetText(design.Name);
+    titleText->SetText(design.ShortName);
     pointText->SetText(NumberText(stat.Value) + unit);
     pointText->SetColor(ColorOf(stat));
     const double change = stat.Change != 0 ? stat.Change * design.ValuePerPoint : stat.Training;

@@ -42,7 +42,6 @@ class CharacterStatusGraphLabel : public Engine::Component {
 public:
     Engine::Handle<Engine::Label> labelValue, labelName, labelBonus;
     void Show(const StatValue& stat);
-    void ShowName(bool isShort);
     void OnClick();
     COMPONENT
 
@@ -58,7 +57,6 @@ public:
     Engine::TemplateLink labelTemplate, statPointTemplate;
     Engine::Handle<Engine::Object> labelContainer, statPointContainer;
     float labelSpacing = 12;
-    float leastForNames = 0;  // where there is less room beside each other, they are short
 
     void ShowStats(const SharedModel::Character& character, const StatChanges& changes) override;
     void OnRectangleChanged() override { PlaceAll(); }
