@@ -30,7 +30,7 @@ protected:
 TEST_F(CrewActions, StrikesMissOrHitWithLuck) {
     const int victimId = Recruit(2, R"({"HealthPoint":50,"DodgePoint":1})");
     const int blindId = Recruit(1, R"({"HealthPoint":5,"DamagePoint":2,"LuckPoint":500})");
-    const int sharpId = Recruit(1, R"({"HealthPoint":5,"DamagePoint":2,"AccuracyPoint":200,"LuckPoint":50})");
+    const int sharpId = Recruit(1, R"({"HealthPoint":5,"DamagePoint":2,"AccuracyPoint":200,"DodgePoint":50})");
     Begin();
     Character &victim = Crew(victimId), &blind = Crew(blindId), &sharp = Crew(sharpId);
     victim.FrameToAction = 100;

@@ -24,13 +24,14 @@ namespace SharedModel {
 
 // ---- Blows ----
 
+// Among people, light feet are the luck of a blow.
 CharacterTakeCharacterPhysicalDamageAction::CharacterTakeCharacterPhysicalDamageAction(GameState& state,
                                                                                        Character& victim,
                                                                                        Character& attacker)
     : CharacterTakePhysicalDamageAction(state, victim,
                                         {.RawDamage = attacker.BattlePhysicalDamage(),
                                          .Accuracy = attacker.BattleAccuracy(),
-                                         .Luck = attacker.BattleLuck(),
+                                         .Luck = attacker.BattleDodge(),
                                          .HoldsUp = true}) {}
 
 CharacterTakeMissilePhysicalDamageAction::CharacterTakeMissilePhysicalDamageAction(GameState& state, Character& victim,

@@ -59,10 +59,11 @@ void GBCharacterTakePhysicalDamageAction::Execute() {
     Run(GBCharacterDodgeDamageAction(gameState, _character));
 }
 
+// Light feet are the luck of a blow.
 GBCharacterTakeCharacterPhysicalDamageAction::GBCharacterTakeCharacterPhysicalDamageAction(GroundBattleState& state,
                                                                                            Character& character,
                                                                                            Character& attacker)
-    : GBCharacterTakePhysicalDamageAction(state, character, attacker.BattleAccuracy(), attacker.BattleLuck(),
+    : GBCharacterTakePhysicalDamageAction(state, character, attacker.BattleAccuracy(), attacker.BattleDodge(),
                                           attacker.BattlePhysicalDamage(), true),
       _attacker(attacker) {}
 
