@@ -332,7 +332,7 @@ TEST_F(RoomActions, PowerByHandGoesAsFarAsItReaches) {
     EXPECT_EQ(other.AssignedPower, 2);
 }
 
-TEST_F(RoomActions, OneOrderForPowerLeavesNoOtherRoomDark) {
+TEST_F(RoomActions, AfterAnOrderForPowerABrokenRoomWaitsForItsOwn) {
     InstallDesigns<ActionType>(R"({"1":{"Id":1,"ActionTypeCategory":"SetPower","ActionTypeParameterValue":999,
                                         "ActionTypeParameterRelativity":"Absolute"}})");
     Build(1, 12, 1, 1, 4);
@@ -350,6 +350,9 @@ TEST_F(RoomActions, OneOrderForPowerLeavesNoOtherRoomDark) {
     Run<SetRoomBattleSystemPowerAction>(room, 800);
     for (int frame = 0; frame < 9; ++frame, ++State().FrameNumber) Run<RunPlayerRoomActionsAction>(*room.GamePlayer);
     EXPECT_EQ(RoomAt(10).AssignedPower, 1);
+    EXPECT_EQ(room.AssignedPower, 0);
+    room.TargetPowerSetByUser = 5;
+    for (int frame = 0; frame < 9; ++frame, ++State().FrameNumber) Run<RunPlayerRoomActionsAction>(*room.GamePlayer);
     EXPECT_EQ(room.AssignedPower, 5);
 }
 

@@ -31,10 +31,6 @@ void SetRoomAssignedPowerAction::Execute() {
     if (gameState.Log.IsEnable)
         LogDebug(" Room {0} assignedPower set from {1} to {2}.", _room.ToLogName(), _room.AssignedPower, _power);
     _room.AssignedPower = _power;
-    // With the first order for power, what the other rooms have counts as chosen too. One that is broken by then grows
-    // back to what it had before.
-    if (_room.GamePlayer->IsRoomPowerAIActive && _room.BattleSystemPower >= _room.OriginalRoomHp * 100)
-        _room.TargetPowerSetByUser = static_cast<int>(_power);
     _room.GamePlayer->PowerChanged();
     _room.RaiseVersion();
     ShipOf(_room).RaiseVersion();
