@@ -137,7 +137,8 @@ void GBWhenCharacterDiesAction::ActionEnd(GroundBattleView& view) { view.UpdateC
 void GBCharacterTakeCharacterFreezeDamageAction::Execute() {
     if (_character.InvulnerabilityFrame >= 1) return;
     Run(GBCharacterAddFreezeAction(gameState, _character, _added));
-    _character.ResetAttackOrRepairFrame(gameState, _character.FreezeFrame);
+    const bool isAttacker = _character.GroundBattlePlayer->GroupType == ShipGroupType::Attacking;
+    _character.ResetAttackOrRepairFrame(gameState, isAttacker ? _character.FreezeFrame : _character.FreezeFrame - 1);
     Run(GBCharacterTakeFreezeDamageAction(gameState, _character));
 }
 
