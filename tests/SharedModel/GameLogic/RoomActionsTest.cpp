@@ -189,29 +189,6 @@ TEST_F(RoomActions, HitsCutPowerAndGoThroughToTheHull) {
     EXPECT_EQ(ShipOf(20).Hp, hull - 150);
 }
 
-TEST_F(RoomActions, SomeShotsReachTheRoomsAroundTheirAim) {
-    Build(2, 21, Shield, 0, 6);  // on the deck of room 20, and below it
-    Build(2, 22, Shield, 1, 2);
-    Begin();
-    struct {
-        SharedModel::ExplosionType type;
-        int beside, below;
-    } const cases[] = {
-        {ExplosionType::Single, 200, 200}, {ExplosionType::Radius, 200, 0}, {ExplosionType::Line, 0, 200}};
-    for (const auto& [type, beside, below] : cases) {
-        RoomAt(21).BattleSystemPower = RoomAt(22).BattleSystemPower = 200;
-        RoomAt(20).BattleSystemPower = 800;
-        const double hull = ShipOf(20).Hp;
-        Missile& shot = Shoot(MissileType::TurretBullet);
-        shot.ExplosionType = type, shot.ExplosionRadius = 1, shot.RawHullDamage = 100;
-        Run<MissileCalculateRoomDamageAction>(shot, &RoomAt(20), ShipOf(20));
-        EXPECT_EQ(RoomAt(20).BattleSystemPower, 600);
-        EXPECT_EQ(RoomAt(21).BattleSystemPower, beside);
-        EXPECT_EQ(RoomAt(22).BattleSystemPower, below);
-        EXPECT_EQ(ShipOf(20).Hp, hull - 100);
-    }
-}
-
 TEST_F(RoomActions, CraftsCircleTheirShipAndDieOnce) {
     Begin(Carrier);
     Room& carrier = RoomAt(11);

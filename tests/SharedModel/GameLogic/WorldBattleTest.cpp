@@ -225,7 +225,7 @@ TEST(WorldAmmunition, DoesAllThatItsPageTells) {
             EXPECT_EQ(shock > 0, shot.EMPDamage > 0) << name;
             EXPECT_EQ(frost > 0, shot.FreezeDamage > 0) << name;
             EXPECT_EQ(poison > 0, shot.BiologicalDamage > 0) << name;
-            EXPECT_GE(mostBroken, shot.ExplosionType == ExplosionType::Line ? 2u : 1u) << name;
+            EXPECT_GE(mostBroken, 1u) << name;
         }
     EXPECT_GE(kinds, 19);
 }

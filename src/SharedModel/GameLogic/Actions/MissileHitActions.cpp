@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Core/Numbers.h"
-#include "Core/Trigonometry.h"
 #include "SharedModel/GameLogic/Actions/CraftActions.h"
 #include "SharedModel/GameLogic/Actions/CrewDamageActions.h"
 #include "SharedModel/GameLogic/Actions/HullActions.h"
@@ -12,7 +11,6 @@
 #include "SharedModel/GameLogic/Actions/RoomEffectActions.h"
 #include "SharedModel/GameLogic/Actions/RoomSystemActions.h"
 #include "SharedModel/GameLogic/BattleView.h"
-#include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -39,22 +37,7 @@ void MissileCalculateRoomDamageAction::Execute() {
     } else if (traits.IsOfStation) {
         if (_ship.Hp > 0) Run(UpdateShipHpAction(gameState, _ship, _ship.Hp - _missile.CalculateHullDamage()));
     } else if (_room) {
-        for (const std::shared_ptr<Room>& room : *_ship.Rooms)
-            if (IsStruck(*room)) Run(MissileCalculateDamageForSingleRoomAction(gameState, _missile, *room));
-    }
-}
-
-// Some shots also reach the rooms around the one that they hit, or all of its deck.
-bool MissileCalculateRoomDamageAction::IsStruck(const Room& room) const {
-    if (&room == _room) return true;
-    if (room.ProtectRoomFrame > 0) return false;
-    const auto floor = [](const Room& each) { return each.RoomLayout->Row + each.Design().Rows; };
-    switch (_missile.ExplosionType) {
-        case ExplosionType::Radius:
-            return Core::Length(room.CenterX() - _room->CenterX(), room.CenterY() - _room->CenterY()) <=
-                   _missile.ExplosionRadius * Battle::GridWidth;
-        case ExplosionType::Line: return floor(room) == floor(*_room);
-        default: return false;
+        Run(MissileCalculateDamageForSingleRoomAction(gameState, _missile, *_room));
     }
 }
 
@@ -74,11 +57,9 @@ void MissileCalculateDamageForSingleRoomAction::Execute() {
         _room.GamePlayer->BoardingChanged();
         _room.RoomFunctional = false;
     }
-    // What strikes all rooms takes the hull once for each that can break; any other shot has its aim alone for that.
-    const bool strikesAll = traits.IsBeam && _missile.ExplosionType == ExplosionType::All;
-    const bool isBeside = !strikesAll && &_room != _missile.TargetRoom;
-    const bool isSpared = _room.OriginalRoomHp == 0 && (strikesAll || isBeside);
-    const int physical = isSpared ? 0 : physicalDamage, hull = isSpared || isBeside ? 0 : hullDamage;
+    // What strikes all rooms takes the hull once for each that can break.
+    const bool isSpared = traits.IsBeam && _missile.ExplosionType == ExplosionType::All && _room.OriginalRoomHp == 0;
+    const int physical = isSpared ? 0 : physicalDamage, hull = isSpared ? 0 : hullDamage;
 
     gameState.SetRoomDamageLeft(physical);
     Run(RoomModuleItemsTakeDamageAction(gameState, _room));

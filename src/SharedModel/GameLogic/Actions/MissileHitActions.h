@@ -17,8 +17,6 @@ struct MissileCalculateRoomDamageAction : MissileStep {
     void Execute() override;
 
 private:
-    bool IsStruck(const Room& room) const;
-
     Room* _room;
     Ship& _ship;
 };
