@@ -118,7 +118,8 @@ void RoomTakeCharacterRepairAction::Execute() {
                                        _room.BattleSystemPower + Battle::CharacterRoomRepairPerAction));
     if (_room.PowerGenerated > mostGenerated) Run(UpdateRoomPowerGeneratedAction(gameState, _room, mostGenerated));
     if (full < _room.BattleSystemPower) Run(SetRoomBattleSystemPowerAction(gameState, _room, full));
-    if (mostGenerated > 0) Run(UpdateRoomPowerGeneratedAction(gameState, _room, _room.BattleSystemPower / 100));
+    if (_room.RoomType() == RoomType::Reactor)
+        Run(UpdateRoomPowerGeneratedAction(gameState, _room, _room.BattleSystemPower / 100));
 }
 void RoomTakeCharacterRepairAction::ActionEnd(BattleView& view) {
     view.RoomRepairLabel(_room, Battle::CharacterRoomRepairPerAction);
@@ -137,7 +138,8 @@ void CharacterUrgentRepairAction::Execute() {
     Run(SetRoomBattleSystemPowerAction(gameState, _room, repaired));
     const int mostGenerated = _room.Design().MaxPowerGenerated;
     if (_room.PowerGenerated > mostGenerated) Run(UpdateRoomPowerGeneratedAction(gameState, _room, mostGenerated));
-    if (mostGenerated > 0) Run(UpdateRoomPowerGeneratedAction(gameState, _room, _room.BattleSystemPower / 100));
+    if (_room.RoomType() == RoomType::Reactor)
+        Run(UpdateRoomPowerGeneratedAction(gameState, _room, _room.BattleSystemPower / 100));
 }
 
 // ---- Modules ----

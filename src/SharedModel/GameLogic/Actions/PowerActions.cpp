@@ -88,7 +88,7 @@ void SetRoomBattleSystemPowerAction::ActionEnd(BattleView& view) {
 void RecalculateShipPowerAssignmentAction::Execute() {
     const double damage = gameState.RoomDamageLeft();
     if (damage <= 0) return;
-    if (_room.Design().MaxPowerGenerated > 0) {
+    if (_room.RoomType() == RoomType::Reactor) {
         if (_room.PowerGenerated >= std::trunc(damage / 100))
             Run(UpdateRoomPowerGeneratedAction(gameState, _room, _room.BattleSystemPower / 100));
         else _room.PowerGenerated = 0, _room.GamePlayer->PowerChanged();
