@@ -248,6 +248,9 @@ TEST_F(CrewMovement, NobodyIsSentIntoAFullRoom) {
     EXPECT_NE(Crew(3).TargetRoomId(), 12);
     EXPECT_TRUE(Crew(3).IsTargetAIActive);
     EXPECT_FALSE(Crew(2).IsTargetAIActive);
+    for (int boarder : {101, 102}) RoomAt(16).EnemyTargetCharacters.Set(boarder, &Crew(1));
+    Send(Crew(3), 16);
+    EXPECT_NE(Crew(3).TargetRoomId(), 16);
 }
 
 TEST_F(CrewMovement, NobodyIsSentIntoALift) {

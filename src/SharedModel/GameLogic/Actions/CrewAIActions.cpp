@@ -87,8 +87,15 @@ void PickNearestRoomFromCandidateRoomsAction::Execute() {
 void CharacterSetTargetManualCommandAction::Execute() {
     Room* const target = gameState.GetRoom(_targetRoomId);
     if (!target || !target->CanBeTargeted()) return;
-    const bool hadOwnTargets = std::exchange(_character.IsTargetAIActive, false);
     const bool isItsTarget = _character.TargetRoomId() == target->Id;
+    // Friend and foe together.
+    const int crew = target->TotalYourCharactersInRoomIncludingWhoSetTarget() +
+                     target->TotalEnemyCharactersInRoomIncludingWhoSetTarget();
+    if (crew >= target->Design().Columns) {
+        _isRefused = !isItsTarget;
+        return;
+    }
+    const bool hadOwnTargets = std::exchange(_character.IsTargetAIActive, false);
     Run(UpdateCharacterWalkingPathBasedOnTargetAction(gameState, _character, target,
                                                       isItsTarget ? Planning::WhereNeeded : Planning::Anew));
     _isRefused = _character.TargetRoomId() != target->Id;
