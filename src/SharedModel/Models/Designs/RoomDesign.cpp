@@ -204,9 +204,6 @@ static const CapacityTitles& TitlesOf(RoomType type) {
                                                 {RoomType::Radar, "Detection"},
                                                 {RoomType::Stealth, "Cloak"},
                                                 {RoomType::Training, "Training Lvl"},
-                                                {RoomType::Hull, "Hull"},
-                                                {RoomType::Oxygen, "Capacity", "Air"},
-                                                {RoomType::Hyperspace, "Capacity", "Charges", "Charging"},
                                                 {RoomType::Recycling, "DNA Capacity", "Max Blend", "Harvest"}};
     static constexpr CapacityTitles others;
     const auto found = std::ranges::find(titles, type, &CapacityTitles::Type);
