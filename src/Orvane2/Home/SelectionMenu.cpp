@@ -133,6 +133,7 @@ static void Act(EntitySelectionEnum action, const SharedModel::Room& room) {
             break;
         case RoomRush:
         case RoomRushFree:
+            Selection::Pick(nullptr);
             if (room.ConstructionTimeRemaining(PlayersShip()) > 0) Deeds::RushConstruction(room.Id);
             else Deeds::RushAmmoQueue(room.Id);
             break;
@@ -175,12 +176,16 @@ static void Act(EntitySelectionEnum action, int roomId, const SharedModel::Item&
     switch (action) {
         case ModuleRemove: Deeds::MoveModule(roomId, Deeds::Inventory, module.Id); break;
         case ModuleProfile: TellComingSoon(); break;
-        case ModuleRepair: Deeds::RepairModule(roomId, module.Id); break;
+        case ModuleRepair:
+            Deeds::RepairModule(roomId, module.Id);
+            Selection::Pick(nullptr);
+            break;
         default: break;
     }
 }
 
-// It stays picked, with what can be done next, unless a panel opens, its builders are done, or it leaves the ship.
+// It stays picked, with what can be done next, unless a panel opens, it leaves the ship, or its work is done or to end at
+// once.
 void SelectionMenu::OnMenuItemSelected(EntitySelectionEnum action) {
     GameEntity* const picked = Selection::Picked();
     if (const auto* const room = dynamic_cast<RoomEntity*>(picked)) Act(action, *room->Room);

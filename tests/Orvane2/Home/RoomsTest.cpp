@@ -408,6 +408,7 @@ TEST_F(RoomsTest, AConstructionIsCancelledForHalfOfItsPriceOrRushed) {
     const auto isDusty = [&] { return Ship().GetRoomEntity(id)->Object().Find("RoomBuild") != nullptr; };
     EXPECT_TRUE(isDusty());
     Choose("Rush");
+    EXPECT_FALSE(Selection::Picked());
     ASSERT_TRUE(Becomes([&] { return !PlaceOfRoom(id)->HasBuilders(); }));
     world.Steps(10, 0.05);
     EXPECT_FALSE(isDusty());
