@@ -4,7 +4,6 @@
 
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Crew/GymGains.h"
-#include "Orvane2/Deeds/AmmoActions.h"
 #include "Orvane2/Deeds/CrewActions.h"
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
@@ -134,8 +133,7 @@ static void Act(EntitySelectionEnum action, const SharedModel::Room& room) {
         case RoomRush:
         case RoomRushFree:
             Selection::Pick(nullptr);
-            if (room.ConstructionTimeRemaining(PlayersShip()) > 0) Deeds::RushConstruction(room.Id);
-            else Deeds::RushAmmoQueue(room.Id);
+            Deeds::RushConstruction(room.Id);
             break;
         case RoomAI: OpenRoomAiMenuPanel(room.Id); break;
         case RoomBuild:

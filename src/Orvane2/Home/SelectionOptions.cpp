@@ -1,6 +1,5 @@
 #include <cmath>
 
-#include "Orvane2/Deeds/AmmoActions.h"
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Home/SelectionMenu.h"
 #include "Orvane2/Session/DataController.h"
@@ -77,8 +76,6 @@ Options OptionsFor(const SharedModel::Room& room) {
     if (design.ManufactureType == ItemType::Android) options.push_back({RoomDroidBuild});
     else if (design.ManufactureType == ItemType::Ammunition || design.ManufactureType == ItemType::Craft)
         options.push_back({RoomBuild});
-    if (Deeds::AmmoTimeRemaining(room.Id) > 0)
-        options.push_back({RoomRush, SharedModel::ParseObject().AddKorrin(Deeds::AmmoRushCost(room.Id))});
     AddRefill(options, room);
     if (design.RoomType == RoomType::Research) options.push_back({RoomResearch});
     if (design.RoomType == RoomType::Recycling) options.push_back({RoomRecycle});
