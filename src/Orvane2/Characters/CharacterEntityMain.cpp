@@ -190,8 +190,7 @@ void CharacterEntityMain::UpdateOriginalTargetPosition(bool doNotRandomize, bool
     StopWander();
     const bool isDropped = std::exchange(_isCarried, false);
     const Engine::Vector3 from = Position();
-    if (isDropped) currentGridPosition = NearestFreePosition(from.x);
-    CharacterEntityBase::UpdateOriginalTargetPosition(doNotRandomize, interactable, wander);
+    CharacterEntityBase::UpdateOriginalTargetPosition(doNotRandomize, interactable, wander && !isDropped);
     if (isDropped) FallFrom(from);
     else ChangePose();
 }
@@ -368,6 +367,11 @@ void CharacterEntityMain::PlaceCrew(RoomEntity& room) {
     CharacterController::MoveCharacterToRoom(*this, room);
 }
 
+void CharacterEntityMain::PlaceCrewFailed() {
+    _isCarried = false;  // back to their own place, without a fall
+    UpdateOriginalTargetPosition(true, true, true);
+}
+
 void CharacterEntityMain::OnDragFinish() {
     if (!TargetRoomEntity()) return Object().Destroy();              // back into the inventory
     if (_isCarried) UpdateOriginalTargetPosition(true, true, true);  // in the room where it was before
@@ -376,21 +380,12 @@ void CharacterEntityMain::OnDragFinish() {
     if (IsAlive()) Land();
 }
 
-int CharacterEntityMain::NearestFreePosition(float x) {
-    const RoomEntity& room = *TargetRoomEntity();
-    const std::vector<int> free = room.GetAvailableGridPositionNums({this});
-    const auto distance = [&](int position) {
-        return std::abs(room.GetGridByPositionNum(position)->LocalPosition.x - x);
-    };
-    return free.empty() ? currentGridPosition : *std::ranges::min_element(free, {}, distance);
-}
-
 void CharacterEntityMain::FallFrom(Engine::Vector3 place) {
     constexpr double FallTime = 0.25;
     const auto move = [this](Engine::Vector3 position) { SetPosition(position); };
-    Engine::Tween::Value(place, Position(), FallTime, move, &Object())
-        .Ease(Engine::Easing::StrongOut)
-        .OnComplete([this] { EnableWanderAround(true); });  // there may be air again
+    const auto goOn = [this] { EnableWanderAround(true); };  // there may be air again
+    const Engine::Vector3 floor{place.x, Position().y, place.z};
+    Engine::Tween::Value(place, floor, FallTime, move, &Object()).Ease(Engine::Easing::StrongOut).OnComplete(goOn);
     SetPosition(place);
 }
 

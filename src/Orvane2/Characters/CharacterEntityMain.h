@@ -37,7 +37,7 @@ public:
     void OnDragStart() override;
     void OnDragMove(Engine::Vector2 point) override;
     void PlaceCrew(RoomEntity& room) override;
-    void PlaceCrewFailed() override {}
+    void PlaceCrewFailed() override;
     void OnDragFinish() override;
 
     void OnEnable() override;
@@ -72,7 +72,6 @@ private:
     GameEntity& Picked() override { return *this; }
     bool CanBeCarried() const override;
     void Carry(Engine::Vector2) override { Carry(); }
-    int NearestFreePosition(float x);
     void FallFrom(Engine::Vector3 place);
     void Land();
 

@@ -247,9 +247,11 @@ TEST_F(CrewTest, WhoIsCarriedBackToTheAirStrollsAgain) {
     Join(1, 3);
     Show();
     server.Answer({"{}"});
-    Carry(1, Engine::Vector2(500) + Engine::Vector2(ship->GetRoomEntity(2)->LocalPosition()));
+    const float dropped = ship->GetRoomEntity(2)->LocalPosition().x + 10;
+    Carry(1, {500 + dropped, 500 + ship->GetRoomEntity(2)->LocalPosition().y});
     client.World.Steps(5);
     const float landed = View(1).Position().x;
+    EXPECT_NEAR(landed, dropped, 1);  // right below the hand
     bool hasWalked = false;
     for (int i = 0; i < 300; ++i) client.World.Steps(1), hasWalked |= View(1).Position().x != landed;
     EXPECT_TRUE(hasWalked);
@@ -310,8 +312,10 @@ TEST_F(CrewTest, TheyAreCarriedToAnotherRoomUnlessSomebodyObjects) {
     ASSERT_TRUE(TenvoEngine::AlertController::IsAlertShown());
     TenvoEngine::AlertController::DismissAllAlerts();
     client.World.Steps(5);
+    const Engine::Vector3 place = View(2).Position();
     Carry(2, middleOf(4));  // too small
     Carry(2, {20, 20});     // the sky
+    EXPECT_EQ(View(2).Position(), place);
     EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
     EXPECT_EQ(RoomOf(2), 2);
     EXPECT_EQ(server.Asked().size(), 1u);
