@@ -54,12 +54,7 @@ void InitOnboardCharactersForShip(CharacterEntityType type, ShipBaseEntity& ship
 void EnterRoom(CharacterEntityBase& character, RoomEntity& room) {
     character.SetTargetRoomEntity(&room);
     character.UpdateCharacterFacing(Core::Random::Any().Next(2) == 0);
-    if (FeatureManager::Flags.CrewWanderDisabled) {
-        room.ReorderCrewPositions();
-    } else {  // the others stay where they are
-        character.SetToAvailableGridPosition(false);
-        character.UpdateOriginalTargetPosition(false, true, true);
-    }
+    room.ReorderCrewPositions();
     character.UpdateCharacterHp();
 }
 
