@@ -181,9 +181,10 @@ void CharacterEntityMain::SetToAvailableGridPosition(bool doNotRandomize) {
         currentGridPosition = room->GetOrderedGridPositionOfCrew(_characterModel->Id);
         return;
     }
-    // In a full room everybody stays, so that nobody stands inside another.
-    if (const std::vector<int> free = room->GetAvailableGridPositionNums(); !free.empty())
-        currentGridPosition = Core::Random::Any().OneOf(free);
+    // In a full room everybody stays, so that nobody stands inside another. Elsewhere one place is left for newcomers.
+    std::vector<int> free = room->GetAvailableGridPositionNums();
+    if (free.size() > 1) free.pop_back();
+    if (!free.empty()) currentGridPosition = Core::Random::Any().OneOf(free);
 }
 
 void CharacterEntityMain::UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) {

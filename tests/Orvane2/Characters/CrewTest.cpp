@@ -116,8 +116,8 @@ TEST_F(CrewTest, EverybodyStrollsAndNobodyStandsInsideAnother) {
             EXPECT_TRUE(standing.insert({view.Position().x, view.Position().y}).second) << id << " after " << i;
         }
     }
-    for (const int id : {1, 2, 3}) EXPECT_EQ(seen[id].size(), 5u) << id;
-    for (const int id : {4, 5}) EXPECT_EQ(seen[id].size(), 1u) << id;  // their cabin is full
+    for (const int id : {1, 2, 3}) EXPECT_EQ(seen[id].size(), 4u) << id;  // the last free place stays free
+    for (const int id : {4, 5}) EXPECT_EQ(seen[id].size(), 1u) << id;     // their cabin is full
 }
 
 TEST_F(CrewTest, EverybodyMovesIntoANewHullOnce) {
