@@ -47,7 +47,7 @@ static std::string WhyNot(const CharacterEntityBase& person, const RoomEntity& r
     if (static_cast<int>(room.RoomLayout()->CharacterLayouts.size()) >= design.Columns)
         return Core::ReplaceAll(SharedModel::Translate("You can only put {0} characters in this room!"), "{0}",
                                 std::to_string(design.Columns));
-    if (design.RoomType == SharedModel::RoomType::Council)
+    if (design.RoomType == SharedModel::RoomType::Council && !person.IsOnboard())
         if (const std::string_view reason = WhyNotDonated(person); !reason.empty())
             return SharedModel::Translate(reason);
     return WhyNotAboard(person);
@@ -99,6 +99,11 @@ Engine::Routine DragCrew(CharacterEntityBase& person, IMainSceneCharacterDraggab
         }
     }
     if (Engine::Input::IsPointerDown()) hovered = {};  // they were not put down
+    // Who is aboard already may stand in the council all the same.
+    if (hovered && person.IsOnboard() && hovered.TryGet() != person.TargetRoomEntity() &&
+        SharedModel::OrBlank(hovered->RoomDesign()).RoomType == SharedModel::RoomType::Council)
+        if (const std::string_view reason = WhyNotDonated(person); !reason.empty())
+            co_await TenvoEngine::AlertController::ShowBasicAlert("Error", reason);
     whyNot.clear();
     if (MayGo(person, hovered.TryGet(), whyNot)) {
         dragged.PlaceCrew(*hovered);

@@ -31,7 +31,7 @@ using testing::HasSubstr;
 
 // The player's ship with its crew. A pixel of the screen is a unit, and its middle that of the ship.
 struct CrewTest : ApiTest {
-    static constexpr int Cabin = 1, Hall = 2, Oxygen = 3, Closet = 4;
+    static constexpr int Cabin = 1, Hall = 2, Oxygen = 3, Closet = 4, Council = 5;
 
     CrewTest() {
         SharedModel::InstallDesigns<SharedModel::ShipDesign>(
@@ -40,7 +40,8 @@ struct CrewTest : ApiTest {
             R"({"1":{"Id":1,"RoomType":5,"Rows":1,"Columns":2,"SupportedGridTypes":1},
                 "2":{"Id":2,"RoomType":5,"Rows":2,"Columns":5,"SupportedGridTypes":1},
                 "3":{"Id":3,"RoomType":33,"Rows":1,"Columns":2,"SupportedGridTypes":1},
-                "4":{"Id":4,"RoomType":5,"Rows":1,"Columns":1,"SupportedGridTypes":1}})");
+                "4":{"Id":4,"RoomType":5,"Rows":1,"Columns":1,"SupportedGridTypes":1},
+                "5":{"Id":5,"RoomType":16,"Rows":2,"Columns":2,"SupportedGridTypes":1}})");
         SharedModel::InstallDesigns<SharedModel::CharacterDesign>(
             R"({"1":{"Id":1,"HealthPoint":10},"2":{"Id":2,"HealthPoint":10,"Tags":"small"}})");
         SharedModel::InstallDesigns<SharedModel::CharacterStatDesign>(
@@ -332,6 +333,20 @@ TEST_F(CrewTest, TheyAreCarriedToAnotherRoomUnlessSomebodyObjects) {
     Point(Engine::InputEvent::Kind::PointerUp, {20, 900});
     client.World.Steps(5);
     EXPECT_EQ(View(1).Position().y, View(3).Position().y);
+}
+
+TEST_F(CrewTest, WhoCannotBeGivenAwayStandsInTheCouncilAllTheSame) {
+    Place(1, Hall, 0);
+    Place(2, Council, 6);
+    Join(1, 1);  // the only one
+    Show();
+    server.Answer({"{}"});
+    Carry(1, Engine::Vector2(500) + Engine::Vector2(ship->GetRoomEntity(2)->LocalPosition()));
+    ASSERT_TRUE(TenvoEngine::AlertController::IsAlertShown());
+    EXPECT_EQ(RoomOf(1), 1);
+    TenvoEngine::AlertController::DismissAllAlerts();
+    client.World.Steps(2);
+    EXPECT_EQ(RoomOf(1), 2);
 }
 
 TEST_F(CrewTest, AShipThatIsHiddenWhileSomebodyIsCarriedIsAsBefore) {
