@@ -347,6 +347,13 @@ bool CharacterEntityMain::CanBeCarried() const {
     return _characterModel->IsAvailable() && !isInTraining;
 }
 
+// While something is picked, only those answer who could be carried, and whoever rests in bed.
+bool CharacterEntityMain::CanBePicked() const {
+    if (!Selection::Picked() || CanBeCarried()) return true;
+    const RoomEntity* const room = TargetRoomEntity();
+    return room && !_characterModel->IsAvailable() && room->Room->RoomType() == SharedModel::RoomType::Bedroom;
+}
+
 void CharacterEntityMain::OnDragStart() {
     _isCarried = true;
     Selection::Pick(nullptr);

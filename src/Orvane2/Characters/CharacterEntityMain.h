@@ -70,6 +70,7 @@ private:
     void ShowTrainingBar();
 
     GameEntity& Picked() override { return *this; }
+    bool CanBePicked() const override;
     bool CanBeCarried() const override;
     void Carry(Engine::Vector2) override { Carry(); }
     void FallFrom(Engine::Vector3 place);

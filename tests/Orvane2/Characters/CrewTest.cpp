@@ -31,7 +31,7 @@ using testing::HasSubstr;
 
 // The player's ship with its crew. A pixel of the screen is a unit, and its middle that of the ship.
 struct CrewTest : ApiTest {
-    static constexpr int Cabin = 1, Hall = 2, Oxygen = 3, Closet = 4, Council = 5;
+    static constexpr int Cabin = 1, Hall = 2, Oxygen = 3, Closet = 4, Council = 5, Gym = 6;
 
     CrewTest() {
         SharedModel::InstallDesigns<SharedModel::ShipDesign>(
@@ -41,7 +41,8 @@ struct CrewTest : ApiTest {
                 "2":{"Id":2,"RoomType":5,"Rows":2,"Columns":5,"SupportedGridTypes":1},
                 "3":{"Id":3,"RoomType":33,"Rows":1,"Columns":2,"SupportedGridTypes":1},
                 "4":{"Id":4,"RoomType":5,"Rows":1,"Columns":1,"SupportedGridTypes":1},
-                "5":{"Id":5,"RoomType":16,"Rows":2,"Columns":2,"SupportedGridTypes":1}})");
+                "5":{"Id":5,"RoomType":16,"Rows":2,"Columns":2,"SupportedGridTypes":1},
+                "6":{"Id":6,"RoomType":23,"Rows":2,"Columns":2,"SupportedGridTypes":1}})");
         SharedModel::InstallDesigns<SharedModel::CharacterDesign>(
             R"({"1":{"Id":1,"HealthPoint":10},"2":{"Id":2,"HealthPoint":10,"Tags":"small"}})");
         SharedModel::InstallDesigns<SharedModel::CharacterStatDesign>(
@@ -272,6 +273,22 @@ TEST_F(CrewTest, ATapSelectsOneOfThemAndAnotherTapLetsGo) {
     EXPECT_FALSE(View(1).Selected());
     Tap(PlaceOf(2));
     EXPECT_FALSE(Selection::Picked());
+}
+
+TEST_F(CrewTest, WhileSomebodyIsPickedTheBusyDoNotAnswer) {
+    Place(1, Hall, 0);
+    Place(2, Gym, 6);
+    for (const int id : {1, 2}) Join(id, 1);
+    const auto pupil = Join(3, 2);
+    pupil->TrainingDesignId = 1;
+    pupil->TrainingEndDate = Core::Clock::UtcNow().AddSeconds(100);
+    Show();
+    Tap(PlaceOf(1));
+    Tap(PlaceOf(3));
+    EXPECT_EQ(Selection::Picked(), &View(1));
+    Selection::Pick(nullptr);
+    Tap(PlaceOf(3));
+    EXPECT_EQ(Selection::Picked(), &View(3));
 }
 
 TEST_F(CrewTest, SignsStandJustAboveEverybodysHead) {
