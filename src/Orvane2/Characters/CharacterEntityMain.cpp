@@ -8,6 +8,7 @@
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/Exercises.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
@@ -352,6 +353,15 @@ bool CharacterEntityMain::CanBePicked() const {
     if (!Selection::Picked() || CanBeCarried()) return true;
     const RoomEntity* const room = TargetRoomEntity();
     return room && !_characterModel->IsAvailable() && room->Room->RoomType() == SharedModel::RoomType::Bedroom;
+}
+
+void CharacterEntityMain::OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) {
+    using enum Engine::PointerAction;
+    const GameEntity* const picked = Selection::Picked();
+    const bool isPupil = _mark && _mark->GuideActionType == TutorialGuideActionType::HighlightCharacter;
+    if (action == Click && picked == this && isPupil && Others().Guide->RunningGuide()) return;  // has a level to learn
+    if (action == BeginDrag && picked != this && CanBePicked() && !PointerTaken::IsSo()) Selection::Pick(nullptr);
+    Carriable::OnPointer(action, event);
 }
 
 void CharacterEntityMain::OnDragStart() {

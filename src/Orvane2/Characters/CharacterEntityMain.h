@@ -40,6 +40,7 @@ public:
     void PlaceCrewFailed() override;
     void OnDragFinish() override;
 
+    void OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) override;
     void OnEnable() override;
     COMPONENT
 

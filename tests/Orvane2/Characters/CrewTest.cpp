@@ -275,7 +275,7 @@ TEST_F(CrewTest, ATapSelectsOneOfThemAndAnotherTapLetsGo) {
     EXPECT_FALSE(Selection::Picked());
 }
 
-TEST_F(CrewTest, WhileSomebodyIsPickedTheBusyDoNotAnswer) {
+TEST_F(CrewTest, WhileSomebodyIsPickedTheBusyDoNotAnswerAndADragFromAnotherLetsThemGo) {
     Place(1, Hall, 0);
     Place(2, Gym, 6);
     for (const int id : {1, 2}) Join(id, 1);
@@ -286,7 +286,8 @@ TEST_F(CrewTest, WhileSomebodyIsPickedTheBusyDoNotAnswer) {
     Tap(PlaceOf(1));
     Tap(PlaceOf(3));
     EXPECT_EQ(Selection::Picked(), &View(1));
-    Selection::Pick(nullptr);
+    Carry(2, {500, 20});
+    EXPECT_FALSE(Selection::Picked());
     Tap(PlaceOf(3));
     EXPECT_EQ(Selection::Picked(), &View(3));
 }
