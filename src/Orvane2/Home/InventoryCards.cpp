@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "Engine/Canvas/Canvas.h"
+#include "Engine/Tween.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Deeds/CrewActions.h"
 #include "Orvane2/Deeds/RoomActions.h"
@@ -16,6 +17,7 @@
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -95,7 +97,11 @@ Engine::Routine InventoryCrewCard::FollowLoan() {
 }
 
 void InventoryCrewCard::CellClicked() {
-    if (_character->IsTrainingFinishedFromClient()) OpenGymMenuPanel(_character->Id);  // whose gym was stored
+    TenvoEngine::Theme::PlaySound("RoomSelection");
+    Engine::Tween::Pulse(Object(), 1.1f, 0.15);
+    if (_character->IsTrainingFinishedFromClient()) return OpenGymMenuPanel(_character->Id);  // whose gym was stored
+    TenvoEngine::AlertController::ShowBasicAlert(_character->FullName(),
+                                                 _character->Design().CharacterDesignDescription.Value());
 }
 
 void InventoryCrewCard::TakeOut() { Deeds::CarryStoredCharacter(_character); }

@@ -139,7 +139,9 @@ TEST_F(InventoryTest, SomebodyComesAboardWhereTheyAreDropped) {
         if (one->Room->RoomType() == SharedModel::RoomType::Bedroom) one->Room->RoomDesignId = room.Room->RoomDesignId;
     world.Steps(20, 0.1);
     Tap(Card((*person)->CharacterName.Value()));
-    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown()) << "a tap does nothing";
+    EXPECT_TRUE(Core::Contains(Alert(), (*person)->Design().CharacterDesignDescription.Value()));
+    TenvoEngine::AlertController::DismissAllAlerts();
+    world.Steps(5, 0.1);
     Bring((*person)->CharacterName.Value(), PlaceOf(room));
     EXPECT_TRUE(Core::Contains(Alert(), "No bed is free"));
 }
