@@ -5,6 +5,7 @@
 #include "Engine/World.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/CrewOperations.h"
+#include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Characters/CharacterController.h"
@@ -93,6 +94,7 @@ Engine::Operation<bool> CharacterDrawSceneController::DrawCharacter(const DrawDe
     const SharedModel::PurchaseResult purchase =
         co_await Deeds::PrePurchase(DrawHelper::CalculateCost(ship, draw), false);
     if (!purchase.IsSuccess) co_return false;
+    LogShipEvent("recruit_crew");  // the draw that succeeds is reported once more, with its cost
     std::set<int> crew;
     for (const std::shared_ptr<Character>& member : SharedModel::Each(PlayersShip().Characters))
         crew.insert(member->Id);
