@@ -18,7 +18,7 @@ DESCRIBE_COMPONENT(AssetCorruptionFixSceneController, Engine::Component)
     MEMBERS(barFill, percentText)
 END
 
-static int brokenAssets = 0;  // since the last repair
+static int brokenAssets = 0;  // since the program began, also from before a repair
 
 std::string SentenceFor(const Engine::AssetFiles::Failure& failure) {
     switch (failure.What) {
@@ -97,7 +97,6 @@ Routine AssetCorruptionFixSceneController::ScheduleToPurelyRefreshAssetPackBundl
     co_await Engine::Wait(1);
     Show(50);
     AssetPackConfig::ClearCache();
-    brokenAssets = 0;
     co_await Engine::Wait(0.5);
     Show(100);
     co_await Engine::Wait(0.5);
