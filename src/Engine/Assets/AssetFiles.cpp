@@ -123,13 +123,16 @@ AssetFiles::Failure AssetFiles::Place::Download(const AssetFile& file, const Att
     Failure failure = GivenUp(file);
     for (int i = 0; i < 3 && !attempt.Stop.stop_requested(); ++i) {
         HttpRequest request{.Url = Address + "/" + Core::ReplaceAll(Core::PercentEncode(file.Path), "%2F", "/")};
-        request.TimeOut = 60;
+        constexpr std::chrono::seconds patience(60);
+        request.TimeOut = patience.count();
         request.OnProgress = [part = attempt.Part](double done) { *part = done; };
+        const auto start = std::chrono::steady_clock::now();
         const HttpResponse answer = SendAndWait(std::move(request), attempt.Stop);
         if (answer.Status == 404) return {Failure::Kind::NotThere, file.Path + " is not there any more"};
         if (!answer.IsSuccess()) {
             const std::string status = "the server answered " + std::to_string(answer.Status);
-            failure = {Failure::Kind::NoAnswer, file.Path + ": " + (answer.Status ? status : answer.Error)};
+            const bool isTimeOut = !answer.Status && std::chrono::steady_clock::now() - start >= patience;
+            failure = {Failure::Kind::NoAnswer, file.Path + ": " + (answer.Status ? status : answer.Error), isTimeOut};
         } else if (AssetFile::HashOf(answer.Body) != file.Hash) {
             failure = {Failure::Kind::Broken, file.Path + " arrived broken"};
         } else {

@@ -29,7 +29,8 @@ public:
     struct Failure {
         enum class Kind { None, NoAnswer, NotThere, Broken, NoRoom };
         Kind What = Kind::None;
-        std::string Reason;  // with the file
+        std::string Reason;      // with the file
+        bool IsTimeOut = false;  // nothing came for a long while
         explicit operator bool() const { return What != Kind::None; }
     };
     struct Progress {

@@ -147,8 +147,8 @@ Operation<AssetPackController::Result> AssetPackController::PreloadPrimaryAsset(
                                                : ToAssetList(SharedModel::Services().Assets->GetPreloadAssetIdSet()))
         assets.push_back(asset);
     const AssetFiles::Failure failure = co_await Fetch(std::move(assets), true);
-    if (failure) AssetPackConfig::ForgetCatalog();  // the next start looks whether the host has another one
-    co_return Result{!failure, failure ? SentenceFor(failure) : ""};
+    if (failure) TellOfBrokenAssets(failure, false);  // the next start looks whether the host has another catalog
+    co_return Result{!failure, failure.Reason};
 }
 
 Operation<AssetPackController::Result> AssetPackController::PreloadAssets(std::vector<const Asset*> assets,

@@ -30,9 +30,9 @@ public:
         bool IsSuccess = false;
         std::string Message;
     };
-    // What the interface and the signed-in player's ship need. Whoever asks tells the player when it fails.
-    Engine::Operation<Result> PreloadPrimaryAsset();
-    // The player is told by an alert when it fails. The first scene also needs its people and icons.
+    // The player is told by an alert when one of these fails.
+    Engine::Operation<Result> PreloadPrimaryAsset();  // what the interface and the signed-in player's ship need
+    // The first scene also needs its people and icons.
     Engine::Operation<Result> PreloadAssets(std::vector<const SharedModel::Asset*> assets, bool isFirst = false);
     // Bytes that must be fetched before an asset can be shown.
     static int64_t GetDownloadSize(const SharedModel::Asset* asset);

@@ -20,12 +20,25 @@ END
 
 static int brokenAssets = 0;  // since the program began, also from before a repair
 
-std::string SentenceFor(const Engine::AssetFiles::Failure& failure) {
+static std::string TitleFor(const Engine::AssetFiles::Failure& failure) {
+    switch (failure.What) {
+        case Kind::NotThere:
+        case Kind::Broken: return LocalizationString::ErrorAssetVersionTitle();
+        case Kind::NoRoom: return Translate("Oops!");
+        default:
+            return failure.IsTimeOut ? LocalizationString::ErrorTimeOutTitle()
+                                     : LocalizationString::ErrorAssetPackNetworkIssue();
+    }
+}
+
+static std::string SentenceFor(const Engine::AssetFiles::Failure& failure) {
     switch (failure.What) {
         case Kind::NotThere: return Translate("This requires update to latest version.");
         case Kind::Broken: return Translate("Assets may be corrupted.");
         case Kind::NoRoom: return Translate("There is no room for the game's files on this device.");
-        default: return Translate("There's a connection issue. Please try again.");
+        default:
+            return Translate(failure.IsTimeOut ? "Loading asset time out."
+                                               : "There's a connection issue. Please try again.");
     }
 }
 
@@ -37,12 +50,10 @@ static Routine MendAfter(Engine::Pending<bool> seen, bool withRepair) {
     TenvoEngine::GameSceneController::ReloadGame();
 }
 
-void TellOfBrokenAssets(const Engine::AssetFiles::Failure& failure) {
+void TellOfBrokenAssets(const Engine::AssetFiles::Failure& failure, bool mayRepair) {
     const bool isBroken = failure.What == Kind::NotThere || failure.What == Kind::Broken;
-    const std::string title = isBroken                       ? LocalizationString::ErrorAssetVersionTitle()
-                              : failure.What == Kind::NoRoom ? Translate("Oops!")
-                                                             : LocalizationString::ErrorAssetPackNetworkIssue();
-    MendAfter(AlertController::ShowBasicAlert(title, SentenceFor(failure), AlertType::Error), isBroken);
+    MendAfter(AlertController::ShowBasicAlert(TitleFor(failure), SentenceFor(failure), AlertType::Error),
+              isBroken && mayRepair);
 }
 
 void TellOfBrokenScene() {

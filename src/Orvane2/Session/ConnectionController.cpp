@@ -217,10 +217,7 @@ Operation<bool> ConnectionController::LoadPrimaryAssets() {
     if (result.IsSuccess) {
         UserResourcesTracker resources(DataController::Instance()->Ship());
         LogUserResourceChange("asset_loading_complete", resources);
-    } else {
-        Core::LogError(result.Message);
-        AlertController::ReloadGameAfter(AlertController::ShowErrorAlert("Oops", result.Message));
-    }
+    } else Core::LogError(result.Message);
     co_return GoesOn(result.IsSuccess);
 }
 

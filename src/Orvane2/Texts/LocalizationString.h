@@ -9,6 +9,7 @@ using SharedModel::Translate;
 inline std::string ErrorLoadingAssetCatalogTitle() { return Translate("Error code 101"); }
 inline std::string ErrorAssetVersionTitle() { return Translate("Asset Error"); }
 inline std::string ErrorAssetVersionShortDesc() { return Translate("Cannot initialise asset version {0}"); }
+inline std::string ErrorTimeOutTitle() { return Translate("Time out!"); }
 inline std::string ErrorAssetPackNetworkIssue() { return Translate("Connection Issue!"); }
 inline std::string ErrorLoadingSceneAsset() { return Translate("Loading Scene Error"); }
 
@@ -19,6 +20,5 @@ inline std::string ErrorLoadingAssetCatalogShortDesc() { return Translate("Canno
 inline std::string ErrorLoadingAssetCatalogDesc() {
     return Translate("Cannot load Remote Catalog config. Config is null or empty.");
 }
-inline std::string ErrorTimeOutTitle() { return Translate("Time out!"); }
 
 }  // namespace Orvane2::LocalizationString

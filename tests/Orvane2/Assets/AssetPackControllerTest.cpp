@@ -190,7 +190,7 @@ TEST_F(RemoteAssets, WhatCannotBeFetchedIsToldInASentence) {
                 HasSubstr(Translate("Asset Error") + "|" + Translate("This requires update to latest version.") + "|"));
     TenvoEngine::AlertController::HideAllAlerts();
     Status = 500;
-    EXPECT_FALSE(Wait(Loader.PreloadAssets({Asset::FindById(1)})).IsSuccess);
+    EXPECT_FALSE(Wait(Loader.PreloadPrimaryAsset()).IsSuccess);
     EXPECT_THAT(ShownTexts(), HasSubstr(Translate("Connection Issue!") + "|" +
                                         Translate("There's a connection issue. Please try again.") + "|"));
 }
