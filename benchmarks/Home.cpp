@@ -141,7 +141,7 @@ PROMISE("35 drops on their way to the store, more for each frame", "ms", 0.3) {
         constexpr int Frames = 110;  // until the last one has arrived
         return Benchmarks::Microseconds([&] {
                    ParticleManager::CreateUIResourceCollectionEffect(SharedModel::ResourceType::Mineral, drops,
-                                                                     {30, 20, 0}, drops);
+                                                                     {30, 20, 0});
                    for (int i = 0; i < Frames; ++i) {
                        home.World.Step(1.0 / 60);
                        std::vector<const Engine::DrawList*> lists;

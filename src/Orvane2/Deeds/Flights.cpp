@@ -49,8 +49,8 @@ void FlyToInventory(GameEntity& view, double seconds) {
 void FlyToStores(const SharedModel::ParseObject& reward, Engine::Vector3 from) {
     for (const SharedModel::OVResourceGroup& part : reward.GetOVResourceItems())
         if (part.quantity > 0)
-            ParticleManager::CreateUIResourceCollectionEffect(
-                ToResourceType(part.resourceType), ParticleManager::DropsFor(part.quantity), from, part.quantity);
+            ParticleManager::CreateUIResourceCollectionEffect(ToResourceType(part.resourceType),
+                                                              ParticleManager::DropsFor(part.quantity), from);
 }
 
 }  // namespace Orvane2::Deeds

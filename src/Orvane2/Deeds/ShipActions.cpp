@@ -66,7 +66,7 @@ Engine::Routine FillStore(ResourceType store, Engine::Vector3 from) {
     std::vector<int> reservations = SharedModel::ParseObjectExtension::ToReserveObjectsIncoming(
         ParseObject(bought), fmt::format("Fill-{}", Core::EnumName(store)),
         SharedModel::Reservations::Release::OnAnyAPIState);
-    ParticleManager::CreateUIResourceCollectionEffect(store, Drops, from, bought.count);
+    ParticleManager::CreateUIResourceCollectionEffect(store, Drops, from);
     co_await ConvertKorrinToItem(bought.designId, bought.count, std::move(reservations));
 }
 

@@ -79,10 +79,10 @@ void ParticleManager::ClearAll() {
 
 int ParticleManager::DropsFor(int quantity) { return std::clamp(quantity / 100, 4, 35); }
 
-void ParticleManager::CreateUIResourceCollectionEffect(ResourceType resource, int drops, Vector3 from, int quantity) {
+void ParticleManager::CreateUIResourceCollectionEffect(ResourceType resource, int drops, Vector3 from) {
     GameScreen* const screen = GameScreen::Current();
     Engine::Image* const sign = screen ? screen->IconOf(resource) : nullptr;
-    if (sign && Instance()) Instance()->SendDrops(resource, drops, from, quantity, sign);
+    if (sign && Instance()) Instance()->SendDrops(resource, drops, from, sign);
 }
 
 Engine::Object& ParticleManager::Sky() {
@@ -95,19 +95,6 @@ Engine::Object& ParticleManager::Sky() {
 
 namespace {
 
-Core::OrderedMap<ResourceType, int> onItsWay;
-
-// Counts until it arrives, or until its scene ends.
-struct Load {
-    Load(ResourceType resource, int quantity) : Resource(resource), Quantity(quantity) {
-        onItsWay[resource] += quantity;
-    }
-    ~Load() { onItsWay[Resource] -= Quantity; }
-    Load(const Load&) = delete;
-    const ResourceType Resource;
-    const int Quantity;
-};
-
 // A menu that opens hides what has begun to fly before it.
 class Sight {
 public:
@@ -116,10 +103,6 @@ public:
 private:
     bool _isInMenu = TenvoEngine::MenuPanelController::IsWorldCovered();
 };
-
-void ShowStock(const Engine::Image& sign) {
-    if (auto* const cell = sign.Object().GetInParents<IMainSceneUIElement>()) cell->UpdateUI();
-}
 
 ParticleManager::Drop DropOf(ResourceType resource, const Engine::Image& sign) {
     const AssetConfig& assets = ConfigAsset<AssetConfig>();
@@ -138,28 +121,16 @@ ParticleManager::Drop DropOf(ResourceType resource, const Engine::Image& sign) {
 
 }  // namespace
 
-int ParticleManager::OnItsWay(ResourceType resource) { return onItsWay.Get(resource); }
-
-Engine::Routine ParticleManager::SendDrops(ResourceType resource, int drops, Vector3 from, int quantity,
-                                           Handle<Engine::Image> sign) {
+Engine::Routine ParticleManager::SendDrops(ResourceType resource, int drops, Vector3 from, Handle<Engine::Image> sign) {
     constexpr double Between = 0.035;
     const Drop drop = DropOf(resource, *sign);
-    std::vector<std::shared_ptr<Load>> loads;
-    for (int left = drops; left > 0; --left) {
-        loads.push_back(std::make_shared<Load>(resource, quantity / left));
-        quantity -= quantity / left;
-    }
     const Sight sight;
-    for (; !loads.empty() && sign && !sight.IsBlocked(); loads.pop_back()) {
-        Fly(drop, from, sign->Object(), [=, this, load = loads.back()](Vector3 place) mutable {
-            load = nullptr;
-            ShowStock(*sign);
+    for (; drops > 0 && sign && !sight.IsBlocked(); --drops) {
+        Fly(drop, from, sign->Object(), [=, this](Vector3 place) {
             if (!sight.IsBlocked()) Arrive(resource, drop, place, *sign);
         });
         co_await Engine::Wait(Between);
     }
-    loads.clear();
-    if (sign) ShowStock(*sign);
 }
 
 // Slow and then fast, each on an arc of its own that comes from below: it covers no other number.

@@ -32,8 +32,7 @@ struct ParticleCollectionConfig {
 // Lends out effects by their kind, and lets what was earned fly to its place on the display:
 //
 //     ParticleManager::Instance()->CreateParticleEffectType(ParticleType::RushRoomAmmo, room.Object());
-//     ParticleManager::CreateUIResourceCollectionEffect(ResourceType::Gas, ParticleManager::DropsFor(1000), place,
-//     1000);
+//     ParticleManager::CreateUIResourceCollectionEffect(ResourceType::Gas, ParticleManager::DropsFor(1000), place);
 class ParticleManager : public TenvoEngine::SingletonBehaviour<ParticleManager> {
 public:
     // It plays at once. Null for a kind that has no template, and for all after ClearAll.
@@ -47,12 +46,9 @@ public:
     void ClearAll();  // for good
 
     // Drops of a resource fly from a place of the screen, in pixels, to its sign on the display. Each arrives with its
-    // sound, a pulse and a sparkle. Where there is no such sign, none flies. The quantity is the player's already, and
-    // on the display it counts along.
-    static void CreateUIResourceCollectionEffect(SharedModel::ResourceType resource, int drops, Engine::Vector3 from,
-                                                 int quantity);
+    // sound, a pulse and a sparkle. Where there is no such sign, none flies.
+    static void CreateUIResourceCollectionEffect(SharedModel::ResourceType resource, int drops, Engine::Vector3 from);
     static int DropsFor(int quantity);
-    static int OnItsWay(SharedModel::ResourceType resource);
     // One picture, from a place of the screen to another thing there.
     struct Drop {
         Core::Text Picture;
@@ -73,7 +69,7 @@ public:
     void ManuallyRecycleParticle(Engine::Object& effect);  // its time may have done so already
 
 private:
-    Engine::Routine SendDrops(SharedModel::ResourceType resource, int drops, Engine::Vector3 from, int quantity,
+    Engine::Routine SendDrops(SharedModel::ResourceType resource, int drops, Engine::Vector3 from,
                               Engine::Handle<Engine::Image> sign);
     void Arrive(SharedModel::ResourceType resource, const Drop& drop, Engine::Vector3 place, Engine::Image& sign);
     Engine::Object& Sky();

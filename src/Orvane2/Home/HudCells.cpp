@@ -11,7 +11,6 @@
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Deeds/ShipActions.h"
-#include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Helpers/LevelText.h"
 #include "Orvane2/Helpers/Times.h"
 #include "Orvane2/Home/Drones.h"
@@ -170,10 +169,7 @@ ResourcePanelCell* ResourcePanelCell::ResourcePanelCellByType(ResourceType type)
 }
 
 void ResourcePanelCell::UpdateUI() {
-    Stock stock = StockOf(resourceType);
-    // What is on its way may be more than there was room for: it never lowers the number.
-    stock.Count = _shown =
-        std::clamp(_shown, stock.Count - std::max(ParticleManager::OnItsWay(resourceType), 0), stock.Count);
+    const Stock stock = StockOf(resourceType);
     using SharedModel::NumberHelper;
     valueText->SetText(stock.IsOfCapacity ? NumberHelper::ToShareString(stock.Count, stock.Capacity)
                                           : NumberHelper::ToFormattedString(stock.Count, true));

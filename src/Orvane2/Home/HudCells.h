@@ -57,7 +57,6 @@ public:
 
 private:
     void ShowFlag();
-    int64_t _shown = 0;
     int _flag = 0;
 };
 

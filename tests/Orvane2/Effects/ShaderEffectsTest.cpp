@@ -171,17 +171,14 @@ TEST_F(EffectsOfShaders, WhatIsEarnedFliesToItsSign) {
         Object* const sky = FindRoot("Drops");
         return sky ? sky->GetAllInChildren<Engine::Image>().size() : 0;
     };
-    ParticleManager::CreateUIResourceCollectionEffect(ResourceType::Mineral, 5, {0, 0, 0}, 500);
+    ParticleManager::CreateUIResourceCollectionEffect(ResourceType::Mineral, 5, {0, 0, 0});
     World.Steps(2, 0.05);
     EXPECT_EQ(flying(), 0u) << "nobody shows it";
-    EXPECT_EQ(ParticleManager::OnItsWay(ResourceType::Mineral), 0);
-    ParticleManager::CreateUIResourceCollectionEffect(ResourceType::Gas, 5, {0, 0, 0}, 503);
+    ParticleManager::CreateUIResourceCollectionEffect(ResourceType::Gas, 5, {0, 0, 0});
     World.Steps(8, 0.05);
     EXPECT_EQ(flying(), 5u);
-    EXPECT_EQ(ParticleManager::OnItsWay(ResourceType::Gas), 503);
     World.Steps(12, 0.05);
     EXPECT_EQ(flying(), 0u);
-    EXPECT_EQ(ParticleManager::OnItsWay(ResourceType::Gas), 0);
 }
 
 TEST_F(EffectsOfShaders, AnEffectLastsAsLongAsItsUserWants) {

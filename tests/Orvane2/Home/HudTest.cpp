@@ -99,7 +99,7 @@ struct HudTest : HomeTest {
     }
 };
 
-TEST_F(HudTest, OreFliesToTheStoreAndItsNumberCountsAlong) {
+TEST_F(HudTest, OreFliesToTheStoreAndItsNumberIsThereAtOnce) {
     ComeHome("newcomer");
     RoomEntity& drum = Room("Quarry Drum");
     PassTime(4 * 3600);
@@ -107,15 +107,10 @@ TEST_F(HudTest, OreFliesToTheStoreAndItsNumberCountsAlong) {
     world.Steps(10, 0.1);
     const std::string before = Text("Mineral");
     Tap(PlaceOf(drum.ResourceObject()->WorldPosition()));
-    EXPECT_EQ(Text("Mineral"), before);
-    std::set<std::string> counted;
-    for (int frame = 0; frame < 80; ++frame) {
-        world.Step(1.0 / 60);
-        counted.insert(Text("Mineral"));
-        if (frame == 34) SavePicture("drops-on-their-way", 1920, 1080);
-    }
-    EXPECT_GT(counted.size(), 3u);
+    EXPECT_NE(Text("Mineral"), before);
     EXPECT_EQ(Text("Mineral"), SharedModel::NumberHelper::ToFormattedString(Record().TotalMinerals(), true));
+    world.Steps(35, 1.0 / 60);
+    SavePicture("drops-on-their-way", 1920, 1080);
 }
 
 TEST_F(HudTest, APhoneShowsTheLastWordsFromTheStart) {
@@ -181,9 +176,9 @@ TEST_F(HudTest, AStoreIsFilledForKorrinAndEmptiedRoomsFillIt) {
     EXPECT_EQ(PopUpText("Fill"), "");
     Record().GasOvItem()->Quantity = 900'000;  // as after a layout with fewer stores
     Record().RaiseVersion();
-    const std::string room = SharedModel::NumberHelper::ToFormattedString(Record().GasCapacity(), true);
-    EXPECT_TRUE(Becomes([&] { return Text("Gas") == room; })) << "no more than fits";
-    EXPECT_THAT(PopUpText("Count"), testing::StartsWith("900000/")) << "all of it";
+    EXPECT_TRUE(Becomes([&] { return PopUpText("Count").starts_with("900000/"); })) << "all of it";
+    EXPECT_EQ(Text("Gas"), SharedModel::NumberHelper::ToFormattedString(Record().GasCapacity(), true))
+        << "no more than fits";
     TapCell("Gas");
     EXPECT_FALSE(PopUp());
     Restart();

@@ -133,7 +133,7 @@ void RoomMainEntity::ShowCollected(ItemType type, int quantity, bool animate) {
     if (animate && quantity > 0 && scene && scene->mainCamera)
         ParticleManager::CreateUIResourceCollectionEffect(
             ToResourceType(type), ParticleManager::DropsFor(quantity),
-            scene->mainCamera->WorldToScreenPoint(resourceItem->Object().WorldPosition()), quantity);
+            scene->mainCamera->WorldToScreenPoint(resourceItem->Object().WorldPosition()));
 }
 
 // ---- Stores that fill ----
