@@ -71,9 +71,6 @@ void ShipStatus::OnStart() {
     hullBar->SetMAXPoints(Notches);
     shieldBar->SetFillAmount(0);
     mostHullText->SetText(Core::FormatText(Translate("/ {0} HP"), _ship->FullHp()));
-    BattleSceneController::Instance()->BattleEnded.Add([this](ResultPanelType) {
-        if (lowHpEffect) lowHpEffect->Object().Destroy();  // nothing threatens it any more
-    });
 }
 
 void ShipStatus::Update() {
