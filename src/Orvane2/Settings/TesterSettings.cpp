@@ -10,10 +10,11 @@
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Alerts/AlertElements.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
-using Configuration::Server, SharedModel::Translate, TenvoEngine::GameSceneController;
+using Configuration::Server, SharedModel::Translate, TenvoEngine::GameSceneController, TenvoEngine::Theme;
 
 DESCRIBE_COMPONENT(DebugModeController, Engine::Component)
     MEMBERS(userTypes, targetDebugObject)
@@ -88,16 +89,16 @@ Engine::Routine DebugSettingsController::ServerSelected(int index) {
 
 void ServerSwitchMenuPanel::OnStart() {
     MenuPanel::OnStart();
-    SelectPresent(*_dropDownListEx);
-    _targetNewServer = Server::None;  // only the player's own choice counts
+    SelectPresent(*_dropDownListEx);  // which counts as a choice
+    if (_targetNewServer != Server::None) Theme::PlaySound("RoomSelection");
 }
 
 void ServerSwitchMenuPanel::OnServerChanged(int index) { _targetNewServer = ServerAt(index); }
 
 Engine::Routine ServerSwitchMenuPanel::ConfirmButtonClick() {
-    if (_targetNewServer != Server::None &&
-        co_await Ask("Confirmation", "Are you sure to apply these changes?", "Apply"))
-        BeginAt(_targetNewServer);
+    if (_targetNewServer == Server::None) co_return;
+    Theme::PlaySound("Click");
+    if (co_await Ask("Confirmation", "Are you sure to apply these changes?", "Apply")) BeginAt(_targetNewServer);
 }
 
 }  // namespace Orvane2

@@ -122,11 +122,7 @@ TEST_F(SettingsTest, TestersPlayOnAtAnotherServer) {
     Answer("No");
     EXPECT_NE(Configuration::CurrentServer(), Configuration::Server::Staging);
     Press("OtherServer");
-    auto& panel = *Panels().GetInChildren<ServerSwitchMenuPanel>();
-    panel.ConfirmButtonClick();  // the server that is there already is no choice
-    world.Steps(5);
-    panel._dropDownListEx->Select(staging);
-    panel.ConfirmButtonClick();
+    Panels().GetInChildren<ServerSwitchMenuPanel>()->ConfirmButtonClick();  // the present one counts as a choice
     EXPECT_THAT(Alert(), HasSubstr("Are you sure to apply these changes?"));
     world.Steps(10, 0.05);
     Answer("No");
