@@ -59,7 +59,6 @@ void LoadingSceneUIController::OnStart() {
 
 void LoadingSceneUIController::OnFeatureManagerFetched() {
     if (!FeatureManager::Flags.EnableShowDebugInfo) return;
-    debugText->Object().SetActive(true);
     apiDebugText->Object().SetActive(true);
     UpdateAPIDebugText(Core::EnumName(Configuration::CurrentServer()));
 }
