@@ -151,10 +151,9 @@ Operation<bool> ConnectionController::SignIn() {
         GoToAppStoreAfter(AlertController::ShowBasicAlert(
             "New Version", "A new version of Orvane 2 is available. Please update to latest version"));
     } else {
-        const std::string reason = answer.Message.substr(0, answer.Message.find('\n'));  // the rest is for developers
         AlertController::ReloadGameAfter(AlertController::ShowCollapsibleAlert(
-            fmt::format("{} {}", Translate("Oops"), static_cast<int>(answer.ErrorCode)),
-            Translate("User Login Error") + "\n" + reason, "Detailed Error", answer.Message, AlertType::Error));
+            fmt::format("{} {}", Translate("Oops"), static_cast<int>(answer.ErrorCode)), "User Login Error",
+            "Detailed Error", answer.Message, AlertType::Error));
     }
     co_return false;
 }
