@@ -106,8 +106,13 @@ void AssetCorruptionFixSceneController::Show(int percent) {
 Routine AssetCorruptionFixSceneController::ScheduleToPurelyRefreshAssetPackBundle() {
     Show(0);
     co_await Engine::Wait(1);
+    Show(25);
+    co_await Engine::NextFrame();
+    AssetPackConfig::ForgetCatalog();
     Show(50);
+    co_await Engine::NextFrame();
     AssetPackConfig::ClearCache();
+    Show(75);
     co_await Engine::Wait(0.5);
     Show(100);
     co_await Engine::Wait(0.5);

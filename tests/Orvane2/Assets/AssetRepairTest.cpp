@@ -16,7 +16,7 @@ TEST_F(AssetRepairTest, ShowsHowFarItIs) {
     world.Steps(1);
     EXPECT_EQ(repair->percentText->Text(), "0%");
     world.Steps(15);
-    EXPECT_EQ(repair->percentText->Text(), "50%");
+    EXPECT_EQ(repair->percentText->Text(), "75%");
     SavePicture("asset-repair", 1280, 720);
 }
 
