@@ -89,7 +89,7 @@ public:
         if (_mark) _mark->Destroy();
         if (!_ship) return;
         _ship->gridEntity->DisableAllHighlightCellEffect();
-        _ship->gridEntity->EnableGridRendrer(true);  // its lines go when the shutters close
+        _ship->gridEntity->EnableGridRendrer(true);
         _ship->gridEntity->EnableGridBlockPlaceHolder(true);
         _ship->EnableRoomFadeOverlaySprite(false);
         _ship->selectionEffect->Reset();

@@ -176,10 +176,8 @@ void ShipGridEntity::CloseShutters(bool close) {
     _areShuttersClosed = close;
     _shutters.Stop(), _lines.Stop();
     const FeatureFlags& flags = FeatureManager::Flags;
-    const bool hasShutters = flags.ShowPlaceholderBlocks;
-    const bool hasLines = flags.ShowGrid == EShowGrid::Always && !hasShutters;
-    if (hasShutters) _shutters = Fade(gridBlockLayer, close ? 1 : 0, effectDuration);
-    _lines = Fade(gridLayer, close && !hasLines ? 0 : 1, effectDuration);
+    if (flags.ShowPlaceholderBlocks) _shutters = Fade(gridBlockLayer, close ? 1 : 0, effectDuration);
+    _lines = Fade(gridLayer, close && flags.ShowGrid != EShowGrid::Always ? 0 : 1, effectDuration);
 }
 
 void ShipGridEntity::EnableGridBlockPlaceHolder(bool enable) {

@@ -119,7 +119,7 @@ TEST_F(RoomsTest, AMovedRoomStaysThereAlsoAfterARestart) {
     CarryTo(PlaceOf(garden), {-50, 1060});
     EXPECT_EQ(PlaceOfRoom(id)->Column, column);
     EXPECT_EQ(garden.Object().Placement().Position, garden.LocalPosition());
-    EXPECT_TRUE(Ship().gridEntity->gridLayer->IsActive());  // until the shutters close
+    EXPECT_TRUE(Ship().gridEntity->gridLayer->IsActive());
 
     const RoomEntity& other = Room("Signal Lamp");  // of the same size
     const int otherColumn = PlaceOfRoom(other.RoomId)->Column, otherId = other.RoomId;

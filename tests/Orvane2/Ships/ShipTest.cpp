@@ -237,7 +237,7 @@ TEST_F(ShipTest, ShuttersCloseAWhileAfterBuilding) {
     EXPECT_EQ(grid.gridBlockLayer->Alpha(), 0);
     client.World.Steps(10);
     EXPECT_EQ(grid.gridBlockLayer->Alpha(), 1);
-    EXPECT_EQ(grid.gridLayer->Alpha(), 0);
+    EXPECT_EQ(grid.gridLayer->Alpha(), 1) << "the lines stay";
     grid.EnableGridBlockPlaceHolder(false);
     client.World.Steps(4);
     EXPECT_EQ(grid.gridBlockLayer->Alpha(), 0);
