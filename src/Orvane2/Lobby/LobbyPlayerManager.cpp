@@ -291,19 +291,14 @@ static void ShowNames(std::vector<CharacterEntityLobby*> figures, const Characte
     }
 }
 
-// In a crowd one reads the names of those who are near, and none from outside the house.
+// From outside the house one reads no names.
 void LobbyPlayerManager::Update() {
-    constexpr size_t Crowd = 12;
-    constexpr float Near = 25;
-    const bool isCrowded = _characterEntityDict.size() > Crowd && _currentPlayerEntity;
-    const Vector3 here = _currentPlayerEntity ? _currentPlayerEntity->Object().WorldPosition() : Vector3(0);
     const bool isOutside = LobbySceneController::Instance()->CameraController().initVCM->Object().IsActive();
     std::vector<CharacterEntityLobby*> named;
     for (const auto& [userId, figure] : _characterEntityDict) {
         if (!figure) continue;
-        const bool isNear = !isCrowded || glm::distance(figure->Object().WorldPosition(), here) < Near;
-        if (isNear && !isOutside) named.push_back(figure.TryGet());
-        else figure->ShowName(false);
+        if (isOutside) figure->ShowName(false);
+        else named.push_back(figure.TryGet());
         if (figure != _currentPlayerEntity) Shade(*figure);
         else figure->CharacterAtlasController()->Figure().PriorityOptimisation = true;
     }
