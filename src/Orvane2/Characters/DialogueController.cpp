@@ -118,7 +118,7 @@ void CharacterDialogueBox::OnDisable() {
 void DialogueControllerPlayer::SetName(std::string name) {
     nameOnlyText->SetText(name);
     MeasureName();
-    CharacterDialogueBox::SetName(std::move(name));
+    CharacterDialogueBox::SetName(std::move(name) + ":");
 }
 
 Engine::Rectangle DialogueControllerPlayer::PlaceOfName() const {
