@@ -80,6 +80,8 @@ void CharacterCustomisationController::PlayerEntered() {
     if (!_sequenceTriggered) PlayerEnterCustomisation();
 }
 
+static constexpr double WayToMirrors = 2;  // in seconds, from the door and from the washing line
+
 // The wall shows the room as a flat picture. Whoever ran on behind it would be seen climbing it, so the figure waits in
 // the door, and comes in when the eye is there.
 Engine::Routine CharacterCustomisationController::PlayerEnterCustomisation() {
@@ -101,6 +103,7 @@ Engine::Routine CharacterCustomisationController::PlayerEnterCustomisation() {
     Player().Object().SetActive(true);
     Player().TeleportToDestination(false, enterStandTransform->WorldPosition() + Aside);
     Player().SetDestination(false, enterStandTransform->WorldPosition());
+    co_await Engine::Wait(WayToMirrors - Way);
     ShowMirrors();
 }
 
@@ -244,7 +247,7 @@ Engine::Routine CharacterCustomisationController::BackToGenderSelect() {
     Player().ShowLook();
     TakeCamera(*bathroomVCam);
     Player().SetDestination(false, enterStandTransform->WorldPosition());
-    co_await Engine::NextFrame();
+    co_await Engine::Wait(WayToMirrors);
     ShowMirrors();
 }
 
