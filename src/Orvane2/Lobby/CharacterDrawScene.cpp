@@ -224,7 +224,7 @@ Routine CharacterDrawSceneController::OrderAnother(Handle<CharacterStatsPanel> p
 }
 
 Routine CharacterDrawSceneController::TakeAboard() {
-    constexpr double Farewell = 0.4, WalkingTime = 1.2;
+    constexpr double Farewell = 1, WalkingTime = 1;
     MenuPanelController::CloseAllMenuPanels();
     camController->SetCurrentStateCam(SceneState::Accept);
     co_await Moment(Farewell);
