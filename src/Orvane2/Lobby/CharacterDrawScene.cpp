@@ -212,6 +212,7 @@ Routine CharacterDrawSceneController::Present(Person person, Handle<CharacterEnt
         };
         panel.DrawAgain = [this, panel = Handle<CharacterStatsPanel>(&panel)] { OrderAnother(panel); };
     });
+    if (isKnown) co_return;  // the door stays open behind the lesson
     co_await Engine::Wait(DoorDelay);
     _stage->SetDoorOpen(false);
 }
