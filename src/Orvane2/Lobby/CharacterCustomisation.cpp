@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/common.hpp>
 #include <glm/trigonometric.hpp>
 
 #include "Orvane2/Api/UserOperations.h"
@@ -137,7 +138,20 @@ Engine::Routine CharacterCustomisationController::ConfirmGenderSelection(Handle<
     if (!isKnown) co_return;  // they have read why, and choose again
     SetTutorialStatus(TutorialStatus::SetGender);
     panel->CloseMenu();
+    co_await WalkToMirror(gender);
     Dress(gender);
+}
+
+// Where one sees both, the figure goes up to the one that was chosen.
+Engine::Routine CharacterCustomisationController::WalkToMirror(GenderType gender) {
+    constexpr double Breath = 1, Way = 1;
+    constexpr float HowFar = 0.6f;
+    const Vector3 middle = enterStandTransform->WorldPosition();
+    Vector3 place = glm::mix(middle, GroupOf(gender).Mirror->Object().WorldPosition(), HowFar);
+    place.y = middle.y;
+    co_await Engine::Wait(Breath);
+    Player().SetDestination(place.x < middle.x, place);
+    co_await Engine::Wait(Way);
 }
 
 // ---- However wide the screen is ----

@@ -62,6 +62,7 @@ private:
     Engine::Routine PlayerEnterCustomisation();
     void ShowMirrors();
     Engine::Routine ConfirmGenderSelection(Engine::Handle<GenderSelectPanel> panel, SharedModel::GenderType gender);
+    Engine::Routine WalkToMirror(SharedModel::GenderType gender);
     void Dress(SharedModel::GenderType gender);
     Engine::Routine BackToGenderSelect();
     Engine::Routine Save(Engine::Handle<CharacterCustomisationPanel> panel, SharedModel::GenderType gender);
