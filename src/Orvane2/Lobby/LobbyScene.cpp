@@ -201,6 +201,7 @@ LobbySceneUIController* LobbySceneUIController::Current() {
 
 void LobbySceneUIController::OnStart() {
     tutorialPanelController->StoryEndManualDelegate = [this](const std::string&) {
+        if (CurrentTutorialPhase() == OnBoardingPhase::SelectShip) SoundManager::Instance()->PlaySelectingShipMusic();
         UpdateUIBasedOnBoardingPhase(true);
     };
     SetLobbyDoorsOpen(false);

@@ -9,7 +9,6 @@
 #include "Orvane2/Lobby/LobbyShipSelectPanel.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/ShipKinds.h"
-#include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
@@ -23,7 +22,6 @@ using Engine::Handle;
 using SharedModel::Translate;
 
 void LobbySceneUIController::StartSelectShip() {
-    SoundManager::Instance()->PlaySelectingShipMusic();
     EnableShipSelectShowObjects(true);
     StartMovement(Translate("Select a Faction"));
     for (const Handle<LobbyDoorTriggerController>& door : lobbyDoorTriggerControllers)
