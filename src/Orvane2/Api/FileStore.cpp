@@ -18,6 +18,11 @@ static std::string AddressOf(std::string_view path) {
            std::string(path);
 }
 
+std::string UserProfileFullImageUrl(std::string_view fileName) {
+    const bool leadsAway = fileName.find_first_of("/\\") != std::string_view::npos || Core::Contains(fileName, "..");
+    return fileName.empty() || leadsAway ? "" : AddressOf("/Profiles/" + Core::PercentEncode(fileName));
+}
+
 Engine::Operation<BattleFile::Details> DownloadBattleDetail(std::shared_ptr<Battle> battle) {
     Engine::HttpResponse file =
         co_await Engine::Send({.Url = AddressOf("/tblBattles/tblBattles-" + battle->ModelId() + ".json")});
@@ -25,13 +30,6 @@ Engine::Operation<BattleFile::Details> DownloadBattleDetail(std::shared_ptr<Batt
     const std::optional<BattleFile::Details> details = co_await Engine::Workers::Compute<BattleFile::Details>(
         [text = std::move(file.Body), date = battle->BattleDate] { return BattleFile::Read(text, date); });
     co_return details.value_or(BattleFile::Details());
-}
-
-// ---- Named, but read by nobody ----
-
-std::string UserProfileFullImageUrl(std::string_view fileName) {
-    const bool leadsAway = fileName.find_first_of("/\\") != std::string_view::npos || Core::Contains(fileName, "..");
-    return leadsAway ? "" : AddressOf("/Profiles/" + Core::PercentEncode(fileName));
 }
 
 }  // namespace Orvane2

@@ -9,12 +9,11 @@ struct BattleShipDetail;
 // What the server hands out as files beside its answers. Each environment has a folder of its own.
 namespace Orvane2 {
 
+// "" without a name, and where it, which comes from another player, would lead out of the folder.
+std::string UserProfileFullImageUrl(std::string_view fileName);
+
 // The ships of a battle as they stood at its beginning; none when they cannot be had.
 Engine::Operation<std::vector<std::shared_ptr<SharedModel::BattleShipDetail>>> DownloadBattleDetail(
     std::shared_ptr<SharedModel::Battle> battle);
-
-// ---- Named, but read by nobody ----
-// "" where the name, which comes from another player, would lead out of the folder.
-std::string UserProfileFullImageUrl(std::string_view fileName);
 
 }  // namespace Orvane2

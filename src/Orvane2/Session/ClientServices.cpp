@@ -99,6 +99,7 @@ struct FixedAssets : SharedModel::Assets {
         const auto& pictures = kind == "Room" ? studio.roomCaptureConfig : studio.craftModelCaptureConfig;
         return pictures ? pictures->NameSuffix.Value() : "";
     }
+    std::string ProfilePictureUrl(std::string_view fileName) override { return UserProfileFullImageUrl(fileName); }
 };
 
 struct InterfaceTexts : SharedModel::Texts {

@@ -1,5 +1,6 @@
 #include "Orvane2/Characters/CaptainPortrait.h"
 
+#include "Orvane2/Assets/AssetPackController.h"
 #include "Orvane2/Home/HomeTest.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -17,6 +18,8 @@ TEST_F(CaptainPortraitTest, OthersKnowThePlayerByTheHeadOfTheCaptain) {
         Draw(640, 360);  // it is taken while the game draws
         return !picture.IsNullOrEmpty() && !world.FindFirst<CaptainPortrait>();
     }));
+    const std::string url = DataController::Instance()->User()->GetProfileImageUrl().Value();
+    EXPECT_TRUE(Wait(AssetPackController::Instance()->LoadSprite(url))) << url;
     CaptainPortrait::SendIfNew();  // nothing has changed
     EXPECT_FALSE(world.FindFirst<CaptainPortrait>());
 }
