@@ -23,6 +23,7 @@
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Story/StoryNode.h"
 #include "SharedModel/Models/User/SharedUser.h"
+#include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
@@ -162,6 +163,15 @@ TEST_F(OperationsTest, FilesLieInTheFolderOfTheirEnvironment) {
     EXPECT_EQ(download(SharedModel::BrotliHelper::CompressToBase64String("[{},{}]")), 2u);
     EXPECT_THAT(Asked(), testing::StartsWith("GET/Dev/tblBattles/tblBattles-9.json"));
     EXPECT_EQ(download("[{},{}]"), 0u);
+    EXPECT_EQ(download("404"), 0u);
+
+    std::string told;
+    const Core::Subscription errors(TenvoEngine::AlertController::ErrorShown,
+                                    [&](std::string_view text) { told = text; });
+    Configuration::SetCommandLineUrl("http://127.0.0.1:1");
+    const auto lost = DownloadBattleDetail(std::make_shared<SharedModel::Battle>());
+    EXPECT_TRUE(client.World.StepUntil([&] { return lost.IsGivenUp(); }));
+    EXPECT_EQ(told, "Connection refused");
 }
 
 // ---- Accounts ----
