@@ -180,7 +180,9 @@ Pending<Reply> ApiController::OpenWebSocket(double timeOut) {
 Operation<bool> ApiController::EstablishWebSocket(double timeOut) {
     const Reply reply = co_await OpenWebSocket(timeOut);
     if (reply.Response && reply.Response->IsSuccess()) co_return true;
-    TellPlayer(RequestFailure::Of(reply, ApiRequestBase(), true, DataController::Instance()->IsDebug));
+    ApiRequestBase opening;
+    opening.ApiEndpoint = "/EstablishWebSocket";
+    TellPlayer(RequestFailure::Of(reply, opening, true, DataController::Instance()->IsDebug));
     co_return false;
 }
 

@@ -12,7 +12,8 @@ RequestFailure RequestFailure::Of(const Reply& reply, const ApiRequestBase& requ
     const auto title = [](std::string_view name, int code) {
         return Core::FormatText("{0} ({1})", Translate(name), code);
     };
-    const std::string endpoint = "Endpoint: " + std::string(request.ActualRoute().Url);
+    const std::string_view path = request.ActualRoute().Url;
+    const std::string endpoint = "Endpoint: " + (path.empty() ? request.ApiEndpoint.Value() : std::string(path));
     const std::string content =
         "\n\nContent: " + Core::WriteJson(request.ActualType(), &request, Core::JsonWriter::WithoutSecrets);
 

@@ -186,6 +186,7 @@ TEST_F(ApiControllerTest, HttpErrorsAndLostServersStartTheGameAnew) {
     ASSERT_TRUE(world.StepUntil([&] { return isOpen.IsComplete(); }));
     EXPECT_FALSE(isOpen.await_resume());
     EXPECT_EQ(alerts.size(), 2u) << "it would be tried again and again, and nobody would know why";
+    EXPECT_THAT(alerts.back(), testing::EndsWith("Endpoint: /EstablishWebSocket"));
     EXPECT_EQ(scene->Reloads, 2);
 
     Configuration::SetCommandLineUrl(server.Url());
