@@ -35,7 +35,8 @@ void ApiController::SingletonAwake() {
     isEndTold = false;
     ShowFailure = [](const RequestFailure& failure) {
         return TenvoEngine::AlertController::ShowCollapsibleAlert(failure.Title, failure.Short, "Detailed Error",
-                                                                  failure.Full, TenvoEngine::AlertType::Error);
+                                                                  failure.Full + failure.Answer,
+                                                                  TenvoEngine::AlertType::Error);
     };
 }
 

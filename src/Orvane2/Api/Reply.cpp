@@ -1,18 +1,20 @@
 #include "Orvane2/Api/Reply.h"
 
+#include "Core/Strings.h"
 #include "SharedModel/Helpers/BrotliHelper.h"
 
 namespace Orvane2 {
 
-// What was wrong is told without the text itself, which may hold tokens.
 static Reply ReadNow(const std::string& text, ReadResponse read) {
     try {
         bool wasCompressed;
         const std::string json = SharedModel::BrotliHelper::DecompressToStringFromBase64String(text, wasCompressed);
         return {.Outcome = Reply::Outcome::Answered, .Response = read(json)};
     } catch (const std::exception& error) {
+        constexpr size_t mostToShow = 2000;
         return {.Outcome = Reply::Outcome::Unreadable,
-                .Error = std::string(error.what()) + " (in " + std::to_string(text.size()) + " bytes)"};
+                .Error = std::string(error.what()) + " (in " + std::to_string(text.size()) + " bytes)",
+                .Unread = Core::FromUtf16(Core::ToUtf16(text.substr(0, mostToShow)))};  // any bytes can come
     }
 }
 

@@ -27,6 +27,7 @@ struct Reply {
     Reply::Outcome Outcome = Outcome::Failed;
     int HttpStatus = 0;  // none over the WebSocket
     std::string Error = {};
+    std::string Unread = {};  // the beginning of an answer that cannot be read
     std::shared_ptr<ApiResponseBase> Response = {};
     bool IsFirst = true;  // false for one that joined a request on its way
 };

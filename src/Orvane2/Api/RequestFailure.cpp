@@ -23,7 +23,8 @@ RequestFailure RequestFailure::Of(const Reply& reply, const ApiRequestBase& requ
         return {title("Critical Error", code),
                 Translate("A internal error has occurred. If this issue persists, please send the following details to "
                           "support"),
-                "Internal Error: " + reply.Error + "\n\n" + endpoint + content, forceRestart};
+                "Internal Error: " + reply.Error + "\n\n" + endpoint + content, forceRestart,
+                "\n\nResponse Body: " + reply.Unread};
     }
     if (reply.Outcome == Reply::Outcome::Failed) {
         const bool isOffline = reply.HttpStatus == 0;

@@ -128,6 +128,7 @@ TEST_F(ApiControllerTest, BothRoadsLeadToTheFinalOutcome) {
                 EXPECT_THAT(alerts[0], HasSubstr(expected.Alert));
                 EXPECT_THAT(alerts[0], HasSubstr("Endpoint: /lamp/light"));
                 EXPECT_THAT(alerts[0], Not(HasSubstr("hush")));
+                if (!answer.Response) EXPECT_THAT(alerts[0], HasSubstr("Response Body: {"));
             }
             reserves.ReleaseResource(groups);
         }

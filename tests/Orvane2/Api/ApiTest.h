@@ -80,7 +80,7 @@ struct ApiTest : testing::Test {
         Configuration::SetCommandLineUrl(server.Url());
         client.Data->JWT = "a/b";
         api->ShowFailure = [this](const RequestFailure& failure) {
-            alerts.push_back(failure.Title + " " + failure.Short + "\n" + failure.Full);
+            alerts.push_back(failure.Title + " " + failure.Short + "\n" + failure.Full + failure.Answer);
             Engine::Pending<bool> read;
             read.Complete(true);
             return read;
