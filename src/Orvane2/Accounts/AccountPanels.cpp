@@ -256,7 +256,7 @@ Routine AccountMissionSelectPanel::OnSendEmailClick() {
     if (!isValid || std::exchange(_isAsking, true)) co_return;
     const auto answer = co_await EmailCodeRequest(address);
     _isAsking = false;
-    if (!answer.IsSuccess) co_return emailInput->SetInfoError(true, answer.Message);
+    if (!answer.IsSuccess) co_return TellFailure("Oops", answer.Message);
     loginPanelStateController->UpdateUIState(1);
     codeInput->Begin();
 }

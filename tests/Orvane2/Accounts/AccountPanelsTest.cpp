@@ -236,7 +236,10 @@ TEST_F(AccountPanelsTest, ACodeOffersAllAccountsBehindTheAddress) {
     EXPECT_EQ(panel.emailInput->ErrorText->Text(), "That is no e-mail address yet.");
     EXPECT_TRUE(server.Asked().empty());
     Type("Field", "wick@harbour.example");
-    server.Answer({"{}", Refusal, TwoAccounts});
+    server.Answer({Refusal, "{}", Refusal, TwoAccounts});
+    Tap("SendCode");
+    EXPECT_EQ(Alert(), "Not now|The harbour is closed.|");
+    Answer(false);
     Tap("SendCode");
     EXPECT_TRUE(world.StepUntil([&] { return canvas->Find("ForCode")->IsActive(); }));
     PasteCode();
