@@ -74,19 +74,21 @@ AnswerTo<GetTenvoIdLinkedAccountsIdRequest> GetTenvoIdLinkedAccounts() {
     return Send(FromThisDevice<GetTenvoIdLinkedAccountsIdRequest>(), {.ShowsErrors = false});
 }
 
-// As the player of that token. Where it leads nowhere, the game goes on with its own.
+// As the player of that token. Then the game goes on with its own.
 template <class Request>
 static AnswerTo<Request> SendAs(Text jwt, Request request) {
     const Text own = std::exchange(DataController::Instance()->JWT, std::move(jwt));
     auto answer = co_await Send(std::move(request), {.ShowsErrors = false});
-    if (!answer.IsSuccess) DataController::Instance()->JWT = own;
+    DataController::Instance()->JWT = own;
     co_return answer;
 }
 
 AnswerTo<ChooseFromPlatformUserIdRequest> LoginUserJwt(Text jwt) {
     auto request = FromThisDevice<ChooseFromPlatformUserIdRequest>();
     request.SelectedJwt = jwt;
-    return SendAs(std::move(jwt), std::move(request));
+    auto answer = co_await SendAs(jwt, std::move(request));
+    if (answer.IsSuccess) DataController::Instance()->JWT = jwt;
+    co_return answer;
 }
 
 AnswerTo<CreateGameAccountAndLinkToSameTenvoIdRequest> CreateAndLoginAccount(Text jwt) {

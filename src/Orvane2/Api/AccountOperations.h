@@ -14,11 +14,12 @@ AnswerTo<SharedModel::PreEmailCodeLoginRequest> EmailCodeRequest(SharedModel::Te
 AnswerTo<SharedModel::EmailCodeLoginRequest> EmailCodeLogin(SharedModel::Text email, SharedModel::Text code);
 AnswerTo<SharedModel::EmailCodeBindRequest> EmailCodeBind(SharedModel::Text email, SharedModel::Text code);
 
-// ---- The game accounts of the person. Whatever comes of a switch, the session has the given token from then on ----
+// ---- The game accounts of the person ----
 
 AnswerTo<SharedModel::GetTenvoIdLinkedAccountsIdRequest> GetTenvoIdLinkedAccounts();
+// The session has that token from then on, if the server agrees.
 AnswerTo<SharedModel::ChooseFromPlatformUserIdRequest> LoginUserJwt(SharedModel::Text jwt);
-// One more account beside that of the token.
+// One more account beside that of the token. The player is still the present one.
 AnswerTo<SharedModel::CreateGameAccountAndLinkToSameTenvoIdRequest> CreateAndLoginAccount(SharedModel::Text jwt);
 
 AnswerTo<SharedModel::UnlinkCurrentDeviceRequest> UnlinkAccountDeviceKey();

@@ -181,6 +181,11 @@ TEST_F(OperationsTest, ASwitchOfAccountsSpeaksWithTheNewTokenAtOnce) {
     Wait(LoginUserJwt("other"));
     EXPECT_THAT(Asked(), testing::AllOf(HasSubstr(R"("SelectedJwt":"other")"), testing::EndsWith("Bearer other")));
     EXPECT_EQ(client.Data->JWT, "a/b");  // which was in vain
+
+    server.Answer({R"({"Jwt":"third"})"});
+    EXPECT_EQ(Wait(CreateAndLoginAccount("first")).Response->Jwt, "third");
+    EXPECT_THAT(Asked(), testing::EndsWith("Bearer first"));
+    EXPECT_EQ(client.Data->JWT, "a/b");  // the switch to the new one may fail
 }
 
 TEST_F(OperationsTest, APasswordLeavesTheClientAsItsDigest) {
