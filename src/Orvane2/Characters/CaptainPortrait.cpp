@@ -6,6 +6,7 @@
 #include "Engine/Render/Pictures.h"
 #include "Engine/Stage/CameraView.h"
 #include "Engine/Template.h"
+#include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/UserOperations.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -50,7 +51,9 @@ Engine::Routine CaptainPortrait::Send() {
         picture = co_await taken;
     } while (isEmpty() || !std::ranges::equal(picture.Rgba, before, isAlike));
     const std::string file = Engine::Pictures::EncodePng(Size, Size, picture.Rgba);
-    if ((co_await UploadUserProfileIcon(Core::Base64Encode(file))).IsSuccess) SentLook = look;
+    const auto answer = co_await UploadUserProfileIcon(Core::Base64Encode(file));
+    if (answer.IsSuccess) SentLook = look;
+    else TellFailure("Character Profile Icon", answer.Message);
     Object().Destroy();
 }
 
