@@ -6,7 +6,6 @@
 #include <cmath>
 
 #include "Core/Format.h"
-#include "Core/Numbers.h"
 #include "Core/Strings.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Characters/CharacterHead.h"

@@ -36,7 +36,6 @@
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/ModelServices.h"
-#include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ItemCategoryDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "Core/Format.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/FileStore.h"

@@ -8,7 +8,6 @@
 #include "Engine/Physics/Physics.h"
 #include "Engine/Platform/Input.h"
 #include "Orvane2/Services/Guide.h"
-#include "Orvane2/Session/GameScene.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Controller/VirtualPointerController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"

@@ -1,7 +1,5 @@
 #include "Orvane2/Shops/ShopPanels.h"
 
-#include <fmt/format.h>
-
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Deeds/Purchases.h"
