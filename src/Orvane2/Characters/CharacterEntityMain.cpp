@@ -13,6 +13,7 @@
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
+#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/TrainingDesign.h"
@@ -28,9 +29,7 @@ DESCRIBE_COMPONENT(CharacterEntityMain, CharacterEntityBase)
 END
 
 static bool CanLevelUp(const CharacterEntityMain& person) {
-    int needed;
-    const SharedModel::Character& member = *person.CharacterModel();
-    return member.GetCanLevelUp(needed) && !member.IsBorrowedCrew();
+    return SharedModel::CharacterBLL::HasXpForLevel(*person.CharacterModel());
 }
 
 bool CharacterEntityMain::IsAlive() const { return _characterModel->CurrentHp > 0; }

@@ -3,6 +3,7 @@
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Home/SelectionMenu.h"
 #include "Orvane2/Session/DataController.h"
+#include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -84,8 +85,7 @@ Options OptionsFor(const SharedModel::Room& room) {
 }
 
 Options OptionsFor(const SharedModel::Character& character) {
-    int needed;
-    const bool canLevelUp = character.IsAvailable() && character.GetCanLevelUp(needed) && !character.IsBorrowedCrew();
+    const bool canLevelUp = character.IsAvailable() && SharedModel::CharacterBLL::HasXpForLevel(character);
     const SelectionOption last{canLevelUp ? CharacterLevelUp : CharacterProfile};
     // The gains can be collected anywhere.
     if (CanTrain(character) && character.IsTrainingFinishedFromClient()) return {{CharacterTrainFinish}, last};

@@ -75,9 +75,13 @@ bool CharacterBLL::HasMoreToLearn(Ship& ship, const Character& member) {
            member.Level < CharacterLevelDesign::GetCharacterMaxLevelByShip(ship, member.Design().Rarity);
 }
 
-bool CharacterBLL::CanLevelUp(Ship& ship, const Character& member) {
+bool CharacterBLL::HasXpForLevel(const Character& member) {
     int needed;
-    return member.GetCanLevelUp(needed) && HasMoreToLearn(ship, member);
+    return !member.IsBorrowedCrew() && member.GetCanLevelUp(needed);
+}
+
+bool CharacterBLL::CanLevelUp(Ship& ship, const Character& member) {
+    return HasXpForLevel(member) && HasMoreToLearn(ship, member);
 }
 
 int CharacterBLL::CountAboard(const Ship& ship) {

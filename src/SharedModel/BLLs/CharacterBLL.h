@@ -18,7 +18,8 @@ struct CharacterBLL {
     static bool UnequipItem(const Ship& ship, int itemId, Character& character);  // false where nobody wears it
     // Guests learn at home, and above some levels everybody needs a larger hull.
     static bool HasMoreToLearn(Ship& ship, const Character& member);
-    static bool CanLevelUp(Ship& ship, const Character& member);  // now, with the experience that it takes
+    static bool HasXpForLevel(const Character& member);  // also where a larger hull has to come first
+    static bool CanLevelUp(Ship& ship, const Character& member);
     // Of the player's own. Guests go home, and whoever is lent is away.
     static int CountAboard(const Ship& ship);
     // Somebody has to stay, to keep the ship safe and running.
