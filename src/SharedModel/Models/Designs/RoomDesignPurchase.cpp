@@ -49,6 +49,8 @@ bool RoomDesignPurchase::IsReachedBy(const Ship& ship) const {
     return ship.CountRoomsByRootRoomDesignAndLevel(RoomDesignId, 0, true) >= TotalQuantity();
 }
 
+// ---- Named, but read by nobody ----
+
 std::vector<OVRequirementSet> RoomDesignPurchase::RequirementSets() const {
     return OVRequirementSet::ParseRequirementSets(RequirementString);
 }

@@ -28,8 +28,10 @@ struct RoomDesignPurchase : DesignBaseModel<RoomDesignPurchase> {
     static int TotalQuantity(int rootRoomDesignId, int level);
     // Whether the ship has as many of these already, those in the inventory included.
     bool IsReachedBy(const Ship& ship) const;
-    std::vector<OVRequirementSet> RequirementSets() const;
     RECORD
+
+    // ---- Named, but read by nobody ----
+    std::vector<OVRequirementSet> RequirementSets() const;
 };
 
 }  // namespace SharedModel
