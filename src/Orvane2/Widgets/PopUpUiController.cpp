@@ -120,7 +120,7 @@ void PopUpUiController::ClosePopup() {
 }
 
 bool PopUpUiController::CloseIfOpen() {
-    const bool wasOpen = IsOpen();
+    const bool wasOpen = static_cast<bool>(_lastPopUp);
     ClosePopup();
     return wasOpen;
 }

@@ -71,7 +71,6 @@ public:
     }
     void CleanCurrentPopUpPanel();  // without a sound
     void ClosePopup();
-    bool IsOpen() const { return static_cast<bool>(_lastPopUp); }
     void OnBackgroundClick() { ClosePopup(); }
     bool CloseIfOpen() override;
     Engine::Rectangle FreeScreen() const;
