@@ -104,6 +104,7 @@ void MissionMenuPanel::ShowMissions() {
 void MissionMenuPanel::EventClicked() {
     TenvoEngine::AlertController::ShowBasicAlert("Oops", "Event is not available yet");
 }
+
 void MissionMenuPanel::TournamentClicked() {
     TenvoEngine::AlertController::ShowBasicAlert("Oops", "Tournament is not available yet");
 }

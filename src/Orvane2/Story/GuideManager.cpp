@@ -360,8 +360,8 @@ void GuideManager::Tell() {
     _saysNoneBuilds = LacksBuilder();
     if (_saysNoneBuilds) step.Content = SharedModel::Translate("No drone is free to build. I come back when one is.");
     else if (_block && _block->WaitAction == WaitAction::MineralCollectReady && LacksOreLamp())
-        step.Content = SharedModel::Translate(
-            "There is no Ore Lamp on board. Find one a place, and I call you when it has ore.");
+        step.Content =
+            SharedModel::Translate("There is no Ore Lamp on board. Find one a place, and I call you when it has ore.");
     _phase = Phase::Telling;
     _since = Now();
     _presses = 0;
