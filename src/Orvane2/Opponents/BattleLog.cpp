@@ -169,7 +169,7 @@ Routine LadderStarlogController::Fill() {
     }
 }
 
-Routine LadderStarlogController::TellLastVisit() {
+Routine LadderStarlogController::TellLastLogin() {
     for (;; co_await Engine::Wait(Minute)) {
         const double seconds =
             (DateTimeHelper::UtcNow() - DataController::Instance()->ClientLastLoginDate).TotalSeconds();

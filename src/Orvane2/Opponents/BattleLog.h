@@ -68,14 +68,14 @@ public:
     Engine::Handle<LadderStarlogScrollviewController> recentStarlogScrollController, whileAwayStarlogScrollController,
         lastLoginStarlogScrollController;
     Engine::Handle<Engine::Object> emptyView;
-    Engine::Handle<Engine::Label> lastHourText;            // since the player was here last
-    void OnEnable() override { Fill(), TellLastVisit(); }  // which end when the player looks elsewhere
+    Engine::Handle<Engine::Label> lastHourText;            // since the player last signed in
+    void OnEnable() override { Fill(), TellLastLogin(); }  // which end when the player looks elsewhere
     void OnRectangleChanged() override { StretchRows(); }
     COMPONENT
 
 private:
     Engine::Routine Fill();
-    Engine::Routine TellLastVisit();
+    Engine::Routine TellLastLogin();
     void Show(const std::vector<std::shared_ptr<SharedModel::Battle>>& battles);
     void StretchRows();
 
