@@ -182,8 +182,7 @@ static void Act(EntitySelectionEnum action, int roomId, const SharedModel::Item&
     }
 }
 
-// It stays picked, with what can be done next, unless a panel opens, it leaves the ship, or its work is done or to end at
-// once.
+// It stays picked, with what can be done next, unless a panel opens, it leaves the ship, or is hurried or mended.
 void SelectionMenu::OnMenuItemSelected(EntitySelectionEnum action) {
     GameEntity* const picked = Selection::Picked();
     if (const auto* const room = dynamic_cast<RoomEntity*>(picked)) Act(action, *room->Room);

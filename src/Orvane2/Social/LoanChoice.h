@@ -19,7 +19,7 @@ public:
     COMPONENT
 };
 
-// Whoever was chosen is gone at once, and comes back when the server refuses.
+// Whoever was chosen is gone at once, also where the server refuses.
 class FleetCharacterScrollController : public TenvoEngine::GenericGridDataDrivenController<CrewMember> {
 public:
     Engine::Handle<Engine::Object> emptyUi;

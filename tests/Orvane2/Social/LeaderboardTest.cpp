@@ -116,7 +116,7 @@ TEST_F(LeaderboardTest, NotesCoatsAndTheLogBook) {
         std::ranges::find(notes, "Drone at Work", [](const auto& note) { return note->taskTitle->Text(); });
     ASSERT_NE(dig, notes.end());
     EXPECT_EQ((*dig)->progressBarUI->barText->Text(), "120/210");
-    EXPECT_FALSE((*dig)->rewardItemContentController->Object().IsActive()) << "it read 'Rush'";
+    EXPECT_FALSE((*dig)->rewardItemContentController->Object().IsActive()) << "what it finds comes by mail";
     Look("social-objectives");
     Look("social-objectives-phone", 844, 390);
     Panels().GetInChildren<LadderMenuPanel>()->SelectTab(LadderTabs::Collection);
