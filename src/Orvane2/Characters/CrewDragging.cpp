@@ -98,7 +98,7 @@ Engine::Routine DragCrew(CharacterEntityBase& person, IMainSceneCharacterDraggab
             co_await Engine::NextFrame();
         }
     }
-    if (Engine::Input::IsPointerDown()) hovered = {};  // they were not put down
+    if (PointerTaken::IsGivenUp()) hovered = {};  // they were not put down
     // Who is aboard already may stand in the council all the same.
     if (hovered && person.IsOnboard() && hovered.TryGet() != person.TargetRoomEntity() &&
         SharedModel::OrBlank(hovered->RoomDesign()).RoomType == SharedModel::RoomType::Council)

@@ -117,8 +117,7 @@ Engine::Routine CarryModule(std::shared_ptr<SharedModel::Item> item, int fromRoo
             wasPressed |= Engine::Input::IsPointerDown();
         }
     }
-    if (Engine::Input::IsPointerDown() || PointerTaken::IsGivenUp()) co_return;  // it was not put down
-    if (!below || !CouldStandIn(*below, fromRoomId)) co_return;
+    if (PointerTaken::IsGivenUp() || !below || !CouldStandIn(*below, fromRoomId)) co_return;
     if (!HasFreeSlot(*below)) {
         TellWhyNot(*below);
         co_return;
