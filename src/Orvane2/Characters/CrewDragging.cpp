@@ -100,10 +100,11 @@ Engine::Routine DragCrew(CharacterEntityBase& person, IMainSceneCharacterDraggab
     }
     if (PointerTaken::IsGivenUp()) hovered = {};  // they were not put down
     // Who is aboard already may stand in the council all the same.
-    if (hovered && person.IsOnboard() && hovered.TryGet() != person.TargetRoomEntity() &&
-        SharedModel::OrBlank(hovered->RoomDesign()).RoomType == SharedModel::RoomType::Council)
-        if (const std::string_view reason = WhyNotDonated(person); !reason.empty())
-            co_await TenvoEngine::AlertController::ShowBasicAlert("Error", reason);
+    const RoomEntity* const room = hovered.TryGet();
+    const bool entersCouncil = room && person.IsOnboard() && room != person.TargetRoomEntity() &&
+                               SharedModel::OrBlank(room->RoomDesign()).RoomType == SharedModel::RoomType::Council;
+    if (const std::string_view reason = entersCouncil ? WhyNotDonated(person) : ""; !reason.empty())
+        co_await TenvoEngine::AlertController::ShowBasicAlert("Error", reason);
     whyNot.clear();
     if (MayGo(person, hovered.TryGet(), whyNot)) {
         dragged.PlaceCrew(*hovered);
