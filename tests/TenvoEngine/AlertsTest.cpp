@@ -177,8 +177,8 @@ TEST_F(AlertsTest, AllThatIsGivenInEnglishIsTranslatedOnce) {
     AlertController::ShowCollapsibleErrorAlert("Oops", "Lost", "404");
     EXPECT_EQ(Texts(), "Oops!|Lost!|Detailed Error!|404|Ok!");
     AlertController::HideAllAlerts();
-    AlertController::AskBeforeLosing("Leave", "Sure?", "Stay", "Go");
-    EXPECT_EQ(Texts(), "Leave!|Sure?!|Stay!|Go!");
+    AlertController::ShowConfirmedAlert("Leave", "Sure?");
+    EXPECT_EQ(Texts(), "Leave!|Sure?!|Cancel!|Confirm!");
     SharedModel::Services().Texts = before;
 }
 

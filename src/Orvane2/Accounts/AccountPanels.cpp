@@ -59,7 +59,7 @@ Engine::Pending<bool> AskToLeaveCaptain(std::string_view title, std::string_view
             AddOptionActionElement(alert, Translate("Yes"));
             return;
         }
-        AddDestructiveOptionActionElement(alert, Translate("Leave them"));
+        AddDestructiveOptionActionElement(alert, Translate("Yes"));
         AddOptionActionElement(alert, Translate("Link an address"), [&alert, link] {
             alert.HideWithAnswer(false);
             link();

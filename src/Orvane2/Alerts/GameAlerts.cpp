@@ -124,29 +124,28 @@ Operation<bool> ShowConfirmedResources(ParseObject cost, std::string title, std:
     });
 }
 
-Operation<bool> ShowCancelWithRefundCost(ParseObject refund, std::string title, std::string description,
-                                         std::string keep, std::string lose) {
-    if (refund.Quantity() == 0) co_return true;
-    co_return co_await AlertController::AskBeforeLosing(title, description, keep, lose, [&](SimpleAlert& alert) {
-        AddCostRewardElement(alert, Translate("Your refund:"), refund);
+Pending<bool> AskAbout(const ParseObject& resources, std::string_view label, std::string_view title,
+                       std::string_view description, std::string_view yes, std::string_view no) {
+    return AlertController::Ask([&](SimpleAlert& alert) {
+        AddTitleElement(alert, Translate(title));
+        AddDescriptionElement(alert, Translate(description));
+        AddCostRewardElement(alert, Translate(label), resources);
+        AddDismissActionElement(alert, Translate(no));
+        AddOptionActionElement(alert, Translate(yes));
     });
 }
 
-Pending<bool> ShowDiscardResourcesAlert(const ParseObject& cost, std::string_view title, std::string_view description,
-                                        std::string_view keep, std::string_view lose) {
-    return AlertController::AskBeforeLosing(title, description, keep, lose, [&](SimpleAlert& alert) {
-        AddCostRewardElement(alert, Translate("You discard:"), cost);
-    });
+Operation<bool> ShowCancelWithRefundCost(ParseObject refund, std::string title, std::string description) {
+    if (refund.Quantity() == 0) co_return true;
+    co_return co_await AskAbout(refund, "Your refund:", title, description, "Continue");
+}
+
+Pending<bool> ShowDiscardResourcesAlert(const ParseObject& cost, std::string_view title, std::string_view description) {
+    return AskAbout(cost, "You discard:", title, description);
 }
 
 Pending<bool> ShowConfirmIngredient(const ParseObject& cost) {
-    return AlertController::Ask([&](SimpleAlert& alert) {
-        AddTitleElement(alert, Translate("Fabricate Item"));
-        AddDescriptionElement(alert, Translate("Do you want to use these materials for fabricating item?"));
-        AddCostRewardElement(alert, Translate("Including:"), cost);
-        AddDismissActionElement(alert, Translate("Cancel"));
-        AddOptionActionElement(alert, Translate("Confirm"));
-    });
+    return AskAbout(cost, "Including:", "Fabricate Item", "Do you want to use these materials for fabricating item?");
 }
 
 Pending<bool> ShowVIPWelcomeAlert() {

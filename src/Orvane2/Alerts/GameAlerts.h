@@ -23,14 +23,17 @@ Engine::Operation<bool> ShowNotEnoughResourcesAlert(SharedModel::ParseObject cos
 Engine::Operation<bool> ShowBuyKorrinAlert(int korrinCost, std::string title = "", std::string message = "");
 Engine::Operation<bool> ShowFillingResourcesAlert(SharedModel::ParseObject fillingCost,
                                                   SharedModel::ParseObject resource);
-// What costs nothing, or brings nothing back, needs no question. Where something is lost, both answers name their deed.
+// With what it is about below it: a price, or what is lost or comes back.
+Engine::Pending<bool> AskAbout(const SharedModel::ParseObject& resources, std::string_view label,
+                               std::string_view title, std::string_view description, std::string_view yes = "Confirm",
+                               std::string_view no = "Cancel");
+// What costs nothing, or brings nothing back, needs no question.
 Engine::Operation<bool> ShowConfirmedResources(SharedModel::ParseObject cost, std::string title,
                                                std::string description);
 Engine::Operation<bool> ShowCancelWithRefundCost(SharedModel::ParseObject refund, std::string title,
-                                                 std::string description, std::string keep, std::string lose);
+                                                 std::string description);
 Engine::Pending<bool> ShowDiscardResourcesAlert(const SharedModel::ParseObject& cost, std::string_view title,
-                                                std::string_view description, std::string_view keep,
-                                                std::string_view lose);
+                                                std::string_view description);
 Engine::Pending<bool> ShowConfirmIngredient(const SharedModel::ParseObject& cost);
 Engine::Pending<bool> ShowRewardCapacityAlert();
 void ShowAmmoCapacityReachingLimit();

@@ -155,9 +155,8 @@ Engine::Routine GymTrainingCellViewController::OnCancelClicked() {
         co_return;
     }
     const int characterId = CurData.Character->Id;
-    const bool isAgreed =
-        co_await ShowCancelWithRefundCost(CurData.Design->RefundForCancelling(), "Cancel Training",
-                                          "You will get 50% of the resources back.", "Train on", "Stop training");
+    const bool isAgreed = co_await AskAbout(CurData.Design->RefundForCancelling(), "Your refund:", "Cancel Training",
+                                            "Are you sure you want to cancel this training?");
     const std::shared_ptr<Character> member = Deeds::CrewMember(characterId);
     // What ended meanwhile has brought something.
     if (isAgreed && member && member->TrainingTimeRemaining() > 0) CallOff(characterId);

@@ -136,7 +136,7 @@ Engine::Routine CancelConstruction(int roomId) {
         co_return;
     }
     if (!co_await ShowCancelWithRefundCost(room->RefundForCancelling(), "Cancel the construction?",
-                                           "You will get 50% of the resources back.", "Keep building", "Stop building"))
+                                           "You will get 50% of the resources back."))
         co_return;
     if (!IsInConstruction(roomId) || ship->GetRoom(roomId)->ConstructionTimeRemaining(*ship) <= TooLate) co_return;
     const RoomLock lock(roomId);

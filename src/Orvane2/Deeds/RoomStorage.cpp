@@ -56,14 +56,13 @@ static Engine::Operation<bool> AgreesToEmpty(const Ship& ship, const Room& room,
     const SharedModel::ParseObject lost = ship.StockLostWith(room);
     if (lost.Quantity() > 0) {
         const std::string name = ColorHelper::Highlighted(Translate(lost.Mineral() ? "Minerals" : "Gas"));
-        co_return co_await ShowDiscardResourcesAlert(lost, "Storage", question(lost.Quantity(), name), "Leave it there",
-                                                     "Store it");
+        co_return co_await ShowDiscardResourcesAlert(lost, "Storage", question(lost.Quantity(), name));
     }
     if (!place.AmmoLayout) co_return true;
     const SharedModel::ParseObject ammo = place.AmmoLayout->TotalAmmo();
-    co_return co_await ShowCancelWithRefundCost(SharedModel::AmmoLayout::CostOf(ammo.Items), "Store Room",
-                                                question(ammo.Quantity(), Translate(NameOfAmmo(room))),
-                                                "Leave it there", "Store it");
+    const SharedModel::ParseObject refund = SharedModel::AmmoLayout::CostOf(ammo.Items);
+    co_return refund.Quantity() == 0 ||
+        co_await AskAbout(refund, "Your refund:", "Store Room", question(ammo.Quantity(), Translate(NameOfAmmo(room))));
 }
 
 // ---- Storing ----

@@ -127,12 +127,13 @@ Engine::Routine BuyDrone() {
         AlertController::ShowBasicAlert("Purchase Drone", "You have already purchased the maximum amount of drones");
         co_return;
     }
-    if (!CanPay(next->CostParseObject())) co_return;
-    const PurchaseResult purchase =
-        co_await AgreeOnPrice(next->CostParseObject(), "Purchase Drone", "Buy construction drone?", false);
-    if (!purchase.IsSuccess || isBuyingDrone) co_return;
+    const ParseObject price = next->CostParseObject();
+    if (!CanPay(price) ||
+        !co_await AskAbout(price, "Cost:", "Purchase Drone", "Buy construction drone?", "Yes", "No") || isBuyingDrone ||
+        !CanPay(price))
+        co_return;
     const Asking asking(isBuyingDrone);
-    if (!(co_await ResearchConstructionDrone(Reserve(purchase))).IsSuccess) co_return;
+    if (!(co_await ResearchConstructionDrone(Reserve({true, price, false, false}))).IsSuccess) co_return;
     if (auto* const ship = ShipMainEntity::OnStage()) ship->DroneEntityController()->UpdateDrones();
 }
 

@@ -42,12 +42,11 @@ Operation<bool> ShowFriendRequestAlert(std::optional<int> userId, std::string us
 }
 
 Operation<bool> ShowBlockAlert(int userId) {
-    const bool isSure = co_await AlertController::AskBeforeLosing(
+    const bool isSure = co_await AlertController::ShowConfirmedAlert(
         "Block",
         "Blocking this user will prevent you from seeing their messages in both public and private chats. They will "
         "also no longer be able to message you directly. This action is permanent unless you choose to unblock them "
-        "later.",
-        "Leave it", "Block");
+        "later.");
     if (!isSure) co_return false;
     const auto answer = co_await BlockUser(userId);
     AlertController::ShowBasicAlert(

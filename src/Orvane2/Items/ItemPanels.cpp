@@ -214,7 +214,7 @@ Routine ItemOptionMenuPanel::RecycleItem() {
     const AskingButton asking(*recycleButton);
     const ItemDesign& design = *_curItemModel->ItemDesign();
     if (!co_await ShowCancelWithRefundCost(SharedModel::Recycled(design), design.ItemDesignName.Value(),
-                                           "One of them is taken apart.", "Keep it", "Recycle it"))
+                                           "One of them is taken apart."))
         co_return;
     if ((co_await DeleteItem(_curItemModel->Id, _curItemModel->Quantity - 1)).IsSuccess) CloseMenu();
 }

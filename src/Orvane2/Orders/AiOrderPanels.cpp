@@ -118,8 +118,8 @@ Engine::Routine AICommandCellController::OnDeleteClicked() {
     Theme::PlaySound("locked");
     const OrdersOwner owner = ListOf(*this).Owner();
     const int index = _index;
-    if (co_await AlertController::AskBeforeLosing(
-            "Delete AI Command?", "Are you sure you want to delete this AI command?", "Keep it", "Delete it"))
+    if (co_await AlertController::ShowConfirmedAlert("Delete AI Command?",
+                                                     "Are you sure you want to delete this AI command?"))
         RemoveOrder(owner, index);
 }
 
@@ -339,9 +339,8 @@ Engine::Routine AIMenuPanelProfile::OnPasteAiClicked() {
     view->ResetState();
     if (!IsPasteAiValid() || IsBeyondMaximumAICommands(_owner, OrdersToCopy(Copied(), _owner).size())) co_return;
     const OrdersOwner from = Copied(), to = _owner;
-    if (OrdersOf(to)->empty() ||
-        co_await AlertController::AskBeforeLosing("Paste AI", "The copied orders take the place of all that are here.",
-                                                  "Keep these", "Replace them"))
+    if (OrdersOf(to)->empty() || co_await AlertController::ShowConfirmedAlert(
+                                     "Paste AI", "The copied orders take the place of all that are here."))
         CopyOrders(from, to);
 }
 

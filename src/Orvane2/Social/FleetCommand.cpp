@@ -151,12 +151,10 @@ Routine FleetCommandMenuPanel::OnLeaveClicked() {
     if (!_curAlliance) co_return;
     const bool isLast =
         SharedModel::IsFleetMember(Player().AllianceMembership) && _curAlliance->QualifyMemberCount == 1;
-    if (!co_await AlertController::AskBeforeLosing(
-            "Fleet",
-            Translate(isLast ? "You are the last member of the fleet. The Fleet will disband after "
-                               "your leave. Are you sure you want to leave?"
-                             : "Are you sure you want to leave the fleet?"),
-            "Stay", "Leave"))
+    if (!co_await AlertController::ShowConfirmedAlert(
+            "Fleet", isLast ? "You are the last member of the fleet. The Fleet will disband after your leave. Are you "
+                              "sure you want to leave?"
+                            : "Are you sure you want to leave the fleet?"))
         co_return;
     const AskingButton asking(*leaveBtn);
     if (!(co_await LeaveAlliance()).IsSuccess) co_return;
@@ -276,11 +274,9 @@ Routine FleetCommandMenuPanel::KickMember(FleetMember member) {
     const std::string warning = Translate(
         "WARNING: This player will no longer be able to rejoin your fleet during the tournament finals until the start "
         "of the next month.");
-    if (!co_await AlertController::AskBeforeLosing(
-            "Fleet",
-            Core::FormatText(Translate("Are you sure you want to kick {0} from the Fleet?"), name) + "\n\n" +
-                ColorHelper::ColorString(warning, *Engine::Color::Parse("Coral")),
-            "Keep them", "Send them off"))
+    if (!co_await AlertController::ShowConfirmedAlert(
+            "Fleet", Core::FormatText(Translate("Are you sure you want to kick {0} from the Fleet?"), name) + "\n\n" +
+                         ColorHelper::ColorString(warning, *Engine::Color::Parse("Coral"))))
         co_return;
     if (!(co_await SetMembership(member->UserId, AllianceMembership::None)).IsSuccess) co_return;
     Remove(member);

@@ -55,9 +55,8 @@ Engine::Operation<bool> PlayerDealings::ChangeFriendship() {
     const std::string name = Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(_user->GetUserName().Value()));
     switch (LinkTo(_user).value_or(FriendType::Unfriended)) {
         case FriendType::Friend:
-            co_return co_await TenvoEngine::AlertController::AskBeforeLosing(
-                "Remove friend", Core::FormatText(SharedModel::Translate("Remove {0} from your friends?"), name),
-                "Stay friends", "Remove") &&
+            co_return co_await TenvoEngine::AlertController::ShowConfirmedAlert(
+                "Remove friend", Core::FormatText(SharedModel::Translate("Remove {0} from your friends?"), name)) &&
                 (co_await RemoveFriend(userId)).IsSuccess;
         case FriendType::Invited: co_return (co_await CancelFriendRequest(userId)).IsSuccess;
         case FriendType::Approval:

@@ -226,9 +226,8 @@ Engine::Routine ShipLayoutCellController::OnSaveLayoutClicked() {
     Theme::PlaySound("RoomSelection");
     const std::shared_ptr<ShipLayout> layout = Data().Layout;
     if (PlanIn(*layout) != PlanIn(*PlayersShip().ActiveLayout()) &&
-        !co_await AlertController::AskBeforeLosing("Draw over this plan?",
-                                                   "It shows another ship than the present one, and will be gone.",
-                                                   "Keep the plan", "Draw over"))
+        !co_await AlertController::ShowConfirmedAlert("Draw over this plan?",
+                                                      "It shows another ship than the present one, and will be gone."))
         co_return;
     if (IsTakenUp(*layout)) co_return;
     const auto before = layout->Json;
@@ -242,8 +241,12 @@ Engine::Routine ShipLayoutCellController::OnSaveLayoutClicked() {
 Engine::Routine ShipLayoutCellController::OnDeleteLayoutClicked() {
     Theme::PlaySound("Click");
     const std::shared_ptr<ShipLayout> layout = Data().Layout;
-    if (!co_await AlertController::AskBeforeLosing("Delete ShipLayout", "Do you want to delete this ship layout?",
-                                                   "Keep it", "Delete it") ||
+    if (!co_await AlertController::ShowBinaryDismissOptionAlert(
+            [](TenvoEngine::SimpleAlert& alert) {
+                AddTitleElement(alert, Translate("Delete ShipLayout"));
+                AddDescriptionElement(alert, Translate("Do you want to delete this ship layout?"));
+            },
+            TenvoEngine::AlertType::Normal, "Yes", "Cancel") ||
         IsTakenUp(*layout))
         co_return;
     if (IsGranted(PlayersShip().DeleteShipLayout(layout->Id)))

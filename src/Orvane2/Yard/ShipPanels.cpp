@@ -319,7 +319,8 @@ Routine PaintShopMenuPanel::Choose(const ShipSkinDesign& skin) {
     if (IsWorn(skin) || IsOwned(skin)) co_return;
     const ParseObject price = ParseObject().AddKorrin(skin.Price);
     const std::string question = Core::FormatText(Translate("Do you want to buy the skin with {0}"), price.ToString());
-    const SharedModel::PurchaseResult purchase = co_await Deeds::AgreeOnPrice(price, "Buy Skin", question);
+    if (!co_await AskAbout(price, "You need:", "Buy Skin", question, "Buy")) co_return ShowSkins();
+    const SharedModel::PurchaseResult purchase = co_await Deeds::PrePurchase(price, true);
     if (!purchase.IsSuccess) co_return ShowSkins();
     sheet->IsInteractable = false;  // one at a time
     const bool isBought = (co_await BuyShipSkin(skin.Id, Deeds::Reserve(purchase))).IsSuccess;

@@ -202,16 +202,4 @@ Pending<bool> AlertController::ShowBinaryDismissOptionAlert(const std::function<
     });
 }
 
-Pending<bool> AlertController::AskBeforeLosing(std::string_view title, std::string_view description,
-                                               std::string_view keep, std::string_view lose,
-                                               const std::function<void(SimpleAlert&)>& fill) {
-    return Ask([&](SimpleAlert& alert) {
-        AddTitleElement(alert, Translate(title));
-        AddDescriptionElement(alert, Translate(description));
-        if (fill) fill(alert);
-        AddDismissActionElement(alert, Translate(keep));
-        AddDestructiveOptionActionElement(alert, Translate(lose));
-    });
-}
-
 }  // namespace TenvoEngine

@@ -49,11 +49,6 @@ public:
                                                               AlertType type, std::string_view confirmText,
                                                               std::string_view declineText,
                                                               bool highlightConfirm = true);
-    // Before something is lost: both buttons name their deed, and the one that loses is never the bright one. `fill`
-    // adds what else belongs to the question.
-    static Engine::Pending<bool> AskBeforeLosing(std::string_view title, std::string_view description,
-                                                 std::string_view keep, std::string_view lose,
-                                                 const std::function<void(SimpleAlert&)>& fill = {});
 
     // Told of every error that a player is shown.
     inline static Core::Event<std::string_view> ErrorShown;

@@ -115,11 +115,11 @@ TEST_F(GymTest, WhoeverIsDoneShowsItAndWhoeverStopsHasHalfOfThePrice) {
         world.Steps(20, 0.05);
     };
     stop();
-    Answer("Train on");
+    Answer("Cancel");
     EXPECT_TRUE(nurse->IsTraining());
     stop();
     SavePicture("gym-stop", 1280, 720);
-    Answer("Stop training");
+    Answer("Confirm");
     ASSERT_TRUE(Becomes([&] { return !nurse->IsTraining(); }));
     EXPECT_EQ(Record().TotalGas(), gas - price / 2);
     CloseAll();
@@ -177,7 +177,7 @@ TEST_F(GymTest, WhatEndsWhileThePlayerIsAskedIsNotStopped) {
     Alert();
     PassTime(3600);
     EXPECT_TRUE(Becomes([&] { return !nurse->IsTraining(); }));
-    Answer("Stop training");
+    Answer("Confirm");
     Wait(ListActiveLeagueSeasons());  // whatever else was asked is answered now
     EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown()) << "there is nothing to stop";
     EXPECT_GT(nurse->TotalStatUsed(), 0);

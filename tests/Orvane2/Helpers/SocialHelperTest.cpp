@@ -43,7 +43,7 @@ TEST_F(SocialHelperTest, FriendsAreAskedForAfterAQuestion) {
 TEST_F(SocialHelperTest, AFailureIsToldOnce) {
     server.Answer({R"({"ErrorCode":5,"ErrorMessage":"The harbour is closed."})"});
     const auto block = SocialHelper::ShowBlockAlert(9);
-    Press("DestructiveOption");
+    Press("Option");
     EXPECT_FALSE(Finish(block));
     EXPECT_TRUE(Press("Dismiss").starts_with("Block|They are not blocked: The harbour is closed."));
     EXPECT_TRUE(alerts.empty());

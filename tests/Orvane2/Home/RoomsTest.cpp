@@ -397,7 +397,7 @@ TEST_F(RoomsTest, AConstructionIsCancelledForHalfOfItsPriceOrRushed) {
     LoseServer();
     Choose("Cancel");
     EXPECT_NE(Alert().find("Half of what it cost comes back."), std::string::npos);
-    Answer("Stop building");
+    Answer("Continue");
     EXPECT_FALSE(canvas->Find("InventoryButton/Waiting")->IsActive()) << "nothing of it lies on the shelf meanwhile";
     server.Start();
     ASSERT_TRUE(Becomes([&] { return Record().TotalMinerals() == minerals - price / 2; }));

@@ -145,7 +145,7 @@ TEST_F(ItemPanelsTest, SomethingIsLeftOfWhatIsTakenApart) {
     const int minerals = Record().TotalMinerals(), caps = Own(WatchCap)->Quantity;
     recycle();
     EXPECT_THAT(Alert(), HasSubstr("100"));
-    Answer("Recycle it");
+    Answer("Continue");
     EXPECT_TRUE(Becomes([&] { return Own(WatchCap)->Quantity == caps - 1; }));
     EXPECT_EQ(Record().TotalMinerals(), minerals + 100);
 }

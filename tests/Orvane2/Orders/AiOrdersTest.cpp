@@ -130,7 +130,7 @@ TEST_F(AiOrdersTest, OrdersAreMovedDeletedAndCopied) {
     EXPECT_NE(moved, before);
     TapIn(1, "Delete");
     EXPECT_THAT(Alert(), HasSubstr("Delete this order?"));
-    Answer("Delete it");
+    Answer("Confirm");
     EXPECT_EQ(Actions() + first, before.substr(first.size()) + first);
 
     EXPECT_FALSE(Panels().Find("Paste")->IsActive());
@@ -141,7 +141,7 @@ TEST_F(AiOrdersTest, OrdersAreMovedDeletedAndCopied) {
     CloseAll();
     OpenOrders("Gull Loft");
     Press("Paste");
-    Answer("Replace them");
+    Answer("Confirm");
     EXPECT_EQ(Actions(), copied);
     EXPECT_EQ(TextOf("Paste/Text"), "Pasted");
     world.Steps(20, 0.05);

@@ -69,7 +69,7 @@ struct FleetTest : MenuTest {
     }
     void LeaveFleet() {
         Press("Leave");
-        Answer("Leave");
+        Answer("Confirm");
         EXPECT_NE(Alert().find("You sail alone again."), std::string::npos);
         Answer("Ok");
         EXPECT_FALSE(Player().AllianceId);
@@ -191,7 +191,7 @@ TEST_F(FleetTest, AnAdmiralCommands) {
 
     Command(first, {"Kick"});
     EXPECT_NE(Alert().find("they have to ask"), std::string::npos);
-    Answer("Send them off");
+    Answer("Confirm");
     EXPECT_TRUE(Becomes([&] { return RankOf(first) == None; }));
 }
 

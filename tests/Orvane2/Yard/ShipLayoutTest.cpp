@@ -92,12 +92,12 @@ TEST_F(ShipLayoutTest, ASavedLayoutComesBackAfterTheShipHasChanged) {
     CloseAll();
     Open();
     Press(1, "Delete");
-    Answer("Delete it");
+    Answer("Yes");
     Press(1, "Save");
     server.Start();
     EXPECT_TRUE(Becomes(
         [&] { return Record().FindRoomLayout(id)->Column == column && Record().FindRoomLayout(id)->Row == row; }));
-    Answer("Draw over");
+    Answer("Confirm");
     EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown()) << "the plan is the ship's own by now";
     EXPECT_EQ(Record().ShipLayouts->size(), 2u);
     world.Steps(20, 0.05);
@@ -128,10 +128,10 @@ TEST_F(ShipLayoutTest, ASavedLayoutIsRenamedSavedAgainAndDeleted) {
     const auto saved = [&]() -> const SharedModel::ShipLayout& { return *Record().ShipLayouts->back(); };
     EXPECT_NE(saved().GetRoomLayout(id)->Column, column);
     Press(1, "Save");
-    Answer("Keep the plan");
+    Answer("Cancel");
     EXPECT_NE(saved().GetRoomLayout(id)->Column, column);
     Press(1, "Save");
-    Answer("Draw over");
+    Answer("Confirm");
     Wait(RefreshRoomState(id));  // it is answered after the others
     EXPECT_EQ(saved().GetRoomLayout(id)->Column, column);
     Press(1, "Save");  // nothing is lost any more
@@ -144,7 +144,7 @@ TEST_F(ShipLayoutTest, ASavedLayoutIsRenamedSavedAgainAndDeleted) {
     Open();
     const auto remove = [&] {
         Press(1, "Delete");
-        Answer("Delete it");
+        Answer("Yes");
         Wait(RefreshRoomState(id));
     };
     remove();

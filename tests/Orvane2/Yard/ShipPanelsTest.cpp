@@ -72,7 +72,7 @@ TEST_F(ShipPanelsTest, APaintIsTriedOnBoughtAndKept) {
     const auto plum = std::ranges::find_if(cells, [](const auto& cell) { return cell->Data()->Id == Plum; });
     ASSERT_NE(plum, cells.end());
     Tap(ScreenBounds((*plum)->Object()).Center());
-    Answer("Confirm");
+    Answer("Buy");
     // What the player has comes first, after what the ship wears.
     const auto second = [&] { return Panels().GetAllInChildren<PaintShopSkinCellController>()[1]; };
     ASSERT_TRUE(Becomes([&] { return second()->Data()->Id == Plum; }));
