@@ -34,7 +34,7 @@ DESCRIBE_COMPONENT(PlayerProfileCaptainView, PlayerProfileStatsContainer)
 END
 
 DESCRIBE_COMPONENT(PVPStatsController, Engine::Component)
-    MEMBERS(pvpStatsWonCount, pvpStatsLoseCount, pvpStatsDrawnCount, wonPart, undefeatedPart, figures, nothing)
+    MEMBERS(pvpStatsWonCount, pvpStatsLoseCount, pvpStatsDrawnCount, wonPart, undefeatedPart)
 END
 
 DESCRIBE_COMPONENT(PlayerProfilePVPStatsController, PlayerProfileStatsContainer)
@@ -110,12 +110,9 @@ void PVPStatsController::InitPVPStats(const PVPStatsContainer& stats) {
     pvpStatsWonCount->SetText(std::to_string(stats.Wins));
     pvpStatsLoseCount->SetText(std::to_string(stats.Losses));
     pvpStatsDrawnCount->SetText(std::to_string(stats.Draws));
-    const int all = stats.Wins + stats.Losses + stats.Draws;
-    for (const auto& part : figures) part->SetActive(all > 0);
-    nothing->SetActive(all == 0);
-    if (all == 0) return;
-    wonPart->SetFillAmount(static_cast<float>(stats.Wins) / static_cast<float>(all));
-    undefeatedPart->SetFillAmount(static_cast<float>(stats.Wins + stats.Draws) / static_cast<float>(all));
+    const auto all = static_cast<float>(std::max(stats.Wins + stats.Losses + stats.Draws, 1));
+    wonPart->SetFillAmount(static_cast<float>(stats.Wins) / all);
+    undefeatedPart->SetFillAmount(static_cast<float>(stats.Wins + stats.Draws) / all);
 }
 
 void PlayerProfilePVPStatsController::InitProfileStatsContainer(const Profile& user) {

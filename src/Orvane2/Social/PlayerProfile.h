@@ -51,8 +51,6 @@ class PVPStatsController : public Engine::Component {
 public:
     Engine::Handle<Engine::Label> pvpStatsWonCount, pvpStatsLoseCount, pvpStatsDrawnCount;
     Engine::Handle<Engine::Image> wonPart, undefeatedPart;  // of all battles; the second one lies below the first
-    std::vector<Engine::Handle<Engine::Object>> figures;
-    Engine::Handle<Engine::Object> nothing;  // in their place where nobody has fought yet
     void InitPVPStats(const PVPStatsContainer& stats);
     COMPONENT
 };
