@@ -30,16 +30,16 @@ DESCRIBE_COMPONENT(ShopMenuPanel, TenvoEngine::MenuPanelFullScreen)
 END
 
 DESCRIBE_COMPONENT(ShopItemCellController, TenvoEngine::GenericGridDataDrivenCellController)
-    MEMBERS(itemView, cost, frame)
+    MEMBERS(itemView, cost)
+    ACTION(ItemProfileImageClicked)
 END
 
 DESCRIBE_COMPONENT(ShopItemViewController, TenvoEngine::GridDataDrivenPanel)
 END
 
 DESCRIBE_COMPONENT(ShopBrightstallMenuPanel, TenvoEngine::MenuPanelFullScreen)
-    MEMBERS(tabs, shopItemGridViewController, itemView, buyButton, price)
+    MEMBERS(tabs, shopItemGridViewController)
     ACTION(ShowCategory)
-    ACTION(Purchase)
 END
 
 // ---- The hub ----
@@ -91,8 +91,14 @@ void ShopItemCellController::UpdateCell(const TenvoEngine::Item& item, int index
     cost->UpdateUI(SharedModel::ShopBLL::Price(design), &ResourcesCostUIConfig::ResoucesCheck);
 }
 
+void ShopItemCellController::ItemProfileImageClicked() { OpenItemDetails(*itemView->CurItemDesign()); }
+
+void ShopItemViewController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
+    GenericGridDataDrivenController::CellClicked(cell);
+    Deeds::BuyItem(*dynamic_cast<ShopItemCellController&>(cell).itemView->CurItemDesign());
+}
+
 void ShopBrightstallMenuPanel::OnStart() {
-    shopItemGridViewController->OnCellSelectedEvent.Add([this](const ItemDesign* item) { Choose(*item); });
     tabs->ChangeTab(0);
     ShowCategory(0);
 }
@@ -113,20 +119,8 @@ Routine ShopBrightstallMenuPanel::Fetch(BrightstallMenuType type) {
         for (const auto& offered : *found)  // the answer may be replaced while the player thinks
             if (const ItemDesign* const item = ItemDesign::FindById(offered->Id)) shopItems.push_back(item);
     }
-    itemView->Object().SetActive(!shopItems.empty());
-    buyButton->SetActive(!shopItems.empty());
-    shopItemGridViewController->SetCurSelectedIndex(0);
     shopItemGridViewController->scrollRect->SetNormalizedPosition({0, 1});
     shopItemGridViewController->UpdateData(std::move(shopItems));
-}
-
-void ShopBrightstallMenuPanel::Choose(const ItemDesign& item) {
-    itemView->UpdateItemBasicInfo(&item);
-    price->UpdateUI(SharedModel::ShopBLL::Price(item), &ResourcesCostUIConfig::ResoucesCheck);
-}
-
-void ShopBrightstallMenuPanel::Purchase() {
-    if (const ItemDesign* const chosen = itemView->CurItemDesign()) Deeds::BuyItem(*chosen);
 }
 
 // ---- The ways in ----

@@ -46,16 +46,15 @@ class ShopItemCellController : public TenvoEngine::GenericGridDataDrivenCellCont
 public:
     Engine::Handle<ItemBasicView> itemView;
     Engine::Handle<TenvoEngine::ResourcesCostUI> cost;
-    Engine::Handle<Engine::Object> frame;
+    void ItemProfileImageClicked();  // tells more about it
     void UpdateCell(const TenvoEngine::Item& item, int index) override;
     COMPONENT
-
-protected:
-    void EnableSelectionUi(bool selected) override { frame->SetActive(selected); }
 };
 
+// A tap on something buys it.
 class ShopItemViewController : public TenvoEngine::GenericGridDataDrivenController<const SharedModel::ItemDesign*> {
 public:
+    void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
     COMPONENT
 };
 
@@ -66,18 +65,13 @@ public:
     static constexpr const char* TemplatePath = "ShopBrightstallMenuPanel";
     Engine::Handle<TenvoEngine::HighlightTabPanelController> tabs;  // by BrightstallMenuType
     Engine::Handle<ShopItemViewController> shopItemGridViewController;
-    Engine::Handle<ItemBasicView> itemView;  // of the chosen one
-    Engine::Handle<Engine::Object> buyButton;
-    Engine::Handle<TenvoEngine::ResourcesCostUIController> price;
 
     void ShowCategory(int type);
-    void Purchase();
     void OnStart() override;
     COMPONENT
 
 private:
     Engine::Routine Fetch(BrightstallMenuType type);
-    void Choose(const SharedModel::ItemDesign& item);
     Engine::Routine _fetching;
 };
 

@@ -46,28 +46,31 @@ TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart)
     world.Steps(20, 0.05);
     CloseAll();
 
-    OpenItemShop();
+    Tap("ShopButton");
+    world.Steps(20, 0.05);
+    Tap("Doors/Things");
+    world.Steps(20, 0.05);
     ASSERT_TRUE(Becomes([&] { return Panels().Find("Goods/Content")->Children().size() > 3; }));
     Look("menu-item-shop");
     Look("menu-item-shop-phone", 844, 390);
-    const auto choose = [&](int id) {
+    const auto tap = [&](int id, std::string_view part) {
         const auto& goods = Panels().Find("Goods/Content")->GetAllInChildren<ItemBasicView>();
         const auto card = std::ranges::find_if(goods, [&](const auto& one) { return one->CurItemDesign()->Id == id; });
         ASSERT_NE(card, goods.end());
-        Tap(ScreenBounds((*card)->Object()).Center());
+        Tap(ScreenBounds(*(*card)->Object().Find(part)).Center());
+        world.Steps(20, 0.05);
     };
-    choose(BoatHook);
-    EXPECT_EQ(TextOf("Item/Texts/Title"), "Boat Hook");
+    tap(BoatHook, "Picture");
+    EXPECT_EQ(TextOf("ItemBasicMenuPanel/Header/Title"), "Boat Hook");
+    Escape();
     const int owned = Owned(BoatHook);
     LoseServer();
-    Tap("Buy");
+    tap(BoatHook, "Price");
     EXPECT_THAT(Alert(), HasSubstr("Take it home?"));
     Answer("Confirm");
-    Tap("Buy");
-    world.Steps(20, 0.05);
+    tap(BoatHook, "Price");
     EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown()) << "not offered twice before the answer";
-    choose(SoupLadle);
-    Tap("Buy");
+    tap(SoupLadle, "Price");
     EXPECT_THAT(Alert(), HasSubstr("Soup Ladle")) << "another thing is";
     Answer("Cancel");
     server.Start();
