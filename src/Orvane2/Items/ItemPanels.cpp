@@ -69,7 +69,7 @@ static int SpareOf(const Item& item) { return std::max(item.QuantityAvailable(),
 // Some sources are a touch away.
 static void GoToSource(std::string_view source) {
     TenvoEngine::MenuPanelController::CloseAllMenuPanels();
-    if (source == "Brightstall") OpenItemShop();
+    if (source == "Brightstall") OpenShops();
     else if (auto* const battles = GameScreen::Part<BattleEntrance>()) battles->OnPvPClicked();
 }
 

@@ -31,7 +31,7 @@ ENUM(FleetPopupViewType, None = 0, Donation = 1, Borrow = 2)
 void OpenFleetCharacterDisplayPanel(FleetPopupViewType type);
 void OpenCharacterDraw();  // where new crew is hired
 
-void OpenItemShop();
+void OpenShops();
 void OpenItemDetails(const SharedModel::ItemDesign& design);
 void OpenItemOptions(const std::shared_ptr<SharedModel::Item>& item);
 void OpenSelling(const std::shared_ptr<SharedModel::Item>& item);  // on the market

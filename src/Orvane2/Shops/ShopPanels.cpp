@@ -125,6 +125,6 @@ Routine ShopBrightstallMenuPanel::Fetch(BrightstallMenuType type) {
 
 // ---- The ways in ----
 
-void OpenItemShop() { GameSceneController::CurrentUIController()->OpenMenuPanel<ShopBrightstallMenuPanel>(); }
+void OpenShops() { GameSceneController::CurrentUIController()->OpenMenuPanel<ShopMenuPanel>(); }
 
 }  // namespace Orvane2
