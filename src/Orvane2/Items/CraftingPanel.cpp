@@ -5,18 +5,23 @@
 #include <algorithm>
 
 #include "Core/Format.h"
+#include "Core/Strings.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/ItemOperations.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Items/ItemPanels.h"
 #include "Orvane2/Menus/Openers.h"
+#include "Orvane2/Opponents/MatchMaking.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/GameScene.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Panels/MenuPanelController.h"
 #include "TenvoEngine/Theme.h"
 #include "TenvoEngine/Widgets/Hint.h"
 
@@ -30,6 +35,10 @@ DESCRIBE_COMPONENT(ItemRecipeCellController, TenvoEngine::GenericGridDataDrivenC
 END
 
 DESCRIBE_COMPONENT(ItemRecipeScrollController, TenvoEngine::GridDataDrivenPanel)
+END
+
+DESCRIBE_COMPONENT(ProfileSourceTagInfoPopup, PopUpUiAbstract)
+    MEMBERS(itemBasicView, sources)
 END
 
 DESCRIBE_COMPONENT(FabricateMenuPanel, TenvoEngine::MenuPanelFullScreen)
@@ -135,15 +144,40 @@ void FabricateMenuPanel::UpdateUiWithRecipe(const CraftRecipeDesign& recipe) {
             ItemDesign::FindById(ingredient.ResourceId()),
             (have < need ? ColorHelper::ColorString(owned, *Engine::Color::Parse("Coral")) : owned) + "/" +
                 std::to_string(need));
-        slot.Object().Get<Engine::Button>()->Clicked.Add([design = slot.CurItemDesign()] {
-            Theme::PlaySound("RoomSelection");
-            OpenItemDetails(*design);  // where to find more
-        });
+        slot.Object().Get<Engine::Button>()->Clicked.Add([this, &slot] { OnIngredientItemClicked(slot); });
     }
     quantityController->InitValueAdjustController(0, most, 1, most, false);
     fabricateBtn->Object().Get<TenvoEngine::DisabledReason>()->SetReason(
         missing.empty() ? "" : Core::FormatText(SharedModel::Translate("Still missing: {0}"), missing));
     if (isCrafting) fabricateBtn->SetInteractable(false);
+}
+
+void FabricateMenuPanel::OnIngredientItemClicked(const ItemBasicView& slot) {
+    auto* const popUp = Object().Get<PopUpUiController>()->ShowPopUpOption<ProfileSourceTagInfoPopup>(
+        slot.Object().WorldPosition(), &slot.Object(), PopUpPanelAnchor::Left, true);
+    if (popUp) popUp->UpdateUi(*slot.CurItemDesign());
+}
+
+// Some sources are a touch away.
+static void GoToSource(std::string_view source) {
+    TenvoEngine::MenuPanelController::CloseAllMenuPanels();
+    if (source == "Brightstall") OpenShops();
+    else if (auto* const battles = GameScreen::Part<BattleEntrance>()) battles->OnPvPClicked();
+}
+
+void ProfileSourceTagInfoPopup::UpdateUi(const ItemDesign& design) {
+    itemBasicView->UpdateItemBasicInfo(&design);
+    const auto& shortcuts = SharedModel::Constant::SupportSourceTags;
+    for (const std::string_view tag : Core::SplitKeepEmpty(design.Tags, ',')) {
+        if (tag.empty()) continue;
+        const bool isShortcut = std::ranges::find(shortcuts, tag) != shortcuts.end();
+        Engine::Object& shown =
+            Engine::TemplateLink(isShortcut ? "Common/Button" : "Common/Text")->Instantiate(sources.TryGet());
+        Engine::Label& title = *shown.GetInChildren<Engine::Label>(true);
+        title.Object().SetActive(true);
+        title.SetText(SharedModel::Translate(tag));
+        if (isShortcut) shown.Get<Engine::Button>()->Clicked.Add([source = std::string(tag)] { GoToSource(source); });
+    }
 }
 
 // To its end, also where the player leaves the workbench and comes back.

@@ -1,5 +1,6 @@
 #pragma once
 #include "Orvane2/Items/ItemCards.h"
+#include "Orvane2/Widgets/PopUpUiController.h"
 #include "SharedModel/Models/Designs/CraftRecipeDesign.h"
 #include "TenvoEngine/Lists/GenericGridDataDrivenController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
@@ -23,6 +24,16 @@ protected:
 class ItemRecipeScrollController
     : public TenvoEngine::GenericGridDataDrivenController<const SharedModel::CraftRecipeDesign*> {
 public:
+    COMPONENT
+};
+
+// What an ingredient is, and where to find more of it.
+class ProfileSourceTagInfoPopup : public PopUpUiAbstract {
+public:
+    static constexpr const char* TemplatePath = "ProfileSourceTagInfoPopup";
+    Engine::Handle<ItemBasicView> itemBasicView;
+    Engine::Handle<Engine::Object> sources;
+    void UpdateUi(const SharedModel::ItemDesign& design);
     COMPONENT
 };
 
@@ -52,6 +63,7 @@ private:
     Recipes RecipesOf(FabricateMenuType type) const;
     void ShowRecipes();
     void UpdateUiWithRecipe(const SharedModel::CraftRecipeDesign& recipe);
+    void OnIngredientItemClicked(const ItemBasicView& slot);
     Engine::Routine AwaitAnswer();
 
     const SharedModel::ItemDesign* _ingredientItem = nullptr;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Core/Format.h"
-#include "Core/Strings.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/ItemOperations.h"
@@ -14,11 +13,7 @@
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Items/CraftingPanel.h"
 #include "Orvane2/Menus/Openers.h"
-#include "Orvane2/Opponents/MatchMaking.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Session/GameScene.h"
-#include "Orvane2/Shops/ShopPanels.h"
-#include "SharedModel/Constant.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/CraftRecipeDesign.h"
@@ -31,7 +26,6 @@
 #include "TenvoEngine/Alerts/AlertElements.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Controller/NotificationController.h"
-#include "TenvoEngine/Panels/MenuPanelController.h"
 #include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
@@ -42,7 +36,7 @@ using SharedModel::Item, SharedModel::ItemDesign, SharedModel::Translate;
 using TenvoEngine::AlertController, TenvoEngine::AlertType, TenvoEngine::GameSceneController;
 
 DESCRIBE_COMPONENT(ItemBasicMenuPanel, TenvoEngine::MenuPanel)
-    MEMBERS(itemBasicView, sources, sourcesHeading)
+    MEMBERS(itemBasicView)
 END
 
 DESCRIBE_COMPONENT(ItemOptionMenuPanel, ItemBasicMenuPanel)
@@ -66,27 +60,8 @@ static int SpareOf(const Item& item) { return std::max(item.QuantityAvailable(),
 
 // ---- What it is ----
 
-// Some sources are a touch away.
-static void GoToSource(std::string_view source) {
-    TenvoEngine::MenuPanelController::CloseAllMenuPanels();
-    if (source == "Brightstall") OpenShops();
-    else if (auto* const battles = GameScreen::Part<BattleEntrance>()) battles->OnPvPClicked();
-}
-
 void ItemBasicMenuPanel::InitItemOptionMenuPanel(const ItemDesign& design) {
     itemBasicView->UpdateItemBasicInfo(&design);
-    const auto& shortcuts = SharedModel::Constant::SupportSourceTags;
-    for (const std::string_view tag : Core::SplitKeepEmpty(design.Tags, ',')) {
-        if (tag.empty()) continue;
-        sourcesHeading->SetActive(true);
-        const bool isShortcut = std::ranges::find(shortcuts, tag) != shortcuts.end();
-        Engine::Object& shown =
-            Engine::TemplateLink(isShortcut ? "Common/Button" : "Common/Text")->Instantiate(sources.TryGet());
-        Engine::Label& title = *shown.GetInChildren<Engine::Label>(true);
-        title.Object().SetActive(true);
-        title.SetText(Translate(tag));
-        if (isShortcut) shown.Get<Engine::Button>()->Clicked.Add([source = std::string(tag)] { GoToSource(source); });
-    }
 }
 
 // ---- What can be done ----

@@ -11,7 +11,6 @@ class ItemBasicMenuPanel : public TenvoEngine::MenuPanel {
 public:
     static constexpr const char* TemplatePath = "ItemBasicMenuPanel";
     Engine::Handle<ItemBasicView> itemBasicView;
-    Engine::Handle<Engine::Object> sources, sourcesHeading;  // where to find more of it
     void InitItemOptionMenuPanel(const SharedModel::ItemDesign& design);
     COMPONENT
 };

@@ -54,9 +54,6 @@ TEST_F(ItemPanelsTest, OffersWhatCanBeDoneWithAThing) {
     OpenItemDetails(*SharedModel::ItemDesign::FindById(Lamplighter));
     Look("menu-item-details");
     Look("menu-item-details-phone", 844, 390);
-    Tap(ScreenBounds(*Panels().Find("Sources")->Children()[0]).Center());  // to the shop that has it
-    world.Steps(20, 0.05);
-    EXPECT_TRUE(Panels().Find("ShopMenuPanel"));
 }
 
 TEST_F(ItemPanelsTest, WhatThePlayerUsesIsUsedUp) {

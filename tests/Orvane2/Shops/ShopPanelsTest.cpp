@@ -149,6 +149,18 @@ TEST_F(ShopPanelsTest, ManyThingsBecomeABetterOne) {
     EXPECT_EQ(Owned(SoupLadle), 1);
     EXPECT_THAT(TextOf("Ingredients/Ingredient/Niche/Quantity"), HasSubstr("/2"));
     EXPECT_EQ(Panels().Find("Fabricate")->Get<TenvoEngine::DisabledReason>()->Reason(), "Still missing: 1 Soup Ladle");
+    Tap("Ingredient");
+    world.Steps(20, 0.05);
+    SavePicture("menu-crafting-source", 1280, 720);
+    Tap("Beside");
+    Engine::Canvas::SetScreen({844, 390});
+    Engine::Canvas::SetDensity(160);
+    world.Steps(20, 0.05);
+    Tap("Ingredient");
+    Look("menu-crafting-source-phone", 844, 390);
+    Tap(ScreenBounds(*Panels().Find("Sources")->Children()[0]).Center());  // the shop that has it
+    world.Steps(20, 0.05);
+    EXPECT_TRUE(Panels().Find("ShopMenuPanel"));
 }
 
 TEST_F(ShopPanelsTest, ALampIsLitForEachTierOfFriends) {
