@@ -27,7 +27,7 @@ END
 
 DESCRIBE_COMPONENT(LadderCollectionCellController, TenvoEngine::BasicDataDrivenCell)
     MEMBERS(crewScrollViewController, collectionBackground, collectionIcon, collectionName, collectionQuantityStateTxt,
-            collectionAbilityName, collectionDesc)
+            collectionAbilityName, collectionDesc, more)
 END
 
 DESCRIBE_COMPONENT(LadderCollectionScrollViewController, TenvoEngine::BasicDataDrivenPanel)
@@ -43,10 +43,10 @@ static bool IsAboard(const CharacterDesign* design) {
 }
 
 void LadderCrewCellController::UpdateUi(const CharacterDesign* const& design, int) {
-    constexpr Engine::Color Moonlit{0.42f, 0.52f, 0.8f, 1};
+    constexpr Engine::Color Shadow{0, 0, 0, 1};
     characterDesignUiEntity->Show(*design);
     const bool isAboard = IsAboard(design);
-    characterDesignUiEntity->SetColor(isAboard ? Engine::Color{} : Moonlit);
+    characterDesignUiEntity->SetColor(isAboard ? Engine::Color{} : Shadow);
     moon->SetActive(!isAboard);
     crewName->SetText(design->CharacterDesignName);
 }
@@ -60,7 +60,17 @@ void LadderCollectionCellController::UpdateUi(const CollectionDesign* const& des
     collectionDesc->SetText(Translate(design->CollectionDescription));
     collectionBackground->SetColor(Engine::Color::Parse(design->ColorString.Value()).value_or(Engine::Color{}));
     LoadAsset(*collectionIcon, Asset::FindById(design->IconAssetId));
-    crewScrollViewController->UpdateData(members);
+    Show(false);
+}
+
+void LadderCollectionCellController::Show(bool everybody) {
+    crewScrollViewController->Object().SetActive(everybody);
+    more->SetActive(!everybody);
+    if (everybody) crewScrollViewController->UpdateData(Data()->CollectionCharacterDesigns());
+}
+
+void LadderCollectionScrollViewController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
+    dynamic_cast<LadderCollectionCellController&>(cell).Toggle();
 }
 
 void LadderCollectionController::OnStart() {

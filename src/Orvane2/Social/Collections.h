@@ -1,7 +1,7 @@
 #pragma once
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
 
-// Crew who are stronger together wear the same patch. Whoever is missing stands in the moonlight.
+// Crew who are stronger together wear the same patch. Whoever is missing is a shadow before the moon.
 namespace SharedModel {
 struct CharacterDesign;
 struct CollectionDesign;
@@ -29,7 +29,7 @@ public:
     COMPONENT
 };
 
-// A coat, and beside it everybody who belongs to it.
+// A coat. A tap shows everybody who belongs to it, or hides them.
 class LadderCollectionCellController
     : public TenvoEngine::GenericBasicDataDrivenCellController<const SharedModel::CollectionDesign*> {
 public:
@@ -37,15 +37,21 @@ public:
     Engine::Handle<Engine::Image> collectionBackground;  // a coat in the collection's colour
     Engine::Handle<Engine::Image> collectionIcon;
     Engine::Handle<Engine::Label> collectionName, collectionQuantityStateTxt, collectionAbilityName, collectionDesc;
+    Engine::Handle<Engine::Object> more;  // in their place while they are hidden
+    void Toggle() { Show(more->IsActiveSelf()); }
     COMPONENT
 
 protected:
     void UpdateUi(const SharedModel::CollectionDesign* const& design, int index) override;
+
+private:
+    void Show(bool everybody);
 };
 
 class LadderCollectionScrollViewController
     : public TenvoEngine::GenericBasicDataDrivenController<const SharedModel::CollectionDesign*> {
 public:
+    void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
     COMPONENT
 };
 

@@ -6,6 +6,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/Achievements.h"
 #include "Orvane2/Social/BadgeController.h"
+#include "Orvane2/Social/Collections.h"
 #include "Orvane2/Social/LadderMenuPanel.h"
 #include "Orvane2/Social/Leagues.h"
 #include "Orvane2/Social/Objectives.h"
@@ -121,6 +122,13 @@ TEST_F(LeaderboardTest, NotesCoatsAndTheLogBook) {
     Look("social-objectives-phone", 844, 390);
     Panels().GetInChildren<LadderMenuPanel>()->SelectTab(LadderTabs::Collection);
     world.Steps(20, 0.05);
+    const auto coats = Panels().GetAllInChildren<LadderCollectionCellController>();
+    EXPECT_TRUE(Panels().GetAllInChildren<LadderCrewCellController>().empty());
+    for (const size_t coat : {0u, 1u, 1u, 2u}) {
+        Tap(ScreenBounds(coats[coat]->Object()).Center());
+        world.Steps(20, 0.05);
+    }
+    EXPECT_EQ(Panels().GetAllInChildren<LadderCrewCellController>().size(), 10u) << "of two coats";
     Look("social-collections");
     Look("social-collections-phone", 844, 390);
     Panels().GetInChildren<LadderMenuPanel>()->SelectTab(LadderTabs::Starlog);
