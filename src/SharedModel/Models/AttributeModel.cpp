@@ -1,10 +1,8 @@
 #include "SharedModel/Models/AttributeModel.h"
 
-#include <algorithm>
-#include <functional>
-
 #include "Core/Errors.h"
 #include "Core/Format.h"
+#include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Designs/CraftDesign.h"
@@ -18,67 +16,75 @@ namespace SharedModel {
 static const MissileDesign& MissileOf(const ItemDesign& item) {
     return OrBlank(item.ItemType == ItemType::Craft ? item.CraftMissileDesign() : item.MissileDesign());
 }
-
-// The bar fills beside the best that the same rooms can fire.
-template <class ValueOf>
-static void Fill(AttributeModel& row, std::string_view title, const ItemDesign& item, ValueOf valueOf,
-                 std::string_view format = "{0:0.##}", double unit = 1) {
-    double best = 0;
-    for (const ItemDesign* const other : ItemDesign::AllDesignsList())
-        if (other->ItemType == item.ItemType && other->Rank == item.Rank)
-            best = std::max(best, static_cast<double>(valueOf(*other)));
-    const double value = valueOf(item);
-    row.title = Translate(title);
-    row.value = value;
-    row.maxValue = best;
-    row.stringValue = Core::FormatText(format, value / unit, Translate("secondsSymbol"));
-    row.rateValue = row.CanHasBar() ? static_cast<float>(value / best) : 0;
+static const ItemDesign& TopOf(const ItemDesign& item) {
+    return OrBlank(ItemManager::GetTopLevelItemDesign(item.RootItemDesignId));
 }
 
-static constexpr std::string_view seconds = "{0:0.##}{1}";
+static void Fill(AttributeModel& row, std::string_view title, double value, double maximum, std::string_view format,
+                 double unit = 1) {
+    row.title = Translate(title);
+    row.value = value;
+    row.maxValue = maximum;
+    row.stringValue = Core::FormatText(format, value / unit, maximum / unit, Translate("secondsSymbol"));
+    row.rateValue = row.CanHasBar() ? static_cast<float>(value) / static_cast<float>(maximum) : 0;
+}
+
+static constexpr std::string_view twoDigits = "{0:0.00}/{1:0.00}", plain = "{0}/{1}", seconds = "{0}{2}/{1}{2}",
+                                  shortSeconds = "{0:0.0#}{2}/{1:0.0#}{2}", valueOnly = "{0}";
 
 static void FillMissileRow(AttributeModel& row, AmmoStatEnum stat, const ItemDesign& item) {
-    const auto fill = [&](std::string_view title, auto member, auto... style) {
-        Fill(row, title, item, [member](const ItemDesign& other) { return MissileOf(other).*member; }, style...);
-    };
+    const ItemDesign& top = TopOf(item);
+    const MissileDesign &missile = MissileOf(item), &best = MissileOf(top);
+    const auto compare = [&](std::string_view title, auto member, std::string_view format = twoDigits,
+                             double unit = 1) { Fill(row, title, missile.*member, best.*member, format, unit); };
+    const int root = item.RootItemDesignId;
+    const bool isCraft = item.ItemType == ItemType::Craft;
     switch (stat) {
-        case AmmoStatEnum::PhysicalDamage: return fill("Damage", &MissileDesign::PhysicalDamage);
-        case AmmoStatEnum::CharacterDamage: return fill("Physical Damage", &MissileDesign::PhysicalDamage);
-        case AmmoStatEnum::DirectSystemDamage: return fill("AP Damage", &MissileDesign::PhysicalDamage);
-        case AmmoStatEnum::HullDamage: return fill("Hull Damage", &MissileDesign::HullDamage);
-        case AmmoStatEnum::HullPercentageDamage: return fill("Hull Damage (%)", &MissileDesign::HullPercentageDamage);
-        case AmmoStatEnum::ShieldDamage: return fill("Shield Damage", &MissileDesign::ShieldDamage);
-        case AmmoStatEnum::EmpDamage: return fill("EMP Damage", &MissileDesign::EMPDamage);
-        case AmmoStatEnum::FreezeDamage: return fill("Freeze Damage", &MissileDesign::FreezeDamage);
-        case AmmoStatEnum::FireDamage: return fill("Fire Damage", &MissileDesign::FireDamage);
-        case AmmoStatEnum::BioDamage: return fill("BIO Damage", &MissileDesign::BiologicalDamage);
-        case AmmoStatEnum::BuildTime:
-            return Fill(row, "Build Time", item, std::mem_fn(&ItemDesign::BuildTime), seconds);
-        case AmmoStatEnum::BreachChance: return fill("Breach:", &MissileDesign::BreachChance);
-        case AmmoStatEnum::ExplosionRadius: return fill("AoE", &MissileDesign::ExplosionRadius);
-        case AmmoStatEnum::Speed: return fill("Speed", &MissileDesign::Speed);
-        case AmmoStatEnum::Volley: return fill("Volley", &MissileDesign::Volley);
+        case AmmoStatEnum::PhysicalDamage:
+            return Fill(row, "Sys.Damage", missile.PhysicalDamage,
+                        isCraft ? ItemManager::GetHighestCraftSystemDamageByRootItemDesignId(root)
+                                : ItemManager::GetHighestMissileSystemDamageByRootItemDesignId(root),
+                        twoDigits);
+        case AmmoStatEnum::CharacterDamage:
+            return Fill(row, "Physical Damage", missile.PhysicalDamage,
+                        isCraft ? ItemManager::GetHighestCraftCharacterDamageByRootItemDesignId(root)
+                                : ItemManager::GetHighestMissileCharacterDamageByRootItemDesignId(root),
+                        twoDigits);
+        case AmmoStatEnum::DirectSystemDamage: return compare("AP Damage", &MissileDesign::PhysicalDamage);
+        case AmmoStatEnum::HullDamage: return compare("Hull Damage", &MissileDesign::HullDamage);
+        case AmmoStatEnum::HullPercentageDamage:
+            return compare("Hull Damage (%)", &MissileDesign::HullPercentageDamage);
+        case AmmoStatEnum::ShieldDamage: return compare("Shield Damage", &MissileDesign::ShieldDamage);
+        case AmmoStatEnum::EmpDamage: return compare("EMP Damage", &MissileDesign::EMPDamage);
+        case AmmoStatEnum::FreezeDamage: return compare("Freeze Damage", &MissileDesign::FreezeDamage);
+        case AmmoStatEnum::FireDamage: return compare("Fire Damage", &MissileDesign::FireDamage);
+        case AmmoStatEnum::BioDamage: return compare("BIO Damage", &MissileDesign::BiologicalDamage);
+        case AmmoStatEnum::BuildTime: return Fill(row, "Build Time", item.BuildTime, top.BuildTime, seconds);
+        case AmmoStatEnum::BreachChance: return compare("Breach:", &MissileDesign::BreachChance);
+        case AmmoStatEnum::ExplosionRadius: return compare("AoE", &MissileDesign::ExplosionRadius, plain);
+        case AmmoStatEnum::Speed: return compare("Speed", &MissileDesign::Speed, plain);
+        case AmmoStatEnum::Volley: return compare("Volley", &MissileDesign::Volley);
         case AmmoStatEnum::VolleyDelay:
-            return fill("Volley Delay", &MissileDesign::VolleyDelay, seconds, Battle::FramesPerSecond);
-        case AmmoStatEnum::Hp: return Fill(row, "Hp", item, [](const ItemDesign&) { return 0; });
-        case AmmoStatEnum::Reload: return Fill(row, "Reload", item, [](const ItemDesign&) { return 0; });
+            return compare("Volley Delay", &MissileDesign::VolleyDelay, shortSeconds, Battle::FramesPerSecond);
+        case AmmoStatEnum::Hp: return Fill(row, "Hp", 0, 0, valueOnly);
+        case AmmoStatEnum::Reload: return Fill(row, "Reload", 0, 0, valueOnly);
     }
     throw Core::ArgumentError("statType");
 }
 
 static void FillCraftRow(AttributeModel& row, AmmoStatEnum stat, const ItemDesign& item) {
-    const auto fill = [&](std::string_view title, auto member, auto... style) {
-        Fill(
-            row, title, item, [member](const ItemDesign& other) { return OrBlank(other.CraftDesign()).*member; },
-            style...);
+    const CraftDesign &craft = OrBlank(item.CraftDesign()), &best = OrBlank(TopOf(item).CraftDesign());
+    const auto compare = [&](std::string_view title, auto member, std::string_view format, double unit = 1) {
+        Fill(row, title, craft.*member, best.*member, format, unit);
     };
     switch (stat) {
-        case AmmoStatEnum::Speed: return fill("Flight Speed", &CraftDesign::FlightSpeed);
-        case AmmoStatEnum::Volley: return fill("Volley", &CraftDesign::Volley);
+        case AmmoStatEnum::Speed: return compare("Flight Speed", &CraftDesign::FlightSpeed, valueOnly);
+        case AmmoStatEnum::Volley: return compare("Volley", &CraftDesign::Volley, twoDigits);
         case AmmoStatEnum::VolleyDelay:
-            return fill("Volley Delay", &CraftDesign::VolleyDelay, seconds, Battle::FramesPerSecond);
-        case AmmoStatEnum::Hp: return fill("HP", &CraftDesign::Hp);
-        case AmmoStatEnum::Reload: return fill("Weapon Reload", &CraftDesign::Reload, seconds, Battle::FramesPerSecond);
+            return compare("Volley Delay", &CraftDesign::VolleyDelay, shortSeconds, Battle::FramesPerSecond);
+        case AmmoStatEnum::Hp: return compare("HP", &CraftDesign::Hp, plain);
+        case AmmoStatEnum::Reload:
+            return compare("Weapon Reload", &CraftDesign::Reload, shortSeconds, Battle::FramesPerSecond);
         default: throw Core::ArgumentError("statType");
     }
 }
@@ -91,8 +97,7 @@ CraftAttributeModel::CraftAttributeModel(AmmoStatEnum stat, const ItemDesign& it
 OrderedMap<AmmoStatEnum, AttributeModel> AmmoAttributeModels(const ItemDesign& item) {
     OrderedMap<AmmoStatEnum, AttributeModel> rows;
     for (AmmoStatEnum stat : Core::EnumValues<AmmoStatEnum>()) {
-        // One damage strikes rooms, armoured or not, and people.
-        if (stat == AmmoStatEnum::DirectSystemDamage || stat == AmmoStatEnum::CharacterDamage) continue;
+        if (stat == AmmoStatEnum::DirectSystemDamage) continue;  // nothing passes what defends a room
         const bool ofCraft = item.ItemType == ItemType::Craft && stat >= AmmoStatEnum::Speed;
         rows.Add(stat, ofCraft ? AttributeModel(CraftAttributeModel(stat, item)) : MissileAttributeModel(stat, item));
     }

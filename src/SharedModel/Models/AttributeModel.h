@@ -28,7 +28,7 @@ ENUM(AmmoStatEnum, PhysicalDamage = 0, DirectSystemDamage = 1, HullDamage = 2, H
      BuildTime = 10, BreachChance = 11, ExplosionRadius = 12, Speed = 13, Volley = 14, VolleyDelay = 15, Hp = 16,
      Reload = 17)
 
-// A stat of a missile, of other ammunition or of a craft's weapon, beside the best that the same rooms can fire.
+// A stat of a missile, of other ammunition or of a craft's weapon, beside that of the best item of its chain.
 struct MissileAttributeModel : AttributeModel {
     MissileAttributeModel(AmmoStatEnum stat, const ItemDesign& item);
 };
