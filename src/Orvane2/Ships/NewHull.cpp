@@ -10,6 +10,7 @@
 #include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
+#include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
@@ -30,10 +31,12 @@ bool HasUnseenHull() {
     return seen && seen != PlayersShip().ShipDesignId && !isCelebrating;
 }
 
-Engine::Routine CelebrateHull() {
+Engine::Routine CelebrateHull(bool tells) {
     const Asking celebrating(isCelebrating);
     ShipUpgradeEffect::Prepare();
     const Engine::Handle<ShipMainEntity> ship = ShipMainEntity::OnStage();
+    if (tells)
+        co_await TenvoEngine::AlertController::ShowBasicAlert("Ship Upgrade Complete", "Your ship upgrade is done!");
     co_await Engine::Until([ship] {
         return !ship || (Others().Galaxy->ViewState() == GalaxyViewState::Ship &&
                          !TenvoEngine::MenuPanelController::IsWorldCovered());

@@ -5,8 +5,9 @@ namespace Orvane2 {
 
 // Whether the ship has grown since the player last saw it, while they were away.
 bool HasUnseenHull();
-// Once they see the ship, it is celebrated; then the guide hears of it.
-Engine::Routine CelebrateHull();
+// Once they see the ship, it is celebrated; then the guide hears of it. Whoever waited for it reads first that it is
+// done.
+Engine::Routine CelebrateHull(bool tells = false);
 // Nothing should cover the ship yet, nor speak.
 bool IsCelebratingHull();
 

@@ -15,7 +15,6 @@
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Cameras/CameraControllerTarget.h"
 #include "Orvane2/Deeds/Questions.h"
-#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/NewHull.h"
@@ -141,10 +140,7 @@ Engine::Routine ShipUpgradeProgressBar::Finish() {
 
 Engine::Routine ShipUpgradeProgressBar::TellDone() {
     ClearScaffolds();
-    co_await CelebrateHull();
-    co_await Engine::NextFrame();
-    if (!Others().Guide->GuideShowing())  // who tells it himself
-        co_await AlertController::ShowBasicAlert("Ship Upgrade Complete", "Your ship upgrade is done!");
+    co_await CelebrateHull(true);
     TenvoEngine::NotificationController::Instance()->SendNotification(
         TenvoEngine::NotificationType::ShipUpgradeComplete);
     Object().SetActive(false);

@@ -86,7 +86,7 @@ struct GuideTest : MenuTest {
         });
         EXPECT_FALSE(isAboutKorrin) << "where he has led";
         if (yes && !isAboutKorrin) Draw(Engine::ScreenBounds(*yes).Center(), Engine::ScreenBounds(*yes).Center());
-        else TenvoEngine::AlertController::HideAllAlerts();
+        else TenvoEngine::AlertController::DismissAllAlerts();
         return true;
     }
 

@@ -47,18 +47,20 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     Restart();
     EXPECT_EQ(Record().UpgradeShipDesignId, 4);
 
-    // The rest of the work is paid for, and the new hull celebrated.
+    // The rest of the work is paid for, and once the player knows it, the new hull is celebrated.
     TurnAwayTheReview();
     Tap(PlaceOf(Ship().upgradeProgressBar->rushButton->Object().WorldPosition()));
     Answer("Confirm");
     ASSERT_TRUE(Becomes([&] { return Record().ShipDesignId == 4; }));
     const auto effect = [&] { return Ship().Object().Find("ShipUpgrade"); };
+    EXPECT_THAT(Alert(), testing::HasSubstr("The builders have packed up."));
+    EXPECT_FALSE(effect());
+    Answer("Ok");
     ASSERT_TRUE(Becomes(effect));
     world.Steps(30, 1.0 / 60);
     SavePicture("home-ship-upgraded", 1280, 720);
     world.Steps(45, 0.1);
     EXPECT_FALSE(effect());
-    EXPECT_THAT(Alert(), testing::HasSubstr("The builders have packed up."));
     EXPECT_TRUE(Ship().model->Values().empty()) << "its edge glows no more";
 }
 
