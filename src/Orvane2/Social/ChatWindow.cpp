@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "Orvane2/Assets/AssetConfig.h"
+#include "Orvane2/Helpers/TaskHelpers.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Social/ChatTable.h"
@@ -155,9 +157,18 @@ std::span<const NotificationType> ChatDisplayToggle::ListenNotificationTypes() c
     return types;
 }
 
+// On a narrower screen names and words would lie over each other.
+bool ChatDisplayToggle::HasRoom() const { return Object().Rectangle().Width >= 1600; }
+
+// It would cover what newcomers are shown.
+void ChatDisplayToggle::OnStart() {
+    if (!HasRoom() || IsNewcomer() || Others().Guide->RunningGuide()) return;
+    ToggleChatDisplay(true);
+    StayOpen();
+}
+
 void ChatDisplayToggle::MaximiseChatDisplay() {
-    constexpr float LeastWidth = 1600;  // on a narrower screen names and words would lie over each other
-    if (_isTriggered || Object().Rectangle().Width < LeastWidth) return OpenSocialMenu();
+    if (_isTriggered || !HasRoom()) return OpenSocialMenu();
     TenvoEngine::Theme::PlaySound("RoomSelection");
     ToggleChatDisplay(true);
     StayOpen();

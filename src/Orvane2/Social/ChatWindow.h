@@ -61,7 +61,8 @@ private:
     Engine::Tween _fade;
 };
 
-// The strip on the home screen. A touch opens it, a second one leads to the social menu; left alone, it closes.
+// The strip on the home screen begins open. Left alone, it closes; a touch opens it, a second one leads to the social
+// menu.
 class ChatDisplayToggle : public TenvoEngine::TenvoBehaviour {
 public:
     float waitingTime = 8;
@@ -77,9 +78,11 @@ public:
 
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
     void OnNotificationReceived(TenvoEngine::NotificationType, const std::any&) override { StayOpen(); }
+    void OnStart() override;
     COMPONENT
 
 private:
+    bool HasRoom() const;
     void ToggleChatDisplay(bool open);
     Engine::Routine CloseLater();
 

@@ -20,6 +20,7 @@
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "Orvane2/Social/ChatWindow.h"
 #include "SharedModel/DesignManagers/LeagueManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/League.h"
@@ -146,6 +147,7 @@ protected:
         canvas = &MainSceneUIController::Instance()->Object();
         world.Steps(30, 0.1);
         if (!meetsTheGuide) Others().Guide->EndGuide();
+        canvas->GetInChildren<ChatDisplayToggle>(true)->Close();  // it would lie over the ship for a while
         TenvoEngine::AlertController::HideAllAlerts();
         world.Steps(10, 0.1);
     }

@@ -45,6 +45,20 @@ TEST_F(MainSceneTest, WhoeverGoesHomeWhileTheGameBeginsAnewWaitsForIt) {
     WaitForHome();
 }
 
+TEST_F(MainSceneTest, TheTalkIsOpenForAWhile) {
+    StartGame("captain");
+    ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+    canvas = &MainSceneUIController::Instance()->Object();
+    world.Steps(30, 0.1);
+    const ChatDisplayToggle& talk = *canvas->GetInChildren<ChatDisplayToggle>(true);
+    EXPECT_TRUE(talk.IsOpen());
+    TenvoEngine::AlertController::HideAllAlerts();
+    world.Steps(5, 0.1);
+    SavePicture("home-talk", 1280, 720);
+    world.Steps(60, 0.1);
+    EXPECT_FALSE(talk.IsOpen());
+}
+
 TEST_F(MainSceneTest, AHullThatWasFinishedMeanwhileIsReportedOnce) {
     ComeHome("newcomer");
     const auto listener = std::make_shared<Listener>();

@@ -194,7 +194,7 @@ TEST_F(HarbourTest, ATouchOnAnybodyOpensTheirCard) {
     world.Steps(20, 0.1);
     TenvoEngine::AlertController::HideAllAlerts();
     world.Steps(10, 0.1);
-    Tap("Cell 5");
+    Tap("PublicTab/Cell 5");
     auto& card = *canvas->GetInChildren<UPlayerProfileInfoController>();
     EXPECT_TRUE(Becomes([&] { return card.rankLabel->Text() != "---"; }));
     Look("harbour-card");
