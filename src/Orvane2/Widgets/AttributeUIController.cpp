@@ -50,7 +50,8 @@ void AttributeUIController::AddAttributeG0(const AttributeModel& row) {
 
 void AttributeUIController::AddComparisonAttributeG0(const AttributeModel& row, const AttributeModel& other) {
     if (!row.HasValue()) return;
-    const std::string difference = Difference(row, other);
+    // Without a bar only rates are compared.
+    const std::string difference = row.CanHasBar() || row.useManufactureRate ? Difference(row, other) : "";
     AttributeMenuItem& item = CreateNewAttributeMenuItem(
         row, difference.empty() ? row.stringValue.Value() : row.stringValue.Value() + " " + difference);
     if (other.HasValue() && other.stringValue != row.stringValue) item.SetCurrentUpgradeBarProgress(other.rateValue);

@@ -52,6 +52,9 @@ TEST_F(AttributeListTest, TellsHowFarAnotherDesignIsAhead) {
     slow.isTimeValue = fast.isTimeValue = true;
     AttributeModel rate = row(1, "100/hr"), better = row(2, "120/hr");
     rate.useManufactureRate = true, rate.manufactureRate = 100, better.manufactureRate = 120;
+    rate._forceHaveBar = false;
+    AttributeModel support = row(1, "Gunnery");
+    support.maxValue = 0;
     const struct {
         AttributeModel Row, Other;
         const char* Text;
@@ -62,7 +65,8 @@ TEST_F(AttributeListTest, TellsHowFarAnotherDesignIsAhead) {
                  {row(10, "10%", "%"), row(12.5, "12.5%", "%"), "10% +2%"},
                  {row(4.8, "4.8"), row(7.8, "7.8"), "4.8 +3"},
                  {slow, fast, "4s -2s"},
-                 {rate, better, "100/hr +20/hr"}};
+                 {rate, better, "100/hr +20/hr"},
+                 {support, row(0, "None"), "Gunnery"}};
     for (const auto& [own, other, text] : cases) {
         list.Clean();
         list.AddComparisonAttributeG0(own, other);
