@@ -36,6 +36,10 @@ void MissionButtonSelectController::OnStateChanged(State state, bool atOnce) {
 
 // ---- One ----
 
+static std::string Coloured(std::string_view words, Engine::Color colour) {
+    return fmt::format("<color={}>{}</color>", colour.ToHex(), Translate(words));
+}
+
 // "shipLevel:3" reads "Ship Level 3", with its number in the colour.
 static std::string Needed(std::string_view requirement, Engine::Color colour) {
     std::string spaced;
@@ -44,8 +48,7 @@ static std::string Needed(std::string_view requirement, Engine::Color colour) {
         spaced += letter;
     }
     const auto [words, rest] = TenvoEngine::GetNonLetterSubstring(Core::Trim(spaced));
-    const std::string_view number = std::string_view(rest).substr(rest.starts_with(':'));
-    return fmt::format("{} <color={}>{}</color>", Translate(words), colour.ToHex(), Translate(number));
+    return Translate(words) + " " + Coloured(std::string_view(rest).substr(rest.starts_with(':')), colour);
 }
 
 void StoryDialogueOptionCell::UpdateUi(const StoryLinkage& option, int) {
@@ -54,7 +57,7 @@ void StoryDialogueOptionCell::UpdateUi(const StoryLinkage& option, int) {
     requirementLabel->Object().SetActive(!option.VisibleString.IsNullOrEmpty());
     requirementLabel->SetText(Needed(option.VisibleString, textHighlightColour) + (costs.empty() ? "" : ","));
     resourcesContainer->SetActive(!costs.empty());
-    optionCostLabel->SetText(Translate("Cost:"));
+    optionCostLabel->SetText(Coloured("Cost:", textHighlightColour));
     if (!costs.empty()) optionCostUI->UpdateUI(costs, &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
     cellRewardUIState->UpdateUIState(!gains.empty(), true);
     optionRewardUI->UpdateRewards(gains);
