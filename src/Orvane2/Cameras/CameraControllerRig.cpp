@@ -208,8 +208,10 @@ void CameraControllerRig::SetCameraPosition(Vector2 point) {
 }
 
 void CameraControllerRig::Rotate(Vector2 pixels) {
-    const Vector2 turn = pixels / mainCamera->PixelRectangle().Height;
-    SetCameraRotation(_targetRotation + Vector2(-turn.y, turn.x) * rotateSpeed);
+    constexpr float AcrossTheScreen = 45;  // for a finger, which goes as far on every screen
+    const Vector2 turn = Engine::Input::Touches().empty() ? pixels / mainCamera->PixelRectangle().Height * rotateSpeed
+                                                          : pixels / Engine::Canvas::Screen() * AcrossTheScreen;
+    SetCameraRotation(_targetRotation + Vector2(-turn.y, turn.x));
 }
 
 void CameraControllerRig::SetCameraRotation(Vector2 degrees) {

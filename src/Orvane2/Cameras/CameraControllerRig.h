@@ -24,7 +24,7 @@ public:
     Engine::Handle<Engine::VirtualCamera> mainVirtualCamera;  // with a FramingBody
     Engine::Vector4 displayEdges{0};       // what the display covers, in units of the canvas: left, bottom, right, top
     Engine::Vector2 rotateLimits{10, 30};  // degrees up and down, and to both sides
-    float rotateSpeed = 60;                // degrees for a drag as long as the screen is high
+    float rotateSpeed = 60;                // degrees for a drag of the mouse as long as the screen is high
     float minZoomDistance = 107;           // in units of the ship
     float tweenTime = 0.5f;
 

@@ -106,10 +106,18 @@ TEST_F(CamerasTest, FromFarAwayTheShipIsClosedAndTurns) {
     EXPECT_EQ(Ship().SideAlpha(), 1);
     SavePicture("home-closed", 1280, 720);
     Engine::Canvas::SetScreen({1920, 1080});
+    const auto yaw = [&] {
+        Settle();
+        return Engine::AnglesOf(world.FindFirst<Engine::Camera>()->Object().WorldRotation()).y;
+    };
+    for (const auto& [what, part] :
+         {std::pair(Kind::PointerDown, 0.0f), {Kind::PointerMove, 0.1f}, {Kind::PointerUp, 0.1f}}) {
+        Finger(1, what, middle + Vector2(part * 1920, 0));
+        world.Steps(1, 1.0 / 60);
+    }
+    EXPECT_NEAR(yaw(), 4.5f, 0.2f) << "for a tenth of the screen";
     Drag(middle, {2000, 300}, 10);
-    Settle();
-    const float yaw = Engine::AnglesOf(world.FindFirst<Engine::Camera>()->Object().WorldRotation()).y;
-    EXPECT_NEAR(yaw, Camera().rotateLimits.y, 0.1f);
+    EXPECT_NEAR(yaw(), Camera().rotateLimits.y, 0.1f);
     SavePicture("home-turned", 1280, 720);
     Engine::Canvas::SetScreen({1920, 1080});
     // Nobody inside can be touched; the ship opens instead.
