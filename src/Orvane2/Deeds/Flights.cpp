@@ -1,5 +1,7 @@
 #include "Orvane2/Deeds/Flights.h"
 
+#include <map>
+
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Pointer.h"
 #include "Engine/Stage/Stage.h"
@@ -7,6 +9,7 @@
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Effects/ParticleManager.h"
 #include "Orvane2/Helpers/EnumExtensions.h"
+#include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
@@ -14,6 +17,7 @@
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/OVResourceGroup.h"
 #include "SharedModel/Models/ParseObject.h"
+#include "SharedModel/Models/Ship/Ship.h"
 
 namespace Orvane2::Deeds {
 
@@ -22,17 +26,29 @@ static Engine::Object* InventoryButton() {
     return display ? display->Object().Find("InventoryButton") : nullptr;
 }
 
+// By the ids of what they show. Those that have landed are gone.
+static std::map<int, Engine::Handle<Engine::Object>> flights;
+
+bool IsFlyingToInventory(int id) {
+    const auto flight = flights.find(id);
+    return flight != flights.end() && flight->second;
+}
+
 void FlyToInventory(GameEntity& view, double seconds) {
     constexpr float SmallSize = 0.2f, Pulse = 1.15f;
     ShipMainEntity& ship = *ShipMainEntity::OnStage();
     if (view.Selected()) Selection::Pick(nullptr);
-    if (auto* const room = dynamic_cast<RoomEntity*>(&view)) ship.RemoveRoomEntity(room->RoomId);
+    Engine::Object& object = view.Object();
+    if (auto* const room = dynamic_cast<RoomEntity*>(&view)) {
+        flights[room->RoomId] = &object;
+        ship.RemoveRoomEntity(room->RoomId);
+    }
     if (auto* const person = dynamic_cast<CharacterEntityBase*>(&view)) {
+        flights[person->CharacterModel()->Id] = &object;
         person->EnableWanderAround(false);
         person->UpdateState(CharacterState::Dragging);
         ship.RemoveCharacterEntity(person->CharacterModel()->Id);
     }
-    Engine::Object& object = view.Object();
     Engine::SetSortingLayer(object, 1);
     const Engine::Handle<Engine::Object> button = InventoryButton();
     if (!button) return object.Destroy();
@@ -43,6 +59,7 @@ void FlyToInventory(GameEntity& view, double seconds) {
         .OnComplete([object = Engine::Handle<Engine::Object>(&object), button] {
             if (object) object->Destroy();
             if (button) Engine::Tween::Pulse(*button, Pulse, 0.15);
+            PlayersShip().RaiseVersion();  // the shelf has it now
         });
 }
 

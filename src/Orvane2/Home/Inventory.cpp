@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "Orvane2/Deeds/Flights.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Selection.h"
@@ -40,8 +41,14 @@ END
 // Without a building site that is being given up: it ends as soon as the server has answered.
 static std::vector<std::shared_ptr<SharedModel::Room>> StoredRooms(const SharedModel::Ship& ship) {
     std::vector<std::shared_ptr<SharedModel::Room>> rooms = ship.InventoryRooms();
-    std::erase_if(rooms, [](const auto& room) { return room->Locked(); });
+    std::erase_if(rooms, [](const auto& room) { return room->Locked() || Deeds::IsFlyingToInventory(room->Id); });
     return rooms;
+}
+
+static std::vector<std::shared_ptr<SharedModel::Character>> StoredCrew(const SharedModel::Ship& ship) {
+    std::vector<std::shared_ptr<SharedModel::Character>> crew = ship.InventoryCharacters();
+    std::erase_if(crew, [](const auto& person) { return Deeds::IsFlyingToInventory(person->Id); });
+    return crew;
 }
 
 static std::vector<RoomInventoryData> InStacks(const std::vector<std::shared_ptr<SharedModel::Room>>& rooms) {
@@ -82,7 +89,7 @@ static void Show(List& list, std::vector<Row> rows) {
 
 void InventoryMenuPanel::UpdateUI() {
     const SharedModel::Ship& ship = PlayersShip();
-    const std::vector<std::shared_ptr<SharedModel::Character>> crew = ship.InventoryCharacters();
+    const std::vector<std::shared_ptr<SharedModel::Character>> crew = StoredCrew(ship);
     const std::vector<std::shared_ptr<SharedModel::Room>> rooms = StoredRooms(ship);
     waiting->SetText(std::to_string(rooms.size() + crew.size()));
     waiting->Object().Parent()->SetActive(rooms.size() + crew.size() > 0);

@@ -84,7 +84,9 @@ TEST_F(InventoryTest, ARoomGoesToTheShelfAndBackToTheShip) {
     const std::string name = garden.RoomDesign()->RoomName.Value();
     Store("Store", place);
     ASSERT_TRUE(Becomes([&] { return !Record().FindRoomLayout(id); }));
+    EXPECT_FALSE(canvas->Find("InventoryButton/Waiting")->IsActive()) << "it is on its way";
     world.Steps(20, 0.1);
+    EXPECT_TRUE(canvas->Find("InventoryButton/Waiting")->IsActive());
     const auto gasps = [&] {
         return Ship()
             .CharacterEntities()
