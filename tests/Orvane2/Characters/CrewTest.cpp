@@ -122,6 +122,22 @@ TEST_F(CrewTest, EverybodyStrollsAndNobodyStandsInsideAnother) {
     for (const int id : {4, 5}) EXPECT_EQ(seen[id].size(), 1u) << id;     // their cabin is full
 }
 
+TEST_F(CrewTest, NobodyStrollsWhileTheirRoomIsPicked) {
+    Place(1, Oxygen, 0);
+    Place(2, Hall, 2);
+    Join(1, 2);
+    Show();
+    const auto strolls = [&] {
+        std::set<float> places;
+        for (int i = 0; i < 1500; ++i) client.World.Steps(1), places.insert(View(1).Position().x);
+        return places.size() > 1;
+    };
+    Selection::Pick(ship->GetRoomEntity(2));
+    EXPECT_FALSE(strolls());
+    Selection::Pick(nullptr);
+    EXPECT_TRUE(strolls());
+}
+
 TEST_F(CrewTest, EverybodyMovesIntoANewHullOnce) {
     SharedModel::InstallDesigns<SharedModel::ShipDesign>(
         R"({"1":{"Id":1,"Rows":2,"Columns":10,"ShipLevel":1,"Mask":"11111111111111111111"},

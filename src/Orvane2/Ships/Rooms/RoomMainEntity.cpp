@@ -3,6 +3,7 @@
 #include "Engine/Effects/EffectPool.h"
 #include "Engine/Effects/Particles.h"
 #include "Orvane2/Api/RoomOperations.h"
+#include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Deeds/AmmoActions.h"
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Effects/RoomShaderController.h"
@@ -158,6 +159,8 @@ void RoomMainEntity::SetSelected(bool selected) {
     RoomEntity::SetSelected(selected);
     HomeShip(*this).selectionEffect->HighlightRoomEntity(selected ? this : nullptr, RoomSelectionEffectState::Idle,
                                                          FadeSpriteStyleEnum::RoomSelected);
+    for (const auto& person : friendlyCharactersInRoom)
+        if (person) person->EnableWanderAround(!selected);
 }
 
 void RoomMainEntity::Carry(Engine::Vector2 grip) { Deeds::CarryRoom(RoomId, grip); }
