@@ -99,9 +99,12 @@ void ItemOptionMenuPanel::InitItemOptionPanel(const std::shared_ptr<Item>& item,
     repairQuantityController->Object().SetActive(isRepaired);
     repairCostUiController->Object().SetActive(isRepaired);
     if (!isRepaired) return;
-    repairQuantityController->Changed.Add([this](int quantity) { ShowRepairCost(quantity); });
-    repairQuantityController->InitValueAdjustController(0, SpareOf(*item), 1, SpareOf(*item), true);
+    repairQuantityController->UpdateUi(SpareOf(*item), SpareOf(*item), 0, false);
     ShowRepairCost(SpareOf(*item));
+    repairQuantityController->OnSliderValueChanged.Add([this](int quantity) {
+        TenvoEngine::Theme::PlaySound("Rooms_removed");
+        ShowRepairCost(quantity);
+    });
 }
 
 // A module waits for the room where it shall stand.

@@ -2,6 +2,7 @@
 #include "Orvane2/Items/ItemCards.h"
 #include "SharedModel/Models/Item.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
+#include "TenvoEngine/Widgets/Bars.h"
 #include "TenvoEngine/Widgets/ValueAdjust.h"
 
 // What one thing is, and what its owner can do with it.
@@ -22,7 +23,7 @@ class ItemOptionMenuPanel : public ItemBasicMenuPanel {
 public:
     static constexpr const char* TemplatePath = "ItemDetailsPanel";
     Engine::Handle<Engine::Button> equipButton, upgradeButton, sellButton, recycleButton, repairButton, useButton;
-    Engine::Handle<TenvoEngine::ValueAdjustController> repairQuantityController;
+    Engine::Handle<TenvoEngine::UiSliderBarController> repairQuantityController;
     Engine::Handle<TenvoEngine::ResourcesCostUIController> repairCostUiController;
 
     void InitItemOptionPanel(const std::shared_ptr<SharedModel::Item>& item);
