@@ -93,19 +93,12 @@ void CharacterEntityMain::InitCharacterAnimator() {
     else PlayCharacterDeathAnimation();
 }
 
-// Hats would touch the ceiling there.
-bool CharacterEntityMain::IsInLowRoom() const {
-    const RoomEntity* const room = TargetRoomEntity();
-    return room && room->Height() <= ShipGridCell::GridWidth;
-}
-
 std::string_view CharacterEntityMain::MovementFor(CharacterState state) const {
     const bool isIdle = state >= CharacterState::IdleNoWeapon && state <= CharacterState::IdleRifle;
-    if (isIdle && IsExercising()) return AnimationOf(ExerciseOf(*_characterModel));
-    return isIdle && IsInLowRoom() ? "Idle_Sitting" : AnimationOf(state);
+    return AnimationOf(isIdle && IsExercising() ? ExerciseOf(*_characterModel) : state);
 }
 
-// Another room may be low, and another weapon heavier.
+// Another weapon may be heavier.
 void CharacterEntityMain::ChangePose() {
     if (!GetPlayingWeaponAnimation(StateAnimationType::Idle)) return;
     const CharacterState idle =
@@ -193,7 +186,6 @@ void CharacterEntityMain::UpdateOriginalTargetPosition(bool doNotRandomize, bool
     const Engine::Vector3 from = Position();
     CharacterEntityBase::UpdateOriginalTargetPosition(doNotRandomize, interactable, wander && !isDropped);
     if (isDropped) FallFrom(from);
-    else ChangePose();
 }
 
 void CharacterEntityMain::EnableWanderAround(bool enable) {
@@ -209,7 +201,6 @@ void CharacterEntityMain::EnableWanderAround(bool enable) {
     // Whoever stands on another's place goes on at once.
     const std::vector<int> free = room->GetAvailableGridPositionNums({this});
     const bool isFree = std::ranges::find(free, currentGridPosition) != free.end();
-    if (isFree && IsInLowRoom()) return;
     _wanderRoutine = ScheduleToWander(isFree ? wanderDelay : 0);
 }
 
@@ -227,7 +218,6 @@ Engine::Routine CharacterEntityMain::ScheduleToWander(double delay) {
         SetToAvailableGridPosition(false);
         _walk = WalkToGridPosition();
         co_await _walk;
-        if (IsInLowRoom()) co_return;
         co_await Engine::Wait(pause());
     }
 }

@@ -54,7 +54,6 @@ private:
     bool IsAlive() const;
     bool IsHealthy() const;
     bool IsExercising() const;
-    bool IsInLowRoom() const;
     void ChangePose();  // where it stands still
     void ShowRecord(bool animation);
     void EnableLevelUpEffect(bool enable);

@@ -122,9 +122,9 @@ TEST_F(CrewTest, EverybodyStrollsAndNobodyStandsInsideAnother) {
     for (const int id : {4, 5}) EXPECT_EQ(seen[id].size(), 1u) << id;     // their cabin is full
 }
 
-TEST_F(CrewTest, NobodyStrollsWhileTheirRoomIsPicked) {
+TEST_F(CrewTest, PeopleStrollAlsoInLowRoomsButNotWhileTheirsIsPicked) {
     Place(1, Oxygen, 0);
-    Place(2, Hall, 2);
+    Place(2, Cabin, 2);
     Join(1, 2);
     Show();
     const auto strolls = [&] {
@@ -150,20 +150,6 @@ TEST_F(CrewTest, EverybodyMovesIntoANewHullOnce) {
     client.World.Steps(2);
     EXPECT_EQ(ship->characterLayer->Children().size(), 2u);
     EXPECT_EQ(View(2).TargetRoomEntity(), ship->GetRoomEntity(1));
-}
-
-TEST_F(CrewTest, WhomAnotherLayoutBringsIntoALowRoomSitsDown) {
-    Place(1, Oxygen, 0);
-    Place(2, Hall, 2);
-    Place(3, Cabin, 7);
-    Join(1, 2);
-    Show();
-    for (const int room : {3, 2}) {
-        Record().MoveCharacterLayout(RoomOf(1), room, 1);
-        Record().RaiseVersion();
-        client.World.Steps(2);
-        EXPECT_EQ(View(1).CharacterAtlasController()->GetPlayingAnimation("Idle_Sitting", 0), room == 3);
-    }
 }
 
 TEST_F(CrewTest, WhoGetsARifleHoldsItAtOnce) {
