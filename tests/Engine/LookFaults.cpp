@@ -73,6 +73,7 @@ struct Piece {
     const Label* Words = nullptr;  // else a picture or a plate
     Rectangle Place, Seen;         // in pixels: all of it, and what its frames leave
     bool IsScrolled = false;       // the player can move it
+    bool IsInRow = false;          // to the sides
     bool IsMoving = false;         // by itself, with the world or past it
     float Opacity = 1;
 };
@@ -151,7 +152,9 @@ private:
         const auto* const view = object.Get<ScrollView>();
         for (const auto& child : object.Children()) {
             Piece next = above;
-            next.IsScrolled |= view && view->Content && view->Content->IsChildOf(*child) && CanScroll(*view);
+            const bool isScrolled = view && view->Content && view->Content->IsChildOf(*child) && CanScroll(*view);
+            next.IsScrolled |= isScrolled;
+            next.IsInRow |= isScrolled && view->IsHorizontal;
             Collect(*child, next);
         }
     }
@@ -189,9 +192,9 @@ private:
             }
         if (covered > 1 && isThere) Blame(control, "lies under " + cover->What->Path());
     }
-    // What slides in waits outside.
+    // What slides in waits outside, and a row may go on there.
     static bool IsHalfOutside(const Piece& piece) {
-        if (piece.IsMoving) return false;
+        if (piece.IsMoving || piece.IsInRow) return false;
         const float inside = Area(Common(piece.Seen, WholeScreen()));
         return inside > 0 && inside < 0.96f * Area(piece.Seen);
     }

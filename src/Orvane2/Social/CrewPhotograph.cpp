@@ -27,6 +27,7 @@ END
 
 DESCRIBE_COMPONENT(PlayerProfileCrewsScrollPanelController, TenvoEngine::BasicDataDrivenPanel)
     MEMBERS(captain, nameTag, nameText, levelText, late)
+    ACTION(HideName)
 END
 
 DESCRIBE_COMPONENT(PlayerProfileStatsCrew, PlayerProfileStatsContainer)
@@ -87,17 +88,20 @@ void PlayerProfileCrewsScrollPanelController::OnRectangleChanged() {
 }
 
 // In rows on benches, the last one lowest. All look at their captain, who may hide half a face, not two. One blinks,
-// and one looks elsewhere. A phone has room for a few of them only.
+// and one looks elsewhere. A phone has room for a few of them only: the others are a swipe away.
 void PlayerProfileCrewsScrollPanelController::PlaceAll() {
     constexpr float leastForAll = 560, deck = 0.085f, step = 9, captainSize = 1.5f, figureHeight = 22, widest = 9,
                     shadow[] = {0.04f, 0.14f, 0.3f}, aside[] = {4.6f, 3, 0};
     const Vector2 view = Object().Rectangle().Size();
-    const size_t inRow = view.y < leastForAll ? 5 : 12, mostRows = view.y < leastForAll ? 2 : 3;
-    const size_t count = std::min(CellDatas().size(), inRow * mostRows), rows = (count + inRow - 1) / inRow;
+    const size_t inSight = view.y < leastForAll ? 5 : 12, mostRows = view.y < leastForAll ? 2 : 3;
+    const size_t count = CellDatas().size(), inRow = std::max(inSight, (count + mostRows - 1) / mostRows);
+    const size_t rows = (count + inRow - 1) / inRow;
     const float unit = view.y / (view.y < leastForAll ? 54 : 48 + 8 * static_cast<float>(rows));
-    const float gap = std::min((view.x - 7 * unit) / static_cast<float>(inRow), widest * unit), middle = view.x / 2;
+    const float gap = std::min((view.x - 7 * unit) / static_cast<float>(inSight), widest * unit);
+    const float beyond = static_cast<float>(inRow - inSight) * gap, middle = (view.x + beyond) / 2;
     const float front = deck * view.y;
-    nameTag->SetActive(false);
+    HideName();
+    contentContainer->SetSize({beyond, 0});
     captain->SetPosition({0, front - unit, 0});
     captain->SetSize(captainSize * figureHeight * unit * Vector2(1));
 
@@ -126,6 +130,8 @@ void PlayerProfileCrewsScrollPanelController::PlaceAll() {
     }
     HideExtraCells(static_cast<int>(count));
 }
+
+void PlayerProfileCrewsScrollPanelController::HideName() { nameTag->SetActive(false); }
 
 void PlayerProfileCrewsScrollPanelController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
     constexpr float overHead = 0.98f;

@@ -45,6 +45,7 @@ public:
 
     void Init(std::vector<std::shared_ptr<SharedModel::Character>> crew, int seed);
     void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
+    void HideName();
     void OnRectangleChanged() override;
     COMPONENT
 

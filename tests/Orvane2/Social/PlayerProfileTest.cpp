@@ -37,8 +37,11 @@ TEST_F(PlayerProfileTest, OwnProfilesLeadToTheAccounts) {
     Engine::Canvas::SetDensity(160);
     Engine::Canvas::SetScreen({667, 375});
     world.Steps(5, 0.05);
+    const auto& last = *people.allCells.back();
+    EXPECT_GT(ScreenBounds(last).Center().x, 400) << "beyond the picture";
+    for (int i = 0; i < 5; ++i) Drag({250, 300}, {-200, 0});
+    EXPECT_LT(ScreenBounds(last).Center().x, 330);
     for (const auto& somebody : people.allCells) {
-        if (!somebody->IsActive()) continue;
         people.CellClicked(*somebody->Get<PlayerProfileCrewsScrollCell>());
         world.Steps(2, 0.05);
         const Engine::Rectangle tag = ScreenBounds(*Panels().Find("Tag"));
