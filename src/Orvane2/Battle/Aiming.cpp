@@ -118,9 +118,10 @@ static void Order(const CharacterEntityBase& person, const RoomBattleEntity& tar
 
 static void AimedTargetRoom(const GameEntity& source, RoomBattleEntity& target) {
     constexpr double Shown = 0.5;
+    if (!target.Room->CanBeTargeted()) return;
     const auto* const weapon = dynamic_cast<const RoomBattleEntity*>(&source);
     const bool isInReach = !weapon || (target.shipEntity->IsEnemy() && target.Room->DisableCount < 1);
-    if (!isInReach || !target.Room->CanBeTargeted()) return void(Theme::PlaySound("error"));
+    if (!isInReach) return void(Theme::PlaySound("error"));
     if (weapon) Order(*weapon, target);
     else Order(dynamic_cast<const CharacterEntityBase&>(source), target);
     target.ShowFrame(Shown);
