@@ -13,6 +13,7 @@
 #include "Orvane2/Helpers/SpriteHelper.h"
 #include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
 #include "SharedModel/Models/Character/CharacterLookJson.h"
+#include "SharedModel/Tags.h"
 
 namespace Orvane2 {
 
@@ -133,7 +134,8 @@ void TraitSelectCellController::ShowIn(const CharacterTraitDesign& colour) {
 
 void TraitSelectCellController::OnCellUpdated(Engine::Object& cell, const CharacterTraitDesign* const& trait) {
     if (_paint) cell.Get<TraitSelectCell>()->ShowIn(_paint);
-    if (unnaturalCellContainer && trait->HasTag("unnatural")) cell.SetParent(unnaturalCellContainer.TryGet(), false);
+    if (unnaturalCellContainer && SharedModel::Tags::Contains(trait->Tags, "unnatural"))
+        cell.SetParent(unnaturalCellContainer.TryGet(), false);
 }
 
 void TraitSelectCellController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {

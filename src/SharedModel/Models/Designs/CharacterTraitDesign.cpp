@@ -18,10 +18,6 @@ END
 
 std::set<std::string> CharacterTraitDesign::TagList() const { return Tags::InLowerCase(Tags); }
 
-bool CharacterTraitDesign::HasTag(std::string_view tag) const {
-    return !Tags.IsNull() && Tags::ContainsIgnoreCase(Tags, tag);
-}
-
 const Asset* CharacterTraitDesign::AtlasAssetDesign() const { return Asset::FindById(AtlasAssetId); }
 
 int CharacterTraitDesign::GetWeaponHandedness() const {
@@ -40,6 +36,10 @@ AssetIdSet CharacterTraitDesign::GetPreloadAssetIdSet() const {
 }
 
 // ---- Named, but read by nobody ----
+
+bool CharacterTraitDesign::HasTag(std::string_view tag) const {
+    return !Tags.IsNull() && Tags::ContainsIgnoreCase(Tags, tag);
+}
 
 bool CharacterTraitDesign::HasAnyOfTag(const std::set<std::string>& tags) const {
     return std::ranges::any_of(TagList(), [&](const std::string& tag) { return tags.contains(tag); });

@@ -35,13 +35,13 @@ struct CharacterTraitDesign : DesignBaseModel<CharacterTraitDesign> {
     Text TraitName;  // as players read it
 
     std::set<std::string> TagList() const;  // in lower case
-    bool HasTag(std::string_view tag) const;
     const Asset* AtlasAssetDesign() const;
     int GetWeaponHandedness() const;  // a number of WeaponHandedness
     AssetIdSet GetPreloadAssetIdSet() const;
     RECORD
 
     // ---- Named, but read by nobody ----
+    bool HasTag(std::string_view tag) const;
     // Takes the tags as they are: only those in lower case can match.
     bool HasAnyOfTag(const std::set<std::string>& tags) const;
 };
