@@ -30,7 +30,7 @@ DESCRIBE_COMPONENT(LeagueSelectionCellController, TenvoEngine::BasicDataDrivenCe
     MEMBERS(cellSelectionState, cellExpandState, sharedUiView)
 END
 
-DESCRIBE_COMPONENT(LeagueRankCellController, TenvoEngine::EnhancedScrollCell)
+DESCRIBE_COMPONENT(LeagueRankCellController, TenvoEngine::BasicDataDrivenCell)
     MEMBERS(cellStateController, userRankProfileController, winLoseRecordTxt, rankTxt)
 END
 
@@ -42,7 +42,7 @@ DESCRIBE_COMPONENT(RaceBoat, Engine::Component)
     MEMBERS(captain, rank, flag, looks)
 END
 
-DESCRIBE_COMPONENT(LeagueRankScrollController, TenvoEngine::RowDataDrivenPanel)
+DESCRIBE_COMPONENT(LeagueRankScrollController, TenvoEngine::PartialDataDrivenPanel)
     MEMBERS(curUserLeagueRankCellController, ownRow, race)
 END
 
@@ -101,7 +101,7 @@ void LeagueSelectionCellController::UpdateUi(const Season& season, int) {
 
 // ---- Its ranking ----
 
-void LeagueRankCellController::UpdateUi(const BoardRow& row) {
+void LeagueRankCellController::UpdateUi(const BoardRow& row, int) {
     userRankProfileController->UpdateUI(row);
     rankTxt->SetText(std::to_string(row->Rank));
     const std::string won = std::to_string(row->Win.value_or(0)), lost = std::to_string(row->Lose.value_or(0));
@@ -116,30 +116,33 @@ void LeagueRankCellController::UpdateUi(const BoardRow& row) {
                                                                   : 0);
 }
 
+void LeagueRankScrollController::OnWake() {
+    GenericBasicPartialDataDrivenController::OnWake();
+    RegisterPartialDataHandler(this);
+}
+
 Routine LeagueRankScrollController::StartLoadData(Season season) {
-    UpdateData({});
-    _own = -1;
+    ClearAllCells();
     const auto rows =
         co_await DataController::Instance()->GetOtherUserRanks(LeaderBoardType::LeagueSeason, 0, 100, season->Id, true);
     if (!rows) co_return;
-    UpdateData(*rows);
     race->Show(*season, *rows);
     const auto own = std::ranges::find(*rows, Player().Id, &SharedModel::LeaderboardUserData::UserId);
-    if (own == rows->end()) co_return;
-    _own = static_cast<int>(own - rows->begin());
-    curUserLeagueRankCellController->SetData(TenvoEngine::ItemList(std::vector{*own})[0]);
+    if (own != rows->end()) curUserLeagueRankCellController->UpdateCell(TenvoEngine::ItemList(std::vector{*own})[0], 0);
+    _all = *rows;
+    UpdatePartialData(0);
 }
 
-bool LeagueRankScrollController::IsOwnRowInSight() const {
+bool LeagueRankScrollController::IsOwnRowAway() const {
     for (const auto& cell : Object().GetAllInChildren<LeagueRankCellController>())
-        if (cell->CurData() && cell->CurData()->UserId == Player().Id)
-            return TenvoEngine::IsElementInViewport(Object().Get<Engine::ScrollView>(), &cell->Object());
+        if (cell->Data() && cell->Data()->UserId == Player().Id)
+            return !TenvoEngine::IsElementInViewport(ScrollRect(), &cell->Object());
     return false;
 }
 
 void LeagueRankScrollController::LateUpdate() {
     constexpr float fadeTime = 0.15f;
-    const float wanted = _own >= 0 && !IsOwnRowInSight() ? 1.0f : 0.0f;
+    const float wanted = IsOwnRowAway() ? 1.0f : 0.0f;
     const float step = static_cast<float>(Engine::World::Current().FrameTime()) / fadeTime;
     ownRow->SetAlpha(std::clamp(wanted, ownRow->Alpha() - step, ownRow->Alpha() + step));
     ownRow->Object().SetActive(ownRow->Alpha() > 0);

@@ -1,6 +1,7 @@
 #pragma once
 #include "Orvane2/Social/Leaderboard.h"
 #include "SharedModel/Models/League.h"
+#include "TenvoEngine/Lists/GenericBasicPartialDataDrivenController.h"
 
 namespace Orvane2 {
 
@@ -38,7 +39,7 @@ protected:
     void EnableSelectionUi(bool selected) override { cellExpandState->UpdateUIState(selected, true); }
 };
 
-class LeagueRankCellController : public TenvoEngine::GenericDataDrivenCellController<BoardRow> {
+class LeagueRankCellController : public TenvoEngine::GenericBasicDataDrivenCellController<BoardRow> {
 public:
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> cellStateController;  // 1 the player, 2 to 4 the first three
     Engine::Handle<UUserProfileController> userRankProfileController;
@@ -46,7 +47,7 @@ public:
     COMPONENT
 
 protected:
-    void UpdateUi(const BoardRow& row) override;
+    void UpdateUi(const BoardRow& row, int index) override;
 };
 
 // The season as a race through one night: the moon sets when it ends, and the first boats are near the last buoys.
@@ -80,20 +81,24 @@ public:
     COMPONENT
 };
 
-class LeagueRankScrollController : public TenvoEngine::GenericDataDrivenController<BoardRow> {
+// The first ones, and more with each press.
+class LeagueRankScrollController : public TenvoEngine::GenericBasicPartialDataDrivenController<BoardRow>,
+                                   public TenvoEngine::IBasicPartialDataDriven {
 public:
     Engine::Handle<LeagueRankCellController>
-        curUserLeagueRankCellController;  // floats while the own row is out of sight
+        curUserLeagueRankCellController;  // floats while the own row is in the list and out of sight
     Engine::Handle<Engine::CanvasGroup> ownRow;
     Engine::Handle<LeagueRace> race;
 
     Engine::Routine StartLoadData(Season season);
+    TenvoEngine::ItemList GetPartialSourceData() override { return _all; }
+    void OnWake() override;
     void LateUpdate() override;
     COMPONENT
 
 private:
-    bool IsOwnRowInSight() const;
-    int _own = -1;  // its index
+    bool IsOwnRowAway() const;
+    TenvoEngine::ItemList _all;
 };
 
 // The seasons that run, and the ranking of the one that is unfolded.
