@@ -29,6 +29,7 @@
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -323,11 +324,13 @@ void PopupPanelFleetDonation::ShowWayIn() {
 }
 
 void PopupPanelFleetDonation::OnClickJoinFleet() {
+    TenvoEngine::Theme::PlaySound("Click");
     CloseCurrentPopUpPanel();
     OpenFleetCreateOrJoinPanel();
 }
 
 void PopupPanelFleetDonation::OnProfileClicked() {
+    TenvoEngine::Theme::PlaySound("Click");
     CloseCurrentPopUpPanel();
     OpenFleetCommandMenuPanel();
 }
