@@ -9,6 +9,7 @@
 #include "Orvane2/Orders/AiOrderEditor.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Rooms/RoomUI.h"
+#include "Orvane2/Ships/Selection.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -57,9 +58,9 @@ void OpenRoomAiMenuPanel(int roomId) { OpenAiProfile({AIEditTarget::Room, roomId
 
 void OpenCharacterAiMenuPanel(int characterId) {
     const SharedModel::Character* const member = PlayersShip().GetCharacter(characterId);
-    if (member && member->IsBorrowedCrew())
-        AlertController::ShowBasicAlert("AI Profile", "You cannot set AI profile for borrowed crew.");
-    else OpenAiProfile({AIEditTarget::Character, characterId});
+    if (!member || !member->IsBorrowedCrew()) return OpenAiProfile({AIEditTarget::Character, characterId});
+    AlertController::ShowBasicAlert("AI Profile", "You cannot set AI profile for borrowed crew.");
+    Selection::Pick(nullptr);
 }
 
 // The ship has no room for so many orders; the player is told.
