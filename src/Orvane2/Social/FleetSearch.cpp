@@ -12,6 +12,7 @@
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Social/FleetViews.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Alliance.h"
@@ -95,7 +96,10 @@ void OpenFleetCreateOrJoinPanel() {
     AlertController::ShowOptionAlert([](TenvoEngine::SimpleAlert& alert) {
         AddTitleElement(alert, Translate("Fleet Command"));
         AddDescriptionElement(alert, Translate("Create and join a fleet to collaborate with other players."));
-        AddDismissActionElement(alert, Translate("Create Fleet"), [] { OpenFleetCreatePanel(); });
+        AddDismissActionElement(alert, Translate("Create Fleet"), [] {
+            Selection::Pick(nullptr);
+            OpenFleetCreatePanel();
+        });
         AddOptionActionElement(alert, Translate("Join Fleet"), [&alert] {
             alert.HideWithAnswer(true);
             OpenJoinFleetPanel();
