@@ -13,6 +13,7 @@
 #include "Orvane2/Items/ItemPanels.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Opponents/MatchMaking.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
 #include "SharedModel/Constant.h"
@@ -21,7 +22,6 @@
 #include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
-#include "TenvoEngine/Panels/MenuPanelController.h"
 #include "TenvoEngine/Theme.h"
 #include "TenvoEngine/Widgets/Hint.h"
 
@@ -158,9 +158,10 @@ void FabricateMenuPanel::OnIngredientItemClicked(const ItemBasicView& slot) {
     if (popUp) popUp->UpdateUi(*slot.CurItemDesign());
 }
 
-// Some sources are a touch away.
-static void GoToSource(std::string_view source) {
-    TenvoEngine::MenuPanelController::CloseAllMenuPanels();
+// Some sources are a touch away. From the shops the player comes back to the workbench.
+static void GoToSource(PopUpUiController& popUps, std::string_view source) {
+    popUps.ClosePopup();
+    Others().Guide->HideGuide();
     if (source == "Brightstall") OpenShops();
     else if (auto* const battles = GameScreen::Part<BattleEntrance>()) battles->OnPvPClicked();
 }
@@ -176,7 +177,9 @@ void ProfileSourceTagInfoPopup::UpdateUi(const ItemDesign& design) {
         Engine::Label& title = *shown.GetInChildren<Engine::Label>(true);
         title.Object().SetActive(true);
         title.SetText(SharedModel::Translate(tag));
-        if (isShortcut) shown.Get<Engine::Button>()->Clicked.Add([source = std::string(tag)] { GoToSource(source); });
+        if (isShortcut)
+            shown.Get<Engine::Button>()->Clicked.Add(
+                [this, source = std::string(tag)] { GoToSource(*Object().GetInParents<PopUpUiController>(), source); });
     }
 }
 
@@ -197,8 +200,17 @@ Engine::Routine FabricateMenuPanel::OnFabricateClicked() {
 
 Engine::Routine FabricateMenuPanel::AwaitAnswer() {
     co_await Engine::Until([] { return !isCrafting; });
-    recipeScrollController->SafeReloadData();  // with what is owned now
+    ShowWhatIsOwned();
+}
+
+void FabricateMenuPanel::ShowWhatIsOwned() {
+    recipeScrollController->SafeReloadData();
     if (_curTargetRecipeDesign) UpdateUiWithRecipe(*_curTargetRecipeDesign);
+}
+
+// Whoever comes back from a shop has more.
+void FabricateMenuPanel::OnMenuPanelFocus(bool focused) {
+    if (focused && _curTargetRecipeDesign) ShowWhatIsOwned();
 }
 
 void OpenCrafting(const ItemDesign* ingredient) {

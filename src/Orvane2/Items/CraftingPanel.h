@@ -56,6 +56,7 @@ public:
     void OnSelectedMaterialClicked();
     Engine::Routine OnFabricateClicked();
     void OnStart() override;
+    void OnMenuPanelFocus(bool focused) override;
     COMPONENT
 
 private:
@@ -65,6 +66,7 @@ private:
     void UpdateUiWithRecipe(const SharedModel::CraftRecipeDesign& recipe);
     void OnIngredientItemClicked(const ItemBasicView& slot);
     Engine::Routine AwaitAnswer();
+    void ShowWhatIsOwned();
 
     const SharedModel::ItemDesign* _ingredientItem = nullptr;
     const SharedModel::CraftRecipeDesign* _curTargetRecipeDesign = nullptr;

@@ -161,6 +161,11 @@ TEST_F(ShopPanelsTest, ManyThingsBecomeABetterOne) {
     Tap(ScreenBounds(*Panels().Find("Sources")->Children()[0]).Center());  // the shop that has it
     world.Steps(20, 0.05);
     EXPECT_TRUE(Panels().Find("ShopMenuPanel"));
+    PurchaseFromShop(SoupLadle, {});
+    ASSERT_TRUE(Becomes([&] { return Owned(SoupLadle) == 2; }));
+    Escape();
+    world.Steps(20, 0.05);
+    EXPECT_EQ(TextOf("Ingredients/Ingredient/Niche/Quantity"), "2/2") << "back at the workbench";
 }
 
 TEST_F(ShopPanelsTest, ALampIsLitForEachTierOfFriends) {
