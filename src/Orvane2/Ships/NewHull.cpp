@@ -1,11 +1,13 @@
 #include "Orvane2/Ships/NewHull.h"
 
 #include "Orvane2/Api/Asking.h"
+#include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Effects/ShipUpgradeEffect.h"
 #include "Orvane2/Services/Galaxy.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -43,6 +45,7 @@ Engine::Routine CelebrateHull(bool tells) {
     });
     if (!ship) co_return;  // until they are home again
     RememberHull();
+    if (auto* const camera = GameScreen::Part<CameraControllerMain>()) camera->EnterRotateMode();
     Others().Sounds->Play(AudioType::ShipUpgradeCompleteEnd);
     ShipUpgradeEffect::PlayOn(*ship);
     co_await Engine::Wait(ShipUpgradeEffect::WholeTime);

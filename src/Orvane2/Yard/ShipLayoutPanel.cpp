@@ -11,7 +11,7 @@
 #include "Orvane2/Api/ResearchOperations.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
-#include "Orvane2/Cameras/CameraControllerRig.h"
+#include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Services/Galaxy.h"
@@ -182,7 +182,10 @@ static Engine::Routine Load(int layoutId, SharedModel::RoomLayoutMap planned) {
     if (isLoading[layoutId]) co_return;
     const Asking asking(isLoading[layoutId]);
     const Before before;
-    if ((co_await LoadShipLayout(layoutId)).IsSuccess) TellWhatWasStored(planned, before);
+    if (!(co_await LoadShipLayout(layoutId)).IsSuccess) co_return;
+    if (auto* const camera = GameScreen::Part<CameraControllerMain>(); camera && OtherView().empty())
+        camera->EnterRotateMode();
+    TellWhatWasStored(planned, before);
 }
 
 Engine::Routine ShipLayoutCellController::OnLoadLayoutClicked() {

@@ -2,6 +2,7 @@
 
 #include "Orvane2/Api/MailOperations.h"
 #include "Orvane2/Api/ShipOperations.h"
+#include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Opponents/LaunchWindow.h"
 #include "Orvane2/Services/Analytics.h"
@@ -92,6 +93,7 @@ TEST_F(MainSceneTest, AHullThatCameOverNightIsNamedInThePaperAndThenCelebrated) 
     EXPECT_TRUE(Becomes(isCelebrated));
     world.Steps(20, 0.1);
     SavePicture("home-new-ship", 1280, 720);
+    EXPECT_FALSE(GameScreen::Part<CameraControllerMain>()->PanMode()) << "seen from outside";
     EXPECT_FALSE(HasUnseenHull());
 }
 
