@@ -169,7 +169,7 @@ void RoomMainEntity::SlideToItsPlace() {
     if (!_slide.IsRunning()) Slide(false);
 }
 
-// It rises over the others on its way, and comes down with a thud where it did not stand before.
+// It rises over the others on its way, and comes down with a thud.
 void RoomMainEntity::Slide(bool isMoved) {
     constexpr double Half = 0.15;
     constexpr float Height = 45;
@@ -182,10 +182,9 @@ void RoomMainEntity::Slide(bool isMoved) {
     Object().SetPosition(from);
     _slide.Stop();
     _slide = Engine::Tween::Position(Object(), to - Engine::Vector3(0, 0, Height), Half);
-    _slide.Ease(Engine::Easing::StrongOut).OnComplete([this, to, isMoved] {
-        _slide = Engine::Tween::Position(Object(), isMoved ? to + ShipMainEntity::Sinks : to, Half);
-        _slide.Ease(Engine::Easing::StrongIn).OnComplete([this, isMoved] {
-            if (!isMoved) return;
+    _slide.Ease(Engine::Easing::StrongOut).OnComplete([this, to] {
+        _slide = Engine::Tween::Position(Object(), to + ShipMainEntity::Sinks, Half);
+        _slide.Ease(Engine::Easing::StrongIn).OnComplete([this] {
             HomeShip(*this).PlayRoomPlacementEffect(this);
             Others().Sounds->Play(AudioType::RoomBuildConfirm);
             NotificationController::Instance()->SendNotification(NotificationType::RoomMoveEnd,
