@@ -205,8 +205,8 @@ private:
         const SharedModel::RoomLayout* const own = _room->RoomLayout();
         const bool isOwnPlace = cell && own && own->Column == cell->Column && own->Row == cell->Row;
         bool isFree = cell && !IsInvalid(*cell, isValidForSwap);
-        // One more in place of the same gains nothing; it may be the second tap of a hasty player.
-        if (isFree && isValidForSwap && !own) isFree = cell->RoomEntity->RoomDesign() != _room->RoomDesign();
+        // Buying one in place of the same gains nothing; it may be the second tap of a hasty player.
+        if (isFree && isValidForSwap && !_room->RoomId) isFree = cell->RoomEntity->RoomDesign() != _room->RoomDesign();
         _isCutOff = (isFree || isOwnPlace) &&
                     !SharedModel::WalkingBLL::CanEnter(*_ship->ShipModel(), *_room->Room, cell->Column, cell->Row);
         if (isFree && !isOwnPlace) {
