@@ -41,7 +41,7 @@ DESCRIBE_COMPONENT(EquipmentCellController, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(ProfileInventoryCell, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(niche, itemsEquippedCount, primaryStatEnhanceValue, frame)
+    MEMBERS(niche, itemsEquippedCount, enhancementStatContainer, primaryStatEnhanceIcon, primaryStatEnhanceValue, frame)
 END
 
 DESCRIBE_COMPONENT(ProfileInventoryCellController, TenvoEngine::BasicDataDrivenPanel)
@@ -177,21 +177,30 @@ std::string ProfileInventoryCell::GetItemQuantityEquippedCountString(int availab
                          : fmt::format("<color=Coral>0</color>/{}", quantity);
 }
 
-// Each stat that it raises. The pattern takes by how much, in its own measure, the short and the full name.
-static std::string StatsText(const Item& item, std::string_view pattern) {
+// In the stat's own measure.
+static std::string ValueOf(const CharacterStatDesign& stat, double points) {
+    return Core::FormatNumber(points * stat.ValuePerPoint, "0.##");
+}
+
+// Each stat that it raises.
+static std::string StatsText(const Item& item) {
     std::vector<std::string> stats;
     for (const auto& [type, points] : item.ListStatsEnhancementPoint())
         if (const CharacterStatDesign* const stat = CharacterStatDesign::GetFromStatEnhancementType(type);
             stat && points != 0)
-            stats.push_back(fmt::format(fmt::runtime(pattern), Core::FormatNumber(points * stat->ValuePerPoint, "0.##"),
-                                        stat->ShortName.Value(), stat->Name.Value()));
+            stats.push_back(fmt::format("+{} {}", ValueOf(*stat, points), stat->Name.Value()));
     return Core::Join(stats, "  ");
 }
 
 void ProfileInventoryCell::UpdateUi(const ProfileInventoryCellData& row, int) {
-    niche->Show(SharedModel::OrBlank(row.CellItem->ItemDesign()));
+    const ItemDesign& design = SharedModel::OrBlank(row.CellItem->ItemDesign());
+    niche->Show(design);
     itemsEquippedCount->SetText(GetItemQuantityEquippedCountString(row.ItemAvailableCount, row.CellItem->Quantity));
-    primaryStatEnhanceValue->SetText(StatsText(*row.CellItem, "{1} {0}"));
+    const CharacterStatDesign* const stat = CharacterStatDesign::GetFromStatEnhancementType(design.EnhancementType);
+    enhancementStatContainer->SetActive(stat);
+    if (!stat) return;
+    LoadAsset(*primaryStatEnhanceIcon, ConfigAsset<AssetConfig>().GetItemStatSprite(design.EnhancementType));
+    primaryStatEnhanceValue->SetText(ValueOf(*stat, design.EnhancementPoint));
 }
 
 void ProfileInventoryCellController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
@@ -274,7 +283,7 @@ void CharacterInventoryController::ShowSelected() {
     itemName->SetText(design.ItemDesignName);
     itemType->SetText(category ? category->Name : SharedModel::Text(""));
     itemDescription->SetText(design.ItemDesignDescription);
-    itemStats->SetText(StatsText(*item, "+{0} {2}"));
+    itemStats->SetText(StatsText(*item));
     equipButtonState->UpdateUIState(item == Worn() ? Remove : Equip);
 
     // Whoever would have to give it away.

@@ -71,7 +71,8 @@ class ProfileInventoryCell : public TenvoEngine::GenericBasicDataDrivenCellContr
 public:
     Engine::Handle<ItemNiche> niche;
     Engine::Handle<Engine::Label> itemsEquippedCount, primaryStatEnhanceValue;
-    Engine::Handle<Engine::Object> frame;
+    Engine::Handle<Engine::Image> primaryStatEnhanceIcon;
+    Engine::Handle<Engine::Object> enhancementStatContainer, frame;
     static std::string GetItemQuantityEquippedCountString(int available, int quantity);
     COMPONENT
 
