@@ -126,10 +126,11 @@ public:
         if (std::exchange(_over, over) != over || !_hasLooked) Judge(cell);
     }
 
-    // The first place that is free, if there is one. The guide lets the player drag it there.
-    void MoveToFreePlace() {
-        Vector2 place = FreePlace().value_or(Vector2(0));
-        if (_freePlace) place.x -= std::copysign(3 * Half().x, place.x);
+    // In the middle of the ship, or beside the free place to which the guide lets the player drag it.
+    void WaitForFinger() {
+        if (!_freePlace) return SetPosition(Vector3(0));
+        Vector2 place(_freePlace->Placement().Position);
+        place.x -= std::copysign(3 * Half().x, place.x);
         MoveTo(place);
     }
     // Below the ship, or as far down as the screen goes.
@@ -256,8 +257,8 @@ public:
           _isResting(isNext && !IsTouch()) {
         _start = grip.value_or(InputController::ScreenPosition());
         if (grip) _toMiddle = room.Middle() - room.PointAt(*grip);
-        if (isNext) room.WaitBeside();
-        else if (IsAwaited()) room.MoveToFreePlace();
+        if (IsAwaited()) room.WaitForFinger();
+        else if (isNext) room.WaitBeside();
         else Follow();
     }
 

@@ -288,7 +288,8 @@ TEST_F(RoomsTest, AFingerBuysOnlyWhatItDrags) {
 
     const Engine::Vector2 place = PlaceOf(Ship().selectionEffect->Object().WorldPosition());
     const float above = PlaceOfCell(2, 4).y - PlaceOfCell(2, 5).y + 2 * Engine::Pointers::DragThreshold();
-    DragFinger(place, {0, -above});  // the room keeps away from the finger
+    const Engine::Vector2 free = (PlaceOfCell(2, 4) + PlaceOfCell(3, 5)) / 2.0f;
+    DragFinger(place, free - Engine::Vector2(0, above) - place);  // the room keeps away from the finger
     ASSERT_TRUE(Becomes([&] { return Record().TotalMinerals() < minerals; }));
     EXPECT_EQ(Ship().RoomEntities().size(), rooms + 1);
 
