@@ -436,8 +436,8 @@ static bool MayHaveAnother(const SharedModel::RoomDesign& design) {
 Engine::Routine BuyRoom(const SharedModel::RoomDesign& design, SharedModel::ParseObject cost) {
     Selection::Pick(nullptr);
     co_await Engine::Until([] { return !Engine::Input::IsPointerDown(); });  // which pressed the shop's button
-    if (auto* const camera = GameScreen::Part<CameraControllerMain>()) camera->ShowWholeShip();
     for (bool isFirst = true;; isFirst = false) {
+        if (auto* const camera = GameScreen::Part<CameraControllerMain>()) camera->ShowWholeShip();
         static int rooms = 0;  // the first answer must not set free what the next room costs
         SetAside price(cost, fmt::format("BuyRoom-{}", ++rooms));
         const auto record = std::make_shared<SharedModel::Room>();
