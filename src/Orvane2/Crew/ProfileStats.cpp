@@ -32,7 +32,7 @@ DESCRIBE_COMPONENT(CharacterStatusGraph, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(CharacterStatusCell, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(iconImage, titleText, pointText, bonusStatValue)
+    MEMBERS(iconImage, titleText, pointText, bonusStatValue, maxStatValueTextColor, defaultStatValueTextColor)
 END
 
 DESCRIBE_COMPONENT(CharacterStatusCellController, TenvoEngine::BasicDataDrivenPanel)
@@ -167,7 +167,7 @@ void CharacterStatusCell::UpdateUi(const StatValue& stat, int) {
     LoadAsset(*iconImage, ConfigAsset<AssetConfig>().GetStatusSprite(design.ToCharacterStatType()));
     titleText->SetText(design.ShortName);
     pointText->SetText(NumberText(stat.Value) + unit);
-    pointText->SetColor(ColorOf(stat));
+    pointText->SetColor(stat.Points >= StatValue::FullPoints ? maxStatValueTextColor : defaultStatValueTextColor);
     const double change = stat.Change != 0 ? stat.Change * design.ValuePerPoint : stat.Training;
     bonusStatValue->SetText(stat.IsLimit  ? LimitText(stat.Change)
                             : change == 0 ? ""

@@ -72,6 +72,7 @@ class CharacterStatusCell : public TenvoEngine::GenericBasicDataDrivenCellContro
 public:
     Engine::Handle<Engine::Image> iconImage;
     Engine::Handle<Engine::Label> titleText, pointText, bonusStatValue;
+    Engine::Color maxStatValueTextColor, defaultStatValueTextColor;  // with full points, and below
     COMPONENT
 
 protected:
