@@ -4,6 +4,7 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Api/UndoIfRefused.h"
+#include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Deeds/Flights.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Deeds/RoomActions.h"
@@ -81,8 +82,12 @@ Engine::Operation<bool> StoreRoom(int roomId) {
     if (!ship->FindRoomLayout(roomId)) co_return false;  // it was taken away meanwhile
 
     TenvoEngine::Theme::PlaySound("Rooms_removed");
-    if (auto* const shown = ShipMainEntity::OnStage())
-        if (RoomEntity* const view = shown->GetRoomEntity(roomId)) FlyToInventory(*view, 1);
+    ShipMainEntity* const shown = ShipMainEntity::OnStage();
+    if (RoomEntity* const view = shown ? shown->GetRoomEntity(roomId) : nullptr) {
+        FlyToInventory(*view, 1);
+        for (const auto& person : view->friendlyCharactersInRoom)
+            if (person && !person->CharacterModel()->IsBorrowedCrew()) FlyToInventory(*person, 0.5);
+    }
     const Stock before(*ship);
     ship->RemoveRoomLayout(roomId);
     UndoIfRefused(RemoveRoom(ship->Id, roomId), [place, undo = before.Undo()](Ship& now) {
