@@ -10,6 +10,7 @@
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/BLLs/CharacterBLL.h"
@@ -52,8 +53,13 @@ void StoreCharacter(int characterId) {
     }
     Selection::Pick(nullptr);
     TenvoEngine::Theme::PlaySound("Rooms_removed");
-    if (auto* const shown = ShipMainEntity::OnStage())
-        if (CharacterEntityBase* const view = shown->GetCharacterEntity(characterId)) FlyToInventory(*view, 0.5);
+    ShipMainEntity* const shown = ShipMainEntity::OnStage();
+    if (CharacterEntityBase* const view = shown ? shown->GetCharacterEntity(characterId) : nullptr) {
+        RoomEntity& room = *view->TargetRoomEntity();
+        view->SetTargetRoomEntity(nullptr);
+        room.ReorderCrewPositions();  // the others close up
+        FlyToInventory(*view, 0.5);
+    }
     const int roomId = place->Id;
     ship.MoveCharacterLayout(roomId, Inventory, characterId);
     UndoIfRefused(MoveCharacter(roomId, Inventory, characterId),
