@@ -27,7 +27,7 @@ void CameraControllerMain::Update() {
         LockShipTarget(*ship);
         if (isFirst) PanModeEnterAnimation();
     }
-    if (PointerTaken::IsSo() && !PanMode()) EnterPanMode();  // whatever is carried goes into the ship
+    if (PointerTaken::HoldsCamera() && !PanMode()) EnterPanMode();  // whatever is carried goes into the ship
     CameraControllerRig::Update();
     if (vigneteEffectController && CurrentTargetShip())
         vigneteEffectController->UpdateVignete(Zoom(), NearestZoom(), FarthestPan);
@@ -52,7 +52,10 @@ void CameraControllerMain::OnTap(Engine::Vector2 place) {
 void CameraControllerMain::OnModeChanged() {
     constexpr float FadeTime = 0.25f;
     using TenvoEngine::UiTag;
-    if (!PanMode()) Selection::Pick(nullptr);
+    if (!PanMode()) {
+        Selection::Pick(nullptr);
+        PointerTaken::GiveUp();  // a new room that waits for a finger
+    }
     GameScreen* const display = GameScreen::Current();
     if (!display) return;
     const UiTag shown = PanMode() ? UiTag::ShipInteriorView : UiTag::ShipExteriorView,
