@@ -218,19 +218,18 @@ void CameraControllerRig::SetCameraRotation(Vector2 degrees) {
     _targetRotation = glm::clamp(degrees, -rotateLimits, rotateLimits);
 }
 
-// Whoever carries something to the edge of the screen sees more of the ship there, as far as it goes.
+// Whoever carries something to the edge of the screen sees more of the ship towards there, as far as it goes.
 void CameraControllerRig::MoveAtTheEdge() {
-    constexpr float Edge = 0.06f, ScreensPerSecond = 0.9f, TimeToFullSpeed = 0.8f;
+    constexpr float Edge = 0.12f, ScreensPerSecond = 0.9f;
     const Rectangle screen = mainCamera->PixelRectangle();
-    const Vector2 place = InputController::ScreenPosition(), pointer = (place - screen.Min()) / screen.Size();
-    const Vector2 way(glm::greaterThan(pointer, Vector2(1 - Edge))), back(glm::lessThan(pointer, Vector2(Edge)));
+    const Vector2 place = InputController::ScreenPosition(),
+                  way = (place - screen.Center()) / (screen.Size() / 2.0f);  // 1 is the edge
+    const bool isAtEdge = glm::any(glm::greaterThan(glm::abs(way), Vector2(1 - Edge)));
+    if (!PointerTaken::HoldsCamera() || Engine::Input::Touches().size() > 1 || !_panMode || !isAtEdge ||
+        !screen.Contains(place) || mainCamera->Target)
+        return;
     const auto seconds = static_cast<float>(Engine::World::Current().FrameTime());
-    const bool isAtEdge = PointerTaken::HoldsCamera() && Engine::Input::Touches().size() < 2 && _panMode &&
-                          way != back && screen.Contains(place) && !mainCamera->Target;
-    _timeAtEdge = isAtEdge ? _timeAtEdge + seconds : 0;
-    if (_timeAtEdge == 0) return;
-    const float speed = ScreensPerSecond * screen.Height * std::min(_timeAtEdge / TimeToFullSpeed, 1.0f);
-    const Vector2 step = OnShip((way - back) * speed * seconds, _zoom);
+    const Vector2 step = OnShip(way * ScreensPerSecond * screen.Height * seconds, _zoom);
     const Rectangle& hull = _targetShip->HullFrame();
     const Vector2 hidden = glm::max((hull.Size() - FreeScreen().Size() * UnitsPerPixel(_zoom)) / 2.0f, 0.0f);
     const Vector2 goal = glm::clamp(_point + step, hull.Center() - hidden, hull.Center() + hidden);

@@ -99,7 +99,7 @@ private:
     Engine::Vector4 _rotationVelocity{0};
     std::vector<Engine::Handle<Engine::Object>> _moveHaltRequesters;
     Engine::Tween _zoomTween, _sideTween;
-    float _zoom = WholeShip, _timeAtEdge = 0;
+    float _zoom = WholeShip;
     bool _panMode = true, _isTouchEnabled = true, _showsRoomsAlone = false;
 };
 
