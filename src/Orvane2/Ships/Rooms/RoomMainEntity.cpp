@@ -159,6 +159,7 @@ void RoomMainEntity::SetSelected(bool selected) {
     RoomEntity::SetSelected(selected);
     HomeShip(*this).selectionEffect->HighlightRoomEntity(selected ? this : nullptr, RoomSelectionEffectState::Idle,
                                                          FadeSpriteStyleEnum::RoomSelected);
+    HomeShip(*this).gridEntity->EnableGridBlockPlaceHolder(!selected);
     for (const auto& person : friendlyCharactersInRoom)
         if (person) person->EnableWanderAround(!selected);
 }
