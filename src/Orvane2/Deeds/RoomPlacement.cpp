@@ -26,7 +26,7 @@
 #include "Orvane2/Session/InputController.h"
 #include "Orvane2/Session/ReserveManager.h"
 #include "Orvane2/Ships/Rooms/RoomComboHandler.h"
-#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Rooms/RoomMainEntity.h"
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
@@ -510,11 +510,11 @@ Engine::Operation<bool> PlaceStoredRoom(int roomId) {
     const std::optional<Place> place = co_await Carry(view);
     if (view) view->Object().Destroy();
     if (!place || (place->OccupantId && !co_await StoreRoom(*place->OccupantId))) co_return false;
-    Others().Sounds->Play(AudioType::RoomBuildConfirm);
     Move(roomId, *place);
     co_await Engine::NextFrame();  // its view has come by then
-    if (ShipMainEntity* const ship = ShipMainEntity::OnStage())
-        ship->PlayRoomPlacementEffect(ship->GetRoomEntity(roomId));
+    ShipMainEntity* const ship = ShipMainEntity::OnStage();
+    if (auto* const room = dynamic_cast<RoomMainEntity*>(ship ? ship->GetRoomEntity(roomId) : nullptr))
+        room->Slide(true);
     co_return true;
 }
 

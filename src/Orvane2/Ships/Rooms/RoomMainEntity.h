@@ -37,6 +37,7 @@ public:
     void PlayNonOxygenConnectedStateEffect() override;
     void SetSelected(bool selected) override;
     void SlideToItsPlace() override;
+    void Slide(bool isMoved);  // from where it is seen
 
     // ---- What it makes ----
     void CheckRoomResources() override;  // begins all that a finished room does, as its record stands
@@ -67,7 +68,6 @@ private:
     };
     Look LookOfRecord() const;
     void FollowRecord();
-    void Slide(bool isMoved);
     void RefreshUpgradableIconDisplay();
 
     // ---- Construction ----
