@@ -471,6 +471,7 @@ static void SettleDown(int roomId) {
 static void Swap(int roomId, int otherId) {
     const auto swap = [=](Ship& ship) { ship.SwapRoomLayout(*ship.GetRoom(roomId), *ship.GetRoom(otherId)); };
     swap(PlayersShip());
+    Others().Sounds->Play(AudioType::RoomBuildConfirm);
     UndoIfRefused(SwapRoom(roomId, otherId), swap);
 }
 
