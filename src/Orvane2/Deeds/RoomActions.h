@@ -16,7 +16,7 @@ namespace Orvane2::Deeds {
 // The new room hangs on the pointer until it is put down; meanwhile its cost is set aside. After a room of a single
 // cell comes the next one, as long as the player may have more and can pay.
 Engine::Routine BuyRoom(const SharedModel::RoomDesign& design, SharedModel::ParseObject cost);
-// To other cells, or in place of a room of the same size, until the pointer is released. It hangs where it was touched.
+// To other cells, or in place of a room of the same size, until the pointer is released, which was pressed at the grip.
 Engine::Routine CarryRoom(int roomId, Engine::Vector2 grip);
 // Out of the inventory. Gives whether it stands on the ship now.
 Engine::Operation<bool> PlaceStoredRoom(int roomId);

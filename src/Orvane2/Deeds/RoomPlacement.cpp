@@ -126,20 +126,7 @@ public:
         if (std::exchange(_over, over) != over || !_hasLooked) Judge(cell);
     }
 
-    // In the middle of the ship, or beside the free place to which the guide lets the player drag it.
-    void WaitForFinger() {
-        if (!_freePlace) return SetPosition(Vector3(0));
-        Vector2 place(_freePlace->Placement().Position);
-        place.x -= std::copysign(3 * Half().x, place.x);
-        MoveTo(place);
-    }
-    // Below the ship, or as far down as the screen goes.
-    void WaitBeside() {
-        const auto* const camera = GameScreen::Part<CameraControllerMain>();
-        const float below = -_ship->Height() / 2 - ShipGridCell::GridHalfWidth - Half().y;
-        const float lowest = camera ? PointAt(camera->FreeScreen().Min()).y + Half().y : below;
-        SetPosition({Middle().x, std::max(below, lowest), 0});
-    }
+    void WaitInTheMiddle() { SetPosition(Vector3(0)); }  // of the ship
     bool IsGuided() const { return _freePlace.TryGet(); }
     bool HasFreePlace() const { return FreePlace().has_value(); }
 
@@ -253,12 +240,10 @@ class Hand {
 public:
     Hand(RoomInHand& room, std::optional<Vector2> grip, bool isNext)
         : _room(room),
+          _start(grip.value_or(InputController::ScreenPosition())),
           _isHolding(grip || (!isNext && Engine::Input::IsPointerDown())),
           _isResting(isNext && !IsTouch()) {
-        _start = grip.value_or(InputController::ScreenPosition());
-        if (grip) _toMiddle = room.Middle() - room.PointAt(*grip);
-        if (IsAwaited()) room.WaitForFinger();
-        else if (isNext) room.WaitBeside();
+        if (IsAwaited()) room.WaitInTheMiddle();
         else Follow();
     }
 
@@ -273,7 +258,7 @@ public:
         for (const Engine::InputEvent& event : Engine::Input::Events())
             if (Engine::Input::IsMainPointer(event) && Take(event)) return true;
         taken.Wait(IsAwaited());
-        if (!IsAwaited() && !_isResting) Follow();
+        if (!IsAwaited()) Follow();
         return false;
     }
     bool IsAway() const { return _isAway; }
@@ -315,26 +300,12 @@ private:
         _isPressed = !below || !Engine::Canvas::Of(*below);
         if (!_isPressed) return;
         _start = place;
-        _farthest = 0;
         if (!IsAwaited()) return;
-        const Vector2 point = _room.PointAt(place), away = glm::abs(point - _room.Middle());
+        const Vector2 away = glm::abs(_room.PointAt(place) - _room.Middle());
         _isHolding = glm::all(glm::lessThan(away, glm::max(_room.Half(), FingerWidth(place) / 2)));
-        _toMiddle = _room.Middle() - point;
     }
 
-    // A finger would cover what it carries, so that the room rises above it on its way. The guide's hand does not know
-    // of that.
-    void Follow() {
-        const Vector2 pixel = InputController::ScreenPosition();
-        Vector2 toMiddle = _toMiddle;
-        if (!Engine::Input::Touches().empty() && !_room.IsGuided()) {
-            _farthest = std::max(_farthest, glm::distance(_start, pixel));
-            const float above = _room.Half().y + FingerWidth(pixel) / 2;
-            toMiddle.y =
-                glm::mix(toMiddle.y, above, std::min(_farthest / (3 * Engine::Pointers::DragThreshold()), 1.0f));
-        }
-        _room.MoveTo(_room.PointAt(pixel) + toMiddle);
-    }
+    void Follow() { _room.MoveTo(_room.PointAt(InputController::ScreenPosition())); }
     float FingerWidth(Vector2 pixel) const {  // on the ship
         const float width = 4 * Engine::Pointers::DragThreshold();
         return glm::distance(_room.PointAt(pixel + Vector2(width, 0)), _room.PointAt(pixel));
@@ -342,10 +313,9 @@ private:
 
     RoomInHand& _room;
     const double _begin = Engine::World::Current().RealTime();
-    Vector2 _start{0}, _toMiddle{0};
-    float _farthest = 0;  // from the start, in pixels
+    Vector2 _start;
     bool _isHolding, _isPressed = false, _isAway = false;
-    bool _isResting;  // until the mouse leaves the place of the room before
+    bool _isResting;  // a second click says nothing until the mouse leaves the place of the room before
 };
 
 static const char* HintFor(const RoomInHand& room, const Hand& hand) {
@@ -353,7 +323,7 @@ static const char* HintFor(const RoomInHand& room, const Hand& hand) {
     return hand.IsAwaited() ? "Drag it to its place" : "Put it where it shall stand";
 }
 
-// Until the player has put it down. None where it cannot stand. The next of several waits beside the ship.
+// Until the player has put it down. None where it cannot stand.
 static Engine::Operation<std::optional<Place>> Carry(Engine::Handle<RoomEntity> room, std::optional<Vector2> grip = {},
                                                      bool isNext = false) {
     PointerTaken taken;

@@ -124,7 +124,7 @@ TEST_F(RoomsTest, AMovedRoomStaysThereAlsoAfterARestart) {
     const RoomEntity& other = Room("Signal Lamp");  // of the same size
     const int otherColumn = PlaceOfRoom(other.RoomId)->Column, otherId = other.RoomId;
     Tap(PlaceOf(garden));
-    CarryTo(PlaceOf(garden), PlaceOf(other));
+    CarryTo(PlaceOf(garden), PlaceOf(other.Object().WorldPosition()));
     EXPECT_EQ(PlaceOfRoom(id)->Column, otherColumn);
     EXPECT_EQ(PlaceOfRoom(otherId)->Column, column);
     EXPECT_EQ(PlaceOfRoom(otherId)->Row, row);
@@ -173,7 +173,7 @@ TEST_F(RoomsTest, ASignTellsThatRoomsWouldChangePlaces) {
     SavePicture("home-room-put-down", 1280, 720);  // for its size
     world.Steps(20, 0.05);
     RoomEntity &garden = Room("Greenhouse"), &lamp = Room("Signal Lamp");  // of the same size
-    const Engine::Vector2 from = PlaceOf(garden), to = PlaceOf(lamp);
+    const Engine::Vector2 from = PlaceOf(garden), to = PlaceOf(lamp.Object().WorldPosition());
     const int column = PlaceOfRoom(lamp.RoomId)->Column, row = PlaceOfRoom(lamp.RoomId)->Row;
     const auto hasSign = [&] { return Ship().Object().Find("Swap") != nullptr; };
     Tap(from);
@@ -286,18 +286,16 @@ TEST_F(RoomsTest, AFingerBuysOnlyWhatItDrags) {
     EXPECT_TRUE(PointerTaken::IsSo());
     EXPECT_EQ(Ship().RoomEntities().size(), rooms);
 
-    const Engine::Vector2 place = PlaceOf(Ship().selectionEffect->Object().WorldPosition());
-    const float above = PlaceOfCell(2, 4).y - PlaceOfCell(2, 5).y + 2 * Engine::Pointers::DragThreshold();
-    const Engine::Vector2 free = (PlaceOfCell(2, 4) + PlaceOfCell(3, 5)) / 2.0f;
-    DragFinger(place, free - Engine::Vector2(0, above) - place);  // the room keeps away from the finger
+    const auto waiting = [this] { return PlaceOf(Ship().selectionEffect->Object().WorldPosition()); };
+    EXPECT_EQ(waiting(), PlaceOf(Ship().Object().WorldPosition()));
+    DragFinger(waiting(), (PlaceOfCell(2, 4) + PlaceOfCell(3, 5)) / 2.0f - waiting());
     ASSERT_TRUE(Becomes([&] { return Record().TotalMinerals() < minerals; }));
     EXPECT_EQ(Ship().RoomEntities().size(), rooms + 1);
 
     // Where it does not fit it is given up.
     Deeds::BuyRoom(design, design.UpgradeCostParseObject());
     world.Steps(80, 0.02);
-    const Engine::Vector2 waiting = PlaceOf(Ship().selectionEffect->Object().WorldPosition());
-    DragFinger(waiting, PlaceOf(Room("Dumbwaiter")) - Engine::Vector2(0, above) - waiting);
+    DragFinger(waiting(), PlaceOf(Room("Dumbwaiter")) - waiting());
     EXPECT_FALSE(PointerTaken::IsSo());
     EXPECT_EQ(Ship().RoomEntities().size(), rooms + 1);
 
@@ -444,7 +442,7 @@ TEST_F(RoomsTest, OnePassageComesAfterTheOther) {
     SavePicture("home-next-passage", 1280, 720);
     Engine::Canvas::SetScreen({1920, 1080});
     world.Steps(2);
-    EXPECT_LT(next().y, PlaceOfCell(2, 5).y) << "it waits below the ship";
+    EXPECT_LT(glm::distance(next(), PlaceOfCell(2, 5)), 1) << "it hangs on the pointer";
     EXPECT_FALSE(Ship().gridEntity->gridOverlay->Cells().empty()) << "where it would have air";
     Tap(PlaceOfCell(2, 5));  // a second click says nothing
     Tap(PlaceOfCell(3, 5));
