@@ -42,6 +42,7 @@
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 #include "TenvoEngine/Controller/VirtualPointerController.h"
+#include "TenvoEngine/Theme.h"
 #include "TenvoEngine/Widgets/NotificationMsgController.h"
 
 namespace Orvane2::Deeds {
@@ -404,6 +405,7 @@ static bool MayHaveAnother(const SharedModel::RoomDesign& design) {
 }
 
 Engine::Routine BuyRoom(const SharedModel::RoomDesign& design, SharedModel::ParseObject cost) {
+    TenvoEngine::Theme::PlaySound("Click");
     Selection::Pick(nullptr);
     co_await Engine::Until([] { return !Engine::Input::IsPointerDown(); });  // which pressed the shop's button
     for (bool isFirst = true;; isFirst = false) {
