@@ -49,21 +49,23 @@ static std::string_view NameOfAmmo(const Room& room) {
 
 // Its answer is no where the player wants to keep the room after all.
 static Engine::Operation<bool> AgreesToEmpty(const Ship& ship, const Room& room, const RoomLayout& place) {
-    const auto question = [](int amount, const std::string& name) {
+    const auto question = [](const std::string& amount, const std::string& name) {
         return Core::FormatText(
             Translate("This room is currently holding {0} {1}. Are you sure you want to discard these {1}?"), amount,
             name);
     };
     const SharedModel::ParseObject lost = ship.StockLostWith(room);
     if (lost.Quantity() > 0) {
-        const std::string name = ColorHelper::Highlighted(Translate(lost.Mineral() ? "Minerals" : "Gas"));
-        co_return co_await ShowDiscardResourcesAlert(lost, "Storage", question(lost.Quantity(), name));
+        const std::string amount = ColorHelper::Highlighted(std::to_string(lost.Quantity())),
+                          name = ColorHelper::Highlighted(Translate(lost.Mineral() ? "Minerals" : "Gas"));
+        co_return co_await ShowDiscardResourcesAlert(lost, "Storage", question(amount, name));
     }
     if (!place.AmmoLayout) co_return true;
     const SharedModel::ParseObject ammo = place.AmmoLayout->TotalAmmo();
     const SharedModel::ParseObject refund = SharedModel::AmmoLayout::CostOf(ammo.Items);
     co_return refund.Quantity() == 0 ||
-        co_await AskAbout(refund, "Your refund:", "Store Room", question(ammo.Quantity(), Translate(NameOfAmmo(room))));
+        co_await AskAbout(refund, "Your refund:", "Store Room",
+                          question(std::to_string(ammo.Quantity()), Translate(NameOfAmmo(room))));
 }
 
 // ---- Storing ----
