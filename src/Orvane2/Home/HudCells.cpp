@@ -175,7 +175,7 @@ void ResourcePanelCell::UpdateUI() {
                                           : NumberHelper::ToFormattedString(stock.Count, true));
     ShowPart(static_cast<double>(stock.Count), static_cast<double>(stock.Capacity));
     if (resourceType == ResourceType::FleetDonation) ShowFlag();
-    Object().SetActive(stock.Capacity > 0);
+    Object().SetActive(stock.IsOfCapacity || stock.Capacity > 0);
 }
 
 // Members of a fleet know it by its own.

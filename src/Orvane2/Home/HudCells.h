@@ -43,7 +43,7 @@ private:
     Engine::Handle<PopupPanelBase> _popUp;
 };
 
-// How much the player has of a resource. It hides as long as the ship has no use for it.
+// How much the player has of a resource. It hides as long as the ship has no use for it; crew count also without a bed.
 class ResourcePanelCell : public HudCell {
 public:
     SharedModel::ResourceType resourceType{};
