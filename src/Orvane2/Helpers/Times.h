@@ -9,9 +9,9 @@
 // How the display writes what is left of a wait.
 namespace Orvane2 {
 
-inline std::string InWords(double seconds) {  // "1h 12m"
+inline std::string InWords(double seconds) {  // "1h 12m", "12m 5s"
     return SharedModel::SharedManager::ConvertTimeToString(static_cast<int>(seconds), SharedModel::TimeFormat::Suffix,
-                                                           seconds < 60);
+                                                           true);
 }
 inline std::string AsClock(double seconds) {  // "01:02:05"
     return SharedModel::SharedManager::ConvertTimeToString(static_cast<int>(seconds), SharedModel::TimeFormat::NoSuffix,

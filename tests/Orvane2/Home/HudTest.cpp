@@ -142,7 +142,7 @@ TEST_F(HudTest, TheEdgeOfTheScreenTellsHowThingsStand) {
     const Engine::Label& name = *canvas->Find("Player/Texts/Name")->Get<Engine::Label>();
     EXPECT_GT(name.Layout().Size().x, Engine::TextLayout::PreferredWidth("color=red", name.Style()));
     EXPECT_THAT(Text("Immunity"), testing::StartsWith("01:02:0"));
-    EXPECT_EQ(Text("Repair"), "6m");
+    EXPECT_THAT(Text("Repair"), testing::MatchesRegex("6m [0-9]+s"));
     TapCell("Repair");
     EXPECT_TRUE(Becomes([] { return TenvoEngine::AlertController::IsAlertShown(); })) << "for how much it is done now";
     TenvoEngine::AlertController::HideAllAlerts();
