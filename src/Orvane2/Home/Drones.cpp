@@ -36,7 +36,7 @@ static double SecondsLeft(const DroneResourceData& work) {
                                  : 0;
 }
 
-std::string TimeLeft(const DroneResourceData& work) { return InWords(SecondsLeft(work)); }
+std::string TimeLeft(const DroneResourceData& work) { return AsClock(SecondsLeft(work)); }
 
 float PartDone(const DroneResourceData& work) {
     if (!work.OperationStartTime || !work.OperationEndTime) return 0;

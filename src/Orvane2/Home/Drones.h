@@ -7,7 +7,7 @@
 // The construction drones of the player: what each one builds, and the next one to buy.
 namespace Orvane2 {
 
-std::string TimeLeft(const SharedModel::DroneResourceData& work);  // "12m 5s"
+std::string TimeLeft(const SharedModel::DroneResourceData& work);  // "00:12:05"
 float PartDone(const SharedModel::DroneResourceData& work);
 
 class DroneListCell : public TenvoEngine::GenericBasicDataDrivenCellController<SharedModel::DroneResourceData> {
