@@ -100,11 +100,8 @@ void ShipStatus::ShowHull() {
 void ShipStatus::ShowDefence() {
     evasionText->SetText(Core::FormatText(Translate("Evasion {0}%"), _ship->TotalEvadePercentage()));
     const double shield = std::max(_ship->Shield, 0.0);
-    const bool isInFog = _ship->AvailableCloak > 0;
-    if (std::exchange(_isInFog, isInFog) == isInFog && _shield == shield) return;
-    _shield = shield;
-    // Nobody can aim at it then.
-    shieldText->SetText(isInFog ? Translate("In fog") : Core::FormatText(Translate("Shield {0}"), Points(shield)));
+    if (std::exchange(_shield, shield) == shield) return;
+    shieldText->SetText(Core::FormatText(Translate("Shield {0}"), Points(shield)));
     shieldBar->SetFillAmount(static_cast<float>(shield / std::max(_ship->MaxShieldPure(), 1.0)));
 }
 

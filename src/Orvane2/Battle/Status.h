@@ -64,7 +64,6 @@ private:
     const SharedModel::Ship* _ship = nullptr;
     double _hull = -1, _lost = 0, _shield = -1;  // as they are shown
     int _frame = -1;
-    bool _isInFog = false;
 };
 
 // What is left of the time. The fuse burns down with it.
