@@ -26,7 +26,7 @@ DESCRIBE_COMPONENT(BattleCaptain, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(ShipStatus, Engine::Component)
-    MEMBERS(isEnemy, hullText, mostHullText, shieldText, evasionText, hullBar, shieldBar, lowHpEffect)
+    MEMBERS(isEnemy, hullText, mostHullText, shieldText, evasionText, hullBar, defence, shieldBar, lowHpEffect)
 END
 
 DESCRIBE_COMPONENT(LowHpEffectController, Engine::Component)
@@ -70,6 +70,7 @@ void ShipStatus::OnStart() {
     _ship = Side(isEnemy).Ship();
     hullBar->SetMAXPoints(Notches);
     shieldBar->SetFillAmount(0);
+    defence->SetActive(_ship->MaxShieldPure() > 0);
     mostHullText->SetText(Core::FormatText(Translate("/ {0} HP"), _ship->FullHp()));
 }
 

@@ -50,6 +50,7 @@ public:
     bool isEnemy = false;
     Engine::Handle<Engine::Label> hullText, mostHullText, shieldText, evasionText;
     Engine::Handle<TenvoEngine::DivisionBarUI> hullBar;
+    Engine::Handle<Engine::Object> defence;  // its shield, if it has any
     Engine::Handle<Engine::Image> shieldBar;
     Engine::Handle<LowHpEffectController> lowHpEffect;  // of the own ship
 
