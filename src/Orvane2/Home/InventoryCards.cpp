@@ -53,7 +53,6 @@ void InventoryRoomCard::UpdateCell(const TenvoEngine::Item& item, int index) {
     LoadAsset(*picture, design.ImageAssetDesign());
     title->SetText(design.RoomFullNameWithLevel());
     count->SetText(std::to_string(_data.StoredRoomCount));
-    count->Object().Parent()->SetActive(_data.StoredRoomCount > 1);
 }
 
 void InventoryRoomCard::CellClicked() {

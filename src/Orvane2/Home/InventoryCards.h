@@ -36,7 +36,7 @@ struct RoomInventoryData {
 class InventoryRoomCard : public InventoryCard {
 public:
     Engine::Handle<Engine::Image> picture;
-    Engine::Handle<Engine::Label> title, count;  // the count stands on a badge, which shows from two rooms on
+    Engine::Handle<Engine::Label> title, count;
 
     void UpdateCell(const TenvoEngine::Item& item, int index) override;
     void CellClicked() override;
