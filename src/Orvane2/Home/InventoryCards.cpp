@@ -36,12 +36,14 @@ DESCRIBE_COMPONENT(InventoryItemCard, InventoryCard)
     MEMBERS(slot, title, rarity)
 END
 
-void InventoryCard::OnPointer(Engine::PointerAction, Engine::PointerEvent& event) {
+void InventoryCard::OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) {
     constexpr float FarthestAside = 0.1f;  // of the screen's width: whoever goes farther scrolls
+    if (PointerTaken::IsSo()) return;
+    if (action == Engine::PointerAction::BeginDrag) Selection::Pick(nullptr);
     const auto& list = Object().Get<TenvoEngine::ScrollableObject>()->ScrollRect;
     const bool isOut = list && event.Place.y > Engine::ScreenBounds(list->Object()).Max().y;
     const bool isAside = std::abs(event.Place.x - event.Start.x) > Engine::Canvas::Screen().x * FarthestAside;
-    if (isOut && !isAside && !PointerTaken::IsSo()) TakeOut();
+    if (isOut && !isAside) TakeOut();
 }
 
 // ---- Rooms ----
@@ -119,9 +121,11 @@ void InventoryItemCard::UpdateCell(const TenvoEngine::Item& item, int index) {
 
 void InventoryItemCard::CellClicked() { OpenItemOptions(_data.Item); }
 
-void InventoryItemCard::TakeOut() {
+void InventoryItemCard::OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) {
     if (_data.Item->ItemDesign()->ItemSubType == SharedModel::ItemSubType::Module)
-        Deeds::CarryModule(_data.Item, Deeds::Inventory);
+        InventoryCard::OnPointer(action, event);
 }
+
+void InventoryItemCard::TakeOut() { Deeds::CarryModule(_data.Item, Deeds::Inventory); }
 
 }  // namespace Orvane2

@@ -15,9 +15,10 @@ struct Room;
 namespace Orvane2 {
 
 // A drag sideways scrolls the shelf; one upwards takes out what the card stands for, which then hangs on the pointer.
+// Either one lets go of what is picked on the ship.
 class InventoryCard : public TenvoEngine::GenericGridDataDrivenCellController, public Engine::IPointerHandler {
 public:
-    unsigned HandledActions() const override { return static_cast<unsigned>(Engine::PointerAction::Drag); }
+    unsigned HandledActions() const override { return Engine::PointerAction::BeginDrag | Engine::PointerAction::Drag; }
     void OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) override;
     static const Core::RecordType& Type();
     void OwnTable() const {}
@@ -82,12 +83,14 @@ public:
     Engine::Handle<Engine::Label> title;
     Engine::Handle<RarityUIController> rarity;
 
+    // Only modules are carried: what people wear they get on their own page.
+    void OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) override;
     void UpdateCell(const TenvoEngine::Item& item, int index) override;
     void CellClicked() override;
     COMPONENT
 
 private:
-    void TakeOut() override;  // only modules: what people wear they get on their own page
+    void TakeOut() override;
     ItemInventoryData _data;
 };
 

@@ -99,6 +99,9 @@ TEST_F(InventoryTest, ARoomGoesToTheShelfAndBackToTheShip) {
     EXPECT_EQ(gasps(), 1) << "there is no other air";
     OpenTab("RoomsTab");
     Look("home-shelf-rooms");
+    Selection::Pick(&Room("Wheelhouse"));
+    Drag(Card(name), {200, 0});
+    EXPECT_FALSE(Selection::Picked());
 
     Bring(name, {1900, 1060});  // beside the ship: it stays on the shelf
     EXPECT_FALSE(Record().FindRoomLayout(id));
