@@ -6,7 +6,6 @@
 #include <ranges>
 
 #include "Orvane2/Deeds/Flights.h"
-#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Social/ChatWindow.h"
@@ -108,7 +107,7 @@ constexpr double PanelTime = 0.22;
 
 void InventoryMenuPanel::Toggle() {
     _isOpen = !_isOpen;
-    Others().Sounds->Play(_isOpen ? AudioType::UIHudOpen : AudioType::UIHudClose);
+    if (_isOpen) TenvoEngine::Theme::PlaySound("RoomSelection");
     _rising.Stop();
     _rising = Engine::Tween::Value(
         _height, _isOpen ? shelf->Rectangle().Height : 0, PanelTime, [this](float height) { _height = height; },
@@ -128,8 +127,8 @@ void InventoryMenuPanel::ShowThings() {
 void InventoryMenuPanel::OnStart() {
     for (int i = 0; const auto& button : tabs->tabButtons)
         button->Object().GetOrAdd<TenvoEngine::ScrollableObject>().ClickAction.Add([this, index = i++] {
-            if (index == tabs->SelectedTab()) return Toggle();
             TenvoEngine::Theme::PlaySound("RoomSelection");
+            if (index == tabs->SelectedTab()) return Toggle();
             tabs->ChangeTab(index);
             UpdateUI();
         });
