@@ -112,7 +112,7 @@ void InventoryMenuPanel::Toggle() {
     _rising = Engine::Tween::Value(
         _height, _isOpen ? shelf->Rectangle().Height : 0, PanelTime, [this](float height) { _height = height; },
         &Object());
-    if (auto* const chat = GameScreen::Part<ChatDisplayToggle>(); chat && _isOpen) chat->Close();  // it lies in the way
+    if (auto* const chat = GameScreen::Part<ChatDisplayToggle>()) chat->Object().SetActive(!_isOpen);  // it lies there
     UpdateUI();
 }
 

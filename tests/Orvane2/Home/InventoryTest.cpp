@@ -73,7 +73,10 @@ TEST_F(InventoryTest, TheShelfTakesThePlaceOfTheTalk) {
     Tap("ChatStrip/LastWords");
     EXPECT_TRUE(talk.IsOpen());
     Tap("InventoryButton");
-    EXPECT_FALSE(talk.IsOpen());
+    EXPECT_FALSE(talk.IsActive());
+    world.Steps(4, 0.1);
+    Tap("CloseShelf");
+    EXPECT_TRUE(talk.IsActive() && talk.IsOpen());
 }
 
 TEST_F(InventoryTest, ARoomGoesToTheShelfAndBackToTheShip) {
