@@ -31,7 +31,7 @@ END
 
 DESCRIBE_COMPONENT(InventoryMenuPanel, Engine::Component)
     MEMBERS(shelf, tabs, roomScrollPanelController, characterScrollPanelController, itemScrollPanel)
-    MEMBERS(countCapacityText, waiting)
+    MEMBERS(countCapacityText, fabricateButton, waiting)
     ACTION(Toggle)
 END
 
@@ -86,6 +86,8 @@ static void Show(List& list, std::vector<Row> rows) {
     if (!std::ranges::equal(list.CellDatas(), rows)) list.UpdateData(std::move(rows));
 }
 
+constexpr int Things = 2;  // the tab
+
 void InventoryMenuPanel::UpdateUI() {
     const SharedModel::Ship& ship = PlayersShip();
     const std::vector<std::shared_ptr<SharedModel::Character>> crew = StoredCrew(ship);
@@ -99,6 +101,7 @@ void InventoryMenuPanel::UpdateUI() {
     const std::string counts[] = {std::to_string(rooms.size()), std::to_string(crew.size()),
                                   fmt::format("{}/{}", ship.TotalItemSpaceUsed(), ship.ItemCapacity())};
     countCapacityText->SetText(counts[tabs->SelectedTab()]);
+    fabricateButton->SetActive(tabs->SelectedTab() == Things);
 }
 
 // ---- Open and closed ----
@@ -117,7 +120,6 @@ void InventoryMenuPanel::Toggle() {
 }
 
 void InventoryMenuPanel::ShowThings() {
-    constexpr int Things = 2;
     tabs->ChangeTab(Things);
     if (_isOpen) UpdateUI();
     else Toggle();

@@ -29,7 +29,8 @@ public:
     Engine::Handle<InventoryCharacterScrollPanel> characterScrollPanelController;
     Engine::Handle<InventoryItemScrollPanel> itemScrollPanel;
     Engine::Handle<Engine::Label> countCapacityText;
-    Engine::Handle<Engine::Label> waiting;  // on the button's badge: who and what could be on the ship
+    Engine::Handle<Engine::Object> fabricateButton;  // beside things
+    Engine::Handle<Engine::Label> waiting;           // on the button's badge: who and what could be on the ship
 
     void Toggle();
     void ShowThings();
