@@ -295,6 +295,7 @@ Routine MatchMakingMenuPanel::ShowOpponent() {
     }
     _call.Stop();
     searchingTitle->SetActive(false);
+    static const ResourcesCostUIConfig orNothing{.UserResourceSufficentCheck = true, .NoCostLabelText = "0"};
     opponentView->SetActive(true);
     buttons->Object().SetActive(true);
     const SharedModel::ShipDesign& hull = SharedModel::OrBlank(_opponent->Ship->ShipDesign());
@@ -304,7 +305,7 @@ Routine MatchMakingMenuPanel::ShowOpponent() {
                                               hull.ShipLevel));
     opponentTrophyText->SetText(std::to_string(_opponent->User->Trophy));
     ShowStakes();
-    ShowMatchCost(*keepLookingCost);
+    keepLookingCost->UpdateUI(MatchCost(), &orNothing);
     scanButton->SetInteractable(true);
 
     ShowShip(_opponent->Ship);

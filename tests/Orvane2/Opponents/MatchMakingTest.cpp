@@ -150,6 +150,7 @@ TEST_F(MatchMakingTest, ANewcomerWinsTheFirstBattleByAttacking) {
     const int minerals = Record().TotalMinerals();
     Tap("PvPButton");
     Find();
+    EXPECT_EQ(Panels().Find("KeepLooking/Price")->GetInChildren<Engine::Label>()->Text(), "0") << "without a league";
     Tap("Attack");
     ASSERT_TRUE(Becomes(IsInBattle));
     std::optional<BattleSceneController::Finalised> end;
