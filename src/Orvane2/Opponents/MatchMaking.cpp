@@ -162,6 +162,12 @@ void MatchMakingMenuPanel::OnStart() {
     LookAround();
 }
 
+// Nobody leaves in the moment in which somebody is found, while a scan runs, or once a battle has been accepted.
+static void AllowLeaving(MatchMakingMenuPanel& panel, bool allow) {
+    panel.buttons->IsInteractable = panel.ShouldEscClose = allow;
+    panel.cancelButtonText->Object().GetInParents<Engine::Button>()->SetInteractable(allow);
+}
+
 Routine MatchMakingMenuPanel::LookAround() {
     constexpr double BeforeAsking = 2, Alarm = 0.5;
     opponentView->SetActive(false);
@@ -186,7 +192,9 @@ Routine MatchMakingMenuPanel::LookAround() {
         co_return;
     }
     Theme::PlaySound("found");
+    AllowLeaving(*this, false);
     co_await Engine::Wait(Alarm);
+    AllowLeaving(*this, true);
     ShowOpponent();
 }
 
@@ -287,6 +295,7 @@ static std::shared_ptr<BattleShipDetail> OpponentIn(const SharedModel::OfflineMa
 
 Routine MatchMakingMenuPanel::ShowOpponent() {
     constexpr double FlyIn = 0.3;
+    static const ResourcesCostUIConfig orNothing{.UserResourceSufficentCheck = true, .NoCostLabelText = "0"};
     _opponent = OpponentIn(*_matchMakingResponse);
     const bool isBattle = _curMatchMakingMode != MatchMakingMode::Inspect;
     if (!_opponent || !_opponent->Ship || !_opponent->User || (isBattle && !_opponent->BattleShip)) {
@@ -295,7 +304,6 @@ Routine MatchMakingMenuPanel::ShowOpponent() {
     }
     _call.Stop();
     searchingTitle->SetActive(false);
-    static const ResourcesCostUIConfig orNothing{.UserResourceSufficentCheck = true, .NoCostLabelText = "0"};
     opponentView->SetActive(true);
     buttons->Object().SetActive(true);
     const SharedModel::ShipDesign& hull = SharedModel::OrBlank(_opponent->Ship->ShipDesign());
@@ -370,7 +378,7 @@ Routine MatchMakingMenuPanel::OnScanClicked() {
     const SharedModel::PurchaseResult purchase = co_await Deeds::PrePurchase(ScanPrice(), true);
     if (!purchase.IsSuccess) co_return;
     Theme::PlaySound("LightSaber");
-    buttons->IsInteractable = false;
+    AllowLeaving(*this, false);
     const auto battleId = _matchMakingResponse->Battle ? std::optional(_matchMakingResponse->Battle->Id) : std::nullopt;
     auto scan = ScanShip(_opponent->User->Id, battleId, Deeds::Reserve(purchase));
     scanningEffect->SetActive(true);
@@ -378,7 +386,7 @@ Routine MatchMakingMenuPanel::OnScanClicked() {
         0, 1, SweepTime, [this](float part) { scanningEffect->SetAnchors({part, 0}, {part, 1}); }, &Object());
     const auto answer = co_await scan;
     scanningEffect->SetActive(false);
-    buttons->IsInteractable = true;
+    AllowLeaving(*this, true);
     if (!answer.IsSuccess) co_return;
     ShowShip(answer.Response->Ship);
     _targetCamera->AllowZoomAction(true);
@@ -393,12 +401,6 @@ Routine MatchMakingMenuPanel::OnKeepLookingClicked() {
 }
 
 // ---- Into the battle, or home ----
-
-// A battle that has been accepted counts: nobody leaves it by closing the panel.
-static void AllowLeaving(MatchMakingMenuPanel& panel, bool allow) {
-    panel.buttons->IsInteractable = panel.ShouldEscClose = allow;
-    panel.cancelButtonText->Object().GetInParents<Engine::Button>()->SetInteractable(allow);
-}
 
 Routine MatchMakingMenuPanel::OnAttackClicked() {
     if (_curMatchMakingMode == MatchMakingMode::BattleReplay) {
