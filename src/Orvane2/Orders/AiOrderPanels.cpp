@@ -167,7 +167,7 @@ void AIMenuPanelProfileView::OnAiMoveClick(int index) {
 }
 
 void AIMenuPanelProfileView::MoveAICommand(int from, int to) {
-    MoveOrder(_owner, from, to);
+    if (from != to) MoveOrder(_owner, from, to);
     ShowOrders(_owner);
     Engine::Tween::Pulse(Row(to).Object(), 1.03f, 0.15);
 }
@@ -226,7 +226,8 @@ void AIMenuPanelProfileView::EndDrag() {
     if (from < 0) return;
     DropRow();
     Theme::PlaySound("Click");
-    if (from != to) MoveAICommand(from, to);
+    MoveAICommand(from, to);
+    Theme::PlaySound("locked");
 }
 
 void AIMenuPanelProfileView::DropRow() {
