@@ -278,6 +278,7 @@ std::vector<DropdownDataModel> AIMenuPanelProfile::GetDropdownDataModel() {
 
 void AIMenuPanelProfile::UpdateSelectionItem(const DropdownDataModel& chosen) {
     _owner.Id = chosen.TargetId;
+    _isCopied = _isPasted = false;
     ShowWindow();
     UpdateUI();
 }
@@ -299,13 +300,13 @@ void AIMenuPanelProfile::UpdateUI() {
     ordering->SetActive(canOrder);
     lockedNote->SetActive(!canOrder);
     countText->SetText(fmt::format("{}<color=Fog>/{}</color>", orders->size(), MaximumOrdersOf(_owner)));
-    const bool isCopied = Copied() == _owner, canPaste = IsPasteAiValid();
-    copyButton->SetInteractable(!isCopied);
-    copyButtonText->SetText(Translate(isCopied ? "Copied" : "Copy AI"));
-    pasteButton->Object().SetActive(canPaste);
-    const bool isPasted = canPaste && AreAlike(OrdersToCopy(Copied(), _owner), *orders);
-    pasteButton->SetInteractable(!isPasted);
-    pasteButtonText->SetText(Translate(isPasted ? "Pasted" : "Paste AI"));
+    if (!AreAlike(_orders, *orders)) _isCopied = _isPasted = false;
+    _orders = *orders;
+    copyButton->SetInteractable(!_isCopied);
+    copyButtonText->SetText(Translate(_isCopied ? "Copied" : "Copy AI"));
+    pasteButton->Object().SetActive(IsPasteAiValid());
+    pasteButton->SetInteractable(!_isPasted);
+    pasteButtonText->SetText(Translate(_isPasted ? "Pasted" : "Paste AI"));
 }
 
 void AIMenuPanelProfile::OnLoadAiChipClicked() {
@@ -325,7 +326,7 @@ void AIMenuPanelProfile::OnCopyAiClicked() {
             "No AI Commands",
             Translate(_owner.Kind == AIEditTarget::Room ? "Room has no AI commands to make copy!"
                                                         : "Character has no AI commands to make copy!"));
-    else Copied() = _owner;
+    else Copied() = _owner, _isCopied = true;
     UpdateUI();
 }
 
@@ -342,8 +343,12 @@ Engine::Routine AIMenuPanelProfile::OnPasteAiClicked() {
     if (!IsPasteAiValid() || IsBeyondMaximumAICommands(_owner, OrdersToCopy(Copied(), _owner).size())) co_return;
     const OrdersOwner from = Copied(), to = _owner;
     if (OrdersOf(to)->empty() || co_await AlertController::ShowConfirmedAlert(
-                                     "Paste AI", "The copied orders take the place of all that are here."))
+                                     "Paste AI", "The copied orders take the place of all that are here.")) {
         CopyOrders(from, to);
+        _orders = *OrdersOf(to);
+        _isPasted = true;
+        UpdateUI();
+    }
 }
 
 }  // namespace Orvane2

@@ -110,6 +110,8 @@ private:
 
     ModelUpdateTracker _shown{*this};
     OrdersOwner _owner;
+    std::vector<SharedModel::AILayout> _orders;
+    bool _isCopied = false, _isPasted = false;  // the buttons say so until the orders change
 };
 
 }  // namespace Orvane2
