@@ -7,6 +7,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Social/PlayerDealings.h"
+#include "Orvane2/Social/PlayerProfile.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
@@ -65,10 +66,12 @@ void PlayerInfoPopupMenuPanel::LateUpdate() {
                                           std::clamp(touched.Center().y, least.y, std::max(least.y, most.y)), 0});
 }
 
-void PlayerInfoPopupMenuPanel::OnViewProfilePress() {
-    const int userId = UserIdOf(*_currentUser);
-    CloseMenu();
-    OpenPlayerProfile(userId);
+// Whoever comes back from there finds the card again.
+Engine::Routine PlayerInfoPopupMenuPanel::OnViewProfilePress() {
+    auto& buttons = *dealings->Object().Get<Engine::CanvasGroup>();
+    buttons.IsInteractable = false;
+    co_await OpenInspectPanelWithUserId(UserIdOf(*_currentUser));
+    buttons.IsInteractable = true;
 }
 
 }  // namespace Orvane2

@@ -17,7 +17,7 @@ public:
     Engine::Handle<PlayerDealings> dealings;
 
     void InitPanel(const Engine::Object& beside, const Profile& user);
-    void OnViewProfilePress();
+    Engine::Routine OnViewProfilePress();
 
     void OnStart() override;
     void LateUpdate() override;

@@ -55,7 +55,7 @@ static void Open(const Profile& user) {
         [&](PlayerProfileMenuPanel& panel) { panel.InitPanel(user); });
 }
 
-static Routine OpenInspectPanelWithUserId(int userId) {
+Routine OpenInspectPanelWithUserId(int userId) {
     const Engine::Handle<GameScreen> screen = GameScreen::Current();
     const auto answer = co_await GetUser(userId, true);
     if (answer.IsSuccess && screen) Open(answer.Response->User);  // not over a battle that has begun meanwhile

@@ -13,6 +13,9 @@ namespace Orvane2 {
 class CharacterEntityUI;
 class PlayerDealings;
 
+// Of somebody else; ends with the server's answer.
+Engine::Routine OpenInspectPanelWithUserId(int userId);
+
 // A part of the profile.
 class PlayerProfileStatsContainer : public Engine::Component {
 public:

@@ -208,6 +208,15 @@ TEST_F(HarbourTest, ATouchOnAnybodyOpensTheirCard) {
     world.Steps(5);
     EXPECT_LE(ScreenBounds(*more.Find("Block")).Max().x, 640) << "German is longer";
     Engine::Canvas::SetDensity(0);
+    Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(5);
+
+    Tap(ScreenBounds(*more.Find("Profile")).Center());
+    ASSERT_TRUE(Becomes([&] { return canvas->Find("PlayerProfileMenuPanel") != nullptr; }));
+    world.Steps(20, 0.05);
+    TenvoEngine::MenuPanelController::GoBack();
+    world.Steps(20, 0.05);
+    EXPECT_TRUE(card.IsActive()) << "it waits below the profile";
 }
 
 TEST_F(HarbourTest, EveryHouseOfTheQuayOpens) {
