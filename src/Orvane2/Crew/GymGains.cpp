@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <map>
 
+#include "Core/Numbers.h"
 #include "Core/Random.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Alerts/GameAlerts.h"
@@ -16,6 +17,7 @@
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Helpers/LevelText.h"
 #include "Orvane2/Menus/Openers.h"
+#include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
@@ -97,24 +99,31 @@ void UiCharacterStatProgressView::UpdateUi(const Character& character) {
     if (isExp)
         progressBar->titleText->SetText(LevelText(character.Level) +
                                         fmt::format("<color=Fog>/{}</color>", design.MaxCharacterLevel));
-    Show(static_cast<float>(isExp ? character.ScaledCurrentXp() : character.TotalStatUsed()));
+    const int now = isExp ? character.ScaledCurrentXp() : character.TotalStatUsed();
+    const auto written = [isExp](int number) {
+        return isExp ? SharedModel::NumberHelper::ToFormattedString(number, true) : std::to_string(number);
+    };
+    Show(static_cast<float>(now), written(now), written(static_cast<int>(_progressValueCap)));
 }
 
-void UiCharacterStatProgressView::Show(float value) {
+void UiCharacterStatProgressView::Show(float value, const std::string& text, const std::string& cap) {
     _currentProgressValue = value;
     if (_progressValueCap < 0) {  // there is no next level
         progressBar->SetCurrentBarProgress(1);
         return progressBar->barText->SetText("");
     }
     progressBar->SetCurrentBarProgress(_progressValueCap > 0 ? std::clamp(value / _progressValueCap, 0.0f, 1.0f) : 0);
-    progressBar->barText->SetText(fmt::format("{:.0f}<color=Fog>/{:.0f}</color>", value, _progressValueCap));
+    progressBar->barText->SetText(fmt::format("{}<color=Fog>/{}</color>", text, cap));
 }
 
 void UiCharacterStatProgressView::AnimateByAddingValue(int amount, double duration) {
     if (amount <= 0) return;
     Engine::Tween::Value(
         _currentProgressValue, _currentProgressValue + static_cast<float>(amount), duration,
-        [this](float value) { Show(value); }, &Object());
+        [this](float value) {
+            Show(value, Core::FormatNumber(value, "0.0"), fmt::format("{:.0f}", _progressValueCap));
+        },
+        &Object());
 }
 
 // ---- All of them fly ----

@@ -47,7 +47,7 @@ public:
     COMPONENT
 
 private:
-    void Show(float value);
+    void Show(float value, const std::string& text, const std::string& cap);
     float _progressValueCap = 0, _currentProgressValue = 0;
 };
 
