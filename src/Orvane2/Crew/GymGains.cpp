@@ -42,8 +42,8 @@ DESCRIBE_COMPONENT(UiCharacterStatProgressView, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(GymStatReceiveAnimation, Engine::Component)
-    MEMBERS(singleStatViewTemplate, statCellPref, statCellContainer, expProgress, trainingProgress, startPos, endPos,
-            shine, DelayBetweenStat, DelayStatBonusUpdate)
+    MEMBERS(singleStatViewTemplate, statCellPref, statCellContainer, finalRow, expProgress, trainingProgress, startPos,
+            endPos, shine, DelayBetweenStat, DelayStatBonusUpdate)
 END
 
 DESCRIBE_COMPONENT(GymTrainingFinishMenuPanel, TenvoEngine::MenuPanelFullScreen)
@@ -159,6 +159,7 @@ Engine::Routine GymStatReceiveAnimation::PlayStatReceiveAnimation(CharacterEntit
         rows.push_back(&statCellPref->Instantiate<GymCharacterSingleStatView>(statCellContainer.TryGet()));
         rows.back()->UpdateCharacterSingleStat(*before, *stat, 0);
     }
+    CountUp(std::move(rows), before, gains);
     co_await Engine::Wait(0.5);
     shine->Run();
     for (const auto& [stat, gain] : gains) {
@@ -171,8 +172,23 @@ Engine::Routine GymStatReceiveAnimation::PlayStatReceiveAnimation(CharacterEntit
     figure.AddCharacterAnimation(StateAnimationType::Idle);
     expProgress->AnimateByAddingValue(after->ScaledCurrentXp() - before->ScaledCurrentXp(), countTime);
     trainingProgress->AnimateByAddingValue(after->TotalStatUsed() - before->TotalStatUsed(), countTime);
+    ShowFinalRow(std::move(gains));
+}
+
+Engine::Routine GymStatReceiveAnimation::CountUp(std::vector<Engine::Handle<GymCharacterSingleStatView>> rows,
+                                                 std::shared_ptr<Character> before, Gains gains) {
+    co_await Engine::Wait(DelayStatBonusUpdate);
     for (size_t i = 0; i < gains.size(); ++i)
         rows[i]->UpdateCharacterSingleStatWithAnimation(*before, *gains[i].first, gains[i].second);
+}
+
+// The rows count on to all that was ever learnt; what came today stays here.
+Engine::Routine GymStatReceiveAnimation::ShowFinalRow(Gains gains) {
+    constexpr double interval = 0.25;
+    for (const auto& [stat, gain] : gains) {
+        singleStatViewTemplate->Instantiate<GymSingleStatView>(finalRow.TryGet()).UpdateUi(*stat, gain);
+        co_await Engine::Wait(interval);
+    }
 }
 
 // ---- The panel ----

@@ -56,7 +56,7 @@ public:
     using Gains = std::vector<std::pair<const SharedModel::CharacterStatDesign*, int>>;
 
     Engine::TemplateLink singleStatViewTemplate, statCellPref;
-    Engine::Handle<Engine::Object> statCellContainer;
+    Engine::Handle<Engine::Object> statCellContainer, finalRow;
     Engine::Handle<UiCharacterStatProgressView> expProgress, trainingProgress;
     Engine::Handle<Engine::Object> startPos, endPos;  // gains fly from one of the first's children to the second
     Engine::Handle<ShaderAnimationController> shine;  // of who gets them
@@ -68,6 +68,9 @@ public:
 
 private:
     void Fly(CharacterEntityUI& figure, const SharedModel::CharacterStatDesign& stat, int gain);
+    Engine::Routine CountUp(std::vector<Engine::Handle<GymCharacterSingleStatView>> rows,
+                            std::shared_ptr<SharedModel::Character> before, Gains gains);
+    Engine::Routine ShowFinalRow(Gains gains);
 };
 
 class GymTrainingFinishMenuPanel : public TenvoEngine::MenuPanelFullScreen {

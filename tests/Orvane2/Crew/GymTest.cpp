@@ -65,6 +65,7 @@ TEST_F(GymTest, SomebodyTrainsAndTheGainsFlyIn) {
     SavePicture("gym-gains-flying", 1280, 720);
     world.Steps(60, 0.1);
     Look("gym-gains");
+    EXPECT_EQ(Panels().Find("Brought")->Children().size(), 2u) << "what it was";
     EXPECT_EQ(TextOf("Used/Value"), std::to_string(nurse->TotalStatUsed()) + ".0<color=Fog>/" +
                                         std::to_string(nurse->Design().TrainingCapacity) + "</color>");
     EXPECT_GT(nurse->TotalStatUsed(), before);
