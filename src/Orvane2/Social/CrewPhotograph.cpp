@@ -9,7 +9,9 @@
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Helpers/LevelText.h"
+#include "Orvane2/Widgets/RarityUIController.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Theme.h"
@@ -140,6 +142,7 @@ void PlayerProfileCrewsScrollPanelController::CellClicked(TenvoEngine::BaseScrol
     nameText->SetText(character.FullName());
     levelText->SetText(LevelText(character.Level));
     levelText->Object().SetActive(character.Level > 0);  // of others one sees only who they are
+    nameTag->Get<RarityUIController>()->SetRarityColor(character.Design().Rarity);
     nameTag->SetActive(true);
     Engine::LayOut(*nameTag);  // it is as wide as the name, and stays in the picture
     const Engine::Object& words = *nameTag->Parent();
