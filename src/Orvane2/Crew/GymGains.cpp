@@ -163,7 +163,6 @@ Engine::Routine GymStatReceiveAnimation::PlayStatReceiveAnimation(CharacterEntit
     co_await Engine::Wait(0.5);
     shine->Run();
     for (const auto& [stat, gain] : gains) {
-        if (gain == 0) continue;  // its row says so
         Fly(figure, *stat, gain);
         co_await Engine::Wait(DelayBetweenStat);
     }
