@@ -26,11 +26,10 @@ AnswerTo<FinishTrainingRequest> FinishTraining(int characterId) {
     return Send(std::move(request));
 }
 
-AnswerTo<SpeedUpTrainingUsingCreditsRequest> SpeedUpTrainingUsingCredit(int characterId,
-                                                                        std::vector<int> reservations) {
+AnswerTo<SpeedUpTrainingUsingCreditsRequest> SpeedUpTrainingUsingCredit(int characterId) {
     SpeedUpTrainingUsingCreditsRequest request;
     request.CharacterId = characterId;
-    return Send(std::move(request), {.Reservations = std::move(reservations)});
+    return Send(std::move(request));
 }
 
 // ---- Named, but read by nobody ----

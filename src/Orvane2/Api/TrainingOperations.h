@@ -9,8 +9,7 @@ AnswerTo<SharedModel::AddTrainingRequest> AddTraining(int characterId, int train
                                                       std::vector<int> reservations = {});
 AnswerTo<SharedModel::CancelTrainingRequest> CancelTraining(int characterId);
 AnswerTo<SharedModel::FinishTrainingRequest> FinishTraining(int characterId);
-AnswerTo<SharedModel::SpeedUpTrainingUsingCreditsRequest> SpeedUpTrainingUsingCredit(int characterId,
-                                                                                     std::vector<int> reservations);
+AnswerTo<SharedModel::SpeedUpTrainingUsingCreditsRequest> SpeedUpTrainingUsingCredit(int characterId);
 
 // ---- Named, but read by nobody ----
 

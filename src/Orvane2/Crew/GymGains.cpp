@@ -14,7 +14,6 @@
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Deeds/CrewActions.h"
-#include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Helpers/LevelText.h"
 #include "Orvane2/Menus/Openers.h"
 #include "SharedModel/Helpers/NumberHelper.h"
@@ -221,12 +220,12 @@ static std::map<int, bool> isRushing;
 Engine::Routine RushTraining(int characterId) {
     const std::shared_ptr<Character> character = Deeds::CrewMember(characterId);
     if (!character || isRushing[characterId]) co_return;
-    const SharedModel::PurchaseResult purchase = co_await Deeds::AgreeOnPrice(
-        character->RushTrainingCost(), "Rush Training", "Are you sure you want to rush this training?");
-    if (!purchase.IsSuccess || !character->IsTraining() || character->IsTrainingFinishedFromClient()) co_return;
+    const bool isAgreed = co_await ShowConfirmedResources(character->RushTrainingCost(), "Rush Training",
+                                                          "Are you sure you want to rush this training?");
+    if (!isAgreed || !character->IsTraining() || character->IsTrainingFinishedFromClient()) co_return;
     const Asking asking(isRushing[characterId]);
     const auto before = std::make_shared<Character>(*character);  // the answer changes the record
-    const auto answer = co_await SpeedUpTrainingUsingCredit(characterId, Deeds::Reserve(purchase));
+    const auto answer = co_await SpeedUpTrainingUsingCredit(characterId);
     if (answer.IsSuccess) OpenGymTrainingFinish(before, answer.Response->Character);
 }
 
