@@ -99,6 +99,7 @@ void MainCharacterProfile::UpdateSelectionItem(const DropdownDataModel& chosen) 
 void MainCharacterProfile::SetProfileCurrentScreen(ProfilePanelScreen screen) {
     _screen = screen;
     if (screen != ProfilePanelScreen::Equipment) _currentInventoryType.reset();
+    Object().Get<PopUpUiController>()->CleanCurrentPopUpPanel();
     profilePanelStateController->UpdateUIState(static_cast<int>(screen));
     if (screen == ProfilePanelScreen::Equipment)
         characterInventoryController->DisplayInventory(_character, *_currentInventoryType);

@@ -76,6 +76,10 @@ TEST_F(ProfilePanelTest, AStatTellsWhereItsPointsComeFrom) {
     Tap(strength);
     world.Steps(5, 0.05);
     EXPECT_FALSE(Panel()->Object().Find("StatDetailsPopUp"));
+    Tap(strength);
+    Panel()->DisplayCharacterInventory(SharedModel::ItemSubType::EquipmentHead);
+    EXPECT_FALSE(Panel()->Object().Find("StatDetailsPopUp")) << "it belongs to what stood there";
+    Panel()->DisplayCharacterStatsView();
 
     Tap("AsRows");
     world.Steps(5, 0.05);
