@@ -297,8 +297,9 @@ Engine::Routine CharacterInventoryController::OnEquipButtonPress() {
     const Item* const item = Selected();
     if (!item) co_return;
     const AskingButton asking(*equipButton);
-    if (item == Worn()) co_await Deeds::UnequipItem(_character->Id, item->Id);
-    else co_await Deeds::EquipItem(_character->Id, item->Id);
+    const bool isDone = item == Worn() ? co_await Deeds::UnequipItem(_character->Id, item->Id)
+                                       : co_await Deeds::EquipItem(_character->Id, item->Id);
+    if (isDone && Dressed) Dressed();
 }
 
 }  // namespace Orvane2

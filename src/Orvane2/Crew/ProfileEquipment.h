@@ -104,6 +104,7 @@ public:
     Engine::Handle<Engine::Label> itemName, itemType, itemDescription, itemStats, wearer;
     Engine::Handle<Engine::Button> equipButton;
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> equipButtonState;
+    std::function<void()> Dressed;  // or undressed: the server agreed
 
     void DisplayInventory(std::shared_ptr<SharedModel::Character> character, SharedModel::ItemSubType type);
     void Select(const SharedModel::Item* item);

@@ -70,6 +70,7 @@ void MainCharacterProfile::OnWake() {
     MenuPanelFullScreen::OnWake();
     dropdownEntityController->RegisterDropdownDelegate(this);
     levelUpScreen->LevelledUp = [this] { CelebrateLevelUp(); };
+    characterInventoryController->Dressed = [this] { person->Appear(); };
 }
 
 static bool HasOpenSlot(Character& character, std::optional<ItemSubType> type) {
@@ -111,7 +112,13 @@ void MainCharacterProfile::OnBack() {
     else DisplayCharacterStatsView();
 }
 
+void MainCharacterProfile::DisplayCharacterStatsView() {
+    person->Appear();
+    SetProfileCurrentScreen(ProfilePanelScreen::Stats);
+}
+
 void MainCharacterProfile::DisplayCharacterInventory(ItemSubType type) {
+    person->Appear();
     _currentInventoryType = type;
     SetProfileCurrentScreen(ProfilePanelScreen::Equipment);
 }

@@ -46,7 +46,7 @@ public:
 
     void InitializeWithCharacter(std::shared_ptr<SharedModel::Character> character);
     void UpdateSelectionItem(const DropdownDataModel& chosen) override;
-    void DisplayCharacterStatsView() { SetProfileCurrentScreen(ProfilePanelScreen::Stats); }
+    void DisplayCharacterStatsView();
     void DisplayCharacterInventory(SharedModel::ItemSubType type);
     void OfferThing(const SharedModel::Item& item);
     void ExplainAbility();

@@ -82,7 +82,7 @@ TEST_F(ProfilePanelTest, AStatTellsWhereItsPointsComeFrom) {
     Panel()->DisplayCharacterStatsView();
 
     Tap("AsRows");
-    world.Steps(5, 0.05);
+    world.Steps(20, 0.05);  // they appear anew
     SavePicture("menu-profile-rows", 1920, 1080);
     Panel()->CloseMenu();
     world.Steps(20, 0.05);
@@ -111,7 +111,7 @@ TEST_F(ProfilePanelTest, WhatIsPutOnIsWornAlsoAfterARestart) {
     const auto worn = [&] { return Record().GetCharacter(id)->ListItems(Record()).size(); };
     const double strength = member.GetCharacterStatusPoint(SharedModel::StatsEnhancementType::Damage);
     Tap(Slot(SharedModel::ItemSubType::EquipmentHead));
-    world.Steps(5, 0.05);
+    world.Steps(20, 0.05);
     EXPECT_EQ(TextOf("EquipmentTask/Top/Title"), "Headwear");
     EXPECT_FALSE(Panel()->Object().Find("Equip")->IsActive()) << "nothing is chosen yet";
     Tap(ScreenBounds(Panel()->Object().GetInChildren<ProfileInventoryCell>()->Object()).Center());
