@@ -34,9 +34,9 @@ DESCRIBE_COMPONENT(CharacterStatsView, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(MainCharacterProfile, TenvoEngine::MenuPanelFullScreen)
-    MEMBERS(dropdownEntityController, gas, korrin, person, characterCollectionImage, equipmentColumns, ability,
-            abilityIcon, abilityName, abilityPoints, profilePanelStateController, characterStatsView,
-            characterInventoryController, levelUpScreen, rarity)
+    MEMBERS(dropdownEntityController, gas, korrin, person, characterCollectionImage, equipmentColumns, abilityIcon,
+            abilityName, abilityPoints, profilePanelStateController, characterStatsView, characterInventoryController,
+            levelUpScreen, rarity)
     ACTION(DisplayCharacterStatsView)
     ACTION(ExplainAbility)
     ACTION(OnLevelUpPress)
@@ -156,23 +156,26 @@ void MainCharacterProfile::ShowWindow() {
         column->Select(_currentInventoryType);
     }
     const SharedModel::AbilityDesign* const power = _character->GetCharacterAbility();
-    ability->SetActive(power);
+    const std::string talent =
+        SharedModel::OrBlank(SharedModel::CharacterStatDesign::Get(SharedModel::CharacterStatType::ABILITY))
+            .Name.Value();
+    abilityIcon->Object().SetActive(power);
+    abilityName->SetText(power ? power->Name : SharedModel::Text(SharedModel::Translate("None")));
+    abilityPoints->SetText(talent);
     if (!power) return;
-    const auto* const talent = SharedModel::CharacterStatDesign::Get(SharedModel::CharacterStatType::ABILITY);
     LoadAsset(*abilityIcon, GetAbilityIcon(*power));
-    abilityName->SetText(power->Name);
     const int training = _character->AbilityImprovement;  // in percent
-    abilityPoints->SetText(fmt::format("{} {}{}", SharedModel::OrBlank(talent).Name.Value(),
-                                       _character->Design().AbilityPoint,
+    abilityPoints->SetText(fmt::format("{} {}{}", talent, _character->Design().AbilityPoint,
                                        training > 0 ? fmt::format(" <color=Glass>+{}%</color>", training) : ""));
 }
 
 void MainCharacterProfile::ExplainAbility() {
-    const SharedModel::AbilityDesign& power = *_character->GetCharacterAbility();
-    std::string description = power.Description.Value();
+    const SharedModel::AbilityDesign* const power = _character->GetCharacterAbility();
+    if (!power) return;
+    std::string description = power->Description.Value();
     if (_character->AbilityLevel() < 1)
         description += "\n\n" + SharedModel::Translate("Works from two stars on. Meet them again at the bar.");
-    TenvoEngine::AlertController::ShowBasicAlert(power.Name.Value(), description);
+    TenvoEngine::AlertController::ShowBasicAlert(power->Name.Value(), description);
 }
 
 // ---- A new level ----

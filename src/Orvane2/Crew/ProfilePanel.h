@@ -34,7 +34,6 @@ public:
     Engine::Handle<CharacterEntityUI> person;
     Engine::Handle<Engine::Image> characterCollectionImage;  // painted on the wall
     std::vector<Engine::Handle<EquipmentCellController>> equipmentColumns;
-    Engine::Handle<Engine::Object> ability;
     Engine::Handle<Engine::Image> abilityIcon;
     Engine::Handle<Engine::Label> abilityName, abilityPoints;
     // ---- The tasks ----
