@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cmath>
 
 #include "Core/Format.h"
@@ -68,8 +69,13 @@ static std::string LimitText(double most) { return most == 0 ? "" : "≤" + Core
 
 static Color ColorOf(const StatValue& stat) { return ConfigAsset<ColorConfig>().StatPointColor(stat.Part()); }
 
-// In the stat's own measure and with what training adds, as the crew member has it in battle.
-static double ValueOf(const SharedModel::CharacterStatus& status, const CharacterStatDesign& stat) {
+// In the stat's own measure. What training adds stands beside it.
+static double ValueOf(double points, const CharacterStatDesign& stat) {
+    return std::clamp<double>(points * stat.ValuePerPoint, stat.MinimumRange, stat.MaximumRange);
+}
+
+// With what training adds, as the crew member has it in battle.
+static double FullValueOf(const SharedModel::CharacterStatus& status, const CharacterStatDesign& stat) {
     using enum SharedModel::CharacterStatType;
     const SharedModel::CharacterStatType type = stat.ToCharacterStatType();
     if (type < DAMAGE || type > SCIENCE) return 0;
@@ -83,10 +89,11 @@ std::vector<StatValue> StatValuesOf(const Character& character, SharedModel::Sta
     std::vector<StatValue> values;
     for (const CharacterStatDesign* const stat : CharacterStatDesign::AllDesignsList()) {
         if (stat->StatusType != group) continue;
-        values.push_back({stat, SharedModel::CharacterStatusHelper::GetCharacterStatPoint(status, *stat),
+        const double points = SharedModel::CharacterStatusHelper::GetCharacterStatPoint(status, *stat);
+        values.push_back({stat, points,
                           static_cast<double>(SharedModel::CharacterDesign::GetCharacterStatPoint(
                               character.Design(), stat->ToCharacterStatType())),
-                          ValueOf(status, *stat), changes.Get(stat->Id),
+                          ValueOf(points, *stat), changes.Get(stat->Id),
                           changes.empty() ? character.GetCharacterImprovement(stat->Id) : 0, changes.AreLimits});
     }
     return values;
@@ -200,13 +207,12 @@ void StatDetailsBonusSourceCell::UpdateUi(const StatDetailsCellData& source, int
 void StatDetailsPopUp::AssignStat(const Character& character, const CharacterStatDesign& stat) {
     const SharedModel::CharacterStatus status = character.CalculateCharacterStatus(character.Ship().get());
     const double points = SharedModel::CharacterStatusHelper::GetCharacterStatPoint(status, stat);
-    const double value = ValueOf(status, stat);
     LoadAsset(*statIcon, ConfigAsset<AssetConfig>().GetStatusSprite(stat.ToCharacterStatType()));
     statNameLabel->SetText(stat.Name);
-    statValueLabel->SetText(stat.GetShortDescription(value));
+    statValueLabel->SetText(stat.GetShortDescription(ValueOf(points, stat)));
     statValueLabel->SetColor(
         ConfigAsset<ColorConfig>().StatPointColor(static_cast<float>(points / StatValue::FullPoints)));
-    statUsageDescription->SetText(stat.GetLongDescription(value, character));
+    statUsageDescription->SetText(stat.GetLongDescription(FullValueOf(status, stat), character));
     statPointsDescription->SetText(
         Core::FormatText(SharedModel::Translate("{0} Points in total <color=#cccccc>({1} {2} per Point)</color>"),
                          NumberText(points), Core::FormatNumber(stat.ValuePerPoint, "0.##"), stat.ShortName));

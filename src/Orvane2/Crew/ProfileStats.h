@@ -18,7 +18,7 @@ struct StatChanges : Core::OrderedMap<int, double> {
 struct StatValue {
     const SharedModel::CharacterStatDesign* Design = nullptr;
     double Points = 0, StartPoints = 0;  // now, and those of the crew member's kind
-    double Value = 0;                    // in the stat's own measure, with what training adds
+    double Value = 0;                    // in the stat's own measure
     double Change = 0;                   // that the choice would bring, in points
     int Training = 0;                    // what training adds, in percent
     bool IsLimit = false;                // as that of StatChanges
