@@ -170,8 +170,10 @@ void ProfileLevelUpScreen::ShowChoice() {
     const CharacterStatDesign* const chosen = statSelectionCellController->CurrentSelectedStatDesign();
     confirmButton->SetInteractable(chosen && !isAsking[_character->Id]);
     StatChanges changes;
-    if (chosen && chosen->StatusType != SharedModel::StatusType::POINT) changes.Set(chosen->Id, 1);
+    const bool isSkill = chosen && chosen->StatusType != SharedModel::StatusType::POINT;
+    if (isSkill) changes.Set(chosen->Id, 1);
     statsScreen->UpdateCharacterStatus(_character, std::move(changes));
+    if (isSkill) statsScreen->ScrollStatListToStatType(chosen->StatusType);
 }
 
 // What is set aside goes with the request, and ends with it. After a refusal the player may try again.

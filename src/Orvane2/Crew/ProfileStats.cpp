@@ -234,6 +234,22 @@ void StatsScreen::UpdateCharacterStatus(std::shared_ptr<Character> character, St
     for (const auto& view : Object().GetAllInChildren<IStatView>(true)) view->ShowStats(*_character, changes);
 }
 
+void StatsScreen::ScrollStatListToStatType(SharedModel::StatusType group) {
+    constexpr double duration = 0.3;
+    for (const auto& rows : Object().GetAllInChildren<CharacterStatusCellController>()) {
+        auto* const list = rows->Object().GetInParents<Engine::ScrollView>();
+        if (rows->statusCellControllerType != group || !list) continue;
+        const Engine::Object& section = *rows->Object().Parent();
+        const float range = list->ContentSize().y - list->ViewSize().y;
+        const float above = list->Content->Rectangle().Max().y -
+                            list->Content->ToLocal(section.ToWorld({0, section.Rectangle().Max().y, 0})).y;
+        if (range <= 0) return;
+        Engine::Tween::Value(
+            list->NormalizedPosition().y, 1 - std::min(above / range, 1.0f), duration,
+            [list](float place) { list->SetNormalizedPosition({0, place}); }, &list->Object());
+    }
+}
+
 void StatsScreen::SetListViewMode(int state) {
     if (popUps) popUps->CleanCurrentPopUpPanel();
     ListViewMode = state;

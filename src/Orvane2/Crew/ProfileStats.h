@@ -132,6 +132,7 @@ public:
     Engine::Handle<PopUpUiController> popUps;  // without one, taps tell nothing
 
     void UpdateCharacterStatus(std::shared_ptr<SharedModel::Character> character, StatChanges changes = {});
+    void ScrollStatListToStatType(SharedModel::StatusType group);  // where it is among the rows
     void SetListViewMode(int state);
     void ShowStatDetailsPopup(const SharedModel::CharacterStatDesign& stat, Engine::Object& element);
     void OnEnable() override;
