@@ -49,8 +49,8 @@ END
 
 DESCRIBE_COMPONENT(CharacterInventoryController, Engine::Component)
     MEMBERS(itemTypeHeaderTitleText, itemTypeHeaderIcon, itemInventoryCellController, inventoryStatsScreen,
-            profileItemInfoPanel, itemIcon, itemName, itemType, itemDescription, itemStats, wearer, equipButton,
-            equipButtonState)
+            profileItemInfoPanel, itemIcon, itemName, itemType, itemDescription, itemStats, wearer, wearerName,
+            equipButton, equipButtonState)
     ACTION(OnEquipButtonPress)
 END
 
@@ -286,11 +286,11 @@ void CharacterInventoryController::ShowSelected() {
     itemStats->SetText(StatsText(*item));
     equipButtonState->UpdateUIState(item == Worn() ? Remove : Equip);
 
-    // Whoever would have to give it away.
-    const Character* const other = item != Worn() && item->QuantityAvailable() < 1
-                                       ? SharedModel::CharacterBLL::WearerOf(PlayersShip(), *item)
-                                       : nullptr;
-    wearer->SetText(other ? Core::FormatText(Translate("{0} wears it now."), other->FullName()) : "");
+    const Character* const holder =
+        item->QuantityAvailable() < 1 ? SharedModel::CharacterBLL::WearerOf(PlayersShip(), *item) : nullptr;
+    wearer->Object().SetActive(holder);
+    wearerName->SetText(holder ? Core::FormatText(Translate("{0} wears it now."), holder->FullName()) : "");
+    if (holder) wearer->Show(Deeds::CrewMember(holder->Id));
 }
 
 Engine::Routine CharacterInventoryController::OnEquipButtonPress() {

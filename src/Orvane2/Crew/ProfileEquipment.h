@@ -1,4 +1,5 @@
 #pragma once
+#include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Crew/ProfileStats.h"
 #include "Orvane2/Widgets/RarityUIController.h"
 #include "SharedModel/Constant.h"
@@ -101,7 +102,9 @@ public:
     // ---- The thing itself ----
     Engine::Handle<Engine::Object> profileItemInfoPanel;
     Engine::Handle<Engine::Image> itemIcon;
-    Engine::Handle<Engine::Label> itemName, itemType, itemDescription, itemStats, wearer;
+    Engine::Handle<Engine::Label> itemName, itemType, itemDescription, itemStats;
+    Engine::Handle<CharacterHead> wearer;  // where there is none left to put on
+    Engine::Handle<Engine::Label> wearerName;
     Engine::Handle<Engine::Button> equipButton;
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> equipButtonState;
     std::function<void()> Dressed;  // or undressed: the server agreed
