@@ -219,6 +219,11 @@ void StatDetailsPopUp::AssignStat(const Character& character, const CharacterSta
     statDetailsBonusCellController->UpdateData(character.GetCharacterStatBonus(stat));
 }
 
+void StatDetailsPopUp::LateUpdate() {
+    if (_followed) Object().SetWorldPosition(_followed->WorldPosition());
+    PopUpUiAbstract::LateUpdate();
+}
+
 // ---- All together ----
 
 static constexpr TenvoEngine::Stored<int> ListViewMode(TenvoEngine::SaveManager::Settings, "statsScreenListViewMode",
@@ -260,7 +265,9 @@ void StatsScreen::ShowStatDetailsPopup(const CharacterStatDesign& stat, Engine::
     if (!popUps || !_character) return;
     auto* const details =
         popUps->ShowPopUpOption<StatDetailsPopUp>(element.WorldPosition(), &element, PopUpPanelAnchor::Right, false);
-    if (details) details->AssignStat(*_character, stat);
+    if (!details) return;
+    details->AssignStat(*_character, stat);
+    details->AssignFollowTransform(element);
 }
 
 }  // namespace Orvane2

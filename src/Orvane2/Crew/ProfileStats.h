@@ -117,7 +117,12 @@ public:
     Engine::Handle<Engine::Label> statNameLabel, statValueLabel, statUsageDescription, statPointsDescription;
     Engine::Handle<StatDetailsBonusSourceCellController> statDetailsBonusCellController;
     void AssignStat(const SharedModel::Character& character, const SharedModel::CharacterStatDesign& stat);
+    void AssignFollowTransform(Engine::Object& element) { _followed = &element; }  // which may scroll
+    void LateUpdate() override;
     COMPONENT
+
+private:
+    Engine::Handle<Engine::Object> _followed;
 };
 
 // ---- All together ----
