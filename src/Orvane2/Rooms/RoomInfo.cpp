@@ -13,6 +13,7 @@
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Extensions/StringHelper.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -28,6 +29,7 @@ END
 
 DESCRIBE_COMPONENT(RoomInfoUiController, Engine::Component)
     MEMBERS(roomUI, roomStatController, ammoStatController, combos, comboTemplate, tabs)
+    ACTION(OnTabPressed)
 END
 
 // ---- Stats ----
@@ -112,6 +114,11 @@ void RoomInfoUiController::ShowCard(const RoomDesign& design) {
         tabs->tabButtons[static_cast<size_t>(tab)]->Object().SetActive(isThere);
     };
     show(Ammo, hasAmmo), show(Combo, hasCombos);
+}
+
+void RoomInfoUiController::OnTabPressed(int tab) {
+    TenvoEngine::Theme::PlaySound("RoomSelection");
+    tabs->TabPressed(tab);
 }
 
 void RoomInfoUiController::UpdateInfoUi(const RoomDesign& design) {

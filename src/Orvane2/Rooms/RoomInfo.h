@@ -45,6 +45,7 @@ public:
 
     void UpdateInfoUi(const SharedModel::RoomDesign& design);
     void UpdateUpgradeInfoUi(const SharedModel::RoomDesign& from, const SharedModel::RoomDesign& to);
+    void OnTabPressed(int tab);
     COMPONENT
 
 private:
