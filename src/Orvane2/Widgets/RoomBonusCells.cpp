@@ -28,20 +28,23 @@ BonusType RoomBonusCell::CellBonusType() const { return Kinds[static_cast<size_t
 
 void RoomBonusCell::OnStart() {
     bonusTitle->SetText(SharedModel::Translate(Kinds[static_cast<size_t>(bonusCellType)].Title));
-    Unfold(false);
+    Close();
 }
 
-void RoomBonusCell::Unfold(bool isUnfolded) {
-    bonusCollapsiblePanel->SetActive(isUnfolded);
-    uiStateController->UpdateUIState(isUnfolded);
+void RoomBonusCell::Close() {
+    bonusCollapsiblePanel->Close();
+    uiStateController->UpdateUIState(0);
 }
 
-void RoomBonusCell::ToggleCollapsible() { Unfold(!bonusCollapsiblePanel->IsActiveSelf()); }
+void RoomBonusCell::ToggleCollapsible() {
+    bonusCollapsiblePanel->Toggle();
+    uiStateController->UpdateUIState(bonusCollapsiblePanel->IsOpen());
+}
 
 void RoomBonusCell::UpdateRoomBonusCell(int percentage) {
     bonusValue->SetText(std::to_string(percentage) + (percentage ? "%" : ""));
     bonusCollapsibleButton->SetActive(percentage);
-    if (!percentage) Unfold(false);
+    if (!percentage) Close();
 }
 
 // A bonus of 0 is none.

@@ -2,6 +2,7 @@
 #include "Core/OrderedMap.h"
 #include "Engine/Canvas/Graphic.h"
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
+#include "TenvoEngine/Layout/CollapsiblePanel.h"
 #include "TenvoEngine/States/MultiUIStateController.h"
 
 // What makes a room better than its design, on its page: how much in all, and, unfolded, what of it comes from where.
@@ -14,7 +15,7 @@ public:
     BonusCellType bonusCellType{};
     Engine::Handle<Engine::Label> bonusTitle, bonusValue;
     Engine::Handle<Engine::Object> bonusCollapsibleButton;  // unfolds what the bonus is made of
-    Engine::Handle<Engine::Object> bonusCollapsiblePanel;
+    Engine::Handle<TenvoEngine::CollapsiblePanel> bonusCollapsiblePanel;
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> uiStateController;  // folded, unfolded
     Engine::Handle<Engine::Label> roomBonusValue, crewBonusValue, comboBonusValue;
 
@@ -25,7 +26,7 @@ public:
     COMPONENT
 
 private:
-    void Unfold(bool isUnfolded);
+    void Close();
 };
 
 class RoomBonusCellsController : public Engine::Component {

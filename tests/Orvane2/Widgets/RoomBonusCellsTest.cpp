@@ -24,17 +24,21 @@ TEST_F(RoomBonusCellsTest, ABonusUnfoldsIntoItsSources) {
     EXPECT_EQ(Text("Defence/Total/Value"), "29%");
     EXPECT_EQ(Text("Efficiency/Total/Value") + Text("Damage/Total/Value"), "00");
     EXPECT_FALSE(canvas->Find("Efficiency/Total/More")->IsActive());
-    EXPECT_FALSE(canvas->Find("Defence/Sources")->IsActive());
+    const auto height = [&] { return canvas->Find("Defence/View")->Rectangle().Height; };
+    EXPECT_EQ(height(), 0);
     Tap("Defence/Total/More");
+    world.Steps(10, 0.1);
+    EXPECT_GT(height(), 0);
     SavePicture("room-bonuses", 480, 360);
-    EXPECT_EQ(
-        Text("Defence/Sources/Room/Value") + Text("Defence/Sources/Combo/Value") + Text("Defence/Sources/Crew/Value"),
-        "10%14%5%");
+    EXPECT_EQ(Text("Defence/View/Sources/Room/Value") + Text("Defence/View/Sources/Combo/Value") +
+                  Text("Defence/View/Sources/Crew/Value"),
+              "10%14%5%");
     EXPECT_EQ(FaultsOf(*canvas), "");
     bonuses.UpdateRoomBonusCells({{BonusType::EFFICIENCY, 1.05}}, {}, {{BonusType::EFFICIENCY, 1.05}}, 11);
-    EXPECT_EQ(Text("Efficiency/Sources/Room/Value"), "0%") << "a thick wall makes nobody quicker";
+    EXPECT_EQ(Text("Efficiency/View/Sources/Room/Value"), "0%") << "a thick wall makes nobody quicker";
     bonuses.UpdateRoomBonusCells({{BonusType::DEFENSE, 1.0}}, {}, {}, 1.0);
-    EXPECT_FALSE(canvas->Find("Defence/Sources")->IsActive());
+    world.Steps(10, 0.1);
+    EXPECT_EQ(height(), 0);
 }
 
 }  // namespace Orvane2
