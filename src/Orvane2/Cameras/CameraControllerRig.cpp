@@ -189,13 +189,10 @@ bool CameraControllerRig::ComeNearerToTouch(Vector2 place) {
 
 float CameraControllerRig::NearestZoom() const { return minZoomDistance / DistanceOfWholeShip(); }
 
-// What lies beneath the fingers stays there.
 void CameraControllerRig::Move(const CameraWish& wish) {
-    const float before = _zoom;
-    if (wish.Zoom != 1) SetZoom(std::clamp(before * wish.Zoom, NearestZoom(), Farthest));
-    if (!_panMode) return Rotate(wish.To - wish.From);
-    const Vector2 middle = FreeScreen().Center();
-    SetCameraPosition(_point + OnShip(wish.From - middle, before) - OnShip(wish.To - middle, _zoom));
+    if (wish.Zoom != 1) SetZoom(std::clamp(_zoom * wish.Zoom, NearestZoom(), Farthest));
+    if (!_panMode) return Rotate(wish.Way);
+    SetCameraPosition(_point - OnShip(wish.Way, _zoom));
 }
 
 // The farther away, the nearer to the middle: the ship is never lost, and closes where it belongs.

@@ -39,9 +39,7 @@ static void Steer(CameraWish& wish) {
     const float away = Input::Axis("Joystick Left Trigger") - Input::Axis("Joystick Right Trigger");
     if (way == Vector2(0) && away == 0) return;
     const auto seconds = static_cast<float>(Engine::World::Current().FrameTime());
-    const Vector2 screen = Engine::Canvas::Screen();
-    wish.From = screen / 2.0f;
-    wish.To = wish.From - way * (ScreensPerSecond * screen.y * seconds);
+    wish.Way = -way * (ScreensPerSecond * Engine::Canvas::Screen().y * seconds);
     wish.Zoom *= std::pow(ZoomPerSecond, away * seconds);
 }
 
@@ -50,10 +48,8 @@ CameraWish CameraGestures::Read(const Engine::Camera& camera) {
     CameraWish wish;
     for (const Engine::InputEvent& event : Input::Events())
         if (event.What == Engine::InputEvent::Kind::Wheel &&
-            IsSeenThrough(camera, event.Place, Engine::Pointers::At(event.Place))) {
+            IsSeenThrough(camera, event.Place, Engine::Pointers::At(event.Place)))
             wish.Zoom *= std::pow(ZoomOfNotch, event.Amount.y);
-            wish.From = wish.To = event.Place;
-        }
     std::vector<DzInputManagerEx::Finger> fingers = DzInputManagerEx::GetFingers(false, true);
     for (const DzInputManagerEx::Finger& finger : fingers) {
         if (finger.Down && IsSeenThrough(camera, finger.StartScreenPosition, finger.StartedOn.TryGet())) {
@@ -77,10 +73,9 @@ CameraWish CameraGestures::Read(const Engine::Camera& camera) {
     return wish;
 }
 
-// One finger moves what lies beneath it; two also bring it nearer when they part.
+// One finger moves what is seen; two also bring it nearer when they part.
 void CameraGestures::Hold(const std::vector<DzInputManagerEx::Finger>& fingers, CameraWish& wish) const {
-    wish.From = DzInputManagerEx::GetAverageOldPosition(fingers);
-    wish.To = DzInputManagerEx::GetAveragePosition(fingers);
+    wish.Way = DzInputManagerEx::GetAveragePosition(fingers) - DzInputManagerEx::GetAverageOldPosition(fingers);
     const float spread = glm::distance(fingers.front().ScreenPosition, fingers.back().ScreenPosition);
     const float before = glm::distance(fingers.front().ScreenPositionOld, fingers.back().ScreenPositionOld);
     if (before > 0 && spread > 0) wish.Zoom *= before / spread;

@@ -70,11 +70,9 @@ TEST_F(ViewsTest, ThePlayerLooksAtEitherShipOrAtBoth) {
     EXPECT_GT(Engine::ScreenBounds(Views().miniCamView->Object()).X, 960);  // off the bow
     // The mirrored ship follows the finger, too.
     const Engine::Vector2 before = PlaceOf(otherRoom, *Scene().mainCamera);
-    Engine::InputEvent wheel;
-    wheel.What = Engine::InputEvent::Kind::Wheel, wheel.Place = before, wheel.Amount = {0, 4};
-    Engine::Input::Feed(wheel);
+    Drag(before, {100, 0}, 10);
     Fight(1);
-    EXPECT_NEAR(PlaceOf(otherRoom, *Scene().mainCamera).x, before.x, 30);
+    EXPECT_NEAR(PlaceOf(otherRoom, *Scene().mainCamera).x, before.x + 100, 30);
 
     Tap("Split");
     Fight(1.5);

@@ -76,7 +76,7 @@ TEST_F(DzInputManagerExTest, WhoDragsAListQuicklyLeavesTheWorldWhereItIs) {
     for (int frame = 1; frame <= 3; ++frame) {
         Frame();
         const CameraWish wish = gestures.Read(camera);
-        EXPECT_EQ(wish.From, wish.To);
+        EXPECT_EQ(wish.Way, Vector2(0));
         Feed(0, Kind::PointerMove, start + Vector2(0, 100 + 20 * frame));
     }
 }

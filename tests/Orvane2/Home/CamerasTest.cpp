@@ -68,16 +68,16 @@ TEST_P(WholeShipTest, IsSeenOnEveryScreen) {
     }
 }
 
-TEST_F(CamerasTest, WhatLiesUnderThePointerStaysThere) {
+TEST_F(CamerasTest, ZoomingNearsTheMiddleAndADragTakesTheShipAlong) {
     ComeHome("captain");
     const RoomEntity& room = Room("Greenhouse");
-    const Vector2 before = PlaceOf(room);
-    // The wheel brings it nearer.
+    const Vector2 middle = HullOnScreen().Center();
     const float width = HullOnScreen().Width;
-    Wheel(before, 5);
+    Wheel(PlaceOf(room), 5);
     EXPECT_GT(HullOnScreen().Width, width * 1.5f);
-    EXPECT_LT(glm::distance(PlaceOf(room), before), 2);
-    // A drag takes it along, though it begins on a room.
+    EXPECT_LT(glm::distance(HullOnScreen().Center(), middle), 2);
+    // Though it begins on a room.
+    const Vector2 before = PlaceOf(room);
     Drag(before, {60, -40}, 10);
     Settle();
     EXPECT_LT(glm::distance(PlaceOf(room), before + Vector2(60, -40)), 15);  // the first few pixels may be a tap
@@ -93,7 +93,7 @@ TEST_F(CamerasTest, WhatLiesUnderThePointerStaysThere) {
     Finger(1, Kind::PointerUp, now - Vector2(125, 0)), Finger(2, Kind::PointerUp, now + Vector2(125, 0));
     Settle();
     EXPECT_NEAR(HullOnScreen().Width / near, 1.25f, 0.02f);
-    EXPECT_LT(glm::distance(PlaceOf(room), now), 2);
+    EXPECT_LT(glm::distance(PlaceOf(room), middle + (now - middle) * 1.25f), 3);
     EXPECT_EQ(Selection::Picked(), nullptr);
     SavePicture("home-near", 1280, 720);
 }
