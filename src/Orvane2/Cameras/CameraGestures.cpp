@@ -65,6 +65,7 @@ CameraWish CameraGestures::Read(const Engine::Camera& camera) {
         _held.erase(held);
     }
     std::erase_if(fingers, [&](const auto& finger) { return finger.Up || !std::ranges::count(_held, finger.Index); });
+    _isPinch = fingers.size() > 1 || (_isPinch && !fingers.empty());
     if (fingers.empty()) {
         if (!camera.IsOnScreen() || camera.PixelRectangle().Contains(Input::PointerPlace())) Steer(wish);
     } else if (!_isTap) {
@@ -73,11 +74,12 @@ CameraWish CameraGestures::Read(const Engine::Camera& camera) {
     return wish;
 }
 
-// One finger moves what is seen; two also bring it nearer when they part.
+// One finger moves what is seen. Two bring it nearer when they part, and the last one of them does nothing more.
 void CameraGestures::Hold(const std::vector<DzInputManagerEx::Finger>& fingers, CameraWish& wish) const {
-    wish.Way = DzInputManagerEx::GetAveragePosition(fingers) - DzInputManagerEx::GetAverageOldPosition(fingers);
-    const float spread = glm::distance(fingers.front().ScreenPosition, fingers.back().ScreenPosition);
-    const float before = glm::distance(fingers.front().ScreenPositionOld, fingers.back().ScreenPositionOld);
+    const DzInputManagerEx::Finger &first = fingers.front(), &last = fingers.back();
+    if (!_isPinch) wish.Way = first.ScreenPosition - first.ScreenPositionOld;
+    const float spread = glm::distance(first.ScreenPosition, last.ScreenPosition);
+    const float before = glm::distance(first.ScreenPositionOld, last.ScreenPositionOld);
     if (before > 0 && spread > 0) wish.Zoom *= before / spread;
 }
 

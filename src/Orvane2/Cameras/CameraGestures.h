@@ -25,7 +25,7 @@ private:
     void Hold(const std::vector<DzInputManagerEx::Finger>& fingers, CameraWish& wish) const;
 
     std::vector<int> _held;  // the fingers that went down on this camera's picture
-    bool _isTap = false;
+    bool _isTap = false, _isPinch = false;
 };
 
 }  // namespace Orvane2

@@ -82,18 +82,24 @@ TEST_F(CamerasTest, ZoomingNearsTheMiddleAndADragTakesTheShipAlong) {
     Settle();
     EXPECT_LT(glm::distance(PlaceOf(room), before + Vector2(60, -40)), 15);  // the first few pixels may be a tap
     EXPECT_EQ(Selection::Picked(), nullptr);
-    // Two fingers that part by half.
-    const Vector2 now = PlaceOf(room);
+    // Two fingers that part by half, on their way to the side.
+    const Vector2 now = PlaceOf(room), side(50, 0);
     const float near = HullOnScreen().Width;
     Finger(1, Kind::PointerDown, now - Vector2(100, 0)), Finger(2, Kind::PointerDown, now + Vector2(100, 0));
     world.Steps(1, 1.0 / 60);
-    Finger(1, Kind::PointerMove, now - Vector2(125, 0)), Finger(2, Kind::PointerMove, now + Vector2(125, 0));
+    Finger(1, Kind::PointerMove, now - Vector2(125, 0) + side);
+    Finger(2, Kind::PointerMove, now + Vector2(125, 0) + side);
     world.Steps(1, 1.0 / 60);
     EXPECT_GT(HullOnScreen().Width, near);  // seen in the same frame
-    Finger(1, Kind::PointerUp, now - Vector2(125, 0)), Finger(2, Kind::PointerUp, now + Vector2(125, 0));
+    Finger(2, Kind::PointerUp, now + Vector2(125, 0) + side);
+    world.Steps(1, 1.0 / 60);
+    Finger(1, Kind::PointerMove, now);
+    world.Steps(1, 1.0 / 60);
+    Finger(1, Kind::PointerUp, now);
     Settle();
     EXPECT_NEAR(HullOnScreen().Width / near, 1.25f, 0.02f);
-    EXPECT_LT(glm::distance(PlaceOf(room), middle + (now - middle) * 1.25f), 3);
+    EXPECT_LT(glm::distance(PlaceOf(room), middle + (now - middle) * 1.25f), 3)
+        << "neither they nor the last one move it";
     EXPECT_EQ(Selection::Picked(), nullptr);
     SavePicture("home-near", 1280, 720);
 }
