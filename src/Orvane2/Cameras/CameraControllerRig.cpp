@@ -191,7 +191,7 @@ float CameraControllerRig::NearestZoom() const { return minZoomDistance / Distan
 
 void CameraControllerRig::Move(const CameraWish& wish) {
     if (wish.Zoom != 1) SetZoom(std::clamp(_zoom * wish.Zoom, NearestZoom(), Farthest));
-    if (!_panMode) return Rotate(wish.Way);
+    if (!_panMode) return Rotate(wish.Turn);
     SetCameraPosition(_point - OnShip(wish.Way, _zoom));
 }
 

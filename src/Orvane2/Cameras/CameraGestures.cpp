@@ -39,7 +39,8 @@ static void Steer(CameraWish& wish) {
     const float away = Input::Axis("Joystick Left Trigger") - Input::Axis("Joystick Right Trigger");
     if (way == Vector2(0) && away == 0) return;
     const auto seconds = static_cast<float>(Engine::World::Current().FrameTime());
-    wish.Way = -way * (ScreensPerSecond * Engine::Canvas::Screen().y * seconds);
+    wish.Turn = way * (ScreensPerSecond * Engine::Canvas::Screen().y * seconds);
+    wish.Way = -wish.Turn;
     wish.Zoom *= std::pow(ZoomPerSecond, away * seconds);
 }
 
@@ -77,7 +78,7 @@ CameraWish CameraGestures::Read(const Engine::Camera& camera) {
 // One finger moves what is seen. Two bring it nearer when they part, and the last one of them does nothing more.
 void CameraGestures::Hold(const std::vector<DzInputManagerEx::Finger>& fingers, CameraWish& wish) const {
     const DzInputManagerEx::Finger &first = fingers.front(), &last = fingers.back();
-    if (!_isPinch) wish.Way = first.ScreenPosition - first.ScreenPositionOld;
+    if (!_isPinch) wish.Way = wish.Turn = first.ScreenPosition - first.ScreenPositionOld;
     const float spread = glm::distance(first.ScreenPosition, last.ScreenPosition);
     const float before = glm::distance(first.ScreenPositionOld, last.ScreenPositionOld);
     if (before > 0 && spread > 0) wish.Zoom *= before / spread;

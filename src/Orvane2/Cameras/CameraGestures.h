@@ -9,8 +9,8 @@ namespace Orvane2 {
 
 // What the player wants of a camera, in pixels of the screen.
 struct CameraWish {
-    Engine::Vector2 Way{0};  // of what is seen
-    float Zoom = 1;          // the new distance, as a part of the present one
+    Engine::Vector2 Way{0}, Turn{0};  // of what is seen, in either mode
+    float Zoom = 1;                   // the new distance, as a part of the present one
     std::optional<Engine::Vector2> Tap;
 };
 

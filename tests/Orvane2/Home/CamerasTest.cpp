@@ -122,6 +122,9 @@ TEST_F(CamerasTest, FromFarAwayTheShipIsClosedAndTurns) {
         world.Steps(1, 1.0 / 60);
     }
     EXPECT_NEAR(yaw(), 4.5f, 0.2f) << "for a tenth of the screen";
+    Push("Right Joystick Horizontal", 1, 6);
+    Push("Right Joystick Horizontal", 0, 1);
+    EXPECT_GT(yaw(), 8) << "a stick turns it as a hand does";
     Drag(middle, {2000, 300}, 10);
     EXPECT_NEAR(yaw(), Camera().rotateLimits.y, 0.1f);
     SavePicture("home-turned", 1280, 720);
