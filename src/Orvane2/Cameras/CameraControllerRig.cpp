@@ -195,12 +195,10 @@ void CameraControllerRig::Move(const CameraWish& wish) {
     SetCameraPosition(_point - OnShip(wish.Way, _zoom));
 }
 
-// The farther away, the nearer to the middle: the ship is never lost, and closes where it belongs.
+// Three quarters of the way to each end of the ship.
 void CameraControllerRig::SetCameraPosition(Vector2 point) {
-    constexpr float MostOfIt = 0.75f;
     const Rectangle& hull = _targetShip->HullFrame();
-    const float part = std::clamp((FarthestPan - _zoom) / (FarthestPan - WholeShip) / 2, 0.0f, MostOfIt);
-    const Vector2 reach = hull.Size() * 0.5f * part;
+    const Vector2 reach = hull.Size() / 2.0f * 0.75f;
     _point = glm::clamp(point, hull.Center() - reach, hull.Center() + reach);
 }
 
