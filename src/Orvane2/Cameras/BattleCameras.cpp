@@ -50,7 +50,8 @@ void CameraControllerBattle::LockShipTarget(ShipBaseEntity& ship) {
         SetCameraRotation({0, 0});
     }
     CameraControllerRig::LockShipTarget(ship);
-    EnterPanMode();
+    SetZoom(WholeShip);
+    Arrive();
     if (Glides()) FadeSide(1, 0, transitionAlphaTweenTime, transitionAlphaTweenDelay);
 }
 

@@ -121,6 +121,7 @@ void CameraControllerRig::EnterRotateMode(bool withZoom) {
 
 void CameraControllerRig::SetZoom(float zoom) {
     SetMode(zoom <= FarthestPan);
+    _zoomTween.Stop();
     _zoom = zoom;
 }
 

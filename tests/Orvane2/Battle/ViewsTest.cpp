@@ -116,6 +116,9 @@ TEST_F(ViewsTest, AShipStaysWhereItIsHoweverOftenThePlayerLooksAway) {
     };
     const Engine::Vector2 before = lookAway(2);
     EXPECT_LT(glm::distance(lookAway(4), before), 2);
+    camera.SetZoom(CameraControllerRig::WholeShip / 2);
+    lookAway(1);
+    EXPECT_EQ(camera.Zoom(), CameraControllerRig::WholeShip);
 }
 
 // On the screen, where one of the ships is mirrored.
