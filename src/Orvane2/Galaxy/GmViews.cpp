@@ -318,7 +318,7 @@ void GmController::ToggleCameraRigBrain(bool isAtShip) {
         return Selection::Pick(nullptr);
     }
     auto* const camera = GameScreen::Part<CameraControllerMain>();
-    if (camera && camera->CurrentTargetShip()) camera->PanModeEnterAnimation();
+    if (camera && camera->CurrentTargetShip() && camera->PanMode()) camera->PanModeEnterAnimation();
 }
 
 // From near, all others would stand on the horizon.

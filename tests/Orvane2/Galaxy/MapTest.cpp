@@ -177,6 +177,16 @@ TEST_F(GalaxyMap, ATouchOnTheStarBesideTheShipOpensIt) {
     }
 }
 
+TEST_F(GalaxyMap, AShipStaysClosedWhileNobodyLooks) {
+    ComeHome("captain");
+    auto& camera = *GameScreen::Part<CameraControllerMain>();
+    camera.EnterRotateMode();
+    Map().WarpToGalaxyView(), Arrive();
+    Map().OnButtonShipClicked(), Arrive();
+    EXPECT_FALSE(camera.PanMode());
+    EXPECT_EQ(camera.CurrentTargetShip()->SideAlpha(), 1);
+}
+
 TEST_F(GalaxyMap, TheSeasonGoesOnAfterTheWindowWasSmall) {
     ComeHome("admiral");
     Map().WarpToGalaxyView(), Arrive();
