@@ -14,6 +14,11 @@ namespace Orvane2 {
 using Engine::Input;
 using Engine::Key;
 using Engine::Vector2;
+using Finger = DzInputManagerEx::Finger;
+
+static bool IsOnWidget(const Finger& finger) {
+    return finger.StartedOn && Engine::Canvas::Of(*finger.StartedOn) && !finger.StartedOn->Get<Engine::CameraView>();
+}
 
 // On the world as the camera shows it, on its part of the screen or on a picture.
 static bool IsSeenThrough(const Engine::Camera& camera, Vector2 place, const Engine::Object* touched) {
@@ -21,6 +26,13 @@ static bool IsSeenThrough(const Engine::Camera& camera, Vector2 place, const Eng
         return camera.IsOnScreen() && camera.PixelRectangle().Contains(place);
     const auto* const picture = touched->Get<Engine::CameraView>();
     return picture && picture->Camera == &camera;
+}
+
+// Whoever has the first finger has those that follow, wherever they go down.
+static bool IsMeant(const Engine::Camera& camera, const Finger& finger, const std::vector<Finger>& fingers) {
+    if (IsOnWidget(finger)) return false;
+    const Finger& first = *std::ranges::find_if_not(fingers, IsOnWidget);
+    return IsSeenThrough(camera, first.StartScreenPosition, first.StartedOn.TryGet());
 }
 
 // The sticks and triggers of a pad, and the arrows of a keyboard unless somebody types.
@@ -51,9 +63,9 @@ CameraWish CameraGestures::Read(const Engine::Camera& camera) {
         if (event.What == Engine::InputEvent::Kind::Wheel &&
             IsSeenThrough(camera, event.Place, Engine::Pointers::At(event.Place)))
             wish.Zoom *= std::pow(ZoomOfNotch, event.Amount.y);
-    std::vector<DzInputManagerEx::Finger> fingers = DzInputManagerEx::GetFingers(false, true);
-    for (const DzInputManagerEx::Finger& finger : fingers) {
-        if (finger.Down && IsSeenThrough(camera, finger.StartScreenPosition, finger.StartedOn.TryGet())) {
+    std::vector<Finger> fingers = DzInputManagerEx::GetFingers(false, true);
+    for (const Finger& finger : fingers) {
+        if (finger.Down && IsMeant(camera, finger, fingers)) {
             _isTap = _held.empty();
             _held.push_back(finger.Index);
         }
@@ -76,8 +88,8 @@ CameraWish CameraGestures::Read(const Engine::Camera& camera) {
 }
 
 // One finger moves what is seen. Two bring it nearer when they part, and the last one of them does nothing more.
-void CameraGestures::Hold(const std::vector<DzInputManagerEx::Finger>& fingers, CameraWish& wish) const {
-    const DzInputManagerEx::Finger &first = fingers.front(), &last = fingers.back();
+void CameraGestures::Hold(const std::vector<Finger>& fingers, CameraWish& wish) const {
+    const Finger &first = fingers.front(), &last = fingers.back();
     if (!_isPinch) wish.Way = wish.Turn = first.ScreenPosition - first.ScreenPositionOld;
     const float spread = glm::distance(first.ScreenPosition, last.ScreenPosition);
     const float before = glm::distance(first.ScreenPositionOld, last.ScreenPositionOld);

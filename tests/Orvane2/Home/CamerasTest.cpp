@@ -240,6 +240,14 @@ TEST_F(CamerasTest, BothShipsOfABattleAreSeenAtOnce) {
     Settle();
     EXPECT_NEAR(place(0), own, 0.5f);
     EXPECT_GT(place(1), other + 15);
+    const float before = place(1);
+    Finger(1, Kind::PointerDown, {300, 300}), Finger(2, Kind::PointerDown, {1000, 300});
+    world.Steps(1, 1.0 / 60);
+    Finger(2, Kind::PointerMove, {1100, 300});
+    world.Steps(1, 1.0 / 60);
+    Finger(1, Kind::PointerUp, {300, 300}), Finger(2, Kind::PointerUp, {1100, 300});
+    Settle();
+    EXPECT_NEAR(place(1), before, 0.5f) << "the second finger belongs to the half of the first";
     both.ToggleSplitScreen();
     Settle();
     EXPECT_EQ(both.userCamControllerBattle->mainCamera->PixelRectangle().Width, 1280);
