@@ -234,7 +234,7 @@ struct OverlayTest : testing::Test {
 
 TEST_F(OverlayTest, WhatStaysInTheSetKeepsWhatItWasTold) {
     overlay.SetUi(room, Flag::RoomTitle | Flag::RoomHpBar | Flag::FadeOverlay);
-    EXPECT_EQ(overlay.roomTitle->Text(), "Galley Lv3");
+    EXPECT_EQ(overlay.roomTitle->Text(), "Galley:3");
     EXPECT_EQ(Lit(), 4u);
     overlay.UpdateHpBar(200, 400);
     EXPECT_EQ(Lit(), 2u);

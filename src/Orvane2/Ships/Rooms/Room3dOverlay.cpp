@@ -1,5 +1,7 @@
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 
+#include <fmt/format.h>
+
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Ships/ShipGrid.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -48,7 +50,7 @@ void Room3dOverlay::UpdateTitle(const RoomDesign& design) {
     const bool isShown =
         _flags & Flag::RoomTitle && design.RoomType != SharedModel::RoomType::Trap && !design.IsSingleGrid();
     roomTitle->Object().SetActive(isShown);
-    if (isShown) roomTitle->SetText(design.RoomShortName.Value() + design.RoomLevelDisplayText());
+    if (isShown) roomTitle->SetText(fmt::format("{}:{}", design.RoomShortName.Value(), design.Level));
 }
 
 void Room3dOverlay::UpdateRoomIcon(const RoomDesign& design) {
