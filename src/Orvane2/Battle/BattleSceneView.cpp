@@ -337,7 +337,7 @@ void BattleSceneView::MissileShoot(const Missile& missile) {
     RoomBattleEntity* const to = ViewOf(_scene, missile.TargetRoom);
     if (!from || !to) return;
     if (from->exterior) {
-        from->exterior->AimWeapon(to->Object().WorldPosition(), true);
+        from->exterior->AimWeapon(to->Object().WorldPosition(), false);
         from->exterior->ShowShot();
     }
     from->ShowFiring();
