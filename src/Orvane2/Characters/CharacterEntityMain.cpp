@@ -349,7 +349,6 @@ void CharacterEntityMain::OnPointer(Engine::PointerAction action, Engine::Pointe
     const GameEntity* const picked = Selection::Picked();
     const bool isPupil = _mark && _mark->GuideActionType == TutorialGuideActionType::HighlightCharacter;
     if (action == Click && picked == this && isPupil && Others().Guide->RunningGuide()) return;  // has a level to learn
-    if (action == BeginDrag && picked != this && CanBePicked() && !PointerTaken::IsSo()) Selection::Pick(nullptr);
     Carriable::OnPointer(action, event);
 }
 

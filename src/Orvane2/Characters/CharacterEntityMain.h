@@ -72,6 +72,7 @@ private:
     GameEntity& Picked() override { return *this; }
     bool CanBePicked() const override;
     bool CanBeCarried() const override;
+    bool DragLetsGoOfOthers() const override { return true; }
     void Carry(Engine::Vector2) override { Carry(); }
     void FallFrom(Engine::Vector3 place);
     void Land();

@@ -29,6 +29,7 @@ void Carriable::OnPointer(Engine::PointerAction action, Engine::PointerEvent& ev
     const GameEntity* const before = Selection::Picked();
     if (action == Down && !before) _longPress = CarryAfterLongPress(&entity, event.Place);
     if (action == Click) Selection::Pick(before == &entity ? nullptr : &entity);
+    if (action == BeginDrag && before != &entity && DragLetsGoOfOthers()) Selection::Pick(nullptr);
     if (action == BeginDrag && before == &entity && CanBeCarried() && !AreFingersZooming()) Carry(event.Start);
 }
 

@@ -65,6 +65,7 @@ public:
 private:
     GameEntity& Picked() override { return *this; }
     bool CanBeCarried() const override { return TargetRoomLayout(); }
+    bool DragLetsGoOfOthers() const override { return true; }
     void Carry(Engine::Vector2 grip) override;
 };
 

@@ -167,6 +167,9 @@ TEST_F(InventoryTest, AModuleIsMovedTakenOutAndBroughtBack) {
     const auto placeIn = [&](const RoomEntity& room) {
         return PlaceOf(room.GetModuleEntity(id)->model->Object().ToWorld({0, 12, 0}));
     };
+    Selection::Pick(to);
+    Drag(placeIn(*from), {60, 0});
+    EXPECT_FALSE(Selection::Picked());
     Tap(placeIn(*from));
     EXPECT_EQ(Selection::Picked(), from->GetModuleEntity(id));
     world.Steps(10, 0.05);
