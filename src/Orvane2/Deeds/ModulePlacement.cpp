@@ -18,6 +18,7 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"
 #include "TenvoEngine/Alerts/AlertController.h"
@@ -31,13 +32,15 @@ static bool HasFreeSlot(const RoomEntity& room) {
     return static_cast<int>(room.RoomLayout()->ItemLayouts.size()) < room.ModuleCapacity();
 }
 
-// Whether it is a room for modules at all: a passage is none. Another room gives its own only where people have left
-// some space.
+// Whether it is a room for modules at all: a passage is none, and what comes from the inventory needs a high one.
+// Another room gives its own only where people have left some space.
 static bool CouldStandIn(const RoomEntity& room, int fromRoomId) {
     using enum RoomCrewPlaceValidFailReason;
     const RoomCrewPlaceValidFailReason full = room.GetCrewValidPlacement();
-    const bool hasSpace = full == None || (full == RoomAtCapacity && fromRoomId == Inventory);
-    return room.RoomId != fromRoomId && room.RoomLayout() && hasSpace;
+    const bool hasSpace = fromRoomId == Inventory
+                              ? full != SingleGridRoom && SharedModel::OrBlank(room.RoomDesign()).Rows > 1
+                              : full == None;
+    return room.RoomLayout() && hasSpace;
 }
 
 static void TellWhyNot(const RoomEntity& room) {
@@ -83,7 +86,8 @@ public:
         RoomEntity* const below = _ship->GetRoomEntityBaseTouchOrMousePosition();
         if (below == _below.TryGet()) return below;
         _below = below;
-        const bool fits = below && CouldStandIn(*below, fromRoomId) && HasFreeSlot(*below);
+        const bool fits = below && CouldStandIn(*below, fromRoomId) &&
+                          (below->RoomId == fromRoomId || HasFreeSlot(*below));  // it may go back
         _ship->selectionEffect->HighlightRoomEntity(below, RoomSelectionEffectState::Moving,
                                                     fits ? RoomPlaceValid : RoomPlaceInvalid);
         return below;
@@ -117,7 +121,8 @@ Engine::Routine CarryModule(std::shared_ptr<SharedModel::Item> item, int fromRoo
             wasPressed |= Engine::Input::IsPointerDown();
         }
     }
-    if (PointerTaken::IsGivenUp() || !below || !CouldStandIn(*below, fromRoomId)) co_return;
+    if (PointerTaken::IsGivenUp() || !below || below->RoomId == fromRoomId || !CouldStandIn(*below, fromRoomId))
+        co_return;
     if (!HasFreeSlot(*below)) {
         TellWhyNot(*below);
         co_return;

@@ -155,13 +155,15 @@ TEST_F(InventoryTest, SomebodyComesAboardWhereTheyAreDropped) {
 
 TEST_F(InventoryTest, AModuleIsMovedTakenOutAndBroughtBack) {
     ComeHome("admiral");
-    RoomEntity *from = nullptr, *to = nullptr;
+    RoomEntity *from = nullptr, *to = nullptr, *low = nullptr;
     for (RoomEntity* const room : Ship().RoomEntities()) {
-        if (room->RoomDesign()->Rows < 2) continue;
+        const bool isLow = room->RoomDesign()->Rows < 2;
+        if (isLow && !room->RoomDesign()->IsSingleGrid()) low = room;
+        if (isLow) continue;
         if (!room->GetModuleEntities().empty()) from = room;
         else if (room->ModuleCapacity() > 0) to = room;
     }
-    ASSERT_TRUE(from && to);
+    ASSERT_TRUE(from && to && low);
     const int id = from->GetModuleEntities()[0]->ItemModel()->Id;
     const std::string name = from->GetModuleEntities()[0]->ItemModel()->ItemDesign()->ItemDesignName.Value();
     const auto placeIn = [&](const RoomEntity& room) {
@@ -189,6 +191,8 @@ TEST_F(InventoryTest, AModuleIsMovedTakenOutAndBroughtBack) {
     OpenTab("ThingsTab");
     Bring(name, {1850, 600});  // over the ship, and beside it
     EXPECT_NO_THROW(Card(name));
+    Bring(name, PlaceOf(*low));
+    EXPECT_FALSE(low->GetModuleEntity(id));
     Bring(name, PlaceOf(*from));
     ASSERT_TRUE(Becomes([&] { return from->GetModuleEntity(id) != nullptr; }));
 }
