@@ -62,6 +62,7 @@ void ShipMainEntity::OnShipModelUpdated() {
         droneEntityController->UpdateDrones();
     }
     FollowLayout();
+    droneEntityController->SendDrones();
     ShowUpgrade();
 }
 

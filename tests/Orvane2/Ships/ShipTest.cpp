@@ -354,7 +354,8 @@ TEST_F(ShipTest, DronesGoByThemselvesWhereSomethingIsBuilt) {
 
     // The room may go while it is built.
     Record().SetRoomLayoutStatus(1, RoomStatus::Building, Core::Clock::UtcNow().AddSeconds(60));
-    client.World.Steps(12);
+    Record().RaiseVersion();
+    client.World.Steps(2);
     EXPECT_EQ(drone.Room(), view.GetRoomEntity(1));
     Remove(1);
     client.World.Steps(30);
