@@ -137,8 +137,7 @@ float DroneEntityController::ShipWidth() const { return _ship->Width() * (1 - si
 
 Vector3 DroneEntityController::GetDroneContainerPosition(int index) const {
     const int count = SharedModel::ResearchDesign::GetCurrentDroneCount();
-    const float width = ShipWidth(),
-                part = static_cast<float>(index) / static_cast<float>(std::max(count - 1, 1));
+    const float width = ShipWidth(), part = static_cast<float>(index) / static_cast<float>(std::max(count - 1, 1));
     return {part * width - width / 2,
             _ship->Height() / 1.7f + heightSpread * std::cos(static_cast<float>(index * count)), 0};
 }
