@@ -7,6 +7,7 @@
 #include "Orvane2/Battle/BattleStage.h"
 #include "Orvane2/Battle/MissileEntity.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
+#include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
 #include "Orvane2/Ships/Rooms/OxygenOverlayController.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
@@ -16,6 +17,7 @@
 #include "SharedModel/GameLogic/StoredBattle.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Item.h"
+#include "SharedModel/Models/Room/Missile.h"
 
 namespace Orvane2 {
 namespace {
@@ -135,6 +137,23 @@ TEST_F(BattleSceneTest, ABattleThatIsJoinedTakesTheSameCourse) {
         ASSERT_TRUE(person) << "it came and fell unseen";
         EXPECT_EQ(PartOf(person->Object(), "Value").Get<Engine::Label>()->Text(), "0.0");
     }
+}
+
+TEST_F(BattleSceneTest, AWeaponOutsidePointsAtItsTargetWhenItFires) {
+    Begin();
+    const BattleSceneController& scene = *BattleSceneController::Instance();
+    const SharedModel::Missile* shot = nullptr;
+    const auto isFired = [&] {
+        for (const SharedModel::Missile* const one : scene.GameState().Missiles)
+            if (one->TargetRoom && scene.GetRoomEntity(one->AttackingRoom->Id)->exterior) shot = one;
+        return shot != nullptr;
+    };
+    ASSERT_TRUE(world.StepUntil(isFired));
+    world.Steps(1, 1.0 / 40);
+    const ExteriorWeaponEntity& weapon = *scene.GetRoomEntity(shot->AttackingRoom->Id)->exterior;
+    const Engine::Vector3 place = weapon.Object().WorldPosition(), barrel = weapon.LaunchPoint() - place,
+                          way = scene.GetRoomEntity(shot->TargetRoom->Id)->Object().WorldPosition() - place;
+    EXPECT_NEAR(std::atan2(barrel.y, barrel.x), std::atan2(way.y, way.x), 0.001f);
 }
 
 TEST_F(BattleSceneTest, NobodyReadsBeforeTheFirstFrameThatAllIsLost) {
