@@ -143,7 +143,7 @@ void ArmoryMenuPanel::ShowWork(const AmmoLayout& ammo) {
     timeText->SetText(SharedModel::SharedManager::ConvertTimeToString(static_cast<int>(seconds),
                                                                       SharedModel::TimeFormat::NoSuffix, true));
     rushCostUIController->UpdateUI(SharedModel::ParseObject().AddKorrin(Deeds::AmmoRushCost(*_room, seconds)),
-                                   &ResourcesCostUIConfig::FreeLabelTextConfig);
+                                   &ResourcesCostUIConfig::ResoucesCheck);
 
     const auto row = RearmDataModel::Of(*_room, ammo);
     const bool isDue = row && row->MissingQuantity() > 0;
