@@ -10,14 +10,15 @@
 #include "Orvane2/Deeds/RearmModels.h"
 #include "Orvane2/Helpers/LevelText.h"
 #include "Orvane2/Menus/Openers.h"
-#include "Orvane2/Research/ResearchInfo.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Rooms/RoomUI.h"
+#include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
-#include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -197,23 +198,17 @@ void ArmoryInfoPanel::ShowWhatIsLeftToLearn() {
     upgradeState->UpdateUIState(isBest ? 2 : isOpen ? 0 : 1, true);
 }
 
-// This kind or, of the better ones, the next that the player cannot build yet.
-static const ItemDesign& NextToLearn(const ItemDesign& design) {
-    const ItemDesign* next = nullptr;
-    for (const ItemDesign* const kind : ItemManager::AmmoItemDesigns())
-        if (kind->RootItemDesignId == design.RootItemDesignId && !ItemManager::IsAmmoSatisfyRequirement(*kind) &&
-            kind->LevelByParentLoop() >= design.LevelByParentLoop() &&
-            (!next || kind->LevelByParentLoop() < next->LevelByParentLoop()))
-            next = kind;
-    return SharedModel::OrBlank(next);
-}
-
 void ArmoryInfoPanel::UpgradeClicked() {
-    if (PlayersShip().HasRoomOfType(SharedModel::RoomType::Research))
-        return ResearchInfoPanel::ShowInTree(
-            SharedModel::ResearchDesign::FindById(NextToLearn(*_itemDesign).RequiredResearchDesignId));
-    TenvoEngine::AlertController::ShowBasicAlert("Lab Room Required",
-                                                 "You need to have a lab room to upgrade your ammo.");
+    using SharedModel::RoomType;
+    if (!PlayersShip().HasRoomOfType(RoomType::Research)) {
+        TenvoEngine::AlertController::ShowBasicAlert("Lab Room Required",
+                                                     "You need to have a lab room to upgrade your ammo.");
+        return;
+    }
+    const auto rooms = ShipMainEntity::OnStage()->RoomEntities();
+    const auto lab = std::ranges::find(rooms, RoomType::Research, [](auto* room) { return room->Room->RoomType(); });
+    if (lab != rooms.end()) Selection::Pick(*lab);
+    OpenResearchMenuPanel();
 }
 
 }  // namespace Orvane2
