@@ -11,7 +11,7 @@
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Rooms/RoomUI.h"
-#include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
@@ -88,8 +88,7 @@ void RearmCellController::UpdateUi(const RearmDataModel& row, int) {
     const double whole = ready - _readyBefore + held.TotalBuildTime();
     stateController->UpdateUIState(seconds > 0 ? Building : row.MissingQuantity() > 0 ? RearmDue : Full);
     progressBar->SetFillAmount(seconds > 0 && whole > 0 ? static_cast<float>(1 - seconds / whole) : 1);
-    durationTxt->SetText(SharedModel::SharedManager::ConvertTimeToString(static_cast<int>(seconds),
-                                                                         SharedModel::TimeFormat::NoSuffix, true));
+    durationTxt->SetText(SharedModel::DateTimeHelper::ToReadableDateString(seconds));
     resourcesCostUI->UpdateUI(row.RearmCostObject, &ResourcesCostUIConfig::ResoucesCheck);
     resourcesRushCostUIController->UpdateUI(ParseObject().AddKorrin(Deeds::AmmoRushCost(row.RoomId)),
                                             &ResourcesCostUIConfig::FreeLabelTextConfig);
