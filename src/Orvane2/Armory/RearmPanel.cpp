@@ -112,12 +112,17 @@ void RearmCellController::EditClicked() { OpenArmoryMenuPanel(Data().RoomId); }
 // ---- All rooms ----
 
 // Those that cost most come first, and of those the ones with more kinds.
-void RearmMenuPanel::OnStart() {
+void RearmMenuPanel::SortRooms() {
+    _order.clear();
     std::vector<RearmDataModel> rows = RearmDataModel::GetAll(PlayersShip());
     std::ranges::stable_sort(rows, std::greater(), [](const RearmDataModel& row) {
         return std::pair(row.RearmCostObject.Quantity(), row.RearmAmmoDataModels.size());
     });
     for (const RearmDataModel& row : rows) _order.push_back(row.RoomId);
+}
+
+void RearmMenuPanel::OnStart() {
+    SortRooms();
     FollowTheWork();
 }
 
@@ -139,7 +144,11 @@ void RearmMenuPanel::UpdateUI() {
     rearmAllCostUi->UpdateUI(cost, &ResourcesCostUIConfig::ResoucesCheck);
 }
 
-void RearmMenuPanel::RearmAllClicked() { Deeds::RearmAllRooms(); }
+Engine::Routine RearmMenuPanel::RearmAllClicked() {
+    if (!co_await Deeds::RearmAllRooms()) co_return;
+    SortRooms();
+    UpdateUI();
+}
 
 // ---- The way there ----
 

@@ -70,13 +70,14 @@ public:
     Engine::Handle<Engine::Button> rearmAllBtn;
 
     void UpdateUI() override;
-    void RearmAllClicked();
+    Engine::Routine RearmAllClicked();
     void OnStart() override;
     COMPONENT
 
 private:
+    void SortRooms();
     Engine::Routine FollowTheWork();
-    std::vector<int> _order;  // the ids of the rooms, as they stood when it opened
+    std::vector<int> _order;  // the ids of the rooms, as they stood when it opened, or all of them were rearmed
 };
 
 // The way there, at the edge of the display. It shows while something is to be ordered.
