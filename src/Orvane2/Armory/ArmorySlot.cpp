@@ -101,9 +101,10 @@ void ArmorySlotViewController::UpdateUI(const AmmoDataModel& model) {
         return;
     }
     const int built = model.CompletedAmmoQuantity, all = model.TotalAmmoQueue();
+    const bool isBuilding = state == ArmorySlotViewState::BuildProgress;
     quantityText->Object().Parent()->SetActive(all > 0);
-    ready->SetActive(built == all);
-    quantityText->SetText(built < all ? fmt::format("<color=Fog>{}/</color>{}", built, all) : std::to_string(built));
+    ready->SetActive(!isBuilding && built > 0);
+    quantityText->SetText(isBuilding ? fmt::format("<color=Fog>{}/</color>{}", built, all) : std::to_string(built));
     units->Set(itemProfileImage->Picture(), built, all - built, all);
     progressBar->SetFillAmount(PartDone());
     timeText->SetText(SharedModel::SharedManager::ConvertTimeToString(model.RemainBuildTime,

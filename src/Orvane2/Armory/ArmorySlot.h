@@ -30,7 +30,7 @@ public:
     Engine::Handle<Engine::Label> ammoTitle, quantityText, timeText, lockText;
     Engine::Handle<Engine::Image> itemProfileImage, progressBar;
     Engine::Handle<ArmoryUnits> units;
-    Engine::Handle<Engine::Object> ready;  // the mark of a kind of which nothing is missing
+    Engine::Handle<Engine::Object> ready;  // the mark of a kind that is not being built
     Engine::Handle<Engine::Button> removeAmmoButton;
     Engine::Handle<TenvoEngine::ResourcesCostUIController> resourcesCostUIController;
 

@@ -193,9 +193,8 @@ TEST_F(ArmoryTest, AfterABattleTheShipIsRearmed) {
     };
     ASSERT_GT(missing(_roomId), 0);
     OpenArmory("Harpoon Rack");
-    const auto slots = canvas->GetAllInChildren<ArmorySlotViewController>();
-    EXPECT_FALSE(std::ranges::all_of(slots, [](const auto& slot) { return slot->ready->IsActiveSelf(); }))
-        << "of what was fired";
+    for (const auto& slot : canvas->GetAllInChildren<ArmorySlotViewController>())
+        EXPECT_THAT(slot->quantityText->Text().Value(), testing::Not(testing::HasSubstr("/")));
     CloseAll();
     SavePicture("home-rearm", 1280, 720);
     Engine::Canvas::SetScreen({768, 1024});
