@@ -130,13 +130,13 @@ void ArmorySlotViewController::OnCellClicked() { ArmoryInfoPanel::Open(*_model.I
 // ---- Orders ----
 
 void ArmorySlotViewController::Order(int count, bool useConversion) {
-    TenvoEngine::Theme::PlaySound("RoomSelection");
     ArmoryOrders::OfScene().Add(_room, *_model.ItemDesign, count, useConversion);
 }
 
 void ArmorySlotViewController::OnAddAmmoClicked() {
     const int free = _room->Design().Capacity - ArmoryOrders::OfScene().AmmoOf(*_room).CapacityUsed();
     if (free < _model.ItemDesign->ItemSpace) return ShowAmmoCapacityReachingLimit();
+    TenvoEngine::Theme::PlaySound("RoomSelection");
     const SharedModel::Ship& ship = PlayersShip();
     if (ship.HasEnoughItemsWithReservedCount(_model.ItemDesign->ManufactureCostObject())) return Order(1);
     _question.Stop();
@@ -152,6 +152,7 @@ Engine::Routine ArmorySlotViewController::OfferKorrin() {
 }
 
 void ArmorySlotViewController::OnRemoveAmmoClicked() {
+    TenvoEngine::Theme::PlaySound("RoomSelection");
     if (ArmoryOrders::OfScene().AmmoOf(*_room).GetTotalAmmoObject(_model.ItemDesign->Id).count > 0) Order(-1);
 }
 
