@@ -89,10 +89,9 @@ void AllEffectsSetting::Update() {
 
 void QualitySetting::OnStart() { levels->Select(static_cast<int>(GraphicsController::Instance()->QualityLevel())); }
 
+// Whoever sees the level has agreed to it: from then on no trial changes it.
 void QualitySetting::Changed(int level) {
-    const auto chosen = static_cast<QualityLevel>(level);
-    if (chosen != GraphicsController::Instance()->QualityLevel())
-        GraphicsController::Instance()->SetGraphicsQualityLevel(chosen);
+    GraphicsController::Instance()->SetGraphicsQualityLevel(static_cast<QualityLevel>(level));
 }
 
 // ---- The panel ----
