@@ -27,6 +27,7 @@
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Services/Story.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/GraphicsController.h"
 #include "Orvane2/Ships/NewHull.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
@@ -99,6 +100,7 @@ void MainSceneController::OnStart() {
                                 {.Owner = &Object()});
     Others().Sounds->PlayGameplayMusic();
     Others().Sounds->LoadSoundManagers({"soundmanager", "mainscene"});
+    GraphicsController::Instance()->UpdateQualityLevel();
     CaptainPortrait::SendIfNew();
     ShowReviewPrompt(5);
     LogShipEvent("scene_main");

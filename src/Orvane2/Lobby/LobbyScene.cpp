@@ -10,6 +10,7 @@
 #include "Orvane2/Lobby/LobbyPlayerManager.h"
 #include "Orvane2/Lobby/LobbyProps.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/GraphicsController.h"
 #include "Orvane2/Ships/ShipKinds.h"
 #include "Orvane2/Social/MessageManager.h"
 #include "Orvane2/Sound/SoundManager.h"
@@ -54,6 +55,7 @@ void LobbySceneController::OnStart() {
     Begin();
     LogEvent("scene_lobby");
     Others().Sounds->LoadSoundManagers({"soundmanager", "lobbyscene"});
+    GraphicsController::Instance()->UpdateQualityLevel();
 }
 
 // Who was here before goes on after the last thing that the server knows of.

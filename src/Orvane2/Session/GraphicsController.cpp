@@ -2,7 +2,6 @@
 
 #include "Engine/Platform/Game.h"
 #include "Engine/Render/Drawing.h"
-#include "Orvane2/Session/GameScene.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 
 namespace Orvane2 {
@@ -25,11 +24,7 @@ void GraphicsController::OnStart() {
     _currentGraphicToggleSettingsFlag =
         SaveManager::GetInt(GraphicToggleSettingFlagKey, static_cast<int>(GraphicToggleSettingsFlags::All));
     Orvane2::QualityLevel kept{};
-    if (Core::TryParseEnum(SaveManager::GetString(QualityLevelKey), kept)) return Apply(kept);
-    if (ChoosesQuality)
-        _sceneLoaded = {Engine::World::Current().SceneLoaded, [this](Engine::Object&) {
-                            if (GameScene::Current()->IsHome()) DeterministicQualityLevel();
-                        }};
+    if (Core::TryParseEnum(SaveManager::GetString(QualityLevelKey), kept)) Apply(kept);
 }
 
 // ---- Quality ----
@@ -46,15 +41,18 @@ void GraphicsController::Apply(Orvane2::QualityLevel level) {
     Engine::Object::MarkAllChanged();
 }
 
+void GraphicsController::UpdateQualityLevel() {
+    if (ChoosesQuality && !_trial.IsRunning() && !SaveManager::HasKey(QualityLevelKey))
+        _trial = DeterministicQualityLevel();
+}
+
 void GraphicsController::SetGraphicsQualityLevel(Orvane2::QualityLevel level) {
-    _sceneLoaded = {};
     Apply(level);
     SaveManager::SetInt(QualityLevelKey, static_cast<int>(level));
 }
 
 // The highest level, or the one below where that does not run smoothly.
 Engine::Routine GraphicsController::DeterministicQualityLevel() {
-    _sceneLoaded = {};
     co_await Engine::WaitRealTime(qualityLevelDelay);
     if (SaveManager::HasKey(QualityLevelKey)) co_return;  // the player has chosen meanwhile
     Apply(QualityLevel::Ultra);

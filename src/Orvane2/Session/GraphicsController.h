@@ -12,8 +12,8 @@ ENUM(QualityLevel, Low = 0, Medium = 1, High = 2, Ultra = 3)
 // What only decorates, and can be left out. A mask of what the player wants.
 ENUM(GraphicToggleSettingsFlags, None = 0, VFXEffect = 1, Particle = 2, All = 3)
 
-// How much the game draws, as the player wants it. Until they say so, the first scene that is played shows what this
-// machine can do.
+// How much the game draws, as the player wants it. Until they say so, the first scene that is played, the harbour or
+// home, shows what this machine can do.
 class GraphicsController : public TenvoEngine::SingletonBehaviour<GraphicsController> {
 public:
     inline static bool ChoosesQuality = false;  // where somebody sits before a screen
@@ -24,6 +24,7 @@ public:
 
     Orvane2::QualityLevel QualityLevel() const { return _level; }
     void SetGraphicsQualityLevel(Orvane2::QualityLevel level);
+    void UpdateQualityLevel();  // where the player has not chosen one: tries what this machine can do
 
     // Everything that shows it follows at once: see Effects/GameSettings.h.
     static bool GetGraphicToggleFlag(GraphicToggleSettingsFlags flag);
@@ -42,7 +43,7 @@ private:
 
     inline static int _currentGraphicToggleSettingsFlag = static_cast<int>(GraphicToggleSettingsFlags::All);
     Orvane2::QualityLevel _level = QualityLevel::High;
-    Core::Subscription _sceneLoaded;
+    Engine::Routine _trial;
 };
 
 }  // namespace Orvane2
