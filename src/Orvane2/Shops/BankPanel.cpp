@@ -76,7 +76,9 @@ void BankBundleCellController::EnableSelectionUi(bool selected) {
 void BankBundleScrollController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
     GenericBasicDataDrivenController::CellClicked(cell);
     TenvoEngine::Theme::PlaySound("RoomSelection");
-    Object().GetInParents<BankMenuPanel>()->ShowChosen();
+    BankMenuPanel& bank = *Object().GetInParents<BankMenuPanel>();
+    bank.ShowChosen();
+    bank.AskToTake();
 }
 
 static bool isPaying = false;  // also for whoever has left the bank meanwhile, and is back
@@ -134,18 +136,35 @@ static const BankBundle* ChosenOf(const BankBundleScrollController& bundles) {
 void BankMenuPanel::ShowChosen() {
     const BankBundle* const chosen = ChosenOf(*bundles);
     if (!chosen) return;
-    bundleTitle->SetText(chosen->Pack->Title);
+    bundleTitle->SetText(Core::FormatText(Translate("{0} Pack"), Translate(chosen->Pack->Name)));
     bonusTitle->SetText(chosen->Bonus ? chosen->Bonus->Title : "");
     rewardViewController->UpdateItemUsingParseObject(ParseObject::Parse(chosen->Pack->RewardString), ExtraOf(*chosen));
 }
 
 // ---- Purchases ----
 
-// Whoever has no account beyond this device is advised to get one first; the host may insist on it.
+void BankMenuPanel::AskToTake() {
+    AlertController::ShowOptionAlert(
+        [panel = Engine::Handle<BankMenuPanel>(this), bundle = *ChosenOf(*bundles)](SimpleAlert& alert) {
+            AddTitleElement(alert, Core::FormatText(Translate("{0} pack"), Translate(bundle.Pack->Name)));
+            AddDescriptionElement(alert, Translate("Are you sure you want to purchase this pack?"));
+            AddCostRewardElement(alert, Translate("Receive items:"), ParseObject::Parse(bundle.Pack->RewardString));
+            AddDismissActionElement(alert, Translate("Cancel"));
+            AddOptionActionElement(alert, Translate("Free"), [panel, bundle, &alert] {
+                alert.HideWithAnswer(true);
+                if (panel) panel->PurchaseStart(bundle);
+            });
+        });
+}
+
 void BankMenuPanel::Take() {
-    const BankBundle* const chosen = ChosenOf(*bundles);
-    if (!chosen || isPaying) return;
-    const auto pay = [panel = Engine::Handle<BankMenuPanel>(this), bundle = *chosen] {
+    if (const BankBundle* const chosen = ChosenOf(*bundles)) PurchaseStart(*chosen);
+}
+
+// Whoever has no account beyond this device is advised to get one first; the host may insist on it.
+void BankMenuPanel::PurchaseStart(BankBundle bundle) {
+    if (isPaying) return;
+    const auto pay = [panel = Engine::Handle<BankMenuPanel>(this), bundle] {
         if (panel) Pay(bundle);
     };
     if (IsRegistered()) return pay();

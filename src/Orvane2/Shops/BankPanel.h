@@ -49,6 +49,7 @@ public:
     Engine::Handle<Engine::Button> forceRegisterIAPButton;
 
     void ShowChosen();
+    void AskToTake();  // whoever has tapped a pack
     void Take();
     void VipButtonClicked();
     void OpenRegisterPanel();
@@ -58,6 +59,7 @@ public:
 private:
     void ShowBundles();
     Engine::Routine FollowTheTime();
+    void PurchaseStart(BankBundle bundle);
     void Register(std::function<void()> registered);
     static Engine::Routine Pay(BankBundle bundle);
 };

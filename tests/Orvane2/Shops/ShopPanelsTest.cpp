@@ -197,11 +197,16 @@ TEST_F(ShopPanelsTest, OneOfTwoGiftsCanBeTaken) {
     ASSERT_EQ(Panels().Find("Bundles")->Children().size(), 2u);
     Look("menu-bank-two");
     Look("menu-bank-two-phone", 844, 390);
-    EXPECT_EQ(TextOf("Offer/Title"), "Captain Chest") << "the larger one";
+    EXPECT_EQ(TextOf("Offer/Title"), "Captain Chest Pack") << "the larger one";
     Tap(ScreenBounds(*Panels().Find("Bundles")->Children()[1]).Center());
-    EXPECT_EQ(TextOf("Offer/Title"), "Pocket of Light");
+    EXPECT_THAT(Alert(), HasSubstr("Pocket pack"));
+    SavePicture("menu-bank-question", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    Answer("Cancel");
+    world.Steps(20, 0.05);
+    EXPECT_EQ(TextOf("Offer/Title"), "Pocket Pack");
     Tap(ScreenBounds(*Panels().Find("Bundles")->Children()[0]).Center());
-    Tap("Take");
+    Answer("Free");
     Answer("Skip");
     Panels().GetInChildren<TenvoEngine::MenuPanel>()->DestroyMenu();  // who leaves at once sees it, too
     EXPECT_TRUE(Becomes([&] { return Record().TotalMinerals() > minerals; }));
