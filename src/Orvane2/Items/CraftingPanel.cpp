@@ -186,7 +186,7 @@ void ProfileSourceTagInfoPopup::UpdateUi(const ItemDesign& design) {
 // To its end, also where the player leaves the workbench and comes back.
 static Engine::Routine Craft(int recipeId, int count) {
     const Asking asking(isCrafting);
-    if ((co_await CraftingItem(recipeId, count)).IsSuccess) Theme::PlaySound("TaskCompleted");
+    co_await CraftingItem(recipeId, count);
 }
 
 Engine::Routine FabricateMenuPanel::OnFabricateClicked() {
