@@ -42,7 +42,7 @@ DESCRIBE_COMPONENT(ProfileSourceTagInfoPopup, PopUpUiAbstract)
 END
 
 DESCRIBE_COMPONENT(FabricateMenuPanel, TenvoEngine::MenuPanelFullScreen)
-    MEMBERS(tabs, recipeScrollController, recipeView, itemDetailsView, ingredients, quantityController,
+    MEMBERS(tabs, recipeScrollController, recipeView, itemDetailsView, ingredients, sliderBarController,
             selectedMaterialBtn, selectedMaterialText, fabricateBtn)
     ACTION(ShowCategory)
     ACTION(OnSelectedMaterialClicked)
@@ -76,7 +76,8 @@ void FabricateMenuPanel::OnStart() {
         if (recipe != _curTargetRecipeDesign) Theme::PlaySound("Rooms_removed");
         UpdateUiWithRecipe(*recipe);
     });
-    quantityController->Changed.Add([this](int count) { fabricateBtn->SetInteractable(count > 0 && !isCrafting); });
+    sliderBarController->OnSliderValueChanged.Add(
+        [this](int count) { fabricateBtn->SetInteractable(count > 0 && !isCrafting); });
     ShowRecipes();
     if (isCrafting) AwaitAnswer();  // to what was begun before the player came back
 }
@@ -146,7 +147,7 @@ void FabricateMenuPanel::UpdateUiWithRecipe(const CraftRecipeDesign& recipe) {
                 std::to_string(need));
         slot.Object().Get<Engine::Button>()->Clicked.Add([this, &slot] { OnIngredientItemClicked(slot); });
     }
-    quantityController->InitValueAdjustController(0, most, 1, most, false);
+    sliderBarController->UpdateUi(most, most, 0, false);
     fabricateBtn->Object().Get<TenvoEngine::DisabledReason>()->SetReason(
         missing.empty() ? "" : Core::FormatText(SharedModel::Translate("Still missing: {0}"), missing));
     if (isCrafting) fabricateBtn->SetInteractable(false);
@@ -190,7 +191,7 @@ static Engine::Routine Craft(int recipeId, int count) {
 }
 
 Engine::Routine FabricateMenuPanel::OnFabricateClicked() {
-    const int count = quantityController->CurrentValue();
+    const int count = sliderBarController->CurrentValue();
     const CraftRecipeDesign* const recipe = _curTargetRecipeDesign;
     if (!recipe || count < 1 || !co_await ShowConfirmIngredient(recipe->Ingredient() * count)) co_return;
     Craft(recipe->Id, count);

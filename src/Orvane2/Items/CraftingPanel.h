@@ -4,8 +4,8 @@
 #include "SharedModel/Models/Designs/CraftRecipeDesign.h"
 #include "TenvoEngine/Lists/GenericGridDataDrivenController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
+#include "TenvoEngine/Widgets/Bars.h"
 #include "TenvoEngine/Widgets/Tabs.h"
-#include "TenvoEngine/Widgets/ValueAdjust.h"
 
 // Several things become a better one.
 namespace Orvane2 {
@@ -47,7 +47,7 @@ public:
     Engine::Handle<Engine::Object> recipeView;  // all that belongs to the chosen recipe
     Engine::Handle<ItemBasicView> itemDetailsView;
     Engine::Handle<Engine::Object> ingredients;
-    Engine::Handle<TenvoEngine::ValueAdjustController> quantityController;
+    Engine::Handle<TenvoEngine::UiSliderBarController> sliderBarController;
     Engine::Handle<Engine::Button> selectedMaterialBtn, fabricateBtn;
     Engine::Handle<Engine::Label> selectedMaterialText;
 
