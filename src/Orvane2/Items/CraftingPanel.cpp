@@ -15,7 +15,6 @@
 #include "Orvane2/Opponents/MatchMaking.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Session/GameScene.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
@@ -42,9 +41,8 @@ DESCRIBE_COMPONENT(ProfileSourceTagInfoPopup, PopUpUiAbstract)
 END
 
 DESCRIBE_COMPONENT(FabricateMenuPanel, TenvoEngine::MenuPanelFullScreen)
-    MEMBERS(tabs, recipeScrollController, recipeView, itemDetailsView, ingredients, sliderBarController,
-            selectedMaterialBtn, selectedMaterialText, fabricateBtn)
-    ACTION(ShowCategory)
+    MEMBERS(tabs, weaponRecipeScrollController, gearRecipeScrollController, recipeView, itemDetailsView, ingredients,
+            sliderBarController, selectedMaterialBtn, selectedMaterialText, fabricateBtn)
     ACTION(OnSelectedMaterialClicked)
     ACTION(OnFabricateClicked)
 END
@@ -59,9 +57,19 @@ static int SpareOf(int itemDesignId) {
 
 void ItemRecipeCellController::UpdateCell(const TenvoEngine::Item& item, int index) {
     GenericGridDataDrivenCellController::UpdateCell(item, index);
-    const ItemDesign& made = *item.As<const CraftRecipeDesign*>()->RewardItemDesign();
+    _recipe = item.As<const CraftRecipeDesign*>();
+    UpdateUI();
+}
+
+void ItemRecipeCellController::UpdateUI() {
+    const ItemDesign& made = *_recipe->RewardItemDesign();
     const int owned = PlayersShip().GetItemQuantityByItemDesignId(made.Id);
     itemBasicView->UpdateItemViewWithQuantityString(&made, owned ? std::to_string(owned) : "");
+}
+
+void ItemRecipeScrollController::OnEnable() {
+    const auto step = [this](float alpha) { gridLayoutGroup->Object().Get<Engine::CanvasGroup>()->SetAlpha(alpha); };
+    Engine::Tween::Value(0, 1, 0.5, step, &Object());
 }
 
 // ---- Which recipes ----
@@ -72,10 +80,11 @@ void FabricateMenuPanel::InitWithItem(const ItemDesign& ingredient) { _ingredien
 static bool isCrafting = false;
 
 void FabricateMenuPanel::OnStart() {
-    recipeScrollController->OnCellSelectedEvent.Add([this](const CraftRecipeDesign* recipe) {
-        if (recipe != _curTargetRecipeDesign) Theme::PlaySound("Rooms_removed");
-        UpdateUiWithRecipe(*recipe);
-    });
+    for (const auto& list : {weaponRecipeScrollController, gearRecipeScrollController})
+        list->OnCellSelectedEvent.Add([this](const CraftRecipeDesign* recipe) {
+            Theme::PlaySound("Rooms_removed");
+            UpdateUiWithRecipe(*recipe);
+        });
     sliderBarController->OnSliderValueChanged.Add(
         [this](int count) { fabricateBtn->SetInteractable(count > 0 && !isCrafting); });
     ShowRecipes();
@@ -106,17 +115,13 @@ FabricateMenuPanel::Recipes FabricateMenuPanel::RecipesOf(FabricateMenuType type
 void FabricateMenuPanel::ShowRecipes() {
     selectedMaterialBtn->Object().SetActive(_ingredientItem);
     if (_ingredientItem) selectedMaterialText->SetText(SharedModel::Translate(_ingredientItem->ItemDesignName));
-    const bool hasWeapons = !RecipesOf(FabricateMenuType::Weapon).empty();
-    const int first = static_cast<int>(hasWeapons ? FabricateMenuType::Weapon : FabricateMenuType::Armour);
-    tabs->ChangeTab(first);
-    ShowCategory(first);
-}
-
-void FabricateMenuPanel::ShowCategory(int type) {
-    const Recipes recipes = RecipesOf(static_cast<FabricateMenuType>(type));
-    recipeView->SetActive(!recipes.empty());
-    recipeScrollController->SetCurSelectedIndex(0);
-    recipeScrollController->UpdateData(recipes);
+    const Recipes weapons = RecipesOf(FabricateMenuType::Weapon), gear = RecipesOf(FabricateMenuType::Armour);
+    recipeView->SetActive(!weapons.empty() || !gear.empty());
+    tabs->ChangeTab(static_cast<int>(weapons.empty() ? FabricateMenuType::Armour : FabricateMenuType::Weapon));
+    weaponRecipeScrollController->SetCurSelectedIndex(0);
+    gearRecipeScrollController->SetCurSelectedIndex(weapons.empty() ? 0 : -1);
+    weaponRecipeScrollController->UpdateData(weapons);
+    gearRecipeScrollController->UpdateData(gear);
 }
 
 void FabricateMenuPanel::OnSelectedMaterialClicked() {
@@ -201,17 +206,12 @@ Engine::Routine FabricateMenuPanel::OnFabricateClicked() {
 
 Engine::Routine FabricateMenuPanel::AwaitAnswer() {
     co_await Engine::Until([] { return !isCrafting; });
-    ShowWhatIsOwned();
-}
-
-void FabricateMenuPanel::ShowWhatIsOwned() {
-    recipeScrollController->SafeReloadData();
     if (_curTargetRecipeDesign) UpdateUiWithRecipe(*_curTargetRecipeDesign);
 }
 
 // Whoever comes back from a shop has more.
 void FabricateMenuPanel::OnMenuPanelFocus(bool focused) {
-    if (focused && _curTargetRecipeDesign) ShowWhatIsOwned();
+    if (focused && _curTargetRecipeDesign) UpdateUiWithRecipe(*_curTargetRecipeDesign);
 }
 
 void OpenCrafting(const ItemDesign* ingredient) {

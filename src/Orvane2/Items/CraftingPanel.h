@@ -1,5 +1,6 @@
 #pragma once
 #include "Orvane2/Items/ItemCards.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Widgets/PopUpUiController.h"
 #include "SharedModel/Models/Designs/CraftRecipeDesign.h"
 #include "TenvoEngine/Lists/GenericGridDataDrivenController.h"
@@ -10,20 +11,25 @@
 // Several things become a better one.
 namespace Orvane2 {
 
-class ItemRecipeCellController : public TenvoEngine::GenericGridDataDrivenCellController {
+class ItemRecipeCellController : public TenvoEngine::GenericGridDataDrivenCellController, public IMainSceneUIElement {
 public:
     Engine::Handle<ItemBasicView> itemBasicView;
     Engine::Handle<Engine::Object> frame;
     void UpdateCell(const TenvoEngine::Item& item, int index) override;
+    void UpdateUI() override;
     COMPONENT
 
 protected:
     void EnableSelectionUi(bool selected) override { frame->SetActive(selected); }
+
+private:
+    const SharedModel::CraftRecipeDesign* _recipe = nullptr;
 };
 
 class ItemRecipeScrollController
     : public TenvoEngine::GenericGridDataDrivenController<const SharedModel::CraftRecipeDesign*> {
 public:
+    void OnEnable() override;
     COMPONENT
 };
 
@@ -43,7 +49,7 @@ class FabricateMenuPanel : public TenvoEngine::MenuPanelFullScreen {
 public:
     static constexpr const char* TemplatePath = "FabricateMenuPanel";
     Engine::Handle<TenvoEngine::HighlightTabPanelController> tabs;  // by FabricateMenuType
-    Engine::Handle<ItemRecipeScrollController> recipeScrollController;
+    Engine::Handle<ItemRecipeScrollController> weaponRecipeScrollController, gearRecipeScrollController;
     Engine::Handle<Engine::Object> recipeView;  // all that belongs to the chosen recipe
     Engine::Handle<ItemBasicView> itemDetailsView;
     Engine::Handle<Engine::Object> ingredients;
@@ -52,7 +58,6 @@ public:
     Engine::Handle<Engine::Label> selectedMaterialText;
 
     void InitWithItem(const SharedModel::ItemDesign& ingredient);  // shows only the recipes that use it
-    void ShowCategory(int type);
     void OnSelectedMaterialClicked();
     Engine::Routine OnFabricateClicked();
     void OnStart() override;
@@ -66,7 +71,6 @@ private:
     void UpdateUiWithRecipe(const SharedModel::CraftRecipeDesign& recipe);
     void OnIngredientItemClicked(const ItemBasicView& slot);
     Engine::Routine AwaitAnswer();
-    void ShowWhatIsOwned();
 
     const SharedModel::ItemDesign* _ingredientItem = nullptr;
     const SharedModel::CraftRecipeDesign* _curTargetRecipeDesign = nullptr;
