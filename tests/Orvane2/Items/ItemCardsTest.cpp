@@ -14,7 +14,7 @@ constexpr int SoupLadle = 1151, FlarePistol = 1153, Lamplighter = 1159, Korrin =
 
 struct ItemCardsTest : Engine::ScreenTest {
     static void SetUpTestSuite() { SharedModel::LoadWorld(CONTENT_DIR "/designs"); }
-    // "+0.8 Strength|Remote|…"
+    // "+0.8 STR|Remote|…"
     static std::string FactsOf(const Engine::Object& container) {
         std::string facts;
         for (const auto& label : container.GetAllInChildren<Engine::Label>()) {
@@ -32,9 +32,9 @@ struct ItemCardsTest : Engine::ScreenTest {
 TEST_F(ItemCardsTest, TellsWhatAThingIsGoodFor) {
     ItemBasicView& page = Page();
     const std::pair<int, const char*> cases[] = {
-        {SoupLadle, "+0.4 Strength|Melee|Single|Forward|1.1x Physical DMG|3 sec Reload each|"},
-        {FlarePistol, "+0.8 Strength|Remote|Single|Midfield|1x Physical DMG|0.02x Fire DMG|3 sec Reload each|"},
-        {Lamplighter, "+2 Strength|Remote|AOE|Rear|2.2x Physical DMG|4 sec Reload each|"},
+        {SoupLadle, "+0.4 STR|Melee|Single|Forward|1.1x Physical DMG|3 sec Reload each|"},
+        {FlarePistol, "+0.8 STR|Remote|Single|Midfield|1x Physical DMG|0.02x Fire DMG|3 sec Reload each|"},
+        {Lamplighter, "+2 STR|Remote|AOE|Rear|2.2x Physical DMG|4 sec Reload each|"},
         {Korrin, ""}};
     for (const auto& [id, facts] : cases) {
         page.UpdateItemBasicInfo(ItemDesign::FindById(id));
