@@ -66,14 +66,16 @@ void ItemBasicMenuPanel::InitItemOptionMenuPanel(const ItemDesign& design) {
 
 // ---- What can be done ----
 
+// What something better can be made of is there for that.
 static int OptionsOf(const ItemDesign& design) {
     using enum ItemOptionFlag;
     if (design.IsDestroyed()) return static_cast<int>(Repair);
     using enum SharedModel::ItemType;
+    const bool isIngredient = !SharedModel::CraftRecipeDesign::ListByIngredient(design.Id).empty();
     const std::pair<ItemOptionFlag, bool> options[] = {
-        {Sell, true},
-        {Equip, design.ItemType == Equipment || design.ItemType == Module},
-        {Upgrade, !SharedModel::CraftRecipeDesign::ListByIngredient(design.Id).empty()},
+        {Sell, !isIngredient},
+        {Equip, !isIngredient && (design.ItemType == Equipment || design.ItemType == Module)},
+        {Upgrade, isIngredient},
         {Recycle, SharedModel::Recycled(design).Quantity() > 0},
         {Use, design.Flags & static_cast<int>(SharedModel::ItemDesignFlagType::Consumable)}};
     int flags = 0;

@@ -20,7 +20,8 @@ namespace {
 
 using testing::HasSubstr;
 
-constexpr int Overalls = 1103, FlourSacks = 603, BurstSacks = 653, Lamplighter = 1159, HummingLantern = 1201;
+constexpr int Overalls = 1103, LongPierStriders = 1105, FlourSacks = 603, BurstSacks = 653, Lamplighter = 1159,
+              BilgeDuck = 1252;
 
 struct ItemPanelsTest : MenuTest {
     std::shared_ptr<SharedModel::Item> Own(int itemDesignId) {
@@ -41,10 +42,10 @@ struct ItemPanelsTest : MenuTest {
 
 TEST_F(ItemPanelsTest, OffersWhatCanBeDoneWithAThing) {
     ComeHome("captain");
-    const std::tuple<int, const char*, const char*> cases[] = {
-        {Overalls, "Recycle,Sell,Upgrade,Equip,", "menu-item-options"},
-        {FlourSacks, "Recycle,Sell,Equip,", "menu-item-module"},
-        {BurstSacks, "Repair,", "menu-item-repair"}};
+    const std::tuple<int, const char*, const char*> cases[] = {{Overalls, "Recycle,Upgrade,", "menu-item-ingredient"},
+                                                               {LongPierStriders, "Sell,Equip,", "menu-item-options"},
+                                                               {FlourSacks, "Recycle,Sell,Equip,", "menu-item-module"},
+                                                               {BurstSacks, "Repair,", "menu-item-repair"}};
     for (const auto& [design, options, picture] : cases) {
         OpenItemOptions(Own(design));
         EXPECT_EQ(Options(), options);
@@ -99,27 +100,27 @@ TEST_F(ItemPanelsTest, LeadsToWhereAThingBelongs) {
     Tap(PlaceOf(*place));
     EXPECT_TRUE(Becomes([&] { return place->GetModuleEntity(sacks) != nullptr; }));
 
-    OpenItemOptions(Own(Overalls));
+    OpenItemOptions(Own(LongPierStriders));
     world.Steps(20, 0.05);
     Tap("Equip");
     world.Steps(20, 0.05);
-    EXPECT_EQ(TextOf("EquipmentTask/Info/Texts/Title"), "Engine Room Overalls");
+    EXPECT_EQ(TextOf("EquipmentTask/Info/Texts/Title"), "Long Pier Striders");
     Look("menu-item-equip");
     const auto wearer = [&] { return Panels().GetInChildren<MainCharacterProfile>()->person->CharacterModel()->Id; };
     const int first = wearer();
     CloseAll();
     Record().MoveCharacterLayout(Record().GetCharacterRoomLayout(first)->Id, Deeds::Inventory, first);
-    OpenItemOptions(Own(Overalls));
+    OpenItemOptions(Own(LongPierStriders));
     world.Steps(20, 0.05);
     Tap("Equip");
     world.Steps(20, 0.05);
     EXPECT_NE(wearer(), first) << "who is ashore wears nothing of the ship";
     CloseAll();
-    OpenItemOptions(Own(HummingLantern));  // which flies beside somebody
+    OpenItemOptions(Own(BilgeDuck));  // which walks beside somebody
     world.Steps(20, 0.05);
     Tap("Equip");
     world.Steps(20, 0.05);
-    EXPECT_EQ(TextOf("EquipmentTask/Info/Texts/Title"), "Humming Lantern");
+    EXPECT_EQ(TextOf("EquipmentTask/Info/Texts/Title"), "Bilge Duck");
 }
 
 TEST_F(ItemPanelsTest, SomethingIsLeftOfWhatIsTakenApart) {
