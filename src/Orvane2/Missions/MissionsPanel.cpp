@@ -69,15 +69,10 @@ void MissionCellViewController::StartMissionClicked() {
 }
 
 void MissionScrollViewController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
-    const int before = CurSelectedIndex;
-    GenericBasicDataDrivenController::CellClicked(cell);
+    auto& mission = dynamic_cast<MissionCellViewController&>(cell);
+    mission.SetIsSelected(!mission.IsSelected());
     Others().Guide->PlayerActionIn(TutorialGuideActionType::SelectBattleTrainingMission);
-    if (CurSelectedIndex != before) {
-        TenvoEngine::BringIntoSightSoon(&cell.Object());
-        return;
-    }
-    dynamic_cast<MissionCellViewController&>(cell).SetIsSelected(false);
-    CurSelectedIndex = -1;
+    if (mission.IsSelected()) TenvoEngine::BringIntoSightSoon(&cell.Object());
 }
 
 // A ship arrives, a day ends, and another device ends a story, also while somebody reads.
@@ -96,7 +91,6 @@ void MissionMenuPanel::ShowMissions() {
     });
     const std::pair shown(here, elsewhere);
     if (std::exchange(_shown, shown) == shown) return;
-    localMissionScrollViewController->CurSelectedIndex = gmMissionScrollViewController->CurSelectedIndex = -1;
     localMissionScrollViewController->UpdateData(std::move(here));
     gmMissionScrollViewController->UpdateData(std::move(elsewhere));
 }

@@ -31,7 +31,7 @@ protected:
 class MissionScrollViewController
     : public TenvoEngine::GenericBasicDataDrivenController<const SharedModel::MissionDesign*> {
 public:
-    void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;  // a second tap folds it again
+    void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;  // the others stay as they are
     COMPONENT
 };
 
