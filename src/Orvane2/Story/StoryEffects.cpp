@@ -29,8 +29,8 @@ void MissionDialogueEffectController::StopUIEffects() {
 Engine::Routine MissionDialogueEffectController::Flash(double seconds) {
     effectContainer->SetActive(true);
     for (double time = 0; time < seconds; time += Engine::World::Current().FrameTime()) {
-        const double light = 1 - std::abs(std::fmod(time * flashFrequency, 2) - 1);
-        colourFlashImage->SetColor(flashColour.WithAlpha(flashColour.A * static_cast<float>(light)));
+        const auto light = static_cast<float>(1 - std::abs(std::fmod(time * flashFrequency, 2) - 1));
+        colourFlashImage->SetColor(flashColour * Engine::Color{light, light, light, light});
         co_await Engine::NextFrame();
     }
     ResetFlashing();
