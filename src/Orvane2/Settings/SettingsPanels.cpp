@@ -127,12 +127,13 @@ void OptionMenuPanel::OnCreditsClicked() {
     CloseMenu();
 }
 
+// Past the last line, and half as far again.
 void CreditsMenuPanel::OnStart() {
+    constexpr float Way = 1.5f;
     Engine::Tween::Value(
         0, 1, creditsDuration,
         [this](float part) {
-            const float way = creditsContainerRect->Rectangle().Height + Object().Rectangle().Height;
-            creditsContainerRect->SetPosition({0, way * part, 0});
+            creditsContainerRect->SetPosition({0, Way * creditsContainerRect->Rectangle().Height * part, 0});
         },
         &Object())
         .Ease(Engine::Easing::Linear)
