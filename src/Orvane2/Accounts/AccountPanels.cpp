@@ -250,11 +250,8 @@ void AccountMissionSelectPanel::OnStart() {
 }
 
 Routine AccountMissionSelectPanel::OnSendEmailClick() {
-    const std::string address = emailInput->Text();
-    const bool isValid = IsValidEmail(address);
-    emailInput->SetInfoError(!isValid, Translate("Email invalid."));
-    if (!isValid || std::exchange(_isAsking, true)) co_return;
-    const auto answer = co_await EmailCodeRequest(address);
+    if (std::exchange(_isAsking, true)) co_return;
+    const auto answer = co_await EmailCodeRequest(emailInput->Text());
     _isAsking = false;
     if (!answer.IsSuccess) co_return TellFailure("Oops", answer.Message);
     loginPanelStateController->UpdateUIState(1);

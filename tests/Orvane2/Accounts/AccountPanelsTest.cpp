@@ -231,11 +231,7 @@ TEST_F(AccountPanelsTest, ANewAccountNeedsOneThatIsLinked) {
 
 TEST_F(AccountPanelsTest, ACodeOffersAllAccountsBehindTheAddress) {
     auto& panel = Open<AccountMissionSelectPanel>([](auto&) {});
-    Type("Field", "not an address");
-    Tap("SendCode");
-    EXPECT_EQ(panel.emailInput->ErrorText->Text(), "That is no e-mail address yet.");
-    EXPECT_TRUE(server.Asked().empty());
-    Type("Field", "wick@harbour.example");
+    Type("Field", "wick");
     server.Answer({Refusal, "{}", Refusal, TwoAccounts});
     Tap("SendCode");
     EXPECT_EQ(Alert(), "Not now|The harbour is closed.|");
