@@ -11,7 +11,6 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/VipDesign.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
-#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -24,11 +23,11 @@ END
 
 DESCRIBE_COMPONENT(VipTierCellController, Engine::Component)
     MEMBERS(lamp, plate, tierProfileImage, vipTitle, pointText, descriptionText, nextTierRequireText, perks, body,
-            tierPictures)
+            statContainerCanvasGroupUi, tierPictures)
 END
 
 DESCRIBE_COMPONENT(VipProgressMenuPanel, TenvoEngine::MenuPanelFullScreen)
-    MEMBERS(tierView, garland)
+    MEMBERS(tierView, garland, blockPanelUi)
 END
 
 // ---- The garland ----
@@ -93,15 +92,34 @@ void VipTierCellController::UpdateUi(const VipDesign& tier) {
 }
 
 void VipTierCellController::ShowState(bool isReached, bool isCurrent, int pointsToNext) {
-    constexpr float Moonlit = 0.55f, GlowReach = 24;
-    body->SetAlpha(isReached ? 1 : Moonlit);
+    constexpr float GlowReach = 24;
+    _isReached = isReached;
+    _nextTierRequirement =
+        isCurrent && pointsToNext > 0 ? Core::FormatText(Translate("{0} Korrin to reach next tier"), pointsToNext) : "";
     lamp->SetColor(*Color::Parse(isReached ? "Lamp" : "Rail"));
     lamp->SetGlow(isReached ? GlowReach : 0, *Color::Parse("Shine"));
     plate->SetLine(isCurrent ? 2 : 1, *Color::Parse(isCurrent ? "Lamp" : "Rail"));
-    const bool hasNext = isCurrent && pointsToNext > 0;
-    nextTierRequireText->Object().SetActive(hasNext);
-    if (hasNext)
-        nextTierRequireText->SetText(Core::FormatText(Translate("{0} Korrin to reach next tier"), pointsToNext));
+    UpdateCellState();
+}
+
+void VipTierCellController::UpdateCellState() {
+    constexpr float Moonlit = 0.55f;
+    body->SetAlpha(_isReached && _isOn ? 1 : Moonlit);
+    nextTierRequireText->Object().SetActive(_isOn && !_nextTierRequirement.empty());
+    nextTierRequireText->SetText(_nextTierRequirement);
+}
+
+void VipTierCellController::ToggleTransition(bool isOn, bool animation) {
+    constexpr Vector3 OffsetTransitionOn(0, -15, 0), OffsetTransitionOff(0, -30, 0);
+    constexpr double Move = 0.5, FadeOut = 0.3;
+    if (std::exchange(_isOn, isOn) == isOn) return;
+    UpdateCellState();
+    _position.Stop(), _transparency.Stop();
+    _position =
+        Engine::Tween::Position(body->Object(), isOn ? OffsetTransitionOn : OffsetTransitionOff, animation ? Move : 0);
+    _transparency = Engine::Tween::Value(
+        statContainerCanvasGroupUi->Alpha(), isOn, animation ? (isOn ? Move : FadeOut) : 0,
+        [this](float alpha) { statContainerCanvasGroupUi->SetAlpha(alpha); }, &Object());
 }
 
 // ---- The screen ----
@@ -130,43 +148,63 @@ void VipProgressMenuPanel::ShowPoints(int points) {
     garland->LightUpTo(PlaceOf(_tiers, points));
 }
 
-// With the tier of these points in the middle.
-Vector2 VipProgressMenuPanel::ScrollPlaceOf(int points) const {
-    const Engine::Object& cell = _cells[static_cast<size_t>(PlaceOf(_tiers, points))]->Object();
-    const float view = tierView->ViewSize().x, room = tierView->ContentSize().x - view;
-    const float middle = cell.Placement().Position.x + cell.Rectangle().Center().x;
-    return {room > 0 ? std::clamp((middle - view / 2) / room, 0.0f, 1.0f) : 0, 0};
+// Three of them, or fewer where they would be too narrow to be read.
+void VipProgressMenuPanel::FitCards() {
+    constexpr float Least = 352;
+    auto& grid = *tierView->Content->Get<Engine::GridLayout>();
+    const float width = std::min(std::max((_view.x - 2 * grid.Spacing.x) / 3, Least), _view.x);
+    grid.CellSize = {width, _view.y};
+    grid.Padding.Left = grid.Padding.Right = (_view.x - width) / 2;
+    grid.Refresh();
+    Engine::LayOut(*tierView->Content);  // it is scrolled at once
+}
+
+void VipProgressMenuPanel::LateUpdate() {
+    MenuPanelFullScreen::LateUpdate();
+    if (const Vector2 view = tierView->ViewSize(); std::exchange(_view, view) != view) {
+        FitCards();
+        tierView->ScrollToPage(_curPageIndex + 1, false, 0);
+    }
+}
+
+void VipProgressMenuPanel::UpdateToggleState(bool animation) {
+    for (int i = 0; const auto& cell : _cells) cell->ToggleTransition(i++ == _curPageIndex, animation);
 }
 
 Engine::Routine VipProgressMenuPanel::UpdateProgressWithUserPoint(int from, int to) {
-    constexpr double Delay = 0.4, Sweep = 0.6, Scroll = 0.5;
+    constexpr double Delay = 0.4, Sweep = 0.3, Scroll = 0.5;
     _tiers.assign(VipDesign::OrderedList().rbegin(), VipDesign::OrderedList().rend());
     for (const VipDesign* const tier : _tiers) {
         _cells.push_back(
             &Engine::TemplateLink("Shops/VipTier")->Instantiate<VipTierCellController>(tierView->Content.TryGet()));
         _cells.back()->UpdateUi(*tier);
     }
+    const auto tierOf = [this](int points) { return static_cast<int>(PlaceOf(_tiers, points)); };
+    _curPageIndex = tierOf(from);
+    ShowPoints(from);
+    UpdateToggleState(false);
+    tierView->onPagePosStartChangeDelegate.Add([this](int page) { _curPageIndex = page; });
+    tierView->OnEndDragDelegate.Add([this] { UpdateToggleState(true); });
+    blockPanelUi->SetActive(from != to);
     co_await Engine::Frames(3);  // by then all have their places
     std::vector<Engine::Handle<Engine::Object>> lamps;
     for (const auto& cell : _cells) lamps.push_back(&cell->lamp->Object());
     garland->HangOn(std::move(lamps));
     ShowPoints(from);
-    tierView->SetNormalizedPosition(ScrollPlaceOf(from));
     if (from == to) co_return;
 
     co_await Engine::Wait(Delay);
-    const auto tierOf = [this](int points) { return static_cast<int>(PlaceOf(_tiers, points)); };
     int tier = tierOf(from);
     const auto sweep = [&, this](float points) {
         ShowPoints(static_cast<int>(points));
         if (const int now = tierOf(static_cast<int>(points)); now != std::exchange(tier, now))
-            TenvoEngine::Theme::PlaySound("levelUp");
+            Engine::Tween::Pulse(_cells[static_cast<size_t>(now)]->lamp->Object(), 2, 0.3);
     };
     co_await Engine::Tween::Value(static_cast<float>(from), static_cast<float>(to), Sweep, sweep, &Object());
     ShowPoints(to);
-    co_await Engine::Tween::Value(
-        tierView->NormalizedPosition().x, ScrollPlaceOf(to).x, Scroll,
-        [this](float place) { tierView->SetNormalizedPosition({place, 0}); }, &Object());
+    tierView->ScrollToPage(tierOf(to) + 1, true, Scroll);
+    co_await Engine::Wait(Scroll);
+    blockPanelUi->SetActive(false);
 }
 
 }  // namespace Orvane2

@@ -2,6 +2,7 @@
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Widgets.h"
 #include "Engine/Effects/Lines.h"
+#include "TenvoEngine/Layout/Pages.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
 
 // Who buys in the harbour becomes a friend of the house. The tiers stand below a garland; a lamp on it is lit for each
@@ -36,31 +37,44 @@ public:
     Engine::Handle<Engine::Image> lamp, plate, tierProfileImage;
     Engine::Handle<Engine::Label> vipTitle, pointText, descriptionText, nextTierRequireText;
     Engine::Handle<Engine::Object> perks;
-    Engine::Handle<Engine::CanvasGroup> body;
+    Engine::Handle<Engine::CanvasGroup> body, statContainerCanvasGroupUi;
 
     std::vector<std::string> tierPictures;  // by level
 
     void UpdateUi(const SharedModel::VipDesign& tier);
     void ShowState(bool isReached, bool isCurrent, int pointsToNext);
+    void ToggleTransition(bool isOn, bool animation);  // it rises and tells its perks, or steps back
     COMPONENT
+
+private:
+    void UpdateCellState();
+    bool _isReached = false, _isOn = false;
+    std::string _nextTierRequirement;
+    Engine::Tween _position, _transparency;
 };
 
+// One tier stands in the middle, between those beside it.
 class VipProgressMenuPanel : public TenvoEngine::MenuPanelFullScreen {
 public:
     static constexpr const char* TemplatePath = "VipProgressMenuPanel";
-    Engine::Handle<Engine::ScrollView> tierView;
+    Engine::Handle<TenvoEngine::PageViewScript> tierView;
     Engine::Handle<Garland> garland;
+    Engine::Handle<Engine::Object> blockPanelUi;  // while the light moves on
 
     // From the points that the player had before to those of now. Where they are the same nothing moves.
     static void ShowVipProgressMenuPanel(int fromPoint, int toPoint);
     Engine::Routine UpdateProgressWithUserPoint(int from, int to);
+    void LateUpdate() override;
     COMPONENT
 
 private:
     void ShowPoints(int points);
-    Engine::Vector2 ScrollPlaceOf(int points) const;
+    void FitCards();
+    void UpdateToggleState(bool animation);
     std::vector<const SharedModel::VipDesign*> _tiers;  // the lowest first
     std::vector<Engine::Handle<VipTierCellController>> _cells;
+    int _curPageIndex = 0;
+    Engine::Vector2 _view{0};
 };
 
 }  // namespace Orvane2
