@@ -35,8 +35,7 @@ static void AddHeldAmmo(RearmDataModel& row, AmmoLayout& held, const RoomDesign&
 }
 
 static void AddSingleAmmo(RearmDataModel& row, AmmoLayout& held, const RoomDesign& room, const ItemDesign& ammo) {
-    if (ammo.ManufactureCostObject().Quantity() <= 0) return;
-    held.UpdateBuiltAmmo(SharedModel::DateTimeHelper::UtcNow());
+    held.UpdateBuiltAmmo(room, SharedModel::DateTimeHelper::UtcNow());
     const SharedModel::GetMaximumAmmoToBuildResult missing = room.GetMaximumAmmoToBuild(held.CapacityUsed());
     const int count = missing.IsSuccess() ? missing.Quantity : 0, capacity = room.GetSingleAmmoCapacity();
     row.RearmAmmoDataModels.push_back({&ammo, capacity - count, capacity, true});

@@ -27,7 +27,7 @@ struct RearmDataModel {
 
     int MissingQuantity() const;
 
-    // None for a room that holds no ammunition, or makes its own for nothing.
+    // None for a room that holds no ammunition.
     static std::optional<RearmDataModel> Of(const SharedModel::Room& room, SharedModel::AmmoLayout held);
     static std::optional<RearmDataModel> GetRearmDataModelForRoomId(const SharedModel::Ship& ship, int roomId);
     // Of all rooms on board, in the order of the layout.

@@ -19,6 +19,7 @@
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/AlliancePermissions.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/UiBlockDesign.h"
 #include "SharedModel/Models/ParseObjectExtension.h"
@@ -160,8 +161,9 @@ Engine::Routine RushConstruction(int roomId) {
 
 std::optional<ParseObject> RefillCost(const Room& room) {
     const SharedModel::RoomDesign& design = room.Design();
-    if (!design.CheckAndGetSingleAmmoItemDesign())
-        return design.RefillCostString.IsNullOrEmpty() ? std::nullopt : std::optional(room.TotalRefillCost());
+    const SharedModel::ItemDesign* const kind = design.CheckAndGetSingleAmmoItemDesign();
+    if (!kind) return design.RefillCostString.IsNullOrEmpty() ? std::nullopt : std::optional(room.TotalRefillCost());
+    if (kind->ManufactureCostObject().Quantity() <= 0) return std::nullopt;
     const auto ammo = RearmDataModel::GetRearmDataModelForRoomId(PlayersShip(), room.Id);
     return ammo ? std::optional(ammo->RearmCostObject) : std::nullopt;
 }
