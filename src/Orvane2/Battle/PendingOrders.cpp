@@ -48,6 +48,7 @@ void BattlePendingOrders::Confirm(const Command& order) {
     const int frames = order.Frame - BattleSceneController::Instance()->BattleFrameHandler().CurrentFrame();
     if (const auto mark = _marks.Get(WhoIsOrdered(order)))
         mark->Confirm(static_cast<float>(frames) / SharedModel::FramesPerSecond);
+    _marks.Erase(WhoIsOrdered(order));  // it stays until then, whatever is ordered next
 }
 
 }  // namespace Orvane2
