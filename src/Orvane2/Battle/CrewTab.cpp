@@ -216,6 +216,11 @@ void BattleCrewDrawer::OnStart() {
     });
 }
 
+void BattleCrewDrawer::Toggle() {
+    _isOpen = !_isOpen;
+    Selection::Pick(nullptr);
+}
+
 void BattleCrewDrawer::Update() {
     const bool isDrawer = button->IsActiveSelf();
     crew->SetActive(_isOpen || !isDrawer);

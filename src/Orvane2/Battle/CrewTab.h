@@ -97,7 +97,7 @@ class BattleCrewDrawer : public Engine::Component {
 public:
     Engine::Handle<Engine::Object> crew, plate, button;  // the button is there on small screens
 
-    void Toggle() { _isOpen = !_isOpen; }
+    void Toggle();
     void OnStart() override;
     void Update() override;
     COMPONENT
