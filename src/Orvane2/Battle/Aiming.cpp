@@ -248,13 +248,15 @@ static bool HasLearnedToGuardDoors() {
 }
 
 void SelectionMenuBattle::Update() {
-    const auto* const room = dynamic_cast<const RoomBattleEntity*>(Selection::Picked());
-    const auto isInSight = [&] {  // it is one of the own ship
-        constexpr float HalfClosed = 0.5f;
-        return BattleSceneUIController::Instance()->IsViewingOwnShip() && room->shipEntity->SideAlpha() < HalfClosed;
-    };
-    const bool isShown = room && BattleSceneController::Instance()->TakesOrders() && !PointerTaken::IsSo() &&
-                         HasLearnedToGuardDoors() && isInSight();
+    constexpr float HalfClosed = 0.5f;
+    GameEntity* const picked = Selection::Picked();
+    const auto* const room = dynamic_cast<const RoomBattleEntity*>(picked);
+    const bool isInSight = room && BattleSceneUIController::Instance()->IsViewingOwnShip() &&
+                           room->shipEntity->SideAlpha() < HalfClosed;  // it is one of the own ship
+    _isOpen = isInSight && (_isOpen || _seen != picked);
+    _seen = picked;
+    const bool isShown = _isOpen && BattleSceneController::Instance()->TakesOrders() && !PointerTaken::IsSo() &&
+                         HasLearnedToGuardDoors();
     roomMenuPanel->SetActive(isShown);
     if (!isShown) return;
     const int current = static_cast<int>(room->Room->OriginalDoorState) - 1;

@@ -62,7 +62,8 @@ private:
     int _aimObjectId = 0;
 };
 
-// Who may pass the doors of the picked room. A captain learns to set it by a research.
+// Who may pass the doors of the picked room. A captain learns to set it by a research. Once the room is out of sight it
+// has to be picked anew.
 class SelectionMenuBattle : public Engine::Component {
 public:
     Engine::Handle<Engine::Object> roomMenuPanel;
@@ -71,6 +72,10 @@ public:
     void OnRoomSelectionClicked(int doorState);
     void Update() override;
     COMPONENT
+
+private:
+    Engine::Handle<GameEntity> _seen;  // as the player's choice
+    bool _isOpen = false;
 };
 
 }  // namespace Orvane2

@@ -226,6 +226,13 @@ TEST_F(AimingTest, WhoHasLearnedItSetsTheDoorsOfARoom) {
     world.Steps(2, 0.02);
     ASSERT_TRUE(doors.IsActive());
     Look("battle-doors");
+    SwitchShip();
+    SwitchShip();
+    EXPECT_EQ(Selection::Picked(), &room);
+    EXPECT_FALSE(doors.IsActive()) << "it was out of sight";
+    Selection::Pick(nullptr);
+    Tap(PlaceOn(room));
+    world.Steps(2, 0.02);
     Tap("ClosedDoors");
     Fight(0.3);
     EXPECT_EQ(room.Room->OriginalDoorState, SharedModel::DoorState::Closed);
