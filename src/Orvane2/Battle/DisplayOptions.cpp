@@ -6,7 +6,6 @@
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
-#include "Orvane2/Session/GraphicsController.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/ModelServices.h"
@@ -107,14 +106,6 @@ static std::vector<FilterOptionCellData> Options() {
     options.push_back(OptionOf({"Show Target Always", "Show Target Selected", "Show Target Off"}, {Paths, Targets}));
     options.push_back(OptionOf({"Damage Label Always", "Damage Label Selected", "Damage Label Off"}, {Labels}));
     add("Camera Transition", Stored::CameraTransition, nullptr);
-    const auto addDecoration = [&](const char* name, GraphicToggleSettingsFlags flag) {
-        AddActiveInactiveOption(
-            options, Translate(name), Closed, Open,
-            [flag](bool on) { GraphicsController::SetGraphicToggleFlag(flag, on); },
-            GraphicsController::GetGraphicToggleFlag(flag));
-    };
-    addDecoration("Trails and firelight", GraphicToggleSettingsFlags::VFXEffect);
-    addDecoration("Smoke, sparks and dust", GraphicToggleSettingsFlags::Particle);
     return options;
 }
 

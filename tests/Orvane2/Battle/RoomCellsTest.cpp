@@ -6,6 +6,7 @@
 #include "Orvane2/Battle/BattleTest.h"
 #include "Orvane2/Battle/DisplayOptions.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
+#include "Orvane2/Session/GraphicsController.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -253,18 +254,14 @@ TEST_F(RoomCellsTest, WhatOnlyDecoratesComesAndGoesInTheMiddleOfABattle) {
     };
     expectDecoration(true);
     SavePicture("battle-decorated", 1280, 720);
-    const auto switchBoth = [&] {
-        Engine::Canvas::SetScreen({1920, 1080});
-        world.Steps(2, 0.02);
-        TapOn(*canvas->Find("DisplayButton"));
-        ChooseOption("Smoke, sparks and dust");
-        ChooseOption("Trails and firelight");
-        TapOn(*canvas->Find("Dim"));
+    const auto decorate = [](bool on) {
+        for (const auto flag : {GraphicToggleSettingsFlags::VFXEffect, GraphicToggleSettingsFlags::Particle})
+            GraphicsController::SetGraphicToggleFlag(flag, on);
     };
-    switchBoth();
+    decorate(false);
     expectDecoration(false);
     SavePicture("battle-plain", 1280, 720);
-    switchBoth();
+    decorate(true);
     expectDecoration(true);
 }
 
