@@ -53,7 +53,6 @@ void BattleStart::Update() {
     const BattleSceneController& scene = *BattleSceneController::Instance();
     LookAtBow(*scene.UserShip(), *ownBow, Between + Way * _apart);
     LookAtBow(*scene.EnemyShip(), *otherBow, Between + Way * _apart);
-    scene.EnemyShip()->SetSideAlpha(scene.UserShip()->SideAlpha());  // they open together
 }
 
 // The words flicker, and once more, until they are torn away to both sides.

@@ -32,6 +32,11 @@ void BattleViews::OnStart() {
     _cameras = GameScreen::Part<BattleSplitScreenController>();
     miniCamView->Camera = _cameras->miniCamera->mainCamera;
     _cameras->opponentCamControllerBattle->LockShipTarget(ShipOf(false));
+    // Both ships open and close together, but for those that stand side by side.
+    _cameras->userCamControllerBattle->OnAlphaBaseDistanceChanged.Add([this, &scene](float alpha, bool) {
+        if (_cameras->IsOn()) return;
+        for (ShipBattleEntity* const ship : scene.AllShips()) ship->SetSideAlpha(alpha);
+    });
     LookAtShips();
     OnRectangleChanged();
     Display().ShipSwitched.Add([this] {
@@ -54,8 +59,8 @@ void BattleViews::OnStart() {
 void BattleViews::LookAtShips() {
     const bool isOwn = Display().IsViewingOwnShip();
     Others().Guide->SetGuideCondition(SharedModel::TaskGuideBlock::PlayerViewCondition, isOwn);
-    _cameras->userCamControllerBattle->LockShipTarget(ShipOf(isOwn));
     _cameras->miniCamera->LockShipTarget(ShipOf(!isOwn));
+    _cameras->userCamControllerBattle->LockShipTarget(ShipOf(isOwn));
 }
 
 void BattleViews::StepBack(ShipBattleEntity& ship, bool staysOpen) {

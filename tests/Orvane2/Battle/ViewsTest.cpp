@@ -119,6 +119,9 @@ TEST_F(ViewsTest, AShipStaysWhereItIsHoweverOftenThePlayerLooksAway) {
     camera.SetZoom(CameraControllerRig::WholeShip / 2);
     lookAway(1);
     EXPECT_EQ(camera.Zoom(), CameraControllerRig::WholeShip);
+    camera.ZoomCamera(CameraControllerRig::Farthest);
+    Fight(1);
+    for (const ShipBattleEntity* const ship : Scene().AllShips()) EXPECT_EQ(ship->SideAlpha(), 1) << "both close";
 }
 
 // On the screen, where one of the ships is mirrored.
