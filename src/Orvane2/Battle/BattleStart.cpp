@@ -66,16 +66,18 @@ Engine::Routine BattleStart::StartTextAnimation() {
     title->Object().SetActive(false);
 }
 
-// The display is there when the shields rise.
+// As the shields rise. The display comes in where the cover goes.
 Engine::Routine BattleStart::Open() {
-    constexpr double CoverTime = 0.2, DisplayTime = 0.5;
+    constexpr double Delay = 0.5, FadeTime = 0.2;
+    co_await Engine::Wait(Delay);
     for (const auto& bow : {ownBow, otherBow}) bow->Object().SetActive(false);
     BattleSceneController::Instance()->mainCamera->SetEnabled(true);
     Engine::CanvasGroup& hud = *BattleSceneUIController::Instance()->hud;
-    Engine::Tween::Value(0, 1, DisplayTime, [&hud](float alpha) { hud.SetAlpha(alpha); }, &hud.Object());
-    Engine::Tween fade =
-        Engine::Tween::Value(1, 0, CoverTime, [this](float alpha) { cover->SetAlpha(alpha); }, &Object());
-    co_await fade;
+    const auto show = [this, &hud](float part) {
+        hud.SetAlpha(part);
+        cover->SetAlpha(1 - part);
+    };
+    co_await Engine::Tween::Value(0, 1, FadeTime, show, &Object());
     Object().SetActive(false);
 }
 
