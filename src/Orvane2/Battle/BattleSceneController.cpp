@@ -10,6 +10,7 @@
 #include "Orvane2/Api/Pushes.h"
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Battle/BattleSceneView.h"
+#include "Orvane2/Battle/BattleViews.h"
 #include "Orvane2/Battle/Sides.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Effects/BattleEffectPool.h"
@@ -275,9 +276,9 @@ Engine::Routine BattleSceneController::RunBattle() {
     _view->EndFlights();
     BattleEnded(finalised.Result);
     co_await Engine::Wait(BeforeExplosion);
-    if (finalised.Result == ResultPanelType::Defeat) UserShip()->StartExplosion();
+    if (finalised.Result == ResultPanelType::Defeat) GameScreen::Part<BattleViews>()->ShowShipExplosion(*UserShip());
     if (finalised.Result == ResultPanelType::Win) {
-        EnemyShip()->StartExplosion();
+        GameScreen::Part<BattleViews>()->ShowShipExplosion(*EnemyShip());
         // A guide that comes later waits for a victory of its own.
         if (Others().Guide->RunningGuide())
             Others().Guide->AddWaitAction(SharedModel::WaitAction::EnemyShipDestroyed, false);

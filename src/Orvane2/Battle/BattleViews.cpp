@@ -47,10 +47,8 @@ void BattleViews::OnStart() {
         LookAtShips();
         Refresh();
     });
-    scene.BattleEnded.Add([this](ResultPanelType result) {
-        _cameras->ToggleTouchInput(false);
-        if (result != ResultPanelType::Draw) StepBackFromLoser(result == ResultPanelType::Defeat);
-    });
+    scene.BattleFinalised.Add(
+        [this](const BattleSceneController::Finalised&) { _cameras->ToggleTouchInput(false); });
     splitScreenButtonContainer->SetActive(FeatureManager::Flags.SplitScreenMode != SplitScreenMode::Off);
 }
 
@@ -63,16 +61,18 @@ void BattleViews::LookAtShips() {
     _cameras->userCamControllerBattle->LockShipTarget(ShipOf(isOwn));
 }
 
-void BattleViews::StepBack(ShipBattleEntity& ship, bool staysOpen) {
+// From where the whole ship is seen.
+Engine::Tween BattleViews::StepBack(ShipBattleEntity& ship, bool staysOpen) {
     CameraControllerRig& lens = _cameras->LensOn(ship);
     lens.ExcludeOptimiseHandler = staysOpen;
     lens.EnterPanMode(false);  // it closes on the way, also where it was seen from far away and open
-    lens.ZoomCamera(CameraControllerRig::Farthest);
+    return lens.ZoomCamera(CameraControllerRig::Farthest);
 }
 
-Engine::Routine BattleViews::StepBackFromLoser(bool isOwn) {
-    co_await Engine::NextFrame();  // by then the player looks at it
-    StepBack(ShipOf(isOwn), false);
+// Whoever came nearer would open the hull, and see nothing of it.
+void BattleViews::ShowShipExplosion(ShipBattleEntity& ship) {
+    _cameras->ToggleTouchInput(false);
+    StepBack(ship, false).OnComplete([&ship] { ship.StartExplosion(); });
 }
 
 void BattleViews::WatchEscape(ShipBattleEntity& ship) {

@@ -18,10 +18,10 @@ public:
     // What the display covers of the screen beside the own ship: left, bottom, right, top.
     Engine::Vector4 wideEdges{0}, phoneEdges{0};
 
-    // Shows a whole ship from far away.
-    void StepBack(ShipBattleEntity& ship, bool staysOpen);
     // Without a glide and for good: the player only watches how it leaves.
     void WatchEscape(ShipBattleEntity& ship);
+    // It breaks up once the whole of it is in sight.
+    void ShowShipExplosion(ShipBattleEntity& ship);
 
     void SwitchShip();
     void ToggleSplitScreen();
@@ -36,7 +36,7 @@ private:
     void LookAtShips();
     void ShowMiniCam(bool isOpen);
     void Refresh();
-    Engine::Routine StepBackFromLoser(bool isOwn);
+    Engine::Tween StepBack(ShipBattleEntity& ship, bool staysOpen);
 
     Engine::Handle<BattleSplitScreenController> _cameras;
     bool _isMiniCamOpen = true;

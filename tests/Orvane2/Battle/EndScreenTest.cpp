@@ -2,6 +2,7 @@
 
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Battle/BattleTest.h"
+#include "Orvane2/Cameras/BattleCameras.h"
 #include "Orvane2/Effects/ShipFractureExplosion.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Widgets/AdButton.h"
@@ -146,7 +147,7 @@ TEST_F(EndScreenTest, WhoWinsSeesTheOtherShipTearApart) {
     Scene().GameState().Battle->OutcomeType = SharedModel::OutcomeType::AttackerWon;
     const Engine::Object& end = *canvas->Find("Result");
     for (int i = 0; i < 400 && !end.IsActive(); ++i) world.Steps(1, 1.0 / 40);
-    EXPECT_GE(world.Time() - firstBurst, 3);
+    EXPECT_GE(world.Time() - firstBurst, 2.4);
     EXPECT_FALSE(loser.model->IsEnabled()) << "in pieces";
     world.Steps(20, 1.0 / 20);
     SavePicture("battle-won", 1280, 720);
@@ -166,18 +167,19 @@ TEST_F(EndScreenTest, ALostShipIsSeenClosedAndWithoutItsFogAndGlow) {
     EXPECT_LT(ship.model->Color().A, 1);
     record.Hp = 0;
     Scene().GameState().Battle->OutcomeType = SharedModel::OutcomeType::DefenderWon;
-    bool hasBurst = false;
-    ship.model->Object().Get<ShipFractureExplosion>()->HasBurst.Add([&] { hasBurst = true; });
-    float closed = 0;
-    for (int i = 0; i < 100 && !hasBurst; ++i) {
-        closed = ship.SideAlpha();
+    const auto& lens = *GameScreen::Part<BattleSplitScreenController>()->userCamControllerBattle;
+    float closed = -1, zoom = 0;
+    ship.model->Object().Get<ShipFractureExplosion>()->HasBurst.Add([&] {
+        if (closed < 0) closed = ship.SideAlpha(), zoom = lens.Zoom();
+    });
+    for (int i = 0; i < 100 && closed < 0; ++i) {
         Engine::InputEvent wheel;
         wheel.What = Engine::InputEvent::Kind::Wheel, wheel.Place = {960, 540}, wheel.Amount = {0, 4};
         Engine::Input::Feed(wheel);
         world.Steps(1, 1.0 / 40);
     }
-    EXPECT_TRUE(hasBurst);
     EXPECT_EQ(closed, 1);
+    EXPECT_EQ(zoom, CameraControllerRig::Farthest) << "all of it is in sight";
     EXPECT_EQ(ship.model->Color().A, 1);
     EXPECT_TRUE(ship.model->Values().empty()) << "it glows";
 }
