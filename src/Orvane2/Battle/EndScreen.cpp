@@ -39,10 +39,10 @@ void BattleEndScreen::OnStart() {
 
 void BattleEndScreen::PlayEnd(ResultPanelType result) {
     auto* const sounds = SoundManager::Instance();
-    if (!sounds || result == ResultPanelType::Draw) return;
-    if (result == ResultPanelType::Defeat) return sounds->PlayDefeatMusic();
+    if (!sounds) return;
     sounds->PlayVictorySound();
-    sounds->PlayVictoryMusic();
+    if (result == ResultPanelType::Win) sounds->PlayVictoryMusic();
+    if (result == ResultPanelType::Defeat) sounds->PlayDefeatMusic();
 }
 
 void BattleEndScreen::ShowResult(ResultPanelType result, Engine::CanvasGroup& hud, ResultsAnimationController& step) {

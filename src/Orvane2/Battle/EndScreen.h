@@ -26,7 +26,7 @@ public:
     COMPONENT
 
 protected:
-    // A fanfare for a victory alone, and the music of whoever won or lost.
+    // The bell rings whatever the result; the music is that of whoever won or lost.
     static void PlayEnd(ResultPanelType result);
     // It comes in where the display of the battle was.
     void ShowResult(ResultPanelType result, Engine::CanvasGroup& hud, ResultsAnimationController& step);

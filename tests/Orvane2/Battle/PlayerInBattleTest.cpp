@@ -234,6 +234,7 @@ TEST_F(BattleTest, AShipThatCannotJumpIsGivenUp) {
     Fight(0.5);
     EXPECT_EQ(TextOf("Escape/Caption"), "Hoisting the white cloth …");
     EXPECT_EQ(Scene().UserShip()->ShipModel()->Hp, 0);
+    EXPECT_TRUE(Becomes([] { return std::ranges::count(Engine::Audio::Heard(), "interface/Victory"); })) << "a bell";
     for (RoomEntity* const room : Scene().UserShip()->RoomEntities())
         EXPECT_FALSE(GameScreen::Part<IBattleAim>()->CanAim(*room));
     Fight(1.5);
