@@ -130,7 +130,7 @@ void HyperCoreEscapeCountdown::OnStart() {
     });
 }
 
-// A replay can be left meanwhile.
+// The game can begin anew meanwhile.
 void HyperCoreEscapeCountdown::OnDisable() { Others().Sounds->Stop(_hum); }
 
 // Where both ships flee, the one that is away first is shown.
@@ -145,11 +145,9 @@ void HyperCoreEscapeCountdown::Begin(ShipBattleEntity& ship, int seconds) {
     GameScreen::Part<BattleViews>()->WatchEscape(ship);
     if (hasBegun) return;
     Selection::Pick(nullptr);
-    if (!BattleSceneController::Instance()->IsReplay()) {  // which can be left at any time
-        Engine::CanvasGroup& hud = *BattleSceneUIController::Instance()->hud;
-        hud.IsInteractable = false;
-        hud.SetAlpha(Dimmed);
-    }
+    Engine::CanvasGroup& hud = *BattleSceneUIController::Instance()->hud;
+    hud.IsInteractable = false;
+    hud.SetAlpha(std::min(hud.Alpha(), Dimmed));  // in a replay it may be hidden
     Others().Sounds->Play(AudioType::ShipTravelStart);
     _hum = Others().Sounds->Play(AudioType::ShipTravelLoop, true);
     Jump();

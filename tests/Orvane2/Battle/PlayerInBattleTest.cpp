@@ -298,6 +298,10 @@ TEST_F(BattleTest, AReplayTakesNoOrdersAndIsLeftAtOnce) {
     Scene().View().EscapeStarted(Scene().CurrentEnemyPlayer(), 10);
     EXPECT_TRUE(Becomes(hums));
     Tap("Hud/Status/Escape");
+    Fight(0.5);
+    ASSERT_TRUE(BattleSceneController::Instance()) << "nothing can be pressed while a ship flees";
+    BattleSceneUIController::Instance()->hud->IsInteractable = true;
+    Tap("Hud/Status/Escape");
     EXPECT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
     EXPECT_FALSE(hums()) << "at home";
 }
