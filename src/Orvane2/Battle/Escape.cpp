@@ -172,18 +172,21 @@ Engine::Tween HyperCoreEscapeCountdown::Fade(float to) {
 
 // A battle that is decided before the jump goes on as without it: a ship that was shot down breaks up.
 Engine::Routine HyperCoreEscapeCountdown::Jump() {
-    constexpr double NightTime = 1, IsHidden = 0.35;  // by then the ship lies in it, and the screen is not dark yet
+    constexpr double NightFalls = 1, NightLasts = 1;
     canvasGroup->Object().SetActive(true);
     escapePvpEffect->UpdateEscapePvpEffect(true);
     Fade(1);
     co_await Engine::Until([this] { return _timeLeft < 1 || _isBattleOver; });
-    Others().Sounds->Stop(_hum);
-    if (_timeLeft < 1) {
+    const bool isAway = _timeLeft < 1;
+    if (isAway) {
         container->SetActive(false);
         blackScreenMask->SetActive(true);
         const float reach = glm::length(Object().Rectangle().Size());
-        Engine::Tween::Size(*blackScreenMask, Engine::Vector2(reach), NightTime);
-        co_await Engine::Wait(IsHidden);
+        co_await Engine::Tween::Size(*blackScreenMask, Engine::Vector2(reach), NightFalls);
+    }
+    Others().Sounds->Stop(_hum);
+    if (isAway) {
+        co_await Engine::Wait(NightLasts);
         _ship->Object().SetActive(_isDecided);
     }
     escapePvpEffect->UpdateEscapePvpEffect(false);

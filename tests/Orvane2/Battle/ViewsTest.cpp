@@ -424,6 +424,9 @@ TEST_F(ViewsTest, WhereBothShipsFleeTheOneThatIsAwayFirstIsSeen) {
     EXPECT_FALSE(BattleSceneUIController::Instance()->IsViewingOwnShip());
     EXPECT_EQ(TextOf("Seconds"), "4");
     view.EscapeProgressed(0);
+    Fight(1.5);
+    EXPECT_TRUE(Scene().EnemyShip()->Object().IsActive()) << "behind the night";
+    SavePicture("battle-escape-night", 1280, 720);
     Fight(1);
     EXPECT_FALSE(Scene().EnemyShip()->Object().IsActive());
     EXPECT_TRUE(Scene().UserShip()->Object().IsActive());
