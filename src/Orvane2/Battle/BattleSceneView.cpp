@@ -308,11 +308,7 @@ void BattleSceneView::PlayFireSound(const Room& room, SharedModel::FireSound sou
     }
     if (sound == SharedModel::FireSound::End) return;
     const SharedModel::MissileDesign& missile = SharedModel::OrBlank(room.MissileDesign());
-    if (missile.LaunchSoundAssetId) {  // once for a volley
-        if (auto* const sounds = SoundManager::Instance(); sounds && sound == SharedModel::FireSound::Start)
-            sounds->PlaySoundById(*missile.LaunchSoundAssetId);
-        return;
-    }
+    if (missile.LaunchSoundAssetId) return;  // each shot has it
     using enum SharedModel::MissileType;
     switch (missile.MissileType) {
         case Laser: return PlaySound("LaserBolt");
@@ -353,6 +349,9 @@ void BattleSceneView::AntiCraftShot(const Room& room, const Missile& missile) {
 void BattleSceneView::Shoot(const Missile& missile, Vector3 from, Vector3 to, RoomBattleEntity* target) {
     ShipBattleEntity* const ship = target ? dynamic_cast<ShipBattleEntity*>(target->shipEntity.TryGet()) : nullptr;
     MissileEntityBase& shot = CreateMissileG0(missile, *_scene.frontLayer, ship);
+    const SharedModel::MissileDesign& design = SharedModel::OrBlank(missile.MissileDesign);
+    if (auto* const sounds = SoundManager::Instance(); sounds && design.LaunchSoundAssetId)
+        sounds->PlaySoundById(*design.LaunchSoundAssetId);
     _missiles.Set(&missile, &shot);
     const Engine::Handle<BattleSceneController> scene = &_scene;
     shot.Shot(from, to, [this, scene, target = Engine::Handle<RoomBattleEntity>(target), missile, way = to - from] {
