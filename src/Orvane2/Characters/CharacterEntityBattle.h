@@ -98,6 +98,7 @@ private:
     GameEntity& Picked() override { return *this; }
     bool CanBePicked() const override { return IsAlive(); }
     bool CanBeCarried() const override;
+    bool DragLetsGoOfOthers() const override { return true; }
     void Carry(Engine::Vector2 grip) override;
 
     Engine::Routine _repairProgress;

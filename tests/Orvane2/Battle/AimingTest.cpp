@@ -145,8 +145,12 @@ TEST_F(AimingTest, WhomTheFleetHasLentFightsForThePlayer) {
     guest.SetInteractable(true);
     guest.UpdateAttackingFacing();
     EXPECT_FALSE(guest.IsFacingLeft());
-    Tap(PlaceOn(guest.Object().WorldPosition() + Engine::Vector3(0, 8, 0)));
+    const Engine::Vector2 place = PlaceOn(guest.Object().WorldPosition() + Engine::Vector3(0, 8, 0));
+    Tap(place);
     EXPECT_EQ(Selection::Picked(), &guest);
+    Selection::Pick(&First(*Scene().UserShip(), SharedModel::CategoryType::Weapon));
+    Drag(place, {0, 40});
+    EXPECT_EQ(Selection::Picked(), nullptr) << "a drag from one of the crew lets go of what else is picked";
 }
 
 TEST_F(AimingTest, ASpecialPowerIsUsedOnceAndComesBack) {
