@@ -214,8 +214,6 @@ void GroundBattleSceneView::UpdateCharacterDead(const Character& character) {
     Tell(character, [this](CharacterEntityGroundBattle& view) {
         view.UpdateCharacterStateByHp();
         view.PlayCharacterFeedback(CharacterEntityGroundBattleFeedbackType::Die);
-        view.SetCharacterHPActive(false);
-        view.progressSprite->Object().SetActive(false);
         if (!Selection::Picked()) SelectFirstAlive();
     });
 }
