@@ -31,7 +31,6 @@ public:
     void UpdateEffectState(GroundBattleEffectType type);
 
     void SetSelected(bool selected) override;
-    void EnableSelectionHighlight(bool) override {}  // the markers tell
     void UpdateCharacterStateByHp() override;
     unsigned HandledActions() const override { return static_cast<unsigned>(Engine::PointerAction::Click); }
     void OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) override;
