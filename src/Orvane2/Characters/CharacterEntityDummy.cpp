@@ -24,6 +24,7 @@ CharacterEntityDummy& CharacterEntityDummy::Of(const CharacterEntityBase& origin
     auto& copy = dynamic_cast<CharacterEntityDummy&>(
         CharacterController::InitCharacter(CharacterEntityType::DummyCharacter, record, parent));
     copy.UpdateCharacterFacing(original.IsFacingLeft());
+    copy.StopAllAnimations();
     return copy;
 }
 
@@ -42,7 +43,6 @@ void CharacterEntityDummy::ShowBlackAndWhite() {
 CharacterEntityDummy& CharacterEntityDummy::LeaveBehind(const CharacterEntityBase& original) {
     CharacterEntityDummy& copy = Of(original, *original.Object().Parent());
     copy.Object().SetPosition(original.Object().Placement().Position);
-    copy.StopAllAnimations();
     copy.Object().Get<ShaderAnimationController>()->Run();
     return copy;
 }
