@@ -95,10 +95,12 @@ void CharacterAtlasController::Dress() {
     static constexpr CharacterTraitType head[] = {CharacterTraitType::Head, CharacterTraitType::Hair,
                                                   CharacterTraitType::Eyes, CharacterTraitType::Mouth,
                                                   CharacterTraitType::Headdress};
-    static constexpr CharacterTraitType body[] = {
-        CharacterTraitType::Body,  CharacterTraitType::Legs,   CharacterTraitType::Clothes,  CharacterTraitType::Pants,
-        CharacterTraitType::Shoes, CharacterTraitType::Gloves, CharacterTraitType::BackDeco, CharacterTraitType::Weapon,
-        CharacterTraitType::Drone, CharacterTraitType::Pet};
+    static constexpr CharacterTraitType whole[] = {
+        CharacterTraitType::Body,      CharacterTraitType::Head,    CharacterTraitType::Legs,
+        CharacterTraitType::Hair,      CharacterTraitType::Eyes,    CharacterTraitType::Mouth,
+        CharacterTraitType::Headdress, CharacterTraitType::Clothes, CharacterTraitType::Pants,
+        CharacterTraitType::Shoes,     CharacterTraitType::Gloves,  CharacterTraitType::BackDeco,
+        CharacterTraitType::Weapon,    CharacterTraitType::Drone,   CharacterTraitType::Pet};
     static constexpr CharacterTraitType colors[] = {CharacterTraitType::SkinColor, CharacterTraitType::EyesColor,
                                                     CharacterTraitType::HairColor, CharacterTraitType::MouthColor};
     Engine::Skeleton& skeleton = Figure().Skeleton();
@@ -129,15 +131,13 @@ void CharacterAtlasController::Dress() {
             if (trait->Color && (types.data() == colors || IsColor(*trait->Color))) colored.push_back(trait);
         }
     };
-    dress(head);
-    if (!HeadOnly) {
-        // People who wear nothing have their underclothes. Those whose whole body is a trait need none.
-        if (!traitOf(CharacterTraitType::Body))
-            for (const std::string_view slot :
-                 {"clothes", "clothes_sleeve_L", "clothes_sleeve_R", "clothes_pants_L", "clothes_pants_R"})
-                wear(slot, Engine::FigureAtlas::Find("HumanParts"), std::string(slot) + " holder");
-        dress(body);
-    }
+    // People who wear nothing have their underclothes. Those whose whole body is a trait need none.
+    if (!HeadOnly && !traitOf(CharacterTraitType::Body))
+        for (const std::string_view slot :
+             {"clothes", "clothes_sleeve_L", "clothes_sleeve_R", "clothes_pants_L", "clothes_pants_R"})
+            wear(slot, Engine::FigureAtlas::Find("HumanParts"), std::string(slot) + " holder");
+    if (HeadOnly) dress(head);
+    else dress(whole);
     skeleton.SetSkin(skin);
     skeleton.SetSlotsToSetupPose();
     dress(colors);
