@@ -2,6 +2,7 @@
 
 #include "Engine/Text/AsTyped.h"
 #include "Orvane2/Characters/DialogueController.h"
+#include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
 #include "SharedModel/Models/Character/Character.h"
 
 namespace Orvane2 {
@@ -98,6 +99,8 @@ void CharacterEntityNPC::OnStart() {
     if (!SharedModel::CharacterDesign::FindById(npcDesignId)) return;
     const auto anybody = std::make_shared<SharedModel::Character>();
     anybody->CharacterDesignId = npcDesignId;
+    anybody->CharacterLookJson = std::make_shared<SharedModel::CharacterLookJson>(
+        SharedModel::CharacterDesignTraitHelper::BuildCharacterLookJson(npcDesignId));
     if (npcChatterDialogueBox) npcChatterDialogueBox->SetName(anybody->Design().CharacterDesignName.Value());
     InitializeByCharacterData(anybody);
 }
