@@ -21,7 +21,6 @@
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Sound/SoundManager.h"
-#include "SharedModel/GameLogic/Actions/CrewEffectActions.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
@@ -498,7 +497,7 @@ void BattleSceneView::AddCharacterBuff(const Character& character) {
     if (!person || !room || character.BattleCharacterHp <= 0) return;
     person->AddPoisonEffect(character.Bio > 0);
     person->AddFireBuffEffect(room->Fire > 0);
-    person->AddFreezeEffect(SharedModel::IsFrozen(character));
+    person->AddFreezeEffect(character.Freeze > 0);
     person->AddEmpEffect(character.Emp > 0);
 }
 
