@@ -100,7 +100,6 @@ Engine::Routine InventoryCrewCard::FollowLoan() {
 void InventoryCrewCard::CellClicked() {
     TenvoEngine::Theme::PlaySound("RoomSelection");
     Engine::Tween::Pulse(Object(), 1.1f, 0.15);
-    if (_character->IsTrainingFinishedFromClient()) return OpenGymMenuPanel(_character->Id);  // whose gym was stored
     TenvoEngine::AlertController::ShowBasicAlert(_character->FullName(),
                                                  _character->Design().CharacterDesignDescription.Value());
 }

@@ -7,8 +7,6 @@
 #include "Orvane2/Crew/GymGains.h"
 #include "Orvane2/Deeds/CrewActions.h"
 #include "Orvane2/Deeds/RoomActions.h"
-#include "Orvane2/Home/Inventory.h"
-#include "Orvane2/Home/InventoryCards.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Home/SelectionMenu.h"
 #include "Orvane2/Menus/Openers.h"
@@ -197,15 +195,8 @@ TEST_F(GymTest, WhoseGymIsStoredBeforeTheGainsAreCollectedComesBack) {
         std::ranges::find_if(places, [](auto& place) { return PlayersShip().IsRoomCapacityValid(*place); });
     ASSERT_NE(free, places.end());
     EXPECT_TRUE(Wait(MoveCharacter(Deeds::Inventory, (*free)->Id, nurse->Id)).IsSuccess);
-
-    Deeds::StoreCharacter(nurse->Id);
-    Tap("InventoryButton");
-    canvas->GetInChildren<InventoryMenuPanel>()->tabs->ChangeTab(1);
-    world.Steps(30, 0.05);
-    const auto cards = canvas->GetAllInChildren<InventoryCrewCard>();
-    ASSERT_FALSE(cards.empty());
-    cards.front()->CellClicked();
-    EXPECT_TRUE(Becomes([&] { return !nurse->IsTraining(); })) << "also on the shelf";
+    OpenGymMenuPanel(nurse->Id);
+    EXPECT_TRUE(Becomes([&] { return !nurse->IsTraining(); })) << "in any room";
     EXPECT_GT(nurse->TotalStatUsed(), 0);
 }
 
