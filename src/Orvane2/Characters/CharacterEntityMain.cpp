@@ -127,7 +127,7 @@ void CharacterEntityMain::ShowRecord(bool animation) {
     if (!_trainingRoutine.IsRunning()) UpdateOrRefreshTraining();
     characterUIBar->SetHealthBarState(IsHealthy() ? BarUIState::XPBar : BarUIState::HealthBar, animation);
     characterUIBar->UpdateBarValue();
-    EnableLevelUpEffect(!Selected() && CanLevelUp(*this));
+    EnableLevelUpEffect(CanLevelUp(*this));
     const bool isPupil = _characterModel->IsCaptain() && CanLevelUp(*this);
     _mark->GuideActionType = isPupil     ? TutorialGuideActionType::HighlightCharacter
                              : _isNewest ? TutorialGuideActionType::SelectNewCrew
@@ -261,7 +261,7 @@ Engine::Routine CharacterEntityMain::CharacterHpUpdate() {
         _characterModel->RaiseVersion();
         UpdateConditionAnimation();
     }
-    EnableLevelUpEffect(!Selected() && CanLevelUp(*this));
+    EnableLevelUpEffect(CanLevelUp(*this));
 }
 
 void CharacterEntityMain::UpdateConditionAnimation() {
