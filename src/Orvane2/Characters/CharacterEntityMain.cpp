@@ -283,7 +283,8 @@ void CharacterEntityMain::UpdateConditionAnimation() {
         _currentState = CharacterState::DamageBio;  // so that it is queued once
     } else if (isDead) {
         UpdateState(CharacterState::LevelUp, {.AnimationLoop = false});
-    } else if (_currentState == CharacterState::DamageBio || _currentState == CharacterState::LevelUp) {
+    } else if (_currentState == CharacterState::DamageBio || _currentState == CharacterState::LevelUp ||
+               (!IsHealthy() && _currentState > CharacterState::WalkRifle)) {  // too weak for a salute
         UpdateCharacterAnimation(StateAnimationType::Idle);
         EnableWanderAround(true);
     }
