@@ -153,10 +153,14 @@ void CharacterEntityMain::SetSelected(bool selected) {
         UpdateState(CharacterState::SaluteStart, {.AnimationLoop = false});
         AddQueueAnimation(CharacterState::SaluteHold);
     } else {
-        UpdateState(CharacterState::SaluteEnd, {.AnimationLoop = false});
-        AddCharacterAnimation(StateAnimationType::Idle);
+        StandAtEase();
         EnableWanderAround(true);
     }
+}
+
+void CharacterEntityMain::StandAtEase() {
+    UpdateState(CharacterState::SaluteEnd, {.AnimationLoop = false});
+    AddCharacterAnimation(StateAnimationType::Idle);
 }
 
 void CharacterEntityMain::EnableSelectionHighlight(bool enable) {
@@ -359,7 +363,7 @@ void CharacterEntityMain::OnDragStart() {
     StopWander();
     characterUIBar->Object().SetActive(false);
     _atlas->Object().Get<Engine::StageGraphic>()->SetSortingLayer(1);  // before everything of the ship
-    if (IsAlive()) UpdateState(CharacterState::Dragging);
+    if (IsAlive() && TargetRoomEntity()) UpdateState(CharacterState::Dragging);
 }
 
 void CharacterEntityMain::OnDragMove(Engine::Vector2 point) {
@@ -369,9 +373,12 @@ void CharacterEntityMain::OnDragMove(Engine::Vector2 point) {
 }
 
 void CharacterEntityMain::PlaceCrew(RoomEntity& room) {
+    const bool wasAboard = TargetRoomEntity();
     if (&room == TargetRoomEntity()) return;
-    _targetShipEntity->AddCharacterEntity(*this);  // whoever comes from the inventory is not there yet
+    if (!wasAboard) _isCarried = false;            // from the inventory they come straight to their place
+    _targetShipEntity->AddCharacterEntity(*this);  // where they are not known yet
     CharacterController::MoveCharacterToRoom(*this, room);
+    if (wasAboard && IsAlive()) StandAtEase();
 }
 
 void CharacterEntityMain::PlaceCrewFailed() {
@@ -384,7 +391,7 @@ void CharacterEntityMain::OnDragFinish() {
     if (_isCarried) UpdateOriginalTargetPosition(true, true, true);  // in the room where it was before
     characterUIBar->Object().SetActive(true);
     _atlas->Object().Get<Engine::StageGraphic>()->SetSortingLayer(0);
-    if (IsAlive()) Land();
+    if (IsAlive() && _currentState == CharacterState::Dragging) Land();  // back in their own room
 }
 
 void CharacterEntityMain::FallFrom(Engine::Vector3 place) {

@@ -74,6 +74,7 @@ private:
     bool CanBeCarried() const override;
     bool DragLetsGoOfOthers() const override { return true; }
     void Carry(Engine::Vector2) override { Carry(); }
+    void StandAtEase();
     void FallFrom(Engine::Vector3 place);
     void Land();
 

@@ -324,6 +324,7 @@ TEST_F(CrewTest, TheyAreCarriedToAnotherRoomUnlessSomebodyObjects) {
     EXPECT_EQ(RoomOf(1), 3);
     EXPECT_EQ(View(1).TargetRoomEntity()->RoomId, 3);
     EXPECT_FALSE(Selection::Picked());
+    EXPECT_EQ(View(1).GetCurrentState(), CharacterState::SaluteEnd) << "at ease";
     ASSERT_TRUE(client.World.StepUntil([&] { return !server.Asked().empty(); }));
     EXPECT_THAT(server.Asked()[0], HasSubstr("MoveCharacterToRoom"));
     client.World.Steps(5);
@@ -337,6 +338,8 @@ TEST_F(CrewTest, TheyAreCarriedToAnotherRoomUnlessSomebodyObjects) {
     Carry(2, middleOf(4));  // too small
     Carry(2, {20, 20});     // the sky
     EXPECT_EQ(View(2).Position(), place);
+    EXPECT_GE(View(2).GetCurrentState(), CharacterState::Landing);
+    EXPECT_LE(View(2).GetCurrentState(), CharacterState::LandingHeroFall);
     EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
     EXPECT_EQ(RoomOf(2), 2);
     EXPECT_EQ(server.Asked().size(), 1u);
