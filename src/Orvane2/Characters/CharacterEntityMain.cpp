@@ -363,7 +363,9 @@ void CharacterEntityMain::OnDragStart() {
     StopWander();
     characterUIBar->Object().SetActive(false);
     _atlas->Object().Get<Engine::StageGraphic>()->SetSortingLayer(1);  // before everything of the ship
-    if (IsAlive() && TargetRoomEntity()) UpdateState(CharacterState::Dragging);
+    if (!TargetRoomEntity()) return;
+    EnableSelectionHighlight(true);
+    if (IsAlive()) UpdateState(CharacterState::Dragging);
 }
 
 void CharacterEntityMain::OnDragMove(Engine::Vector2 point) {
@@ -389,6 +391,7 @@ void CharacterEntityMain::PlaceCrewFailed() {
 void CharacterEntityMain::OnDragFinish() {
     if (!TargetRoomEntity()) return Object().Destroy();              // back into the inventory
     if (_isCarried) UpdateOriginalTargetPosition(true, true, true);  // in the room where it was before
+    EnableSelectionHighlight(false);
     characterUIBar->Object().SetActive(true);
     _atlas->Object().Get<Engine::StageGraphic>()->SetSortingLayer(0);
     if (IsAlive() && _currentState == CharacterState::Dragging) Land();  // back in their own room
