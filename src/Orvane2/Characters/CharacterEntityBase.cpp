@@ -116,6 +116,7 @@ void CharacterEntityBase::LoadCharacter() {
     _atlas->Show(*_characterModel);
     UpdateCharacterFacing(_isFacingLeft);
     InitCharacterAnimator();
+    if (_targetRoomEntity) SetToAvailableGridPosition(false);
     UpdateOriginalTargetPosition(true, true, true);
     if (overhead) _atlas->Figure().MeshUpdated.Add([this] { MoveOverhead(); });
 }

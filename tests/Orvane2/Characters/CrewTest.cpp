@@ -138,6 +138,14 @@ TEST_F(CrewTest, PeopleStrollAlsoInLowRoomsButNotWhileTheirsIsPicked) {
     EXPECT_TRUE(strolls());
 }
 
+TEST_F(CrewTest, WhoComesHomeFindsThemAnywhereInTheirRooms) {
+    Place(1, Hall, 0);
+    Join(1, 1);
+    std::set<float> places;
+    for (int i = 0; i < 20; ++i) Show(), places.insert(View(1).Position().x);
+    EXPECT_GT(places.size(), 1u);
+}
+
 TEST_F(CrewTest, EverybodyMovesIntoANewHullOnce) {
     SharedModel::InstallDesigns<SharedModel::ShipDesign>(
         R"({"1":{"Id":1,"Rows":2,"Columns":10,"ShipLevel":1,"Mask":"11111111111111111111"},
