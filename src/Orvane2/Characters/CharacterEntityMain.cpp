@@ -361,7 +361,6 @@ void CharacterEntityMain::OnDragStart() {
     _isCarried = true;
     Selection::Pick(nullptr);
     StopWander();
-    characterUIBar->Object().SetActive(false);
     _atlas->Object().Get<Engine::StageGraphic>()->SetSortingLayer(1);  // before everything of the ship
     if (!TargetRoomEntity()) return;
     EnableSelectionHighlight(true);
@@ -392,7 +391,6 @@ void CharacterEntityMain::OnDragFinish() {
     if (!TargetRoomEntity()) return Object().Destroy();              // back into the inventory
     if (_isCarried) UpdateOriginalTargetPosition(true, true, true);  // in the room where it was before
     EnableSelectionHighlight(false);
-    characterUIBar->Object().SetActive(true);
     _atlas->Object().Get<Engine::StageGraphic>()->SetSortingLayer(0);
     if (IsAlive() && _currentState == CharacterState::Dragging) Land();  // back in their own room
 }
