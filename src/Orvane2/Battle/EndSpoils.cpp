@@ -62,12 +62,13 @@ void BattleResultCharacterCell::AssignEnterAnimation(ResultsAnimationController&
     constexpr double EnterTime = 0.7;
     constexpr float Way = 140;
     static constexpr Engine::Color Dark{0.06f, 0.09f, 0.15f, 1}, Weary{0.72f, 0.55f, 0.62f, 1};
+    const Engine::Color look = _isAlive && result != ResultPanelType::Defeat ? Engine::Color() : Weary;
     characterEntity->UpdateCharacterAnimation(StateAnimationType::Walk);
     step.AddAnimation(
         startTime, EnterTime,
-        [this](float part) {
+        [this, look](float part) {
             characterAlphaCanvasGroup->SetAlpha(part > 0);
-            characterEntity->SetColor(Lerp(Dark, _isAlive ? Engine::Color() : Weary, part));
+            characterEntity->SetColor(Lerp(Dark, look, part));
             characterEntity->Object().SetPosition({Way * (part - 1), 0, 0});
         },
         Engine::Easing::Linear);
