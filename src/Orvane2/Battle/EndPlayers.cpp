@@ -60,6 +60,7 @@ static constexpr int Around = 8;  // so many rows in sight above and below the p
 DataController::Fetched<EndScreenLeaderboardScrollController::Rows> EndScreenLeaderboardScrollController::FetchRows(
     Ranks ranks) {
     constexpr int MostAtOnce = 50;
+    if (!ranks.HasMoved()) co_return std::nullopt;
     const auto ask = [month = SharedModel::SharedManager::CurrentTime().Month()](int from, int to) {
         return DataController::Instance()->GetOtherUserRanks(SharedModel::LeaderBoardType::GlobalMonthly,
                                                              std::max(from - Around, 1), to + Around, month, true);

@@ -48,7 +48,7 @@ public:
     Engine::Handle<EndScreenLeaderboardCell> userLeaderboardCell;
     Engine::Handle<TenvoEngine::CountDiffController> rankPositionDiffController;
 
-    // Those around both places.
+    // Those around both places; nothing where they are the same.
     static DataController::Fetched<Rows> FetchRows(Ranks ranks);
     void UpdateEndScreenLeaderboard(Rows players, Ranks ranks, int trophiesBefore, ResultsAnimationController& step);
     COMPONENT

@@ -71,9 +71,13 @@ Routine BattleEndScreen::DisplayEndScreen(BattleSceneController::Finalised end) 
     ShowPlayers(end, standing);
     ShowFeats(end, standing);
     ShowSpoils(end, crew, loot);
+    EndScreenLeaderboardScrollController::Ranks ranks;  // a draw moves nobody
+    if (end.Response && end.Result != ResultPanelType::Draw)
+        ranks = {static_cast<int>(end.Response->PreRank), static_cast<int>(end.Response->AfterRank)};
+    const auto rows = EndScreenLeaderboardScrollController::FetchRows(ranks);
 
     co_await (_step = standing.PlayAnimation(Object()));
-    if (end.Response && end.Result != ResultPanelType::Draw) co_await TellRanks(*end.Response);
+    if (ranks.HasMoved()) co_await TellRanks(ranks, rows);
     co_await (_step = crew.PlayAnimation(Object()));
     co_await (_step = loot.PlayAnimation(Object()));
     const SharedModel::Battle& battle = *BattleSceneController::Instance()->GameState().Battle;
@@ -143,18 +147,14 @@ void BattleEndScreen::ShowFeats(const BattleSceneController::Finalised& end, Res
     timeRanking->UpdateWinStreak(isInTheRow ? Player().WinStreak : 0);
 }
 
-// A server that takes too long, or a player who cannot wait, costs the ranking, and nothing else.
-Engine::Operation<bool> BattleEndScreen::TellRanks(const SharedModel::FinalizeBattleResponse& response) {
+// A server that takes too long costs the ranking, and nothing else.
+Engine::Operation<bool> BattleEndScreen::TellRanks(EndScreenLeaderboardScrollController::Ranks ranks,
+                                                   FetchedRows fetched) {
     constexpr double Patience = 5;
-    const EndScreenLeaderboardScrollController::Ranks ranks{static_cast<int>(response.PreRank),
-                                                            static_cast<int>(response.AfterRank)};
-    if (!ranks.HasMoved()) co_return false;
-    auto fetched = EndScreenLeaderboardScrollController::FetchRows(ranks);
     const double deadline = Engine::World::Current().Time() + Patience;
     const auto isKnown = [&] { return fetched.IsComplete() || fetched.IsGivenUp(); };
     if (!isKnown()) DisplayEndScreenLabel("Waiting For Server...");
-    _isHurried = false;
-    co_await Engine::Until([&] { return isKnown() || _isHurried || Engine::World::Current().Time() > deadline; });
+    co_await Engine::Until([&] { return isKnown() || Engine::World::Current().Time() > deadline; });
     _prompt.Stop();
     tapToContinueButton->SetAlpha(0);
     if (!fetched.IsComplete()) co_return false;
@@ -176,7 +176,6 @@ void BattleEndScreen::DisplayEndScreenLabel(std::string_view labelText) {
 }
 
 void BattleEndScreen::OnAnimationInput() {
-    _isHurried = true;
     if (_step.IsRunning()) return _step.Finish();
     if (_story.IsRunning() || _isLoadingMainScene) return;
     _isLoadingMainScene = true;

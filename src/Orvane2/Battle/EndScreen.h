@@ -42,9 +42,10 @@ private:
     void ShowFeats(const BattleSceneController::Finalised& end, ResultsAnimationController& step);
     void ShowSpoils(const BattleSceneController::Finalised& end, ResultsAnimationController& crew,
                     ResultsAnimationController& loot);
-    Engine::Operation<bool> TellRanks(const SharedModel::FinalizeBattleResponse& response);
+    using FetchedRows = DataController::Fetched<EndScreenLeaderboardScrollController::Rows>;
+    Engine::Operation<bool> TellRanks(EndScreenLeaderboardScrollController::Ranks ranks, FetchedRows fetched);
 
-    bool _isHurried = false, _isLoadingMainScene = false;
+    bool _isLoadingMainScene = false;
 };
 
 }  // namespace Orvane2

@@ -109,7 +109,7 @@ TEST_F(EndScreenTest, ABattleLeadsHomeWithItsSpoils) {
     EXPECT_EQ(gained > 0, end->Result == ResultPanelType::Win);
     EXPECT_EQ(gained < 0, end->Result == ResultPanelType::Defeat);
     const auto fallen = Scene().CurrentUserPlayer().Ship()->DeadCharacters;
-    for (int i = 0; i < 8 && BattleSceneController::Instance(); ++i) {
+    for (int i = 0; i < 14 && BattleSceneController::Instance(); ++i) {
         Tap("Wall");
         world.Steps(10, 0.1);
     }

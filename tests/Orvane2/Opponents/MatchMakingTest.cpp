@@ -168,7 +168,7 @@ TEST_F(MatchMakingTest, ANewcomerWinsTheFirstBattleByAttacking) {
     // The leagues have waited until now.
     SharedModel::LeagueManager::SetLastOrLatestUserSeasonId(0);
     canvas = &BattleSceneUIController::Instance()->Object();
-    for (int i = 0; i < 8 && IsInBattle(); ++i) {
+    for (int i = 0; i < 14 && IsInBattle(); ++i) {
         Tap("Wall");
         world.Steps(10, 0.1);
     }
