@@ -110,9 +110,9 @@ void GroundBattleCharacterSelectPanel::UpdateUI() {
         using enum CrewSelectCellSelectState;
         const int place = PlaceOf(*member);
         rows.push_back({member,
-                        member == _currentSelectedCrew ? Selected
-                        : place >= 0                   ? Assigned
-                                                       : NotSelected,
+                        place >= 0                       ? Assigned
+                        : member == _currentSelectedCrew ? Selected
+                                                         : NotSelected,
                         place});
     }
     crewSelectScrollController->UpdateData(std::move(rows));
