@@ -77,8 +77,9 @@ void CharacterEntityGroundBattle::OnPointer(Engine::PointerAction, Engine::Point
 Engine::Tween CharacterEntityGroundBattle::UpdateCharacterGroundBattlePosition(Engine::Object& container, bool animate,
                                                                                Engine::Vector3 offset,
                                                                                double duration) {
+    _move.Stop();  // they may still be on the way back
     Object().SetParent(&container, animate);
-    if (animate) return Engine::Tween::Position(Object(), offset, duration).Ease(Engine::Easing::InOut);
+    if (animate) return _move = Engine::Tween::Position(Object(), offset, duration).Ease(Engine::Easing::InOut);
     Object().SetPosition({0, 0, 0});
     return {};
 }

@@ -42,6 +42,7 @@ protected:
 
 private:
     void ShowProgress(float part);
+    Engine::Tween _move;
 };
 
 }  // namespace Orvane2

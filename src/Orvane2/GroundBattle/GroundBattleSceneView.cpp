@@ -168,13 +168,13 @@ float GroundBattleSceneView::UpdateCharacterPosition(const Character& attacker, 
     return duration;
 }
 
-// After a blow they go back to their own place.
+// After a blow they go back to their own place, and nobody waits for that.
 float GroundBattleSceneView::UpdateCharacterAni(const Character& character, CharacterMovementStatus status) {
     const int position = character.GroundBattlePositionIndex.value_or(0);
     Tell(character, [this, &character, position, status](CharacterEntityGroundBattle& view) {
-        if (status == CharacterMovementStatus::Stand) {  // which has no end to wait for
+        if (status == CharacterMovementStatus::Stand) {
             Run(view, PlaceOf(character, position), {0, 0, 0}, _scene.defaultAnimationDuration);
-            return _scene.defaultAnimationDuration;
+            return 0.0f;
         }
         view.UpdateCharacterAnimation(status);
         const float length = view.CharacterAtlasController()->GetCurrentAnimationDuration(0);
