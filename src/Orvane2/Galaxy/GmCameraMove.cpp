@@ -76,7 +76,7 @@ Vector3 GmCameraMove::GetDelta(float seconds) const {
     Vector3 delta(_horizontalControls.GetValue(seconds), _verticalControls.GetValue(seconds),
                   _depthControls.GetValue(seconds));
     delta += Vector3(Input::Axis("Right Joystick Horizontal"),
-                     Input::Axis("Joystick Right Trigger") - Input::Axis("Joystick Left Trigger"),
+                     Input::Axis("Joystick Left Trigger") - Input::Axis("Joystick Right Trigger"),
                      Input::Axis("Right Joystick Vertical")) *
              (Stick * seconds);
     for (const Engine::InputEvent& event : Input::Events())
