@@ -31,15 +31,18 @@ static Finger NewFinger(int index, Vector2 place, Engine::Object* touched = null
 
 static void Take(const InputEvent& event, std::vector<Finger>& fingers) {
     using Kind = InputEvent::Kind;
-    if (event.What > Kind::PointerCancel || event.Button != 0) return;
+    if (event.What > Kind::PointerCancel) return;
     const int index = event.Pointer > 0 ? event.Pointer : DzInputManagerEx::MOUSE_FINGER_INDEX;
     const auto finger =
         std::ranges::find_if(fingers, [&](const Finger& known) { return known.Index == index && !known.Up; });
     if (finger == fingers.end()) {
-        if (event.What == Kind::PointerDown)
-            fingers.push_back(NewFinger(index, event.Place, Engine::Pointers::PressedBy(event.Pointer)));
+        if (event.What != Kind::PointerDown) return;
+        fingers.push_back(NewFinger(index, event.Place, Engine::Pointers::PressedBy(event.Pointer)));
+        fingers.back().Button = event.Button;
         return;
     }
+    const bool isPress = event.What == Kind::PointerDown || event.What == Kind::PointerUp;
+    if (isPress && event.Button != finger->Button) return;  // the first one leads
     finger->ScreenPosition = event.Place;
     finger->Up = event.What == Kind::PointerUp || event.What == Kind::PointerCancel;
     finger->Cancelled = event.What == Kind::PointerCancel;
@@ -77,10 +80,11 @@ const std::vector<Finger>& DzInputManagerEx::Fingers() {
     return fingers;
 }
 
-std::vector<Finger> DzInputManagerEx::GetFingers(bool ignoreStartedOverGui, bool ignoreHover) {
+std::vector<Finger> DzInputManagerEx::GetFingers(bool ignoreStartedOverGui, bool ignoreHover, bool ignoreOtherButtons) {
     std::vector<Finger> fingers = Fingers();
     std::erase_if(fingers, [&](const Finger& finger) {
-        return (ignoreStartedOverGui && finger.StartedOverGui) || (ignoreHover && finger.Index == HOVER_FINGER_INDEX);
+        return (ignoreStartedOverGui && finger.StartedOverGui) || (ignoreHover && finger.Index == HOVER_FINGER_INDEX) ||
+               (ignoreOtherButtons && finger.Button != 0);
     });
     return fingers;
 }
@@ -138,7 +142,7 @@ float DzInputManagerEx::Axis::GetValue(float seconds) const {
     const auto push = [&](Engine::Key key) { return key != Engine::Key::None && Input::IsHeld(key) ? 1.0f : 0.0f; };
     const float keys = push(KeyPositive) - push(KeyNegative) + push(KeyPositiveAlt) - push(KeyNegativeAlt);
     const float value = keys * KeySensitivity * seconds;
-    const std::vector<Finger> fingers = GetFingers(true, true);
+    const std::vector<Finger> fingers = GetFingers(true, true, false);
     if (FingerCount < 1 || std::ssize(fingers) != FingerCount) return value;
     const float side = FingerInvert && fingers.front().Index >= 0 ? -1 : 1;
     switch (FingerGesture) {

@@ -11,11 +11,12 @@ namespace Orvane2 {
 // here.
 class DzInputManagerEx {
 public:
-    static constexpr int MOUSE_FINGER_INDEX = -1;     // while its left button is held
+    static constexpr int MOUSE_FINGER_INDEX = -1;     // while a button is held
     static constexpr int HOVER_FINGER_INDEX = -1337;  // the mouse, pressed or not
 
     struct Finger {
         int Index = 0;
+        int Button = 0;                 // of the mouse; 0 is the left one
         bool Down = false, Up = false;  // since this frame
         bool Cancelled = false;         // it did not end by the player's will
         bool StartedOverGui = false;
@@ -30,7 +31,7 @@ public:
         float SmoothScreenPositionDelta() const;
     };
     static const std::vector<Finger>& Fingers();  // those that went up in this frame, too
-    static std::vector<Finger> GetFingers(bool ignoreStartedOverGui, bool ignoreHover);
+    static std::vector<Finger> GetFingers(bool ignoreStartedOverGui, bool ignoreHover, bool ignoreOtherButtons = true);
     // What hangs on the glass only to name things behind it has a layer of its own, and is none.
     static bool PointOverGui(Engine::Vector2 place);
 
@@ -46,7 +47,7 @@ public:
 
     enum class AxisGesture { HorizontalDrag, VerticalDrag, Twist, HorizontalPull, VerticalPull, Zoom };
 
-    // One number for what fingers and keys ask for.
+    // One number for what fingers, any button of the mouse, and keys ask for.
     struct Axis {
         int FingerCount = 1;  // no more, no less
         bool FingerInvert = false;

@@ -88,6 +88,18 @@ TEST_F(GalaxyHandsTest, TheGroundFollowsTheFinger) {
     world.Steps(60, 1.0 / 60);
     EXPECT_EQ(Map().curGmViewState, GalaxyViewState::Galaxy);
     EXPECT_LT(glm::distance(PlaceOf("Copper Kettle"), before + Vector2(150, -80)), 20);
+
+    // Also by the right button.
+    Vector2 hand(1500, 900);
+    for (const Kind what : {Kind::PointerDown, Kind::PointerMove, Kind::PointerUp}) {
+        InputEvent event;
+        event.What = what, event.Place = hand, event.Button = what == Kind::PointerMove ? 0 : 1;
+        Engine::Input::Feed(event);
+        world.Steps(2, 1.0 / 60);
+        hand = {1350, 980};
+    }
+    world.Steps(60, 1.0 / 60);
+    EXPECT_LT(glm::distance(PlaceOf("Copper Kettle"), before), 20);
 }
 
 TEST_F(GalaxyHandsTest, TheEdgeIsSoft) {
