@@ -20,7 +20,8 @@ namespace Orvane2 {
 using SharedModel::Character, SharedModel::CurrencyType;
 
 DESCRIBE_COMPONENT(BattleResultCharacterCell, Engine::Component)
-    MEMBERS(characterEntity, characterAlphaCanvasGroup, levelText, barFillCurrentXP, barFillGainedXP, levelUpReady)
+    MEMBERS(characterEntity, characterAlphaCanvasGroup, levelText, barFillCurrentXP, barFillGainedXP, levelUpReady,
+            rarityUIController)
 END
 
 DESCRIBE_COMPONENT(BattleCharacterScrollPanelController, Engine::Component)
@@ -54,6 +55,7 @@ void BattleResultCharacterCell::AssignCharacter(const std::shared_ptr<Character>
     barFillCurrentXP->SetFillAmount(PartOfLevel(*character, character->Xp));
     barFillGainedXP->SetFillAmount(0);
     levelUpReady->SetActive(false);
+    if (isAlive) rarityUIController->SetRarityColor(character->Design().Rarity);
 }
 
 // Out of the dark into the light of the lantern.

@@ -19,6 +19,7 @@ public:
     Engine::Handle<Engine::Label> levelText;
     Engine::Handle<Engine::Image> barFillCurrentXP, barFillGainedXP;  // the first one lies over the other
     Engine::Handle<Engine::Object> levelUpReady;
+    Engine::Handle<RarityUIController> rarityUIController;  // of those who live
 
     void AssignCharacter(const std::shared_ptr<SharedModel::Character>& character, bool isAlive);
     void AssignEnterAnimation(ResultsAnimationController& step, double startTime, ResultPanelType result);

@@ -22,12 +22,13 @@ DESCRIBE_COMPONENT(CrewSelectScrollController, TenvoEngine::BasicDataDrivenPanel
 END
 
 DESCRIBE_COMPONENT(CrewAssignCell, Engine::Component)
-    MEMBERS(person, crewAssignUIStateController)
+    MEMBERS(person, crewAssignUIStateController, crewRarityUIController)
 END
 
 DESCRIBE_COMPONENT(GroundBattleCharacterSelectPanel, TenvoEngine::MenuPanelFullScreen)
-    MEMBERS(crewSelectScrollController, rhsUIStateController, person, selectedCrewStatsPanel, missionDescription,
-            statsCharacterNameLabel, statsCharacterLevelLabel, crewAssignCells, deployButton)
+    MEMBERS(crewSelectScrollController, rhsUIStateController, person, selectedCrewStatsPanel,
+            crewStatsRarityUIController, missionDescription, statsCharacterNameLabel, statsCharacterLevelLabel,
+            crewAssignCells, deployButton)
     ACTION(OnCrewAssignCellClick)
     ACTION(OnDeploymentPositionClick)
     ACTION(OnDeployClick)
@@ -50,7 +51,9 @@ void CrewSelectScrollController::CellClicked(TenvoEngine::BaseScrollCellControll
 
 void CrewAssignCell::AssignCrew(const std::shared_ptr<Character>& character) {
     crewAssignUIStateController->UpdateUIState(character ? 1 : 0, true);
-    if (character) person->Show(character);
+    if (!character) return;
+    crewRarityUIController->SetRarityColor(character->Design().Rarity);
+    person->Show(character);
 }
 
 // ---- The panel ----
@@ -77,6 +80,7 @@ void GroundBattleCharacterSelectPanel::SetSelectedCrew(std::shared_ptr<Character
         statsCharacterNameLabel->SetText(_currentSelectedCrew->FullName());
         statsCharacterLevelLabel->SetText(LevelText(_currentSelectedCrew->Level));
         selectedCrewStatsPanel->UpdateCharacterStatus(_currentSelectedCrew);
+        crewStatsRarityUIController->SetRarityColor(_currentSelectedCrew->Design().Rarity);
     }
     UpdateUI();
 }

@@ -43,7 +43,8 @@ class CrewAssignCell : public Engine::Component {
 public:
     Engine::Handle<CharacterEntityUI> person;
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> crewAssignUIStateController;  // 0 is free, 1 is taken
-    void AssignCrew(const std::shared_ptr<SharedModel::Character>& character);          // null frees it
+    Engine::Handle<RarityUIController> crewRarityUIController;
+    void AssignCrew(const std::shared_ptr<SharedModel::Character>& character);  // null frees it
     COMPONENT
 };
 
@@ -55,6 +56,7 @@ public:
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> rhsUIStateController;  // 1 shows the selected crew member
     Engine::Handle<CharacterEntityUI> person;
     Engine::Handle<StatsScreen> selectedCrewStatsPanel;
+    Engine::Handle<RarityUIController> crewStatsRarityUIController;
     Engine::Handle<Engine::Label> missionDescription, statsCharacterNameLabel, statsCharacterLevelLabel;
     std::vector<Engine::Handle<CrewAssignCell>> crewAssignCells;
     Engine::Handle<Engine::Button> deployButton;
