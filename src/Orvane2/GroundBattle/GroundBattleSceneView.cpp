@@ -77,7 +77,6 @@ void GroundBattleSceneView::GenerateCharacter(const GroundBattlePlayer& player) 
 void GroundBattleSceneView::BringOnStage(const GroundBattlePlayer& player) {
     const bool isOwn = &player == &_scene.CurrentUserPlayer();
     if (!isOwn && &player != &_scene.CurrentEnemyPlayer()) return;
-    ClearTheDead(player);
     for (const Character* const record : player.CurrentOnStageCharacters) {
         if (_actors.Contains(record->Id)) continue;
         const auto shown = std::make_shared<Character>();
@@ -97,20 +96,6 @@ void GroundBattleSceneView::BringOnStage(const GroundBattlePlayer& player) {
         Run(view, *view.Object().Parent(), {0, 0, 0}, Time);
     }
     if (isOwn) SelectFirstAlive();
-}
-
-// They make room for the next wave.
-void GroundBattleSceneView::ClearTheDead(const GroundBattlePlayer& player) {
-    constexpr double FadeTime = 0.5;
-    for (const Character* const record : player.DeadCharacters) {
-        CharacterEntityGroundBattle* const view = GetCharacterEntity(record->Id);
-        if (!view || !view->Object().IsActive()) continue;
-        const auto fade = [figure = view->CharacterAtlasController()->Object().Get<Engine::StageGraphic>()](
-                              float alpha) { figure->SetColor(Engine::Color(1, 1, 1, alpha)); };
-        Engine::Tween::Value(1, 0, FadeTime, fade, &view->Object()).OnComplete([view] {
-            view->Object().SetActive(false);
-        });
-    }
 }
 
 // Whoever is where they shall be stands there. What they are told on the way comes before the end of it.

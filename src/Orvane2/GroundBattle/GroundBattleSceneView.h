@@ -49,7 +49,6 @@ private:
     template <class Act>                  // what the view of somebody does, with a pause or without one
     void Tell(const SharedModel::Character& character, Act act);
 
-    void ClearTheDead(const SharedModel::GroundBattlePlayer& player);
     // On their feet, to a place of the stage.
     static void Run(CharacterEntityGroundBattle& view, Engine::Object& place, Engine::Vector3 offset, double time);
     void BringOnStage(const SharedModel::GroundBattlePlayer& player);
