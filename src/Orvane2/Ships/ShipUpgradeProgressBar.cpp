@@ -21,7 +21,6 @@
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/BLLs/HullBLL.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
-#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/OVResourceGroup.h"
@@ -113,7 +112,7 @@ void ShipUpgradeProgressBar::Show() {
     const double elapsed = Elapsed();
     const auto remaining = static_cast<int>(_upgradeTime - elapsed);
     const std::string time =
-        SharedModel::DateTimeHelper::ToReadableDateString(remaining, {.FullDate = true, .UseAcronyms = true});
+        SharedModel::SharedManager::ConvertTimeToString(remaining, SharedModel::TimeFormat::Suffix, true);
     shipUpgradeTimerText->SetText(Core::ReplaceAll(SharedModel::Translate("{0} remaining"), "{0}", time));
     progressBarBehaviour->SetFillAmount(
         std::clamp(static_cast<float>(elapsed / std::max(_upgradeTime, 1)), 0.0f, 1.0f));

@@ -20,7 +20,6 @@
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/DesignManagers/RoomManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
-#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -225,8 +224,8 @@ Engine::Routine RoomMainEntity::CountDown() {
     timeStamp->Object().SetActive(true);
     const auto remaining = [this] { return Room->ConstructionTimeRemaining(*shipEntity->ShipModel()); };
     for (double seconds = remaining(); seconds > 0; seconds = remaining()) {
-        timeStamp->UpdateUIWithString(
-            SharedModel::DateTimeHelper::ToReadableDateString(seconds, {.FullDate = true, .UseAcronyms = true}));
+        timeStamp->UpdateUIWithString(SharedModel::SharedManager::ConvertTimeToString(
+            static_cast<int>(seconds), SharedModel::TimeFormat::Suffix, true));
         co_await Engine::Wait(1);
     }
     timeStamp->Object().SetActive(false);
