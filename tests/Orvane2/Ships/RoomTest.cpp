@@ -18,7 +18,7 @@ namespace Orvane2 {
 namespace {
 
 using SharedModel::RoomStatus;
-using testing::HasSubstr, testing::IsEmpty, testing::SizeIs;
+using testing::HasSubstr, testing::IsEmpty;
 
 // A ship at home with one room after another.
 struct RoomTest : ApiTest {
@@ -112,18 +112,13 @@ TEST_F(RoomTest, AnUpgradeCountsDownAndEndsInTheNewRoom) {
     EXPECT_EQ(ship->gridEntity->GetGridCell(2, 0)->RoomEntity, &room);
 }
 
-TEST_F(RoomTest, AnUpgradeThatTheServerDoesNotFinishGoesOn) {
+TEST_F(RoomTest, AnUpgradeEndsInItsTimeAlsoWhereTheServerDoesNotAnswer) {
     RoomMainEntity& room = Show(Mine);
-    server.Answer({R"({"ErrorCode":200,"ErrorMessage":"Not yet."})", "{}"});
+    const auto held = server.Hold();
     record->UpgradeRoomDesignId = BetterMine;
     Build(RoomStatus::Upgrading, -1);
-    EXPECT_TRUE(client.World.StepUntil([&] { return !alerts.empty(); }));
-    client.World.Steps(30);
-    EXPECT_TRUE(room.ConstructingState());
-    EXPECT_EQ(record->RoomDesignId, Mine);
-    EXPECT_THAT(server.Asked(), SizeIs(1));
-    client.World.Steps(160, 0.4);
-    EXPECT_TRUE(client.World.StepUntil([&] { return record->RoomDesignId == BetterMine; })) << "asked again";
+    EXPECT_FALSE(room.ConstructingState());
+    EXPECT_EQ(record->RoomDesignId, BetterMine);
 }
 
 TEST_F(RoomTest, WhatARoomMadeIsCollectedByATouch) {

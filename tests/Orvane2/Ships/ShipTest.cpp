@@ -270,6 +270,7 @@ TEST_F(ShipTest, EachShaftHasOneCageInItsLowestRoom) {
 
     Remove(4);
     EXPECT_THAT(RoomsWithLift(), ElementsAre(3));
+    Record().GetRoom(3)->UpgradeRoomDesignId = Lift;
     Record().SetRoomLayoutStatus(3, RoomStatus::Upgrading, Core::Clock::UtcNow().AddSeconds(60));
     Record().RaiseVersion();
     client.World.Steps(1);

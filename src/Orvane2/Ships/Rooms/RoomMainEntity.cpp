@@ -229,15 +229,18 @@ Engine::Routine RoomMainEntity::CountDown() {
         co_await Engine::Wait(1);
     }
     timeStamp->Object().SetActive(false);
-    constexpr double AskAgain = 60;
-    if (Room->Id <= 0) co_return;  // the server does not know a room that is being bought
-    while (ConstructingState() && !(co_await RefreshRoomState(Room->Id)).IsSuccess) co_await Engine::Wait(AskAgain);
+    if (Room->Id > 0) EndConstruction();  // the server does not know a room that is being bought
+}
+
+// The player need not wait for the server. Its clock may be a little behind: then its answer still has the builders.
+Engine::Routine RoomMainEntity::EndConstruction() {
+    TakeNewDesign();
+    co_await RefreshRoomState(Room->Id);
     TakeNewDesign();
 }
 
-// The server's clock may be a little behind, so that it has not said so itself.
 void RoomMainEntity::TakeNewDesign() {
-    if (!ConstructingState()) return;
+    if (!ConstructingState() || Room->ConstructionTimeRemaining(*shipEntity->ShipModel()) > 0) return;
     if (const SharedModel::RoomDesign* const design = Room->UpgradeToRoomDesign()) Room->RoomDesignId = design->Id;
     Room->ManufactureStartDate = SharedModel::SharedManager::CurrentTime();
     shipEntity->ShipModel()->SetRoomLayoutStatus(Room->Id, RoomStatus::Normal, {});

@@ -75,6 +75,7 @@ private:
     void StopRoomConstructionTimer();
     void PlayDustLoopEffect();
     Engine::Routine CountDown();
+    Engine::Routine EndConstruction();
     void TakeNewDesign();
     void ConstructionFinished(bool isCancelled);
 
