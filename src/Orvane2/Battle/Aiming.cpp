@@ -95,10 +95,14 @@ static bool CanBePicked(const GameEntity& entity) {
     return carriable && carriable->CanBePicked();
 }
 
-bool BattleAim::CanAim(const GameEntity& source) const {
-    if (!BattleSceneController::Instance()->TakesOrders()) return false;
+// Weapons do, and the crew.
+static bool TakesTarget(const GameEntity& source) {
     const auto* const room = dynamic_cast<const RoomBattleEntity*>(&source);
     return !room || room->Room->CategoryType() == SharedModel::CategoryType::Weapon;
+}
+
+bool BattleAim::CanAim(const GameEntity& source) const {
+    return BattleSceneController::Instance()->TakesOrders() && TakesTarget(source);
 }
 
 static constexpr int Reactor = SharedModel::Constant::REACTOR_ROOT_DESIGN_ID;
@@ -128,12 +132,11 @@ static void AimedTargetRoom(const GameEntity& source, RoomBattleEntity& target) 
     Theme::PlaySound("locked");
 }
 
-bool BattleAim::AimPickedAt(RoomBattleEntity& room) {
+void BattleAim::AimPickedAt(RoomBattleEntity& room) {
     const GameEntity* const source = Selection::Picked();
-    if (!source || source == &room || PointerTaken::IsSo() || !CanAim(*source)) return false;
+    if (!source || source == &room || PointerTaken::IsSo() || !TakesTarget(*source)) return;
     Selection::Pick(nullptr);
-    AimedTargetRoom(*source, room);
-    return true;
+    if (BattleSceneController::Instance()->TakesOrders()) AimedTargetRoom(*source, room);
 }
 
 void BtMinicamRayCaster::OnPointer(PointerAction, Engine::PointerEvent& event) {

@@ -10,15 +10,15 @@
 namespace Orvane2 {
 
 // Whom the player has picked of their ship can be aimed: a weapon at a room of the enemy, somebody of the crew at any
-// room. The next room that is tapped is the target, or the one on which a drag from them ends, in every picture of the
-// ships.
+// room. The next room that is tapped is the target, or the one on which a drag from their cell ends, or from somebody
+// of the crew, in every picture of the ships.
 class BattleAim : public Engine::Component, public IBattleAim {
 public:
     Engine::Handle<Engine::LineGraphic> line;  // from where the drag began to the pointer
     Engine::Handle<Engine::Object> reticle;
 
     bool CanAim(const GameEntity& source) const override;
-    bool AimPickedAt(RoomBattleEntity& room) override;
+    void AimPickedAt(RoomBattleEntity& room) override;
     void Drag(GameEntity& source, Engine::Vector2 from) override { Follow(&source, from); }
 
     void OnStart() override;

@@ -11,8 +11,8 @@ class RoomBattleEntity;
 struct IBattleAim {
     virtual ~IBattleAim() = default;
     virtual bool CanAim(const GameEntity& source) const = 0;
-    // False where nothing is picked that could aim at it.
-    virtual bool AimPickedAt(RoomBattleEntity& room) = 0;
+    // Nothing happens where nothing is picked that could aim at it.
+    virtual void AimPickedAt(RoomBattleEntity& room) = 0;
     // Until the pointer is released. It was pressed there, in pixels.
     virtual void Drag(GameEntity& source, Engine::Vector2 from) = 0;
 };

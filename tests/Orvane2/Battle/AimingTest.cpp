@@ -71,8 +71,12 @@ TEST_F(AimingTest, APickedWeaponFiresAtTheNextRoomThatIsTapped) {
     SwitchShip();
     const RoomBattleEntity& own = First(*Scene().UserShip(), SharedModel::CategoryType::Defence);
     Tap(PlaceOn(weapon));
-    Drag(PlaceOn(weapon), PlaceOn(own) - PlaceOn(weapon));
-    world.Steps(2, 1.0 / 40);
+    Tap(PlaceOn(own));
+    EXPECT_EQ(Selection::Picked(), nullptr);
+    Tap(PlaceOn(own));
+    Tap(PlaceOn(weapon));
+    EXPECT_EQ(Selection::Picked(), &own) << "it takes no target";
+    Drag(PlaceOn(own), PlaceOn(weapon) - PlaceOn(own));
     EXPECT_EQ(Selection::Picked(), nullptr);
     EXPECT_EQ(orders.size(), 1) << "nobody fires at their own ship";
 }
@@ -90,13 +94,8 @@ TEST_F(AimingTest, ARoomInASmallPictureCanBeAimedAtToo) {
     Tap(place());
     ASSERT_EQ(orders.size(), 1);
     EXPECT_EQ(orders[0].TargetRoomId, target.RoomId);
-    Tap(PlaceOn(weapon));
-    Drag(PlaceOn(weapon), place() - PlaceOn(weapon));
-    world.Steps(2, 0.02);
-    ASSERT_EQ(orders.size(), 2);
-    EXPECT_EQ(orders[1].TargetRoomId, target.RoomId);
 
-    // Its cell is as good as the weapon itself, whichever way the finger leaves.
+    // A line can be drawn there from its cell, whichever way the finger leaves.
     const RoomCell& cell = *canvas->GetInChildren<RoomCell>();
     const Engine::Vector2 start = MiddleOf(cell.window->Object());
     for (const Engine::Vector2 first : {Engine::Vector2(60, 0), Engine::Vector2(0, 60)}) {

@@ -15,12 +15,14 @@
 #include "Orvane2/Ships/Rooms/OxygenOverlayController.h"
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 #include "Orvane2/Ships/Rooms/RoomStateManager.h"
+#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Ships/ShipDoors.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -140,18 +142,18 @@ void RoomBattleEntity::SetSelected(bool selected) {
 }
 
 bool RoomBattleEntity::CanBePicked() const { return !shipEntity->IsEnemy() && !IsDestroyed() && !ConstructingState(); }
-bool RoomBattleEntity::CanBeCarried() const {
-    const auto* const aim = GameScreen::Part<IBattleAim>();
-    return aim && aim->CanAim(*this);
-}
-void RoomBattleEntity::Carry(Engine::Vector2 grip) {
-    if (auto* const aim = GameScreen::Part<IBattleAim>()) aim->Drag(*this, grip);
-}
 
+// While something else is picked, a room can only be its target. A drag lets go as a second tap does.
 void RoomBattleEntity::OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) {
-    auto* const aim = GameScreen::Part<IBattleAim>();
-    if (action == Engine::PointerAction::Click && aim && aim->AimPickedAt(*this)) return;
-    Carriable::OnPointer(action, event);
+    using enum Engine::PointerAction;
+    const GameEntity* const picked = Selection::Picked();
+    if (picked && picked != this) {
+        auto* const aim = GameScreen::Part<IBattleAim>();
+        if (action == Click && aim) aim->AimPickedAt(*this);
+        return;
+    }
+    Carriable::OnPointer(picked && action == BeginDrag ? Click : action, event);
+    if (picked && !Selection::Picked()) TenvoEngine::Theme::PlaySound("error");
 }
 
 // ---- What befalls it ----

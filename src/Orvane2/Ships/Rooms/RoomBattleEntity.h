@@ -50,8 +50,8 @@ private:
     void ShowDoors();
     GameEntity& Picked() override { return *this; }
     bool CanBePicked() const override;
-    bool CanBeCarried() const override;
-    void Carry(Engine::Vector2 grip) override;
+    bool CanBeCarried() const override { return false; }
+    void Carry(Engine::Vector2) override {}
 
     void ShowHp(double hp);
     void TellGuide(SharedModel::RoomState state) const;
