@@ -81,6 +81,9 @@ TEST_F(RoomsTest, ATapPicksARoomAndShowsWhatCanBeDoneWithIt) {
     Engine::Canvas::SetScreen({1920, 1080});
     Tap({960, 1050});
     EXPECT_EQ(Selection::Picked(), nullptr);
+    Tap(PlaceOf(boiler));
+    Drag(PlaceOf(Room("Greenhouse")), {60, 0});
+    EXPECT_EQ(Selection::Picked(), nullptr);
 }
 
 TEST_F(RoomsTest, WhoTapsARoomWithoutAirReadsWhatItNeeds) {

@@ -24,6 +24,7 @@
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -161,6 +162,13 @@ void RoomMainEntity::SetSelected(bool selected) {
     HomeShip(*this).gridEntity->EnableGridBlockPlaceHolder(!selected);
     for (const auto& person : friendlyCharactersInRoom)
         if (person) person->EnableWanderAround(!selected);
+}
+
+void RoomMainEntity::OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) {
+    const bool wasPicked = Selection::Picked() == this;
+    Carriable::OnPointer(action, event);
+    if (action == Engine::PointerAction::Click && wasPicked && !Selection::Picked())
+        TenvoEngine::Theme::PlaySound("error");
 }
 
 void RoomMainEntity::Carry(Engine::Vector2 grip) { Deeds::CarryRoom(RoomId, grip); }

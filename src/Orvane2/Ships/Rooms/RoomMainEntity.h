@@ -47,6 +47,7 @@ public:
 
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
     void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;
+    void OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) override;
     void OnEnable() override;
     void OnDisable() override;
     COMPONENT
@@ -55,6 +56,7 @@ private:
     GameEntity& Picked() override { return *this; }
     bool CanBePicked() const override { return Room && !Room->Locked(); }
     bool CanBeCarried() const override { return RoomLayout(); }
+    bool DragLetsGoOfOthers() const override { return true; }
     void Carry(Engine::Vector2 grip) override;
 
     // What its record says of its place, its picture and its timers.
