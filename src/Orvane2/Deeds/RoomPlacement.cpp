@@ -304,6 +304,7 @@ private:
         if (!IsAwaited()) return;
         const Vector2 away = glm::abs(_room.PointAt(place) - _room.Middle());
         _isHolding = glm::all(glm::lessThan(away, glm::max(_room.Half(), FingerWidth(place) / 2)));
+        if (_isHolding) Others().Sounds->Play(AudioType::RoomPickup);
     }
 
     void Follow() { _room.MoveTo(_room.PointAt(InputController::ScreenPosition())); }
@@ -466,7 +467,7 @@ Engine::Routine CarryRoom(int roomId, Vector2 grip) {
     RoomEntity* const room = ship ? ship->GetRoomEntity(roomId) : nullptr;
     if (!room || IsForbidden(&SharedModel::AlliancePermissions::canMoveRoom)) co_return;
     Selection::Pick(nullptr);
-    Others().Sounds->Play(AudioType::RoomPickup);
+    TenvoEngine::Theme::PlaySound("RoomSelection");
     const std::optional<Place> place = co_await Carry(room, grip);
     if (place && place->OccupantId) Swap(roomId, *place->OccupantId);
     else if (place) Move(roomId, *place);
@@ -478,7 +479,7 @@ Engine::Operation<bool> PlaceStoredRoom(int roomId) {
     const auto found = std::ranges::find(stored, roomId, &SharedModel::Room::Id);
     if (found == stored.end() || !ShipMainEntity::OnStage()) co_return false;
     Selection::Pick(nullptr);
-    Others().Sounds->Play(AudioType::RoomPickup);
+    TenvoEngine::Theme::PlaySound("RoomSelection");
     const Engine::Handle<RoomEntity> view = &ShowLoose(*ShipMainEntity::OnStage(), *found);
     const std::optional<Place> place = co_await Carry(view);
     if (view) view->Object().Destroy();
