@@ -195,6 +195,7 @@ void RoomMainEntity::Slide(bool isMoved) {
         _slide.Ease(Engine::Easing::StrongIn).OnComplete([this] {
             HomeShip(*this).PlayRoomPlacementEffect(this);
             Others().Sounds->Play(AudioType::RoomBuildConfirm);
+            CheckRoomResources();
             NotificationController::Instance()->SendNotification(NotificationType::RoomMoveEnd,
                                                                  static_cast<RoomEntity*>(this));
         });
