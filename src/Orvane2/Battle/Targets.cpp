@@ -102,7 +102,7 @@ std::vector<BattleGuideAimTargetHandler::Aim> BattleGuideAimTargetHandler::AimsT
 void BattleGuideAimTargetHandler::Update() {
     if (_hasEnded) return;
     const auto* const picked = dynamic_cast<const RoomBattleEntity*>(Selection::Picked());
-    const int focus = picked ? picked->Room->TargetRoomId() : 0;
+    const std::optional<int> focus = picked ? std::optional(picked->Room->TargetRoomId()) : std::nullopt;
     std::vector<Aim> aims = AimsToShow();
     if (aims == _aims && focus == _focus) return;
     _aims = std::move(aims);
@@ -126,7 +126,7 @@ void BattleGuideAimTargetHandler::ShowAimsAt(RoomBattleEntity& target) {
     Room3dOverlay& overlay = *target.room3dOverlay;
     overlay.EnableUi(design, isEnemy ? Flag::AimTargetEnemyEffect : Flag::AimTargetPlayerEffect, !attackers.empty());
     if (!isEnemy) return;
-    overlay.EnableUi(design, Flag::DimAimTargetIndicator, _focus && _focus != target.RoomId);
+    overlay.EnableUi(design, Flag::DimAimTargetIndicator, _focus && *_focus != target.RoomId);
     if (FeatureManager::Flags.AimTargetMode != AimTargetMode::Icon) return;
     auto* icons = overlay.Object().GetInChildren<BattleRoomTargetIconsController>(true);
     if (!icons && attackers.empty()) return;

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Graphic.h"
 #include "Engine/Effects/Lines.h"
@@ -67,7 +69,7 @@ private:
     void Hide();
 
     std::vector<Aim> _aims;
-    int _focus = 0;  // the target of the picked room; the other frames are dimmed
+    std::optional<int> _focus;  // the target of the picked room, 0 for none; the other frames are dimmed
     bool _hasEnded = false;
     Engine::Handle<Engine::Object> _lineGroup;
     std::vector<std::pair<Aim, Engine::Handle<Engine::LineRenderer>>> _lines;

@@ -6,6 +6,7 @@
 #include "Orvane2/Battle/RoomCells.h"
 #include "Orvane2/Battle/Targets.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
+#include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
@@ -259,8 +260,17 @@ TEST_F(AimingTest, TargetsAreMarkedAsThePlayerWantsToSeeThem) {
     SavePicture("battle-aimed-at", 1280, 720);  // by the enemy
     Stored::TargetAimAlways = false;
     EXPECT_EQ(marked(), 0);
+    const auto isDim = [](const RoomBattleEntity& room) {
+        return (room.room3dOverlay->Flags() & Room3dOverlayFlag::DimAimTargetIndicator) != 0;
+    };
+    const RoomBattleEntity& aimedAt = *Scene().GetRoomEntity(weapon.Room->TargetRoomId());
+    Tap(PlaceOn(First(*Scene().UserShip(), SharedModel::CategoryType::Defence)));
+    EXPECT_EQ(marked(), 0);
+    EXPECT_TRUE(isDim(aimedAt)) << "that room has no target";
+    Selection::Pick(nullptr);
     Tap(PlaceOn(weapon));
     EXPECT_EQ(marked(), 1);
+    EXPECT_FALSE(isDim(aimedAt));
     Stored::TargetAimOff = true;
     EXPECT_EQ(marked(), 0);
     Stored::TargetAimOff = false;
