@@ -187,9 +187,8 @@ void ShipBaseEntity::OnRoomModelSpawned(RoomEntity& room) {
     auto* const picture = shown ? shown->Get<Engine::LayeredPicture>() : nullptr;
     if (picture) picture->SetPaint("back", SkinFor(TileableObjectType::Room));
     room.ShowSigns();
+    const bool isThere = room.exterior || room.HasExterior();
     if (room.exterior) room.exterior->Object().Destroy();
-    const SharedModel::RoomLayout* const place = room.RoomLayout();
-    const bool isThere = !place || place->RoomLayoutStatus != SharedModel::RoomStatus::Building;
     room.exterior = isThere ? BuildExteriorWeapon(room) : nullptr;
     if (room.Room->RoomType() == RoomType::Lift) _lifts.Arrange(*this);
 }

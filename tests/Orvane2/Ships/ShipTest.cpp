@@ -460,9 +460,23 @@ TEST_F(ShipTest, AWeaponOutsideGoesAndEndsWithItsRoomAndTakesAim) {
     room.stateManager->UpdateState(SharedModel::RoomState::Destroyed);
     client.World.Steps(1);
     EXPECT_LT(weapon->turret->Color().R, 0.5f);
+    // It stays when an upgrade begins. Whoever comes home meanwhile sees it again at the end.
+    room.Room->UpgradeRoomDesignId = Hall;
+    Record().SetRoomLayoutStatus(1, RoomStatus::Upgrading, Core::Clock::UtcNow().AddSeconds(60));
+    room.Room->RaiseVersion();
+    client.World.Steps(2);
+    const Engine::Handle<ExteriorWeaponEntity> kept = room.exterior;
+    ASSERT_TRUE(kept);
     room.Object().Destroy();
     client.World.Steps(2);
-    EXPECT_FALSE(weapon);
+    EXPECT_FALSE(kept);
+    view.Object().Destroy();
+    const RoomEntity& again = *Show().GetRoomEntity(1);
+    EXPECT_FALSE(again.exterior);
+    Record().SetRoomLayoutStatus(1, RoomStatus::Normal, {});
+    again.Room->RaiseVersion();
+    client.World.Steps(2);
+    EXPECT_TRUE(again.exterior);
 }
 
 TEST_F(ShipTest, ModulesStandInTheSlotsOfTheirRoom) {

@@ -62,6 +62,11 @@ bool RoomEntity::ConstructingState() const {
                      place->RoomLayoutStatus == SharedModel::RoomStatus::Upgrading);
 }
 
+bool RoomEntity::HasExterior() const {
+    const SharedModel::RoomLayout* const place = RoomLayout();
+    return !place || place->RoomLayoutStatus != SharedModel::RoomStatus::Building;
+}
+
 bool RoomEntity::IsDestroyed() const { return Room && (Room->BattleSystemPower == 0 || Room->DisableCount > 0); }
 
 Vector3 RoomEntity::LocalPosition() const {

@@ -83,6 +83,7 @@ public:
     void StartComboAffectEffect();                                                          // others owe it to this one
 
     // ---- What its kinds do ----
+    virtual bool HasExterior() const;              // what stands of it outside the ship, when its view is made
     virtual void OnRoomModelCreatedOrUpdated() {}  // also looks for the doors of the new model
     virtual std::string GetModuleTemplate(SharedModel::ModuleType type) const;
 

@@ -34,6 +34,7 @@ public:
 
     void InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) override;
 
+    bool HasExterior() const override { return !ConstructingState(); }
     void PlayNonOxygenConnectedStateEffect() override;
     void SetSelected(bool selected) override;
     void SlideToItsPlace() override;
