@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <glm/geometric.hpp>
+#include <utility>
 
 #include "Engine/Effects/EffectPool.h"
 #include "Orvane2/Effects/BattleEffectPool.h"
@@ -44,13 +45,19 @@ void ShieldBattleEntity::ShieldBreak() {
 void ShieldBattleEntity::ShieldRecover() {
     if (!_shieldBreak) return;
     _shieldBreak = false;
-    FillTo(1);
+    FillTo(_shipSideAlpha);
     Others().Sounds->Play(AudioType::ShieldUp);
 }
 
 void ShieldBattleEntity::SetShieldScale(Vector2 size) {
     _size = size;
     forceFieldEntity->field->SetSize(size);
+}
+
+void ShieldBattleEntity::SetShieldFade(float alpha) {
+    if (std::exchange(_shipSideAlpha, alpha) == alpha || _shieldBreak) return;
+    _curShieldTween.Stop();
+    forceFieldEntity->SetFill(alpha);
 }
 
 std::optional<ShieldBattleEntity::Hit> ShieldBattleEntity::Meet(Vector3 from, Vector3 to) const {

@@ -22,6 +22,7 @@ public:
     void ShieldBreak();
     void ShieldRecover();
     void SetShieldScale(Engine::Vector2 size);  // of the whole field
+    void SetShieldFade(float alpha);            // it is seen as far as the hull is closed
 
     struct Hit {
         Engine::Vector3 Point{0}, Normal{0};
@@ -36,6 +37,7 @@ private:
 
     Engine::Vector2 _size{0};
     bool _shieldBreak = true, _activated = false;
+    float _shipSideAlpha = 1;
     Engine::Tween _curShieldTween;
 };
 

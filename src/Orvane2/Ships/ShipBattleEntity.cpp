@@ -86,6 +86,7 @@ void ShipBattleEntity::EnableVulnerableEffect(bool enable) {
 void ShipBattleEntity::Update() {
     constexpr float Pale = 0.3f;
     constexpr double FadeTime = 0.6;
+    if (_shieldObject) _shieldObject->SetShieldFade(SideAlpha());
     const bool isInFog = _shipModel->AvailableCloak > 0 && _shipModel->Hp > 0;
     if (std::exchange(_isInFog, isInFog) == isInFog) return;
     const auto show = [this](float alpha) {

@@ -23,7 +23,7 @@ public:
 
     void PlayShipShakeVfx(float intensity);
     void EnableVulnerableEffect(bool enable);
-    void Update() override;  // in its fog it pales
+    void Update() override;  // in its fog it pales, and its shield with the hull
     // The ship breaks up: what is inside goes out, and the closed hull tears apart.
     Engine::Routine StartExplosion();
     COMPONENT

@@ -258,11 +258,13 @@ TEST_F(ShipPictures, ShowTwelveOfACrewInALine) {
 TEST_F(ShipPictures, ShowAShieldAndAnEnd) {
     ShipBattleEntity& ship = Show<ShipBattleEntity>("newcomer", ShipEntityType::Battle);
     ship.ShipModel()->Shield = 400;
+    ship.SetSideAlpha(1);
     ship.ActivateShield();
     world.Steps(6);
     ship.ShipShieldHit(nullptr, {600, 120, 0}, {0, 0, 0});
     world.Steps(5, 1.0 / 60);
     SavePicture("view-shield-hit", 1280, 720);
+    ship.SetSideAlpha(0);
     ship.ShipModel()->AvailableCloak = 40;
     world.Steps(50, 1.0 / 60);
     SavePicture("view-ship-fog", 1280, 720);

@@ -577,9 +577,15 @@ TEST_F(ShieldTest, BreaksBelowOnePointAndIsToldOnce) {
     const ForcefieldImpact& field = *view.ShieldObject()->forceFieldEntity;
     SetShield(400);
     EXPECT_THAT(heard, IsEmpty());  // the battle has not begun
+    view.SetSideAlpha(1);
     view.ActivateShield();
     client.World.Steps(6);
     EXPECT_EQ(field.CurTransparent(), 1);
+    for (const float alpha : {0.0f, 1.0f}) {
+        view.SetSideAlpha(alpha);
+        client.World.Steps(1);
+        EXPECT_EQ(field.CurTransparent(), alpha);
+    }
     SetShield(100);
     EXPECT_EQ(field.CurTransparent(), 1);
     SetShield(99);
