@@ -104,7 +104,7 @@ TEST_F(RoomTest, AnUpgradeCountsDownAndEndsInTheNewRoom) {
     EXPECT_THAT(server.Asked(), IsEmpty());
 
     Build(RoomStatus::Upgrading, 0.01);
-    EXPECT_TRUE(client.World.StepUntil([&] { return listener.Heard; }));
+    EXPECT_TRUE(client.World.StepUntil([&] { return listener.Heard && !server.Asked().empty(); }));
     EXPECT_THAT(server.Asked().front(), HasSubstr("RefreshRoomState"));
     EXPECT_FALSE(room.timeStamp->IsActive());
     EXPECT_EQ(record->RoomDesignId, BetterMine);
@@ -254,6 +254,12 @@ TEST_F(RoomTest, OrderedAmmunitionIsCountedDownAndAnEmptyRoomAsksForSome) {
     Order(2);
     EXPECT_EQ(banner.warningText->Text(), "Filling");
     EXPECT_EQ(room.progressBarUi->progressTimeTxt->Text(), "25:00:01");
+    for (auto* const time :
+         {&record->RoomLayout->AmmoLayout->ManufactureStartAt, &record->RoomLayout->AmmoLayout->ManufactureEndAt})
+        *time = (*time)->AddSeconds(-22500);
+    Record().RaiseVersion();
+    client.World.Steps(2);
+    EXPECT_NEAR(room.progressBarUi->progressBar->FillAmount(), 0.25f, 0.01f) << "of the time";
     record->RoomLayout->AmmoLayout->ResetAmmo();
     record->RoomLayout->AmmoLayout->AddAmmo(Shot, 2);
     Record().RaiseVersion();

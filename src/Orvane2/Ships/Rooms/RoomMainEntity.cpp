@@ -129,7 +129,7 @@ void RoomMainEntity::FollowRecord() {
         if (!wasConstructing || now.ConstructionEnd != before.ConstructionEnd) StartRoomConstructionTimer();
     } else if (wasConstructing) {
         ConstructionFinished(before.Status == RoomStatus::Upgrading && now.DesignId == before.DesignId);
-    } else if (now.AmmoEnd != before.AmmoEnd || now.HasAmmo != before.HasAmmo) {
+    } else if (now.AmmoEnd != before.AmmoEnd || (now.HasAmmo != before.HasAmmo && !_ammo.IsRunning())) {
         StartAmmoValidation();
     }
     if (!isConstructing && ResourceObject()) ShowResources();  // another device may have taken them

@@ -199,12 +199,16 @@ Engine::Routine RoomMainEntity::FollowAmmo() {
     const bool isOrdered = !design.IsCarryingSingleAmmo();
     const auto left = [this] { return Deeds::AmmoTimeRemaining(Room->Id); };
     if (isOrdered && left() > 0) roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::BuildingAmmoInProgress);
+    const double whole = RoomLayout()->AmmoLayout->TotalBuildTime();
+    progressBarUi->progressValueTxt->Object().SetActive(!isOrdered);  // seconds would read as shots
     for (double seconds = left(); seconds > 0; seconds = left()) {
         const int remaining = static_cast<int>(seconds);
         progressBarUi->Object().SetActive(true);
         RoomLayout()->UpdateBuiltAmmo(design, SharedModel::SharedManager::CurrentTime());
-        const int whole = isOrdered ? RoomLayout()->AmmoLayout->TotalAmmo().Quantity() : design.GetSingleAmmoCapacity();
-        progressBarUi->UpdateProgressBar(BuiltAmmo(), whole, remaining, true);
+        if (isOrdered)
+            progressBarUi->UpdateProgressBar(static_cast<int>(whole - seconds), static_cast<int>(whole), remaining,
+                                             true);
+        else progressBarUi->UpdateProgressBar(BuiltAmmo(), design.GetSingleAmmoCapacity(), remaining, true);
         roomAmmoRefillUiController->UpdateState(isOrdered ? RoomButtonDisplayState::Rush
                                                           : RoomButtonDisplayState::RushSingle);
         roomAmmoRefillUiController->UpdateUi(
