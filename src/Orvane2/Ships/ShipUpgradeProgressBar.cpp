@@ -56,8 +56,9 @@ void ShipUpgradeProgressBar::OnEnable() {
     if (!_ship) return;
     _prevCost = -1;
     _usingRush = false;
-    rushButton->Object().SetActive(true);
+    rushButton->Object().SetActive(false);
     rushButton->SetInteractable(true);
+    progressBarBehaviour->SetFillAmount(0);
     _timer = RunTimer();
 }
 
@@ -92,10 +93,12 @@ void ShipUpgradeProgressBar::OnDisable() { Others().Sounds->Stop(_sound); }
 
 Engine::Routine ShipUpgradeProgressBar::RunTimer() {
     _sound = Others().Sounds->Play(AudioType::ShipUpgradeInProgress, true);
+    ShowTime();
+    SpawnDueScaffolds();
     while (_ship->ShipModel()->UpgradeShipDesignId && Elapsed() < _upgradeTime) {
+        co_await Engine::Wait(1);
         Show();
         SpawnDueScaffolds();
-        co_await Engine::Wait(1);
     }
     WorkEnds();
     if (!_usingRush) Finish();
@@ -108,18 +111,23 @@ void ShipUpgradeProgressBar::WorkEnds() {
     shipUpgradeTimerText->SetText("");
 }
 
-void ShipUpgradeProgressBar::Show() {
-    const double elapsed = Elapsed();
-    const auto remaining = static_cast<int>(_upgradeTime - elapsed);
+int ShipUpgradeProgressBar::Remaining() const { return static_cast<int>(_upgradeTime - Elapsed()); }
+
+void ShipUpgradeProgressBar::ShowTime() {
     const std::string time =
-        SharedModel::SharedManager::ConvertTimeToString(remaining, SharedModel::TimeFormat::Suffix, true);
+        SharedModel::SharedManager::ConvertTimeToString(Remaining(), SharedModel::TimeFormat::Suffix, true);
     shipUpgradeTimerText->SetText(Core::ReplaceAll(SharedModel::Translate("{0} remaining"), "{0}", time));
+}
+
+void ShipUpgradeProgressBar::Show() {
+    ShowTime();
     progressBarBehaviour->SetFillAmount(
-        std::clamp(static_cast<float>(elapsed / std::max(_upgradeTime, 1)), 0.0f, 1.0f));
-    UpdateCostView(remaining);
+        std::clamp(static_cast<float>(Elapsed() / std::max(_upgradeTime, 1)), 0.0f, 1.0f));
+    UpdateCostView(Remaining());
 }
 
 void ShipUpgradeProgressBar::UpdateCostView(double remaining) {
+    rushButton->Object().SetActive(true);
     const int cost = Player().GetKorrinNeededToSpeedUp(remaining);
     if (cost == _prevCost) return;
     _prevCost = cost;

@@ -28,7 +28,9 @@ public:
 
 private:
     double Elapsed() const;
-    void Show();
+    int Remaining() const;
+    void ShowTime();
+    void Show();  // from the first second on, with what it costs to have it done
     void UpdateCostView(double remaining);
     void SpawnDueScaffolds();
     void SpawnUpgradingScaffolding(int index);

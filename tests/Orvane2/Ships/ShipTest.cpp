@@ -395,6 +395,9 @@ TEST_F(ShipTest, ARushedHullIsPaidOnceAndGoesOnWhenRefused) {
     ShipUpgradeProgressBar& bar = *Show().upgradeProgressBar;
     const auto isAsked = [&] { return TenvoEngine::AlertController::IsAlertShown(); };
     server.Answer({R"({"ErrorCode":200,"ErrorMessage":"The dock is shut."})"});
+    EXPECT_FALSE(bar.rushButton->IsActive()) << "it comes with its price";
+    client.World.Steps(2, 1);
+    EXPECT_TRUE(bar.rushButton->IsActive());
 
     bar.OnRushButtonClicked();
     ASSERT_TRUE(isAsked());
