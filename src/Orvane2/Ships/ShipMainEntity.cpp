@@ -16,6 +16,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Ships/Rooms/ItemResourceEntity.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Rooms/RoomPathOverlayEffect.h"
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
@@ -288,7 +289,7 @@ Engine::Routine ShipMainEntity::UpdateCharactersOxygenConnected() {
 void ShipMainEntity::Collect(RoomEntity& room, bool animate) {
     Engine::Object* const shown = room.ResourceObject();
     if (!shown) return;
-    if (room.Room->RoomType() == RoomType::Bridge) shown->Destroy();
+    if (room.Room->RoomType() == RoomType::Bridge) shown->Get<ItemResourceEntity>()->SetQuantity(0);
     else room.CollectResources(animate, false);
 }
 

@@ -22,7 +22,7 @@ using testing::HasSubstr, testing::IsEmpty;
 
 // A ship at home with one room after another.
 struct RoomTest : ApiTest {
-    static constexpr int Mine = 1, BetterMine = 2, Study = 3, Forge = 4, Sling = 5, Store = 6, Shot = 6;
+    static constexpr int Mine = 1, BetterMine = 2, Study = 3, Forge = 4, Sling = 5, Store = 6, Bridge = 7, Shot = 6;
 
     RoomTest() {
         SharedModel::InstallDesigns<SharedModel::ShipDesign>(
@@ -37,7 +37,9 @@ struct RoomTest : ApiTest {
                 "3":{"Id":3,"RoomType":14,"Rows":2,"Columns":2,"Level":1},
                 "4":{"Id":4,"RoomType":35,"Rows":2,"Columns":2,"ManufactureType":3,"Capacity":10},
                 "5":{"Id":5,"RoomType":35,"Rows":2,"Columns":2,"MissileDesignId":8,"Capacity":10},
-                "6":{"Id":6,"RoomType":7,"Rows":2,"Columns":2,"ManufactureType":1,"Capacity":1000}})");
+                "6":{"Id":6,"RoomType":7,"Rows":2,"Columns":2,"ManufactureType":1,"Capacity":1000},
+                "7":{"Id":7,"RoomType":2,"Rows":2,"Columns":2,"ManufactureType":1,"ManufactureRate":10,
+                     "ManufactureCapacity":5000}})");
         client.Data->User()->BoostEndDate = {};
         minerals = &SharedModel::AddItem(Record(), 1, SharedModel::Constant::MINERAL_ITEM_DESIGN_ID, 100);
     }
@@ -215,6 +217,17 @@ TEST_F(RoomTest, WhatTheServerRefusesToCollectComesBackAlone) {
     EXPECT_TRUE(client.World.StepUntil([&] { return record->ManufactureStartDate == start; }));
     EXPECT_EQ(minerals->Quantity, owned + 7);
     EXPECT_THAT(server.Asked().front(), HasSubstr("CollectAllRoomResources"));
+}
+
+TEST_F(RoomTest, FromTheBridgeAllIsCollectedWithOneRequest) {
+    RoomMainEntity& room = Show(Bridge);
+    client.World.Steps(20);
+    ASSERT_TRUE(room.ResourceObject());
+    Tap(room.resourceItem->Object());
+    EXPECT_FALSE(room.ResourceObject());
+    EXPECT_TRUE(client.World.StepUntil([&] { return !server.Asked().empty(); }));
+    EXPECT_THAT(server.Asked().front(), HasSubstr("CollectAllRoomResources"));
+    EXPECT_EQ(minerals->Quantity, 100);
 }
 
 TEST_F(RoomTest, AStoreIsAsFullAsTheStock) {

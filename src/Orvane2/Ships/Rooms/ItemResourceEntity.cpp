@@ -7,6 +7,7 @@
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Ships/Rooms/RoomMainEntity.h"
+#include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ItemTypes.h"
 
@@ -44,7 +45,9 @@ void ItemResourceEntity::UpdateResourceModel(const SharedModel::RoomDesign& desi
 void ItemResourceEntity::OnAnimateObjectTapped() {
     if (std::exchange(_isTapped, true)) return;
     onTargetTapped(Object());
-    Object().GetInParents<RoomMainEntity>()->CollectResources(true, true);
+    RoomMainEntity& room = *Object().GetInParents<RoomMainEntity>();
+    if (room.Room->RoomType() != SharedModel::RoomType::Bridge) return room.CollectResources(true, true);
+    dynamic_cast<ShipMainEntity&>(*room.shipEntity).CollectAllResources(true, true);  // from there all is in reach
 }
 
 void ItemResourceEntity::Reset() {
