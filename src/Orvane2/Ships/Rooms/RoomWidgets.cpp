@@ -6,7 +6,6 @@
 
 #include "Orvane2/Assets/Assets.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
-#include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
 
 namespace Orvane2 {
@@ -22,7 +21,7 @@ END
 void RoomProgressBarUi::UpdateProgressBar(int current, int maximum) {
     progressBar->SetFillAmount(
         std::clamp(static_cast<float>(current) / static_cast<float>(std::max(maximum, 1)), 0.0f, 1.0f));
-    progressValueTxt->SetText(SharedModel::NumberHelper::ToShareString(current, maximum));
+    progressValueTxt->SetText(fmt::format("{}/{}", current, maximum));
 }
 
 void RoomProgressBarUi::UpdateProgressBar(int current, int maximum, int seconds, bool showTime) {
