@@ -292,7 +292,7 @@ void PaintShopMenuPanel::OnStart() {
     ShowSkins();
 }
 
-// What the player has comes first, and what the ship wears before all others. The frame is around what it shows.
+// What the player has comes first, and what the ship wears before all others. The frame is around the chosen one.
 void PaintShopMenuPanel::ShowSkins() {
     std::vector<const ShipSkinDesign*> list{&AsBuilt()};
     for (const ShipSkinDesign* const skin : ShipSkinDesign::AllDesignsList())
@@ -306,17 +306,16 @@ void PaintShopMenuPanel::ShowSkins() {
     skins->UpdateData(std::move(list));
 }
 
-void PaintShopMenuPanel::TryOn(const ShipSkinDesign& skin) {
-    _selected = &skin;
-    saveButton->SetInteractable(!IsWorn(skin));
+static void TryOn(const ShipSkinDesign& skin) {
     const ShipSkinDesign* const ofTheHull =
         ShipSkinDesign::FindById(PlayersShip().ShipDesign()->DefaultShipSkinDesignId);
     ShipMainEntity::OnStage()->UpdateShipSkin(&skin == &AsBuilt() ? ofTheHull : &skin, true);
 }
 
 Routine PaintShopMenuPanel::Choose(const ShipSkinDesign& skin) {
-    TryOn(skin);
-    if (IsWorn(skin) || IsOwned(skin)) co_return;
+    _selected = &skin;
+    saveButton->SetInteractable(!IsWorn(skin));
+    if (IsWorn(skin) || IsOwned(skin)) co_return TryOn(skin);
     const ParseObject price = ParseObject().AddKorrin(skin.Price);
     const std::string question = Core::FormatText(Translate("Do you want to buy the skin with {0}"), price.ToString());
     if (!co_await AskAbout(price, "You need:", "Buy Skin", question, "Buy")) co_return ShowSkins();
@@ -331,14 +330,13 @@ Routine PaintShopMenuPanel::Choose(const ShipSkinDesign& skin) {
 
 Routine PaintShopMenuPanel::OnSaveClick() {
     saveButton->SetInteractable(false);
-    if ((co_await UpdateShipSkin(_selected->Id)).IsSuccess) co_return CloseMenu();
-    saveButton->SetInteractable(true);
+    if ((co_await UpdateShipSkin(_selected->Id)).IsSuccess) CloseMenu();
 }
 
 // What was only tried on comes off.
 void PaintShopMenuPanel::CloseMenu() {
     ShipBaseEntity* const ship = ShipMainEntity::OnStage();
-    if (ship && _selected && !IsWorn(*_selected)) ship->ShowOwnSkin();
+    if (ship && ship->ShownSkin() != SkinOf(PlayersShip())) ship->ShowOwnSkin();
     ShipOverlayMenuPanel::CloseMenu();
 }
 

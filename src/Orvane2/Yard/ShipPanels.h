@@ -103,7 +103,7 @@ public:
     Engine::Handle<PaintShopSkinScrollController> skins;
     Engine::Handle<Engine::Button> saveButton;
 
-    // The ship tries it on. What the player does not have can be bought.
+    // The ship tries on what the player has. The rest can be bought.
     Engine::Routine Choose(const SharedModel::ShipSkinDesign& skin);
     Engine::Routine OnSaveClick();
 
@@ -113,8 +113,7 @@ public:
 
 private:
     void ShowSkins();
-    void TryOn(const SharedModel::ShipSkinDesign& skin);
-    const SharedModel::ShipSkinDesign* _selected = nullptr;  // that the ship tries on
+    const SharedModel::ShipSkinDesign* _selected = nullptr;
 };
 
 }  // namespace Orvane2

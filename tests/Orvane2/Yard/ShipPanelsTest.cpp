@@ -74,6 +74,7 @@ TEST_F(ShipPanelsTest, APaintIsTriedOnBoughtAndKept) {
     const auto plum = std::ranges::find_if(cells, [](const auto& cell) { return cell->Data()->Id == Plum; });
     ASSERT_NE(plum, cells.end());
     Tap(ScreenBounds((*plum)->Object()).Center());
+    EXPECT_EQ(Ship().ShownSkin(), before) << "only what one has can be tried on";
     Answer("Buy");
     // What the player has comes first, after what the ship wears.
     const auto second = [&] { return Panels().GetAllInChildren<PaintShopSkinCellController>()[1]; };
