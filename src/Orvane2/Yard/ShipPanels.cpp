@@ -106,12 +106,19 @@ static Hulls HullsOnOffer() {
                                          ShipDesign::GetUnlockFromShipDesignFromShipDesignId(own.Id)})
         if (hull && hull->ShipLevel <= MostLevels() && std::ranges::find(direct, hull) == direct.end())
             direct.push_back(hull);
+    // What leads to the next level is there also where another hull is needed first.
+    const auto isNext = [&own](const ShipDesign& hull) {
+        return hull.ShipLevel == own.ShipLevel + 1 &&
+               (hull.UnlockFromShipDesignId == own.Id || hull.RequiredShipDesignId == own.Id);
+    };
     for (const ShipDesign* const hull : ShipDesign::AllDesignsList()) {
         if (hull->Id == own.Id || std::ranges::find(direct, hull) != direct.end() || hull->ShipLevel < own.ShipLevel ||
-            hull->ShipLevel > MostLevels() || !HullBLL::IsLinked(Player(), PlayersShip(), *hull))
+            hull->ShipLevel > MostLevels() || !HullBLL::IsOfItsKind(PlayersShip(), *hull))
             continue;
-        const bool isOwned = Player().HasUnlockedShipDesign(hull->Id);
-        if (!isOwned && (hull->RequiredResearchDesignId == NotForSale || hull->ShipLevel > own.ShipLevel + 1)) continue;
+        const bool isLinked =
+            hull->ShipLevel == own.ShipLevel ? HullBLL::IsLinked(Player(), PlayersShip(), *hull) : isNext(*hull);
+        if (!Player().HasUnlockedShipDesign(hull->Id) && (hull->RequiredResearchDesignId == NotForSale || !isLinked))
+            continue;
         if (HullBLL::HasResearchFor(PlayersShip(), *hull)) ready.push_back(hull);
         else if (hull->VisibilityFlags != SharedModel::VisibilityFlags::HideWhenNotSatisfied) later.push_back(hull);
     }

@@ -14,6 +14,11 @@ bool HullBLL::HasShip(const ORVUser& user) {
     return user.CurrentShipDesignId != Constant::PLAYER_SATELLITE_SHIP_DESIGN_ID;
 }
 
+bool HullBLL::IsOfItsKind(const Ship& ship, const ShipDesign& next) {
+    return next.ShipType == OrBlank(ship.ShipDesign()).ShipType &&
+           (next.AllowInteracial || next.RaceId == ship.OriginalRaceId);
+}
+
 bool HullBLL::IsLinked(const ORVUser& user, const Ship& ship, const ShipDesign& next) {
     const ShipDesign& present = OrBlank(ship.ShipDesign());
     const int required = next.RequiredShipDesignId.value_or(0), origin = next.UnlockFromShipDesignId.value_or(0);
@@ -21,8 +26,7 @@ bool HullBLL::IsLinked(const ORVUser& user, const Ship& ship, const ShipDesign& 
     const bool isOpen = next.ShipLevel == present.ShipLevel
                             ? has(origin)
                             : required == present.Id || (origin == present.Id && has(required));
-    const bool fitsRace = next.AllowInteracial || next.RaceId == ship.OriginalRaceId;
-    return next.ShipType == present.ShipType && fitsRace && (isOpen || user.HasUnlockedShipDesign(next.Id));
+    return IsOfItsKind(ship, next) && (isOpen || user.HasUnlockedShipDesign(next.Id));
 }
 
 bool HullBLL::HasResearchFor(const Ship& ship, const ShipDesign& next) {

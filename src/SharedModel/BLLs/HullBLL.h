@@ -11,6 +11,8 @@ struct ShipDesign;
 struct HullBLL {
     // Who is still ashore has only the buoy of the arrival.
     static bool HasShip(const ORVUser& user);
+    // Whether both are for the same people.
+    static bool IsOfItsKind(const Ship& ship, const ShipDesign& next);
     // Whether the ship can become the other one: a hull of its own level that comes from none or from any that the
     // player has had, a larger one that comes from the present hull, or one that the player has had before.
     static bool IsLinked(const ORVUser& user, const Ship& ship, const ShipDesign& next);
