@@ -5,10 +5,12 @@
 #include <algorithm>
 
 #include "Core/Format.h"
+#include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Deeds/ShipActions.h"
+#include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Helpers/LevelText.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
@@ -53,7 +55,7 @@ END
 
 DESCRIBE_COMPONENT(ShipYardMenuPanel, ShipOverlayMenuPanel)
     MEMBERS(entityTemplate, previous, next, title, level, description, upgradeTime, reason, hp, mineral, gas,
-            type1Cells, type2Cells, requirements, timeContainer, blocked, buyButton, cost)
+            type1Cells, type2Cells, requirements, requirementTitle, timeContainer, owned, buyButton, cost)
     ACTION(ShowOther)
     ACTION(InteriorClicked)
     ACTION(UpgradeClicked)
@@ -141,7 +143,7 @@ static std::string ReasonAgainst(const ShipDesign& hull) {
         return Core::FormatText(Translate(Needed), fmt::format("<color=yellow>{}</color>", name));
     };
     if (PlayersShip().UpgradeShipDesignId.value_or(0)) return Translate("Ship is currently under construction.");
-    if (IsOwned(hull)) return Translate("Owned");
+    if (IsOwned(hull)) return "";
     if (!HullBLL::HasResearchFor(PlayersShip(), hull)) {
         const auto* const research = SharedModel::ResearchDesign::FindById(hull.RequiredResearchDesignId);
         return needs(Core::FormatText(Translate("{0} Research"), SharedModel::OrBlank(research).ResearchName));
@@ -219,16 +221,29 @@ void ShipYardMenuPanel::ShowInfo() {
     type2Cells->Show(own.TotalType2Grids(), hull.TotalType2Grids());
 
     const std::string against = ReasonAgainst(hull);
-    blocked->SetActive(!against.empty());
-    blocked->Find("Icon")->Get<Engine::Image>()->SetPicture(IsOwned(hull) ? "icons/check" : "icons/lock");
+    reason->Object().Parent()->SetActive(!against.empty());
     reason->SetText(against);
-    buyButton->Object().SetActive(against.empty());
-    timeContainer->SetActive(against.empty());
+    _ship->model->SetColor(against.empty() ? Engine::Color{} : Engine::Color{0.5f, 0.5f, 0.5f});
+    const bool isOwned = IsOwned(hull);
+    owned->SetActive(isOwned);
+    buyButton->Object().SetActive(!isOwned);
+    buyButton->SetInteractable(against.empty() && !_isOrdering);
+    timeContainer->SetActive(!isOwned);
     upgradeTime->SetText(SharedModel::DateTimeHelper::ToReadableDateString(
         HullBLL::UpgradeTime(Player(), PlayersShip(), hull), {.FullDate = true, .UseAcronyms = true}));
     cost->UpdateUI(HullBLL::Cost(Player(), PlayersShip(), hull), &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
-    requirements->Object().SetActive(!hull.RequirementSets().empty());
-    requirements->InitializeRequirementsDisplay(hull.RequirementSets());
+    ShowRequirements(hull.RequirementSets());
+}
+
+// With "(1/2)" above them: how many are met.
+void ShipYardMenuPanel::ShowRequirements(const std::vector<SharedModel::OVRequirementSet>& sets) {
+    constexpr int Met = 13;  // the colour
+    const int met = requirements->InitializeRequirementsDisplay(sets), all = static_cast<int>(sets.size());
+    requirements->Object().SetActive(all);
+    requirementTitle->Object().SetActive(all);
+    const std::string count = std::to_string(met);
+    requirementTitle->SetText(fmt::format(
+        "({}/{})", met == all ? ColorHelper::ColorUiString(count, Met) : "<color=red>" + count + "</color>", all));
 }
 
 void ShipYardMenuPanel::InteriorClicked() {
@@ -239,6 +254,7 @@ void ShipYardMenuPanel::InteriorClicked() {
 }
 
 Routine ShipYardMenuPanel::UpgradeClicked() {
+    TenvoEngine::Theme::PlaySound("Click");
     const ShipDesign& hull = Shown();
     if (!SharedModel::ExpressionHelper::EvaluateExpression(Player(), hull.RequirementString.Value())) {
         AlertController::ShowBasicAlert(
@@ -249,12 +265,14 @@ Routine ShipYardMenuPanel::UpgradeClicked() {
     const SharedModel::PurchaseResult purchase =
         co_await Deeds::PrePurchase(HullBLL::Cost(Player(), PlayersShip(), hull), true);
     if (!purchase.IsSuccess) co_return;
-    buyButton->SetInteractable(false);  // once is enough
+    _isOrdering = true;  // once is enough
+    ShowInfo();
     if (co_await Deeds::PurchaseShip(purchase.FinalCost, purchase.UseConversion, hull)) {
         Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::SelectShipUpgrade);
         co_return TenvoEngine::MenuPanelController::CloseAllMenuPanels();
     }
-    buyButton->SetInteractable(true);
+    _isOrdering = false;
+    ShowInfo();
 }
 
 // ---- The paint shop ----

@@ -46,10 +46,10 @@ public:
 
     Engine::TemplateLink entityTemplate;
     Engine::Handle<Engine::Object> previous, next;
-    Engine::Handle<Engine::Label> title, level, description, upgradeTime, reason;
+    Engine::Handle<Engine::Label> title, level, description, upgradeTime, reason, requirementTitle;
     Engine::Handle<HullStat> hp, mineral, gas, type1Cells, type2Cells;
     Engine::Handle<RequirementsPanel> requirements;
-    Engine::Handle<Engine::Object> timeContainer, blocked;  // the second one stands in place of the button
+    Engine::Handle<Engine::Object> timeContainer, owned;  // the second one stands in place of the button
     Engine::Handle<Engine::Button> buyButton;
     Engine::Handle<TenvoEngine::ResourcesCostUIController> cost;
 
@@ -66,9 +66,11 @@ private:
     void ShowOffers();
     void ShowShip();
     void ShowInfo();
+    void ShowRequirements(const std::vector<SharedModel::OVRequirementSet>& sets);
 
     std::vector<const SharedModel::ShipDesign*> _shopShips;
     int _currentShopShip = 0;
+    bool _isOrdering = false;
     Engine::Handle<ShipBaseEntity> _ship;
     ModelUpdateTracker _shipChanges{*this};
 };

@@ -35,6 +35,7 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
         Record().RaiseVersion();
         world.Steps(5, 0.05);
         EXPECT_EQ(Panels().Find("Reason")->IsActive(), ordered.has_value());
+        EXPECT_TRUE(Panels().Find("Buy")->IsActive()) << "the price is told all the same";
     }
     Tap("Buy");
     EXPECT_THAT(Alert(), testing::HasSubstr("3.9k gas?")) << "only what is missing is asked about";
@@ -46,6 +47,9 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     Look("home-in-the-yard-phone", 844, 390);
     Restart();
     EXPECT_EQ(Record().UpgradeShipDesignId, 4);
+    Open<ShipYardMenuPanel>();
+    Look("menu-ship-yard-waiting-phone", 844, 390);
+    CloseAll();
 
     // The rest of the work is paid for, and once the player knows it, the new hull is celebrated.
     TurnAwayTheReview();
