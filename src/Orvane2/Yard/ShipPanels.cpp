@@ -191,7 +191,7 @@ void ShipYardMenuPanel::ShowOther(int step) {
     ShowShip();
 }
 
-// It wears what the player's ship wears, and floats far below it.
+// It wears what the player's ship wears, or else its own paint, and floats far below it.
 void ShipYardMenuPanel::ShowShip() {
     constexpr float Below = 5000;
     const auto ship = std::make_shared<SharedModel::Ship>();
@@ -200,7 +200,7 @@ void ShipYardMenuPanel::ShowShip() {
     _ship = &entityTemplate->Instantiate<ShipBaseEntity>();
     _ship->Object().SetPosition({0, -Below, 0});
     _ship->InitializeWithShipData(ship);
-    _ship->UpdateShipSkin(SkinOf(PlayersShip()));
+    if (const ShipSkinDesign* const worn = SkinOf(PlayersShip())) _ship->UpdateShipSkin(worn);
     LookAt(*_ship);
     if (before) before->Object().Destroy();
     ShowInfo();
