@@ -113,14 +113,14 @@ Routine ShopBrightstallMenuPanel::Fetch(BrightstallMenuType type) {
     static const std::vector<SharedModel::ItemCategoryDesignType> categories[] = {
         {Weapon}, {Gears}, {Module}, {Pet, Other}};
     std::vector<const ItemDesign*> shopItems;
+    shopItemGridViewController->scrollRect->SetNormalizedPosition({0, 1});
     for (const auto category : categories[static_cast<size_t>(type)]) {
         const auto found = co_await DataController::Instance()->FetchShopItems(category);
-        if (!found) continue;
-        for (const auto& offered : *found)  // the answer may be replaced while the player thinks
-            if (const ItemDesign* const item = ItemDesign::FindById(offered->Id)) shopItems.push_back(item);
+        if (found)
+            for (const auto& offered : *found)  // the answer may be replaced while the player thinks
+                if (const ItemDesign* const item = ItemDesign::FindById(offered->Id)) shopItems.push_back(item);
+        shopItemGridViewController->UpdateData(shopItems);
     }
-    shopItemGridViewController->scrollRect->SetNormalizedPosition({0, 1});
-    shopItemGridViewController->UpdateData(std::move(shopItems));
 }
 
 // ---- The ways in ----
