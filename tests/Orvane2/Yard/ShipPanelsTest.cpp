@@ -72,7 +72,9 @@ TEST_F(ShipPanelsTest, APaintIsTriedOnBoughtAndKept) {
     constexpr int Plum = 2;
     ComeHome("captain");
     const auto* const before = Ship().ShownSkin();
-    Open<PaintShopMenuPanel>();
+    Tap("ShopButton");
+    Press("Paint");
+    EXPECT_FALSE(Panels().Find("ShopMenuPanel")) << "one paints at home";
     const auto& cells = Panels().GetAllInChildren<PaintShopSkinCellController>();
     ASSERT_FALSE(cells.empty());
     const auto plum = std::ranges::find_if(cells, [](const auto& cell) { return cell->Data()->Id == Plum; });
