@@ -191,17 +191,22 @@ void ShopRoomMenuPanel::UpdateRoomsList() {
     ShowSelected();
 }
 
-// All stand in one grid without a gap, whose rows are as high as its highest room.
+// Those of each width stand in a grid of their own, whose rows are as high as its highest room.
 void ShopRoomMenuPanel::AddCards(const Offers& offers) {
-    if (offers.empty()) return;
     const auto look = static_cast<size_t>(_look);
-    auto& grid = roomGridLists.at(look)->Instantiate<Engine::GridLayout>(content.TryGet());
-    const float heightOfTexts = grid.CellSize.y;
+    Engine::GridLayout* grid = nullptr;
+    float heightOfTexts = 0;
+    int width = 0;
     for (const RoomDesignPurchase* const offer : offers) {
         const RoomDesign& design = *offer->RoomDesign();
-        auto& card = roomUITemplates.at(look)->Instantiate<RoomShopCard>(&grid.Object());
-        card.cellSize = std::min(card.cellSize, grid.CellSize.x / static_cast<float>(design.Columns));
-        grid.CellSize.y = std::max(grid.CellSize.y, heightOfTexts + card.cellSize * static_cast<float>(design.Rows));
+        if (std::exchange(width, design.Columns) != design.Columns) {
+            if (grid) roomGridListDivider->Instantiate(content.TryGet()).Find("Text")->SetActive(false);
+            grid = &roomGridLists.at(look)->Instantiate<Engine::GridLayout>(content.TryGet());
+            heightOfTexts = grid->CellSize.y;
+        }
+        auto& card = roomUITemplates.at(look)->Instantiate<RoomShopCard>(&grid->Object());
+        card.cellSize = std::min(card.cellSize, grid->CellSize.x / static_cast<float>(design.Columns));
+        grid->CellSize.y = std::max(grid->CellSize.y, heightOfTexts + card.cellSize * static_cast<float>(design.Rows));
         card.Show(*offer);
         card.Object().Get<Engine::Button>()->Clicked.Add([this, &card] {
             SelectRoomItem(card);
