@@ -7,6 +7,7 @@
 
 #include "Core/Format.h"
 #include "Core/Numbers.h"
+#include "Engine/Animator.h"
 #include "Engine/Canvas/Widgets.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Deeds/RoomActions.h"
@@ -167,13 +168,14 @@ static auto ToBeginWith(const Engine::Handle<RoomShopCard>& card) {
 
 void ShopRoomMenuPanel::UpdateRoomsList() {
     const RoomDesignPurchase* const chosen = _selected ? _selected->Offer : nullptr;
+    const int look = looks->CurrentStateIndex();
+    const bool isReshaped = std::exchange(_look, look) != look && !_cards.empty();  // they were there before
     content->DestroyChildren();
     _cards.clear();
-    _look = looks->CurrentStateIndex();
     const auto [now, later] = OffersOf(_category);
-    AddCards(now);
+    AddCards(now, isReshaped);
     if (!now.empty() && !later.empty()) roomGridListDivider->Instantiate(content.TryGet());
-    AddCards(later);
+    AddCards(later, isReshaped);
     const auto isSameRoom = [=](const auto& card) {
         return chosen && card->Offer->RoomDesignId == chosen->RoomDesignId;
     };
@@ -192,7 +194,7 @@ void ShopRoomMenuPanel::UpdateRoomsList() {
 }
 
 // Those of each width stand in a grid of their own, whose rows are as high as its highest room.
-void ShopRoomMenuPanel::AddCards(const Offers& offers) {
+void ShopRoomMenuPanel::AddCards(const Offers& offers, bool atOnce) {
     const auto look = static_cast<size_t>(_look);
     Engine::GridLayout* grid = nullptr;
     float heightOfTexts = 0;
@@ -208,6 +210,7 @@ void ShopRoomMenuPanel::AddCards(const Offers& offers) {
         card.cellSize = std::min(card.cellSize, grid->CellSize.x / static_cast<float>(design.Columns));
         grid->CellSize.y = std::max(grid->CellSize.y, heightOfTexts + card.cellSize * static_cast<float>(design.Rows));
         card.Show(*offer);
+        card.Object().Get<Engine::Animator>()->Set("Appears", true, atOnce);
         card.Object().Get<Engine::Button>()->Clicked.Add([this, &card] {
             SelectRoomItem(card);
             Others().Guide->PlayerActionIn(TutorialGuideActionType::SelectMiningLaser);

@@ -58,7 +58,7 @@ public:
 private:
     void Refresh();
     void UpdateRoomsList();
-    void AddCards(const std::vector<const SharedModel::RoomDesignPurchase*>& offers);
+    void AddCards(const std::vector<const SharedModel::RoomDesignPurchase*>& offers, bool atOnce);
     void SelectRoomItem(RoomShopCard& card);
     void ShowSelected();
 
