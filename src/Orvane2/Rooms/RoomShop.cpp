@@ -226,7 +226,8 @@ void ShopRoomMenuPanel::SelectRoomItem(RoomShopCard& card) {
     if (_selected) _selected->SetSelected(false);
     _selected = &card;
     card.SetSelected(true);
-    if (!IsLocked(*card.Offer)) Others().Badges->AddHash(card.Offer->RoomDesign()->GetModelHash());
+    if (!IsLocked(*card.Offer) || IsFull(*card.Offer))
+        Others().Badges->AddHash(card.Offer->RoomDesign()->GetModelHash());
     card.newMark->SetActive(false);
     roomInfo->UpdateInfoUi(*card.Offer->RoomDesign());
     ShowSelected();
@@ -254,7 +255,7 @@ void ShopRoomMenuPanel::ShowSelected() {
 
     roomInfo->roomUI->SetLockState(isLocked);
     purchaseButton->Object().SetActive(!isLocked && (!isFull || isMission));
-    limitReached->SetActive(!isLocked && isFull && !isMission);
+    limitReached->SetActive(!isLocked && isFull);
     locked->SetActive(isLocked);
     lockedText->SetText(LockOf(offer, false));
     requirements->Object().SetActive(isLocked);
