@@ -1,5 +1,7 @@
 #include "Orvane2/Rooms/RoomAttributes.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 
@@ -63,8 +65,11 @@ static AttributeModel InfoStat(RoomInfoStat stat, const RoomDesign& design) {
             const double rate = design.ManufactureRate * 3600;
             const bool isSlow = rate < 10;  // then a fraction is a good part of it
             row.manufactureRate = isSlow ? rate : std::ceil(static_cast<float>(rate));
-            const std::string hourly = isSlow ? Core::FormatText("{0:0.#}", rate) : Short(row.manufactureRate);
-            row.stringValue = design.RoomType == Type::Recycling ? hourly : hourly + "/" + Translate("hr");
+            const bool isRecycling = design.RoomType == Type::Recycling;
+            const std::string hourly = isSlow        ? Core::FormatText("{0:0.#}", rate)
+                                       : isRecycling ? Short(row.manufactureRate)
+                                                     : fmt::format("{:.0f}", row.manufactureRate);
+            row.stringValue = isRecycling ? hourly : hourly + "/" + Translate("hr");
             break;
         }
         case RoomInfoStat::PowerOutput: fill(Translate("Power Output"), &RoomDesign::MaxPowerGenerated); break;
