@@ -8,9 +8,9 @@
 #include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
-#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
@@ -66,9 +66,8 @@ void ResearchInfoPanel::Initialise(const ResearchDesign& design) {
     _researchDesign = &design;
     researchName->SetText(design.ResearchDesignNameShort());
     researchLevel->SetText(design.LevelString());
-    const SharedModel::RoomDesign* const room = Deeds::RoomOpenedBy(design);
-    researchDesc->SetText(design.ResearchDescription.Value() + (room ? "\n\n" + room->RoomDescription.Value() : ""));
-    durationText->SetText(SharedManager::ConvertTimeToString(design.ResearchTime, TimeFormat::Suffix, true));
+    researchDesc->SetText(design.ResearchDescription);
+    durationText->SetText(SharedModel::DateTimeHelper::ToReadableDateString(design.ResearchTime));
     ShowStats(Deeds::StateOfResearch(design));
     UpdateUI();
 }
