@@ -7,15 +7,15 @@
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Deeds/ShipActions.h"
 #include "Orvane2/Helpers/Times.h"
-#include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
-#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Widgets/Hint.h"
 
 namespace Orvane2 {
 
@@ -71,11 +71,9 @@ void DronePanelListController::CellClicked(TenvoEngine::BaseScrollCellController
     const auto& drone = dynamic_cast<DroneListCell&>(cell);
     if (drone.Data().CellStatus == PopupItemCellStatus::VacantBuy) Deeds::BuyDrone();
     if (!drone.RoomId()) return;
-    HudPopUp::CloseCurrentPopUpPanel();
-    RoomEntity* const room = ShipMainEntity::OnStage()->GetRoomEntity(drone.RoomId());
-    auto* const camera = MainSceneUIController::Part<CameraControllerMain>();
+    const RoomEntity* const room = ShipMainEntity::OnStage()->GetRoomEntity(drone.RoomId());
+    auto* const camera = GameScreen::Part<CameraControllerMain>();
     if (room && camera) camera->GoTo(room->LocalPosition(), std::min(camera->Zoom(), CameraControllerRig::WholeShip));
-    Selection::Pick(room);
 }
 
 }  // namespace Orvane2

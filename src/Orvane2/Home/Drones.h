@@ -28,7 +28,7 @@ private:
     int _roomId = 0;
 };
 
-// A tap on a drone at work picks its room; one on the next drone buys it.
+// A tap on a drone at work shows its room; one on the next drone buys it.
 class DronePanelListController : public TenvoEngine::GenericBasicDataDrivenController<SharedModel::DroneResourceData> {
 public:
     void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;

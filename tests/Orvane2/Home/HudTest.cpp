@@ -194,9 +194,13 @@ TEST_F(HudTest, ASmallShipHasOneDroneWhoseWorkIsFound) {
     ASSERT_TRUE(world.FindFirst<TenvoEngine::Hint>());
     EXPECT_EQ(world.FindFirst<TenvoEngine::Hint>()->Text->Text(), "From ship level 3");
     Look("hud-drones");
+    const auto place = [&] { return PlaceOf(Room("Chart Table").Object().WorldPosition()); };
+    const auto before = place();
     Tap(PlaceOf("DroneListCell/Drone"));
-    EXPECT_EQ(Selection::Picked(), &Room("Chart Table"));
-    EXPECT_FALSE(PopUp());
+    world.Steps(20, 0.05);
+    EXPECT_NE(place(), before);
+    EXPECT_TRUE(PopUp());
+    EXPECT_FALSE(Selection::Picked()) << "it is only shown";
 }
 
 TEST_F(HudTest, ABiggerShipHasRoomForMoreDrones) {
