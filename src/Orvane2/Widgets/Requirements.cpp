@@ -60,11 +60,6 @@ static std::string GetCombinedGoalString(int goal, RequirementOperator compariso
     }
 }
 
-// One of a thing is what everybody takes it for.
-static std::string CountLine(std::string_view subject, std::string_view amount) {
-    return amount == "1+" ? std::string(subject) : fmt::format("{} {}", subject, amount);
-}
-
 static std::string LineOf(const OVRequirement& requirement) {
     const int id = Core::TryParseInt(requirement.argument).value_or(0), goal = requirement.goal;
     const std::string amount = GetCombinedGoalString(goal, requirement.requirementOperator);
@@ -74,7 +69,11 @@ static std::string LineOf(const OVRequirement& requirement) {
     switch (requirement.type) {
         case Mixed: return ExpressionHelper::GetMixedConditionFromString(requirement.argument) + comparison;
         case Room:
-        case AllRooms: return CountLine(OrBlank(RoomDesign::FindById(id)).RoomFullNameWithLevel(), amount);
+        case AllRooms: {
+            const std::string name = OrBlank(RoomDesign::FindById(id)).RoomFullNameWithLevel();
+            const bool isStored = requirement.type == AllRooms;  // these count as well
+            return (isStored ? name : Core::FormatText(Translate("{0} On Ship"), name)) + " " + amount;
+        }
         case Korrin:
         case Doves: return amount;
         case ShipLevel: return Translate("Ship Level") + " " + (isExact ? std::to_string(goal) : amount);
@@ -82,7 +81,7 @@ static std::string LineOf(const OVRequirement& requirement) {
         case Item:
             if (!ItemDesign::FindById(id)) break;
             [[fallthrough]];
-        case Character: return CountLine(requirement.GetSubject(), amount);
+        case Character: return requirement.GetSubject() + " " + amount;
         case Membership:
         case Mission:
         case Research:
