@@ -58,15 +58,6 @@ static bool IsGranted(const SharedModel::LayoutResult& result) {
     return result.IsSuccess;
 }
 
-// Those that no player has named speak the player's language.
-static std::string NameOf(const ShipLayout& layout) {
-    constexpr std::string_view first = "Everyday", numbered = "Layout_";
-    const std::string& name = layout.Name.Value();
-    if (name == first) return Translate("Everyday");
-    if (!name.starts_with(numbered)) return name;
-    return Core::FormatText(Translate("Layout {0}"), name.substr(numbered.size()));
-}
-
 // ---- A card ----
 
 void ShipLayoutCellController::UpdateUi(const ShipLayoutSlot& slot, int index) {
@@ -75,7 +66,7 @@ void ShipLayoutCellController::UpdateUi(const ShipLayoutSlot& slot, int index) {
     uiStateController->UpdateUIState(slot.Unlock ? Locked : isPresent ? Present : slot.Layout ? Saved : Free, true);
     if (slot.Unlock) resourcesCostUI->UpdateUI(slot.Unlock->CostParseObject());
     if (!slot.Layout) return;
-    if (!advancedInputField->IsSelected()) advancedInputField->SetValue(NameOf(*slot.Layout), false);
+    if (!advancedInputField->IsSelected()) advancedInputField->SetValue(slot.Layout->Name.Value(), false);
     if (std::exchange(_shownId, slot.Layout->Id) == slot.Layout->Id) return;
     ShowPicture(LayoutPicture(PlayersShip().Id, slot.Layout->Id));
     CaptureShipLayoutImage(slot.Layout, index);  // the hull, its paint and its rooms may be others since then
@@ -289,7 +280,7 @@ void ShipLayoutCellController::OnUnlockClicked() {
 void ShipLayoutCellController::OnEditLayoutNameEnd(const std::string& name) {
     const std::shared_ptr<ShipLayout> layout = Data().Layout;
     const SharedModel::Text before = layout->Name;
-    const std::string shown = NameOf(*layout);
+    const std::string& shown = before.Value();
     if (advancedInputField->EndReason != Engine::TextEndReason::Done || name == shown)
         return advancedInputField->SetValue(shown, false);
     if (name.empty()) {
