@@ -43,6 +43,7 @@ DESCRIBE_COMPONENT(ShipLayoutCellController, TenvoEngine::BasicDataDrivenCell)
     ACTION(OnDeleteLayoutClicked)
     ACTION(OnBuyLayoutClicked)
     ACTION(OnUnlockClicked)
+    ACTION(OnEditLayoutNameBegin)
     ACTION(OnEditLayoutNameEnd)
 END
 
@@ -277,7 +278,10 @@ void ShipLayoutCellController::OnUnlockClicked() {
     Unlock(*Data().Unlock);
 }
 
+void ShipLayoutCellController::OnEditLayoutNameBegin() { Theme::PlaySound("RoomSelection"); }
+
 void ShipLayoutCellController::OnEditLayoutNameEnd(const std::string& name) {
+    Theme::PlaySound("RoomSelection");
     const std::shared_ptr<ShipLayout> layout = Data().Layout;
     const SharedModel::Text before = layout->Name;
     const std::string& shown = before.Value();

@@ -35,6 +35,7 @@ public:
     Engine::Routine OnDeleteLayoutClicked();
     void OnBuyLayoutClicked();
     void OnUnlockClicked();
+    void OnEditLayoutNameBegin();
     void OnEditLayoutNameEnd(const std::string& name);
     COMPONENT
 
