@@ -81,7 +81,6 @@ Engine::Operation<std::vector<LadderStarlogCellData>> QueryBattlesSinceLogin() {
     for (const auto& battle : *all)
         if (battle->BattleEndDate > DataController::Instance()->ClientLastLoginDate)
             if (const auto entry = EvaluateBattleLog(battle, Player().Id)) since.push_back(*entry);
-    PutLatestFirst(since);
     co_return since;
 }
 
