@@ -63,12 +63,8 @@ void RoomAttributeUIController::UpdateComparitionAmmoUI(const RoomDesign& design
 
 void RoomAttributeUIController::UpdateOnlyDifferenceInfoUI(const RoomDesign& design, const RoomDesign& other) {
     Clean();
-    constexpr size_t Most = 3;  // the page of the offer tells everything
-    const auto add = [this](const auto& row, const auto& next) {
-        if (Object().Children().size() < Most) AddOnlyDifferentG0(row, next);
-    };
-    ForEachPair(RoomInfoStats(design), RoomInfoStats(other), add);
-    ForEachPair(RoomWeaponStats(design), RoomWeaponStats(other), add);
+    ForEachPair(RoomInfoStats(design), RoomInfoStats(other),
+                [this](const auto& row, const auto& next) { AddOnlyDifferentG0(row, next); });
 }
 
 // ---- Neighbours ----

@@ -17,7 +17,7 @@ public:
     // What the other one would have stands beside.
     void UpdateComparitionInfoUI(const SharedModel::RoomDesign& design, const SharedModel::RoomDesign& other);
     void UpdateComparitionAmmoUI(const SharedModel::RoomDesign& design, const SharedModel::RoomDesign& other);
-    // What the other one would change, also of what it fires.
+    // What the other one would change of the room itself.
     void UpdateOnlyDifferenceInfoUI(const SharedModel::RoomDesign& design, const SharedModel::RoomDesign& other);
     COMPONENT
 };
