@@ -117,6 +117,7 @@ Engine::Routine RoomUpgradeUiCellView::PurchaseBtnClicked() {
     if (isBuilding)
         TenvoEngine::AlertController::ShowBasicAlert(
             "Oops", "You have reached the maximum number of concurrent constructions allowed.");
+    else TenvoEngine::Theme::PlaySound("Click");
     const bool hasDrone = !isBuilding && co_await Deeds::FreeADrone();
     if (const SharedModel::Room* const room = hasDrone ? PlayersShip().GetRoom(_roomId) : nullptr) {
         const SharedModel::PurchaseResult purchase = co_await Deeds::PrePurchase(room->CostToBecome(design), true);
@@ -140,6 +141,9 @@ void RoomProfileMenuPanel::Show(int roomId) {
     _roomId = roomId;
     dropdownEntityController->UpdateSelectionEntity(roomId, true);
     UpdateUI();
+    // The first of its offers is chosen.
+    if (!std::ranges::all_of(_offers, [](const RoomOffer& offer) { return offer.State == RoomUpgradeState::Locked; }))
+        TenvoEngine::Theme::PlaySound("UISelect");
 }
 
 void RoomProfileMenuPanel::UpdateUI() {
