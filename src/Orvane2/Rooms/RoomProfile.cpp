@@ -9,6 +9,8 @@
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
@@ -144,6 +146,12 @@ void RoomProfileMenuPanel::Show(int roomId) {
     // The first of its offers is chosen.
     if (!std::ranges::all_of(_offers, [](const RoomOffer& offer) { return offer.State == RoomUpgradeState::Locked; }))
         TenvoEngine::Theme::PlaySound("UISelect");
+}
+
+// It is also picked on the ship.
+void RoomProfileMenuPanel::UpdateSelectionItem(const DropdownDataModel& chosen) {
+    Selection::Pick(ShipMainEntity::OnStage()->GetRoomEntity(chosen.TargetId));
+    Show(chosen.TargetId);
 }
 
 void RoomProfileMenuPanel::UpdateUI() {

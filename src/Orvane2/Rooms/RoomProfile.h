@@ -58,7 +58,7 @@ public:
     Engine::TemplateLink roomUITemplate;
 
     void Show(int roomId);
-    void UpdateSelectionItem(const DropdownDataModel& chosen) override { Show(chosen.TargetId); }
+    void UpdateSelectionItem(const DropdownDataModel& chosen) override;
     void OnWake() override;
     void OnStart() override { FollowTheWork(); }
     void OnDestroy() override { _shipChanges.Cleanup(); }
