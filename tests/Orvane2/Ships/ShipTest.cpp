@@ -4,6 +4,7 @@
 
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Api/ApiTest.h"
+#include "Orvane2/Effects/RoomComboEffectController.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Session/InputController.h"
@@ -162,6 +163,32 @@ TEST_F(ShipTest, FreeCellsThatBringABonusLightUp) {
     ShipGridEntity& grid = *view.gridEntity;
     EXPECT_EQ(grid.gridOverlay->Cells(),
               (std::vector{grid.GetGridCell(4, 2)->LocalPosition, grid.GetGridCell(5, 2)->LocalPosition}));
+    SharedModel::RoomComboDesign::PopulateDesigns(SharedModel::MakeDesigns<SharedModel::RoomComboDesign>());
+}
+
+TEST_F(ShipTest, ARoomInHandTellsItsOwnGainBeforeThatOfItsNeighbours) {
+    SharedModel::InstallDesigns<SharedModel::RoomDesign>(R"({"2":{"Id":2,"Rows":1,"Columns":2,"Tags":"galley"},
+        "4":{"Id":4,"Rows":1,"Columns":1,"Tags":"store"}})");
+    Place(1, Cabin, 2, 2);
+    Place(2, Corridor, 8, 0);
+    Record().ActiveLayout()->ShipDesignId = 1;
+    ShipMainEntity& view = Show();
+    const auto whoTells = [&](const char* combos) {
+        SharedModel::InstallDesigns<SharedModel::RoomComboDesign>(combos);
+        RoomComboHandler handler;
+        handler.CheckingRoomComboAtCoordinates(view, *view.GetRoomEntity(2), view.gridEntity->GetGridCell(4, 2));
+        std::vector<int> rooms;
+        for (const RoomEntity* const room : view.RoomEntities())
+            if (room->Object().GetInChildren<RoomComboEffectController>()) rooms.push_back(room->RoomId);
+        return rooms;
+    };
+    EXPECT_THAT(whoTells(R"({"1":{"Id":1,"RoomTag1":"galley","RoomTag2":"store","DirectionType":"PLUS",
+        "ActivationType":"All"}})"),
+                ElementsAre(1));
+    EXPECT_THAT(whoTells(R"({"1":{"Id":1,"RoomTag1":"galley","RoomTag2":"store","DirectionType":"PLUS",
+        "ActivationType":"All"},"2":{"Id":2,"RoomTag1":"store","RoomTag2":"galley","DirectionType":"PLUS",
+        "ActivationType":"All"}})"),
+                ElementsAre(2));
     SharedModel::RoomComboDesign::PopulateDesigns(SharedModel::MakeDesigns<SharedModel::RoomComboDesign>());
 }
 

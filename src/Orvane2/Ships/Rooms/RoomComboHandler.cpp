@@ -22,21 +22,19 @@ void RoomComboHandler::CheckingRoomComboAtCoordinates(ShipBaseEntity& ship, Room
                                                       bool comboShiningEffect) {
     DisableHighlight();
     if (!cell) return;
-    bool isCause = false;
+    const auto tell = [&](RoomEntity& gaining, RoomComboEffectDirection direction, const RoomEntity::Bonuses& bonuses) {
+        if (comboShiningEffect) return gaining.StartComboShineEffect(direction, bonuses);
+        gaining.EnableComboEffect(direction, bonuses);
+        _roomEntities.push_back(&gaining);
+    };
     const auto gains = ship.ShipModel()->GetTotalRoomComboAffected(cell->Row, cell->Column, *room.Room);
+    if (const auto* const own = gains.Find(room.RoomId)) return tell(room, RoomComboEffectDirection::Down, *own);
+    bool isCause = false;
     for (const auto& [roomId, bonuses] : gains) {
-        const bool isCarried = roomId == room.RoomId;
-        RoomEntity* const gaining = isCarried ? &room : ship.GetRoomEntity(roomId);
-        if (!gaining) continue;
-        const RoomComboEffectDirection direction =
-            isCarried ? RoomComboEffectDirection::Down : GetDirectionToTargetGrid(*gaining, *cell);
-        isCause |= !isCarried;
-        if (comboShiningEffect) {
-            gaining->StartComboShineEffect(direction, bonuses);
-        } else {
-            gaining->EnableComboEffect(direction, bonuses);
-            _roomEntities.push_back(gaining);
-        }
+        RoomEntity* const gaining = ship.GetRoomEntity(roomId);
+        if (!gaining || cell->RoomEntity == gaining) continue;  // that one would make room
+        tell(*gaining, GetDirectionToTargetGrid(*gaining, *cell), bonuses);
+        isCause = true;
     }
     if (comboShiningEffect && isCause) room.StartComboAffectEffect();
 }

@@ -5,8 +5,8 @@ namespace Orvane2 {
 
 enum class RoomComboEffectDirection;
 
-// While a room is carried, every room tells what it would gain by its place. Where it is put down they shine once more,
-// and so does the one that they owe it to.
+// While a room is carried, it tells what it would gain at its place, or else its neighbours tell what they would gain
+// by it. Where it is put down they shine once more, and so does the one that they owe it to.
 class RoomComboHandler {
 public:
     RoomComboHandler() = default;
