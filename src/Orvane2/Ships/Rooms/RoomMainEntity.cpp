@@ -66,10 +66,6 @@ void RoomMainEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, Shi
     roomAmmoRefillUiController->ClickAction.Add([this] { Deeds::RushAmmoQueue(Room->Id); });
     room3dOverlay->AddUi(SharedModel::OrBlank(RoomDesign()), Room3dOverlayFlag::RoomHpBar);
     RefreshUpgradableIconDisplay();
-    if (SharedModel::OrBlank(RoomDesign()).IsSingleGrid()) {  // no wider than the time; the next may be built as well
-        timeStamp->Object().Find("Icon")->SetActive(false);
-        timeStamp->Object().SetScale(Engine::Vector3(0.3f));
-    }
     if (ConstructingState()) StartRoomConstructionTimer();
     Mark(*this);
 }
@@ -230,7 +226,7 @@ Engine::Routine RoomMainEntity::CountDown() {
     PlayDustLoopEffect();
     _sound = Others().Sounds->Play(AudioType::RoomBuildInProgress, true);
     room3dOverlay->AddUi(SharedModel::OrBlank(RoomDesign()), Room3dOverlayFlag::ConstructionBanner);
-    timeStamp->Object().SetActive(true);
+    timeStamp->Object().SetActive(!SharedModel::OrBlank(RoomDesign()).IsSingleGrid());
     const auto remaining = [this] { return Room->ConstructionTimeRemaining(*shipEntity->ShipModel()); };
     for (double seconds = remaining(); seconds > 0; seconds = remaining()) {
         timeStamp->UpdateUIWithString(SharedModel::SharedManager::ConvertTimeToString(
