@@ -73,7 +73,6 @@ public:
         room.IgnoreCollisionChecking = true;
         ship.RefreshGridRoomCollision();
         ship.gridEntity->EnableGridBlockPlaceHolder(false);
-        ship.gridEntity->EnableGridRendrer(true, room.RoomDesign());
         ship.EnableRoomFadeOverlaySprite(true);
         room.EnableFadeOverlaySprite(false);
         for (const ShipGridCell* const cell : ship.GetAvailableOxygenSlot(room))
@@ -90,7 +89,6 @@ public:
         if (_mark) _mark->Destroy();
         if (!_ship) return;
         _ship->gridEntity->DisableAllHighlightCellEffect();
-        _ship->gridEntity->EnableGridRendrer(true);
         _ship->gridEntity->EnableGridBlockPlaceHolder(true);
         _ship->EnableRoomFadeOverlaySprite(false);
         _ship->selectionEffect->Reset();

@@ -155,14 +155,11 @@ bool ShipGridEntity::IsAreaInvalid(const ShipGridCell& corner, const SharedModel
 // ---- What is seen of it ----
 
 void ShipGridEntity::ShowFreeCells() {
-    std::vector<Vector2> free, open;
-    for (const ShipGridCell& cell : _gridMap.Cells()) {
-        if (!cell.IsActive() || cell.RoomEntity) continue;
-        free.push_back(cell.LocalPosition);
-        if (!_carried || cell.Kinds & _carried->SupportedGridTypes) open.push_back(cell.LocalPosition);
-    }
-    if (gridBlockLayer) gridBlockLayer->SetCells(free);
-    if (gridLayer) gridLayer->SetCells(std::move(open));
+    std::vector<Vector2> free;
+    for (const ShipGridCell& cell : _gridMap.Cells())
+        if (cell.IsActive() && !cell.RoomEntity) free.push_back(cell.LocalPosition);
+    for (const auto& layer : {gridBlockLayer, gridLayer})
+        if (layer) layer->SetCells(free);
 }
 
 static Engine::Tween Fade(const Engine::Handle<ShipGridCells>& cells, float alpha, float duration) {
@@ -188,8 +185,7 @@ void ShipGridEntity::EnableGridBlockPlaceHolder(bool enable) {
     else if (_areShuttersClosed) CloseShutters(false);
 }
 
-void ShipGridEntity::EnableGridRendrer(bool enable, const SharedModel::RoomDesign* carried) {
-    if (std::exchange(_carried, carried) != carried) ShowFreeCells();
+void ShipGridEntity::EnableGridRendrer(bool enable) {
     if (gridLayer) gridLayer->Object().SetActive(enable && FeatureManager::Flags.ShowGrid != EShowGrid::Never);
 }
 

@@ -58,8 +58,7 @@ public:
     // ---- What is seen of it ----
     // The shutters close some time after the player has built, and open at once when building begins.
     void EnableGridBlockPlaceHolder(bool enable);
-    // While a room is carried, without the cells that take none of its kind.
-    void EnableGridRendrer(bool enable, const SharedModel::RoomDesign* carried = nullptr);
+    void EnableGridRendrer(bool enable);  // the lines, which the host may never want
     void EnableHighlightCellEffect(int column, int row, bool enable);
     void DisableAllHighlightCellEffect();
     COMPONENT
@@ -70,7 +69,6 @@ private:
     bool HasLiftAt(int column, int row);
 
     Orvane2::GridMap _gridMap;
-    const SharedModel::RoomDesign* _carried = nullptr;
     bool _areShuttersClosed = false;
     Engine::Tween _shutters, _lines;
 };
