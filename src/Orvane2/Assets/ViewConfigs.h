@@ -25,13 +25,13 @@ struct GameConfig {
 struct ColorConfig {
     std::vector<Engine::Color> colorUiPreset;  // of ColorHelper::ColorUiString
     std::vector<Engine::GradientStop> statPointColorGradient;
-    Engine::Color StatPointColor(float part) const;  // 1 is 12 points
+    Engine::Color StatPointColor(float part) const;      // 1 is 12 points
+    std::vector<Engine::Color> shipGridColorCollection;  // of EGridColor, the last one first
     RECORD
 
     // ---- Named, but read by nobody ----
     Engine::Color affordable, unAffordable, negativeResourceColor;
-    std::vector<Engine::Color> shipGridColorCollection;  // blue, then black
-    Engine::Color hdrRed, hdrGreen;                      // their parts may exceed 1
+    Engine::Color hdrRed, hdrGreen;  // their parts may exceed 1
     Engine::Color ownerHighlightColor, enemyHighlightColor;
 };
 

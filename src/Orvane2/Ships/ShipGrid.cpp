@@ -8,6 +8,8 @@
 
 #include "Core/Log.h"
 #include "Engine/Schedule.h"
+#include "Orvane2/Assets/ConfigAsset.h"
+#include "Orvane2/Assets/ViewConfigs.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
@@ -71,6 +73,8 @@ void ShipGridEntity::InitialiseGrid(ShipBaseEntity& ship) {
         if (!room->IgnoreCollisionChecking)
             for (ShipGridCell* cell : room->SurroundingGrids()) cell->RoomEntity = room;
     EnableMaximizeGridColliderArea(false);
+    const std::vector<Engine::Color>& colors = ConfigAsset<ColorConfig>().shipGridColorCollection;
+    if (gridLayer) gridLayer->SetColor(colors.at(FeatureManager::Flags.GridColor == EGridColor::Blue ? 0 : 1));
     ShowFreeCells();
 }
 
