@@ -372,7 +372,7 @@ private:
 
 // A view of a room that stands nowhere yet.
 static RoomEntity& ShowLoose(ShipMainEntity& ship, std::shared_ptr<SharedModel::Room> room) {
-    return CreateRoomEntityWithType(ship, std::move(room), RoomEntityType::MainSceneRoom);
+    return CreateRoomEntityWithType(ship, std::move(room), RoomEntityType::BaseRoom);
 }
 
 static void Move(int roomId, Place place);
