@@ -37,14 +37,14 @@ DESCRIBE_COMPONENT(InventoryItemCard, InventoryCard)
 END
 
 void InventoryCard::OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) {
-    constexpr float FarthestAside = 0.1f;  // of the screen's width: whoever goes farther scrolls
     if (PointerTaken::IsSo()) return;
     if (action == Engine::PointerAction::BeginDrag) Selection::Pick(nullptr);
     const auto& list = Object().Get<TenvoEngine::ScrollableObject>()->ScrollRect;
     const bool isOut = list && event.Place.y > Engine::ScreenBounds(list->Object()).Max().y;
-    const bool isAside = std::abs(event.Place.x - event.Start.x) > Engine::Canvas::Screen().x * FarthestAside;
-    if (isOut && !isAside) TakeOut();
+    if (isOut && std::abs(event.Place.x - event.Start.x) < FarthestAside()) TakeOut();
 }
+
+float InventoryCard::FarthestAside() const { return Engine::Canvas::Screen().x * 50 / 480; }
 
 // ---- Rooms ----
 
@@ -62,6 +62,7 @@ void InventoryRoomCard::CellClicked() {
     TenvoEngine::AlertController::ShowBasicAlert(design.RoomName.Value(), design.RoomDescription.Value());
 }
 
+float InventoryRoomCard::FarthestAside() const { return Engine::ScreenBounds(Object()).Width; }
 void InventoryRoomCard::TakeOut() { Deeds::PlaceStoredRoom(_data.RoomRef->Id); }
 
 // ---- Crew ----

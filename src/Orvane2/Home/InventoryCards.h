@@ -25,6 +25,7 @@ public:
 
 protected:
     virtual void TakeOut() = 0;
+    virtual float FarthestAside() const;  // in pixels: whoever goes farther scrolls
 };
 
 // All stored rooms of one design; the first one is taken out.
@@ -45,6 +46,7 @@ public:
 
 private:
     void TakeOut() override;
+    float FarthestAside() const override;
     RoomInventoryData _data;
 };
 
