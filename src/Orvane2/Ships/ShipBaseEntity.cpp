@@ -112,7 +112,7 @@ void ShipBaseEntity::LoadRooms(RoomEntityType type) {
 
 void ShipBaseEntity::OnShipModelUpdated() {
     const SharedModel::ShipSkinDesign* const skin = SkinOf(*_shipModel);
-    if (std::exchange(_ownSkin, skin) != skin) UpdateShipSkin(skin, true);
+    if (std::exchange(_ownSkin, skin) != skin && _skin != skin) UpdateShipSkin(skin, true);
     for (const ItemType resource : {ItemType::Mineral, ItemType::Gas}) StorageChanged(resource);  // or its stores
     // A room that was bought gets its real id later.
     const std::vector<RoomEntity*> rooms = RoomEntities();
@@ -169,11 +169,10 @@ void ShipBaseEntity::ShowOwnSkin() {
 }
 
 void ShipBaseEntity::UpdateShipSkin(const SharedModel::ShipSkinDesign* skin, bool animation) {
-    const bool isNew = std::exchange(_skin, skin) != skin;
+    _skin = skin;
     if (!animation) return Paint();
-    if (isNew)  // or else it may still be on its way
-        model->Object().Get<ShipSkinChangeEffect>()->PlayEffect(SkinFor(TileableObjectType::ShipExterior),
-                                                                [this] { Paint(); });
+    model->Object().Get<ShipSkinChangeEffect>()->PlayEffect(SkinFor(TileableObjectType::ShipExterior),
+                                                            [this] { Paint(); });
 }
 
 void ShipBaseEntity::Paint() {
