@@ -105,14 +105,15 @@ Engine::Routine ShipBattleEntity::StartExplosion() {
     ShipEffectsController()->EngineBoostEffect(0, 1);
     auto& explosion = *model->Object().Get<ShipFractureExplosion>();
     _bursts = {explosion.HasBurst, [this] { PlayShipShakeVfx(1); }};
-    co_await explosion.StartExplosion(SharedModel::OrBlank(_shipModel->ShipDesign()).ShipLevel);
     // What stands on the outside comes loose.
+    constexpr double DriftTime = 6;
     for (const auto& weapon : exteriorLayer->Children()) {
         const auto stray = [] { return static_cast<float>(Core::Random::Any().NextDouble()) - 0.5f; };
         Engine::Tween::Position(*weapon, weapon->Placement().Position + Vector3(stray() * 200, stray() * 120 + 40, 0),
-                                4);
-        Engine::Tween::Rotation(*weapon, glm::angleAxis(stray() * 6, Vector3(0, 0, 1)), 4);
+                                DriftTime);
+        Engine::Tween::Rotation(*weapon, glm::angleAxis(stray() * 6, Vector3(0, 0, 1)), DriftTime);
     }
+    co_await explosion.StartExplosion(SharedModel::OrBlank(_shipModel->ShipDesign()).ShipLevel);
 }
 
 }  // namespace Orvane2

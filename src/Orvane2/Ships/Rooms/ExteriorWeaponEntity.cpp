@@ -40,6 +40,7 @@ ExteriorWeaponEntity* BuildExteriorWeapon(RoomEntity& room) {
 
 void ExteriorWeaponEntity::LateUpdate() {
     if (!_room) return Object().Destroy();
+    if (!_room->Object().IsActive()) return;  // the ship bursts, and it drifts off
     const Vector3 place = _room->Object().Placement().Position;
     if (Object().Placement().Position != place) Object().SetPosition(place);
     if (const RoomState state = _room->stateManager->CurrentState(); std::exchange(_state, state) != state)
