@@ -178,17 +178,22 @@ void ShipBaseEntity::UpdateShipSkin(const SharedModel::ShipSkinDesign* skin, boo
 void ShipBaseEntity::Paint() {
     const std::shared_ptr<Engine::Material> hull = SkinFor(TileableObjectType::ShipExterior);
     for (const char* const sheet : {"interior", "exterior"}) model->SetPaint(sheet, hull);
-    for (RoomEntity* const room : RoomEntities()) OnRoomModelSpawned(*room);
+    for (RoomEntity* const room : RoomEntities()) Paint(*room);
 }
 
-void ShipBaseEntity::OnRoomModelSpawned(RoomEntity& room) {
+void ShipBaseEntity::Paint(RoomEntity& room) {
     Engine::Object* const shown = room.builder->Model();
     auto* const picture = shown ? shown->Get<Engine::LayeredPicture>() : nullptr;
     if (picture) picture->SetPaint("back", SkinFor(TileableObjectType::Room));
+    if (room.exterior) room.exterior->base->SetPaint("exterior", SkinFor(TileableObjectType::ExteriorWeapon));
+}
+
+void ShipBaseEntity::OnRoomModelSpawned(RoomEntity& room) {
     room.ShowSigns();
     const bool isThere = room.exterior || room.HasExterior();
     if (room.exterior) room.exterior->Object().Destroy();
     room.exterior = isThere ? BuildExteriorWeapon(room) : nullptr;
+    Paint(room);
     if (room.Room->RoomType() == RoomType::Lift) _lifts.Arrange(*this);
 }
 

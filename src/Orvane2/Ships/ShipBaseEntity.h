@@ -130,6 +130,7 @@ private:
     void ShowRooms();
     void WatchStock();
     void Paint();
+    void Paint(RoomEntity& room);
     void ShowOxygenWarning(RoomEntity& room, bool withEffect);
 
     Core::OrderedMap<int, Engine::Handle<RoomEntity>> _roomEntitiesDic;

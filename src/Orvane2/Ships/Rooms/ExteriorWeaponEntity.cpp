@@ -31,8 +31,12 @@ ExteriorWeaponEntity* BuildExteriorWeapon(RoomEntity& room) {
         Engine::TemplateLink("Ships/ExteriorWeapon")->Instantiate<ExteriorWeaponEntity>(ship.exteriorLayer.TryGet());
     weapon._room = &room;
     weapon.turret->SetPicture(PictureOf(Asset::FindById((*outside)->AssetId)));
-    for (const auto& part : {weapon.base, weapon.turret}) part->SetExterior(ship.SideAlpha());
-    weapon.base->SetPaint("exterior", ship.SkinFor(TileableObjectType::ExteriorWeapon));
+    constexpr double AppearTime = 0.5;
+    const auto appear = [&weapon, &ship](float part) {
+        for (const auto& picture : {weapon.base, weapon.turret}) picture->SetExterior(part * ship.SideAlpha());
+    };
+    appear(0);
+    Engine::Tween::Value(0, 1, AppearTime, appear, &weapon.Object());
     weapon.LateUpdate();
     weapon.AimWeapon(weapon.Object().WorldPosition() + ship.ShipForward(), false);
     return &weapon;
