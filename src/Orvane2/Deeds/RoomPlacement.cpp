@@ -443,6 +443,8 @@ static void Swap(int roomId, int otherId) {
     const auto swap = [=](Ship& ship) { ship.SwapRoomLayout(*ship.GetRoom(roomId), *ship.GetRoom(otherId)); };
     swap(PlayersShip());
     Others().Sounds->Play(AudioType::RoomBuildConfirm);
+    if (auto* const other = dynamic_cast<RoomMainEntity*>(ShipMainEntity::OnStage()->GetRoomEntity(otherId)))
+        other->MakeRoom();
     UndoIfRefused(SwapRoom(roomId, otherId), swap);
 }
 

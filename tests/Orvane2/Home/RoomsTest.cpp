@@ -178,6 +178,7 @@ TEST_F(RoomsTest, ASignTellsThatRoomsWouldChangePlaces) {
     RoomEntity &garden = Room("Greenhouse"), &lamp = Room("Signal Lamp");  // of the same size
     const Engine::Vector2 from = PlaceOf(garden), to = PlaceOf(lamp.Object().WorldPosition());
     const int column = PlaceOfRoom(lamp.RoomId)->Column, row = PlaceOfRoom(lamp.RoomId)->Row;
+    const Engine::Vector3 home = garden.LocalPosition();
     const auto hasSign = [&] { return Ship().Object().Find("Swap") != nullptr; };
     Tap(from);
     Pointer(Kind::PointerDown, from);
@@ -191,6 +192,7 @@ TEST_F(RoomsTest, ASignTellsThatRoomsWouldChangePlaces) {
     Pointer(Kind::PointerUp, to);
     EXPECT_EQ(PlaceOfRoom(garden.RoomId)->Column, column);
     EXPECT_EQ(PlaceOfRoom(garden.RoomId)->Row, row);
+    EXPECT_EQ(lamp.Object().Placement().Position, home) << "at once";
     ASSERT_TRUE(Becomes([&] { return Ship().Object().Find("RoomPlace") != nullptr; }));
     world.Steps(12, 1.0 / 60);
     SavePicture("home-room-put-down", 1280, 720);

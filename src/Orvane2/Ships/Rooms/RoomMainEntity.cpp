@@ -198,6 +198,15 @@ void RoomMainEntity::Slide(bool isMoved) {
     });
 }
 
+void RoomMainEntity::MakeRoom() {
+    _slide.Stop();
+    _shown = LookOfRecord();
+    UpdateRoomPositionBaseOnTargetShipLayout();
+    ReorderCrewPositions();
+    shipEntity->ShipModel()->GenerateConnectedRooms(true);
+    NotificationController::Instance()->SendNotification(NotificationType::RoomMoveEnd, static_cast<RoomEntity*>(this));
+}
+
 // ---- Construction ----
 
 void RoomMainEntity::StartRoomConstructionTimer() {

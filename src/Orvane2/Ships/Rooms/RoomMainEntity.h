@@ -39,6 +39,7 @@ public:
     void SetSelected(bool selected) override;
     void SlideToItsPlace() override;
     void Slide(bool isMoved);  // from where it is seen
+    void MakeRoom();           // for another one, which comes down here: it is at its new place at once
 
     // ---- What it makes ----
     void CheckRoomResources() override;  // begins all that a finished room does, as its record stands
