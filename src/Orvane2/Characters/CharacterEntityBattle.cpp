@@ -181,6 +181,11 @@ void CharacterEntityShipBattle::LoadCharacter() {
     SetInteractable(true);
 }
 
+// The wheel lets go of what else is picked, and not of them.
+void CharacterEntityShipBattle::OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) {
+    if (action != Engine::PointerAction::Wheel || !Selected()) Carriable::OnPointer(action, event);
+}
+
 void CharacterEntityShipBattle::SetInteractable(bool interactable) {
     Object().Get<Engine::BoxCollider>()->SetEnabled(interactable && IsFriend());
 }

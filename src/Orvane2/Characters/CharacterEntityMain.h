@@ -40,6 +40,7 @@ public:
     void PlaceCrewFailed() override;
     void OnDragFinish() override;
 
+    unsigned HandledActions() const override { return Carriable::HandledActions() | Engine::PointerAction::Wheel; }
     void OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) override;
     void OnEnable() override;
     COMPONENT

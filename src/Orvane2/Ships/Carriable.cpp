@@ -30,6 +30,7 @@ void Carriable::OnPointer(Engine::PointerAction action, Engine::PointerEvent& ev
     if (action == Down && !before) _longPress = CarryAfterLongPress(&entity, event.Place);
     if (action == Click) Selection::Pick(before == &entity ? nullptr : &entity);
     if (action == BeginDrag && before != &entity && DragLetsGoOfOthers()) Selection::Pick(nullptr);
+    if (action == Wheel) Selection::Pick(nullptr);
     if (action == BeginDrag && before == &entity && CanBeCarried() && !AreFingersZooming()) Carry(event.Start);
 }
 

@@ -172,6 +172,9 @@ TEST_F(InventoryTest, AModuleIsMovedTakenOutAndBroughtBack) {
     Selection::Pick(to);
     Drag(placeIn(*from), {60, 0});
     EXPECT_FALSE(Selection::Picked());
+    Selection::Pick(to);
+    Pointer(Engine::InputEvent::Kind::Wheel, placeIn(*from));
+    EXPECT_FALSE(Selection::Picked());
     Tap(placeIn(*from));
     EXPECT_EQ(Selection::Picked(), from->GetModuleEntity(id));
     world.Steps(10, 0.05);
