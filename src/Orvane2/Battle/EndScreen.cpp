@@ -28,21 +28,13 @@ void BattleEndScreen::OnStart() {
     BattleSceneController& scene = *BattleSceneController::Instance();
     userPlayerStatsController->UpdateUI(*scene.CurrentUserPlayer().BattleShipDetail);
     opponentPlayerStatsController->UpdateUI(*scene.CurrentEnemyPlayer().BattleShipDetail);
-    scene.BattleEnded.Add([](ResultPanelType result) {
-        PlayEnd(result);
+    scene.BattleEnded.Add([](ResultPanelType) {
+        if (auto* const sounds = SoundManager::Instance()) sounds->PlayVictorySound();  // whatever the result
         Engine::CanvasGroup& hud = *BattleSceneUIController::Instance()->hud;
         hud.IsInteractable = hud.BlocksTouches = false;
     });
     if (watchAdButton) watchAdButton->Rewarded.Add([this] { resourceCellController->CountUpToDouble(); });
     scene.BattleFinalised.Add([this](const BattleSceneController::Finalised& end) { _story = DisplayEndScreen(end); });
-}
-
-void BattleEndScreen::PlayEnd(ResultPanelType result) {
-    auto* const sounds = SoundManager::Instance();
-    if (!sounds) return;
-    sounds->PlayVictorySound();
-    if (result == ResultPanelType::Win) sounds->PlayVictoryMusic();
-    if (result == ResultPanelType::Defeat) sounds->PlayDefeatMusic();
 }
 
 void BattleEndScreen::ShowResult(ResultPanelType result, Engine::CanvasGroup& hud, ResultsAnimationController& step) {

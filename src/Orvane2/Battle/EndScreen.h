@@ -26,8 +26,6 @@ public:
     COMPONENT
 
 protected:
-    // The bell rings whatever the result; the music is that of whoever won or lost.
-    static void PlayEnd(ResultPanelType result);
     // It comes in where the display of the battle was.
     void ShowResult(ResultPanelType result, Engine::CanvasGroup& hud, ResultsAnimationController& step);
     void TellOfSilence();  // the server has not settled the battle

@@ -67,7 +67,6 @@ void GroundBattleLevelClearScreen::OnStart() {
 void GroundBattleEndScreen::OnStart() {
     GroundBattleSceneController& scene = *GroundBattleSceneController::Instance();
     scene.BattleEnded.Add([this](ResultPanelType result) {
-        PlayEnd(result);
         Selection::Pick(nullptr);
         _story = DisplayEndScreen(result);
     });

@@ -68,8 +68,6 @@ public:
     void PlayStoryMusic() { PlayMusic("Story_Music"); }
     void PlaySelectingShipMusic() { PlayMusic("03 - Selecting Ship v1.00"); }
     void PlayBattleMusic() { PlayMusic("04 - Battle v2.00"); }
-    void PlayVictoryMusic() { PlayMusic("Victory_Music"); }
-    void PlayDefeatMusic() { PlayMusic("Defeat_Music"); }
     void PlayLobbyStoryMusic() { PlayMusic("05 - Lobby Story v1.00"); }
 
     void PlayGxyAccelerationSound(double duration, bool adjustsPitch, double fadeIn, double fadeOut) {
