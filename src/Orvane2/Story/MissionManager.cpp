@@ -142,35 +142,29 @@ Engine::Routine MissionManager::AcceptMission(const MissionDesign* design) {
     else Accept(design);
 }
 
-Engine::Operation<bool> MissionManager::Accept(const MissionDesign* design) {
+Engine::Routine MissionManager::Accept(const MissionDesign* design) {
     if (design->MissionDesignType == MissionDesignType::ResourceMining) {
         _currentMissionDesign = design;
-        StartStory(StoryOf(*design));
-        co_return true;
+        co_return StartStory(StoryOf(*design));
     }
-    if (_isAsking) co_return false;
+    if (_isAsking) co_return;
     const Asking asking(_isAsking);
     const auto answer = co_await Orvane2::AcceptMission(design->Id);
-    const bool isTold = answer.IsSuccess && IsThereToListen();
-    if (isTold) StartStory(design, *answer.Response);
-    co_return isTold;
+    if (answer.IsSuccess && IsThereToListen()) StartStory(design, *answer.Response);
 }
 
 // Where it stands now.
-Engine::Operation<bool> MissionManager::Open(const MissionDesign* design) {
+Engine::Routine MissionManager::Open(const MissionDesign* design) {
     if (design->MissionDesignType == MissionDesignType::Guidance) {
-        co_await Engine::NextFrame();                              // whoever asked closes all menus first
-        if (!DataController::Instance()->Ship()) co_return false;  // the game starts again
-        Others().Guide->StartGuide(*design);
-        co_return true;
+        co_await Engine::NextFrame();                        // whoever asked closes all menus first
+        if (!DataController::Instance()->Ship()) co_return;  // the game starts again
+        co_return Others().Guide->StartGuide(*design);
     }
     const UserMission* const held = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);
-    if (!held || _isAsking) co_return false;
+    if (!held || _isAsking) co_return;
     const Asking asking(_isAsking);
     const auto answer = co_await Orvane2::QueryMission(design->Id, held->Id);
-    const bool isTold = answer.IsSuccess && IsThereToListen();
-    if (isTold) StartStory(design, *answer.Response);
-    co_return isTold;
+    if (answer.IsSuccess && IsThereToListen()) StartStory(design, *answer.Response);
 }
 
 // ---- One after the other ----
@@ -192,7 +186,7 @@ void MissionManager::QueryPreMission(int taskId, const MissionDesign& mission) {
     TellWhatWaits(0);
 }
 
-// The rest of a story comes first. What precedes a task has been told once its story has begun.
+// The rest of a story comes first. What precedes a task is asked for once, also where the server refuses it.
 Engine::Routine MissionManager::TellWhatWaits(double afterSeconds) {
     co_await Engine::Wait(afterSeconds);
     co_await Engine::Until([] {
@@ -206,12 +200,13 @@ Engine::Routine MissionManager::TellWhatWaits(double afterSeconds) {
     }
     const auto [taskId, mission] = std::exchange(_preMission, {});
     if (!mission) co_return;
-    const bool isGuide = mission->MissionDesignType == MissionDesignType::Guidance;
-    const bool isHeld = DataController::Instance()->GetUserMissionByMissionDesignId(mission->Id);
-    if (!co_await (isGuide || isHeld ? Open(mission) : Accept(mission))) co_return;
     std::vector<int> told = ToldTasks();
     told.push_back(taskId);
     TenvoEngine::SaveManager::SetString(KeyOfToldTasks(), fmt::format("[{}]", fmt::join(told, ",")));
+    const bool isGuide = mission->MissionDesignType == MissionDesignType::Guidance;
+    const bool isHeld = DataController::Instance()->GetUserMissionByMissionDesignId(mission->Id);
+    if (isGuide || isHeld) Open(mission);
+    else Accept(mission);
 }
 
 // ---- From node to node ----

@@ -48,9 +48,8 @@ protected:
 private:
     using Nodes = std::vector<std::shared_ptr<SharedModel::StoryNode>>;
 
-    // True once its story is told.
-    Engine::Operation<bool> Open(const SharedModel::MissionDesign* design);
-    Engine::Operation<bool> Accept(const SharedModel::MissionDesign* design);
+    Engine::Routine Open(const SharedModel::MissionDesign* design);
+    Engine::Routine Accept(const SharedModel::MissionDesign* design);
     Engine::Routine TellWhatWaits(double afterSeconds = 1);  // the player sees their ship first
     void StartStory(const SharedModel::MissionDesign* design, const SharedModel::MissionBasicResponse& response);
     void StartStory(Nodes nodes);
