@@ -244,12 +244,12 @@ void MissionManager::RunNextNode(bool isFirst) {
     _nodesList.pop_front();
     StoryNode& node = *_currentStoryNode;
     // Who lost may try again, or not. Neither does a question hold anybody whose answers are all closed.
-    const bool isLost = node.StoryNodeType == StoryNodeType::MissionBattleLose && !node.NodeLinkages.empty();
-    const bool asks = isLost || node.StoryNodeType == StoryNodeType::Option;
+    const bool hasAnswers = !node.NodeLinkages.empty();
+    const bool isLost = node.StoryNodeType == StoryNodeType::MissionBattleLose;
     const bool isClosed = std::ranges::none_of(node.NodeLinkages, [&](const SharedModel::StoryLinkage& option) {
         return option.IsOpen(node.NodeLinkages, PlayersShip());
     });
-    if (isLost || (asks && isClosed)) {
+    if (hasAnswers && (isLost || (isClosed && node.StoryNodeType == StoryNodeType::Option))) {
         node.NodeLinkages.push_back({.NextNodeId = CancelOptionId, .OptionTitle = "Leave for now."});
         node.StoryNodeType = StoryNodeType::Option;
     }
@@ -275,7 +275,9 @@ void MissionManager::MissionStoryFinished() {
     }
     if (!_currentStoryNode->RewardString.IsNullOrEmpty()) ConsumeImpactedUserData();
     switch (_currentStoryNode->StoryNodeType) {
-        case StoryNodeType::Option: return _panel->DisplayOptions(_currentStoryNode->NodeLinkages);
+        case StoryNodeType::Option:
+            if (_currentStoryNode->NodeLinkages.empty()) break;
+            return _panel->DisplayOptions(_currentStoryNode->NodeLinkages);
         case StoryNodeType::MissionBattleShipId:
         case StoryNodeType::MissionBattleRandomByShipDesignConfig:
         case StoryNodeType::MissionBattleRandomByPlayerLevelConfig: return StartMissionShipBattle();
