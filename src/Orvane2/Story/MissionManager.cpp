@@ -234,7 +234,8 @@ void MissionManager::StartStory(Nodes nodes) {
     for (const auto& node : nodes) TranslateTexts(*node);
     _nodesList.assign(nodes.begin(), nodes.end());
     const bool isFirst = std::exchange(_state, MissionState::Dialogue) != MissionState::Dialogue;
-    if (isFirst) SoundManager::Instance()->PlayStoryMusic();
+    SoundManager::Instance()->PlayStoryMusic();
+    if (_panel) _panel->SetBackgroundImage(nodes.front()->BackgroundAssetId);
     RunNextNode(isFirst);
 }
 

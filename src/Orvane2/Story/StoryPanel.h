@@ -26,6 +26,7 @@ public:
     // The first node of an act comes with the curtain.
     void StartStoryDialogue(const SharedModel::MissionDesign* mission,
                             std::shared_ptr<const SharedModel::StoryNode> node, bool isFirst);
+    void SetBackgroundImage(int assetId) { conversationDialogueController->SetBackgroundImage(assetId); }  // at once
     void DisplayOptions(const std::vector<SharedModel::StoryLinkage>& linkages);
     // Shows what was earned, and waits for a tap.
     void DisplayClickContinue(std::string_view text, std::function<void()> action);
