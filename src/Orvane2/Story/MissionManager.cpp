@@ -421,10 +421,10 @@ void MissionManager::StartMissionGroundWaveBattle() {
 
 Engine::Routine MissionManager::EnterBattle(std::string_view scene, std::vector<const SharedModel::Asset*> assets) {
     ConsumeImpactedUserData();
-    ClosePanel();
     _currentStoryNode = nullptr;
     _state = MissionState::Battle;
     co_await ShowPreloadingAlert(Translate("Loading ..."), std::move(assets));
+    ClosePanel();
     GameSceneController::CurrentSceneController()->LoadNextScene(scene);
 }
 
