@@ -13,42 +13,48 @@ DESCRIBE_COMPONENT(AdButton, Engine::Component)
 END
 
 void AdButton::OnStart() {
-    Show(State::Loading);
     if (auto* const ads = AdManager::Instance()) ads->RequestRewardBasedVideo();
 }
 
+void AdButton::OnEnable() { ShowWhetherEarned(false); }
+
 void AdButton::UpdateButtonText(bool status, std::string_view text) {
     playButton->SetInteractable(status);
+    videoIconG0->SetActive(status);
     playButtonText->SetText(std::string(text));
 }
 
-void AdButton::Show(State state) {
-    _state = state;
-    const bool isReady = state == State::Ready, isEarned = state == State::Earned;
-    UpdateButtonText(isReady || state == State::Loading, Translate(state == State::Loading ? "Loading" : adsTitle));
+void AdButton::ShowWhetherEarned(bool isEarned) {
     videoIconG0->SetActive(!isEarned);
     tickIconG0->SetActive(isEarned);
-    adsEffect->SetActive(isReady);
+    playButton->SetInteractable(!isEarned);
 }
 
-// A press before there is a film counts as soon as there is one.
+// Until there was a film, or one has failed.
 void AdButton::Update() {
     const auto* const ads = AdManager::Instance();
-    if (_state != State::Loading || !ads || !ads->AdReady()) return;
-    Show(State::Ready);
-    if (std::exchange(_pendingLoad, false)) PlayVideoButtonPressed();
+    if (_isAdReady || _adFailedToLoad) return;
+    _isAdReady = ads && ads->AdReady();
+    UpdateButtonText(_isAdReady, Translate(_isAdReady ? adsTitle : "Loading"));
+    adsEffect->SetActive(true);
+    if (_isAdReady && std::exchange(_pendingLoad, false)) PlayVideoButtonPressed();
 }
 
 Engine::Routine AdButton::PlayVideoButtonPressed() {
-    if (_state != State::Ready) {
-        _pendingLoad = _state == State::Loading;
-        co_return;
+    AdManager& ads = *AdManager::Instance();
+    if (!ads.AdReady()) {  // the press counts as soon as there is one
+        _pendingLoad = true;
+        _isAdReady = false;
+        co_return ads.RequestRewardBasedVideo();
     }
-    Show(State::Playing);
-    const AdOutcome outcome = co_await AdManager::Instance()->ShowVideoAd(adIntent, TargetId);
-    Show(outcome == AdOutcome::Earned && IsSingleWatch ? State::Earned : State::Loading);
-    if (outcome == AdOutcome::Earned) Rewarded();
-    if (outcome == AdOutcome::Failed) playButtonText->SetText(Translate("Unavailable"));
+    adsEffect->SetActive(false);
+    const AdOutcome outcome = co_await ads.ShowVideoAd(adIntent, TargetId);
+    if (outcome == AdOutcome::Earned) {
+        ShowWhetherEarned(IsSingleWatch);
+        Rewarded();
+    }
+    _adFailedToLoad = outcome == AdOutcome::Failed;
+    if (_adFailedToLoad) UpdateButtonText(false, Translate("Unavailable"));
 }
 
 }  // namespace Orvane2

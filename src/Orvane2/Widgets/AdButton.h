@@ -12,7 +12,7 @@ public:
     Engine::Handle<Engine::Label> playButtonText;
     Engine::Handle<Engine::Button> playButton;
     Core::Text adsTitle = "Video";
-    Engine::Handle<Engine::Object> videoIconG0, tickIconG0, adsEffect;  // the last one shines while it can be pressed
+    Engine::Handle<Engine::Object> videoIconG0, tickIconG0, adsEffect;  // the last one shines until it is pressed
     SharedModel::RewardVideoIntention adIntent = SharedModel::RewardVideoIntention::None;
     int TargetId = 0;  // of what the reward is about
     Core::Event<> Rewarded;
@@ -20,13 +20,13 @@ public:
     Engine::Routine PlayVideoButtonPressed();
     void UpdateButtonText(bool status, std::string_view text);
     void OnStart() override;
+    void OnEnable() override;
     void Update() override;
     COMPONENT
 
 private:
-    enum class State { Loading, Ready, Playing, Earned };
-    void Show(State state);
-    State _state = State::Loading;
+    void ShowWhetherEarned(bool isEarned);
+    bool _isAdReady = false, _adFailedToLoad = false;
     bool _pendingLoad = false;  // the player has pressed before there was one
 };
 

@@ -1,0 +1,42 @@
+#include "Orvane2/Widgets/AdButton.h"
+
+#include "Engine/ScreenTest.h"
+#include "Orvane2/Session/AdManager.h"
+
+namespace Orvane2 {
+
+struct Films : Ads {
+    bool IsThere = false;
+    AdOutcome Outcome = AdOutcome::Closed;
+    Engine::Operation<bool> Load() override { co_return IsThere; }
+    Engine::Operation<AdOutcome> Show(std::string, std::string) override { co_return Outcome; }
+};
+
+struct AdButtonTest : Engine::ScreenTest {
+    std::shared_ptr<Films> films = std::make_shared<Films>();
+    std::shared_ptr<Ads> before = std::exchange(Others().Ads, films);
+    ~AdButtonTest() override { Others().Ads = before; }
+
+    std::string Look() {
+        Engine::Object& button = *canvas->Find("AdButton");
+        return std::string(button.Get<Engine::Button>()->IsInteractable() ? "" : "no ") +
+               button.Find("Text")->Get<Engine::Label>()->Text().Value();
+    }
+};
+
+TEST_F(AdButtonTest, CanBePressedOnceThereIsAFilmAndUntilOneFails) {
+    Engine::Object::Create("Ads").Add<AdManager>();
+    Show(R"({"Use":"Common/AdButton","Name":"AdButton","For":"Korrin"})");
+    EXPECT_EQ(Look(), "no Loading");
+    films->IsThere = true;
+    world.Steps(50, 0.1);
+    EXPECT_EQ(Look(), "Video");
+    Tap("AdButton");
+    EXPECT_EQ(Look(), "Video") << "whoever turned it away may think better of it";
+    films->Outcome = AdOutcome::Failed;
+    Tap("AdButton");
+    world.Steps(50, 0.1);
+    EXPECT_EQ(Look(), "no Unavailable") << "though the next one has come";
+}
+
+}  // namespace Orvane2
