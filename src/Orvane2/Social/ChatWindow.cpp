@@ -160,6 +160,12 @@ std::span<const NotificationType> ChatDisplayToggle::ListenNotificationTypes() c
 // On a narrower screen names and words would lie over each other.
 bool ChatDisplayToggle::HasRoom() const { return Object().Rectangle().Width >= 1600; }
 
+// Whoever comes back from the shelf has it open for a while more.
+void ChatDisplayToggle::OnEnable() {
+    TenvoBehaviour::OnEnable();
+    StayOpen();
+}
+
 // It would cover what newcomers are shown.
 void ChatDisplayToggle::OnStart() {
     if (!HasRoom() || IsNewcomer() || Others().Guide->RunningGuide()) return;

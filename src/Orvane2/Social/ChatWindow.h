@@ -78,6 +78,7 @@ public:
 
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
     void OnNotificationReceived(TenvoEngine::NotificationType, const std::any&) override { StayOpen(); }
+    void OnEnable() override;
     void OnStart() override;
     COMPONENT
 

@@ -77,6 +77,8 @@ TEST_F(InventoryTest, TheShelfTakesThePlaceOfTheTalk) {
     world.Steps(4, 0.1);
     Tap("CloseShelf");
     EXPECT_TRUE(talk.IsActive() && talk.IsOpen());
+    world.Steps(100, 0.1);
+    EXPECT_FALSE(talk.IsOpen()) << "it closes by itself, as always";
 }
 
 TEST_F(InventoryTest, ARoomGoesToTheShelfAndBackToTheShip) {
