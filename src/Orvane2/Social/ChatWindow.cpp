@@ -14,7 +14,6 @@
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Layout/InputAdjust.h"
-#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -175,7 +174,6 @@ void ChatDisplayToggle::OnStart() {
 
 void ChatDisplayToggle::MaximiseChatDisplay() {
     if (_isTriggered || !HasRoom()) return OpenSocialMenu();
-    TenvoEngine::Theme::PlaySound("RoomSelection");
     ToggleChatDisplay(true);
     StayOpen();
 }
@@ -203,7 +201,7 @@ Engine::Routine ChatDisplayToggle::CloseLater() {
 }
 
 void ChatDisplayToggle::ToggleChatDisplay(bool open) {
-    constexpr double OpeningTime = 0.22;
+    constexpr double OpeningTime = 0.5;
     _isTriggered = open;
     inputContainer->Object().SetActive(true);
     _fade.Stop();
