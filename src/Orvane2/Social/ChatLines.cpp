@@ -140,13 +140,13 @@ std::span<const TenvoEngine::NotificationType> SocialSingleChatController::Liste
 void SocialSingleChatController::OnEnable() {
     TenvoBehaviour::OnEnable();
     MessageManager::Instance()->RegisterMessageReceiverDelegate(static_cast<IMessageReceiver*>(this));
-    if (!ShowNewest()) Fetch();
+    ShowNewest();
+    if (!MessageManager::Instance()->KnowsWhatWasSaid()) Fetch();
 }
 
-bool SocialSingleChatController::ShowNewest() {
+void SocialSingleChatController::ShowNewest() {
     const std::vector<ChatLine> lines = MessageManager::Instance()->CurrentPublicChatMessageList();
     if (!lines.empty()) OnNewMessageReceive(lines.back());
-    return !lines.empty();
 }
 
 // On a phone nobody else has asked for them.

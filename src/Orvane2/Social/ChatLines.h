@@ -82,7 +82,7 @@ public:
     COMPONENT
 
 private:
-    bool ShowNewest();  // false while none is known
+    void ShowNewest();
     Engine::Routine Fetch();
 };
 

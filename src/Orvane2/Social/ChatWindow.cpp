@@ -44,7 +44,9 @@ void SocialPublicController::OnWake() {
 void SocialPublicController::OnEnable() {
     TenvoBehaviour::OnEnable();
     MessageManager::Instance()->RegisterMessageReceiverDelegate(static_cast<IMessageReceiver*>(this));
-    if (!Show() && !IsInLobby()) Fetch();  // there, what was said before stays with those who heard it
+    Show();
+    // In the lobby, what was said before stays with those who heard it.
+    if (!IsInLobby() && !MessageManager::Instance()->KnowsWhatWasSaid()) Fetch();
 }
 
 void SocialPublicController::OnDisable() {
@@ -70,7 +72,7 @@ Engine::Routine SocialPublicController::Fetch() {
     if (co_await MessageManager::Instance()->GetRecentPublicMessages()) Show();
 }
 
-bool SocialPublicController::Show() {
+void SocialPublicController::Show() {
     MessageManager& messages = *MessageManager::Instance();
     std::vector<ChatLine> lines =
         IsInLobby() ? messages.CurrentLobbyMessageList() : messages.CurrentPublicChatMessageList();
@@ -85,7 +87,6 @@ bool SocialPublicController::Show() {
     }
     _logged = lines.empty() ? nullptr : lines.back();
     publicScrollViewController->UpdateUI(std::move(lines));
-    return isKnown;
 }
 
 std::span<const NotificationType> SocialPublicController::ListenNotificationTypes() const {

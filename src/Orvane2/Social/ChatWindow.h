@@ -48,7 +48,7 @@ public:
 private:
     bool IsInLobby() const { return targetChannel == SharedModel::PublicChannelEnum::Lobby; }
     Engine::Routine Fetch();
-    bool Show();  // false while nothing is known
+    void Show();
     void Log(const ChatLine& line);
     Engine::Routine LogWhatIsCut(ChatLine newest);
     void Send(const std::string& words);

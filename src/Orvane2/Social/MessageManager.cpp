@@ -183,6 +183,7 @@ Operation<bool> MessageManager::GetRecentPublicMessages() {
     const auto lines = co_await Ask(ChannelNameHelper::RedisPublicChannel());
     if (!lines) co_return false;
     for (const ChatLine& line : *lines) Now().Public.Set(line->MessageId, line);
+    Now().HasPublicHistory = true;
     co_return true;
 }
 

@@ -42,8 +42,9 @@ public:
     void RegisterMessageReceiverDelegate(Engine::Handle<IMessageReceiver> receiver);
     bool DeRegisterMessageReceiverDelegate(const IMessageReceiver& receiver);  // false where it was not registered
 
-    std::vector<ChatLine> CurrentPublicChatMessageList();  // the oldest first
-    std::vector<ChatLine> CurrentLobbyMessageList();       // likewise
+    std::vector<ChatLine> CurrentPublicChatMessageList();       // the oldest first
+    std::vector<ChatLine> CurrentLobbyMessageList();            // likewise
+    bool KnowsWhatWasSaid() { return Now().HasPublicHistory; }  // in public, and not only what came since
     // Both give whether the server has answered; what is known stays where it has not.
     Engine::Operation<bool> GetRecentPublicMessages();
     Engine::Operation<std::optional<std::vector<ChatLine>>> GetRecentFriendChatMessages(int friendUserId);
@@ -77,6 +78,7 @@ private:
         SharedModel::OrderedMap<int, ChatLine> Public;  // by their ids
         SharedModel::OrderedMap<int, Talk> Private;     // by the other player
         std::vector<ChatLine> Lobby;
+        bool HasPublicHistory = false;
     };
     struct Said {
         ChatLine Line;

@@ -58,6 +58,19 @@ TEST_F(MessageManagerTest, OwnLinesStandInPublicOnce) {
     EXPECT_EQ(Messages().CurrentPublicChatMessageList().back()->SenderName, Player().UserName);
 }
 
+TEST_F(MessageManagerTest, WhatWasSaidBeforeIsThereAlsoWhereALineCameOnTheWayHome) {
+    const auto line = std::make_shared<SocialChatCellData>();
+    line->MessageId = 1;
+    StartGame("captain");
+    ASSERT_TRUE(world.StepUntil([&] {
+        const auto* const data = DataController::Instance();
+        if (data && data->User()) Messages().OnSocialChatMessageReceived(nullptr, line);
+        return MainSceneController::Instance() != nullptr;
+    }));
+    WaitForHome();
+    EXPECT_GT(Messages().CurrentPublicChatMessageList().size(), 1U);
+}
+
 TEST_F(MessageManagerTest, TheTalkOfFriendsEndsWithTheSessionAndRefusedLinesAtOnce) {
     ComeHome("captain");
     const int friendId = Messages().CurrentPublicChatMessageList().front()->SenderUserId;
