@@ -31,7 +31,6 @@ Operation<bool> ShowFriendRequestAlert(std::optional<int> userId, std::string us
     if (!answer.IsSuccess) co_return false;
     const auto& link = answer.Response->Friend;
     if (link && link->Friend && link->Friend->FriendType == SharedModel::FriendType::Friend) {  // they had asked, too
-        Theme::PlaySound("NewFriend");
         AlertController::ShowBasicAlert("Friend Request Accepted", "You have accepted the friend request.");
         co_return true;
     }

@@ -18,7 +18,6 @@
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Controller/NotificationController.h"
-#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -120,7 +119,6 @@ void AllianceManager::OnAllianceMessageReceived(const Push& push) {
     if (notice->ActivityType == SharedModel::ActivityType::AllianceSettingsUpdated && user->AllianceId)
         FollowSettings(*user->AllianceId);
     if (!IsFleetMember(user->AllianceMembership)) return;
-    TenvoEngine::Theme::PlaySound("FleetNotice");
     Add(NoticeOf(*notice));
 }
 

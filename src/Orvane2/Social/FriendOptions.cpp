@@ -11,7 +11,6 @@
 #include "SharedModel/ModelServices.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Layout/InputAdjust.h"
-#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -69,7 +68,6 @@ static Routine Change(Engine::Handle<Engine::Button> button, const SharedModel::
     if (!co_await AlertController::ShowConfirmedAlert(Translate(words.Title), Translate(words.Question))) co_return;
     const auto answer = co_await ask(userId);
     if (!answer.IsSuccess) co_return;
-    if (news == NotificationType::FriendAcceptFriend) TenvoEngine::Theme::PlaySound("NewFriend");
     AlertController::ShowBasicAlert(Translate(words.DoneTitle), Translate(words.Done));
     TenvoEngine::NotificationController::Instance()->SendNotification(news);
 }

@@ -261,7 +261,6 @@ void SocialFriendController::Send(const std::string& words) {
 void SocialFriendController::OnNewMessageReceive(const ChatLine& line) {
     if (!_selectedFriendUserData || line->SenderUserId != _selectedFriendUserData->Friend->FriendUserId) return;
     chatScrollController->Append(line);
-    TenvoEngine::Theme::PlaySound("ChatLine");
     RefreshChatCounter(line->SenderUserId);  // it was read as it came
 }
 

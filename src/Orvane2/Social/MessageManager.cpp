@@ -16,7 +16,6 @@
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Controller/NotificationController.h"
-#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -113,11 +112,9 @@ void MessageManager::Hear(const Push& push) {
     const int self = Player().Id, speaker = line->SenderUserId;
     const bool isInLobby = push.Channel == ChannelNameHelper::LobbyChannel();
     if (isInLobby) Now().Lobby.push_back(line);
-    if (isInLobby || push.Channel == ChannelNameHelper::RedisPublicChannel()) {
-        const bool isSeen =
-            isInLobby ? Tell(ChatKind::Lobby, line, nullptr) : OnSocialChatMessageReceived(nullptr, line);
-        if (isSeen && speaker != self) TenvoEngine::Theme::PlaySound("ChatLine");
-    } else if (speaker == self) HearOwn(push.Channel, line);
+    if (isInLobby) Tell(ChatKind::Lobby, line, nullptr);
+    else if (push.Channel == ChannelNameHelper::RedisPublicChannel()) OnSocialChatMessageReceived(nullptr, line);
+    else if (speaker == self) HearOwn(push.Channel, line);
     else if (push.Channel == ChannelNameHelper::PrivateUserChatChannelName(speaker, self))
         OnPrivateChatMessageReceived(line);
 }
@@ -131,9 +128,9 @@ void MessageManager::HearOwn(const Text& channel, const ChatLine& line) {
     }
 }
 
-bool MessageManager::OnSocialChatMessageReceived(const IMessageReceiver* origin, const ChatLine& line) {
+void MessageManager::OnSocialChatMessageReceived(const IMessageReceiver* origin, const ChatLine& line) {
     Now().Public.Set(line->MessageId, line);
-    return Tell(ChatKind::Public, line, origin);
+    Tell(ChatKind::Public, line, origin);
 }
 
 void MessageManager::OnPrivateChatMessageReceived(const ChatLine& line) {
@@ -150,16 +147,11 @@ bool MessageManager::DeRegisterMessageReceiverDelegate(const IMessageReceiver& r
     return std::erase_if(_messageReceivers, [&](const auto& known) { return known.TryGet() == &receiver; });
 }
 
-bool MessageManager::Tell(ChatKind kind, const ChatLine& line, const IMessageReceiver* origin) {
+void MessageManager::Tell(ChatKind kind, const ChatLine& line, const IMessageReceiver* origin) {
     std::erase_if(_messageReceivers, [](const auto& receiver) { return !receiver; });
-    if (IsBlocked(*line)) return false;
-    bool isHeard = false;
-    for (const auto& receiver : std::vector(_messageReceivers)) {
-        if (!receiver || receiver.TryGet() == origin || receiver->Hears() != kind) continue;
-        receiver->OnNewMessageReceive(line);
-        isHeard = true;
-    }
-    return isHeard;
+    if (IsBlocked(*line)) return;
+    for (const auto& receiver : std::vector(_messageReceivers))
+        if (receiver && receiver.TryGet() != origin && receiver->Hears() == kind) receiver->OnNewMessageReceive(line);
 }
 
 // ---- What was said ----

@@ -58,8 +58,8 @@ public:
     // again.
     Engine::Routine SayWhatWasLost();
 
-    // The origin knows it already. True where somebody hears it.
-    bool OnSocialChatMessageReceived(const IMessageReceiver* origin, const ChatLine& line);
+    // The origin knows it already.
+    void OnSocialChatMessageReceived(const IMessageReceiver* origin, const ChatLine& line);
     void OnPrivateChatMessageReceived(const ChatLine& line);
 
     static bool IsBlocked(const SocialChatCellData& line);
@@ -88,7 +88,7 @@ private:
     Session& Now();  // that of the signed-in player
     void Answer(const ChatLine& line);
     ChatLine Write(SharedModel::Text text);
-    bool Tell(ChatKind kind, const ChatLine& line, const IMessageReceiver* origin);
+    void Tell(ChatKind kind, const ChatLine& line, const IMessageReceiver* origin);
     void Hear(const Push& push);
     void HearOwn(const SharedModel::Text& channel, const ChatLine& line);
 

@@ -14,7 +14,6 @@
 #include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Extensions/StringHelper.h"
-#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -59,10 +58,7 @@ Engine::Operation<bool> PlayerDealings::ChangeFriendship() {
                 "Remove friend", Core::FormatText(SharedModel::Translate("Remove {0} from your friends?"), name)) &&
                 (co_await RemoveFriend(userId)).IsSuccess;
         case FriendType::Invited: co_return (co_await CancelFriendRequest(userId)).IsSuccess;
-        case FriendType::Approval:
-            if (!(co_await AcceptFriendRequest(userId)).IsSuccess) co_return false;
-            TenvoEngine::Theme::PlaySound("NewFriend");
-            co_return true;
+        case FriendType::Approval: co_return (co_await AcceptFriendRequest(userId)).IsSuccess;
         case FriendType::Ignore: co_return (co_await UnBlockUser(userId)).IsSuccess;
         default: co_return co_await SocialHelper::ShowFriendRequestAlert(userId, _user->GetUserName().Value());
     }

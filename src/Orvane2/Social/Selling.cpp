@@ -174,7 +174,6 @@ Routine SocialMarketSellingMenuPanel::SellItem(Engine::Handle<SocialMarketSellin
     if (answer.IsSuccess) {
         TenvoEngine::NotificationController::Instance()->SendNotification(
             TenvoEngine::NotificationType::ItemSoldSuccessfully, item);
-        TenvoEngine::Theme::PlaySound("Till");
         if (till) {
             Engine::Object& drawer = *till->drawer;
             co_await Engine::Tween::Position(drawer, drawer.Placement().Position - Engine::Vector3(0, 28, 0),
