@@ -17,7 +17,6 @@
 #include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/SharedUser.h"
-#include "TenvoEngine/Extensions/StringHelper.h"
 
 namespace Orvane2 {
 
@@ -70,9 +69,7 @@ void MarketBasicCellViewController::UpdateUi(const Offer& offer) {
 
 void MarketBasicCellViewController::ShowSeller() {
     const Core::Text& name = _saleModel->SellerShipName;
-    if (sellerText)
-        sellerText->SetText(name.IsNullOrEmpty() ? Translate("Unknown")
-                                                 : Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(name.Value())));
+    if (sellerText) sellerText->SetText(name.IsNullOrEmpty() ? Translate("Unknown") : Engine::AsTyped(name.Value()));
     if (!seller) return;
     seller->captain->Object().SetActive(_saleModel->Seller != nullptr);
     if (_saleModel->Seller) seller->UpdateUI(Profile(_saleModel->Seller));
