@@ -62,9 +62,7 @@ int KeypadController::Input() const {
 
 void KeypadController::SetInput(int value) { Take(std::to_string(value)); }
 
-// Some things have no usual price, and no price begins with a nought.
 void KeypadController::Take(std::string_view text) {
-    text.remove_prefix(std::min(text.find_first_not_of('0'), text.size()));
     input = text.substr(0, static_cast<size_t>(maxInputLength));
     Show();
 }

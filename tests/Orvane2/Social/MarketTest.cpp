@@ -256,7 +256,6 @@ TEST_F(MarketTest, SellsWithTheTill) {
     Press("Clear");
     Press("SocialMarketSellingMenuPanel/Sell");  // for nothing
     for (const char* const key : {"Key0", "Key1", "Key2", "Key4", "Erase"}) Press(key);
-    EXPECT_FALSE(Panels().GetInChildren<KeypadController>()->display[3]->Object().IsActive()) << "it says 012";
     Press("Plus");
     Press("SocialMarketSellingMenuPanel/Sell");
     EXPECT_THAT(Alert(), HasSubstr("12"));
