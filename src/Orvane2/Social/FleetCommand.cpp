@@ -18,7 +18,6 @@
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
-#include "TenvoEngine/Extensions/StringHelper.h"
 #include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
@@ -254,8 +253,7 @@ void FleetCommandMenuPanel::CloseMenu() {
 // ---- Who comes and who goes ----
 
 static std::string NameOf(const SharedModel::ORVSharedUser& member) {
-    const std::string name = Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(member.UserName.Value()));
-    return SharedModel::Services().Texts->Colour(name, 0);
+    return SharedModel::Services().Texts->Colour(Engine::AsTyped(member.UserName.Value()), 0);
 }
 
 static void TellFleetNews(std::string_view news, const std::string& name) {
