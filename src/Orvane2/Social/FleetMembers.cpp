@@ -281,23 +281,27 @@ void FleetMemberScrollViewController::CellClicked(TenvoEngine::BaseScrollCellCon
 // ---- What can be done about a member ----
 
 void PopUpAllianceMemberOptionUi::Show(const FleetMember& member) {
+    using enum AllianceMemberOption;
     _sharedUser = member;
     nameText->SetText(Engine::AsTyped(TenvoEngine::GetUserNameNoNumber(member->UserName.Value())));
+    const AllianceMembership rank = member->AllianceMembership;
+    const bool commands = IsFleetOfficer() && rank < Player().AllianceMembership,
+               isMember = SharedModel::IsFleetMember(rank);
+    const auto offer = [this](AllianceMemberOption option, bool isOffered) {
+        options[static_cast<size_t>(option)]->Object().SetActive(isOffered);
+    };
+    for (const auto option : {Promote, Kick}) offer(option, commands && isMember);
+    offer(Demote, commands && rank > AllianceMembership::Ensign);
+    for (const auto option : {Approve, Decline}) offer(option, commands && !isMember);
     UpdateUi();
 }
 
+// The buttons keep their places below the finger of who taps quickly.
 void PopUpAllianceMemberOptionUi::UpdateUi() {
     using enum AllianceMemberOption;
     const AllianceMembership own = Player().AllianceMembership, rank = _sharedUser->AllianceMembership;
-    const bool commands = IsFleetOfficer() && rank < own, isMember = SharedModel::IsFleetMember(rank);
-    const auto button = [this](AllianceMemberOption option) -> Engine::Button& {
-        return *options[static_cast<size_t>(option)];
-    };
-    for (const auto option : {Promote, Demote, Kick}) button(option).Object().SetActive(commands && isMember);
-    for (const auto option : {Approve, Decline}) button(option).Object().SetActive(commands && !isMember);
-    // They keep their places below the finger of who taps quickly.
-    button(Promote).SetInteractable(static_cast<int>(rank) + 1 < static_cast<int>(own));
-    button(Demote).SetInteractable(rank > AllianceMembership::Ensign);
+    options[static_cast<size_t>(Promote)]->SetInteractable(static_cast<int>(rank) + 1 < static_cast<int>(own));
+    options[static_cast<size_t>(Demote)]->SetInteractable(rank > AllianceMembership::Ensign);
 }
 
 void PopUpAllianceMemberOptionUi::Choose(int option) {

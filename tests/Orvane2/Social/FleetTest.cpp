@@ -110,13 +110,20 @@ TEST_F(FleetTest, AnAdmiralCommands) {
 
     // Quick touches are one request. The next member's, and closing the panel, do not lose it.
     const int first = ids[13], second = ids[14];
-    Command(first, {"Promote", "Promote", "Demote"});
+    Command(first, {});
+    EXPECT_FALSE(Panels().Find("Demote")->IsActive()) << "there is no lower rank";
+    Escape();
+    Command(first, {"Promote", "Promote"});
+    Escape();
+    EXPECT_TRUE(Becomes([] { return Notices("is now Major") == 1; }));
+    world.Steps(20, 0.05);  // they hang higher now
+    Command(first, {"Demote", "Promote", "Demote"});
     Escape();
     EXPECT_TRUE(Becomes([] { return Notices("is now Lieutenant") == 1; }));
     Command(second, {"Promote", "Promote"});
     CloseAll();
-    EXPECT_TRUE(Becomes([] { return Notices("is now Major") == 1; }));
-    EXPECT_EQ(Notices("is now"), 2);
+    EXPECT_TRUE(Becomes([] { return Notices("is now Major") == 2; }));
+    EXPECT_EQ(Notices("is now"), 3);
 
     // Fewer, for a wall that one sees at once.
     for (size_t i = 0; i < ids.size(); ++i) {
