@@ -198,6 +198,7 @@ void FleetCommandMenuPanel::RefreshAllianceMemberView() {
 
 void FleetCommandMenuPanel::OnMemberOptionAction(AllianceMemberOption option, const FleetMember& member) {
     using enum AllianceMemberOption;
+    if (option != Profile) TenvoEngine::Theme::PlaySound("RoomSelection");
     switch (option) {
         case Profile: return OpenPlayerProfile(member->UserId);
         case Promote: return ChangeRank(member, 1);
@@ -211,7 +212,6 @@ void FleetCommandMenuPanel::OnMemberOptionAction(AllianceMemberOption option, co
 // ---- Ranks: several quick touches are one request ----
 
 void FleetCommandMenuPanel::ChangeRank(const FleetMember& member, int steps) {
-    TenvoEngine::Theme::PlaySound("RoomSelection");
     if (member != _curTargetUser) {
         SendRank();
         _curTargetUser = member;
@@ -283,7 +283,6 @@ Routine FleetCommandMenuPanel::KickMember(FleetMember member) {
 
 Routine FleetCommandMenuPanel::ApproveMembership(FleetMember member, bool approve) {
     if (!_answering.insert(member->UserId).second) co_return;
-    TenvoEngine::Theme::PlaySound("RoomSelection");
     const bool isDone = approve ? (co_await ApproveApplicant(member->UserId)).IsSuccess
                                 : (co_await SetMembership(member->UserId, AllianceMembership::None)).IsSuccess;
     _answering.erase(member->UserId);

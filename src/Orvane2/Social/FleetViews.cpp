@@ -16,7 +16,6 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Alliance.h"
 #include "TenvoEngine/Alerts/AlertController.h"
-#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -192,7 +191,6 @@ void FleetFieldEditInputController::Initialise(int value) {
 void FleetFieldEditInputController::OnValueChangePress(bool increase) {
     const int steps = static_cast<int>(std::nearbyint(static_cast<double>(_value) / valueChangeScale));
     Initialise(std::max(0, steps + (increase ? 1 : -1)) * valueChangeScale);
-    TenvoEngine::Theme::PlaySound("RoomSelection");
 }
 
 void FleetEditView::UpdateUI(const Alliance& fleet) {
