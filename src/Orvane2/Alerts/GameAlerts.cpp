@@ -207,7 +207,7 @@ void LeagueSplashJoinAlert::Init(const SharedModel::LeagueSeason& season, bool a
     const auto [name, subName] = season.SeparateDisplayName();
     leagueNameText->SetText(name);
     leagueSubNameText->SetText(subName);
-    leagueSeasonIdText->SetText(Core::FormatText(Translate("Season {0}"), season.Seq));
+    leagueSeasonIdText->SetText("- " + std::to_string(season.Id));
     const double left = (season.EndDate - SharedModel::SharedManager::CurrentTime()).TotalSeconds();
     leagueDateTimeText->SetText(Core::FormatText(
         Translate("Ends in {0}"), SharedModel::DateTimeHelper::ToReadableDateString(std::max(left, 0.0))));

@@ -1,5 +1,7 @@
 #include "Orvane2/Social/Leagues.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 
@@ -22,8 +24,8 @@ namespace Orvane2 {
 using Engine::Routine, SharedModel::DateTimeHelper, SharedModel::LeaderBoardType, SharedModel::Translate;
 
 DESCRIBE_COMPONENT(LeagueSelectionSharedUiView, Engine::Component)
-    MEMBERS(titleUiState, rankNumberTxt, playerNumberTxt, leagueDescriptionTxt, leagueNameTxt, leagueSeasonTxt,
-            timeStampView, leagueIconImg, rewardItemBasicViews)
+    MEMBERS(titleUiState, rankNumberTxt, playerNumberTxt, leagueDescriptionTxt, leagueNameTxt, timeStampView,
+            leagueIconImg, rewardItemBasicViews)
 END
 
 DESCRIBE_COMPONENT(LeagueSelectionCellController, TenvoEngine::BasicDataDrivenCell)
@@ -69,8 +71,7 @@ void LeagueSelectionSharedUiView::UpdateUi(const Season& season) {
     _rank.Stop();
     if (IsOwn(*season)) _rank = ShowOwnRank(season->Id);
     playerNumberTxt->SetText(std::to_string(season->UserCount));
-    leagueNameTxt->SetText(design.Name);
-    leagueSeasonTxt->SetText(Core::FormatText(Translate("Season {0}"), season->Seq));
+    leagueNameTxt->SetText(fmt::format("{} - {}", design.Name.Value(), season->Id));
     leagueDescriptionTxt->SetText(design.Description);
     LoadAsset(*leagueIconImg, Asset::FindById(design.LogoAssetId));
     if (const auto* const prizes = design.FinalPriceObjects())

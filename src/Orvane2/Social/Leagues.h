@@ -14,7 +14,7 @@ using Season = std::shared_ptr<SharedModel::LeagueSeason>;
 class LeagueSelectionSharedUiView : public Engine::Component {
 public:
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> titleUiState;  // 1 with the player's own place
-    Engine::Handle<Engine::Label> rankNumberTxt, playerNumberTxt, leagueDescriptionTxt, leagueNameTxt, leagueSeasonTxt;
+    Engine::Handle<Engine::Label> rankNumberTxt, playerNumberTxt, leagueDescriptionTxt, leagueNameTxt;
     Engine::Handle<TimeStampView> timeStampView;
     Engine::Handle<Engine::Image> leagueIconImg;
     Engine::Handle<ItemBasicGroupViewController> rewardItemBasicViews;

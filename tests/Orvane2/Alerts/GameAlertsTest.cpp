@@ -125,7 +125,7 @@ TEST_F(GameAlertsTest, Pictures) {
             "MatchCost":"gas:50","BattleRewardBonus":"mineral:200","Prizes":"korrin:100,mineral:5000"},
             "4":{"Id":4,"Name":"Rowing League","BattleRewardBonus":"mineral:50","Prizes":"korrin:50"}})");
     SharedModel::LeagueSeason season;
-    season.Seq = 14, season.LeagueDesignId = 3, season.EndDate = season.StartDate.AddDays(6);
+    season.Id = 14, season.LeagueDesignId = 3, season.EndDate = season.StartDate.AddDays(6);
     const auto joins = ShowLeagueJoinAlert(season);
     world.Steps(20, 0.05);  // its sail is hoisted
     Picture("alert-league");
