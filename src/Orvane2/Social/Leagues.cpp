@@ -109,8 +109,7 @@ void LeagueRankCellController::UpdateUi(const BoardRow& row, int) {
     const auto loud = [](const std::string& text) { return ColorHelper::ColorUiString(text, 14); };
     winLoseRecordTxt->SetText(won == "0" && lost == "0"
                                   ? Translate("No Record")
-                                  : Translate("Win") + "/" + loud(Translate("Lose")) + ": " + won + "/" + loud(lost) +
-                                        "\n" + Translate("Score") + ": " + std::to_string(row->Score));
+                                  : Translate("Win") + "/" + loud(Translate("Lose")) + ": " + won + "/" + loud(lost));
     constexpr int own = 1, first = 2, prizes = 3;
     cellStateController->UpdateUIState(row->UserId == Player().Id ? own
                                        : row->Rank <= prizes      ? first + static_cast<int>(row->Rank) - 1
