@@ -58,8 +58,8 @@ Operation<bool> ShowBlockAlert(int userId) {
 static Operation<Core::Text> AskForReasons(std::string userName) {
     const auto reasons = std::make_shared<std::string>();
     const bool isSure = co_await AlertController::Ask([&](SimpleAlert& alert) {
-        AddTitleElement(alert,
-                        Core::FormatText(Translate("Report {0}"), Engine::AsTyped(GetUserNameNoNumber(userName))));
+        const std::string name = SharedModel::Services().Texts->Colour(Engine::AsTyped(userName), 0);
+        AddTitleElement(alert, Core::FormatText(Translate("Report {0}"), name));
         AddDescriptionElement(alert, Translate("Select a reason for reporting this user."));
         const ReportAlertElement& choice = AddReportReasonElement(alert);
         AddDismissActionElement(alert, Translate("Cancel"));
