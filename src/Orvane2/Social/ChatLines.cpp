@@ -78,7 +78,7 @@ void SocialFleetChatCellViewController::CellClicked() {
 void SceneChatCellViewController::UpdateUi(const ChatLine& line) {
     if (userProfileController) userProfileController->UpdateUI(*line);
     chatText->SetText(ColorHelper::ColorString(AsTyped(line->SenderName.Value()), *Engine::Color::Parse("Paper")) +
-                      "  " + AsTyped(line->ChatMessage.Value()));
+                      " " + AsTyped(line->ChatMessage.Value()));
     if (timeStampView) timeStampView->UpdateUI(line->TimStamp, TimeStampViewType::Past);
 }
 
