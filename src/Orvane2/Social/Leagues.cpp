@@ -123,6 +123,7 @@ void LeagueRankScrollController::OnWake() {
 
 Routine LeagueRankScrollController::StartLoadData(Season season) {
     ClearAllCells();
+    if (!season) co_return race->Clear();
     const auto rows =
         co_await DataController::Instance()->GetOtherUserRanks(LeaderBoardType::LeagueSeason, 0, 100, season->Id, true);
     if (!rows) co_return;
@@ -175,9 +176,16 @@ static std::vector<BoardRow> RacersOf(const std::vector<BoardRow>& rows, int mos
     return racers;
 }
 
-void LeagueRace::Show(const SharedModel::LeagueSeason& season, const std::vector<BoardRow>& rows) {
+void LeagueRace::Clear() {
     for (const auto& known : std::exchange(_boats, {}))
         if (known) known->Destroy();
+    _countdown.Stop();
+    moon->SetActive(false);
+}
+
+void LeagueRace::Show(const SharedModel::LeagueSeason& season, const std::vector<BoardRow>& rows) {
+    Clear();
+    moon->SetActive(true);
     const std::vector<BoardRow> racers = RacersOf(rows, mostBoats);
     for (size_t i = 0; i < racers.size(); ++i) {
         Engine::Object& lane = *lanes[static_cast<size_t>(racers[i]->Rank) % lanes.size()];
@@ -198,7 +206,6 @@ void LeagueRace::Show(const SharedModel::LeagueSeason& season, const std::vector
     const float side = part < 0.5f ? 1 : 0;
     sign.SetAnchors({side, 0.7f}, {side, 0.7f});
     sign.SetPivot({1 - side, 0.5f});
-    _countdown.Stop();
     _countdown = CountDown(season.EndDate);
 }
 
@@ -226,7 +233,7 @@ Routine LeagueSelectionScrollController::Fetch(int leagueDesignId) {
     const auto wanted = std::ranges::find_if(*seasons, [=](const Season& season) {
         return leagueDesignId ? season->LeagueDesignId == leagueDesignId : IsOwn(*season);
     });
-    const int chosen = wanted == seasons->end() ? 0 : static_cast<int>(wanted - seasons->begin());
+    const int chosen = wanted == seasons->end() ? -1 : static_cast<int>(wanted - seasons->begin());
     const auto own = DataController::Instance()->UserLeague();
     const int ownSeason = own ? own->LeagueSeasonId : 0;
     UpdateData(*seasons);
@@ -240,21 +247,21 @@ Routine LeagueSelectionScrollController::Fetch(int leagueDesignId) {
     const auto isOver = [](const Season& season) { return season->EndDate <= DateTimeHelper::UtcNow(); };
     co_await Engine::Until([&] { return std::ranges::any_of(*seasons, isOver); });
     co_await Engine::Wait(Handover);
-    const SharedModel::LeagueSeason& read = *CellDatas()[static_cast<size_t>(CurSelectedIndex)];
-    Fetch(read.Id == ownSeason ? 0 : read.LeagueDesignId);  // the player may go on in another league
+    const Season read = CurSelectedIndex < 0 ? nullptr : CellDatas()[static_cast<size_t>(CurSelectedIndex)];
+    Fetch(!read || read->Id == ownSeason ? 0 : read->LeagueDesignId);  // the player may go on in another league
 }
 
 void LeagueSelectionScrollController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
     const int before = CurSelectedIndex;
     GenericBasicDataDrivenController::CellClicked(cell);
-    if (CurSelectedIndex != before) Unfold(CurSelectedIndex);
+    Unfold(CurSelectedIndex == before ? -1 : CurSelectedIndex);
 }
 
 void LeagueSelectionScrollController::Unfold(int index) {
     CurSelectedIndex = index;
     SafeReloadData();
     _ranking.Stop();
-    _ranking = leagueRankScrollController->StartLoadData(CellDatas()[static_cast<size_t>(index)]);
+    _ranking = leagueRankScrollController->StartLoadData(index < 0 ? nullptr : CellDatas()[static_cast<size_t>(index)]);
 }
 
 }  // namespace Orvane2

@@ -60,6 +60,7 @@ public:
     int mostBoats = 10;
 
     void Show(const SharedModel::LeagueSeason& season, const std::vector<BoardRow>& rows);
+    void Clear();
     void OnRectangleChanged() override { FitBoats(); }
     COMPONENT
 
@@ -90,7 +91,7 @@ public:
     Engine::Handle<Engine::CanvasGroup> ownRow;
     Engine::Handle<LeagueRace> race;
 
-    Engine::Routine StartLoadData(Season season);
+    Engine::Routine StartLoadData(Season season);  // null for none
     TenvoEngine::ItemList GetPartialSourceData() override { return _all; }
     void OnWake() override;
     void LateUpdate() override;
@@ -101,7 +102,7 @@ private:
     TenvoEngine::ItemList _all;
 };
 
-// The seasons that run, and the ranking of the one that is unfolded.
+// The seasons that run, and the ranking of the one that is unfolded. A second tap folds it again.
 class LeagueSelectionScrollController : public TenvoEngine::GenericBasicDataDrivenController<Season> {
 public:
     Engine::Handle<LeagueRankScrollController> leagueRankScrollController;
@@ -111,8 +112,8 @@ public:
 
 private:
     Engine::Routine Fetch(int leagueDesignId = 0);  // unfolds that league, or the player's own
-    void Unfold(int index);
-    Engine::Routine _ranking;  // of the last choice
+    void Unfold(int index);                         // -1 for none
+    Engine::Routine _ranking;                       // of the last choice
 };
 
 }  // namespace Orvane2

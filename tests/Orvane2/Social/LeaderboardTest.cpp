@@ -67,6 +67,10 @@ TEST_F(LeaderboardTest, ThePlayerStandsAmongTheirEquals) {
     Escape();
 
     const auto& seasons = *Panels().GetInChildren<LeagueSelectionScrollController>();
+    for (const int rows : {0, 1}) {  // folded, and open again
+        Tap(ScreenBounds(*seasons.allCells.front()).Center());
+        EXPECT_TRUE(Becomes([&] { return !!Panels().GetInChildren<LeagueRankCellController>() == (rows > 0); }));
+    }
     const Season ending = seasons.CellDatas().front(), next = seasons.CellDatas().back();
     DataController::Instance()->UserLeague()->LeagueSeasonId = next->Id;  // they go on in another league
     ending->EndDate = SharedModel::DateTimeHelper::UtcNow();
