@@ -46,9 +46,10 @@ void FleetMemberScrollCellController::Answer(AllianceMemberOption option) {
     Object().GetInParents<FleetMemberScrollViewController>()->OnMemberOptionAction(option, Data());
 }
 
-void FleetMemberScrollCellController::UpdateUi(const FleetMember& member, int) {
+void FleetMemberScrollCellController::UpdateUi(const FleetMember& member, int index) {
     memberProfile->UpdateUI(member);
     Engine::Label& name = *memberProfile->profileTitle;
+    name.SetText(std::to_string(index + 1) + " " + name.Text().Value());
     if (member->UserId == Player().Id)
         name.SetText(ColorHelper::ColorString(name.Text().Value(), *Engine::Color::Parse("Lamp")));
     // A long one is written smaller, and ends before those beside it.
