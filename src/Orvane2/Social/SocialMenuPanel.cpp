@@ -52,6 +52,7 @@ void SocialMenuPanel::OpenChat(bool focus) {
 void SocialMenuPanel::OnStart() {
     if (!tabPanelController->SelectedButton()) SelectTab(SocialTabEnum::Public);
     SaleManager::Instance()->RefreshSales();
+    Others().Badges->RefreshBadge(BadgeType::NewInviteFriends);
     Others().Badges->RefreshBadge(BadgeType::NewFriendChatMsg);
 }
 
