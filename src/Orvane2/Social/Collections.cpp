@@ -42,6 +42,12 @@ static bool IsAboard(const CharacterDesign* design) {
                                [&](const auto& member) { return member->CharacterDesignId == design->Id; });
 }
 
+static bool IsOwned(const CharacterDesign* design) {
+    return std::ranges::any_of(SharedModel::Each(PlayersShip().Characters), [&](const auto& member) {
+        return member->CharacterDesignId == design->Id && member->IsOwnedByPlayer();
+    });
+}
+
 void LadderCrewCellController::UpdateUi(const CharacterDesign* const& design, int) {
     constexpr Engine::Color Shadow{0, 0, 0, 1};
     characterDesignUiEntity->Show(*design);
@@ -55,7 +61,7 @@ void LadderCollectionCellController::UpdateUi(const CollectionDesign* const& des
     const auto members = design->CollectionCharacterDesigns();
     collectionName->SetText(Translate(design->CollectionName));
     collectionQuantityStateTxt->SetText(
-        fmt::format("({}/{})", std::ranges::count_if(members, IsAboard), members.size()));
+        fmt::format("({}/{})", std::ranges::count_if(members, IsOwned), members.size()));
     collectionAbilityName->SetText(Translate(design->EffectName));
     collectionDesc->SetText(Translate(design->CollectionDescription));
     collectionBackground->SetColor(Engine::Color::Parse(design->ColorString.Value()).value_or(Engine::Color{}));
