@@ -121,7 +121,7 @@ std::vector<DropdownDataModel> LadderLeaderboardController::GetDropdownDataModel
 }
 
 void LadderLeaderboardController::UpdateSelectionItem(const DropdownDataModel& chosen) {
-    if (std::exchange(_curLeaderboardMonthRank, chosen.TargetId) == chosen.TargetId) return;
+    _curLeaderboardMonthRank = chosen.TargetId;
     _asking.Stop();
     _asking = UpdateLeaderboardByMonthly(chosen.TargetId);
 }
