@@ -191,7 +191,7 @@ Engine::Routine GmShipNodeUi::CountDown() {
     for (;; co_await Engine::Wait(1)) UpdateTravelTimeView();
 }
 
-void GmShipNodeUi::OnShipClicked() { GmController::Instance()->OnButtonShipClicked(); }
+void GmShipNodeUi::OnShipClicked() { GmController::Instance()->WarpToShipView(); }
 
 Engine::Routine GmShipNodeUi::OnRushBtnClicked() {
     const SharedModel::Ship& ship = PlayersShip();

@@ -20,6 +20,7 @@
 #include "SharedModel/Models/Designs/StarSystem.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/UserMission.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -39,7 +40,7 @@ END
 
 DESCRIBE_COMPONENT(GmMissionCard, Engine::Component)
     MEMBERS(missionContentView, card, line, deltaDistance)
-    ACTION(Close)
+    ACTION(OnDiscardPanelClicked)
 END
 
 DESCRIBE_COMPONENT(GmStarMissionsUi, TenvoEngine::TenvoBehaviour)
@@ -181,6 +182,11 @@ void GmMissionCard::Close() {
     NotificationController::Instance()->SendNotification(NotificationType::PlanetMissionContentClose);
 }
 
+void GmMissionCard::OnDiscardPanelClicked() {
+    TenvoEngine::Theme::PlaySound("RoomSelection");
+    Close();
+}
+
 // It stays beside its flag, and within the screen: above and on the right there are bars and buttons. Whoever reads
 // from the right has the list of tasks there.
 void GmMissionCard::LateUpdate() {
@@ -226,7 +232,10 @@ void GmPlanetNodeUi::SetGmPlanetNode(GmPlanetNode& node) {
     OnEnable();
 }
 
-void GmPlanetNodeUi::OnPlanetSelect() { GmController::Instance()->PlanetClicked(*_gmPlanetNode); }
+void GmPlanetNodeUi::OnPlanetSelect() {
+    TenvoEngine::Theme::PlaySound("Tap");
+    GmController::Instance()->PlanetClicked(*_gmPlanetNode);
+}
 
 bool GmPlanetNodeUi::Has(const GmMissionIndicatorUi* flag) const {
     return flag && std::ranges::any_of(_indicators, [&](const auto& one) { return one == flag; });
@@ -260,6 +269,7 @@ void GmPlanetNodeUi::CreateMissionIndicatorAroundPlanet(const MissionDesignManag
 
 void GmPlanetNodeUi::OnIndicatorClicked(GmMissionIndicatorUi& flag) {
     GmController::Instance()->gmUiController->missionCard->Show(flag);
+    TenvoEngine::Theme::PlaySound("Click");
     Others().Guide->PlayerActionIn(TutorialGuideActionType::SelectBattleTrainingMission);
 }
 

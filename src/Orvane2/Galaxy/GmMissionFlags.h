@@ -66,6 +66,7 @@ public:
 
     void Show(GmMissionIndicatorUi& flag);
     void Close();
+    void OnDiscardPanelClicked();  // by a touch beside it, or its cross
     GmMissionIndicatorUi* Flag() const { return _flag.TryGet(); }
     void LateUpdate() override;
     COMPONENT

@@ -34,6 +34,7 @@
 #include "SharedModel/Models/Ship/TripPlan.h"
 #include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -104,7 +105,10 @@ void GmSpyglass::SystemClicked() {
     if (map.curGmViewState == GalaxyViewState::Planet) map.WarpFromPlanetToStarSystemView();
     else map.WarpToCurrentUserStarSystemView();
 }
-void GmSpyglass::GalaxyClicked() { GmController::Instance()->WarpToGalaxyView(); }
+void GmSpyglass::GalaxyClicked() {
+    TenvoEngine::Theme::PlaySound("Click");
+    GmController::Instance()->WarpToGalaxyView();
+}
 
 std::span<const NotificationType> GmSpyglass::ListenNotificationTypes() const {
     static constexpr NotificationType types[] = {NotificationType::GalaxyPreStateChange};
@@ -119,7 +123,7 @@ void GmSpyglass::OnNotificationReceived(NotificationType, const std::any& payloa
 // ---- The whole galaxy ----
 
 void GmGalaxyUI::OnSystemClicked() { GmController::Instance()->WarpToCurrentUserStarSystemView(); }
-void GmGalaxyUI::OnShipClicked() { GmController::Instance()->OnButtonShipClicked(); }
+void GmGalaxyUI::OnShipClicked() { GmController::Instance()->WarpToShipView(); }
 
 Engine::Routine GmGalaxyUI::CountLamps() {
     for (;; co_await Engine::Wait(1)) {

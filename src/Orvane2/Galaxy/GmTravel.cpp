@@ -17,7 +17,6 @@
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Galaxy/GmPlaces.h"
 #include "Orvane2/Helpers/TripHelper.h"
-#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Story/MissionManager.h"
@@ -122,7 +121,6 @@ Engine::Operation<bool> GmController::TravelToPlanet(int planetId, bool asksFirs
                                         order.ErrorMessage);
         co_return false;
     }
-    Others().Sounds->Play(AudioType::UIStarMapStartTravel);
     Tell(NotificationType::ShipStartTravelling);
     if (curGmViewState == GalaxyViewState::Ship) WarpToCurrentUserStarSystemView();
     else if (curGmViewState == GalaxyViewState::Planet && isNear) WarpFromPlanetToStarSystemView();

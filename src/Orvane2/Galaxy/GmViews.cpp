@@ -13,7 +13,6 @@
 #include "Orvane2/Galaxy/GmTransition.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Services/Guide.h"
-#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Services/Story.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Selection.h"
@@ -24,6 +23,7 @@
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
+#include "TenvoEngine/Theme.h"
 
 // From view to view: each change begins with the flight of the camera, and is done when it ends.
 namespace Orvane2 {
@@ -120,7 +120,7 @@ void GmController::StarSystemClicked(GmStarNode& node) {
     floatingWarpSmoothstep->WarpTo(PoseOf(GalaxyViewState::StarSystem, node.Object().WorldPosition()));
     SetFocusOnStarSystem(node);
     SwitchCameraView(GalaxyViewState::StarSystem);
-    Others().Sounds->Play(AudioType::UIStarMapOpen);
+    TenvoEngine::Theme::PlaySound("Click");
 }
 
 void GmController::PlanetClicked(GmPlanetNode& node) { WarpToPlanetView(node); }
@@ -135,7 +135,6 @@ void GmController::WarpToPlanetView(GmPlanetNode& node) {
     });
     floatingWarpSmoothstep->WarpTo(PoseOf(GalaxyViewState::Planet));
     SwitchCameraView(GalaxyViewState::Planet);
-    Others().Sounds->Play(AudioType::UIStarMapOpenPlanet);
 }
 
 void GmController::WarpToShipsPlanet() {
@@ -160,7 +159,6 @@ void GmController::WarpFromPlanetToStarSystemViewAtPoint(Vector3 point) {
     floatingWarpSmoothstep->WarpTo(PoseOf(GalaxyViewState::StarSystem, point));
     SetFocusOnStarSystem(*star);
     SwitchCameraView(GalaxyViewState::StarSystem);
-    Others().Sounds->Play(AudioType::UIStarMapClosePlanet);
 }
 
 void GmController::WarpFromShipViewToStar() {
@@ -178,7 +176,6 @@ void GmController::WarpToGalaxyView() {
     SetFocusOnGalaxy();
     floatingWarpSmoothstep->WarpTo(_preGalaxyPosition.value_or(PoseOf(GalaxyViewState::Galaxy)));
     SwitchCameraView(GalaxyViewState::Galaxy);
-    Others().Sounds->Play(AudioType::UIStarMapOpen);
 }
 
 void GmController::WarpToCurrentUserStarSystemView() {
@@ -212,9 +209,8 @@ void GmController::WarpToShipViewImmediatelyWithAction(std::function<void()> act
 }
 
 void GmController::OnButtonShipClicked() {
-    if (curGmViewState == GalaxyViewState::Ship) return;
-    WarpToShipView();
-    Others().Sounds->Play(AudioType::UIStarMapClose);
+    TenvoEngine::Theme::PlaySound("Click");
+    if (curGmViewState != GalaxyViewState::Ship) WarpToShipView();
 }
 
 static bool HasCharts(const GmGeneralConfig& config) {
@@ -233,7 +229,9 @@ void GmController::GoBack() {
     switch (curGmViewState) {
         case GalaxyViewState::Planet: return WarpFromPlanetToStarSystemView();
         case GalaxyViewState::StarSystem:
-            return HasCharts(gmGeneralConfig) ? WarpToGalaxyView() : OnButtonShipClicked();
+            if (!HasCharts(gmGeneralConfig)) return OnButtonShipClicked();
+            TenvoEngine::Theme::PlaySound("Click");
+            return WarpToGalaxyView();
         default: OnButtonShipClicked();
     }
 }
