@@ -172,7 +172,6 @@ void GmController::WarpFromShipViewToStar() {
 }
 
 void GmController::WarpToGalaxyView() {
-    if (curGmViewState == GalaxyViewState::Galaxy) return;
     SetFocusOnGalaxy();
     floatingWarpSmoothstep->WarpTo(_preGalaxyPosition.value_or(PoseOf(GalaxyViewState::Galaxy)));
     SwitchCameraView(GalaxyViewState::Galaxy);

@@ -83,6 +83,7 @@ TEST_F(GalaxyHandsTest, UnderWayTheStarsStreamBy) {
 
 TEST_F(GalaxyHandsTest, TheGroundFollowsTheFinger) {
     ComeToChart();
+    const Vector3 eye = Eye();
     const Vector2 before = PlaceOf("Copper Kettle");
     Drag(before + Vector2(0, 20), {150, -80}, 10);  // begins on its marker, and yet opens nothing
     world.Steps(60, 1.0 / 60);
@@ -100,6 +101,10 @@ TEST_F(GalaxyHandsTest, TheGroundFollowsTheFinger) {
     }
     world.Steps(60, 1.0 / 60);
     EXPECT_LT(glm::distance(PlaceOf("Copper Kettle"), before), 20);
+
+    Map().WarpToGalaxyView();
+    Arrive();
+    EXPECT_LT(glm::distance(Eye(), eye), 1) << "the sign of the galaxy leads back to where one came in";
 }
 
 TEST_F(GalaxyHandsTest, TheEdgeIsSoft) {
