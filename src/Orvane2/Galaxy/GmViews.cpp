@@ -180,9 +180,13 @@ void GmController::WarpToGalaxyView() {
 void GmController::WarpToCurrentUserStarSystemView() {
     GmStarNode* const star = GetCurrentDepartStarSystemNode();
     if (!star) return Core::LogError("The map does not show the star of the ship.");
-    const bool fromShip = curGmViewState == GalaxyViewState::Ship;
-    StarSystemClicked(*star);
-    if (fromShip) _preGalaxyPosition = {};  // one has not seen the chart yet
+    if (curGmViewState != GalaxyViewState::Ship) return StarSystemClicked(*star);
+    // From home one comes to the planet there.
+    const GmPlanetNode* const planet = GetCurrentDepartPlanetNode();
+    const Vector3 point = planet ? planet->PlaceOnMap() : CurShipNode()->Object().WorldPosition();
+    floatingWarpSmoothstep->WarpTo(PoseOf(GalaxyViewState::StarSystem, point));
+    SetFocusOnStarSystem(*star);
+    SwitchCameraView(GalaxyViewState::StarSystem);
 }
 
 void GmController::WarpToShipView() {
