@@ -123,7 +123,8 @@ Engine::Operation<bool> GmController::TravelToPlanet(int planetId, bool asksFirs
     }
     Tell(NotificationType::ShipStartTravelling);
     if (curGmViewState == GalaxyViewState::Ship) WarpToCurrentUserStarSystemView();
-    else if (curGmViewState == GalaxyViewState::Planet && isNear) WarpFromPlanetToStarSystemView();
+    else if (curGmViewState == GalaxyViewState::Planet && isNear)
+        WarpFromPlanetToStarSystemViewAtPoint(CurShipNode()->Object().WorldPosition());
     else if (curGmViewState == GalaxyViewState::Planet) WarpToGalaxyView();
     RefreshAndRenderTravelPath();
     Confirm(this, planetId, before);

@@ -414,7 +414,8 @@ Engine::Routine GmController::TrackPlanetViewCamera() {
     if (!_curSelectedGmPlanetNode) co_return;
     const float limit = distance() + gmGeneralConfig.maxZoomOutPlanetCameraDistance;
     while (curGmViewState == GalaxyViewState::Planet && _curSelectedGmPlanetNode) {
-        if (distance() >= limit) co_return WarpFromPlanetToStarSystemView();
+        if (distance() >= limit)
+            co_return WarpFromPlanetToStarSystemViewAtPoint(CurSelectedGmPlanetNode()->Object().WorldPosition());
         co_await Engine::Wait(0.05);
     }
 }
