@@ -140,11 +140,16 @@ void GmWarpDriveHandler::OnNotificationReceived(NotificationType type, const std
     const GmController& map = *GmController::Instance();
     const bool isSeen =
         map.curGmViewState == GalaxyViewState::Ship && map.gmViewModeAction == ViewModeAction::PostState;
-    const bool wasOn(_curWarpDrive);
-    EnableWarpDriveEffect(isSeen && PlayersShip().IsTravelling());
+    const bool isTravelling = PlayersShip().IsTravelling();
+    EnableWarpDriveEffect(isSeen && isTravelling);
+    const int planet = PlayersShip().CurrentPlanetId;
+    if (type == NotificationType::ShipStartTravelling) _goal = planet;
+    if (type != NotificationType::ShipFinishTravelling || isTravelling) return;
+    // Wherever the player looks. A trip that was refused has led nowhere.
+    const bool hasArrived = std::exchange(_goal, 0) == planet;
     SoundManager* const sounds = SoundManager::Instance();
-    if (sounds && wasOn && !_curWarpDrive && type == NotificationType::ShipFinishTravelling)
-        sounds->PlayDynamicSound("hyperspace_end", &ShipMainEntity::OnStage()->Object(), false, 0, 1);
+    ShipMainEntity* const ship = ShipMainEntity::OnStage();
+    if (hasArrived && sounds && ship) sounds->PlayDynamicSound("hyperspace_end", &ship->Object(), false, 0, 1);
 }
 
 void GmWarpDriveHandler::EnableWarpDriveEffect(bool enable) {

@@ -40,6 +40,7 @@ public:
 
 private:
     Engine::Handle<Engine::Object> _curWarpDrive;  // while it is on
+    int _goal = 0;                                 // the planet to which the ship sails
 };
 
 }  // namespace Orvane2
