@@ -151,9 +151,7 @@ void GmTaskPanelSystemController::ShowMissions() {
     MissionDesignManager::Missions all =
         MissionDesignManager::OrderByIsSinglePlay(MissionDesignManager::GetMissionDesignByStarSystemId(system.Id));
     galaxyViewStateTitle->SetText(system.StarSystemTitle.Value() + " -");
-    missionTotalTitle->SetText(all.empty()
-                                   ? Translate("NO MISSION")
-                                   : Core::FormatText(Translate("ALL MISSION ({0})"), static_cast<int>(all.size())));
+    missionTotalTitle->SetText(Core::FormatText(Translate("ALL MISSION ({0})"), static_cast<int>(all.size())));
     const bool areAllLit = std::ranges::all_of(GmController::Instance()->gmUiController->StarNodes(),
                                                [](const auto& node) { return node->IsLit(); });
     missions->emptyUi->GetInChildren<Engine::Label>(true)->SetText(
