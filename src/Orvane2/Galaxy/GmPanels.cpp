@@ -326,6 +326,11 @@ void GmPlanetUI::UpdateTravelState() {
 }
 
 Engine::Routine GmPlanetUI::OnTravelClicked() {
+    if (_curPlanet && _curPlanet->Id == PlayersShip().CurrentPlanetId && PlayersShip().IsTravelling()) {
+        TenvoEngine::AlertController::ShowBasicAlert("Cannot travel to current planet",
+                                                     "You are currently travelling to this planet");
+        co_return;
+    }
     if (_curPlanet && co_await GmController::Instance()->TravelToPlanet(_curPlanet->Id, true)) UpdateTravelState();
 }
 

@@ -61,6 +61,9 @@ TEST_F(TravelTest, ANewcomerSailsToTheNextPlanetAndTheServerAgrees) {
     EXPECT_EQ(Map().curGmViewState, GalaxyViewState::StarSystem);
     LookAt(12);
     EXPECT_NE(Shown("Left"), "");
+    Tap("Way/Coming");
+    EXPECT_NE(Alert().find("You are currently travelling to this planet"), std::string::npos);
+    Answer("Ok");
     SavePicture("travel-on-the-way", 1920, 1080);
     Map().OnButtonShipClicked(), Arrive();
     EXPECT_EQ(canvas->GetInChildren<GmFloatingWarpPin>(true)->Alpha(), 0) << "it would hang over the ship";
