@@ -319,8 +319,8 @@ void GmPlanetUI::UpdateTravelState() {
     const bool isOpen = trip.Refusal.IsNullOrEmpty();
     refusal->SetText(WhyNotTravel(*_curPlanet, trip));
     refusal->Object().Parent()->SetActive(!isOpen);
-    travelCost->SetText(fmt::format("{}x", trip.Jumps));
-    travelCost->Object().Parent()->SetActive(trip.Jumps > 0);
+    travelCost->SetText(fmt::format("x{}", trip.Jumps));
+    travelCost->Object().Parent()->SetActive(isOpen || trip.Jumps > 0);  // not where no way is known
     travelTime->SetText(DateTimeHelper::ToReadableDateString(trip.Seconds));
     travelTime->Object().Parent()->SetActive(isOpen);
 }

@@ -56,7 +56,7 @@ TEST_F(TravelTest, ANewcomerSailsToTheNextPlanetAndTheServerAgrees) {
     EXPECT_EQ(Map().curGmViewState, GalaxyViewState::StarSystem);  // there are no charts yet
     EXPECT_FALSE(canvas->Find("Spyglass")->Find("Galaxy")->Get<Engine::Button>()->CanBeUsed());
     LookAt(12);
-    EXPECT_EQ(Shown("Jumps"), "");
+    EXPECT_EQ(Shown("Jumps"), "x0");
     Travel();
     EXPECT_EQ(Map().curGmViewState, GalaxyViewState::StarSystem);
     LookAt(12);
@@ -78,7 +78,7 @@ TEST_F(TravelTest, ANewcomerSailsToTheNextPlanetAndTheServerAgrees) {
 TEST_F(TravelTest, AnAdmiralJumpsAndIsUnderWayAfterARestart) {
     ComeHome("admiral");
     LookAt(21);
-    EXPECT_EQ(Shown("Jumps"), "1x");
+    EXPECT_EQ(Shown("Jumps"), "x1");
     Travel();
     EXPECT_EQ(Map().curGmViewState, GalaxyViewState::Galaxy);
     SavePicture("travel-chart", 1920, 1080);
@@ -142,7 +142,7 @@ TEST_F(TravelTest, ThePanelTellsBeforehandWhatAnOrderBrings) {
             << goal.PlanetName.Value() << " in " << time << ", but it takes " << reads(seconds);
         ASSERT_TRUE(Becomes([&] { return Record().CurrentPlanetId == goal.Id; }));
         const int taken = charge - Record().HyperspaceRoom()->FtlChargeForJumps(now);
-        EXPECT_EQ(jumps, taken ? std::to_string(taken) + "x" : "") << goal.PlanetName.Value();
+        EXPECT_EQ(jumps, "x" + std::to_string(taken)) << goal.PlanetName.Value();
     }
     EXPECT_GT(sailed, 5);
     EXPECT_GT(refused, 5);
@@ -340,7 +340,7 @@ TEST_F(TravelTest, ALampThatBurnsOpensTheNextWay) {
     EXPECT_TRUE(Shown("Refusal").starts_with("Long Pier is lit in ")) << Shown("Refusal");
     PassTime(1900);  // its lamp takes half an hour
     LookAt(TheRock);
-    EXPECT_EQ(Shown("Jumps"), "2x");
+    EXPECT_EQ(Shown("Jumps"), "x2");
     Travel();
     PassTime(700);  // on the second jump by now
     Restart();
