@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "Core/Format.h"
+#include "Core/Strings.h"
 #include "Engine/Canvas/Graphic.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/LeaderboardOperations.h"
@@ -175,9 +176,8 @@ void GmLeagueUserInfoUi::UpdateInfoWithLeagueSeason(const SharedModel::LeagueSea
     leagueStateController->UpdateUIState(season ? ACTIVE : INACTIVE, true);
     if (!season) return;
     const auto [name, subtitle] = season->SeparateDisplayName();
-    const std::string number = Core::FormatText(Translate("Season {0}"), season->Seq);
-    leagueNameText->SetText(name);
-    leagueSubtitlesText->SetText(subtitle.empty() ? number : subtitle + Translate(", ") + number);
+    leagueNameText->SetText(fmt::format("{} - {}", Core::TrimEnd(name), season->Id));
+    leagueSubtitlesText->SetText(subtitle);
     matchCostUi->UpdateUI(SharedModel::OrBlank(season->LeagueDesign()).MatchCostObject(),
                           &TenvoEngine::ResourcesCostUIConfig::FreeLabelTextConfig);
     _countdown.Stop();

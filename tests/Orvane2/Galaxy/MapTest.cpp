@@ -199,16 +199,15 @@ TEST_F(GalaxyMap, TheSeasonGoesOnAfterTheWindowWasSmall) {
     PassTime(2 * Day);
     EXPECT_TRUE(Becomes([&] { return left() != before; }));
 
-    const std::string season = sign.leagueSubtitlesText->Text().Value();
+    const std::string season = sign.leagueNameText->Text().Value();
     PassTime(8 * Day);
     Map().OnButtonShipClicked(), Arrive();
     Map().WarpToGalaxyView(), Arrive();
-    EXPECT_TRUE(Becomes([&] { return sign.leagueSubtitlesText->Text() != season; }))
-        << "It shows the one that is over.";
-    const std::string next = sign.leagueSubtitlesText->Text().Value();
+    EXPECT_TRUE(Becomes([&] { return sign.leagueNameText->Text() != season; })) << "It shows the one that is over.";
+    const std::string next = sign.leagueNameText->Text().Value();
     const auto seasons = Wait(DataController::Instance()->FetchActiveLeagueSeasons());
     PassTime((seasons->front()->EndDate - SharedModel::DateTimeHelper::UtcNow()).TotalSeconds());
-    EXPECT_TRUE(Becomes([&] { return sign.leagueSubtitlesText->Text() != next; })) << "It ends while one looks.";
+    EXPECT_TRUE(Becomes([&] { return sign.leagueNameText->Text() != next; })) << "It ends while one looks.";
 }
 
 TEST_F(GalaxyMap, TheWayBackLeadsViewByView) {
