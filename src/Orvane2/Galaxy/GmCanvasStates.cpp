@@ -1,3 +1,4 @@
+#include "Engine/Canvas/Canvas.h"
 #include "Engine/Template.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmMarkers.h"
@@ -21,6 +22,7 @@ void GmUiController::RenderUserShipFloating() {
 void GmUiController::EnableCurDepartPlanetNodeUi(bool enable) {
     if (!enable) missionCard->Close();  // its story would begin beside what hides the flags
     missionFlags->SetActive(enable);
+    markers->Get<Engine::CanvasGroup>()->SetAlpha(enable ? 1 : 0);  // the planet's name
 }
 
 void GmUiController::UpdateGalaxyCanvasState(GalaxyCanvasState state) {

@@ -105,11 +105,11 @@ bool GmLabel::IsShown() const { return IsActive() && IsOnMap() && (!IsMovable() 
 // ---- All of them ----
 
 // In a menu it may be another ship that stands there.
-static bool IsBehindShip(const Engine::Object& label) {
+static bool IsBehindShip(Vector2 onScreen) {
     const ShipMainEntity* const ship = ShipMainEntity::OnStage();
     if (!ship) return false;
     if (TenvoEngine::MenuPanelController::IsMenuPanelOpen()) return true;
-    const Engine::Ray ray = MainSceneController::Instance()->mainCamera->ScreenPointToRay(ScreenBounds(label).Center());
+    const Engine::Ray ray = MainSceneController::Instance()->mainCamera->ScreenPointToRay(onScreen);
     const float distance = (ship->Object().WorldPosition().z - ray.Origin.z) / ray.Direction.z;
     ShipGridEntity& grid = *ship->gridEntity;
     const Vector2 place = grid.Object().ToLocal(ray.Origin + ray.Direction * distance);
@@ -134,7 +134,7 @@ void GmLabels::LateUpdate() {
     const bool isAtRest = IsCameraAtRest();
     for (GmLabel* const label : labels)
         if (label->IsActive() && label->IsMovable())
-            label->Fade(!IsAtHome() || (isAtRest && !IsBehindShip(label->Object())));
+            label->Fade(!IsAtHome() || (isAtRest && !IsBehindShip(ScreenBounds(label->Object()).Center())));
 }
 
 // Of what has no name of its own on the map.
@@ -200,6 +200,7 @@ void GmLabels::GiveWay() const {
         if (isFlag && !isAtHome) return None;
         const bool isWhole = screen.Contains(place.Min()) && screen.Contains(place.Max());
         if (!isWhole || std::ranges::any_of(panels, isCovered)) return BelowPanel;
+        if (isAtHome && label._picture.Width > 0 && IsBehindShip(place.Center())) return BelowPanel;
         const auto isOnPicture = [&](const Picture& other) {
             return other.Name != &label && (label.IsCaptain() || !other.IsShip) && isCovered(other.Place);
         };

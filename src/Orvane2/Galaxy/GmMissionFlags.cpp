@@ -337,7 +337,7 @@ float GmPlanetNodeUi::Weight() const {
 // From near, and at home, those of other planets would be in the way.
 void GmPlanetNodeUi::ShowIndicators() {
     const GmController& map = *GmController::Instance();
-    planetNameTxt->Object().SetActive(map.curGmViewState < GalaxyViewState::Planet);
+    planetNameTxt->Object().SetActive(map.curGmViewState != GalaxyViewState::Planet);
     touch->SetActive(map.curGmViewState != GalaxyViewState::Ship);
     const GmMissionIndicatorUi* const open = map.gmUiController->missionCard->Flag();
     const GmPlanetNode* only = nullptr;

@@ -39,7 +39,7 @@ public:
 
     const std::vector<Engine::Handle<GmStarNode>>& StarNodes() const { return _starNodes; }
     GmShipNode* ShipNode() const { return _gmShipNode.TryGet(); }
-    void EnableCurDepartPlanetNodeUi(bool enable);  // the flags behind the ship at home
+    void EnableCurDepartPlanetNodeUi(bool enable);  // the planet's name and flags behind the ship at home
     void UpdateGalaxyCanvasState(GalaxyCanvasState state);
     void UpdateLinkConnectorGroupAlpha(float alpha);
     COMPONENT
