@@ -13,12 +13,12 @@
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/GalaxyHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/StarSystem.h"
 #include "SharedModel/Models/Ship/Ship.h"
-#include "SharedModel/Models/Ship/TripPlan.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
 
 namespace Orvane2 {
@@ -76,9 +76,11 @@ void GmTaskBasicCellView::CellClicked() {
 void GmTaskBasicCellView::UpdatePlanetTravelDuration() {
     if (!Data()) return;
     const SharedModel::Ship& ship = PlayersShip();
-    const int planetId = Data()->PlanetId.value_or(0);
-    const int seconds = planetId == ship.CurrentPlanetId ? ship.GetRemainingTimeToArrive()
-                                                         : static_cast<int>(PlanTrip(ship, planetId).Seconds);
+    const Planet& planet = *Data()->PlanetModel();
+    const auto trip = SharedModel::GalaxyHelper::CalculateMissionTravel(ship, planet);
+    const int seconds = planet.Id == ship.CurrentPlanetId ? ship.GetRemainingTimeToArrive()
+                        : trip                            ? trip->DurationSecond
+                                                          : 0;
     if (std::exchange(_lastDurationSecond, seconds) == seconds) return;
     taskDuration->SetText(seconds > 0 ? SharedModel::DateTimeHelper::ToReadableDateString(static_cast<double>(seconds))
                                       : "");

@@ -12,7 +12,8 @@ struct Planet;
 // The missions on offer, in lists beside the map.
 namespace Orvane2 {
 
-// A row tells how long the trip there would take, also while the ship is under way.
+// A row tells how long the trip there would take, also while the ship is under way. It does so for planets of the star
+// where the ship is, and for its goal.
 class GmTaskBasicCellView
     : public TenvoEngine::GenericBasicDataDrivenCellController<const SharedModel::MissionDesign*> {
 public:

@@ -82,8 +82,11 @@ TEST_F(TravelTest, AnAdmiralJumpsAndIsUnderWayAfterARestart) {
     Travel();
     EXPECT_EQ(Map().curGmViewState, GalaxyViewState::Galaxy);
     SavePicture("travel-chart", 1920, 1080);
-    for (const auto& row : canvas->GetAllInChildren<GmTaskGalaxyCellView>())
-        if (row->Data()->PlanetId == 21) EXPECT_NE(row->taskDuration->Text(), "") << "it is not there yet";
+    for (const auto& row : canvas->GetAllInChildren<GmTaskGalaxyCellView>()) {
+        const SharedModel::Planet& planet = *row->Data()->PlanetModel();
+        if (planet.Id == 21) EXPECT_NE(row->taskDuration->Text(), "") << "it is not there yet";
+        else if (planet.StarSystemId != 1) EXPECT_EQ(row->taskDuration->Text(), "") << "it lies at another star";
+    }
     Map().OnButtonShipClicked();
     for (const char* moment : {"travel-flight-1", "travel-flight-2", "travel-flight-3"}) {
         world.Steps(6, 0.05);
