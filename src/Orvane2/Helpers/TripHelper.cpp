@@ -10,8 +10,6 @@
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
-#include "SharedModel/Models/ItemTypes.h"
-#include "SharedModel/Models/ParseObjectExtension.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Ship/TripPlan.h"
@@ -90,21 +88,12 @@ std::string WhyNotTravel(const SharedModel::Planet& target, const TripPlan& trip
 
 Engine::Pending<bool> AskForTravel(const SharedModel::Planet& target, std::string_view title,
                                    std::string_view description) {
-    const TripPlan trip = PlanTrip(*SharedModel::Services().Client->Ship(), target.Id);
-    return TenvoEngine::AlertController::Ask([&](TenvoEngine::SimpleAlert& alert) {
+    const auto fill = [&](TenvoEngine::SimpleAlert& alert) {
         AddTitleElement(alert, FormatText(Translate(title), target.PlanetName));
         AddDescriptionElement(alert, description);
-        if (trip.Refusal.IsNullOrEmpty())
-            AddDescriptionElement(alert, FormatText(Translate("You are there in {0}."),
-                                                    DateTimeHelper::ToReadableDateString(trip.Seconds)));
-        AddDismissActionElement(alert, Translate("Cancel"));
-        if (!trip.Jumps) AddOptionActionElement(alert, Translate("Travel"));
-        else
-            AddCostRewardActionElement(
-                alert, Translate("Travel"),
-                SharedModel::ParseObjectExtension::ToParseObject(trip.Jumps, SharedModel::CurrencyType::FtlPoint), {},
-                false);
-    });
+    };
+    return TenvoEngine::AlertController::ShowBinaryDismissOptionAlert(fill, TenvoEngine::AlertType::Normal, "Travel",
+                                                                      "Cancel");
 }
 
 }  // namespace Orvane2

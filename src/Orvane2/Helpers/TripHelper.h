@@ -13,7 +13,7 @@ namespace Orvane2 {
 // Why the player's ship cannot go there, and when it can; empty where nothing is in its way.
 std::string WhyNotTravel(const SharedModel::Planet& target, const SharedModel::TripPlan& trip);
 
-// Tells what the trip takes. The title has a gap for the planet's name.
+// The title has a gap for the planet's name.
 Engine::Pending<bool> AskForTravel(const SharedModel::Planet& target, std::string_view title,
                                    std::string_view description);
 

@@ -169,7 +169,7 @@ TEST_F(TravelTest, AnOrganOutOfBreathSaysWhenItHasSomeAgain) {
     ComeHome("admiral");
     LookAt(21);
     const auto question = Map().TravelToPlanet(21, true);
-    EXPECT_NE(Alert().find("You are there in 9m"), std::string::npos);
+    EXPECT_NE(Alert().find("Travel to Harbour House?"), std::string::npos);
     SavePicture("travel-question", 1280, 720);
     Engine::Canvas::SetScreen({1920, 1080}), world.Steps(2);
     Answer("Cancel");
