@@ -160,7 +160,7 @@ protected:
             ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
         }
         canvas = &MainSceneUIController::Instance()->Object();
-        world.Steps(10, 0.05);
+        world.Steps(30, 0.05);  // until the buttons can be touched
     }
 
     Engine::Vector2 window{1920, 1080};  // at home

@@ -221,8 +221,6 @@ static bool HasCharts(const GmGeneralConfig& config) {
 }
 
 void GmController::GalaxyClicked() {
-    if (curGmViewState == GalaxyViewState::Ship && floatingWarpSmoothstep->IsInTransitionState())
-        return floatingWarpSmoothstep->AddWarpFinishListener([this] { GalaxyClicked(); });
     HasCharts(gmGeneralConfig) ? WarpToGalaxyView() : WarpToCurrentUserStarSystemView();
 }
 
@@ -422,7 +420,9 @@ Engine::Routine GmController::TrackPlanetViewCamera() {
 
 // ---- Coming home ----
 
+// The buttons there wait until the player has seen where they are.
 Engine::Routine GmController::BeginAtShip() {
+    GameScreen::Current()->EnableUiCanvas(false);
     MainSceneController::Instance()->mainCamera->SetEnabled(false);
     MainSceneController::Instance()->mainCamera->LayerMask.Bits &= ~(1 << Object().Layer());
     gmUiController->UpdateGalaxyCanvasState(GalaxyCanvasState::Ship);
@@ -436,6 +436,8 @@ Engine::Routine GmController::BeginAtShip() {
         NotificationController::Instance()->SendNotification(NotificationType::ShipStartTravelling);
     WarpToShipView();
     RefreshAndRenderTravelPath();
+    co_await Engine::Wait(1);
+    if (curGmViewState == GalaxyViewState::Ship) GameScreen::Current()->EnableUiCanvas(true);  // else when they return
 }
 
 }  // namespace Orvane2

@@ -219,7 +219,7 @@ TEST_F(GalaxyMap, TheWayBackLeadsViewByView) {
     }
 }
 
-TEST_F(GalaxyMap, OpensForATouchInTheFirstSecondAtHome) {
+TEST_F(GalaxyMap, OpensForATouchOnlyAfterTheFirstSecondAtHome) {
     HomeTest::ComeHome("admiral");
     ConnectionController::Instance()->Restart();
     world.StepUntil([] { return !MainSceneController::Instance(); });
@@ -227,7 +227,10 @@ TEST_F(GalaxyMap, OpensForATouchInTheFirstSecondAtHome) {
     canvas = &MainSceneUIController::Instance()->Object();
     world.StepUntil([&] { return Map().floatingWarpSmoothstep->IsInTransitionState(); });
     Tap("GalaxyButton");
+    Arrive();
     EXPECT_EQ(Map().curGmViewState, GalaxyViewState::Ship);
+    WaitForHome();
+    Tap("GalaxyButton");
     EXPECT_TRUE(Becomes([&] { return Map().curGmViewState == GalaxyViewState::Galaxy; }));
 }
 

@@ -8,6 +8,7 @@
 #include "Orvane2/Home/HudCells.h"
 #include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Missions/MissionsPanel.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Apis/BattleMessages.h"
@@ -277,7 +278,7 @@ TEST_F(MissionsTest, ACrewThatRetreatsComesHomeAndTheStoryGoesOn) {
     Tap({960, 540});
     ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
     canvas = &MainSceneUIController::Instance()->Object();
-    Tap("LiveButton");
+    DoPvP(nullptr, true);
     world.Steps(30, 0.1);
     EXPECT_FALSE(IsOpen("StoryPanel")) << "A duel would cut it off.";
     Tap("Leave");
