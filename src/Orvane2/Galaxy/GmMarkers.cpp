@@ -224,10 +224,11 @@ void GmNeighbourUi::LateUpdate() {
         return glm::distance(OnGlass(floatingTarget->WorldPosition()), middle) < RadiusOnGlass(planet);
     };
     const bool isBehind = seen && berth && (berth->TargetFloatingObject != &seen->Object() || isOver(*seen));
-    const bool isDrawn = !picture.LocalBounds().IsEmpty();
+    const bool isDrawn = !picture.LocalBounds().IsEmpty() && hull.Width >= LeastWidth;
+    const bool isUnknown = picture.Picture().IsNullOrEmpty();  // the name is all there is
     const bool isAtHome = map.curGmViewState == GalaxyViewState::Ship;
-    name->Object().SetActive(isDrawn && hull.Width >= LeastWidth && !isBehind && !isAtHome);
-    name->weight = -1 / hull.Width;  // the nearest chooses first
+    name->Object().SetActive((isDrawn || isUnknown) && !isBehind && !isAtHome);
+    name->weight = -1 / std::max(hull.Width, 1.0f);  // the nearest chooses first
     name->StandBelow(hull);
 }
 
