@@ -320,9 +320,10 @@ void GmPlanetUI::UpdateTravelState() {
     refusal->SetText(WhyNotTravel(*_curPlanet, trip));
     refusal->Object().Parent()->SetActive(!isOpen);
     travelCost->SetText(fmt::format("x{}", trip.Jumps));
-    travelCost->Object().Parent()->SetActive(isOpen || trip.Jumps > 0);  // not where no way is known
+    const bool isWayKnown = isOpen || trip.Seconds > 0;
+    travelCost->Object().Parent()->SetActive(isWayKnown);
     travelTime->SetText(DateTimeHelper::ToReadableDateString(trip.Seconds));
-    travelTime->Object().Parent()->SetActive(isOpen);
+    travelTime->Object().Parent()->SetActive(isWayKnown);
 }
 
 Engine::Routine GmPlanetUI::OnTravelClicked() {

@@ -178,6 +178,7 @@ TEST_F(TravelTest, AnOrganOutOfBreathSaysWhenItHasSomeAgain) {
     organ.ManufactureStartDate = Core::Clock::UtcNow();
     world.Steps(30, 0.05);
     EXPECT_EQ(Shown("Refusal"), "The Wind Organ has breath again in 33m.");
+    EXPECT_NE(Shown("Estimate"), "");
     SavePicture("travel-out-of-breath", 1280, 720);
     const auto order = Map().TravelToPlanet(21, false);
     EXPECT_NE(Alert().find("too little breath"), std::string::npos);
