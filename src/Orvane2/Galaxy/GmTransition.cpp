@@ -131,15 +131,12 @@ void GmTransitionController::MovePlanet(GmPlanetNode& planet, bool isOnMap, doub
 std::span<const NotificationType> GmWarpDriveHandler::ListenNotificationTypes() const {
     static constexpr NotificationType types[] = {
         NotificationType::ShipUpgradeComplete, NotificationType::ShipStartTravelling,
-        NotificationType::ShipFinishTravelling, NotificationType::GalaxyPostStateChange,
-        NotificationType::GalaxyPreStateChange};
+        NotificationType::ShipFinishTravelling, NotificationType::GalaxyPreStateChange};
     return types;
 }
 
 void GmWarpDriveHandler::OnNotificationReceived(NotificationType type, const std::any&) {
-    const GmController& map = *GmController::Instance();
-    const bool isSeen =
-        map.curGmViewState == GalaxyViewState::Ship && map.gmViewModeAction == ViewModeAction::PostState;
+    const bool isSeen = GmController::Instance()->curGmViewState == GalaxyViewState::Ship;
     const bool isTravelling = PlayersShip().IsTravelling();
     EnableWarpDriveEffect(isSeen && isTravelling);
     const int planet = PlayersShip().CurrentPlanetId;
