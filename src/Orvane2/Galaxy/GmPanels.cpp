@@ -160,7 +160,7 @@ Engine::Routine GmLeagueUserInfoUi::ShowRank() {
     const int season = DataController::Instance()->UserLeague()->LeagueSeasonId;
     const auto answer = co_await GetCurrentUserRankData(SharedModel::LeaderBoardType::LeagueSeason, season);
     if (answer.Response && answer.Response->userData)
-        leagueRankText->SetText(fmt::format("#{}", answer.Response->userData->Rank));
+        leagueRankText->SetText(std::to_string(answer.Response->userData->Rank));
 }
 
 Engine::Routine GmLeagueUserInfoUi::ShowSeason() {
