@@ -234,11 +234,13 @@ void GmStarSystemUI::ShowWays() {
     const std::vector<int>& path = map.CurrentPath();
     const auto here = std::ranges::find(path, _curStarSystem->Id);
     const int next = ship.IsTravelling() && here != path.end() && here + 1 != path.end() ? here[1] : 0;
+    // Without an organ no ship leaves by a gate.
+    const bool canJump = ship.HyperspaceRoom();
     for (const StarSystemLinkNode* const link : map.GalaxyMap().GetSystemLinksBySystemNodeId(_curStarSystem->Id)) {
         const int from = link->FromStarSystemNode(), to = link->ToStarSystemNode();
         const int other = from == _curStarSystem->Id ? to : from;
         GmStarNode* const neighbour = map.GetSystemNodeById(other);
-        if (!gate || !neighbour) continue;
+        if (!canJump || !gate || !neighbour) continue;
         GmPlanetConnectionLink& way = AddWay();
         way.SetGateLink(*gate, *neighbour);
         way.EnableLinkAnimation(other == next);
