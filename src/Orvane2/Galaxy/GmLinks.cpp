@@ -128,6 +128,6 @@ void GmPlanetConnectionLink::SetGateLink(GmPlanetNode& gate, GmStarNode& neighbo
     SetPoints({start, end}, true, neighbour.Explored() >= 1);
 }
 
-void GmPlanetConnectionLink::EnableLinkAnimation(bool enable) { Run(enable ? 1 : 0); }
+void GmPlanetConnectionLink::EnableLinkAnimation(bool enable, bool backwards) { Run(!enable ? 0 : backwards ? -1 : 1); }
 
 }  // namespace Orvane2

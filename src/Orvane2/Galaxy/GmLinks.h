@@ -50,7 +50,7 @@ class GmPlanetConnectionLink : public GmConnectorLink {
 public:
     void SetPlanetLink(const GmOrbitWay& way);                    // around the star
     void SetGateLink(GmPlanetNode& gate, GmStarNode& neighbour);  // to another star
-    void EnableLinkAnimation(bool enable);
+    void EnableLinkAnimation(bool enable, bool backwards = false);
     COMPONENT
 };
 

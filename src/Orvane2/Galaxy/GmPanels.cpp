@@ -233,7 +233,9 @@ void GmStarSystemUI::ShowWays() {
     const SharedModel::Ship& ship = PlayersShip();
     const std::vector<int>& path = map.CurrentPath();
     const auto here = std::ranges::find(path, _curStarSystem->Id);
-    const int next = ship.IsTravelling() && here != path.end() && here + 1 != path.end() ? here[1] : 0;
+    const bool leadsHere = ship.IsTravelling() && here != path.end();
+    const int next = leadsHere && here + 1 != path.end() ? here[1] : 0,
+              last = leadsHere && here != path.begin() ? here[-1] : 0;
     // Without an organ no ship leaves by a gate.
     const bool canJump = ship.HyperspaceRoom();
     for (const StarSystemLinkNode* const link : map.GalaxyMap().GetSystemLinksBySystemNodeId(_curStarSystem->Id)) {
@@ -243,7 +245,7 @@ void GmStarSystemUI::ShowWays() {
         if (!canJump || !gate || !neighbour) continue;
         GmPlanetConnectionLink& way = AddWay();
         way.SetGateLink(*gate, *neighbour);
-        way.EnableLinkAnimation(other == next);
+        way.EnableLinkAnimation(other == next || other == last, other == last);
     }
 
     const std::optional<GmOrbitWay> own = map.WayAround(*star);
