@@ -148,10 +148,6 @@ GmStarNode* GmController::GetClosestStarNodeAtCenter() const {
     return closest == nodes.end() ? nullptr : closest->TryGet();
 }
 
-int GmController::GetStarSystemExplorationTimeRemaining(int starSystemId) const {
-    return static_cast<int>(SharedModel::GalaxyManager::GetStarSystemExplorationTimeRemaining(starSystemId));
-}
-
 // Names and ways fade with the distance.
 void GmController::OnDistanceToTarget(float distance) {
     gmUiController->UpdateLinkConnectorGroupAlpha(transparentConfig.starLinkConnectorConfig.AlphaAt(distance));
@@ -169,6 +165,10 @@ std::vector<GmPlanetNode*> GmController::GetHyperGateNodes(const std::vector<int
         if (GmPlanetNode* const gate = star ? star->GetHypergatePlanetNode() : nullptr) gates.push_back(gate);
     }
     return gates;
+}
+
+int GmController::GetStarSystemExplorationTimeRemaining(int starSystemId) const {
+    return static_cast<int>(SharedModel::GalaxyManager::GetStarSystemExplorationTimeRemaining(starSystemId));
 }
 
 }  // namespace Orvane2

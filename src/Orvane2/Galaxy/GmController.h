@@ -63,7 +63,6 @@ public:
     GmPlanetNode* CurSelectedGmPlanetNode() const { return _curSelectedGmPlanetNode.TryGet(); }
     Engine::Box GetGalaxyBoundingBox() const;
     GmStarNode* GetClosestStarNodeAtCenter() const;
-    int GetStarSystemExplorationTimeRemaining(int starSystemId) const;  // seconds
     // Hears of every change of the view while it lives.
     void RegisterElementByState(Engine::Handle<IGmViewMode> element) { _gmElementsByState.push_back(element); }
 
@@ -127,6 +126,7 @@ public:
 
     // ---- Named, but read by nobody ----
     std::vector<GmPlanetNode*> GetHyperGateNodes(const std::vector<int>& starSystemIds) const;
+    int GetStarSystemExplorationTimeRemaining(int starSystemId) const;  // seconds
 
 private:
     // ---- Views (GmViews.cpp) ----

@@ -4,7 +4,6 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
-#include "Core/Format.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/World.h"
 #include "Orvane2/Api/Asking.h"
@@ -106,18 +105,7 @@ void GmStarNodeUi::SetGmStarNode(GmStarNode& node) {
 
 void GmStarNodeUi::UpdateUi() {
     const SharedModel::StarSystem& system = _gmStarNode->StarSystem();
-    std::string text = Titled(system.Id, system.StarSystemTitle.Value());
-    const int percent = static_cast<int>(_gmStarNode->Explored() * 100);
-    if (percent > 0 && percent < 100) {
-        std::string lit = Core::FormatText(SharedModel::Translate("{0}% explored"), percent);
-        if (_gmStarNode->HasShip()) {
-            const int minutes = GmController::Instance()->GetStarSystemExplorationTimeRemaining(system.Id) / 60 + 1;
-            lit = Core::FormatText(SharedModel::Translate("{0}% explored, {1} to go"), percent,
-                                   SharedModel::DateTimeHelper::ToReadableDateString(minutes * 60.0));
-        }
-        text += "\n" + ColorHelper::ColorString(lit, _gmStarNode->Light());
-    }
-    systemName->SetText(std::move(text));
+    systemName->SetText(Titled(system.Id, system.StarSystemTitle.Value()));
     lock->SetActive(!_gmStarNode->MayEnter());
 }
 

@@ -97,11 +97,6 @@ void GmStarNode::SetStarSystem(const SharedModel::StarSystem& starSystem) {
     ShowExplored();
 }
 
-bool GmStarNode::HasShip() const {
-    const std::shared_ptr<SharedModel::Ship> ship = SharedModel::Services().Client->Ship();
-    return ship && ship->StarSystemId == _starSystem->Id && !ship->IsTravelling();
-}
-
 static float ExploredPart(const SharedModel::StarSystem& starSystem) {
     return static_cast<float>(SharedModel::GalaxyManager::GetStarSystemExploredPercentage(starSystem.Id)) / 100;
 }
@@ -109,13 +104,11 @@ static float ExploredPart(const SharedModel::StarSystem& starSystem) {
 // A lamp that burns a little brighter is not worth a new map.
 bool GmStarNode::HasChanged() const {
     const float explored = ExploredPart(*_starSystem);
-    return std::abs(explored - _explored) >= 0.01f || (explored >= 1 && _explored < 1) || MayEnter() != _mayEnter ||
-           HasShip() != _hasShip;
+    return std::abs(explored - _explored) >= 0.01f || (explored >= 1 && _explored < 1) || MayEnter() != _mayEnter;
 }
 
 void GmStarNode::ShowExplored() {
     _explored = ExploredPart(*_starSystem);
-    _hasShip = HasShip();
     const bool mayEnter = _mayEnter = MayEnter();
     auto& lamp = *star->Object().Get<Engine::Lamp>();
     lamp.Light = mayEnter ? _explored : 0;

@@ -62,7 +62,6 @@ public:
     float Explored() const { return _explored; }   // from 0 to 1
     bool IsLit() const { return _explored >= 1; }  // all of it
     bool MayEnter() const;                         // the ship is good enough for it
-    bool HasShip() const;                          // it lies there, and lights the lamp
     void ShowExplored();                           // as it is now
     bool HasChanged() const;                       // since it was shown
     Engine::Color Light() const;
@@ -90,7 +89,7 @@ private:
     std::optional<std::vector<Engine::Handle<GmPlanetNode>>> _planetNodes;
     Engine::Tween _thickness, _folding;
     float _explored = 0, _shownThickness = 1;
-    bool _mayEnter = true, _hasShip = false;  // as they were shown
+    bool _mayEnter = true;  // as it was shown
     bool _isNear = false, _isFolded = false, _isGoal = false;
     const GmPlanetNode* _alone = nullptr;
 };

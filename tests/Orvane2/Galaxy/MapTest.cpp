@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Core/Strings.h"
 #include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Galaxy/GalaxyTest.h"
 #include "Orvane2/Galaxy/GmFlights.h"
@@ -100,22 +99,16 @@ TEST_F(GalaxyMap, ALampThatIsLitOpensTheNight) {
 }
 
 // Without a new scene.
-TEST_F(GalaxyMap, StarsOpenToANewHullAndForgetAShipThatLeaves) {
-    constexpr int Tidewrack = 1, LongPier = 2, WhistlingDeep = 8, Reef = 11, Pier = 21;
+TEST_F(GalaxyMap, StarsOpenToANewHull) {
+    constexpr int WhistlingDeep = 8;
     ComeHome("newcomer");
-    Explore(LongPier, 40);
-    Record().StarSystemId = LongPier, Record().CurrentPlanetId = Pier;
-    Record().StarSystemArrivalDate = Core::Clock::UtcNow();
     Map().WarpToGalaxyView(), Arrive();
-    const auto markerOf = [&](int id) -> GmStarNodeUi& { return *Map().GetSystemNodeById(id)->gmStarNodeUi; };
-    const auto isBeingLit = [&] { return Core::Contains(markerOf(LongPier).systemName->Text().Value(), "to go"); };
-    EXPECT_TRUE(Becomes(isBeingLit));
-    EXPECT_TRUE(markerOf(WhistlingDeep).lock->IsActive());
+    const GmStarNodeUi& marker = *Map().GetSystemNodeById(WhistlingDeep)->gmStarNodeUi;
+    EXPECT_TRUE(marker.lock->IsActive());
 
     const auto& hulls = SharedModel::ShipDesign::AllDesignsList();
     Record().ShipDesignId = (*std::ranges::find(hulls, 2, &SharedModel::ShipDesign::ShipLevel))->Id;
-    Record().StarSystemId = Tidewrack, Record().CurrentPlanetId = Reef;
-    EXPECT_TRUE(Becomes([&] { return !markerOf(WhistlingDeep).lock->IsActive() && !isBeingLit(); }));
+    EXPECT_TRUE(Becomes([&] { return !marker.lock->IsActive(); }));
 }
 
 TEST_F(GalaxyMap, LeadsFromPlanetToPlanetAndLeavesNoGiant) {
