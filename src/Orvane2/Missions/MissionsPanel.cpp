@@ -105,7 +105,7 @@ void MissionMenuPanel::TournamentClicked() {
 
 void MissionMenuPanel::GalaxyClicked() {
     HandleClose();
-    GmController::Instance()->GalaxyClicked();
+    GmController::Instance()->WarpToGalaxyView();
 }
 
 }  // namespace Orvane2
