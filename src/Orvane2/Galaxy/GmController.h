@@ -94,7 +94,7 @@ public:
     // ---- Travel ----
     // Gives whether the ship sets out. The server decides afterwards, and what it refuses is taken back.
     Engine::Operation<bool> TravelToPlanet(int planetId, bool asksFirst);
-    void TravelToPlanet(int planetId) override { TravelToPlanet(planetId, false); }
+    void TravelToPlanet(int planetId) override { TravelToPlanet(planetId, true); }
     Engine::Routine OnPlanetTravelClicked();  // asks the server alone
     void RefreshAndRenderTravelPath();
     const std::vector<int>& CurrentPath() const { return _currentPath; }  // the stars of the ship's way

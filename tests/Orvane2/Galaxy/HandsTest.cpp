@@ -64,7 +64,7 @@ TEST_F(GalaxyHandsTest, UnderWayTheStarsStreamBy) {
     constexpr int SoupBowl = 12;
     ComeHome("newcomer");
     const GmPlanetNode& left = *Map().GetCurrentDepartPlanetNode();
-    Map().TravelToPlanet(SoupBowl);
+    Map().TravelToPlanet(SoupBowl, false);
     Wait(SendHeartBeat(Core::Clock::UtcNow()));  // the server has answered, too
     Record().CurrentPlanetArrivalDate = SharedModel::DateTimeHelper::UtcNow().AddSeconds(3600);
     Arrive();

@@ -197,7 +197,7 @@ TEST_F(TravelTest, WhatTheServerRefusesIsTakenBack) {
 TEST_F(TravelTest, WhoSailsFromHomeFindsAllStarsOnTheChart) {
     ComeHome("admiral");
     Arrive();
-    Map().TravelToPlanet(21);  // as a mission at home asks for
+    Map().TravelToPlanet(21, false);  // as a mission at home asks for
     Arrive();
     LookAt(12);
     const GmStarNode& left = *Map().CurSelectedGmStarNode();
