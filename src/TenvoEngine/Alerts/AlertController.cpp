@@ -119,8 +119,6 @@ void AlertController::HideAllAlerts() {
 
 // ---- Telling and asking ----
 
-static void PlaySoundOf(AlertType type) { Theme::PlaySound(type == AlertType::Error ? "error" : "menuOpen"); }
-
 Pending<bool> AlertController::AnswerOf(const Alert* alert) {
     if (alert) return alert->Answer();
     Pending<bool> never;
@@ -135,7 +133,7 @@ Pending<bool> AlertController::ShowBasicAlert(std::string_view title, std::strin
         AddDescriptionElement(alert, Translate(content));
         AddDismissActionElement(alert, Translate("Ok"));
     });
-    PlaySoundOf(type);
+    Theme::PlaySound("error");
     return AnswerOf(alert);
 }
 
@@ -172,7 +170,7 @@ Engine::Routine AlertController::ReloadGameAfter(Pending<bool> seen) {
 
 SimpleAlert* AlertController::ShowOptionAlert(const std::function<void(SimpleAlert&)>& configure) {
     SimpleAlert* const alert = ShowAlert<SimpleAlert>("SimpleAlert", configure);
-    PlaySoundOf(alert ? alert->DefaultAlertType() : AlertType::Normal);
+    Theme::PlaySound(alert && alert->DefaultAlertType() == AlertType::Error ? "error" : "menuOpen");
     return alert;
 }
 
