@@ -5,6 +5,7 @@
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/SampleScene.h"
+#include "TenvoEngine/Theme.h"
 
 namespace TenvoEngine {
 namespace {
@@ -91,6 +92,32 @@ TEST_F(AlertsTest, AQuestionHasOneAnswerOrNone) {
     ask();
     AlertController::HideAllAlerts();
     EXPECT_EQ(TakeAnswers(), Lines{});
+    EXPECT_FALSE(AlertController::IsAlertShown());
+}
+
+TEST_F(AlertsTest, AnAnswerClicksHoweverItIsGivenAndOtherButtonsAreSilent) {
+    int last = Theme::PlaySound("Tap");
+    const auto takeSounds = [&] {  // which bear numbers, one after the other
+        const int before = std::exchange(last, Theme::PlaySound("Tap"));
+        return last - before - 1;
+    };
+    for (const char* way : {"Option", "Dismiss", "GreyScreen"}) {
+        AlertController::ShowConfirmedAlert("Leave", "Are you sure?");
+        Look();
+        takeSounds();
+        if (way == std::string_view("GreyScreen")) Tap({5, 5});
+        else Tap(way);
+        EXPECT_EQ(takeSounds(), 1) << way;
+    }
+    AlertController::ShowConfirmedAlert("Leave", "Are you sure?");
+    takeSounds();
+    AlertController::HideAllAlerts();
+    EXPECT_EQ(takeSounds(), 0);
+    AlertController::ShowBasicAlert("One", "First");
+    Look();
+    takeSounds();
+    Tap("Dismiss");
+    EXPECT_EQ(takeSounds(), 0);
     EXPECT_FALSE(AlertController::IsAlertShown());
 }
 

@@ -116,12 +116,12 @@ Operation<bool> ShowFillingResourcesAlert(ParseObject fillingCost, ParseObject r
 
 Operation<bool> ShowConfirmedResources(ParseObject cost, std::string title, std::string description) {
     if (cost.Quantity() == 0) co_return true;
-    co_return co_await AlertController::Ask([&](SimpleAlert& alert) {
+    co_return co_await Heard(AlertController::Ask([&](SimpleAlert& alert) {
         AddTitleElement(alert, Translate(title));
         AddDescriptionElement(alert, Translate(description));
         AddDismissActionElement(alert, Translate("Cancel"));
         AddCostRewardActionElement(alert, Translate("Confirm"), cost);
-    });
+    }));
 }
 
 Pending<bool> AskAbout(const ParseObject& resources, std::string_view label, std::string_view title,
@@ -137,7 +137,7 @@ Pending<bool> AskAbout(const ParseObject& resources, std::string_view label, std
 
 Operation<bool> ShowCancelWithRefundCost(ParseObject refund, std::string title, std::string description) {
     if (refund.Quantity() == 0) co_return true;
-    co_return co_await AskAbout(refund, "Your refund:", title, description, "Continue");
+    co_return co_await Heard(AskAbout(refund, "Your refund:", title, description, "Continue"));
 }
 
 Pending<bool> ShowDiscardResourcesAlert(const ParseObject& cost, std::string_view title, std::string_view description) {

@@ -179,12 +179,12 @@ Pending<bool> AlertController::Ask(const std::function<void(SimpleAlert&)>& conf
 }
 
 Pending<bool> AlertController::ShowConfirmedAlert(std::string_view title, std::string_view description) {
-    return Ask([&](SimpleAlert& alert) {
+    return Heard(Ask([&](SimpleAlert& alert) {
         AddTitleElement(alert, Translate(title));
         AddDescriptionElement(alert, Translate(description));
         AddDismissActionElement(alert, Translate("Cancel"));
         AddOptionActionElement(alert, Translate("Confirm"));
-    });
+    }));
 }
 
 Pending<bool> AlertController::ShowBinaryDismissOptionAlert(const std::function<void(SimpleAlert&)>& configure,

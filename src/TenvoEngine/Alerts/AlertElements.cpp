@@ -122,7 +122,6 @@ std::vector<std::string> ReportAlertElement::ChosenReasons() const {
 // ---- Buttons ----
 
 void GenericAlertActionElement::InvokeAction() {
-    Theme::PlaySound("Click");
     const std::function<void()> action = AlertAction;  // it may close the alert, and this button with it
     action();
 }
@@ -161,6 +160,16 @@ CostRewardAlertActionElement& AddCostRewardActionElement(Alert& alert, std::stri
         AddButton<CostRewardAlertActionElement>(alert, "CostRewardAlertActionElement", label, std::move(action));
     button.costRewardCellController->UpdateUI(cost, showAffordState ? &ResourcesCostUIConfig::ResoucesCheck : nullptr);
     return button;
+}
+
+static Engine::Routine ClickAfter(Engine::Pending<bool> answer) {
+    co_await answer;
+    Theme::PlaySound("Click");
+}
+
+Engine::Pending<bool> Heard(Engine::Pending<bool> answer) {
+    ClickAfter(answer);
+    return answer;
 }
 
 }  // namespace TenvoEngine

@@ -116,4 +116,7 @@ CostRewardAlertActionElement& AddCostRewardActionElement(Alert& alert, std::stri
                                                          std::function<void()> action = {},
                                                          bool showAffordState = true);
 
+// The same answer, which clicks when the player gives it, also by turning the question away.
+Engine::Pending<bool> Heard(Engine::Pending<bool> answer);
+
 }  // namespace TenvoEngine
