@@ -1,6 +1,7 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 
 #include "Core/Format.h"
+#include "Engine/Schedule.h"
 #include "Orvane2/Alerts/Prizes.h"
 #include "Orvane2/Helpers/TripHelper.h"
 #include "Orvane2/Session/Configuration.h"
@@ -191,13 +192,8 @@ Pending<bool> ShowRewardDisplayAlert(std::string_view title, const ParseObject& 
 void RewardDisplayAlert::ShowAlert() {
     Alert::ShowAlert();
     rewards->Get<IRewardCards>()->ShowReward(Reward);
-    PlaySounds();
-}
-
-Routine RewardDisplayAlert::PlaySounds() {
     Theme::PlaySound("League");
-    co_await Engine::Wait(1);
-    Theme::PlaySound("RewardUnlock");
+    Engine::Schedule::CallLater(1, [] { Theme::PlaySound("RewardUnlock"); }, {.Owner = &Object()});
 }
 
 // ---- Leagues ----

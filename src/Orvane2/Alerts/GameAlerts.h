@@ -58,9 +58,6 @@ public:
     SharedModel::ParseObject Reward;
     void ShowAlert() override;
     COMPONENT
-
-private:
-    Engine::Routine PlaySounds();
 };
 
 // ---- Others ----
