@@ -101,9 +101,6 @@ Operation<bool> ShowNotEnoughResourcesAlert(ParseObject cost, std::string messag
         AddTitleElement(alert, Translate("Not Enough Resources"));
         AddDescriptionElement(alert, Wording(message, "You don't have enough resources to do this!"));
         AddCostRewardElement(alert, Translate("You need:"), missing);
-        if (missing.TrainingPoint() > 0)
-            AddDescriptionElement(alert, Translate("Somebody who levels up can choose Drill Hours, which bring "
-                                                   "training points. So do Three Good Fights a day."));
         AddDismissActionElement(alert, Translate("Ok"));
     });
     co_return false;

@@ -84,14 +84,14 @@ TEST_F(GymTest, WhatSomebodyIsAtStaysThereWhenHarderTrainingsOpen) {
     EXPECT_TRUE(trainings.front()->btnTrainingOptionBtnContainer->IsActive());
 }
 
-TEST_F(GymTest, WhoLacksPointsReadsWhereTheyComeFrom) {
+TEST_F(GymTest, WhoLacksPointsReadsHowManyAreMissing) {
     ComeHome("admiral");
     Record().GetItemByItemDesignId(SharedModel::Constant::TRAINING_ITEM_DESIGN_ID)->Quantity = 0;
     OpenGymMenuPanel(InTheGym()->Id);
     world.Steps(20, 0.05);
     Panels().GetAllInChildren<GymTrainingCellViewController>().front()->OnStartTrainingClicked();
     Answer("Confirm");
-    EXPECT_NE(Alert().find("Drill Hours"), std::string::npos);
+    EXPECT_NE(Alert().find("You need:"), std::string::npos);
     SavePicture("gym-no-points", 1280, 720);
 }
 
