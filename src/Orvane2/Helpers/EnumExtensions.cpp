@@ -10,11 +10,10 @@ namespace Orvane2 {
 using namespace SharedModel;
 using Engine::Color;
 
-std::string ToReadableString(EnhancementType type) {
-    static constexpr const char* names[] = {"Health",  "Strength",    "Piloting", "Engineering", "Gunnery",
-                                            "Science", "Engineering", "Breath",   "Talent",      "Fireproof"};
+std::string ToShortString(EnhancementType type) {
+    static constexpr const char* names[] = {"HP", "DMG", "PLT", "RPR", "WPN", "SCI", "ENG", "STA", "ABL", "RST"};
     const int place = static_cast<int>(type) - static_cast<int>(EnhancementType::Health);
-    return Translate(place >= 0 && place < std::ssize(names) ? names[place] : "Talent");
+    return Translate(place >= 0 && place < std::ssize(names) ? names[place] : "ABL");
 }
 
 std::string_view ToReadableString(ItemSubType type) {

@@ -9,8 +9,8 @@
 // What screens call the kinds of things, and which kind of one list is which of another.
 namespace Orvane2 {
 
-// "HP", in the player's language.
-std::string ToReadableString(SharedModel::EnhancementType type);   // "Gunnery"
+// In the player's language.
+std::string ToShortString(SharedModel::EnhancementType type);      // "HP"
 std::string_view ToReadableString(SharedModel::ItemSubType type);  // "Head Equipment"
 
 // Those that have no counterpart are an ArgumentError.

@@ -83,7 +83,7 @@ static AttributeModel InfoStat(RoomInfoStat stat, const RoomDesign& design) {
         case RoomInfoStat::EnhancementType:
             row.title = Translate("Support Stat");
             row.value = design.EnhancementType != EnhancementType::None;
-            row.stringValue = ToReadableString(design.EnhancementType);
+            row.stringValue = ToShortString(design.EnhancementType);
             break;
     }
     const bool isTime = stat == RoomInfoStat::ReloadTime || stat == RoomInfoStat::CooldownTime;

@@ -34,7 +34,7 @@ TEST(EnumExtensions, KindsOfOneListHaveTheirCounterpartInAnother) {
     EXPECT_EQ(RarityColor(Rarity::Epic), ColorHelper::GetColor(ColorPresets::Epic));
     EXPECT_EQ(RarityColor(Rarity::None), Color(0.3f, 0.3f, 0.3f));
     EXPECT_EQ(ToShortString(SharedModel::StatsEnhancementType::ColdResistance), "COL");
-    EXPECT_EQ(ToReadableString(SharedModel::EnhancementType::MedicalSkill), "Talent");
+    EXPECT_EQ(ToShortString(SharedModel::EnhancementType::MedicalSkill), "ABL");
 }
 
 }  // namespace

@@ -30,7 +30,7 @@ TEST(RoomAttributes, CompareARoomWithTheTopOfItsChain) {
         return text;
     };
     EXPECT_EQ(tell(RoomInfoStats(*RoomDesign::FindById(1))),
-              "Salvage 120% 0.50|Gas 1080/hr 0.00|Reload Time 10secondsSymbol 0.75|Support Stat Gunnery 0.00|");
+              "Salvage 120% 0.50|Gas 1080/hr 0.00|Reload Time 10secondsSymbol 0.75|Support Stat WPN 0.00|");
     EXPECT_EQ(tell(RoomInfoStats(*RoomDesign::FindById(3))), "Armor 5 1.00|");
     EXPECT_EQ(tell(RoomWeaponStats(*RoomDesign::FindById(1))),
               "Hull Dmg 3 0.75|V. Delay 1.5secondsSymbol 0.50|Speed 2.5 0.00|");
