@@ -98,7 +98,7 @@ struct Duration {
         }
         if (showSeconds) return;
         Numbers[Seconds] = 0;
-        if (Numbers == std::array<int, 6>{}) Numbers[Minutes] = 1;
+        Numbers[Minutes] = std::max(Numbers[Minutes], 1);
     }
 
     // "1h+" up to half past one, then "2h".

@@ -43,8 +43,8 @@ TEST_F(SharedManagerTest, WritesDurations) {
         EXPECT_EQ(SharedManager::ConvertTimeToString(seconds, TimeFormat::NoSuffix, true), clock) << seconds;
         EXPECT_EQ(SharedManager::ConvertTimeToString(seconds, TimeFormat::Single, true), single) << seconds;
     }
-    // Without seconds, something short still takes a minute, and a whole hour is no longer than that.
-    for (const auto& [seconds, words] : {std::pair{45, "1m"}, {61, "1m"}, {3600, "1h"}, {week, "1w"}})
+    // Without seconds there is always a minute left.
+    for (const auto& [seconds, words] : {std::pair{45, "1m"}, {61, "1m"}, {3600, "1h 1m"}, {week, "1w 1m"}})
         EXPECT_EQ(SharedManager::ConvertTimeToString(seconds, TimeFormat::Suffix, false), words) << seconds;
 }
 
