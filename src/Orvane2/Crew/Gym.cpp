@@ -137,6 +137,7 @@ static Engine::Routine CallOff(int characterId) {
 }
 
 Engine::Routine GymTrainingCellViewController::OnStartTrainingClicked() {
+    TenvoEngine::Theme::PlaySound("Click");
     if (isAsking[CurData.Character->Id]) co_return;
     if (CurData.Character->IsTraining()) {
         Refuse("Training is already in progress!");
@@ -149,6 +150,7 @@ Engine::Routine GymTrainingCellViewController::OnStartTrainingClicked() {
 }
 
 Engine::Routine GymTrainingCellViewController::OnCancelClicked() {
+    TenvoEngine::Theme::PlaySound("Click");
     if (isAsking[CurData.Character->Id]) co_return;
     if (!CurData.Character->IsTraining()) {
         Refuse("There is no training in progress!");
@@ -162,7 +164,10 @@ Engine::Routine GymTrainingCellViewController::OnCancelClicked() {
     if (isAgreed && member && member->TrainingTimeRemaining() > 0) CallOff(characterId);
 }
 
-void GymTrainingCellViewController::OnRushTrainingClicked() { RushTraining(CurData.Character->Id); }
+void GymTrainingCellViewController::OnRushTrainingClicked() {
+    TenvoEngine::Theme::PlaySound("Click");
+    RushTraining(CurData.Character->Id);
+}
 
 // One at a time is open.
 void GymTrainingScrollViewController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
