@@ -6,7 +6,6 @@
 #include <map>
 
 #include "Core/Format.h"
-#include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/TrainingOperations.h"
 #include "Orvane2/Assets/AssetConfig.h"
@@ -157,8 +156,8 @@ Engine::Routine GymTrainingCellViewController::OnCancelClicked() {
         co_return;
     }
     const int characterId = CurData.Character->Id;
-    const bool isAgreed = co_await AskAbout(CurData.Design->RefundForCancelling(), "Your refund:", "Cancel Training",
-                                            "Are you sure you want to cancel this training?");
+    const bool isAgreed = co_await TenvoEngine::AlertController::ShowConfirmedAlert(
+        "Cancel Training", "Are you sure you want to cancel this training?");
     const std::shared_ptr<Character> member = Deeds::CrewMember(characterId);
     // What ended meanwhile has brought something.
     if (isAgreed && member && member->TrainingTimeRemaining() > 0) CallOff(characterId);
