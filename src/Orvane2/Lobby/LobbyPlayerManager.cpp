@@ -92,10 +92,11 @@ static std::shared_ptr<Character> CaptainOf(const ORVSharedUser& user) {
     return captain;
 }
 
+// On the floor, below any point of a ball.
 static Vector3 AnywhereWithin(float radius) {
     const auto any = [] { return static_cast<float>(2 * Core::Random::Any().NextDouble() - 1); };
     while (true)
-        if (const Vector3 place(any(), 0, any()); glm::length(place) < 1) return place * radius;
+        if (const Vector3 place(any(), any(), any()); glm::length(place) < 1) return place * Vector3(radius, 0, radius);
 }
 
 static bool IsFriend(int userId) {
@@ -120,16 +121,8 @@ bool LobbyPlayerManager::HasRoomFor(int userId) {
 void LobbyPlayerManager::InitInLobbyPlayer(const User& user) {
     if (Find(user.UserId)) return UpdatePlayerLocation(user);
     if (!HasRoomFor(user.UserId)) return;
-    constexpr float Apart = 14, Around = 25;
     const Vector3 there = ToV3(user.UserPosition);
-    Vector3 place = glm::length(there) < kioskRadius ? AnywhereWithin(kioskRadius) : there;
-    // Newcomers all begin at one place, and would hide each other.
-    const auto isTaken = [&](const auto& known) {
-        const Vector3 between = known.second ? known.second->Object().WorldPosition() - place : Vector3(Around);
-        return glm::length(between) < Around && std::abs(between.x) < Apart;
-    };
-    for (int tries = 0; tries < 20 && std::ranges::any_of(_characterEntityDict, isTaken); ++tries)
-        place = there + AnywhereWithin(Around);
+    const Vector3 place = glm::length(there) < kioskRadius ? AnywhereWithin(kioskRadius) : there;
     GenerateCharacterEntity(user.UserId, CaptainOf(user), place).SetPlayerName(user.UserName.Value());
 }
 

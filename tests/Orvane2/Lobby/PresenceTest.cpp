@@ -84,10 +84,10 @@ TEST_F(PresenceTest, TwoCaptainsSeeEachOther) {
     other.Ask(sign);
     EXPECT_FALSE(Find("Odile"));
     JoinLobbyRequest join;
-    join.UserPosition = {60, 0, -10};
+    join.UserPosition = {45, 0, 0};
     other.Ask(join);
     ASSERT_TRUE(Becomes([] { return Find("Odile"); }));
-    EXPECT_NEAR(Find("Odile")->Object().WorldPosition().x, 60, 1);
+    EXPECT_NEAR(Find("Odile")->Object().WorldPosition().x, 45, 1) << "where the player stands, too";
 
     UpdateLobbyCoordinateRequest step;
     step.UserPosition = {90, 0, -10};
