@@ -59,10 +59,11 @@ void LobbyPlayerManager::Listen() {
     });
 }
 
-// Of the others: the player's own figure knows first.
+// Of the others: the player's own figure knows first. Steps and clothes are told of nowhere else.
 void LobbyPlayerManager::HearOf(WssMessageType kind, std::function<void(const User&)> happened) {
-    _news.emplace_back(Pushes(kind), [this, happened = std::move(happened)](const Push& push) {
-        if (!IsOfLobby(push)) return;
+    const bool needsChannel = kind == WssMessageType::JOIN_CHANNEL || kind == WssMessageType::UNSUBSCRIBE;
+    _news.emplace_back(Pushes(kind), [this, needsChannel, happened = std::move(happened)](const Push& push) {
+        if (needsChannel && !IsOfLobby(push)) return;
         const auto news = push.Read<SubscribeToLobbyResponse>();
         std::vector<std::shared_ptr<User>> users = news->LobbyUsers;  // who have stepped at the same time
         users.insert(users.begin(), news->User);
