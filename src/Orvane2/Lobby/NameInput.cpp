@@ -2,7 +2,6 @@
 
 #include "Engine/Platform/ScreenKeyboard.h"
 #include "Engine/Schedule.h"
-#include "Engine/Text/InterfaceText.h"
 #include "Orvane2/Accounts/AccountPanels.h"
 #include "Orvane2/Api/UserOperations.h"
 #include "Orvane2/Characters/CharacterEntityUI.h"
@@ -28,20 +27,13 @@ void LobbyNameInputPanelController::OnStart() {
     userNameInput->CharacterLimit = SharedModel::Constant::UsernameLength;
     userNameConfirmBt->SetInteractable(false);
     nameConfirmIcon->SetActive(false);
-    _hint = Engine::InterfaceText(userNameErrorText->Text()).Value();
     errorStateController->UpdateUIState(0);
     if (const auto* const design = SharedModel::CharacterDesign::FindById(keeperDesignId)) keeper->Show(*design);
     Engine::Schedule::CallLater(0, [this] { userNameInput->Select(); }, {.Owner = &Object()});  // once it has its place
 }
 
-// The line below the name is never empty, so that nothing moves under the finger.
-void LobbyNameInputPanelController::Note(const std::string& text, bool isError) {
-    userNameErrorText->SetText(text);
-    errorStateController->UpdateUIState(isError);
-}
-
 void LobbyNameInputPanelController::SetUserName(std::string text) {
-    Note(_hint, false);
+    userNameErrorText->SetText("");
     _waitNameInput.Stop();
     _waitNameInput = WaitingInputName(std::move(text));
 }
@@ -51,11 +43,13 @@ Engine::Routine LobbyNameInputPanelController::WaitingInputName(std::string text
     userNameConfirmBt->SetInteractable(isLongEnough && !_isConfirming);
     nameConfirmIcon->SetActive(isLongEnough);
     if (isLongEnough) {
+        errorStateController->UpdateUIState(0);
         _userName = std::move(text);
         co_return;
     }
     co_await Engine::Wait(1);
-    Note(SharedModel::Translate("Username needs to be longer"), true);
+    errorStateController->UpdateUIState(1);
+    userNameErrorText->SetText(SharedModel::Translate("Username needs to be longer"));
 }
 
 void LobbyNameInputPanelController::OnEditEnd() {
@@ -74,7 +68,6 @@ Engine::Routine LobbyNameInputPanelController::Confirm() {
     _isConfirming = false;
     SetUserName(userNameInput->Value());
     if (answer.IsSuccess) LobbySceneUIController::Current()->UserNameConfirmed(answer.Response->User->UserName.Value());
-    else nameConfirmIcon->SetActive(false);
 }
 
 Engine::Routine LobbyNameInputPanelController::ShowAccounts() {

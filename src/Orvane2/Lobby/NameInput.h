@@ -26,13 +26,11 @@ public:
     COMPONENT
 
 private:
-    void Note(const std::string& text, bool isError);
     Engine::Routine WaitingInputName(std::string text);
     Engine::Routine Confirm();
     Engine::Routine ShowAccounts();
 
     Engine::Routine _waitNameInput;
-    std::string _hint;      // what the page asks for
     std::string _userName;  // the last one that can be taken
     bool _isConfirming = false;
 };

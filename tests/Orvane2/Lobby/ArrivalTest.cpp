@@ -148,6 +148,7 @@ TEST_F(ArrivalTest, WhatIsRefusedCanBeTriedAgain) {
     EXPECT_EQ(note(), "A little longer, please");
     Type("ile");  // the line still listens
     world.Steps(5, 0.1);
+    EXPECT_EQ(note(), "");
     Tap("Sign");
     ASSERT_TRUE(Becomes([&] { return IsAlertShown(); }));
     SavePicture("lobby-refused", 1920, 1080);

@@ -5,7 +5,6 @@
 #include "Engine/ScreenTest.h"
 #include "Engine/Text/InterfaceText.h"
 #include "Orvane2/Api/ApiTest.h"
-#include "Orvane2/Lobby/NameInput.h"
 #include "Orvane2/Texts/LocalizationManager.h"
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -73,11 +72,6 @@ TEST_F(TemplateTextsTest, WhatIsWrittenAnewStaysTranslated) {
     const std::string words = loading.Find("Text")->Get<Engine::Label>()->Text().Value();
     EXPECT_TRUE(words.starts_with("In German: A moment ")) << words;
     EXPECT_EQ(words.find("…"), std::string::npos) << "beside the dots that move";
-
-    auto& book = *Show(R"({"Use": "Lobby/Book"})").GetInChildren<LobbyNameInputPanelController>();
-    world.Steps(2, 0.1);
-    book.SetUserName("Ann");
-    EXPECT_EQ(book.userNameErrorText->Text().Value(), "In German: 3 to 12 letters");
 }
 
 }  // namespace
