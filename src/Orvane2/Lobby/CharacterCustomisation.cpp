@@ -21,6 +21,7 @@ namespace Orvane2 {
 
 using namespace SharedModel;
 using Engine::Handle, Engine::Tween, Engine::Vector3;
+using TenvoEngine::MenuPanelController;
 
 DESCRIBE_COMPONENT(GenderSelectPanel, TenvoEngine::MenuPanel)
     MEMBERS(buttons)
@@ -32,7 +33,7 @@ DESCRIBE(GenderStandCamGroup)
 END
 DESCRIBE_COMPONENT(CharacterCustomisationController, PlayerTrigger)
     MEMBERS(bathroomGenderSelectGroups, bathroomVCam, enterStandTransform, playerExitStandTransform, fadeCanvasGroup)
-    MEMBERS(fadeAnimationTime)
+    MEMBERS(genderSelectButtonsCanvas, fadeAnimationTime)
 END
 
 static LobbyCameraController& Eye() { return LobbySceneController::Instance()->CameraController(); }
@@ -71,7 +72,7 @@ void CharacterCustomisationController::StartCustomisationSequence() {
     LobbySceneUIController& screen = *LobbySceneUIController::Current();
     screen.EnableLobbyIndicatorLabel(false);
     screen.EnableShipSelectShowObjects(false);
-    screen.SetChatDisplay(false, false);
+    screen.SetChatDisplay(true, false);
     screen.ShowWayToBathroom(false);
     Player().SetDialogueControllerEnable(false);
     Ring().SetActive(false);
@@ -117,16 +118,14 @@ void CharacterCustomisationController::RejoinWithGender(GenderType gender) {
 // ---- Before the mirrors ----
 
 void CharacterCustomisationController::ShowMirrors() {
-    GameScreen::Current()->OpenMenuPanel<GenderSelectPanel>([this](GenderSelectPanel& panel) {
-        panel.Selected = [this, panel = Handle<GenderSelectPanel>(&panel)](GenderType gender) {
-            _request = ConfirmGenderSelection(panel, gender);
-        };
-        panel.Left = [this, panel = Handle<GenderSelectPanel>(&panel)] {
-            if (_request.IsRunning()) return;
-            panel->CloseMenu();
-            PlayerExitBathroom(false);
-        };
-    });
+    const Handle<GenderSelectPanel> panel =
+        MenuPanelController::OpenMenuPanel<GenderSelectPanel>(*genderSelectButtonsCanvas);
+    panel->Selected = [this, panel](GenderType gender) { _request = ConfirmGenderSelection(panel, gender); };
+    panel->Left = [this, panel] {
+        if (_request.IsRunning()) return;
+        panel->CloseMenu();
+        PlayerExitBathroom(false);
+    };
 }
 
 Engine::Routine CharacterCustomisationController::ConfirmGenderSelection(Handle<GenderSelectPanel> panel,
@@ -205,7 +204,7 @@ void CharacterCustomisationController::FitToScreen() {
     _screen = Engine::Canvas::Screen();
     StepBack();
     const Engine::Vector2 size = _screen / Engine::Canvas::UsualScale();
-    auto* const panel = TenvoEngine::MenuPanelController::GetOpenMenuPanelOfType<CharacterCustomisationPanel>();
+    auto* const panel = MenuPanelController::GetOpenMenuPanelOfType<CharacterCustomisationPanel>();
     if (panel) panel->plate->SetAnchors({0, 0}, {PanelWidth(), 1});
     const Engine::Object* const button = panel && size.y < Lowest ? &panel->confirmButton->Object() : nullptr;
     const float covered = button ? (button->Rectangle().Width - button->Placement().Position.x) / size.x : 0;
@@ -233,6 +232,7 @@ void CharacterCustomisationController::Dress(GenderType gender) {
     const GenderStandCamGroup& group = GroupOf(gender);
     Player().SetDestination(group.FacesLeft, group.StandTransform->WorldPosition());
     TakeCamera(*group.VCam);
+    LobbySceneUIController::Current()->SetChatDisplay(false, false);
 
     const std::shared_ptr<ORVSharedUser> user = Players().CurrentUser();
     const bool isAsBefore = user->CharacterLookJson && user->GenderType == gender;
@@ -260,6 +260,7 @@ void CharacterCustomisationController::Dress(GenderType gender) {
 Engine::Routine CharacterCustomisationController::BackToGenderSelect() {
     Player().ShowLook();
     TakeCamera(*bathroomVCam);
+    LobbySceneUIController::Current()->SetChatDisplay(true, false);
     Player().SetDestination(false, enterStandTransform->WorldPosition());
     co_await Engine::Wait(WayToMirrors);
     ShowMirrors();
@@ -295,6 +296,7 @@ Engine::Routine CharacterCustomisationController::PlayerExitBathroom(bool isDres
 
     Eye().CutOnce();
     TakeCamera(*_oldSceneVirtualCamera);
+    screen.SetChatDisplay(true, false);
     Eye().PanMode = true;
     LobbySceneController::Instance()->OnCharacterCustomisationEnd();
     Players().UpdatePlayerPosition = true;

@@ -41,6 +41,7 @@ public:
     Engine::Handle<Engine::VirtualCamera> bathroomVCam;  // both mirrors; its DollyBody leads in through the door
     Engine::Handle<Engine::Object> enterStandTransform, playerExitStandTransform;
     Engine::Handle<Engine::CanvasGroup> fadeCanvasGroup;
+    Engine::Handle<TenvoEngine::MenuPanelContainer> genderSelectButtonsCanvas;  // below the chat
     double fadeAnimationTime = 0.4;
 
     // ---- Who comes back after the first of the two steps ----

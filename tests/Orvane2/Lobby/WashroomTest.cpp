@@ -44,9 +44,12 @@ TEST_F(WashroomTest, WhatIsTriedOnIsWornAndKept) {
     GoToTheHall();
     StepIn();
     Save("washroom-mirrors");
+    const auto hasChat = [&] { return canvas->Find("Chat")->IsActive(); };
+    EXPECT_TRUE(hasChat());
     Tap("Woman");
     ASSERT_TRUE(Becomes([] { return Open<CharacterCustomisationPanel>(); }));
     world.Steps(40, 0.05);
+    EXPECT_FALSE(hasChat()) << "the clothes hang there";
     for (const auto& row : canvas->GetAllInChildren<TraitSelectCellController>(true))
         EXPECT_TRUE(row->CellDatas().empty() || row->CurSelectedIndex >= 0) << row->Object().Path();
     Save("washroom-skin");
