@@ -258,11 +258,13 @@ void CharacterCustomisationController::Dress(GenderType gender) {
 
 // What was not saved is taken off again.
 Engine::Routine CharacterCustomisationController::BackToGenderSelect() {
-    Player().ShowLook();
+    constexpr double Breath = 1;
     TakeCamera(*bathroomVCam);
     LobbySceneUIController::Current()->SetChatDisplay(true, false);
+    co_await Engine::Wait(Breath);
+    Player().ShowLook();
     Player().SetDestination(false, enterStandTransform->WorldPosition());
-    co_await Engine::Wait(WayToMirrors);
+    co_await Engine::Wait(WayToMirrors - Breath);
     ShowMirrors();
 }
 
