@@ -269,7 +269,6 @@ Engine::Routine CharacterCustomisationController::BackToGenderSelect() {
 }
 
 Engine::Routine CharacterCustomisationController::Save(Handle<CharacterCustomisationPanel> panel, GenderType gender) {
-    constexpr double Salute = 1.2;
     panel->confirmButton->SetInteractable(false);
     const auto look = std::make_shared<CharacterLookJson>(*_charLookJson);  // what is tried on meanwhile does not count
     const bool isSaved = (co_await UpdateCharacter(look, gender)).IsSuccess;
@@ -281,7 +280,6 @@ Engine::Routine CharacterCustomisationController::Save(Handle<CharacterCustomisa
     Players().SendCharacterLooks(look, gender);
     panel->CloseMenu();
     GroupOf(gender).Mirror->Salute();
-    co_await Engine::Wait(Salute);
     PlayerExitBathroom(true);
 }
 

@@ -42,7 +42,7 @@ public:
     Engine::Handle<Engine::Object> enterStandTransform, playerExitStandTransform;
     Engine::Handle<Engine::CanvasGroup> fadeCanvasGroup;
     Engine::Handle<TenvoEngine::MenuPanelContainer> genderSelectButtonsCanvas;  // below the chat
-    double fadeAnimationTime = 0.4;
+    double fadeAnimationTime = 0.8;                                             // one sees the mirror salute
 
     // ---- Who comes back after the first of the two steps ----
     Engine::Vector3 StandOf(SharedModel::GenderType gender) const;
