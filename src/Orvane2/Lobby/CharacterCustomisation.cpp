@@ -78,6 +78,19 @@ void CharacterCustomisationController::StartCustomisationSequence() {
     Ring().SetActive(false);
 }
 
+// Others come no farther than the door, and stand in the hall at once when they are out again.
+void CharacterCustomisationController::OnStart() {
+    PlayerTrigger::OnStart();
+    const auto walks = [](bool walks) {
+        return [walks](Engine::Collider& body) {
+            auto* const agent = body.Object().Get<Engine::NavigationAgent>();
+            if (agent && body.Object().Tag != "Player") agent->SetEnabled(walks);
+        };
+    };
+    zone->Entered.Add(walks(false));
+    zone->Left.Add(walks(true));
+}
+
 void CharacterCustomisationController::PlayerEntered() {
     if (!_sequenceTriggered) PlayerEnterCustomisation();
 }

@@ -48,6 +48,7 @@ public:
     Engine::Vector3 StandOf(SharedModel::GenderType gender) const;
     void RejoinWithGender(SharedModel::GenderType gender);
 
+    void OnStart() override;
     void LateUpdate() override;
     COMPONENT
 

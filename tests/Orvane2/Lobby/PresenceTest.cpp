@@ -90,6 +90,10 @@ TEST_F(PresenceTest, TwoCaptainsSeeEachOther) {
     EXPECT_NEAR(Find("Odile")->Object().WorldPosition().x, 45, 1) << "where the player stands, too";
 
     UpdateLobbyCoordinateRequest step;
+    step.UserPosition = {115, 0, 130};  // into the washroom
+    other.Ask(step);
+    EXPECT_TRUE(Becomes([] { return !Find("Odile")->navMeshAgent->IsActive(); }));
+    EXPECT_LT(Find("Odile")->Object().WorldPosition().z, 45) << "in its door";
     step.UserPosition = {90, 0, -10};
     other.Ask(step);
     EXPECT_TRUE(Becomes([] { return std::abs(Find("Odile")->Object().WorldPosition().x - 90) < 2; }));
