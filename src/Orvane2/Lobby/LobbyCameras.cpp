@@ -45,7 +45,7 @@ Engine::VirtualCamera* CameraManager::Enable(VirtualCameraType type, bool enable
 
 // ---- What the camera shows of the hall ----
 
-static constexpr float LooksDown = 30, LooksDownAtFirst = 24;  // in degrees
+static constexpr float LooksDown = 30, LooksDownAtFirst = 10;  // in degrees
 
 static Engine::VirtualCamera& HallCamera() {
     return *CameraManager::Instance()->GetCamera(VirtualCameraType::VirtualMain);
