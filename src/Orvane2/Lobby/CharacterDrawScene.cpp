@@ -1,7 +1,6 @@
 #include "Orvane2/Lobby/CharacterDrawScene.h"
 
 #include "Engine/Physics/Physics.h"
-#include "Engine/Schedule.h"
 #include "Engine/World.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/CrewOperations.h"
@@ -76,10 +75,14 @@ Routine CharacterDrawSceneController::Open() {
     _course = ServeDrinks();
 }
 
+// Whoever is still at the door goes when the eye is half-way.
 Routine CharacterDrawSceneController::ServeDrinks() {
+    const double half = camController->BlendTime() / 2;
     camController->SetCurrentStateCam(SceneState::Bartender);
     _stage->SetDoorOpen(false);
-    co_await Engine::Wait(camController->BlendTime() - 0.1);
+    co_await Engine::Wait(half);
+    DestroyCurrentCharacters();
+    co_await Engine::Wait(half - 0.1);
     _stage->LightLamps(0);
     _stage->ClearCounter();
     GameScreen::Current()->OpenMenuPanel<CharacterDrawDrinkMenuPanel>();
@@ -94,12 +97,17 @@ Engine::Operation<bool> CharacterDrawSceneController::DrawCharacter(const DrawDe
     const SharedModel::PurchaseResult purchase =
         co_await Deeds::PrePurchase(DrawHelper::CalculateCost(ship, draw), false);
     if (!purchase.IsSuccess) co_return false;
+    std::vector<int> reservations = Deeds::Reserve(purchase);
     LogShipEvent("recruit_crew");  // the draw that succeeds is reported once more, with its cost
+    if (_presented) {              // they make room first
+        co_await SeeOff();
+        if (_presented) _presented->Object().Destroy();
+    }
     std::set<int> crew;
     for (const std::shared_ptr<Character>& member : SharedModel::Each(PlayersShip().Characters))
         crew.insert(member->Id);
     const auto answer = co_await Orvane2::DrawCharacter(draw.Id, SharedModel::DateTimeHelper::UtcNow().ToLocal(),
-                                                        Deeds::Reserve(purchase), purchase.UseConversion);
+                                                        std::move(reservations), purchase.UseConversion);
     if (!answer.IsSuccess || !answer.Response->Character) co_return false;
     _previousDraw = &draw;
     const bool isKnown = crew.contains(answer.Response->Character->Id);
@@ -123,14 +131,17 @@ CharacterEntityDraw& CharacterDrawSceneController::Spawn(Person person, const En
     return figure;
 }
 
-// Also who has just had a lesson gets up.
-void CharacterDrawSceneController::SendAway(CharacterEntityDraw& figure) {
-    constexpr double Time = 3;
-    figure.RemoveDeathOverrideTraits();
-    figure.OverrideAnimations = false;
-    figure.EnableNavMesh(true);
-    Walk(figure, _stage->hireTransform->WorldPosition());
-    Engine::Schedule::CallLater(Time, [object = &figure.Object()] { object->Destroy(); }, {.Owner = &figure.Object()});
+// To the ship. Who has just taught stays where they lie.
+Routine CharacterDrawSceneController::SeeOff() {
+    constexpr double Farewell = 1, WalkingTime = 1;
+    co_await Moment(Farewell);
+    if (_presented) Walk(*_presented, _stage->hireTransform->WorldPosition());
+    co_await Moment(WalkingTime);
+}
+
+void CharacterDrawSceneController::DestroyCurrentCharacters() {
+    for (const auto& figure : {_drawnCharacterEntity, _shipCharacterEntity})
+        if (figure) figure->Object().Destroy();
 }
 
 // First comes the shadow, then a lamp for each star that they can ever have.
@@ -139,8 +150,7 @@ Routine CharacterDrawSceneController::Receive(Person guest, bool isKnown) {
     camController->SetCurrentStateCam(SceneState::CharacterDraw);
     _stage->SetDoorOpen(false);
     _stage->LightLamps(0);
-    for (const auto& before : {_drawnCharacterEntity, _shipCharacterEntity})
-        if (before) SendAway(*before);
+    DestroyCurrentCharacters();
     Person shown = guest;
     if (isKnown) {  // the answer has the one who learns; who teaches only is of the same kind
         shown = std::make_shared<Character>(*guest);
@@ -196,6 +206,7 @@ Routine CharacterDrawSceneController::Teach(Person member) {
 Routine CharacterDrawSceneController::Present(Person person, Handle<CharacterEntityDraw> figure, bool isKnown) {
     constexpr double PanelDelay = 0.5, DoorDelay = 1.5;
     constexpr float Sight = 1000;
+    _presented = figure;
     const auto stand = ScreenBounds(*CharacterDrawUIController::Instance()->characterDrawStatsStandScreen).Center();
     const auto place =
         Engine::Physics::Cast(mainCamera->ScreenPointToRay(stand), Sight, Engine::LayerMask::Of({"Ground"}));
@@ -225,13 +236,11 @@ Routine CharacterDrawSceneController::OrderAnother(Handle<CharacterStatsPanel> p
 }
 
 Routine CharacterDrawSceneController::TakeAboard() {
-    constexpr double Farewell = 1, WalkingTime = 1;
     MenuPanelController::CloseAllMenuPanels();
-    camController->SetCurrentStateCam(SceneState::Accept);
-    co_await Moment(Farewell);
-    for (const auto& present : {_drawnCharacterEntity, _shipCharacterEntity})
-        if (present) SendAway(*present);
-    co_await Moment(WalkingTime);
+    if (_presented) {
+        camController->SetCurrentStateCam(SceneState::Accept);
+        co_await SeeOff();
+    }
     _course = ServeDrinks();
 }
 

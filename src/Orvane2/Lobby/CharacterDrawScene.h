@@ -48,13 +48,15 @@ private:
     Engine::Routine TakeAboard();
 
     CharacterEntityDraw& Spawn(Person person, const Engine::Object& place);
-    void SendAway(CharacterEntityDraw& figure);
+    Engine::Routine SeeOff();
+    void DestroyCurrentCharacters();
 
     Engine::Handle<CharacterDrawStage> _stage;
     const SharedModel::DrawDesign* _previousDraw = nullptr;
     bool _isWithoutBed = false;  // whoever came last
     Engine::Handle<CharacterEntityDraw> _drawnCharacterEntity, _shipCharacterEntity;
-    Engine::Routine _course;  // what happens now; the next thing ends it
+    Engine::Handle<CharacterEntityDraw> _presented;  // one of them, beside the panel
+    Engine::Routine _course;                         // what happens now; the next thing ends it
 };
 
 class CharacterDrawUIController : public GameScreen {

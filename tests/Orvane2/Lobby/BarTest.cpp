@@ -121,6 +121,8 @@ TEST_F(BarTest, WhoIsAboardAlreadyGainsAStarAndNobodyIsHired) {
         EXPECT_EQ(Crew(), ++crew);
         MeetThem();
         Tap("Again");
+        world.Steps(10, 0.05);
+        EXPECT_TRUE(Open<CharacterStatsPanel>()) << "they make room first";
         ASSERT_TRUE(Becomes([&] { return !Open<CharacterStatsPanel>(); }));
     }
     EXPECT_EQ(Crew(), crew);
