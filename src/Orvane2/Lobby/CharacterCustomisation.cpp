@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/common.hpp>
+#include <glm/gtc/quaternion.hpp>
 #include <glm/trigonometric.hpp>
 
 #include "Orvane2/Api/UserOperations.h"
@@ -97,25 +98,27 @@ void CharacterCustomisationController::PlayerEntered() {
 
 static constexpr double WayToMirrors = 2;  // in seconds, from the door and from the washing line
 
-// The wall shows the room as a flat picture. Whoever ran on behind it would be seen climbing it, so the figure waits in
-// the door, and comes in when the eye is there.
+// The eye between the hall, at 0, and the mirrors. The wall shows the room as a flat picture: whoever was seen through
+// it would climb it, and right before the eye they would fill the screen.
+static constexpr float Near = 0.4f, Wall = 0.7f;
+
+void CharacterCustomisationController::UpdateCameraDolly(float way) {
+    bathroomVCam->Object().Get<Engine::DollyBody>()->Position = way;
+    Player().Object().SetActive(way < Near || way > Wall);
+}
+
+// The figure waits in the door, and comes in when the eye is there.
 Engine::Routine CharacterCustomisationController::PlayerEnterCustomisation() {
     constexpr double Way = 1;
-    constexpr float Near = 0.4f;  // beyond, the figure would fill the screen
     const Vector3 Aside(-38, 0, 0);
     StartCustomisationSequence();
     Others().Sounds->Play(AudioType::BathroomDoorOpen);
     Player().SetDestination(false, Player().Object().WorldPosition());
-    Engine::DollyBody& dolly = *bathroomVCam->Object().Get<Engine::DollyBody>();
-    dolly.Path.front() = bathroomVCam->Object().Parent()->ToLocal(Eye().mainCamera->Object().WorldPosition());
-    dolly.Position = 0;
+    Engine::Object& eye = bathroomVCam->Object();
+    eye.Get<Engine::DollyBody>()->Path.front() = eye.Parent()->ToLocal(Eye().mainCamera->Object().WorldPosition());
+    UpdateCameraDolly(0);
     TakeCamera(*bathroomVCam);
-    const auto fly = [&dolly](float way) {
-        dolly.Position = way;
-        Player().Object().SetActive(way < Near);
-    };
-    co_await Tween::Value(0, 1, Way, fly, &dolly.Object());
-    Player().Object().SetActive(true);
+    co_await Tween::Value(0, 1, Way, [this](float way) { UpdateCameraDolly(way); }, &eye);
     Player().TeleportToDestination(false, enterStandTransform->WorldPosition() + Aside);
     Player().SetDestination(false, enterStandTransform->WorldPosition());
     co_await Engine::Wait(WayToMirrors - Way);
@@ -137,7 +140,7 @@ void CharacterCustomisationController::ShowMirrors() {
     panel->Left = [this, panel] {
         if (_request.IsRunning()) return;
         panel->CloseMenu();
-        PlayerExitBathroom(false);
+        PlayerExitBathroom();
     };
 }
 
@@ -293,12 +296,43 @@ Engine::Routine CharacterCustomisationController::Save(Handle<CharacterCustomisa
     Players().SendCharacterLooks(look, gender);
     panel->CloseMenu();
     GroupOf(gender).Mirror->Salute();
-    PlayerExitBathroom(true);
+    Finish();
 }
 
 // ---- Out ----
 
-Engine::Routine CharacterCustomisationController::PlayerExitBathroom(bool isDressed) {
+// The hall has the player again.
+void CharacterCustomisationController::PlayerExitCustomisation() {
+    TakeCamera(*_oldSceneVirtualCamera);
+    Eye().PanMode = true;
+    LobbySceneController::Instance()->OnCharacterCustomisationEnd();
+    Players().UpdatePlayerPosition = true;
+    Player().SetDialogueControllerEnable(true);
+    Ring().SetActive(true);
+    _sequenceTriggered = false;
+}
+
+// The way in, backwards. The figure steps out of the door when the eye is there.
+Engine::Routine CharacterCustomisationController::PlayerExitBathroom() {
+    constexpr double Breath = 1, Way = 1;
+    co_await Engine::Wait(Breath);
+    Engine::Object& eye = bathroomVCam->Object();
+    const Engine::Quaternion inside = eye.WorldRotation(), hall = _oldSceneVirtualCamera->Object().WorldRotation();
+    const auto fly = [this, &eye, inside, hall](float way) {
+        const Vector3 door = zone->Object().WorldPosition() - Vector3(0, 10, 14);  // before what feels the player
+        if (way < Wall && Player().Object().WorldPosition().z > door.z + 1) Player().TeleportToDestination(true, door);
+        UpdateCameraDolly(way);
+        eye.SetWorldRotation(glm::slerp(hall, inside, way));
+    };
+    co_await Tween::Value(1, 0, Way, fly, &eye);
+    PlayerExitCustomisation();
+    eye.SetWorldRotation(inside);
+    LobbySceneUIController::Current()->UpdateUIBasedOnBoardingPhase(true);
+    Player().SetDestination(true, playerExitStandTransform->WorldPosition());
+}
+
+// Steam hides how whoever has dressed comes out.
+Engine::Routine CharacterCustomisationController::Finish() {
     const auto steam = [this](float from, float to) {
         return Tween::Value(
             from, to, fadeAnimationTime, [this](float alpha) { fadeCanvasGroup->SetAlpha(alpha); }, &Object());
@@ -308,17 +342,11 @@ Engine::Routine CharacterCustomisationController::PlayerExitBathroom(bool isDres
     co_await steam(0, 1);
 
     Eye().CutOnce();
-    TakeCamera(*_oldSceneVirtualCamera);
+    PlayerExitCustomisation();
     screen.SetChatDisplay(true, false);
-    Eye().PanMode = true;
-    LobbySceneController::Instance()->OnCharacterCustomisationEnd();
-    Players().UpdatePlayerPosition = true;
     // Who has just become presentable stands before the gates.
-    const bool isNextStep = isDressed && screen.CurrentTutorialPhase() == OnBoardingPhase::CharacterCustomisation;
+    const bool isNextStep = screen.CurrentTutorialPhase() == OnBoardingPhase::CharacterCustomisation;
     Player().TeleportToDestination(false, isNextStep ? Vector3(-45, 0, 0) : playerExitStandTransform->WorldPosition());
-    Player().SetDialogueControllerEnable(true);
-    Ring().SetActive(true);
-    _sequenceTriggered = false;
     if (!isNextStep) screen.UpdateUIBasedOnBoardingPhase(true);
     co_await steam(1, 0);
     fadeCanvasGroup->Object().SetActive(false);

@@ -34,7 +34,7 @@ struct GenderStandCamGroup {
     RECORD
 };
 
-// The washroom, where newcomers dress. Whoever steps in chooses a mirror, then what they wear; steam hides the way out.
+// The washroom, where newcomers dress. Whoever steps in chooses a mirror, then what they wear.
 class CharacterCustomisationController : public PlayerTrigger {
 public:
     std::vector<GenderStandCamGroup> bathroomGenderSelectGroups;
@@ -60,6 +60,7 @@ private:
     void TakeCamera(Engine::VirtualCamera& next);
     void StepBack();
     void FitToScreen();
+    void UpdateCameraDolly(float way);
     void StartCustomisationSequence();
     Engine::Routine PlayerEnterCustomisation();
     void ShowMirrors();
@@ -68,7 +69,9 @@ private:
     void Dress(SharedModel::GenderType gender);
     Engine::Routine BackToGenderSelect();
     Engine::Routine Save(Engine::Handle<CharacterCustomisationPanel> panel, SharedModel::GenderType gender);
-    Engine::Routine PlayerExitBathroom(bool isDressed);
+    void PlayerExitCustomisation();
+    Engine::Routine PlayerExitBathroom();
+    Engine::Routine Finish();
 
     Engine::Routine _request;                                       // while the server is asked, nobody goes back
     Engine::Handle<Engine::VirtualCamera> _oldSceneVirtualCamera;   // of the hall

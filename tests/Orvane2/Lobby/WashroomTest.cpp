@@ -98,7 +98,7 @@ TEST_F(WashroomTest, WhoGoesBackWearsWhatTheyCameIn) {
     ASSERT_TRUE(Becomes([] { return Open<GenderSelectPanel>(); }));
     EXPECT_EQ(worn(), before);
     Escape();
-    world.Steps(40, 0.05);
+    world.Steps(60, 0.05);
     EXPECT_FALSE(Open<GenderSelectPanel>());
     EXPECT_LT(Player().Object().WorldPosition().z, 42);
     StepIn();  // and again
