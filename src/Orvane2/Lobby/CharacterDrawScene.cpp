@@ -88,7 +88,8 @@ Routine CharacterDrawSceneController::ServeDrinks() {
     GameScreen::Current()->OpenMenuPanel<CharacterDrawDrinkMenuPanel>();
 }
 
-Engine::Operation<bool> CharacterDrawSceneController::DrawCharacter(const DrawDesign& draw, Engine::Vector2 from) {
+Engine::Operation<bool> CharacterDrawSceneController::DrawCharacter(const DrawDesign& draw, Engine::Vector2 from,
+                                                                    std::function<void()> paid) {
     const SharedModel::Ship& ship = PlayersShip();
     if (const SharedModel::ResearchDesign* const missing = DrawHelper::MissingResearch(ship, draw)) {
         ShowRequireResearchAlert(*missing);
@@ -97,6 +98,7 @@ Engine::Operation<bool> CharacterDrawSceneController::DrawCharacter(const DrawDe
     const SharedModel::PurchaseResult purchase =
         co_await Deeds::PrePurchase(DrawHelper::CalculateCost(ship, draw), false);
     if (!purchase.IsSuccess) co_return false;
+    if (paid) paid();
     std::vector<int> reservations = Deeds::Reserve(purchase);
     LogShipEvent("recruit_crew");  // the draw that succeeds is reported once more, with its cost
     if (_presented) {              // they make room first

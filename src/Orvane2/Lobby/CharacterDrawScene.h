@@ -30,7 +30,8 @@ public:
     static CharacterDrawSceneController* Instance();  // null in other scenes
     // Orders a drink; it begins its way along the counter at a place on the screen. False when nobody comes: the player
     // knows why, and may order again.
-    Engine::Operation<bool> DrawCharacter(const SharedModel::DrawDesign& draw, Engine::Vector2 from);
+    Engine::Operation<bool> DrawCharacter(const SharedModel::DrawDesign& draw, Engine::Vector2 from,
+                                          std::function<void()> paid = {});
 
     void OnStart() override { _course = Open(); }
     COMPONENT

@@ -87,8 +87,16 @@ void DrinkMenuScrollPanelController::CellClicked(TenvoEngine::BaseScrollCellCont
 // One drink at a time: when somebody comes, the menu closes.
 Engine::Routine DrinkMenuScrollPanelController::Order(Engine::Handle<DrinkMenuScrollCell> cell) {
     if (auto* const mark = cell->Object().Get<GuideRequireObject>()) mark->HideGuide();
-    co_await CharacterDrawSceneController::Instance()->DrawCharacter(*cell->Data(),
-                                                                     ScreenBounds(*cell->glass).Center());
+    const bool hasCome = co_await CharacterDrawSceneController::Instance()->DrawCharacter(
+        *cell->Data(), ScreenBounds(*cell->glass).Center(),
+        [panel = Engine::Handle<DrinkMenuScrollPanelController>(this)] {
+            if (panel) panel->UpdateButtonsInteractable(false);
+        });
+    if (!hasCome) UpdateButtonsInteractable(true);
+}
+
+void DrinkMenuScrollPanelController::UpdateButtonsInteractable(bool interactable) {
+    for (const auto& cell : allCells) cell->GetInChildren<Engine::Button>()->SetInteractable(interactable);
 }
 
 void CharacterDrawDrinkMenuPanel::HandleClose() { GameScene::Current()->LoadNextScene("MainScene"); }

@@ -45,6 +45,7 @@ public:
 
 private:
     Engine::Routine Order(Engine::Handle<DrinkMenuScrollCell> cell);
+    void UpdateButtonsInteractable(bool interactable);
     Engine::Routine _order;
 };
 
