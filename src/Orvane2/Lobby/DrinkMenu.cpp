@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "Engine/Platform/Desktop.h"
+#include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Lobby/CharacterDrawScene.h"
 #include "Orvane2/Services/Guide.h"
@@ -21,7 +22,7 @@ using SharedModel::DrawDesign, SharedModel::DrawHelper;
 
 DESCRIBE_COMPONENT(DrinkMenuScrollCell, TenvoEngine::BasicDataDrivenCell)
     MEMBERS(drawTitle, drawDescription, drawStarCount, missingResearch, drawRarityController, drawCostController)
-    MEMBERS(buttonLockUIState, costStripesUIController, glass)
+    MEMBERS(buttonLockUIState, costStripesUIController, glass, backgroundGradient)
 END
 DESCRIBE_COMPONENT(DrinkMenuScrollPanelController, TenvoEngine::BasicDataDrivenPanel)
     MEMBERS(gridLayoutGroup, leastWidth)
@@ -39,12 +40,14 @@ static std::string StarsOf(const DrawDesign& draw) {
 }
 
 void DrinkMenuScrollCell::UpdateUi(const DrawDesign* const& draw, int) {
-    constexpr int GuidesDrink = 1;
+    constexpr int GuidesDrink = 1, Plain = 2;
     const SharedModel::Ship& ship = PlayersShip();
     drawTitle->SetText(draw->DrawName);
     drawDescription->SetText(draw->DrawDescription);
     drawStarCount->SetText(StarsOf(*draw));
-    drawRarityController->SetRarityColor(static_cast<SharedModel::Rarity>(draw->MinCrewRarity));
+    const auto rarity = static_cast<SharedModel::Rarity>(draw->MinCrewRarity);
+    drawRarityController->SetRarityColor(rarity);
+    if (draw->MinCrewRarity > Plain) backgroundGradient->SetColor(ORVColor::MainColor(rarity).WithAlpha(0.3f));
     static const TenvoEngine::ResourcesCostUIConfig Price{.UserResourceSufficentCheck = true};
     drawCostController->UpdateUI(DrawHelper::CalculateCost(ship, *draw), &Price);
     costStripesUIController->UpdateUIState(draw->OrderIndex, true);

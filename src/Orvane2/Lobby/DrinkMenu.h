@@ -22,6 +22,7 @@ public:
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> buttonLockUIState;        // 0 open, 1 locked
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> costStripesUIController;  // which glass, by OrderIndex
     Engine::Handle<Engine::Object> glass;
+    Engine::Handle<Engine::Image> backgroundGradient;  // glows where only rare guests come
     COMPONENT
 
 protected:
