@@ -272,7 +272,7 @@ void CharacterDrawUIController::LateUpdate() {
 void CharacterDrawUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent event,
                                               TenvoEngine::MenuPanel* panel) {
     GameScreen::UIMenuVisible(isVisible, event, panel);
-    resourcePanel->SetActive(!isVisible || !panel || !(panel->ShouldHideResourcePanel || panel->IsFullScreen));
+    resourcePanel->SetActive(!panel || !(panel->ShouldHideResourcePanel || panel->IsFullScreen));  // also behind it
 }
 
 }  // namespace Orvane2
