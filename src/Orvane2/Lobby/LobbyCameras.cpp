@@ -108,9 +108,10 @@ Engine::VirtualCamera& LobbyCameraController::SetVirtualCamera(Engine::VirtualCa
     return *std::exchange(mainVirtualCamera, Handle<Engine::VirtualCamera>(&next));
 }
 
-void LobbyCameraController::ResetVCMRotation() {
+void LobbyCameraController::ResetVCMRotation(bool atOnce) {
     _turn.Stop();
     _turn = Tween::WorldRotation(HallCamera().Object(), Engine::FromAngles({LooksDown, 0, 0}), 0.5);
+    if (atOnce) _turn.Finish();
 }
 
 // ---- The player's figure ----

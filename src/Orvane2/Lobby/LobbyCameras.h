@@ -65,8 +65,8 @@ public:
     void SetStarbaseAlphaMaterials(float alpha);
     // Gives the one before it. Neither is switched on or off.
     Engine::VirtualCamera& SetVirtualCamera(Engine::VirtualCamera& next);
-    void ResetVCMRotation();  // looks down to the floor, softly
-    void CutOnce();           // the next change of cameras takes no time
+    void ResetVCMRotation(bool atOnce = false);  // looks down to the floor, else softly
+    void CutOnce();                              // the next change of cameras takes no time
 
     // ---- One ship ----
     void LockOntoShip(ShipLobbyEntity* ship);  // null lets go

@@ -121,6 +121,7 @@ Engine::Routine LobbySceneController::RejoinCharacterGenderSet() {
     LobbyPlayerManager::Instance()->SetCurrentPlayerName(NameOfPlayer());
     Narrator().SetOnboardingPhase(OnBoardingPhase::CharacterCustomisation);
     LobbySceneUIController::Current()->UpdateUIBasedOnBoardingPhase(false);
+    cameraController->ResetVCMRotation(true);
     co_await Engine::NextFrame();  // the figure has started
     characterCustomisationController->RejoinWithGender(gender);
 }
