@@ -159,7 +159,9 @@ void LobbyCameraController::Update() {
     if (walks) ControllerMovementHandle();
     if (!_isTouchEnabled || !PanMode || hasOtherThingsToDo) return;
     const std::vector<DzInputManagerEx::Finger> fingers = DzInputManagerEx::GetFingers(true, true);
-    if (!fingers.empty() && !fingers.front().Cancelled) MovementHandler(fingers.front().ScreenPosition);
+    if (fingers.empty() || fingers.front().Cancelled) return;
+    const Vector2 point = fingers.front().ScreenPosition;
+    if (!DzInputManagerEx::PointOverGui(point)) MovementHandler(point);
 }
 
 // As far ahead as it can be reached before the next frame asks again, however fast the figure runs.
