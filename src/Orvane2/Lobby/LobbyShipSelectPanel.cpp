@@ -15,6 +15,7 @@
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
+#include "TenvoEngine/Theme.h"
 #include "TenvoEngine/Widgets/Costs.h"
 
 namespace Orvane2 {
@@ -56,6 +57,7 @@ const ShipSkinDesign* ShipSelectSkinController::SelectedShipSkinDesign() const {
 }
 
 void ShipSelectSkinController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
+    TenvoEngine::Theme::PlaySound("Click");
     GenericBasicDataDrivenController::CellClicked(cell);
     ShipSkinUpdateDelegate(*SelectedShipSkinDesign());
 }
