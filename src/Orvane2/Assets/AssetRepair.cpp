@@ -51,8 +51,9 @@ static Routine MendAfter(Engine::Pending<bool> seen, bool withRepair) {
 }
 
 void TellOfBrokenAssets(const Engine::AssetFiles::Failure& failure, bool mayRepair) {
-    const bool isBroken = failure.What == Kind::NotThere || failure.What == Kind::Broken;
-    MendAfter(AlertController::ShowBasicAlert(TitleFor(failure), SentenceFor(failure), AlertType::Error),
+    const bool isOutdated = failure.What == Kind::NotThere, isBroken = isOutdated || failure.What == Kind::Broken;
+    MendAfter(AlertController::ShowBasicAlert(TitleFor(failure), SentenceFor(failure),
+                                              isOutdated ? AlertType::Normal : AlertType::Error),
               isBroken && mayRepair);
 }
 
