@@ -20,7 +20,6 @@
 #include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/Models/ItemTypes.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
-#include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
 
@@ -93,18 +92,7 @@ Engine::Object& ParticleManager::Sky() {
     return *_sky;
 }
 
-namespace {
-
-// A menu that opens hides what has begun to fly before it.
-class Sight {
-public:
-    bool IsBlocked() const { return !_isInMenu && TenvoEngine::MenuPanelController::IsWorldCovered(); }
-
-private:
-    bool _isInMenu = TenvoEngine::MenuPanelController::IsWorldCovered();
-};
-
-ParticleManager::Drop DropOf(ResourceType resource, const Engine::Image& sign) {
+static ParticleManager::Drop DropOf(ResourceType resource, const Engine::Image& sign) {
     const AssetConfig& assets = ConfigAsset<AssetConfig>();
     const auto own = [resource](const AssetLink& picture) {
         return ParticleManager::Drop{PictureOf(picture), {}, Core::EnumName(resource)};
@@ -119,16 +107,11 @@ ParticleManager::Drop DropOf(ResourceType resource, const Engine::Image& sign) {
     }
 }
 
-}  // namespace
-
 Engine::Routine ParticleManager::SendDrops(ResourceType resource, int drops, Vector3 from, Handle<Engine::Image> sign) {
     constexpr double Between = 0.035;
     const Drop drop = DropOf(resource, *sign);
-    const Sight sight;
-    for (; drops > 0 && sign && !sight.IsBlocked(); --drops) {
-        Fly(drop, from, sign->Object(), [=, this](Vector3 place) {
-            if (!sight.IsBlocked()) Arrive(resource, drop, place, *sign);
-        });
+    for (; drops > 0 && sign; --drops) {
+        Fly(drop, from, sign->Object(), [=, this](Vector3 place) { Arrive(resource, drop, place, *sign); });
         co_await Engine::Wait(Between);
     }
 }
@@ -149,11 +132,11 @@ void ParticleManager::Fly(const Drop& drop, Vector3 from, Engine::Object& to, st
     image.SetColor(drop.Color);
     ParticleHelper::SetParticleCollection(shown, drop.Collection);
     // Where it goes may move meanwhile: numbers grow.
-    const auto move = [sight = Sight(), &shown, &tail = *shown.Find("Tail"), &sky, start, bend, end = start + way,
+    const auto move = [&shown, &tail = *shown.Find("Tail"), &sky, start, bend, end = start + way,
                        to = Handle<Engine::Object>(&to)](float t) mutable {
         if (to) end = sky.ToLocal(to->WorldPosition());
         shown.SetPosition((1 - t) * (1 - t) * start + 2 * t * (1 - t) * bend + t * t * end);
-        shown.SetScale(Vector3(sight.IsBlocked() ? 0 : Engine::Lerp(1, Smallest, t)));
+        shown.SetScale(Vector3(Engine::Lerp(1, Smallest, t)));
         const Vector3 ahead = (1 - t) * (bend - start) + t * (end - bend);
         tail.SetRotation(Engine::FromAngles({0, 0, glm::degrees(std::atan2(ahead.y, ahead.x))}));
         tail.SetScale({std::min(2 * t, 1.0f), 1, 1});
