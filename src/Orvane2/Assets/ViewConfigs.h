@@ -16,10 +16,8 @@ struct GameConfig {
     float generateResourceInterval = 30;  // seconds until a room has something to collect again
     // The research that opens the battle's door menu.
     int researchBasicSecurityAccessLevel = SharedModel::FixedIds::DoorControlResearch;
+    float dragDistanceThreshold = 2;  // of ScrollableObject
     RECORD
-
-    // ---- Named, but read by nobody ----
-    float dragDistanceThreshold = 2;  // how far a pointer moves before it drags
 };
 
 struct ColorConfig {

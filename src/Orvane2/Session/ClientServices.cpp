@@ -12,6 +12,7 @@
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Assets/OVStudioConfig.h"
+#include "Orvane2/Assets/ViewConfigs.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Helpers/TaskHelpers.h"
 #include "Orvane2/Session/Configuration.h"
@@ -24,6 +25,7 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 #include "TenvoEngine/Data/SaveManager.h"
+#include "TenvoEngine/Lists/ScrollableObject.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 #include "TenvoEngine/Widgets/Costs.h"
 
@@ -166,6 +168,7 @@ void ProvideClientServices() {
     TenvoEngine::ShowAssetPicture = [](Engine::Image& image, const SharedModel::Asset* asset) {
         LoadAsset(image, asset);
     };
+    TenvoEngine::ScrollableObject::dragDistanceThreshold = ConfigAsset<GameConfig>().dragDistanceThreshold;
 }
 
 }  // namespace Orvane2
