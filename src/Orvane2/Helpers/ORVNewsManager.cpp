@@ -32,7 +32,7 @@ bool ShouldShowNews() {
 void KeepAsRead() {
     const DateTime now = DateTimeHelper::UtcNow();
     SaveManager::SetString(NewsDay, DateTimeHelper::ToUtcDayId(now));
-    SaveManager::SetString(LastNewsDate, DateTimeHelper::ToUtcString(now));
+    if (NewestNews()) SaveManager::SetString(LastNewsDate, DateTimeHelper::ToUtcString(now));
 }
 
 void ShowNews() {

@@ -53,6 +53,12 @@ TEST(NewsTest, NewsOpenOnceADayAndForEachNewerOne) {
     player.TimeDifference = 0;
     for (const int day : {9, 11, 17, 19, 25, 27}) EXPECT_FALSE(opensAt(day, 12)) << day;
     for (const int day : {10, 18, 26}) EXPECT_TRUE(opensAt(day, 12)) << day;  // it comes round
+
+    clock.Now = Core::DateTime::Of(2026, 6, 1, 12);
+    ORVNewsManager::ShowNews();  // there are none to read
+    SharedModel::InstallDesigns<SharedModel::NewsDesign>(
+        R"({"4":{"Id":4,"FromDate":"2026-06-01T10:00:00Z","ExpiryDate":"2026-06-02T10:00:00Z"}})");
+    EXPECT_TRUE(ORVNewsManager::ShouldShowNews()) << "nobody has seen what came late";
 }
 
 }  // namespace Orvane2
