@@ -10,7 +10,6 @@
 #include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Alerts/AlertElements.h"
-#include "TenvoEngine/Extensions/StringHelper.h"
 #include "TenvoEngine/Theme.h"
 
 namespace Orvane2::SocialHelper {
@@ -22,7 +21,7 @@ using SharedModel::Translate;
 Operation<bool> ShowFriendRequestAlert(std::optional<int> userId, std::string userName,
                                        std::function<void()> answered) {
     if (!userId) co_return false;
-    const std::string name = Engine::AsTyped(GetUserNameNoNumber(userName));
+    const std::string name = Engine::AsTyped(userName);
     const bool isSure = co_await AlertController::ShowConfirmedAlert(
         "Sending friend request", Core::FormatText(Translate("Request to add {0} as a friend?"), name));
     if (answered) answered();

@@ -29,8 +29,8 @@ struct SocialHelperTest : ApiTest {
 TEST_F(SocialHelperTest, FriendsAreAskedForAfterAQuestion) {
     EXPECT_FALSE(Finish(SocialHelper::ShowFriendRequestAlert({}, "Wick")));
     int answered = 0;
-    const auto refused = SocialHelper::ShowFriendRequestAlert(9, "Wick", [&] { ++answered; });
-    EXPECT_TRUE(Press("Dismiss").starts_with("Ask them?|Wick gets a letter, and may say yes.|"));
+    const auto refused = SocialHelper::ShowFriendRequestAlert(9, "Wick#12", [&] { ++answered; });
+    EXPECT_TRUE(Press("Dismiss").starts_with("Ask them?|Wick#12 gets a letter, and may say yes.|"));
     EXPECT_FALSE(Finish(refused));
     EXPECT_TRUE(server.Asked().empty());
     const auto sent = SocialHelper::ShowFriendRequestAlert(9, "Wick", [&] { ++answered; });
