@@ -90,10 +90,12 @@ Engine::Routine DebugSettingsController::ServerSelected(int index) {
 void ServerSwitchMenuPanel::OnStart() {
     MenuPanel::OnStart();
     SelectPresent(*_dropDownListEx);  // which counts as a choice
-    if (_targetNewServer != Server::None) Theme::PlaySound("RoomSelection");
 }
 
-void ServerSwitchMenuPanel::OnServerChanged(int index) { _targetNewServer = ServerAt(index); }
+void ServerSwitchMenuPanel::OnServerChanged(int index) {
+    Theme::PlaySound("RoomSelection");
+    _targetNewServer = ServerAt(index);
+}
 
 Engine::Routine ServerSwitchMenuPanel::ConfirmButtonClick() {
     if (_targetNewServer == Server::None) co_return;

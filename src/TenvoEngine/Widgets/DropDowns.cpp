@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Engine/Text/InterfaceText.h"
-#include "TenvoEngine/Theme.h"
 
 namespace TenvoEngine {
 
@@ -59,9 +58,7 @@ void DropdownScrollListController::CellClicked(BaseScrollCellController& cell) {
 
 void GenericDropdownController::OnWake() {
     dropdownScrollList->OnCellSelect.Add([self = Engine::Handle<GenericDropdownController>(this)](const auto&) {
-        if (!self) return;
-        Theme::PlaySound("RoomSelection");
-        self->Choose(self->dropdownScrollList->CurSelectedIndex);
+        if (self) self->Choose(self->dropdownScrollList->CurSelectedIndex);
     });
 }
 
