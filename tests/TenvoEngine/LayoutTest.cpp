@@ -682,7 +682,7 @@ TEST_F(CollapsiblePanelTest, RememberWhatThePlayerWanted) {
     EXPECT_FALSE(SaveManager::HasKey("CollapsiblePanelPref_"));
 }
 
-TEST_F(CollapsiblePanelTest, TakeAPartOfTheWindowAndGrowWithIt) {
+TEST_F(CollapsiblePanelTest, TakeNoMoreThanAPartOfTheWindow) {
     CollapsiblePanel& panel = ShowPanel();
     panel.Open();
     Get<Engine::LayoutElement>("Hull").PreferredHeight = 700;
@@ -696,7 +696,7 @@ TEST_F(CollapsiblePanelTest, TakeAPartOfTheWindowAndGrowWithIt) {
     Canvas::Of(*canvas)->SetScaleFactor(1);
     panel.RefreshCollapsiblePanel(false);
     world.Steps(1);
-    EXPECT_FLOAT_EQ(Height(), 432);
+    EXPECT_FLOAT_EQ(Height(), 216);
     panel.SetMaxExpandedHeight(100);
     world.Steps(1);
     EXPECT_EQ(Height(), 100);

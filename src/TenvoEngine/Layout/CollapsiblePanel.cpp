@@ -87,11 +87,11 @@ void CollapsiblePanel::SetHeight(float height) {
     viewport->Refresh();
 }
 
-// The limit that was asked for stays as it is: a small window may grow again.
-float CollapsiblePanel::HighestOpen() const {
+// What was too high once stays lower, also when the window grows again.
+void CollapsiblePanel::LimitHeight() {
     const Engine::Object* const canvas = OverlayCanvas();
     const float cap = canvas ? canvas->Rectangle().Height * 0.4f : expandedMaxHeight;
-    return expandedMaxHeight < CollapsedMinHeight ? CollapsedMinHeight : std::min(expandedMaxHeight, cap);
+    expandedMaxHeight = expandedMaxHeight < CollapsedMinHeight ? CollapsedMinHeight : std::min(expandedMaxHeight, cap);
 }
 
 void CollapsiblePanel::RefreshCollapsiblePanel(bool animate) {
@@ -105,7 +105,8 @@ void CollapsiblePanel::RefreshCollapsiblePanel(bool animate) {
         toggleContainer->SetActive(!isShort);
         if (isShort) return SetHeight(CollapsedMinHeight);
     }
-    const float target = std::min(isOpen ? height : CollapsedMinHeight, HighestOpen());
+    LimitHeight();
+    const float target = std::min(isOpen ? height : CollapsedMinHeight, expandedMaxHeight);
     if (!animate) return SetHeight(target);
     _animation = Tween::Value(
         viewport->PreferredHeight, target, animationDuration, [this](float now) { SetHeight(now); }, &Object());

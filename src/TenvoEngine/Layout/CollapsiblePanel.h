@@ -39,7 +39,7 @@ private:
     void Choose(bool open);
     void LoadState();
     void SetHeight(float height);
-    float HighestOpen() const;
+    void LimitHeight();
 
     bool isOpen = false;
     bool _wasLaidOut = false;
