@@ -95,7 +95,7 @@ TEST_F(ChoicesTest, AHeldButtonStepsFasterAndFaster) {
     auto& price = *canvas->Find("Price")->Get<ValueAdjustController>();
     price.InitValueAdjustController(100, 9000, 100, 1200, false);
     Tap("Price/Plus");
-    EXPECT_EQ(TextOf("Price/Amount"), "1300");
+    EXPECT_EQ(TextOf("Price/Amount"), "1.3k");
     Picture("steppers");
 }
 

@@ -66,7 +66,6 @@ void ValueAdjustController::Show() {
     if (!isCost)
         return valueText->SetText(std::to_string(_value) + (_showWithMaxQuantity ? "/" + std::to_string(_max) : ""));
     resourceCostUi->UpdateUI(SharedModel::ParseObjectExtension::ToParseObject(_value, currencyType));
-    resourceCostUi->UpdateUI(_value);  // in full: a step from 1200 to 1210 shows
 }
 
 }  // namespace TenvoEngine
