@@ -166,14 +166,12 @@ void DropdownController::OnDropdownClicked() {
 void DropdownController::RefreshUI() {
     if (!_init) return;
     const int count = static_cast<int>(AIDropBoxDatas.size());
-    const bool opens = _active && !flyout->IsOpen();  // or else the player is looking through it
     dropdownState->UpdateUIState(_active ? 1 : 0);
     if (_active) {
         dropboxBasicScrollViewController->CurSelectedIndex = CurrentSelectionIndex;
         dropboxBasicScrollViewController->UpdateData(AIDropBoxDatas);
     }
     flyout->Show(_active);
-    if (opens) dropboxBasicScrollViewController->JumpToDataIndex(CurrentSelectionIndex);
     if (CurrentSelectionIndex >= 0 && CurrentSelectionIndex < count) {
         const DropdownDataModel& chosen = AIDropBoxDatas[static_cast<size_t>(CurrentSelectionIndex)];
         SetCustomSelectTitle(chosen);
