@@ -231,33 +231,17 @@ static void GrowTo(float scale, PowerBar& bar) {
 
 void RoomCell::OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) {
     using Engine::PointerAction;
-    auto& strip = *Object().GetInParents<Engine::ScrollView>();
-    const Engine::Object& bar = *Object().GetInParents<RoomCellGroup>()->Object().Parent();
     if (action == PointerAction::BeginDrag) BeginDrag(event.Start, glm::abs(event.Place - event.Start));
-    if (_scrolls) strip.OnPointer(action, event);
-    const bool isHeld = action == PointerAction::Drag && (_drag || _scrolls);
-    if (isHeld && CanBeAimed() && event.Place.y > Engine::ScreenBounds(bar).Max().y) {
-        strip.OnPointer(PointerAction::EndDrag, event);
-        return AimInstead(event.Start);
-    }
-    if (isHeld && _drag) DragPower(event.Place.y);
+    if (_scrolls) Object().GetInParents<Engine::ScrollView>()->OnPointer(action, event);
+    else if (_drag && action == PointerAction::Drag) DragPower(event.Place.y);
     if (action == PointerAction::EndDrag) EndDrag();
 }
 
 void RoomCell::BeginDrag(Vector2 start, Vector2 way) {
     _scrolls = way.y <= way.x || !IsUsable();
     if (_scrolls) return;
-    _drag.emplace(start.y, Object().GetInParents<PowerControls>()->PowerOf(*_room));
+    _drag.emplace(start.y);
     GrowTo(2, *power);
-}
-
-// What the way up has done to its power was not meant.
-void RoomCell::AimInstead(Vector2 start) {
-    auto& controls = *Object().GetInParents<PowerControls>();
-    if (const int change = _drag ? _drag->PowerBefore - controls.PowerOf(*_room) : 0) controls.Step(*_room, change);
-    EndDrag();
-    Selection::Pick(&*_entity);
-    GameScreen::Part<IBattleAim>()->Drag(*_entity, start);
 }
 
 void RoomCell::EndDrag() {

@@ -12,7 +12,7 @@ namespace Orvane2 {
 class RoomBattleEntity;
 
 // One room: what it loads, fires and needs. A tap picks it. A drag to the side scrolls the strip, one up or down gives
-// it power or takes some, and once a drag leaves the strip for the ships, it aims the weapon.
+// it power or takes some.
 class RoomCell : public Engine::Component, public Engine::IPointerHandler {
 public:
     // ---- Of the template ----
@@ -49,7 +49,6 @@ public:
 private:
     struct PowerDrag {
         float Height;  // of the pointer at the last step
-        int PowerBefore;
         double NextStep = 0;
         PointerTaken Taken{};
     };
@@ -64,7 +63,6 @@ private:
     void MarkForGuide();
     void BeginDrag(Engine::Vector2 start, Engine::Vector2 way);
     void DragPower(float height);
-    void AimInstead(Engine::Vector2 start);
     void EndDrag();
 
     std::shared_ptr<SharedModel::Room> _room;

@@ -98,7 +98,7 @@ TEST_F(AimingTest, ARoomInASmallPictureCanBeAimedAtToo) {
 
     // A line can be drawn there from its cell, whichever way the finger leaves.
     const RoomCell& cell = *canvas->GetInChildren<RoomCell>();
-    const Engine::Vector2 start = MiddleOf(cell.window->Object());
+    const Engine::Vector2 start = MiddleOf(cell.aim->Object());
     for (const Engine::Vector2 first : {Engine::Vector2(60, 0), Engine::Vector2(0, 60)}) {
         const double power = cell.Room().AssignedPower;
         Pointer(Engine::InputEvent::Kind::PointerDown, start);
@@ -110,6 +110,10 @@ TEST_F(AimingTest, ARoomInASmallPictureCanBeAimedAtToo) {
         Fight(0.2);
         EXPECT_EQ(cell.Room().AssignedPower, power);
     }
+    orders.clear();
+    Drag(MiddleOf(cell.window->Object()), place() - MiddleOf(cell.window->Object()));
+    for (const SharedModel::Command& order : orders)
+        EXPECT_EQ(order.CommandType, BattleCommandType::SetPower) << "beside its sight, a cell is there for power";
 }
 
 TEST_F(AimingTest, SomebodyOfTheCrewIsSentFromTheirCellAndFromTheShip) {
