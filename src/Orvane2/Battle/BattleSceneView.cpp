@@ -7,6 +7,7 @@
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Battle/CraftEntity.h"
 #include "Orvane2/Battle/MissileEntity.h"
+#include "Orvane2/Battle/RoomCells.h"
 #include "Orvane2/Cameras/BattleCameras.h"
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
@@ -381,6 +382,9 @@ void BattleSceneView::Hit(RoomBattleEntity& target, const Missile& missile, Vect
     if (flags.EnableDebrisSpawning)
         SpawnDebris(target.LaunchPoint(), way, dynamic_cast<const ShipBattleEntity&>(*target.shipEntity));
     target.RoomDamageFlash(damage);
+    const auto* const panel = GameScreen::Part<BattleActionPanelController>();
+    RoomCell* const cell = panel && !target.IsDestroyed() ? panel->GetRoomSelectionCell(target.RoomId) : nullptr;
+    if (cell) cell->PlayDamageEffect();
 }
 
 // It flies back to where the shot came from.

@@ -62,7 +62,6 @@ static SharedModel::ParseEntities AmmoOf(const Room& room) {
 void RoomCell::Show(const std::shared_ptr<SharedModel::Room>& room) {
     _room = room;
     _entity = Scene().GetRoomEntity(room->Id);
-    _shownHp = room->BattleSystemPower;
     _loaded = AmmoOf(*room);
     const RoomDesign& design = room->Design();
     Object().Name = design.RoomShortName.Value();
@@ -132,12 +131,13 @@ void RoomCell::Update() {
     ShowReload();
     ShowAmmo();
     ShowLook();
-    if (_room->BattleSystemPower < std::exchange(_shownHp, _room->BattleSystemPower)) {
-        constexpr double FlashTime = 0.3;
-        hit->SetActive(true);
-        Engine::Schedule::CallLater(FlashTime, [hit = hit] { hit->SetActive(false); },
-                                    {.Owner = &*hit, .IsSinglePerOwner = true});
-    }
+}
+
+void RoomCell::PlayDamageEffect() {
+    constexpr double FlashTime = 0.3;
+    hit->SetActive(true);
+    Engine::Schedule::CallLater(FlashTime, [hit = hit] { hit->SetActive(false); },
+                                {.Owner = &*hit, .IsSinglePerOwner = true});
 }
 
 void RoomCell::ShowPower() {

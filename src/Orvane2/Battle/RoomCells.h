@@ -39,6 +39,7 @@ public:
     void SetLow(bool low) { _isLow = low; }
     float OwnWidth() const { return _isFolded ? foldedSize.x : openSize.x; }
     void CellClicked();
+    void PlayDamageEffect();  // a shot has hit the room
 
     void Update() override;
     void OnDisable() override { EndDrag(); }
@@ -70,7 +71,7 @@ private:
     std::optional<PowerDrag> _drag;
     bool _scrolls = false, _isFolded = false, _isLow = false, _isEmpty = false;
     const char* _shortage = nullptr;  // of what only the player can give
-    int _shownHp = 0, _shownReload = -1;
+    int _shownReload = -1;
     SharedModel::ParseEntities _loaded;  // as the battle began
 };
 

@@ -3,13 +3,16 @@
 #include "Engine/Effects/Particles.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Battle/AmmoShelf.h"
+#include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Battle/BattleTest.h"
 #include "Orvane2/Battle/DisplayOptions.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Session/GraphicsController.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
+#include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Room/Missile.h"
 #include "SharedModel/Models/Room/Room.h"
 
 namespace Orvane2 {
@@ -140,6 +143,29 @@ TEST_F(RoomCellsTest, ARoomThatIsUpgradedOrBrokenTakesNoOrders) {
     room.DisableCount = 1;
     EXPECT_FALSE(tapPicks()) << "a leak stays, however well the room is repaired";
     EXPECT_FALSE(Weapon().CanBeAimed());
+}
+
+TEST_F(RoomCellsTest, ACellFlashesWhenAShotHitsItsRoom) {
+    GoToBattle("newcomer");
+    Scene().BattleFrameHandler().Speed = 0;
+    Scene().UserShip()->ShipModel()->Shield = 0;
+    const RoomCell& cell = Weapon();
+    SharedModel::Room& room = *Scene().GetRoomEntity(cell.RoomId())->Room;
+    const auto flashes = [&] {
+        for (int i = 0; i < 40 && !cell.hit->IsActive(); ++i) world.Steps(1, 1.0 / 40);
+        return cell.hit->IsActive();
+    };
+    room.BattleSystemPower -= 20;
+    EXPECT_FALSE(flashes()) << "it burns";
+    SharedModel::Missile shot;
+    shot.MissileDesign = SharedModel::MissileDesign::FindById(43);
+    shot.MissileType = SharedModel::MissileType::TurretBullet;
+    shot.FlightType = SharedModel::FlightType::Linear;
+    shot.AttackingRoom = Scene().EnemyShip()->RoomEntities().front()->Room.get();
+    shot.TargetRoom = &room;
+    Scene().View().MissileShoot(shot);
+    Scene().View().DestroyMissileEntity(shot);
+    EXPECT_TRUE(flashes());
 }
 
 TEST_F(RoomCellsTest, OtherAmmunitionIsLoadedFromItsShelf) {
