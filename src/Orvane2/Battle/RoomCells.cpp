@@ -98,10 +98,10 @@ int RoomCell::RoomId() const { return _room->Id; }
 
 bool RoomCell::IsUpgrading() const { return _room->RoomLayout->HasBuilders(); }
 
-bool RoomCell::IsUsable() const {
-    const bool stands = !HasBegun() || (_room->BattleSystemPower > 0 && _room->DisableCount < 1);
-    return Scene().TakesOrders() && !IsUpgrading() && stands;
+bool RoomCell::IsAtWork() const {
+    return !IsUpgrading() && (!HasBegun() || (_room->BattleSystemPower > 0 && _room->DisableCount < 1));
 }
+bool RoomCell::IsUsable() const { return Scene().TakesOrders() && IsAtWork(); }
 
 bool RoomCell::IsPicked() const { return _entity && Selection::Picked() == _entity.TryGet(); }
 
@@ -111,7 +111,7 @@ bool RoomCell::CanBeAimed() const {
 }
 
 void RoomCell::CellClicked() {
-    if (!IsUsable()) return TellWhyNot();
+    if (!IsAtWork()) return TellWhyNot();
     if (IsPicked() && Others().Guide->GuideShowing()) return;  // a step of the guide is not left that way
     if (auto* const mark = Object().Get<GuideRequireObject>()) mark->PlayerActionIn();
     Selection::Pick(IsPicked() ? nullptr : _entity.TryGet());

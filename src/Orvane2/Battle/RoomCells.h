@@ -32,6 +32,7 @@ public:
     void Show(const std::shared_ptr<SharedModel::Room>& room);
     const SharedModel::Room& Room() const { return *_room; }
     int RoomId() const;
+    bool IsAtWork() const;  // and can be picked, also by those who only watch
     bool IsUsable() const;  // by this player, now
     bool IsPicked() const;
     bool CanBeAimed() const;

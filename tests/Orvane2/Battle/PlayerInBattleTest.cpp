@@ -292,7 +292,7 @@ TEST_F(BattleTest, AReplayTakesNoOrdersAndIsLeftAtOnce) {
     ASSERT_FALSE(cells.empty());
     EXPECT_FALSE(cells.front()->aim->Object().IsActive());
     Tap(Engine::ScreenBounds(cells.front()->window->Object()).Center());
-    EXPECT_FALSE(Selection::Picked());
+    EXPECT_TRUE(cells.front()->IsPicked());
     EXPECT_EQ(TextOf("Escape/Caption"), "Leave");
     const auto hums = [] { return std::ranges::count(Engine::Audio::Heard(), "ship/ShipTravelLoop"); };
     Scene().View().EscapeStarted(Scene().CurrentEnemyPlayer(), 10);
