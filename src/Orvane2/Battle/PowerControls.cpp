@@ -91,8 +91,7 @@ void PowerControls::Step(const Room& room, int by) {
     Others().Sounds->Play(!isPossible ? AudioType::BattleEnergyAllocDenied
                           : by > 0    ? AudioType::BattleEnergyAllocIncrease
                                       : AudioType::BattleEnergyAllocDecrease);
-    if (by > 0 && IsWithinLimits(room, power) && FreePower() < 1)
-        NotificationController::Instance()->SendNotification(NotificationType::BattleOutOfPower);
+    if (FreePower() < 1) NotificationController::Instance()->SendNotification(NotificationType::BattleOutOfPower);
 }
 
 void PowerControls::Update() {
@@ -138,8 +137,8 @@ void PowerButton::OnPointer(Engine::PointerAction action, Engine::PointerEvent&)
 
 Engine::Routine PowerButton::Hold() {
     co_await Engine::Wait(powerHoldTime);
-    for (auto* const controls = Object().GetInParents<PowerControls>(); controls->CanStep(Target(), by);) {
-        controls->Step(Target(), by);
+    for (auto* const controls = Object().GetInParents<PowerControls>();;) {
+        if (controls->CanStep(Target(), by)) controls->Step(Target(), by);
         co_await Engine::NextFrame();
     }
 }

@@ -60,7 +60,7 @@ private:
     std::vector<Order> _orders;
 };
 
-// Gives the room of its cell power or takes it: a unit for each tap, and all there is where it is held.
+// Gives the room of its cell power or takes it: a unit for each tap, and all that comes free while it is held.
 class PowerButton : public Engine::Component, public Engine::IPointerHandler {
 public:
     int by = 1;

@@ -261,7 +261,7 @@ void RoomCell::DragPower(float height) {
     auto& controls = *Object().GetInParents<PowerControls>();
     const int by = moved > 0 ? 1 : -1;
     if (controls.CanStep(*_room, by)) return controls.Step(*_room, by);
-    if (by > 0 && controls.FreePower() < 1)
+    if (controls.FreePower() < 1)
         TenvoEngine::NotificationController::Instance()->SendNotification(
             TenvoEngine::NotificationType::BattleOutOfPower);
 }
