@@ -1,5 +1,6 @@
 #include "Orvane2/Cameras/BattleCameras.h"
 
+#include <algorithm>
 #include <glm/geometric.hpp>
 
 #include "Engine/Canvas/Canvas.h"
@@ -78,6 +79,13 @@ void BattleSplitScreenController::OnWake() {
     GameSceneControllerExtension::RegisterMultipleScreenController(this);
     ShowHalves();
 }
+
+// The small picture steps back a little with the large one.
+void BattleSplitScreenController::Update() {
+    miniCamera->SetZoom(
+        std::clamp(userCamControllerBattle->Zoom(), CameraControllerRig::WholeShip, CameraControllerRig::FarthestPan));
+}
+
 void BattleSplitScreenController::OnDestroy() {
     if (GameSceneControllerExtension::GetMultipleScreenController() == this)
         GameSceneControllerExtension::UnRegisterMultipleScreenController();

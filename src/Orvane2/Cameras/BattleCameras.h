@@ -47,6 +47,7 @@ public:
     void ShowHalves();                                      // as the present window asks
 
     void OnWake() override;
+    void Update() override;
     void OnDestroy() override;
     COMPONENT
 

@@ -89,10 +89,18 @@ TEST_F(ViewsTest, ThePlayerLooksAtEitherShipOrAtBoth) {
     Engine::Canvas::SetScreen({1920, 1080});
     world.Steps(2, 0.02);
     EXPECT_EQ(Scene().mainCamera->Viewport.Width, 0.5f);
+    const auto& cameras = *GameScreen::Part<BattleSplitScreenController>();
+    cameras.userCamControllerBattle->SetZoom(0.8f);
     Tap("One");
     Fight(0.5);
+    EXPECT_EQ(cameras.userCamControllerBattle->Zoom(), 0.8f);
+    EXPECT_EQ(cameras.miniCamera->Zoom(), CameraControllerRig::WholeShip);
+    cameras.userCamControllerBattle->SetZoom(CameraControllerRig::Farthest);
+    Fight(0.1);
+    EXPECT_EQ(cameras.miniCamera->Zoom(), CameraControllerRig::FarthestPan);
     EXPECT_TRUE(Views().miniCamView->IsActive());
     Tap("Close");
+    EXPECT_TRUE(Views().miniCamView->IsActive()) << "it fades";
     Fight(0.5);
     EXPECT_FALSE(Views().miniCamView->IsActive());
     Tap("Open");
