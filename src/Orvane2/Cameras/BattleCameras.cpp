@@ -102,8 +102,10 @@ TenvoEngine::MultipleScreenMode BattleSplitScreenController::MultipleScreenMode(
 void BattleSplitScreenController::ToggleSplitScreen() {
     TenvoEngine::SaveDataConfig::SplitScreen = _isOn = !_isOn;
     ShowHalves();
-    for (const auto& half : {userCamControllerBattle, opponentCamControllerBattle})
-        half->ZoomCamera(CameraControllerRig::WholeShip);
+    if (_isOn) {
+        opponentCamControllerBattle->EnterPanMode(false);
+        for (const auto& half : {userCamControllerBattle, opponentCamControllerBattle}) half->LookAtMiddle();
+    }
     if (auto* const bus = NotificationController::Instance())
         bus->SendNotification(_isOn ? NotificationType::BattleSplitScreenOn : NotificationType::BattleSplitScreenOff);
 }

@@ -164,6 +164,8 @@ void CameraControllerRig::ShowWholeShip() {
     if (_targetShip) GoTo(FramedPart().Center(), WholeShip);
 }
 
+void CameraControllerRig::LookAtMiddle() { _point = FramedPart().Center(); }
+
 Engine::Tween CameraControllerRig::GoTo(Vector2 point, float zoom) {
     const Vector2 from = _point;
     const float before = _zoom;
