@@ -47,8 +47,7 @@ void BattleViews::OnStart() {
         LookAtShips();
         Refresh();
     });
-    scene.BattleFinalised.Add(
-        [this](const BattleSceneController::Finalised&) { _cameras->ToggleTouchInput(false); });
+    scene.BattleFinalised.Add([this](const BattleSceneController::Finalised&) { _cameras->ToggleTouchInput(false); });
     splitScreenButtonContainer->SetActive(FeatureManager::Flags.SplitScreenMode != SplitScreenMode::Off);
 }
 
@@ -96,9 +95,10 @@ void BattleViews::ToggleSplitScreen() {
 void BattleViews::ShowMiniCam(bool isOpen) {
     constexpr double FadeTime = 0.25;
     _isMiniCamOpen = isOpen;
-    Refresh();
+    if (isOpen) Refresh();
     auto* const group = miniCamView->Object().Parent()->Get<Engine::CanvasGroup>();
-    Engine::Tween::Value(0, 1, FadeTime, [group](float alpha) { group->SetAlpha(alpha); }, &group->Object());
+    const auto fade = [group](float alpha) { group->SetAlpha(alpha); };
+    Engine::Tween::Value(!isOpen, isOpen, FadeTime, fade, &group->Object()).OnComplete([this] { Refresh(); });
 }
 
 void BattleViews::Refresh() {
