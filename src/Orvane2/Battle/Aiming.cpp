@@ -15,6 +15,7 @@
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/InputController.h"
+#include "Orvane2/Ships/PickedFrame.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
@@ -161,12 +162,15 @@ static Vector2 PlaceOfRelease() {
 Engine::Routine BattleAim::Follow(Engine::Handle<GameEntity> source, Vector2 from) {
     const PointerTaken taken;
     AimedRoom aimed;
+    const Engine::Object* const top = Engine::Pointers::At(from);
+    const bool isOnShip = !top || !Engine::Canvas::Of(*top);
     ShowLine(true);
     while (Engine::Input::IsPointerDown() && source) {
         const Vector2 place = InputController::ScreenPosition();
         aimed.MoveTo(TargetAt(place));
         const Vector3 end = Object().ToLocal({place, 0});
-        line->SetPoints({Vector2(Object().ToLocal({from, 0})), Vector2(end)});
+        const auto seen = isOnShip ? PlaceOnDisplay(*source, Object()) : std::nullopt;
+        line->SetPoints({seen ? seen->Center() : Vector2(Object().ToLocal({from, 0})), Vector2(end)});
         reticle->SetPosition(end);
         co_await Engine::NextFrame();
     }

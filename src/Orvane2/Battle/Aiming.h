@@ -14,7 +14,7 @@ namespace Orvane2 {
 // of the crew, in every picture of the ships.
 class BattleAim : public Engine::Component, public IBattleAim {
 public:
-    Engine::Handle<Engine::LineGraphic> line;  // from where the drag began to the pointer
+    Engine::Handle<Engine::LineGraphic> line;  // from the cell or the person where the drag began to the pointer
     Engine::Handle<Engine::Object> reticle;
 
     bool CanAim(const GameEntity& source) const override;

@@ -140,6 +140,19 @@ TEST_F(AimingTest, SomebodyOfTheCrewIsSentFromTheirCellAndFromTheShip) {
     Fight(0.3);
     EXPECT_EQ(person->CharacterModel()->TargetRoomId(), goal.RoomId);
     SavePicture("battle-crew-way", 1280, 720);
+
+    const auto place = [&] {
+        return PlaceOn(person->Object().WorldPosition() + Engine::Vector3(0, person->Height() / 2, 0));
+    };
+    Selection::Pick(person);
+    const Engine::Vector2 start = place();
+    Pointer(Engine::InputEvent::Kind::PointerDown, start);
+    Pointer(Engine::InputEvent::Kind::PointerMove, start + Engine::Vector2(0, 60), 3);
+    Fight(0.5);
+    const Engine::LineGraphic& line = *GameScreen::Part<BattleAim>()->line;
+    const Engine::Vector2 begin(line.Object().ToWorld({line.Points().front(), 0}));
+    EXPECT_GT(glm::distance(start, place()), 10);
+    EXPECT_LT(glm::distance(begin, place()), 4) << "they walk on, and it goes with them";
 }
 
 TEST_F(AimingTest, WhomTheFleetHasLentFightsForThePlayer) {
