@@ -35,6 +35,7 @@ void BattlePendingOrders::Mark(const Command& order) {
     if (const CharacterEntityBase* const person = scene.GetCharacterEntity(order.CharacterId)) {
         auto& shadow = CharacterEntityDummy::Of(*person, *target->shipEntity->characterLayer);
         shadow.ShowBlackAndWhite();
+        shadow.UpdateCharacterFacing(false);
         shadow.Object().SetPosition(target->LocalPosition() - Engine::Vector3(0, target->Height() / 2, 0));
         mark = shadow.Object().Get<DelayRing>();
     } else {
