@@ -25,11 +25,13 @@ DESCRIBE_COMPONENT(BattleCharacterPathRenderer, Engine::Component)
     MEMBERS(pathLineTemplate)
 END
 
-// A teleport is the end of a way, also where another one begins behind it.
+// Whoever enters a teleport has come to the end of a way. One that begins in it leads on.
 static bool IsOnTheirWay(const SharedModel::Character& person) {
     const SharedModel::Room* const room = person.CurrentGridRoom;
-    return person.BattleCharacterHp > 0 && room && !person.HasNoPath() &&
-           (room->RoomType() != SharedModel::RoomType::Teleport || room->Id == person.TargetRoomId());
+    if (person.BattleCharacterHp <= 0 || !room || person.HasNoPath()) return false;
+    const Position start = person.Path.front();
+    return room->RoomType() != SharedModel::RoomType::Teleport || !person.CurrentOnShip ||
+           person.CurrentOnShip->ShipPaths::GetRoom(start.X, start.Y) == room;
 }
 
 // What is left of it, from the goal to where they stand. Nothing where it is not to be shown.
