@@ -45,7 +45,7 @@ void BattleViews::OnStart() {
         Others().Guide->PlayerActionIn(Display().IsViewingOwnShip() ? SwitchBattleSceneToOwnShip
                                                                     : SwitchBattleSceneToEnemyShip);
         LookAtShips();
-        Refresh();
+        if (_isMiniCamOpen) OpenMiniCam();  // with the other ship
     });
     scene.BattleFinalised.Add([this](const BattleSceneController::Finalised&) { _cameras->ToggleTouchInput(false); });
     splitScreenButtonContainer->SetActive(FeatureManager::Flags.SplitScreenMode != SplitScreenMode::Off);
