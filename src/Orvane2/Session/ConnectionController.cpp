@@ -110,6 +110,7 @@ Routine ConnectionController::StartLoading() {
         co_await GetAlliance(*fleet);  // a refusal was told, and the player goes on without
         if (!GoesOn(true)) co_return;
     }
+    Tell("Waiting for Init Assets Load Settings...");
     if (!co_await InitialiseAssets() || !co_await LoadPrimaryAssets()) co_return;
     if (!co_await ConnectToWebsocket(1)) co_return;
     // Until now nobody could tell what others have changed meanwhile.
@@ -170,6 +171,7 @@ Operation<bool> ConnectionController::LoadUserData(Engine::Pending<bool> user) {
 Operation<bool> ConnectionController::GoToLobby() {
     if (!co_await ConnectToWebsocket(_curLoadingProgress)) co_return false;
     SubscribeToDefaultChannels();
+    Tell("Waiting for Asset initialized...");
     if (!co_await InitialiseAssets()) co_return false;
     Tell("Waiting for Lobby scene initialized...");
     _loadInProgress = false;
@@ -197,7 +199,6 @@ Operation<bool> ConnectionController::ConnectToWebsocket(float progress) {
 // ---- Assets ----
 
 Operation<bool> ConnectionController::InitialiseAssets() {
-    Tell("Waiting for Init Assets Load Settings...");
     AssetPackController& assets = *AssetPackController::Instance();
     assets.Reload();
     while (!assets.IsReady()) {
