@@ -49,7 +49,6 @@
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
-#include "TenvoEngine/Theme.h"
 #include "TenvoEngine/Widgets/NotificationMsgController.h"
 
 namespace Orvane2 {
@@ -249,7 +248,6 @@ void MainSceneUIController::TellOfMails(int count) {
     const std::string notice = count == 1
                                    ? SharedModel::Translate("You have a new message.")
                                    : Core::FormatText(SharedModel::Translate("You have {0} new messages."), count);
-    TenvoEngine::Theme::PlaySound("Letter");
     if (auto* const sheet = Part<TenvoEngine::NotificationMsgController>())
         sheet->ShowMessage(notice, 5.0f, [] { OpenSpecificSocialPanel(SocialTabEnum::Mail); });
 }
