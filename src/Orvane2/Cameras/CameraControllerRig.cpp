@@ -62,9 +62,18 @@ static float UnitsPerPixelNearby(const Engine::Camera& camera, const Engine::Vir
     return 2 * std::tan(glm::radians(eye.Lens.FieldOfView) / 2) / std::max(camera.PixelRectangle().Height, 1.0f);
 }
 
+// By which the camera measures how far it may go: the hull, or where the host wants it, rather the cells.
+static Vector2 SizeOf(const ShipBaseEntity& ship) {
+    const Vector2 hull = ship.HullFrame().Size(), cells(ship.Width(), ship.Height());
+    return FeatureManager::Flags.EnableAlternateCameraZoom ? glm::max(cells * 3.0f - hull, 0.0f) : hull;
+}
+
 float CameraControllerRig::DistanceOfWholeShip() const {
-    const Vector2 parts = FramedPart().Size() / FreeScreen().Size();
-    return std::max(std::max(parts.x, parts.y) / UnitsPerPixelNearby(*mainCamera, *mainVirtualCamera), minZoomDistance);
+    const Vector2 parts = FramedPart().Size() / FreeScreen().Size(), hull = _targetShip->HullFrame().Size(),
+                  size = SizeOf(*_targetShip);
+    const float times = std::max(size.x, size.y) / std::max(hull.x, hull.y),
+                distance = std::max(parts.x, parts.y) / UnitsPerPixelNearby(*mainCamera, *mainVirtualCamera);
+    return std::max(distance * times, minZoomDistance);
 }
 
 float CameraControllerRig::UnitsPerPixel(float zoom) const {
@@ -198,11 +207,12 @@ void CameraControllerRig::Move(const CameraWish& wish) {
     SetCameraPosition(_point - OnShip(wish.Way, _zoom));
 }
 
-// Three quarters of the way to each end of the ship.
+// Three quarters of the way to each end of the hull, or all the way where the cells count.
 void CameraControllerRig::SetCameraPosition(Vector2 point) {
-    const Rectangle& hull = _targetShip->HullFrame();
-    const Vector2 reach = hull.Size() / 2.0f * 0.75f;
-    _point = glm::clamp(point, hull.Center() - reach, hull.Center() + reach);
+    const Vector2 middle = _targetShip->HullFrame().Center(),
+                  reach =
+                      SizeOf(*_targetShip) / 2.0f * (FeatureManager::Flags.EnableAlternateCameraZoom ? 1.0f : 0.75f);
+    _point = glm::clamp(point, middle - reach, middle + reach);
 }
 
 void CameraControllerRig::Rotate(Vector2 pixels) {

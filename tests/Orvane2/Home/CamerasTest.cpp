@@ -7,6 +7,7 @@
 #include "Orvane2/Cameras/CameraEffects.h"
 #include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Home/HomeTest.h"
+#include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Session/IdleController.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -102,6 +103,17 @@ TEST_F(CamerasTest, ZoomingNearsTheMiddleAndADragTakesTheShipAlong) {
         << "neither they nor the last one move it";
     EXPECT_EQ(Selection::Picked(), nullptr);
     SavePicture("home-near", 1280, 720);
+}
+
+TEST_F(CamerasTest, TheHostChoosesWhatTheShipIsMeasuredBy) {
+    ComeHome("captain");
+    const float width = HullOnScreen().Width;
+    FeatureManager::Flags.EnableAlternateCameraZoom = true;
+    Settle();
+    const float byCells = HullOnScreen().Width;
+    FeatureManager::Flags = {};
+    const float hull = Ship().HullFrame().Width;
+    EXPECT_NEAR(byCells / width, hull / (3 * Ship().Width() - hull), 0.01f);
 }
 
 TEST_F(CamerasTest, FromFarAwayTheShipIsClosedAndTurns) {
