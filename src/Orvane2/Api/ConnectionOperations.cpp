@@ -81,7 +81,7 @@ Operation<bool> SubscribeToDefaultChannels() {
 Operation<std::optional<DateTime>> SendHeartBeat(DateTime now) {
     HeartbeatRequest request;
     request.ClientHeartbeatAt = now;
-    const auto answer = co_await Send(std::move(request));
+    const auto answer = co_await Send(std::move(request), {.ShowsErrors = false});  // the game begins anew at once
     if (answer.IsSuccess) co_return answer.Response->AliveUntil;
     ConnectionController::Instance()->OnDisconnectToServer("Heart beat API call failed");
     co_return std::nullopt;
