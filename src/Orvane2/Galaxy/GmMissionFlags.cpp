@@ -14,6 +14,7 @@
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Widgets/ButtonLock.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
@@ -344,7 +345,10 @@ void GmPlanetNodeUi::ShowIndicators() {
     if (map.curGmViewState == GalaxyViewState::Planet) only = map.CurSelectedGmPlanetNode();
     if (map.curGmViewState == GalaxyViewState::Ship) only = map.GetCurrentDepartPlanetNode();
     missionIndicatorContainer->Object().SetActive(open ? Has(open) : !only || _gmPlanetNode == only);
-    for (const auto& flag : _indicators) flag->ShowTitle(!open);
+    for (const auto& flag : _indicators) {
+        flag->ShowTitle(!open);
+        flag->Object().Get<ButtonLock>()->SetEnabled(map.curGmViewState == GalaxyViewState::Ship);
+    }
 }
 
 // ---- What they hear of ----
@@ -384,7 +388,9 @@ void GmPlanetNodeUi::OnNotificationReceived(NotificationType type, const std::an
             UpdateOrRefreshUserMission();
             PlaceIndicators(0.5);
             return ShowIndicators();
-        default: UpdateOrRefreshUserMission();
+        default:
+            UpdateOrRefreshUserMission();
+            ShowIndicators();
     }
 }
 

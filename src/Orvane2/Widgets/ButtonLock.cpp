@@ -36,6 +36,11 @@ void ButtonLock::OnEnable() {
     Check();
 }
 
+void ButtonLock::OnDisable() {
+    _ship.Cleanup();
+    if (!IsEnabled()) Object().Get<TenvoEngine::DisabledReason>()->SetReason("");
+}
+
 void ButtonLock::Check() {
     using enum SharedModel::UserType;
     const SharedModel::UserType player = Player().UserType;

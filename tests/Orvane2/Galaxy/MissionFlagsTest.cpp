@@ -94,6 +94,19 @@ TEST_F(MissionFlagsTest, AtHomeTheCardLiesClearOfTheBarsAndStaysBehindWithItsVie
     EXPECT_TRUE(Becomes([&] { return OpenMission().empty(); })) << "A story could begin while a duel is looked for.";
 }
 
+TEST_F(MissionFlagsTest, BeforeTheFirstOreFlagsOpenOnTheMapAlone) {
+    constexpr int FirstOre = 2724;
+    ComeHome("captain");
+    Record().UserTasks.EraseIf([](const auto& entry) { return entry.second->TaskDesignId == FirstOre; });
+    Map().WarpToCurrentUserStarSystemView(), Arrive();
+    TapFlag("Something in the Flour");
+    EXPECT_EQ(OpenMission(), "Something in the Flour");
+    Map().OnButtonShipClicked(), Arrive();
+    TapFlag("Something in the Flour");
+    EXPECT_EQ(OpenMission(), "");
+    EXPECT_NE(Alert().find("Not ready yet"), std::string::npos);
+}
+
 TEST_F(MissionFlagsTest, LampsOfMissionsAreLitAnewAtMidnight) {
     constexpr double Day = 24 * 3600;
     ComeHome("captain");
