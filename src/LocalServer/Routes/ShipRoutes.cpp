@@ -131,10 +131,6 @@ static void ServeSkins(Router& router) {
         me.Touch(me.User());
     });
     router.Serve<UpdateShipSkinRequest>([](Call& call, const auto& request, auto&) {
-        if (request.ShipSkinDesignId == 0) {  // as it was built
-            call.Touch(*call.Ship().ActiveLayout()).CurrentShipSkinDesignId = {};
-            return;
-        }
         const ShipSkinDesign& skin =
             Found(ShipSkinDesign::FindById(request.ShipSkinDesignId), "There is no such paint.");
         Granted(ShipSkinBLL::UpdateShipSkin(call.Me().User(), call.Ship(), skin));

@@ -277,20 +277,10 @@ Routine ShipYardMenuPanel::UpgradeClicked() {
 
 // ---- The paint shop ----
 
-// Without any paint.
-static const ShipSkinDesign& AsBuilt() {
-    static const ShipSkinDesign bare = [] {
-        ShipSkinDesign skin;
-        skin.Name = "As built";
-        return skin;
-    }();
-    return bare;
-}
 static bool IsWorn(const ShipSkinDesign& skin) {
-    return PlayersShip().ActiveLayout()->CurrentShipSkinDesignId.value_or(0) == skin.Id;
+    return PlayersShip().ActiveLayout()->CurrentShipSkinDesignId == skin.Id;
 }
 static bool IsOwned(const ShipSkinDesign& skin) {
-    if (&skin == &AsBuilt()) return true;
     const std::vector<int> own = Player().UnlockedShipSkinDesignIdsList();
     return std::ranges::find(own, skin.Id) != own.end();
 }
@@ -319,7 +309,7 @@ void PaintShopMenuPanel::OnStart() {
 
 // What the player has comes first, and what the ship wears before all others. The frame is around the chosen one.
 void PaintShopMenuPanel::ShowSkins() {
-    std::vector<const ShipSkinDesign*> list{&AsBuilt()};
+    std::vector<const ShipSkinDesign*> list;
     for (const ShipSkinDesign* const skin : ShipSkinDesign::AllDesignsList())
         if (SharedModel::ExpressionHelper::EvaluateExpression(Player(), skin->RequirementString.Value()))
             list.push_back(skin);
@@ -331,11 +321,7 @@ void PaintShopMenuPanel::ShowSkins() {
     skins->UpdateData(std::move(list));
 }
 
-static void TryOn(const ShipSkinDesign& skin) {
-    const ShipSkinDesign* const ofTheHull =
-        ShipSkinDesign::FindById(PlayersShip().ShipDesign()->DefaultShipSkinDesignId);
-    ShipMainEntity::OnStage()->UpdateShipSkin(&skin == &AsBuilt() ? ofTheHull : &skin, true);
-}
+static void TryOn(const ShipSkinDesign& skin) { ShipMainEntity::OnStage()->UpdateShipSkin(&skin, true); }
 
 Routine PaintShopMenuPanel::Choose(const ShipSkinDesign& skin) {
     _selected = &skin;

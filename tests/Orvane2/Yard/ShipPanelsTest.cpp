@@ -82,10 +82,10 @@ TEST_F(ShipPanelsTest, APaintIsTriedOnBoughtAndKept) {
     Tap(ScreenBounds((*plum)->Object()).Center());
     EXPECT_EQ(Ship().ShownSkin(), before) << "only what one has can be tried on";
     Answer("Buy");
-    // What the player has comes first, after what the ship wears.
-    const auto second = [&] { return Panels().GetAllInChildren<PaintShopSkinCellController>()[1]; };
-    ASSERT_TRUE(Becomes([&] { return second()->Data()->Id == Plum; }));
-    EXPECT_TRUE(second()->frame->IsActive());
+    // What the player has comes first.
+    const auto first = [&] { return Panels().GetAllInChildren<PaintShopSkinCellController>()[0]; };
+    ASSERT_TRUE(Becomes([&] { return first()->Data()->Id == Plum; }));
+    EXPECT_TRUE(first()->frame->IsActive());
     EXPECT_EQ(Ship().ShownSkin()->Id, Plum);
     Tap(ScreenBounds(*canvas->Find("LayoutsButton")).Center());  // hidden
     EXPECT_FALSE(Panels().Find("ShipLayoutMenuPanel"));
@@ -95,28 +95,23 @@ TEST_F(ShipPanelsTest, APaintIsTriedOnBoughtAndKept) {
     EXPECT_EQ(Ship().ShownSkin(), before);  // it was only tried on
 
     Open<PaintShopMenuPanel>();
-    Tap(ScreenBounds(second()->Object()).Center());
+    Tap(ScreenBounds(first()->Object()).Center());
     Tap("Save");
     ASSERT_TRUE(Becomes([&] { return Record().ActiveLayout()->CurrentShipSkinDesignId == Plum; }));
     Restart();
     ASSERT_TRUE(Ship().ShownSkin());
     EXPECT_EQ(Ship().ShownSkin()->Id, Plum);
 
-    // As it was built, as before, and then as built: each begins while the light of the one before still runs.
+    // Each tap lets the light run anew, also while the one before still runs.
     Open<PaintShopMenuPanel>();
-    const auto worn = Panels().GetAllInChildren<PaintShopSkinCellController>()[0], bare = second();
-    for (const auto& cell : {bare, worn, bare}) {
-        Tap(ScreenBounds(cell->Object()).Center());
+    for (int tap = 0; tap < 3; ++tap) {
+        Tap(ScreenBounds(first()->Object()).Center());
         world.Steps(20, 1.0 / 60);
         EXPECT_EQ(Ship().model->Materials().size(), 2u) << "the light";
     }
     SavePicture("menu-paint-shop-light", 1280, 720);
-    Tap("Save");
-    EXPECT_TRUE(Becomes([&] { return !Record().ActiveLayout()->CurrentShipSkinDesignId; }));
-    EXPECT_EQ(Ship().model->Materials().size(), 2u) << "the answer leaves the light alone";
     world.Steps(80, 1.0 / 60);
     EXPECT_TRUE(Ship().model->Materials().empty());
-    EXPECT_EQ(Ship().SkinFor(TileableObjectType::ShipExterior), nullptr);
 }
 
 TEST_F(ShipPanelsTest, WhatNobodySeesOfTheShipIsNotDrawn) {
