@@ -60,12 +60,14 @@ static Engine::Operation<bool> AgreesToEmpty(const Ship& ship, const Room& room,
                           name = ColorHelper::Highlighted(Translate(lost.Mineral() ? "Minerals" : "Gas"));
         co_return co_await ShowDiscardResourcesAlert(lost, "Storage", question(amount, name));
     }
-    if (!place.AmmoLayout) co_return true;
-    const SharedModel::ParseObject ammo = place.AmmoLayout->TotalAmmo();
-    const SharedModel::ParseObject refund = SharedModel::AmmoLayout::CostOf(ammo.Items);
-    co_return refund.Quantity() == 0 ||
-        co_await AskAbout(refund, "Your refund:", "Store Room",
-                          question(std::to_string(ammo.Quantity()), Translate(NameOfAmmo(room))));
+    if (!place.AmmoLayout || !room.Design().CanManufactureAmmo()) co_return true;
+    const int ammo = place.AmmoLayout->TotalAmmo().Quantity();
+    const auto tell = [&](TenvoEngine::SimpleAlert& alert) {
+        AddTitleElement(alert, Translate("Store Room"));
+        AddDescriptionElement(alert, question(std::to_string(ammo), Translate(NameOfAmmo(room))));
+    };
+    co_return ammo < 1 || co_await AlertController::ShowBinaryDismissOptionAlert(tell, TenvoEngine::AlertType::Normal,
+                                                                                 "Confirm", "Cancel");
 }
 
 // ---- Storing ----

@@ -527,6 +527,18 @@ TEST_F(RoomsTest, AWeaponIsRefilledWithItsOwnAmmunition) {
     EXPECT_EQ(comets(), before);
 }
 
+TEST_F(RoomsTest, WhoStoresAGunIsAskedAboutItsAmmunition) {
+    ComeHome("newcomer");
+    const RoomEntity& gun = Room("Signal Lamp");
+    const int id = gun.RoomId;
+    Tap(PlaceOf(gun));
+    world.Steps(10, 0.05);
+    Choose("Store");
+    EXPECT_THAT(Alert(), testing::HasSubstr("60")) << "also where it costs nothing";
+    Answer("Cancel");
+    EXPECT_TRUE(PlaceOfRoom(id));
+}
+
 TEST_F(RoomsTest, ABunkerIsFilledWithFuel) {
     ComeHome("captain");
     const RoomEntity& table = Room("Chart Table");
