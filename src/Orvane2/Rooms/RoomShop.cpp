@@ -149,6 +149,7 @@ void ShopRoomMenuPanel::RoomCategoryButtonClicked(int category) {
     if (category < 0 || category >= static_cast<int>(categories->tabButtons.size())) return;
     categories->ChangeTab(category);
     _category = static_cast<CategoryType>(category);
+    _selected = nullptr;  // each visit begins with the first
     content->GetInParents<Engine::ScrollView>()->SetNormalizedPosition({0, 1});
     UpdateRoomsList();
 }
