@@ -38,7 +38,7 @@ static AttributeModel InfoStat(RoomInfoStat stat, const RoomDesign& design) {
         row.title = std::move(title), row.value = design.*member, row.maxValue = best.*member;
         row.stringValue = Short(design.*member);
     };
-    const auto fillTime = [&](std::string_view title, int RoomDesign::* time, float unit = 1) {
+    const auto fillTime = [&](std::string_view title, int RoomDesign::*time, float unit = 1) {
         fill(Translate(title), time);
         *row.value /= unit, *row.maxValue /= unit;
         row.valueMeasurement = Translate("secondsSymbol");
@@ -136,8 +136,11 @@ static AttributeModel WeaponStatOf(RoomWeaponStat stat, const RoomDesign& design
     if (kind.Text == WeaponStat::Frames)
         for (std::optional<double>* const frames : {&row.value, &row.maxValue})
             if (*frames) **frames /= Battle::FramesPerSecond;
-    if (kind.Text != WeaponStat::Number) row.valueMeasurement = Translate("secondsSymbol");
-    if (row.value) row.stringValue = Core::FormatText("{0:0.##}{1}", *row.value, row.valueMeasurement.Value());
+    const bool isTime = kind.Text != WeaponStat::Number;
+    if (isTime) row.valueMeasurement = Translate("secondsSymbol");
+    if (row.value)
+        row.stringValue =
+            Core::FormatText(isTime ? "{0:0.#}{1}" : "{0:0.##}{1}", *row.value, row.valueMeasurement.Value());
     FillBar(row, stat == RoomWeaponStat::VolleyDelay ? Better::Less : Better::More);
     return row;
 }

@@ -15,7 +15,7 @@ using SharedModel::AttributeModel, SharedModel::RoomDesign;
 
 TEST(RoomAttributes, CompareARoomWithTheTopOfItsChain) {
     SharedModel::InstallDesigns<SharedModel::MissileDesign>(
-        R"({"1":{"Id":1,"HullDamage":3,"VolleyDelay":60,"Speed":2.5},"2":{"Id":2,"HullDamage":4,"VolleyDelay":30}})");
+        R"({"1":{"Id":1,"HullDamage":3,"VolleyDelay":45,"Speed":2.5},"2":{"Id":2,"HullDamage":4,"VolleyDelay":30}})");
     SharedModel::InstallDesigns<RoomDesign>(
         R"({"1":{"Id":1,"Level":1,"RootRoomDesignId":1,"RoomType":12,"Capacity":120,"ReloadTime":400,"ManufactureRate":0.3,
                  "ManufactureType":2,"EnhancementType":5,"MissileDesignId":1},
@@ -33,7 +33,7 @@ TEST(RoomAttributes, CompareARoomWithTheTopOfItsChain) {
               "Salvage 120% 0.50|Gas 1080/hr 0.00|Reload Time 10secondsSymbol 0.75|Support Stat WPN 0.00|");
     EXPECT_EQ(tell(RoomInfoStats(*RoomDesign::FindById(3))), "Armor 5 1.00|");
     EXPECT_EQ(tell(RoomWeaponStats(*RoomDesign::FindById(1))),
-              "Hull Dmg 3 0.75|V. Delay 1.5secondsSymbol 0.50|Speed 2.5 0.00|");
+              "Hull Dmg 3 0.75|V. Delay 1.1secondsSymbol 0.67|Speed 2.5 0.00|");
     EXPECT_TRUE(HasAmmoInfo(*RoomDesign::FindById(1)));
     EXPECT_FALSE(HasAmmoInfo(*RoomDesign::FindById(3)));
 }
