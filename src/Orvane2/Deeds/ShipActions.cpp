@@ -128,9 +128,8 @@ Engine::Routine BuyDrone() {
         co_return;
     }
     const ParseObject price = next->CostParseObject();
-    if (!CanPay(price) ||
-        !co_await AskAbout(price, "Cost:", "Purchase Drone", "Buy construction drone?", "Yes", "No") || isBuyingDrone ||
-        !CanPay(price))
+    if (!CanPay(price) || !co_await AskAbout(price, "Cost:", "", "Buy construction drone?", "Yes", "No") ||
+        isBuyingDrone || !CanPay(price))
         co_return;
     const Asking asking(isBuyingDrone);
     if (!(co_await ResearchConstructionDrone(Reserve({true, price, false, false}))).IsSuccess) co_return;
