@@ -82,7 +82,7 @@ void ComboAttributeUiView::UpdateUi(const SharedModel::RoomComboDesign& combo) {
     std::string description;
     if (!combo.RoomTag2.IsNullOrEmpty())
         description = Core::FormatText(Translate("When {0} {1}"), neighbour, combo.GetDirectionDescription());
-    if (dependsOnIt) description += "\n" + Core::FormatText(Translate("Give % bonus based on {0}'s level."), neighbour);
+    if (dependsOnIt) description += " " + Core::FormatText(Translate("Give % bonus based on {0}'s level."), neighbour);
     comboDesc->SetText(description);
 }
 
