@@ -37,7 +37,7 @@ using TenvoEngine::AlertController, TenvoEngine::Theme;
 
 DESCRIBE_COMPONENT(ShipLayoutCellController, TenvoEngine::BasicDataDrivenCell)
     MEMBERS(uiStateController, advancedInputField, shipLayoutProfileImage, shipLayoutEffect, resourcesCostUI,
-            loadButton)
+            loadButton, saveButton)
     ACTION(OnLoadLayoutClicked)
     ACTION(OnSaveLayoutClicked)
     ACTION(OnDeleteLayoutClicked)
@@ -68,7 +68,10 @@ void ShipLayoutCellController::UpdateUi(const ShipLayoutSlot& slot, int index) {
     if (slot.Unlock) resourcesCostUI->UpdateUI(slot.Unlock->CostParseObject());
     if (!slot.Layout) return;
     if (!advancedInputField->IsSelected()) advancedInputField->SetValue(slot.Layout->Name.Value(), false);
-    if (std::exchange(_shownId, slot.Layout->Id) == slot.Layout->Id) return;
+    const bool isSame = std::exchange(_shownId, slot.Layout->Id) == slot.Layout->Id;
+    if (!isSame) _drawnFrom.reset();
+    saveButton->SetInteractable(_drawnFrom != PlayersShip().ActiveLayout()->Id);
+    if (isSame) return;
     ShowPicture(LayoutPicture(PlayersShip().Id, slot.Layout->Id));
     CaptureShipLayoutImage(slot.Layout, index);  // the hull, its paint and its rooms may be others since then
 }
@@ -217,20 +220,29 @@ static std::string PlanIn(const ShipLayout& layout) {
     return plan.ToJson();
 }
 
+// Once is enough, until the ship has another layout.
 Engine::Routine ShipLayoutCellController::OnSaveLayoutClicked() {
     Theme::PlaySound("RoomSelection");
-    const std::shared_ptr<ShipLayout> layout = Data().Layout;
+    _drawnFrom = PlayersShip().ActiveLayout()->Id;
+    saveButton->SetInteractable(false);
+    if (co_await Save(Data().Layout)) co_return;
+    _drawnFrom.reset();
+    saveButton->SetInteractable(true);
+}
+
+Engine::Operation<bool> ShipLayoutCellController::Save(std::shared_ptr<ShipLayout> layout) {
     if (PlanIn(*layout) != PlanIn(*PlayersShip().ActiveLayout()) &&
         !co_await AlertController::ShowConfirmedAlert("Draw over this plan?",
                                                       "It shows another ship than the present one, and will be gone."))
-        co_return;
-    if (IsTakenUp(*layout)) co_return;
+        co_return false;
+    if (IsTakenUp(*layout)) co_return false;
     const auto before = layout->Json;
-    if (IsGranted(PlayersShip().SaveShipLayout(layout->Id)) &&
-        co_await UndoIfRefused(SaveShipLayout(layout->Id), [layout, before](Ship&) { layout->Json = before; })) {
-        PlaySaveEffect();
-        CaptureShipLayoutImage(layout);
-    }
+    if (!IsGranted(PlayersShip().SaveShipLayout(layout->Id)) ||
+        !co_await UndoIfRefused(SaveShipLayout(layout->Id), [layout, before](Ship&) { layout->Json = before; }))
+        co_return false;
+    PlaySaveEffect();
+    CaptureShipLayoutImage(layout);
+    co_return true;
 }
 
 Engine::Routine ShipLayoutCellController::OnDeleteLayoutClicked() {

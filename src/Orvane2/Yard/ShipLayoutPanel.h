@@ -28,7 +28,7 @@ public:
     Engine::Handle<Engine::Image> shipLayoutProfileImage;
     Engine::Handle<SelfUltimateEffectController> shipLayoutEffect;  // on the same picture
     Engine::Handle<TenvoEngine::ResourcesCostUIController> resourcesCostUI;
-    Engine::Handle<Engine::Button> loadButton;
+    Engine::Handle<Engine::Button> loadButton, saveButton;
 
     Engine::Routine OnLoadLayoutClicked();
     Engine::Routine OnSaveLayoutClicked();
@@ -43,11 +43,13 @@ protected:
     void UpdateUi(const ShipLayoutSlot& slot, int index) override;
 
 private:
+    Engine::Operation<bool> Save(std::shared_ptr<SharedModel::ShipLayout> layout);
     Engine::Routine CaptureShipLayoutImage(std::shared_ptr<SharedModel::ShipLayout> layout, int framesLater = 0);
     void ShowPicture(const std::shared_ptr<Engine::Texture>& picture);  // or none
     void PlayRevealEffect();
     void PlaySaveEffect();
-    int _shownId = 0;  // of the layout whose picture it has, or waits for
+    int _shownId = 0;               // of the layout whose picture it has, or waits for
+    std::optional<int> _drawnFrom;  // the id of the ship's layout that was saved over it
 };
 
 class ShipLayoutList : public TenvoEngine::GenericBasicDataDrivenController<ShipLayoutSlot> {

@@ -134,8 +134,7 @@ TEST_F(ShipLayoutTest, ASavedLayoutIsRenamedSavedAgainAndDeleted) {
     Answer("Confirm");
     Wait(RefreshRoomState(id));  // it is answered after the others
     EXPECT_EQ(saved().GetRoomLayout(id)->Column, column);
-    Press(1, "Save");  // nothing is lost any more
-    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
+    EXPECT_FALSE(Part(1, "Save").Get<Engine::Button>()->IsInteractable()) << "it is saved";
     Restart();
     EXPECT_EQ(saved().Name, "Tea time");
     EXPECT_EQ(saved().GetRoomLayout(id)->Column, column);
