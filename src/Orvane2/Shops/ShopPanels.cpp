@@ -1,5 +1,6 @@
 #include "Orvane2/Shops/ShopPanels.h"
 
+#include "Core/Strings.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Deeds/Purchases.h"
@@ -9,6 +10,7 @@
 #include "Orvane2/Session/ReserveManager.h"
 #include "SharedModel/BLLs/ShopBLL.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
@@ -38,8 +40,11 @@ DESCRIBE_COMPONENT(ShopItemViewController, TenvoEngine::GridDataDrivenPanel)
 END
 
 DESCRIBE_COMPONENT(ShopBrightstallMenuPanel, TenvoEngine::MenuPanelFullScreen)
-    MEMBERS(tabs, shopItemGridViewController)
-    ACTION(ShowCategory)
+    ACTION(OnSpecificShopClicked)
+END
+
+DESCRIBE_COMPONENT(ShopItemMenuPanel, TenvoEngine::MenuPanelFullScreen)
+    MEMBERS(shopTitle, shopItemGridViewController)
 END
 
 // ---- The hub ----
@@ -98,23 +103,21 @@ void ShopItemViewController::CellClicked(TenvoEngine::BaseScrollCellController& 
     Deeds::BuyItem(*dynamic_cast<ShopItemCellController&>(cell).itemView->CurItemDesign());
 }
 
-void ShopBrightstallMenuPanel::OnStart() {
-    tabs->ChangeTab(0);
-    ShowCategory(0);
+void ShopBrightstallMenuPanel::OnSpecificShopClicked(int type) {
+    GameSceneController::CurrentUIController()->OpenMenuPanel<ShopItemMenuPanel>(
+        [type](ShopItemMenuPanel& panel) { panel.InitPanel(static_cast<BrightstallMenuType>(type)); }, true);
 }
 
-void ShopBrightstallMenuPanel::ShowCategory(int type) {
-    _fetching.Stop();
-    _fetching = Fetch(static_cast<BrightstallMenuType>(type));
-}
+void ShopItemMenuPanel::OnStart() { Fetch(); }
 
-Routine ShopBrightstallMenuPanel::Fetch(BrightstallMenuType type) {
+Routine ShopItemMenuPanel::Fetch() {
     using enum SharedModel::ItemCategoryDesignType;
-    static const std::vector<SharedModel::ItemCategoryDesignType> categories[] = {
-        {Weapon}, {Gears}, {Module}, {Pet, Other}};
+    static const std::pair<const char*, std::vector<SharedModel::ItemCategoryDesignType>> kinds[] = {
+        {"Weapon", {Weapon}}, {"Gears", {Gears}}, {"Modules", {Module}}, {"Pet & Other", {Pet, Other}}};
+    const auto& [title, categories] = kinds[static_cast<size_t>(_type)];
+    shopTitle->SetText(Core::Upper(SharedModel::Translate(title)));
     std::vector<const ItemDesign*> shopItems;
-    shopItemGridViewController->scrollRect->SetNormalizedPosition({0, 1});
-    for (const auto category : categories[static_cast<size_t>(type)]) {
+    for (const auto category : categories) {
         const auto found = co_await DataController::Instance()->FetchShopItems(category);
         if (found)
             for (const auto& offered : *found)  // the answer may be replaced while the player thinks

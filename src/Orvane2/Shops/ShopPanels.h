@@ -4,7 +4,6 @@
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
 #include "TenvoEngine/Lists/GenericGridDataDrivenController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
-#include "TenvoEngine/Widgets/Tabs.h"
 
 // The shops of the harbour: the way to each of them, what is cheap today, and the one that sells things.
 namespace Orvane2 {
@@ -60,19 +59,27 @@ public:
 
 ENUM(BrightstallMenuType, Weapon = 0, Gears = 1, Modules = 2, PetAndOther = 3)
 
+// A door to the things of each kind.
 class ShopBrightstallMenuPanel : public TenvoEngine::MenuPanelFullScreen {
 public:
     static constexpr const char* TemplatePath = "ShopBrightstallMenuPanel";
-    Engine::Handle<TenvoEngine::HighlightTabPanelController> tabs;  // by BrightstallMenuType
+    void OnSpecificShopClicked(int type);  // a BrightstallMenuType
+    COMPONENT
+};
+
+class ShopItemMenuPanel : public TenvoEngine::MenuPanelFullScreen {
+public:
+    static constexpr const char* TemplatePath = "ShopItemMenuPanel";
+    Engine::Handle<Engine::Label> shopTitle;
     Engine::Handle<ShopItemViewController> shopItemGridViewController;
 
-    void ShowCategory(int type);
+    void InitPanel(BrightstallMenuType type) { _type = type; }
     void OnStart() override;
     COMPONENT
 
 private:
-    Engine::Routine Fetch(BrightstallMenuType type);
-    Engine::Routine _fetching;
+    Engine::Routine Fetch();
+    BrightstallMenuType _type = BrightstallMenuType::Weapon;
 };
 
 }  // namespace Orvane2

@@ -50,6 +50,11 @@ TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart)
     world.Steps(20, 0.05);
     Tap("Doors/Things");
     world.Steps(20, 0.05);
+    Look("menu-brightstall");
+    Look("menu-brightstall-phone", 844, 390);
+    Tap("Kinds/Weapons");
+    world.Steps(20, 0.05);
+    EXPECT_EQ(TextOf("ShopItemMenuPanel/Header/Title"), "WEAPON");
     ASSERT_TRUE(Becomes([&] { return Panels().Find("Goods/Content")->Children().size() > 3; }));
     Look("menu-item-shop");
     Look("menu-item-shop-phone", 844, 390);
