@@ -93,33 +93,52 @@ void VipTierCellController::UpdateUi(const VipDesign& tier) {
 
 void VipTierCellController::ShowState(bool isReached, bool isCurrent, int pointsToNext) {
     constexpr float GlowReach = 24;
-    _isReached = isReached;
+    _isReached = isReached, _isCurrent = isCurrent;
     _nextTierRequirement =
-        isCurrent && pointsToNext > 0 ? Core::FormatText(Translate("{0} Korrin to reach next tier"), pointsToNext) : "";
+        pointsToNext > 0 ? Core::FormatText(Translate("{0} Korrin to reach next tier"), pointsToNext) : "";
     lamp->SetColor(*Color::Parse(isReached ? "Lamp" : "Rail"));
     lamp->SetGlow(isReached ? GlowReach : 0, *Color::Parse("Shine"));
-    plate->SetLine(isCurrent ? 2 : 1, *Color::Parse(isCurrent ? "Lamp" : "Rail"));
     UpdateCellState();
 }
 
 void VipTierCellController::UpdateCellState() {
     constexpr float Moonlit = 0.55f;
-    body->SetAlpha(_isReached && _isOn ? 1 : Moonlit);
+    const bool isCurrent = _isCurrent && !NextUnlock;
+    plate->SetLine(isCurrent ? 2 : 1, *Color::Parse(isCurrent ? "Lamp" : "Rail"));
+    body->SetAlpha(_isReached && _isOn && !NextUnlock ? 1 : Moonlit);
     nextTierRequireText->Object().SetActive(_isOn && !_nextTierRequirement.empty());
     nextTierRequireText->SetText(_nextTierRequirement);
 }
 
+static constexpr double UnlockTime = 1.25;
+
+void VipTierCellController::PlayUnlockAnimation() {
+    constexpr float Reach = 48;
+    const auto shine = [this](float part) { plate->SetGlow(Reach * part, *Color::Parse("Shine")); };
+    Engine::Tween::Value(1, 0, UnlockTime, shine, &Object());
+}
+
 void VipTierCellController::ToggleTransition(bool isOn, bool animation) {
     constexpr Vector3 OffsetTransitionOn(0, -15, 0), OffsetTransitionOff(0, -30, 0);
-    constexpr double Move = 0.5, FadeOut = 0.3;
+    constexpr double Move = 0.5, FadeOut = 0.3, FadeInDelay = 0.25, FadeInAfterUnlock = 0.25;
     if (std::exchange(_isOn, isOn) == isOn) return;
-    UpdateCellState();
+    const bool isUnlocked = isOn && std::exchange(NextUnlock, false), rises = isOn && animation && !isUnlocked;
+    if (isUnlocked) {
+        _nextTierRequirement = "";
+        PlayUnlockAnimation();
+    }
     _position.Stop(), _transparency.Stop();
-    _position =
-        Engine::Tween::Position(body->Object(), isOn ? OffsetTransitionOn : OffsetTransitionOff, animation ? Move : 0);
+    const auto place = isOn ? OffsetTransitionOn : OffsetTransitionOff;
+    _position = Engine::Tween::Position(body->Object(), place, animation ? Move : 0).Delay(isUnlocked ? UnlockTime : 0);
+    if (rises) _position.OnComplete([this] { UpdateCellState(); });
+    else UpdateCellState();
+    const double fade = isUnlocked ? FadeInAfterUnlock : isOn ? Move : FadeOut;
     _transparency = Engine::Tween::Value(
-        statContainerCanvasGroupUi->Alpha(), isOn, animation ? (isOn ? Move : FadeOut) : 0,
-        [this](float alpha) { statContainerCanvasGroupUi->SetAlpha(alpha); }, &Object());
+                        statContainerCanvasGroupUi->Alpha(), isOn, animation ? fade : 0,
+                        [this](float alpha) { statContainerCanvasGroupUi->SetAlpha(alpha); }, &Object())
+                        .Delay(isUnlocked ? UnlockTime + Move
+                               : rises    ? FadeInDelay
+                                          : 0);
 }
 
 // ---- The screen ----
@@ -140,10 +159,11 @@ static float PlaceOf(const std::vector<const VipDesign*>& tiers, int points) {
 }
 
 void VipProgressMenuPanel::ShowPoints(int points) {
-    const auto reached = static_cast<size_t>(PlaceOf(_tiers, points));
+    const auto reached = static_cast<size_t>(PlaceOf(_tiers, points)),
+               last = static_cast<size_t>(PlaceOf(_tiers, _toPoint));
     for (size_t i = 0; i < _cells.size(); ++i) {
-        const bool isLast = i + 1 == _tiers.size();
-        _cells[i]->ShowState(i <= reached, i == reached, isLast ? 0 : _tiers[i + 1]->MinPurchasePoints - points);
+        const bool tellsNext = i == last && i + 1 < _tiers.size();
+        _cells[i]->ShowState(i <= reached, i == reached, tellsNext ? _tiers[i + 1]->MinPurchasePoints - _toPoint : 0);
     }
     garland->LightUpTo(PlaceOf(_tiers, points));
 }
@@ -181,6 +201,8 @@ Engine::Routine VipProgressMenuPanel::UpdateProgressWithUserPoint(int from, int 
     }
     const auto tierOf = [this](int points) { return static_cast<int>(PlaceOf(_tiers, points)); };
     _curPageIndex = tierOf(from);
+    _toPoint = to;
+    _cells[static_cast<size_t>(tierOf(to))]->NextUnlock = tierOf(to) != tierOf(from);
     ShowPoints(from);
     UpdateToggleState(false);
     tierView->onPagePosStartChangeDelegate.Add([this](int page) { _curPageIndex = page; });
@@ -197,7 +219,8 @@ Engine::Routine VipProgressMenuPanel::UpdateProgressWithUserPoint(int from, int 
     int tier = tierOf(from);
     const auto sweep = [&, this](float points) {
         ShowPoints(static_cast<int>(points));
-        if (const int now = tierOf(static_cast<int>(points)); now != std::exchange(tier, now))
+        const int now = tierOf(static_cast<int>(points));
+        if (now != std::exchange(tier, now) && now == tierOf(to))
             Engine::Tween::Pulse(_cells[static_cast<size_t>(now)]->lamp->Object(), 2, 0.3);
     };
     co_await Engine::Tween::Value(static_cast<float>(from), static_cast<float>(to), Sweep, sweep, &Object());

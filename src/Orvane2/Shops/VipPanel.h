@@ -41,6 +41,8 @@ public:
 
     std::vector<std::string> tierPictures;  // by level
 
+    bool NextUnlock = false;  // it was just reached, and is unlocked when it comes into the middle
+
     void UpdateUi(const SharedModel::VipDesign& tier);
     void ShowState(bool isReached, bool isCurrent, int pointsToNext);
     void ToggleTransition(bool isOn, bool animation);  // it rises and tells its perks, or steps back
@@ -48,7 +50,8 @@ public:
 
 private:
     void UpdateCellState();
-    bool _isReached = false, _isOn = false;
+    void PlayUnlockAnimation();
+    bool _isReached = false, _isCurrent = false, _isOn = false;
     std::string _nextTierRequirement;
     Engine::Tween _position, _transparency;
 };
@@ -73,7 +76,7 @@ private:
     void UpdateToggleState(bool animation);
     std::vector<const SharedModel::VipDesign*> _tiers;  // the lowest first
     std::vector<Engine::Handle<VipTierCellController>> _cells;
-    int _curPageIndex = 0;
+    int _curPageIndex = 0, _toPoint = 0;
     Engine::Vector2 _view{0};
 };
 

@@ -182,7 +182,10 @@ TEST_F(ShopPanelsTest, ALampIsLitForEachTierOfFriends) {
     EXPECT_TRUE(isLit(0) && !isLit(1));
     world.Steps(40, 0.05);
     EXPECT_TRUE(isLit(3) && !isLit(4));
-    EXPECT_EQ(cells[3]->nextTierRequireText->Text().Value(), "2400 korrin more to the next step");
+    EXPECT_EQ(cells[3]->body->Alpha(), 1);
+    EXPECT_EQ(cells[3]->statContainerCanvasGroupUi->Alpha(), 0) << "it shines first";
+    world.Steps(40, 0.05);
+    EXPECT_EQ(cells[3]->statContainerCanvasGroupUi->Alpha(), 1);
     Look("menu-vip");
     CloseAll();
     Engine::Canvas::SetScreen({844, 390});
@@ -191,6 +194,7 @@ TEST_F(ShopPanelsTest, ALampIsLitForEachTierOfFriends) {
     world.Steps(10, 0.05);
     const auto now = Panels().GetAllInChildren<VipTierCellController>()[3];
     EXPECT_NEAR(ScreenBounds(now->Object()).Center().x, 844 / 2.0f, 1);
+    EXPECT_EQ(now->nextTierRequireText->Text().Value(), "2400 korrin more to the next step");
     Look("menu-vip-phone", 844, 390);
 }
 
