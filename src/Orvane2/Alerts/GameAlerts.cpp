@@ -148,8 +148,7 @@ Pending<bool> ShowConfirmIngredient(const ParseObject& cost) {
 
 Pending<bool> ShowVIPWelcomeAlert() {
     return AlertController::Ask([](SimpleAlert& alert) {
-        AddTitleElement(alert, Translate("Thanks for becoming"));
-        AddTitleElement(alert, Translate("A VIP Member"));
+        AddTitleElement(alert, Translate("Thanks for becoming") + " " + Translate("A VIP Member"));
         AddDescriptionElement(
             alert,
             Translate("You will now receive extra gems with your daily prize collection. Income will be permanently "

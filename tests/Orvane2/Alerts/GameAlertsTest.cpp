@@ -51,6 +51,12 @@ TEST_F(GameAlertsTest, KorrinThatIsMissingIsCountedAndRefusedOnce) {
     EXPECT_FALSE(AlertController::IsAlertShown());
 }
 
+TEST_F(GameAlertsTest, AFriendOfTheHouseIsWelcomedInBothWords) {
+    ShowVIPWelcomeAlert();
+    canvas = &world.FindFirst<TenvoEngine::AlertCanvas>(true)->Object();
+    EXPECT_EQ(canvas->Find("Head/Title")->Get<Engine::Label>()->Text(), "Thanks for becoming A VIP Member");
+}
+
 TEST_F(GameAlertsTest, AmountsAreWrittenAsTheirPlaceWants) {
     using Config = TenvoEngine::ResourcesCostUIConfig;
     auto& cell = Show(R"({"Use":"Common/Cost"})");
