@@ -63,10 +63,10 @@ void MissionContentView::UpdateUi(const MissionDesign& mission) {
     missionTitleText->SetText(mission.MissionTitle);
     missionDescriptionText->SetText(mission.MissionDescription);
 
-    constexpr double Month = 30 * 24 * 3600;  // what ends later says nothing by it
-    const bool endsSoon = SharedModel::DateTimeHelper::ToSeconds(mission.AvailableTo) < Month;
-    timeStampView->Object().SetActive(endsSoon);
-    if (endsSoon) timeStampView->UpdateUI(mission.AvailableTo, TimeStampViewType::EndIn);
+    constexpr double Decade = 10 * 365.0 * 24 * 3600;  // what has no end is given one far away
+    const bool ends = SharedModel::DateTimeHelper::ToSeconds(mission.AvailableTo) < Decade;
+    timeStampView->Object().SetActive(ends);
+    if (ends) timeStampView->UpdateUI(mission.AvailableTo, TimeStampViewType::EndIn);
 
     ShowWhetherItStarts();
     if (mission.IsBattleTraining() && !missionStartButtonObject->Get<GuideRequireObject>())
