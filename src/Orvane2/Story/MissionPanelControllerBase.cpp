@@ -41,7 +41,6 @@ void MissionPanelControllerBase::SentenceIsWritten() {
 void MissionPanelControllerBase::OnPointerClick() {
     if (IsTyping()) {
         DialogueController->contentText->ShowAll();
-        DialogueController->Object().Get<Engine::AudioSource>()->Stop();
         DialogueController->FinishDisplayText(currentTargetString);
     } else if (!IsLast()) {
         NextString();
