@@ -88,7 +88,6 @@ void AlertController::Show(Alert& alert, const std::function<void()>& configure)
 void AlertController::PutOnTop(Alert& alert) {
     Engine::Pointers::ExpectSecondTap(*canvas->greyScreen);
     canvas->ShowScreenBlocker();
-    canvas->greyScreen->SetSiblingIndex(INT32_MAX);
     alert.Object().SetSiblingIndex(INT32_MAX);
 }
 

@@ -62,8 +62,8 @@ private:
     static void AlertHidden(Alert& alert);
 };
 
-// Lies over every scene and holds all alerts. Right below the top one is a grey screen; a tap on it turns away all that
-// may be turned away.
+// Lies over every scene and holds all alerts. Below them is a grey screen; a tap on it turns away all that may be
+// turned away.
 class AlertCanvas : public Engine::Component {
 public:
     Engine::Handle<Engine::Object> greyScreen, container;
