@@ -309,6 +309,12 @@ Engine::Routine MissionManager::AskForMore() {
     StartStory(_currentMissionDesign, rest);
 }
 
+template <class Response>
+static void TellRefusal(const Answer<Response>& answer) {
+    const SharedModel::Text reason = answer.Response ? answer.Response->ErrorMessage : SharedModel::Text();
+    TellFailure("Choose Option", fmt::format("response.ErrorMessage: {} Message: {}", reason.Value(), answer.Message));
+}
+
 Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, std::vector<int> selectedCharacterIds) {
     if (_isAsking) co_return;
     if (!_currentMissionDesign || IsWayOut(option)) co_return Leave();
@@ -321,6 +327,7 @@ Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, s
     if (target->StoryNodeType == StoryNodeType::DeployMiningDrone) {
         const int here = PlayersShip().CurrentPlanetId;
         const auto answer = co_await AcceptMiningResourceTask(design->PlanetId.value_or(here));
+        if (!answer.IsSuccess) TellRefusal(answer);
         if (_currentMissionDesign != design) co_return;  // the player has left meanwhile
         if (answer.IsSuccess) co_return EndMission();
         co_return _panel->FreeOptions();
@@ -332,6 +339,7 @@ Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, s
     const auto answer =
         co_await SendSelectedOption(design->Id, option.NextNodeId, heldId, std::move(selectedCharacterIds));
     if (answer.IsSuccess) DataController::Instance()->HoldBack(answer.Response->ImpactedUserData);
+    else TellRefusal(answer);
     if (_currentMissionDesign != design) co_return ConsumeImpactedUserData();  // the player has left meanwhile
     if (answer.IsSuccess && IsThereToListen()) co_return StartStory(design, *answer.Response);
     // The story may have ended elsewhere, or gone on. Where it stands still, another answer can be given.
