@@ -84,12 +84,12 @@ Operation<bool> TaskGuideCollectHelper::AskAndCollect(int taskId) {
 }
 
 std::optional<DateTime> TaskGuideCollectHelper::EndOf(const ORVTask& task) {
-    constexpr double Month = 31;
+    constexpr double Decade = 3650;  // what has no end is given one far away
     const TaskDesign& design = OrBlank(task.TaskDesign());
     const DateTime now = SharedManager::CurrentTime();
     const bool waits = task.TaskStatus == TaskStatus::Finished;  // for its player, also when the next day comes
     if (const auto end = design.EndOfRound(now); end && !waits) return end;
-    if ((design.AvailableTo - now).TotalDays() > Month) return std::nullopt;
+    if ((design.AvailableTo - now).TotalDays() > Decade) return std::nullopt;
     return design.AvailableTo;
 }
 
