@@ -188,12 +188,10 @@ Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
     SharedModel::LeagueManager::SetLastOrLatestUserSeasonId(league->LeagueSeasonId);
 }
 
-// Whoever has something else to read is asked the next time.
 void MainSceneController::ShowReviewPrompt(double afterSeconds) {
     Engine::Schedule::CallLater(afterSeconds,
                                 [] {
-                                    auto* const reviews = ReviewHelper::Instance();
-                                    if (reviews && HasNothingToRead())
+                                    if (auto* const reviews = ReviewHelper::Instance())
                                         reviews->ShowReviewPrompt(PlayersShip().ShipLevel());
                                 },
                                 {.Tag = "ShowReviewPrompt", .Owner = &Object(), .IsSinglePerTag = true});

@@ -13,7 +13,7 @@ protected:
     using Mode = SharedModel::BattleSceneMode;
     void GoToBattle(const std::string& account, Mode mode = Mode::BattlePvP) {
         ComeHome(account);
-        TurnAwayTheReview();
+        WaitForLatecomers();
         FindBattle(mode);
     }
     // From home.

@@ -39,7 +39,7 @@ struct ViewsTest : BattleTest {
 
 TEST_F(ViewsTest, ThePlayerLooksAtEitherShipOrAtBoth) {
     ComeHome("captain");
-    TurnAwayTheReview();
+    WaitForLatecomers();
     TenvoEngine::SaveDataConfig::SplitScreen = true;  // as the last battle ended
     FindBattle();
     ShipBattleEntity &own = *Scene().UserShip(), &other = *Scene().EnemyShip();

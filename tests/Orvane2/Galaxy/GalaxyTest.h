@@ -13,7 +13,7 @@ protected:
 
     void ComeHome(const std::string& account) {
         HomeTest::ComeHome(account);
-        TurnAwayTheReview();
+        WaitForLatecomers();
         Arrive();
     }
     GmController& Map() {

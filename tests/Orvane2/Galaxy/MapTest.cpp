@@ -35,7 +35,7 @@ struct GalaxyMap : GalaxyTest {
     void SeeAllViews(const std::string& when) {
         for (const Vector2 screen : {Vector2(1920, 1080), Vector2(2520, 1080), Vector2(844, 390)}) {
             Restart();
-            TurnAwayTheReview();
+            WaitForLatecomers();
             ExploreSome();
             const auto look = [&](const char* view, auto fly) {
                 UseScreen(screen);

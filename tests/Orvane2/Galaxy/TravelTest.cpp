@@ -348,7 +348,7 @@ TEST_F(TravelTest, ALampThatBurnsOpensTheNextWay) {
     Travel();
     PassTime(700);  // on the second jump by now
     Restart();
-    TurnAwayTheReview();
+    WaitForLatecomers();
     EXPECT_TRUE(Record().IsTravelling());
     PassTime(400);
     EXPECT_TRUE(Becomes([&] { return !Record().IsTravelling(); }));

@@ -23,7 +23,7 @@ using Kind = InputEvent::Kind;
 struct CamerasTest : HomeTest {
     void ComeHome(const std::string& account) {
         HomeTest::ComeHome(account);
-        TurnAwayTheReview();
+        WaitForLatecomers();
     }
     CameraControllerMain& Camera() { return *world.FindFirst<CameraControllerMain>(); }
     Engine::Rectangle HullOnScreen() {

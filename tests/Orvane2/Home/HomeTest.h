@@ -11,6 +11,7 @@
 #include "Orvane2/Api/ConnectionOperations.h"
 #include "Orvane2/Api/DeviceLogin.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"
+#include "Orvane2/Helpers/ReviewHelper.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/ClientServices.h"
@@ -129,8 +130,8 @@ protected:
         return asked.await_resume();
     }
 
-    // Until the captain was asked whether they like the game.
-    void TurnAwayTheReview() {
+    // Until all has come that home shows a little later.
+    void WaitForLatecomers() {
         world.Steps(30, 0.1);
         TenvoEngine::AlertController::HideAllAlerts();
         world.Steps(10, 0.1);
@@ -145,6 +146,8 @@ protected:
             return MainSceneController::Instance() != nullptr;
         }));
         canvas = &MainSceneUIController::Instance()->Object();
+        // It would ask in a few seconds, wherever the player is by then.
+        if (auto* const reviews = ReviewHelper::Instance()) reviews->reviewConfigs.clear();
         world.Steps(30, 0.1);
         if (!meetsTheGuide) Others().Guide->EndGuide();
         canvas->GetInChildren<ChatDisplayToggle>(true)->Close();  // it would lie over the ship for a while

@@ -52,7 +52,7 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     CloseAll();
 
     // The rest of the work is paid for, and once the player knows it, the new hull is celebrated.
-    TurnAwayTheReview();
+    WaitForLatecomers();
     Tap(PlaceOf(Ship().upgradeProgressBar->rushButton->Object().WorldPosition()));
     Answer("Confirm");
     ASSERT_TRUE(Becomes([&] { return Record().ShipDesignId == 4; }));
