@@ -16,6 +16,7 @@
 #include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/TrainingDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -178,10 +179,11 @@ void CharacterEntityMain::SetToAvailableGridPosition(bool doNotRandomize) {
         currentGridPosition = room->GetOrderedGridPositionOfCrew(_characterModel->Id);
         return;
     }
-    // In a full room everybody stays, so that nobody stands inside another. Elsewhere one place is left for newcomers.
+    // One place is left for newcomers. In a full room people join one another.
     std::vector<int> free = room->GetAvailableGridPositionNums();
     if (free.size() > 1) free.pop_back();
-    if (!free.empty()) currentGridPosition = Core::Random::Any().OneOf(free);
+    const int last = std::max(SharedModel::OrBlank(room->RoomDesign()).Columns - 1, 1);
+    currentGridPosition = free.empty() ? Core::Random::Any().Next(last) : Core::Random::Any().OneOf(free);
 }
 
 void CharacterEntityMain::UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) {
@@ -230,8 +232,8 @@ Engine::Tween CharacterEntityMain::WalkToGridPosition() {
     constexpr double UnitsPerSecond = 20;  // at a speed of 1
     const Engine::Vector3 start = Position();
     const float target = TargetRoomEntity()->GetGridByPositionNum(currentGridPosition)->LocalPosition.x;
-    if (target == start.x) return {};
     UpdateCharacterFacing(target < start.x);
+    if (target == start.x) return {};
     UpdateCharacterAnimation(StateAnimationType::Walk);
     const double speed = _characterModel->RawWalkSpeed() * UnitsPerSecond;
     _atlas->SetPace(static_cast<float>(speed));
