@@ -166,7 +166,6 @@ void CharacterEntityMain::StandAtEase() {
 
 void CharacterEntityMain::EnableSelectionHighlight(bool enable) {
     if (_atlas) _atlas->SetOutlineEnable(enable);
-    characterUIBar->TellWhoItIs(enable);
     EnableLevelUpEffect(!enable && CanLevelUp(*this));
 }
 

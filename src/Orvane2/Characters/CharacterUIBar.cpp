@@ -19,7 +19,7 @@ DESCRIBE_COMPONENT(CharacterUIBar, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(MainCharacterUIBar, CharacterUIBar)
-    MEMBERS(hpBarFillImage, losingHealthIcon, levelUpIndicator, who, stateTransitionTime)
+    MEMBERS(hpBarFillImage, losingHealthIcon, levelUpIndicator, stateTransitionTime)
 END
 
 DESCRIBE_COMPONENT(BattleCharacterUIBar, CharacterUIBar)
@@ -44,11 +44,6 @@ void MainCharacterUIBar::UpdateBarValue() {
     const int toNextLevel = _character->ScaledXpToNextLevel();
     if (toNextLevel > 0) fill(*barFillImage, _character->ScaledCurrentXp(), toNextLevel);
     else barFillImage->SetFillAmount(1);  // they know everything
-}
-
-void MainCharacterUIBar::TellWhoItIs(bool tell) {
-    who->Object().SetActive(tell);
-    if (tell) who->SetText(_character->CharacterFullNameWithLevel());
 }
 
 void MainCharacterUIBar::Show(Engine::Graphic& part, bool isShown, bool animation) {

@@ -33,12 +33,10 @@ public:
     // ---- Of the template ----
     Engine::Handle<Engine::Image> hpBarFillImage, losingHealthIcon;
     Engine::Handle<Engine::Object> levelUpIndicator;
-    Engine::Handle<Engine::Label> who;
     float stateTransitionTime = 0.3f;
 
     Orvane2::BarUIState BarUIState() const { return _state; }
     void SetHealthBarState(Orvane2::BarUIState state, bool animation);
-    void TellWhoItIs(bool tell);
     void SetLosingHealthIconEnable(bool enable, bool animation);  // in place of the level
     void UpdateBarValue() override;
     COMPONENT
