@@ -11,9 +11,7 @@
 #include "Engine/Stage/Camera.h"
 #include "Orvane2/Cameras/CameraControllerRig.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
-#include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/Selection.h"
-#include "Orvane2/Ships/ShipMainEntity.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
 namespace Orvane2 {
@@ -54,9 +52,7 @@ void PickedFrame::LateUpdate() {
     if (!picked || !frame->IsActiveSelf()) return;
     const auto place = PlaceOnDisplay(*picked, Object());
     if (!place) return;
-    const auto* const ship = ShipMainEntity::OnStage();
-    const float name = ship ? ship->selectionEffect->WidthOfNameBelow() : 0;  // the sides leave it free
-    frame->SetSize(glm::max(place->Size(), Vector2(name, 0)) + Gap);
+    frame->SetSize(place->Size() + Gap);
     frame->SetPosition(Vector3(place->Center(), 0));
     KeepSidesInSight();
 }

@@ -119,7 +119,6 @@ void RoomMainEntity::FollowRecord() {
         Slide(isMoved);
         shipEntity->RefreshGridRoomCollision();
     }
-    if (Selected() && now.DesignId != before.DesignId) SetSelected(true);  // under its new name
     if (now.Modules != before.Modules || now.DesignId != before.DesignId) ArrangeModules();
     if (isConstructing) {
         if (!wasConstructing || now.ConstructionEnd != before.ConstructionEnd) StartRoomConstructionTimer();

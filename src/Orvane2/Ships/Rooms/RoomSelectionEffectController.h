@@ -12,7 +12,6 @@ class RoomSelectionEffectController : public Engine::Component {
 public:
     Engine::Handle<FadeSpriteAnimator> fadeSpriteAnimator;
     Engine::Handle<Engine::Object> selectionHighlight, selectionHighlightOuter;  // the second only while it rests
-    Engine::Handle<Engine::Label> roomTitle;                                     // while it rests, too
 
     void HighlightRoomEntity(const RoomEntity* room, RoomSelectionEffectState state, FadeSpriteStyleEnum style);
     void UpdateActiveState(RoomSelectionEffectState state);
@@ -21,9 +20,6 @@ public:
     // How far it is lifted towards the viewer. It sinks back softly.
     void AnimateZ(float z);
     void Reset();
-    // Of the name that hangs below the room, in units of the display; 0 where none does.
-    float WidthOfNameBelow() const;
-    void LateUpdate() override;
     COMPONENT
 
 private:
