@@ -60,7 +60,6 @@ void ModuleEntityBase::UpdateModuleLocalTransform() {
 void ModuleEntityMain::SetSelected(bool selected) {
     ModuleEntityBase::SetSelected(selected);
     SetHighlight(selected);
-    if (selected) Engine::Tween::Pulse(Object(), 1.1f, 0.15);
 }
 void ModuleEntityMain::Carry(Engine::Vector2) { Deeds::CarryModule(_item, _moduleRoomEntity->RoomId); }
 
