@@ -73,6 +73,7 @@ private:
     GameEntity& Picked() override { return *this; }
     bool CanBePicked() const override;
     bool CanBeCarried() const override;
+    bool CanBeDragged() const override { return true; }  // also out of bed
     bool DragLetsGoOfOthers() const override { return true; }
     void Carry(Engine::Vector2) override { Carry(); }
     void StandAtEase();

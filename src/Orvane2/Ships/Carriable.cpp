@@ -31,7 +31,7 @@ void Carriable::OnPointer(Engine::PointerAction action, Engine::PointerEvent& ev
     if (action == Click) Selection::Pick(before == &entity ? nullptr : &entity);
     if (action == BeginDrag && before != &entity && DragLetsGoOfOthers()) Selection::Pick(nullptr);
     if (action == Wheel) Selection::Pick(nullptr);
-    if (action == BeginDrag && before == &entity && CanBeCarried() && !AreFingersZooming()) Carry(event.Start);
+    if (action == BeginDrag && before == &entity && CanBeDragged() && !AreFingersZooming()) Carry(event.Start);
 }
 
 Engine::Routine Carriable::CarryAfterLongPress(Engine::Handle<GameEntity> entity, Engine::Vector2 grip) {

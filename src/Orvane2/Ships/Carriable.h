@@ -16,8 +16,9 @@ public:
 protected:
     virtual GameEntity& Picked() = 0;  // what is picked with it
     virtual bool CanBeCarried() const = 0;
-    virtual bool DragLetsGoOfOthers() const { return false; }  // which are picked when a drag begins at this one
-    virtual void Carry(Engine::Vector2 grip) = 0;              // where it was touched, in pixels
+    virtual bool CanBeDragged() const { return CanBeCarried(); }  // once it is picked, and answers
+    virtual bool DragLetsGoOfOthers() const { return false; }     // which are picked when a drag begins at this one
+    virtual void Carry(Engine::Vector2 grip) = 0;                 // where it was touched, in pixels
 
 private:
     static Engine::Routine CarryAfterLongPress(Engine::Handle<GameEntity> entity, Engine::Vector2 grip);

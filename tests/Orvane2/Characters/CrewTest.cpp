@@ -303,6 +303,21 @@ TEST_F(CrewTest, WhileSomebodyIsPickedTheBusyDoNotAnswerAndADragFromAnotherLetsT
     EXPECT_EQ(Selection::Picked(), &View(3));
 }
 
+TEST_F(CrewTest, WhoRestsInBedIsCarriedOnceTheyArePicked) {
+    Place(1, Oxygen, 0);
+    Place(2, Cabin, 2);
+    Place(3, Cabin, 4);
+    Join(1, 2)->AvailableDate = Core::Clock::UtcNow().AddSeconds(1000);
+    Show();
+    const Engine::Vector2 next = Engine::Vector2(500) + Engine::Vector2(ship->GetRoomEntity(3)->LocalPosition());
+    Carry(1, next);
+    EXPECT_EQ(RoomOf(1), 2);
+    server.Answer({"{}"});
+    Tap(PlaceOf(1));
+    Carry(1, next);
+    EXPECT_EQ(RoomOf(1), 3);
+}
+
 TEST_F(CrewTest, SignsStandJustAboveEverybodysHead) {
     Place(1, Oxygen, 0);
     Place(2, Hall, 2);
