@@ -95,7 +95,10 @@ static CharacterState HitBy(CharacterStatType damage, bool isRanged) {
 }
 
 void CharacterEntityBattle::UpdateCharacterDamageAnimation(CharacterStatType damage, bool isRanged) {
-    if (!IsAlive() || _currentState == CharacterState::DodgeCartwheel) return;
+    if (!IsAlive()) return;
+    // A dodge ends with it: afterwards they do not dodge once more.
+    const std::function<void()> endDodge = _present.Config.OnComplete;
+    if (_currentState == CharacterState::DodgeCartwheel && endDodge) endDodge();
     if (!_afterHit) _afterHit = _present;
     UpdateState(HitBy(damage, isRanged), {.AnimationLoop = false, .OnComplete = [this] { GoOnAfterHit(); }});
 }

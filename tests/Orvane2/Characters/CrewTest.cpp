@@ -461,6 +461,11 @@ TEST_F(BattleCrewTest, AHitInterruptsThemAndTheDeadStayDead) {
     EXPECT_EQ(view->GetCurrentState(), DamageArmSwing);
     EXPECT_EQ(afterwards(), RepairRoom);
 
+    view->UpdateState(DodgeCartwheel, {.AnimationLoop = false, .OnComplete = [&] { view->GoOn(); }});
+    view->UpdateCharacterDamageAnimation(CharacterStatType::PhysicalDamage, true);
+    EXPECT_EQ(view->GetCurrentState(), DamageShot);
+    EXPECT_EQ(afterwards(), IdleNoWeapon) << "without another dodge";
+
     // One that dodges has left the last hit behind.
     view->UpdateCharacterDamageAnimation(CharacterStatType::PhysicalDamage, false);
     view->UpdateState(Dodge, {.AnimationLoop = false});
