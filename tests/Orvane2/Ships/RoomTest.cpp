@@ -178,12 +178,12 @@ TEST_F(RoomTest, ARoomThatCanHoldNoMoreShowsIt) {
     EXPECT_FLOAT_EQ(size(), 1);
 }
 
-TEST_F(RoomTest, ASackThatIsFullAtFirstSightKeepsItsSizeWhenItIsSeenAgain) {
+TEST_F(RoomTest, ASackIsAsLargeHoweverMuchItHolds) {
     RoomMainEntity& room = Show(Mine);
-    record->Manufactured = 5000;
     client.World.Steps(20);
     const auto size = [&] { return room.resourceItem->Object().Placement().Scale.x; };
     EXPECT_FLOAT_EQ(size(), 2);
+    record->Manufactured = 5000;
     ship->Object().SetActive(false);
     ship->Object().SetActive(true);
     client.World.Steps(20);
@@ -194,7 +194,7 @@ TEST_F(RoomTest, ASackIsTappedOnceAndKeepsItsSize) {
     ItemResourceEntity& sack = *Show(Mine).resourceItem;
     sack.Reset();
     sack.SetQuantity(100);
-    EXPECT_EQ(sack.Object().Placement().Scale, Engine::Vector3(1));
+    EXPECT_EQ(sack.Object().Placement().Scale, Engine::Vector3(2));
     const int owned = std::exchange(minerals->Quantity, Record().MineralCapacity());
     sack.OnAnimateObjectTapped();  // it shakes its head
     minerals->Quantity = owned;

@@ -20,18 +20,10 @@ DESCRIBE_COMPONENT(ItemResourceEntity, Engine::Component)
     ACTION(OnAnimateObjectTapped)
 END
 
-// What goes is squeezed out.
-void ItemResourceEntity::SetQuantity(int quantity, bool isFull) {
-    constexpr double Squeeze = 0.08;
+void ItemResourceEntity::SetQuantity(int quantity) {
     const bool hadSome = std::exchange(_quantity, quantity) > 0;
-    if (hadSome && quantity <= 0 && Object().IsActive()) {
-        _answer = Tween::Scale(Object(), Size() * Vector3(1.2f, 0.6f, 1), Squeeze);
-        _answer.OnComplete([this] { Object().SetActive(false); });
-    } else if (quantity > 0 && (!hadSome || isFull != _isFull)) {
-        _isFull = isFull;
-        Reset();
-        Object().SetActive(true);
-    }
+    if (quantity > 0 && !hadSome) Reset();
+    Object().SetActive(quantity > 0);
 }
 
 void ItemResourceEntity::UpdateResourceModel(const SharedModel::RoomDesign& design) {
@@ -51,8 +43,9 @@ void ItemResourceEntity::OnAnimateObjectTapped() {
 }
 
 void ItemResourceEntity::Reset() {
+    constexpr float Size = 2;
     _answer.Stop();
-    Object().SetScale(Size());
+    Object().SetScale(Vector3(Size));
     model->Object().SetRotation(Engine::FromAngles(Vector3(0)));
     _isTapped = false;
 }

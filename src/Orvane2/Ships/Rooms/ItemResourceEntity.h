@@ -8,14 +8,13 @@ struct RoomDesign;
 
 namespace Orvane2 {
 
-// What a room of the player has made, waiting to be collected. It hides while there is nothing, and is twice as large
-// once the room can hold no more.
+// What a room of the player has made, waiting to be collected. It hides while there is nothing.
 class ItemResourceEntity : public Engine::Component {
 public:
     Engine::Handle<Engine::SpriteRenderer> model;
 
     int Quantity() const { return _quantity; }
-    void SetQuantity(int quantity, bool isFull = false);
+    void SetQuantity(int quantity);
     void UpdateResourceModel(const SharedModel::RoomDesign& design);
 
     void OnAnimateObjectTapped();  // a second tap does nothing before Reset
@@ -36,10 +35,8 @@ public:
     void StartAnimate();
 
 private:
-    Engine::Vector3 Size() const { return Engine::Vector3(_isFull ? 2.0f : 1.0f); }
-
     int _quantity = 0;
-    bool _isFull = false, _isTapped = false;
+    bool _isTapped = false;
     Engine::Tween _float, _answer;
 };
 

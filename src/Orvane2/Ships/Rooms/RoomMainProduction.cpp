@@ -88,8 +88,7 @@ void RoomMainEntity::ShowResources() {
     const Core::DateTime now = SharedModel::SharedManager::CurrentTime();
     if (!Room->ManufactureStartDate || *Room->ManufactureStartDate > now) return;
     const bool isNew = !ResourceObject();
-    resourceItem->SetQuantity(Room->CalculateCollectingResources(Settings(), *shipEntity->ShipModel(), now, -1),
-                              Room->ManufacturedBy(now) >= Room->Design().ManufactureCapacity);
+    resourceItem->SetQuantity(Room->CalculateCollectingResources(Settings(), *shipEntity->ShipModel(), now, -1));
     if (isNew && ResourceObject() && Room->Design().RootRoomDesignId == MiningLaser)
         Others().Guide->AddWaitAction(SharedModel::WaitAction::MineralCollectReady, true);
 }
