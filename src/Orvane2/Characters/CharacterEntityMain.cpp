@@ -201,7 +201,7 @@ void CharacterEntityMain::EnableWanderAround(bool enable) {
     const float fromLeft = LocalPosition().x - (room->LocalPosition().x - room->Width() / 2);
     currentGridPosition = static_cast<int>(std::floor(fromLeft / ShipGridCell::GridWidth));
     if (!enable || !Object().IsActive() || Selected() || _isCarried || !IsAlive() || !_characterModel->IsAvailable() ||
-        !_connectedToOxygen.value_or(true) || IsExercising())
+        !_connectedToOxygen.value_or(true))
         return;
     // Whoever stands on another's place goes on at once.
     const std::vector<int> free = room->GetAvailableGridPositionNums({this});
@@ -318,13 +318,13 @@ void CharacterEntityMain::ShowTrainingBar() {
 }
 
 Engine::Routine CharacterEntityMain::ShowTraining() {
-    // Whoever has fallen gets up first, and whoever chokes needs air.
+    // Whoever has fallen gets up first, whoever chokes needs air, and a stroll goes on to its end.
     const auto stand = [this] {
         if (_currentState == CharacterState::Dead || _currentState == CharacterState::DamageBio) return;
+        if (GetPlayingWeaponAnimation(StateAnimationType::Walk)) return;
         UpdateCharacterAnimation(StateAnimationType::Idle);
     };
     if (IsExercising()) {
-        StopWander();
         stand();
         for (; IsExercising(); co_await Engine::Wait(1)) ShowTrainingBar();
         stand();
