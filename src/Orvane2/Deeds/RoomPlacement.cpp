@@ -381,7 +381,7 @@ static Engine::Routine Build(const SharedModel::RoomDesign* design, Place place,
     ShipMainEntity& ship = *ShipMainEntity::OnStage();
     RoomEntity& standIn = ship.CreateRoomMainEntityHolder(design->Id, place.Row, place.Column);
     ship.RefreshGridRoomCollision();
-    ship.PlayRoomPlacementEffect(&standIn);
+    ship.SpawnRoomPlaceParticle(standIn);
     Others().Sounds->Play(AudioType::RoomBuildConfirm);
     Others().Guide->PlayerActionIn(TutorialGuideActionType::PlacePurchasedRoom);
     const auto answer =

@@ -170,15 +170,6 @@ RoomEntity& ShipMainEntity::CreateRoomMainEntityHolder(int roomDesignId, int row
     return CreateRoomMainEntity(room);
 }
 
-void ShipMainEntity::PlayRoomPlacementEffect(RoomEntity* room) {
-    constexpr double SinkTime = 0.08;
-    if (!room) return;
-    room->Object().SetPosition(room->LocalPosition() + Sinks);
-    Engine::Tween::Position(room->Object(), room->LocalPosition(), SinkTime).Ease(Engine::Easing::In);
-    Shake(*room);
-    SpawnRoomPlaceParticle(*room);
-}
-
 // Low at both sides. The room may get another view meanwhile.
 void ShipMainEntity::SpawnRoomPlaceParticle(const RoomEntity& room) {
     for (const float side : {-1.0f, 1.0f})
@@ -187,7 +178,7 @@ void ShipMainEntity::SpawnRoomPlaceParticle(const RoomEntity& room) {
             room.LocalPosition() + Engine::Vector3(side * room.Width() / 2, -room.Height() / 2, 0), {side, 1, 1});
 }
 
-void ShipMainEntity::Shake(const RoomEntity& room) {
+void ShipMainEntity::PlayRoomPlacementEffect(const RoomEntity& room) {
     Engine::Feedback* const shake =
         feedbackRoomPlacementFeedback ? feedbackRoomPlacementFeedback->Find(Engine::FeedbackKind::Shake) : nullptr;
     if (!shake) return;

@@ -36,9 +36,9 @@ public:
     RoomEntity& CreateRoomMainEntity(std::shared_ptr<SharedModel::Room> room);
     // A stand-in for a room that is being bought, with its view.
     RoomEntity& CreateRoomMainEntityHolder(int roomDesignId, int row, int column);
-    // It was put down, so far above its place, and sinks onto it: a thud, and dust.
-    static constexpr Engine::Vector3 Sinks{0, 3, 0};
-    void PlayRoomPlacementEffect(RoomEntity* room);
+    // What one feels and sees where a room was put down.
+    void PlayRoomPlacementEffect(const RoomEntity& room);
+    void SpawnRoomPlaceParticle(const RoomEntity& room);
     RoomEntity* GetRoomWithShortestConstructionTime() const;  // null when nothing is built
 
     // ---- Oxygen ----
@@ -71,8 +71,6 @@ private:
         bool operator==(const Place&) const = default;
     };
 
-    void Shake(const RoomEntity& room);
-    void SpawnRoomPlaceParticle(const RoomEntity& room);
     void FollowLayout();
     void FollowCrew();
     void TellWhatIsCutOff();

@@ -186,10 +186,11 @@ void RoomMainEntity::Slide(bool isMoved) {
     _slide.Stop();
     _slide = Engine::Tween::Position(Object(), to - Engine::Vector3(0, 0, Height), Half);
     _slide.Ease(Engine::Easing::StrongOut).OnComplete([this, to] {
-        _slide = Engine::Tween::Position(Object(), to + ShipMainEntity::Sinks, Half);
+        _slide = Engine::Tween::Position(Object(), to, Half);
         _slide.Ease(Engine::Easing::StrongIn).OnComplete([this] {
-            HomeShip(*this).PlayRoomPlacementEffect(this);
+            HomeShip(*this).PlayRoomPlacementEffect(*this);
             Others().Sounds->Play(AudioType::RoomBuildConfirm);
+            HomeShip(*this).SpawnRoomPlaceParticle(*this);
             CheckRoomResources();
             NotificationController::Instance()->SendNotification(NotificationType::RoomMoveEnd,
                                                                  static_cast<RoomEntity*>(this));
