@@ -118,8 +118,11 @@ TEST_F(RoomsTest, AMovedRoomStaysThereAlsoAfterARestart) {
     const int id = garden.RoomId;
     const int column = PlaceOfRoom(id)->Column, row = PlaceOfRoom(id)->Row;
     Tap(PlaceOf(garden));
-    // Out of the window: it slides back, and nothing is sent.
-    CarryTo(PlaceOf(garden), {-50, 1060});
+    // Out of the window: it is back at once, and nothing is sent.
+    Drag(PlaceOf(garden), Engine::Vector2(-50, 1060) - PlaceOf(garden));
+    world.Steps(1, 0.02);
+    EXPECT_EQ(garden.Object().Placement().Position, garden.LocalPosition());
+    world.Steps(10, 0.1);
     EXPECT_EQ(PlaceOfRoom(id)->Column, column);
     EXPECT_EQ(garden.Object().Placement().Position, garden.LocalPosition());
     EXPECT_TRUE(Ship().gridEntity->gridLayer->IsActive());

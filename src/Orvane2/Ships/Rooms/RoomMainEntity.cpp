@@ -172,16 +172,16 @@ void RoomMainEntity::SlideToItsPlace() {
     if (!_slide.IsRunning()) Slide(false);
 }
 
-// It rises over the others on its way, and comes down with a thud.
+// It rises over the others on its way, and comes down with a thud. Where it belonged before, it stands at once.
 void RoomMainEntity::Slide(bool isMoved) {
     constexpr double Half = 0.15;
     constexpr float Height = 45;
-    const Engine::Vector3 from = Object().Placement().Position;
+    const Engine::Vector3 from = Object().Placement().Position, before = LocalPosition();
     UpdateRoomPositionBaseOnTargetShipLayout();
     const Engine::Vector3 to = LocalPosition();
     if (Selected()) HomeShip(*this).selectionEffect->SetPosition(Object().WorldPosition());
     ReorderCrewPositions();
-    if (from == to && !isMoved) return;
+    if (before == to && !isMoved && !_slide.IsRunning()) return;
     Object().SetPosition(from);
     _slide.Stop();
     _slide = Engine::Tween::Position(Object(), to - Engine::Vector3(0, 0, Height), Half);
