@@ -162,8 +162,10 @@ RoomEntity& ShipMainEntity::CreateRoomMainEntityHolder(int roomDesignId, int row
     const auto place = std::make_shared<SharedModel::RoomLayout>();
     place->Id = room->Id;
     place->Column = column, place->Row = row;
-    place->RoomLayoutStatus = SharedModel::RoomStatus::Building;
-    place->ConstructionEndDate = room->ConstructionStartDate->AddSeconds(room->Design().ConstructionTime);
+    if (const int time = room->Design().ConstructionTime; time >= 1) {
+        place->RoomLayoutStatus = SharedModel::RoomStatus::Building;
+        place->ConstructionEndDate = room->ConstructionStartDate->AddSeconds(time);
+    }
     room->RoomLayout = place;
     _shipModel->AddRoomLayout(place);
     _shipModel->AddRoomHolder(room);

@@ -50,7 +50,7 @@ struct ShipTest : ApiTest {
                 "2":{"Id":2,"Rows":8,"Columns":12,"ShipLevel":2,"UpgradeTime":1000}})");
         SharedModel::InstallDesigns<SharedModel::RoomDesign>(
             R"({"1":{"Id":1,"RoomType":4,"Rows":1,"Columns":1,"SupportedGridTypes":1},
-                "2":{"Id":2,"RoomType":5,"Rows":1,"Columns":2,"SupportedGridTypes":1},
+                "2":{"Id":2,"RoomType":5,"Rows":1,"Columns":2,"SupportedGridTypes":1,"ConstructionTime":60},
                 "3":{"Id":3,"RoomType":33,"Rows":1,"Columns":2,"SupportedGridTypes":1},
                 "4":{"Id":4,"RoomType":25,"Rows":1,"Columns":1,"SupportedGridTypes":1},
                 "5":{"Id":5,"RoomType":5,"Rows":2,"Columns":2,"SupportedGridTypes":1}})");
@@ -350,6 +350,7 @@ TEST_F(ShipTest, AStandInHoldsTheCellsOfARoomThatIsBought) {
     view.RefreshGridRoomCollision();
     EXPECT_TRUE(room.ConstructingState());
     EXPECT_EQ(view.gridEntity->GetGridCell(4, 2)->RoomEntity, &room);
+    EXPECT_FALSE(view.CreateRoomMainEntityHolder(Corridor, 0, 6).ConstructingState()) << "it takes no time";
 
     const int id = room.RoomId;
     Record().RemoveRoomLayout(id);  // the server has answered
