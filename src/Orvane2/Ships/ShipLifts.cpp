@@ -45,9 +45,10 @@ void ShipLifts::Arrange(const ShipBaseEntity& ship) {
             shaft.Rooms.push_back(part);
             if (!part->ConstructingState()) shaft.Home = part;
         }
+        const Engine::Vector3 lowest = shaft.Rooms.back()->LocalPosition();
         for (const auto& part : shaft.Rooms)
             if (Engine::Object* const lift = LiftIn(*part)) {
-                lift->SetPosition({0, 0, 0});
+                lift->SetPosition(lowest - part->LocalPosition());
                 lift->SetActive(shaft.Rooms.size() > 1 && part == shaft.Home);
             }
         if (shaft.Rooms.size() > 1) _shafts.push_back(std::move(shaft));

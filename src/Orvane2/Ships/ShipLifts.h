@@ -7,7 +7,8 @@ class RoomEntity;
 class ShipBaseEntity;
 
 // Lift rooms that stand on top of each other are one shaft. The drawing of each has a lift, while that of a building
-// site has none. Only the lowest lift of a shaft is shown, and none of a room that stands alone: it leads nowhere.
+// site has none. Only the lowest lift of a shaft is shown, in its lowest room, and none of a room that stands alone: it
+// leads nowhere.
 class ShipLifts {
 public:
     struct Shaft {

@@ -302,6 +302,7 @@ TEST_F(ShipTest, EachShaftHasOneCageInItsLowestRoom) {
     Record().RaiseVersion();
     client.World.Steps(1);
     EXPECT_THAT(RoomsWithLift(), ElementsAre(2));  // a building site has none to show
+    EXPECT_EQ(view.GetRoomEntity(2)->builder->Model()->Find("lift")->Placement().Position, Engine::Vector3(0, -25, 0));
 }
 
 TEST_F(ShipTest, DoorsStandOpenAndAreShutTowardsNowhere) {
