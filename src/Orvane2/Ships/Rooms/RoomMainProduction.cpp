@@ -74,8 +74,7 @@ Engine::Routine RoomMainEntity::GenerateResources() {
     resourceItem->UpdateResourceModel(SharedModel::OrBlank(RoomDesign()));
     const double first = 1 + 0.2 * Core::Random::Any().NextDouble();  // so that they do not all appear at once
     while (IsFinished()) {
-        const bool isFirst = !_hasCollectedResourceOnce && !ResourceObject();
-        co_await Engine::Wait(isFirst ? first : ConfigAsset<GameConfig>().generateResourceInterval);
+        co_await Engine::Wait(_hasCollectedResourceOnce ? ConfigAsset<GameConfig>().generateResourceInterval : first);
         if (!Selected()) ShowResources();
         else if (IsGuideWaitingFor(Room->Design())) {
             ShowResources();
