@@ -203,6 +203,7 @@ void RoomMainEntity::MakeRoom() {
     _shown = LookOfRecord();
     UpdateRoomPositionBaseOnTargetShipLayout();
     ReorderCrewPositions();
+    CheckRoomResources();
     shipEntity->ShipModel()->GenerateConnectedRooms(true);
     NotificationController::Instance()->SendNotification(NotificationType::RoomMoveEnd, static_cast<RoomEntity*>(this));
 }
