@@ -173,8 +173,7 @@ Engine::Routine MainSceneController::TellOfMails() {
 // Whoever is guided or has opened a menu has enough to read.
 void MainSceneController::ShowNews() {
     if (Others().Guide->CurrentTaskGuideBlock() || !HasNothingToRead()) return;
-    if (HasUnseenHull() && !IsNewcomer()) ORVNewsManager::ShowNews();
-    else ORVNewsManager::InitNews();
+    ORVNewsManager::InitNews();
 }
 
 Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {

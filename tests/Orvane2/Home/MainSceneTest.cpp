@@ -78,6 +78,7 @@ TEST_F(MainSceneTest, AHullThatWasFinishedMeanwhileIsReportedOnce) {
 TEST_F(MainSceneTest, AHullThatCameOverNightIsNamedInThePaperAndThenCelebrated) {
     ComeHome("captain");
     TenvoEngine::SaveManager::Saves().SetInt(SharedModel::KeyOfPlayer("HullSeen"), 1);
+    TenvoEngine::SaveManager::DeleteKey("NewsDay");
     const Engine::Handle<MainSceneController> before = MainSceneController::Instance();
     LoadGameScene("MainScene");
     ASSERT_TRUE(Becomes([&] { return !before && MainSceneController::Instance(); }));
