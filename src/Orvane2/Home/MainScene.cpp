@@ -144,7 +144,7 @@ static bool HasNothingToRead() {
 
 // One after the other. Newcomers look at their ship first.
 Engine::Routine MainSceneController::TellWhatIsNew() {
-    ShowNews();
+    if (!Others().Guide->CurrentTaskGuideBlock()) ORVNewsManager::InitNews();  // else there is enough to read
     if (HasUnseenHull()) {
         co_await Engine::Until(HasNothingToRead);
         co_await CelebrateHull();
@@ -168,12 +168,6 @@ Engine::Routine MainSceneController::TellOfMails() {
     }
     TenvoEngine::SaveManager::Saves().SetInt(key, newest);
     if (count > 0) Others().Notices->TellOfMails(count);
-}
-
-// Whoever is guided or has opened a menu has enough to read.
-void MainSceneController::ShowNews() {
-    if (Others().Guide->CurrentTaskGuideBlock() || !HasNothingToRead()) return;
-    ORVNewsManager::InitNews();
 }
 
 Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {

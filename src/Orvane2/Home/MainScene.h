@@ -39,7 +39,6 @@ private:
     void FetchWhatScreensNeed();
     Engine::Routine TellWhatIsNew();
     Engine::Routine TellOfMails();
-    void ShowNews();
     Engine::Routine Leave(std::string nextScene);
     Engine::Routine ShowCurrentUserLeagueSplash();
 };
