@@ -167,7 +167,7 @@ Engine::Routine MainSceneController::TellOfMails() {
         count += mail->Id > told && !mail->IsArchived && !mail->IsRewardClaimed();
     }
     TenvoEngine::SaveManager::Saves().SetInt(key, newest);
-    if (count > 0) Others().Notices->TellOfMails(count);
+    if (count > 0) Others().Notices->TellOfWaitingMails(count);
 }
 
 Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
@@ -235,12 +235,19 @@ void MainSceneUIController::OnDestroy() {
     if (Others().Notices.get() == this) Others().Notices = std::make_shared<Notices>();
 }
 
+static void ShowMailNotice(const std::string& text, int count) {
+    if (auto* const sheet = GameScreen::Part<TenvoEngine::NotificationMsgController>())
+        sheet->ShowMessage(Core::FormatText(text, count), 5.0f, [] { OpenSpecificSocialPanel(SocialTabEnum::Mail); });
+}
+
 void MainSceneUIController::TellOfMails(int count) {
-    const std::string notice = count == 1
-                                   ? SharedModel::Translate("You have a new message.")
-                                   : Core::FormatText(SharedModel::Translate("You have {0} new messages."), count);
-    if (auto* const sheet = Part<TenvoEngine::NotificationMsgController>())
-        sheet->ShowMessage(notice, 5.0f, [] { OpenSpecificSocialPanel(SocialTabEnum::Mail); });
+    ShowMailNotice(count == 1 ? SharedModel::Translate("You have new {0} message.")
+                              : SharedModel::Translate("You have new {0} messages."),
+                   count);
+}
+
+void MainSceneUIController::TellOfWaitingMails(int count) {
+    ShowMailNotice(SharedModel::Translate("You have {0} new messages."), count);
 }
 
 void MainSceneUIController::OnStart() {

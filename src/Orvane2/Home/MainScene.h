@@ -65,6 +65,7 @@ public:
     void EnableGalaxyHideElements(bool show, Engine::Object& source) override;
     void SetUIBlockRaycastState(bool enable) override { blockCanvasRaycastLayer->SetActive(enable); }
     void TellOfMails(int count) override;
+    void TellOfWaitingMails(int count) override;
 
     void OnWake() override;
     void OnDestroy() override;

@@ -6,8 +6,9 @@ namespace Orvane2 {
 // The scene in which the player is at home; elsewhere nothing happens.
 struct Notices {
     virtual ~Notices() = default;
-    // Says for 5 seconds how many are new. A tap on it opens the mails.
-    virtual void TellOfMails(int count) {}
+    // Both say for 5 seconds how many there are. A tap on it opens the mails.
+    virtual void TellOfMails(int count) {}         // that have just come
+    virtual void TellOfWaitingMails(int count) {}  // that came while the player was away
 };
 
 }  // namespace Orvane2

@@ -116,7 +116,7 @@ TEST_F(MainSceneTest, ANewSeasonIsTalkedOfOnceTheNewsAreRead) {
 
 TEST_F(MainSceneTest, EveryMorningTellsOfItsMail) {
     struct Bell : Notices {
-        void TellOfMails(int) override { HasRung = true; }
+        void TellOfWaitingMails(int) override { HasRung = true; }
         bool HasRung = false;
     };
     constexpr double Day = 24 * 3600;
