@@ -104,6 +104,9 @@ void BattleGuideAimTargetHandler::Update() {
     const auto* const picked = dynamic_cast<const RoomBattleEntity*>(Selection::Picked());
     const std::optional<int> focus = picked ? std::optional(picked->Room->TargetRoomId()) : std::nullopt;
     std::vector<Aim> aims = AimsToShow();
+    // Above a target, who aimed there first stands first.
+    std::ranges::stable_sort(aims, {},
+                             [this](const Aim& aim) { return std::ranges::find(_aims, aim) - _aims.begin(); });
     if (aims == _aims && focus == _focus) return;
     _aims = std::move(aims);
     _focus = focus;
