@@ -175,8 +175,9 @@ void RoomCell::ShowAmmo() {
     _isEmpty = needsSome && count < 1;
     const int capacity = isSingle ? design.GetSingleAmmoCapacity() : loaded == _loaded.end() ? 0 : loaded->count;
     ammo->Object().SetActive(shows && HasBegun());  // before that nobody has counted it
-    ammo->SetText(capacity > 0 && !isSmall && IsPicked() ? fmt::format("{}/{}", count, capacity)
-                                                         : std::to_string(count));
+    ammo->SetText(!isSingle && !_room->InBattleAmmo        ? ""
+                  : capacity > 0 && !isSmall && IsPicked() ? fmt::format("{}/{}", count, capacity)
+                                                           : std::to_string(count));
     ammo->SetColor(count > 0 ? pickedFrame : brokenFrame);
 }
 

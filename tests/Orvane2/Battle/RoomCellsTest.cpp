@@ -183,6 +183,10 @@ TEST_F(RoomCellsTest, OtherAmmunitionIsLoadedFromItsShelf) {
         EXPECT_TRUE(kind->chosen->IsActive());
     }
     EXPECT_EQ(cell.Room().InBattleAmmo, cell.Room().RoomLayout->AmmoLayout->Ammo.Items[kinds.size() - 1].designId);
+    EXPECT_NE(cell.ammo->Text(), "");
+    Scene().SetItemManualCommandAction(cell.RoomId(), 0);
+    Fight(0.2);
+    EXPECT_EQ(cell.ammo->Text(), "") << "nothing is loaded";
 }
 
 TEST_F(RoomCellsTest, EachShockedRoomKeepsWhatWasOrderedForIt) {
