@@ -190,8 +190,8 @@ void RoomCell::ShowLook() {
     if (window->PreferredWidth != size.x || window->PreferredHeight != size.y)
         TenvoEngine::Size(*window, size.x, size.y);
     const bool isReady = _shownReload == ReloadSteps && _room->AssignedPower > 0 && !_isEmpty;
-    if (const char* const shortage = Shortage(isReady); std::exchange(_shortage, shortage) != shortage) ShowTitle();
-    const bool isLit = isReady && !_shortage && !_isFolded;
+    const bool isShortOfAir = IsShortOfAir(), isLit = isReady && !isShortOfAir && !_isFolded;
+    noAir->SetActive(isShortOfAir);
     frame->SetLine(2, isPicked ? pickedFrame : isBroken ? brokenFrame : isLit ? readyFrame : quietFrame);
     picture->SetLight(_room->AssignedPower > 0 ? Lit : Dark);
     keys->SetActive((isPicked || keepsKeys) && IsUsable());
@@ -200,23 +200,12 @@ void RoomCell::ShowLook() {
     if (!isSmall) title->Object().Parent()->SetActive(!isLow);
 }
 
-// A workshop whose crew takes all of its places waits in vain, however well it is loaded. A Greenhouse may make less
-// air than its ship breathes.
-const char* RoomCell::Shortage(bool isReady) const {
-    using enum SharedModel::RoomType;
-    if (_room->RoomType() == Android)
-        return isReady && !_room->CanProduceAndroidCharacter() ? "No free place" : nullptr;
-    if (_room->RoomType() != Oxygen || !HasBegun()) return nullptr;
-    const auto chokesHere = [this](const auto& member) {
-        return IsShortOfAir(*member) && member->CurrentGridRoom->ShipId == _room->ShipId;
-    };
-    return std::ranges::any_of(*_room->GamePlayer->Ship()->Characters, chokesHere) ? "Too little air" : nullptr;
-}
-
-void RoomCell::ShowTitle() {
-    title->SetText(_shortage ? SharedModel::Translate(_shortage) : _room->Design().RoomShortName);
-    title->SetColor(_shortage ? brokenFrame : pickedFrame);
-    noAir->SetActive(_shortage && _room->RoomType() == SharedModel::RoomType::Oxygen);
+// A Greenhouse may make less air than its ship breathes.
+bool RoomCell::IsShortOfAir() const {
+    if (_room->RoomType() != SharedModel::RoomType::Oxygen || !HasBegun()) return false;
+    return std::ranges::any_of(*_room->GamePlayer->Ship()->Characters, [this](const auto& member) {
+        return Orvane2::IsShortOfAir(*member) && member->CurrentGridRoom->ShipId == _room->ShipId;
+    });
 }
 
 unsigned RoomCell::HandledActions() const {

@@ -58,8 +58,7 @@ private:
     void ShowReload();
     void ShowAmmo();
     void ShowLook();
-    void ShowTitle();
-    const char* Shortage(bool isReady) const;
+    bool IsShortOfAir() const;
     bool IsUpgrading() const;  // and does nothing until that is done
     void TellWhyNot() const;
     void MarkForGuide();
@@ -71,7 +70,6 @@ private:
     Engine::Handle<RoomBattleEntity> _entity;
     std::optional<PowerDrag> _drag;
     bool _scrolls = false, _isFolded = false, _isLow = false, _isEmpty = false;
-    const char* _shortage = nullptr;  // of what only the player can give
     int _shownReload = -1;
     SharedModel::ParseEntities _loaded;  // as the battle began
 };
