@@ -450,10 +450,6 @@ void BattleSceneView::CraftDestroyed(const SharedModel::Craft& craft) {
     CraftEntity* const view = _crafts.Get(craft.Id).TryGet();
     if (!view) return;
     EffectPool::PlayOnce("Effects/Explosion", *_scene.frontLayer, view->Object().Placement().Position);
-    if (const ShipBattleEntity* const ship = ShipOf(craft.TargetRoom)) {
-        const Vector3 place = view->Object().WorldPosition();
-        SpawnDebris(place, place - ship->Object().WorldPosition(), *ship);
-    }
     view->Object().Destroy();
     _crafts.Erase(craft.Id);
 }
