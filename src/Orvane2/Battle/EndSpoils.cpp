@@ -5,7 +5,6 @@
 
 #include "Core/Format.h"
 #include "Engine/Schedule.h"
-#include "Orvane2/Services/Sounds.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
@@ -190,7 +189,6 @@ void BattleEndResourceCell::VictoryRevealAnimation(ResultsAnimationController& s
             flashCanvasGroup->SetAlpha(part < 0.5f ? 0 : 2 * (1 - part));
         },
         Engine::Easing::InOut);
-    step.AddEvent(startTime + TurnTime / 2, [] { Others().Sounds->Play(AudioType::UIHudConfirm); });
 }
 
 void BattleEndResourceCellController::DisplayEndResources(const SharedModel::ParseObject& resources,
