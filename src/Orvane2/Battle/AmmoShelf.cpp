@@ -39,6 +39,7 @@ void BattleItemCellController::Update() {
 }
 
 void BattleItemCellController::CellClicked() {
+    if (!BattleSceneController::Instance()->TakesOrders()) return;  // one only watches
     Others().Sounds->Play(AudioType::BattleChangeAmmoGeneric);
     Object().GetInParents<BattleItemGridPanelController>()->Choose(*_room, _itemDesignId);
 }
@@ -62,7 +63,7 @@ void BattleItemGridPanelController::Update() {
         if (order.Room->EMP > 0) order.LastFrame = std::max(order.LastFrame, frame + 3);
     std::erase_if(_orders, [&](const Order& order) { return frame >= order.LastFrame; });
     RoomCell* cell = Object().GetInParents<BattleActionPanelController>()->PickedCell();
-    if (cell && !(cell->IsUsable() && cell->Room().Design().CanEquipItems())) cell = nullptr;
+    if (cell && !(cell->IsAtWork() && cell->Room().Design().CanEquipItems())) cell = nullptr;
     if (_cell == cell) return;
     _cell = cell;
     shelf->SetActive(cell != nullptr);

@@ -136,7 +136,7 @@ void BtCharacterCellController::Update() {
     ShowTrouble();
     const bool isPicked = aim->IsPicked();
     if (!std::exchange(_isPicked, isPicked) && isPicked) TenvoEngine::BringIntoSightSoon(&Object());
-    abilityUIController->Show(isPicked && BattleSceneController::Instance()->TakesOrders());
+    abilityUIController->Show(isPicked);
 }
 
 void BtCharacterCellController::ShowHp() {
@@ -186,7 +186,7 @@ void PickedPerson::OnStart() {
 
 void PickedPerson::LateUpdate() {
     if (!_person) return;
-    power->Show(BattleSceneController::Instance()->TakesOrders());
+    power->Show(true);
     constexpr float Head = 0.8f;  // of their height, with some air
     const auto seen = PlaceOnDisplay(*_person, Object());
     if (!seen) return;

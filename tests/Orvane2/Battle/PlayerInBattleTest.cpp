@@ -293,6 +293,15 @@ TEST_F(BattleTest, AReplayTakesNoOrdersAndIsLeftAtOnce) {
     EXPECT_FALSE(cells.front()->aim->Object().IsActive());
     Tap(Engine::ScreenBounds(cells.front()->window->Object()).Center());
     EXPECT_TRUE(cells.front()->IsPicked());
+    const auto rack = std::ranges::find_if(cells, [](const auto& cell) {
+        const auto& stock = cell->Room().RoomLayout->AmmoLayout;
+        return cell->IsAtWork() && cell->Room().Design().CanEquipItems() && stock && !stock->Ammo.Items.empty();
+    });
+    ASSERT_NE(rack, cells.end());
+    Selection::Pick(Scene().GetRoomEntity((*rack)->RoomId()));
+    Fight(0.2);
+    ASSERT_TRUE(canvas->Find("Shelf")->IsActive()) << "one sees what it can fire";
+    Tap(Engine::ScreenBounds(*canvas->Find("Kinds")->Children().front()).Center());
     EXPECT_EQ(TextOf("Escape/Caption"), "Leave");
     const auto hums = [] { return std::ranges::count(Engine::Audio::Heard(), "ship/ShipTravelLoop"); };
     Scene().View().EscapeStarted(Scene().CurrentEnemyPlayer(), 10);
