@@ -90,10 +90,6 @@ void GroundBattleSceneView::BringOnStage(const GroundBattlePlayer& player) {
             CharacterController::InitCharacter(CharacterEntityType::GroundBattleCharacter, shown,
                                                PlaceOf(*record, record->GroundBattlePositionIndex.value_or(0))));
         _actors.Set(record->Id, {record, shown, &view});
-        constexpr float Way = 70;  // they come from their side of the stage
-        constexpr double Time = 0.8;
-        view.Object().SetPosition({isOwn ? -Way : Way, 0, 0});
-        Run(view, *view.Object().Parent(), {0, 0, 0}, Time);
     }
     if (isOwn) SelectFirstAlive();
 }
