@@ -64,6 +64,11 @@ bool CameraControllerBattle::Validation() const {
            (screen && screen->HasMenuPanelOpen()) || (brain && brain->IsBlending());
 }
 
+// In a closed ship nothing is picked.
+void CameraControllerBattle::OnModeChanged() {
+    if (!PanMode()) Selection::Pick(nullptr);
+}
+
 // ---- Both ----
 
 // Each camera is led by the virtual cameras of its own half.

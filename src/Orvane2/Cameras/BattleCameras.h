@@ -21,6 +21,7 @@ public:
 
 protected:
     bool Validation() const override;
+    void OnModeChanged() override;
 
 private:
     bool Glides() const;

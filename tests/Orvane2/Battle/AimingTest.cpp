@@ -5,6 +5,7 @@
 #include "Orvane2/Battle/CrewTab.h"
 #include "Orvane2/Battle/RoomCells.h"
 #include "Orvane2/Battle/Targets.h"
+#include "Orvane2/Cameras/BattleCameras.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
@@ -251,7 +252,11 @@ TEST_F(AimingTest, WhoHasLearnedItSetsTheDoorsOfARoom) {
     SwitchShip();
     EXPECT_EQ(Selection::Picked(), &room);
     EXPECT_FALSE(doors.IsActive()) << "it was out of sight";
-    Selection::Pick(nullptr);
+    auto& camera = *GameScreen::Part<BattleSplitScreenController>()->userCamControllerBattle;
+    camera.SetZoom(CameraControllerRig::Farthest);
+    EXPECT_EQ(Selection::Picked(), nullptr) << "the ship is closed";
+    camera.SetZoom(CameraControllerRig::WholeShip);
+    world.Steps(50, 1.0 / 40);
     Tap(PlaceOn(room));
     world.Steps(2, 0.02);
     Tap("ClosedDoors");
