@@ -34,7 +34,7 @@ void BattleEndScreen::OnStart() {
         hud.IsInteractable = hud.BlocksTouches = false;
     });
     if (watchAdButton) watchAdButton->Rewarded.Add([this] { resourceCellController->CountUpToDouble(); });
-    scene.BattleFinalised.Add([this](const BattleSceneController::Finalised& end) { _story = DisplayEndScreen(end); });
+    scene.BattleFinalised.Add([this](const BattleSceneController::Finalised& end) { DisplayEndScreen(end); });
 }
 
 void BattleEndScreen::ShowResult(ResultPanelType result, Engine::CanvasGroup& hud, ResultsAnimationController& step) {
@@ -71,6 +71,7 @@ Routine BattleEndScreen::DisplayEndScreen(BattleSceneController::Finalised end) 
     co_await (_step = standing.PlayAnimation(Object()));
     if (ranks.HasMoved()) co_await TellRanks(ranks, rows);
     co_await (_step = crew.PlayAnimation(Object()));
+    _isLastStep = true;
     co_await (_step = loot.PlayAnimation(Object()));
     const SharedModel::Battle& battle = *BattleSceneController::Instance()->GameState().Battle;
     const bool hasSpoils = end.Response && end.Result == ResultPanelType::Win &&
@@ -168,8 +169,11 @@ void BattleEndScreen::DisplayEndScreenLabel(std::string_view labelText) {
 }
 
 void BattleEndScreen::OnAnimationInput() {
-    if (_step.IsRunning()) return _step.Finish();
-    if (_story.IsRunning() || _isLoadingMainScene) return;
+    if (!_isLastStep) {
+        if (_step.IsRunning()) _step.Finish();
+        return;
+    }
+    if (!CanLeave() || _isLoadingMainScene) return;
     _isLoadingMainScene = true;
     TenvoEngine::GameSceneController::CurrentSceneController()->LoadNextScene("MainScene");
 }

@@ -7,7 +7,7 @@ namespace Orvane2 {
 class AdButton;
 
 // Tells how a battle ended, as a small story: who won, how the ranking moves, how the crew comes in, what is in the
-// parcels. A tap ends the present step, and after the last one it leads home.
+// parcels. A tap ends the present step, and leads home from the last one on.
 class BattleEndScreen : public Engine::Component {
 public:
     Engine::Handle<Engine::CanvasGroup> resultPanel, tapToContinueButton;
@@ -30,9 +30,10 @@ protected:
     void ShowResult(ResultPanelType result, Engine::CanvasGroup& hud, ResultsAnimationController& step);
     void TellOfSilence();  // the server has not settled the battle
     void DisplayEndScreenLabel(std::string_view labelText);
+    virtual bool CanLeave() const { return true; }  // the server has heard of the end
 
-    Engine::Routine _story;
     Engine::Tween _step, _prompt;
+    bool _isLastStep = false;
 
 private:
     Engine::Routine DisplayEndScreen(BattleSceneController::Finalised end);

@@ -68,7 +68,7 @@ void GroundBattleEndScreen::OnStart() {
     GroundBattleSceneController& scene = *GroundBattleSceneController::Instance();
     scene.BattleEnded.Add([this](ResultPanelType result) {
         Selection::Pick(nullptr);
-        _story = DisplayEndScreen(result);
+        DisplayEndScreen(result);
     });
     scene.BattleFinalised.Add([this](bool isCounted) { _isCounted = isCounted; });
 }
@@ -87,8 +87,10 @@ Engine::Routine GroundBattleEndScreen::DisplayEndScreen(ResultPanelType result) 
     ShowResult(result, *GroundBattleSceneUIController::Instance()->hud, appearance);
     remark->SetText(Translate(RemarkOn(result)));
     ShowSpoils(result, crew, loot);
-    for (ResultsAnimationController* const step : {&appearance, &crew, &loot})
+    for (ResultsAnimationController* const step : {&appearance, &crew, &loot}) {
+        _isLastStep = step == &loot;
         co_await (_step = step->PlayAnimation(Object()));
+    }
     if (!_isCounted) DisplayEndScreenLabel("Waiting for server");
     co_await Engine::Until([this] { return _isCounted.has_value(); });
     if (!*_isCounted) TellOfSilence();

@@ -12,6 +12,9 @@ public:
     void OnStart() override;
     COMPONENT
 
+protected:
+    bool CanLeave() const override { return _isCounted.has_value(); }
+
 private:
     Engine::Routine DisplayEndScreen(ResultPanelType result);
     void ShowSpoils(ResultPanelType result, ResultsAnimationController& crew, ResultsAnimationController& loot);

@@ -55,8 +55,7 @@ TEST_F(EndScreenTest, AVictoryIsToldStepByStep) {
     world.Steps(10, 0.05);
     EXPECT_FALSE(canvas->Find("Spoils/Spoil/Card/Parcel")->IsActive());
     Look("battle-end-spoils");
-    Tap("Wall");
-    world.Steps(20, 0.05);
+    world.Steps(100, 0.05);
     EXPECT_EQ(AlphaOf("Prompt"), 1);
     Look("battle-end-win");
     const auto spoils = SpoilsOf(*Scene().CurrentUserPlayer().BattleShipDetail->BattleShip, ResultPanelType::Win);
@@ -71,6 +70,16 @@ TEST_F(EndScreenTest, AVictoryIsToldStepByStep) {
     EXPECT_LT(Engine::ScreenBounds(*canvas->Find("Spoils")->Children().back()).Max().x, PlaceOf("Again", {0, 0}).x)
         << "the film covers what was won";
     Engine::Canvas::SetDensity(0);
+}
+
+TEST_F(EndScreenTest, WhileTheParcelsOpenATapLeadsHome) {
+    GoToBattle("newcomer");
+    End(ResultPanelType::Draw, nullptr);
+    for (int taps = 0; taps < 3; ++taps) {
+        ASSERT_TRUE(BattleSceneController::Instance()) << taps;
+        Tap("Wall");
+    }
+    EXPECT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
 }
 
 TEST_F(EndScreenTest, AVictoryInAStoryIsNoneInTheRow) {
