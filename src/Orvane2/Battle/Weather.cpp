@@ -5,7 +5,6 @@
 #include "Core/Numbers.h"
 #include "Engine/Stage/Sky.h"
 #include "Orvane2/Battle/BattleSceneController.h"
-#include "Orvane2/Helpers/TaskHelpers.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/Background.h"
@@ -61,8 +60,6 @@ void BattleWeather::OnStart() {
     if (!weather) return;
     sign->SetPicture(weather->Sign);
     nameText->SetText(SharedModel::Translate(weather->Name));
-    // Newcomers have something else to read.
-    if (!IsNewcomer()) BattleSceneController::Instance()->BattleStarted.Add([this] { Explain(); });
 }
 
 void BattleWeather::Explain() { TenvoEngine::Hint::Show(Object(), SharedModel::Translate(WeatherNow()->Explanation)); }
