@@ -225,9 +225,7 @@ void GmStarSystemUI::ShowWays() {
     for (const auto& way : std::exchange(_ways, {})) way->Object().Destroy();
     const GmController& map = *GmController::Instance();
     GmStarNode* const star = _curStarSystem ? map.GetSystemNodeById(_curStarSystem->Id) : nullptr;
-    const bool isNear =
-        map.curGmViewState == GalaxyViewState::StarSystem || map.curGmViewState == GalaxyViewState::Planet;
-    if (!isNear || !star) return;
+    if (map.curGmViewState != GalaxyViewState::StarSystem || !star) return;
 
     GmPlanetNode* const gate = star->GetHypergatePlanetNode();
     const SharedModel::Ship& ship = PlayersShip();

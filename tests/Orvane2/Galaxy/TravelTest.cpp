@@ -59,7 +59,10 @@ TEST_F(TravelTest, ANewcomerSailsToTheNextPlanetAndTheServerAgrees) {
     EXPECT_EQ(Shown("Jumps"), "x0");
     Travel();
     EXPECT_EQ(Map().curGmViewState, GalaxyViewState::StarSystem);
+    const auto showsWays = [&] { return Map().Object().GetInChildren<GmPlanetConnectionLink>() != nullptr; };
+    EXPECT_TRUE(showsWays());
     LookAt(12);
+    EXPECT_FALSE(showsWays()) << "before a planet they would lie across the picture";
     EXPECT_NE(Shown("Left"), "");
     Tap("Way/Coming");
     EXPECT_NE(Alert().find("You are currently travelling to this planet"), std::string::npos);
