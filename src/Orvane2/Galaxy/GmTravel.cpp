@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <tuple>
 
@@ -387,8 +388,10 @@ void GmController::HandlingMissionClickFromSystem(const MissionDesign& mission) 
     }
     const GmPlanetNode* const planet = GetPlanetNodeById(mission.PlanetId.value_or(0));
     if (!planet) return;
-    const GmCameraPose beside = PoseOf(GalaxyViewState::StarSystem, planet->Object().WorldPosition());
-    gmCamera->Object().SetWorldPosition(beside.Position);
+    // The camera keeps its height.
+    const Vector3 place = planet->Object().WorldPosition(), here = gmCamera->Object().WorldPosition(),
+                  usual = PoseOf(GalaxyViewState::StarSystem, place).Position;
+    gmCamera->Object().SetWorldPosition(glm::mix(place, usual, (here.y - place.y) / (usual.y - place.y)));
     if (planet->gmPlanetNodeUi) planet->gmPlanetNodeUi->HighlightMissionIndicatorUi(mission.Id);
 }
 

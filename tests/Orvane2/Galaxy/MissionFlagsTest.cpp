@@ -42,7 +42,11 @@ TEST_F(MissionFlagsTest, ListsLeadToAMissionAndItsFlagOpensIt) {
     TapRow("OfGalaxy", "Harbour Watch");
     ASSERT_EQ(Map().curGmViewState, GalaxyViewState::StarSystem);
     EXPECT_EQ(Map().CurSelectedGmStarNode()->StarSystem().StarSystemTitle, "Long Pier");
+    Engine::Object& camera = Map().gmCamera->Object();
+    camera.SetWorldPosition(camera.WorldPosition() * Engine::Vector3(1, 0.8f, 1));
+    const float height = camera.WorldPosition().y;
     TapRow("OfStar", "Harbour Watch");
+    EXPECT_NEAR(camera.WorldPosition().y, height, 1) << "whoever looks from near, still does";
     EXPECT_EQ(OpenMission(), "");  // it was chosen only
     See("flags-system");
     TapRow("OfStar", "Harbour Watch");
