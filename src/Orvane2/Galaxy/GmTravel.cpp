@@ -19,12 +19,10 @@
 #include "Orvane2/Galaxy/GmPlaces.h"
 #include "Orvane2/Helpers/TripHelper.h"
 #include "Orvane2/Session/FeatureManager.h"
-#include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Story/MissionManager.h"
 #include "SharedModel/DesignManagers/GalaxyManager.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/GalaxyHelper.h"
-#include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
@@ -35,8 +33,6 @@
 #include "SharedModel/Models/User/SharedUser.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Alerts/AlertElements.h"
-#include "TenvoEngine/Data/SaveManager.h"
-#include "TenvoEngine/Widgets/NotificationMsgController.h"
 
 // The ship on its way, whom it meets, and what there is to do.
 namespace Orvane2 {
@@ -170,26 +166,10 @@ void GmController::DisableHighlightStarSystemLink() {
     _highlightStarSystemLinks.clear();
 }
 
-// What a player was told of last: the arrival may come while the game is closed, or in a battle.
-static std::string KeyOfGoal() { return SharedModel::KeyOfPlayer("UnderWayToPlanet"); }
-
 Routine GmController::FollowShip() {
     if (!PlayersShip().IsTravelling()) co_return;
-    TenvoEngine::SaveManager::SetInt(KeyOfGoal(), PlayersShip().CurrentPlanetId);
     while (PlayersShip().IsTravelling()) co_await Engine::Wait(0.5);  // the device may sleep meanwhile
     Tell(NotificationType::ShipFinishTravelling);
-}
-
-static void TellArrival() {
-    const Ship& ship = PlayersShip();
-    if (ship.IsTravelling()) return;
-    const int goal = TenvoEngine::SaveManager::GetInt(KeyOfGoal(), 0);
-    if (!goal) return;
-    TenvoEngine::SaveManager::SetInt(KeyOfGoal(), 0);
-    const Planet* const planet = Planet::FindById(goal);
-    auto* const notice = GameScreen::Part<TenvoEngine::NotificationMsgController>();
-    if (planet && notice && ship.CurrentPlanetId == goal)
-        notice->ShowMessage(Core::FormatText(Translate("You have arrived at {0}."), planet->PlanetName.Value()), 5.0f);
 }
 
 // ---- Where the ship is ----
@@ -300,7 +280,6 @@ Vector3 GmController::GetCurrentFloatingShipPosition(GalaxyViewState view, Vecto
 // ---- Others who lie at the same planet ----
 
 void GmController::RefreshNearbyShip() {
-    TellArrival();
     _nearbyRefresh.Stop();
     _nearbyRefresh = FetchNearbyShips();
 }
