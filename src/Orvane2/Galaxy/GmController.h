@@ -81,7 +81,7 @@ public:
     void OnButtonShipClicked();
     // Home's button: the whole galaxy for whoever has charts, else the stars around the ship.
     void GalaxyClicked();
-    void GoBack();  // closes the open mission, or goes one view back
+    void LeaveStarSystem();  // to the whole galaxy, or home for whoever has no charts
     // Where the camera stands to show a point in that view, or what it is about.
     GmCameraPose PoseOf(GalaxyViewState view, Engine::Vector3 point) const;
     GmCameraPose PoseOf(GalaxyViewState view) const;

@@ -261,7 +261,7 @@ void GmStarSystemUI::ShowSailed() {
     if (const auto own = star ? map.WayAround(*star) : std::nullopt) _ownWay->ShowSailed(own->Sailed);
 }
 
-void GmStarSystemUI::OnBackClicked() { GmController::Instance()->GoBack(); }
+void GmStarSystemUI::OnBackClicked() { GmController::Instance()->LeaveStarSystem(); }
 
 // ---- A planet ----
 

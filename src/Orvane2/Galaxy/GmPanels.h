@@ -62,7 +62,7 @@ public:
     Engine::Handle<Engine::Label> starTitle, starDesc;
 
     void UpdateStarSystemUi(const SharedModel::StarSystem& starSystem);
-    void OnBackClicked();  // to the whole galaxy, or home for whoever has no charts
+    void OnBackClicked();
     void ShowSailed();
 
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;

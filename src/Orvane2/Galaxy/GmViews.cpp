@@ -224,17 +224,10 @@ void GmController::GalaxyClicked() {
     HasCharts(gmGeneralConfig) ? WarpToGalaxyView() : WarpToCurrentUserStarSystemView();
 }
 
-void GmController::GoBack() {
-    if (floatingWarpSmoothstep->IsInTransitionState()) return;
-    if (gmUiController->missionCard->Flag()) return gmUiController->missionCard->Close();
-    switch (curGmViewState) {
-        case GalaxyViewState::Planet: return WarpFromPlanetToStarSystemView();
-        case GalaxyViewState::StarSystem:
-            if (!HasCharts(gmGeneralConfig)) return OnButtonShipClicked();
-            TenvoEngine::Theme::PlaySound("Click");
-            return WarpToGalaxyView();
-        default: OnButtonShipClicked();
-    }
+void GmController::LeaveStarSystem() {
+    if (!HasCharts(gmGeneralConfig)) return OnButtonShipClicked();
+    TenvoEngine::Theme::PlaySound("Click");
+    WarpToGalaxyView();
 }
 
 // ---- A change of the view ----

@@ -206,8 +206,11 @@ TEST_F(GalaxyMap, TheSeasonGoesOnAfterTheWindowWasSmall) {
 TEST_F(GalaxyMap, TheWayBackLeadsViewByView) {
     ComeHome("admiral");
     LookAt(12);
-    for (const auto view : {GalaxyViewState::StarSystem, GalaxyViewState::Galaxy, GalaxyViewState::Ship}) {
-        Map().GoBack(), Arrive();
+    const std::pair<const char*, GalaxyViewState> ways[] = {{"Planet/Heading/Back", GalaxyViewState::StarSystem},
+                                                            {"Star/Heading/Back", GalaxyViewState::Galaxy},
+                                                            {"Galaxy/Heading/Back", GalaxyViewState::Ship}};
+    for (const auto& [button, view] : ways) {
+        Tap(button), Arrive();
         EXPECT_EQ(Map().curGmViewState, view);
     }
 }
