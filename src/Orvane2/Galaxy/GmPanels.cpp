@@ -310,7 +310,8 @@ void GmPlanetUI::UpdateTravelState() {
     const SharedModel::Ship& ship = PlayersShip();
     const bool isTravelling = ship.IsTravelling();
     if (_curPlanet->Id == ship.CurrentPlanetId) {
-        remainingTime->SetText(DateTimeHelper::ToHHMMSS(ship.GetRemainingTimeToArrive()));
+        const int left = ship.GetRemainingTimeToArrive();
+        remainingTime->SetText(fmt::format("{:02}:{:02}:{:02}", left / 3600, left / 60 % 60, left % 60));
         progressBar->SetFillAmount(ship.GetRemainTimeToArrivePercent());
         refusal->Object().Parent()->SetActive(false);
         return btnTravelState->UpdateUIState(isTravelling ? OnTheWayHere : IsHere, true);

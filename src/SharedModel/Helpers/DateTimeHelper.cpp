@@ -77,12 +77,12 @@ std::string DateTimeHelper::ToReadableDateString(double seconds, DateStyles styl
     return text;
 }
 
+// ---- Named, but read by nobody ----
+
 std::string DateTimeHelper::ToHHMMSS(int seconds) {
     const int length = seconds == INT_MIN ? INT_MAX : std::abs(seconds);
     return Core::FormatNumber(int64_t{length / 60 % 60}, "00") + ":" + Core::FormatNumber(int64_t{length % 60}, "00");
 }
-
-// ---- Named, but read by nobody ----
 
 std::string DateTimeHelper::ToUtcMonthId(DateTime date, int offset) {
     return date.ToUtc().AddMonths(offset).ToString(UTC_MONTH_ID_FORMAT);

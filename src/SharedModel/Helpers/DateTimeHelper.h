@@ -37,9 +37,9 @@ struct DateTimeHelper {
     static constexpr DateStyles ShortStyle{.UseAcronyms = true, .ShowZeroSecond = true};
     static std::string ToReadableDateString(DateTime date, DateStyles styles = ShortStyle);
     static std::string ToReadableDateString(double seconds, DateStyles styles = ShortStyle);
-    static std::string ToHHMMSS(int seconds);
 
     // ---- Named, but read by nobody ----
+    static std::string ToHHMMSS(int seconds);  // without the hours
     static DateTime DayIdToUtc(std::string_view dayId);
     static std::string ToUtcMonthId(DateTime date, int offset);
     static int64_t ToRandomKey(DateTime date) { return ToEpoch(date); }

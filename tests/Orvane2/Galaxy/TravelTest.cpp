@@ -63,7 +63,7 @@ TEST_F(TravelTest, ANewcomerSailsToTheNextPlanetAndTheServerAgrees) {
     EXPECT_TRUE(showsWays());
     LookAt(12);
     EXPECT_FALSE(showsWays()) << "before a planet they would lie across the picture";
-    EXPECT_NE(Shown("Left"), "");
+    EXPECT_EQ(Shown("Coming/Left").substr(0, 6), "00:00:");
     Tap("Way/Coming");
     EXPECT_NE(Alert().find("You are currently travelling to this planet"), std::string::npos);
     Answer("Ok");
