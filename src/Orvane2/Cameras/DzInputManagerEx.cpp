@@ -7,6 +7,7 @@
 
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Pointer.h"
+#include "Engine/Canvas/Widgets.h"
 #include "Engine/Layers.h"
 #include "Engine/World.h"
 
@@ -91,6 +92,9 @@ std::vector<Finger> DzInputManagerEx::GetFingers(bool ignoreStartedOverGui, bool
 
 bool DzInputManagerEx::PointOverGui(Vector2 place) { return IsGui(Engine::Pointers::At(place)); }
 
+static bool IsInList(const Engine::Object* touched) { return touched && touched->GetInParents<Engine::ScrollView>(); }
+bool DzInputManagerEx::PointOverList(Vector2 place) { return IsInList(Engine::Pointers::At(place)); }
+
 // ---- Together ----
 
 float DzInputManagerEx::ScaleFactor() {
@@ -142,7 +146,8 @@ float DzInputManagerEx::Axis::GetValue(float seconds) const {
     const auto push = [&](Engine::Key key) { return key != Engine::Key::None && Input::IsHeld(key) ? 1.0f : 0.0f; };
     const float keys = push(KeyPositive) - push(KeyNegative) + push(KeyPositiveAlt) - push(KeyNegativeAlt);
     const float value = keys * KeySensitivity * seconds;
-    const std::vector<Finger> fingers = GetFingers(true, true, false);
+    std::vector<Finger> fingers = GetFingers(false, true, false);
+    std::erase_if(fingers, [](const Finger& finger) { return IsInList(finger.StartedOn.TryGet()); });
     if (FingerCount < 1 || std::ssize(fingers) != FingerCount) return value;
     const float side = FingerInvert && fingers.front().Index >= 0 ? -1 : 1;
     switch (FingerGesture) {

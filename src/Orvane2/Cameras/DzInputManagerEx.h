@@ -34,6 +34,7 @@ public:
     static std::vector<Finger> GetFingers(bool ignoreStartedOverGui, bool ignoreHover, bool ignoreOtherButtons = true);
     // What hangs on the glass only to name things behind it has a layer of its own, and is none.
     static bool PointOverGui(Engine::Vector2 place);
+    static bool PointOverList(Engine::Vector2 place);
 
     // ---- Together ----
 
@@ -47,7 +48,8 @@ public:
 
     enum class AxisGesture { HorizontalDrag, VerticalDrag, Twist, HorizontalPull, VerticalPull, Zoom };
 
-    // One number for what fingers, any button of the mouse, and keys ask for.
+    // One number for what fingers, any button of the mouse, and keys ask for. Fingers may begin on whatever lies before
+    // the world, but for lists, which follow them.
     struct Axis {
         int FingerCount = 1;  // no more, no less
         bool FingerInvert = false;

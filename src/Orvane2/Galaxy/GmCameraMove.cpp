@@ -80,7 +80,7 @@ Vector3 GmCameraMove::GetDelta(float seconds) const {
                      Input::Axis("Right Joystick Vertical")) *
              (Stick * seconds);
     for (const Engine::InputEvent& event : Input::Events())
-        if (event.What == Engine::InputEvent::Kind::Wheel && !DzInputManagerEx::PointOverGui(event.Place))
+        if (event.What == Engine::InputEvent::Kind::Wheel && !DzInputManagerEx::PointOverList(event.Place))
             delta.y += event.Amount.y * _speedWheel;
     return delta;
 }

@@ -2,6 +2,8 @@
 
 #include "Engine/Stage/Camera.h"
 #include "Orvane2/Galaxy/GalaxyTest.h"
+#include "Orvane2/Galaxy/GmPanels.h"
+#include "Orvane2/Galaxy/GmTasks.h"
 #include "Orvane2/Missions/MissionsPanel.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -105,6 +107,15 @@ TEST_F(GalaxyHandsTest, TheGroundFollowsTheFinger) {
     Map().WarpToGalaxyView();
     Arrive();
     EXPECT_LT(glm::distance(Eye(), eye), 1) << "the sign of the galaxy leads back to where one came in";
+
+    const auto follows = [&](const Engine::Object& begin) {
+        const Vector3 here = Eye();
+        Drag(ScreenBounds(begin).Center(), {-200, 200}, 10);
+        world.Steps(60, 1.0 / 60);
+        return glm::distance(Eye(), here) > 1;
+    };
+    EXPECT_FALSE(follows(canvas->GetInChildren<GmTaskGalaxyCellView>()->Object())) << "the list does";
+    EXPECT_TRUE(follows(canvas->GetInChildren<GmLeagueUserInfoUi>()->Object()));
 }
 
 TEST_F(GalaxyHandsTest, TheEdgeIsSoft) {
