@@ -42,7 +42,7 @@ void GmCameraMove::Update() {
     }
     const auto seconds = static_cast<float>(Engine::World::Current().FrameTime());
     UpdateSensitivity(GmController::Instance()->curGmViewState);
-    if (const Vector3 input = GetDelta(seconds); input != Vector3(0)) AddToDelta(input);
+    if (const Vector3 input = GetDelta(seconds); input != Vector3(0)) AddToDelta(input, seconds);
     DampenDelta(seconds);
 }
 
@@ -91,27 +91,30 @@ float GmCameraMove::GetSpeedMultiplier() const {
     return std::clamp(Object().Get<GmCameraController>()->DistanceToTarget() / speedRange, speedMin, speedMax);
 }
 
-void GmCameraMove::AddToDelta(Vector3 input) {
+void GmCameraMove::AddToDelta(Vector3 input, float seconds) {
+    constexpr float EdgeDamping = 13;  // a fifth of the way in each sixtieth of a second
     const Vector3 place = Object().WorldPosition(), ahead = Object().WorldRotation() * Ahead;
     const Vector3 away = glm::normalize(Vector3(ahead.x, 0, ahead.z)), right = glm::cross(Vector3(0, 1, 0), away);
     input *= GetSpeedMultiplier();
     Vector3 nearer = ahead * input.y;
     const float aboveShip = place.y - GmController::Instance()->CurShipNode()->Object().WorldPosition().y;
     const bool isTooLow = input.y > 0 && aboveShip + nearer.y < minimumDistanceToShip;
-    // At the edge the camera would not come nearer, but slide along.
-    const Vector3 beyond = BeyondBoundary(place), then = BeyondBoundary(place + nearer);
-    if (isTooLow || std::abs(then.y) > std::abs(beyond.y) || std::abs(then.z) > std::abs(beyond.z)) nearer = Vector3(0);
+    const Vector3 then = place + _remainingDelta + nearer * 2.0f;  // it glides as far again
+    if (isTooLow || BeyondBoundary(then).y * input.y < 0) nearer = Vector3(0);
     const Vector3 step = right * input.x + away * input.z + nearer;
-    Object().SetWorldPosition(place + step);
     _remainingDelta += step;
+    // Nothing stops whoever leaves the chart to a side, but the way back is shorter.
+    Vector3 goal = place + step;
+    const Vector3 outside = BeyondBoundary(goal) * DampingFactor(EdgeDamping, seconds);
+    if (outside.x * input.x < 0) goal.x -= outside.x;
+    if (outside.z * input.z < 0) goal.z -= outside.z;
+    Object().SetWorldPosition(goal);
 }
 
 void GmCameraMove::DampenDelta(float seconds) {
-    constexpr float EdgeDamping = 13, Still = 0.01f;
-    Vector3 step = _remainingDelta * DampingFactor(damping, seconds);
+    constexpr float Still = 0.01f;
+    const Vector3 step = _remainingDelta * DampingFactor(damping, seconds);
     _remainingDelta -= step;
-    // The edge is soft: one can lean over it, and is drawn back.
-    step -= BeyondBoundary(Object().WorldPosition() + step) * DampingFactor(EdgeDamping, seconds);
     if (glm::length(step) > Still * seconds) Object().SetWorldPosition(Object().WorldPosition() + step);
 }
 

@@ -26,7 +26,7 @@ private:
     void UpdateSensitivity(GalaxyViewState view);
     Engine::Vector3 GetDelta(float seconds) const;  // to the right, nearer, and away
     float GetSpeedMultiplier() const;
-    void AddToDelta(Engine::Vector3 input);
+    void AddToDelta(Engine::Vector3 input, float seconds);
     void DampenDelta(float seconds);
     Engine::Vector3 BeyondBoundary(Engine::Vector3 place) const;
 

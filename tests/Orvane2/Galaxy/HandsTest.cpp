@@ -118,14 +118,21 @@ TEST_F(GalaxyHandsTest, TheGroundFollowsTheFinger) {
     EXPECT_TRUE(follows(canvas->GetInChildren<GmLeagueUserInfoUi>()->Object()));
 }
 
-TEST_F(GalaxyHandsTest, TheEdgeIsSoft) {
+TEST_F(GalaxyHandsTest, FromBeyondTheEdgeTheWayBackIsShorter) {
     ComeToChart();
     const GmGeneralConfig& config = Map().gmGeneralConfig;
     const Vector3 middle = Map().GetClosestStarNodeAtCenter()->Object().WorldPosition();
-    for (int i = 0; i < 8; ++i) Drag({1500, 900}, {-1200, 0}, 10);
-    EXPECT_GT(Eye().x - middle.x, config.galaxyBoundaryMax.x);
-    world.Steps(120, 1.0 / 60);
-    EXPECT_NEAR(Eye().x - middle.x, config.galaxyBoundaryMax.x, 1);
+    const auto drag = [&](float start, float way) {
+        const float before = Eye().x;
+        Drag({start, 900}, {way, 0}, 10);
+        world.Steps(120, 1.0 / 60);
+        return Eye().x - before;
+    };
+    drag(1500, -1200);
+    const float out = drag(1500, -1200);
+    EXPECT_GT(Eye().x - middle.x, config.galaxyBoundaryMax.x) << "nobody is held there";
+    EXPECT_LT(drag(300, 1200), -out * 1.1f);
+    Map().WarpToGalaxyView(), Arrive();
     // However long one turns the wheel, the camera stays above the ground and below the sky.
     for (const float notches : {3.0f, -3.0f})
         for (int i = 0; i < 60; ++i) {

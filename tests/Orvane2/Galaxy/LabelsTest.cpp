@@ -74,8 +74,12 @@ TEST_P(MapInLanguage, NothingCoversAnotherAtAnyZoom) {
                 const float away = Map().gmCamera->Object().WorldPosition().y;
                 Move({0, 0, away / 2});  // from near to far
                 constexpr int AsItOpens = 1;
-                for (int zoom = 0; zoom < 7; ++zoom) {
+                const GmGeneralConfig& config = Map().gmGeneralConfig;
+                const bool isGalaxy = view == GalaxyViewState::Galaxy;
+                const float highest = (isGalaxy ? config.galaxyBoundaryMax : config.starSystemBoundaryMax).y;
+                for (int zoom = 0;; ++zoom) {
                     Move({0, 0, -away / 4}), world.Steps(10, 0.05);
+                    if (Map().gmCamera->Object().WorldPosition().y > highest) break;
                     const std::string when = fmt::format("{} {}x{} {} {}", isUnderWay ? "under way" : "moored",
                                                          screen.x, screen.y, static_cast<int>(view), zoom);
                     ExpectRoomForAll(when);
