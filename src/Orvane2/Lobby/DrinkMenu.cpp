@@ -13,7 +13,6 @@
 #include "SharedModel/Helpers/DrawHelper.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/DrawDesign.h"
-#include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 
 namespace Orvane2 {
@@ -21,7 +20,7 @@ namespace Orvane2 {
 using SharedModel::DrawDesign, SharedModel::DrawHelper;
 
 DESCRIBE_COMPONENT(DrinkMenuScrollCell, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(drawTitle, drawDescription, drawStarCount, missingResearch, drawRarityController, drawCostController)
+    MEMBERS(drawTitle, drawStarCount, drawRarityController, drawCostController)
     MEMBERS(buttonLockUIState, costStripesUIController, glass, backgroundGradient)
 END
 DESCRIBE_COMPONENT(DrinkMenuScrollPanelController, TenvoEngine::BasicDataDrivenPanel)
@@ -43,7 +42,6 @@ void DrinkMenuScrollCell::UpdateUi(const DrawDesign* const& draw, int) {
     constexpr int GuidesDrink = 1, Plain = 2;
     const SharedModel::Ship& ship = PlayersShip();
     drawTitle->SetText(draw->DrawName);
-    drawDescription->SetText(draw->DrawDescription);
     drawStarCount->SetText(StarsOf(*draw));
     const auto rarity = static_cast<SharedModel::Rarity>(draw->MinCrewRarity);
     drawRarityController->SetRarityColor(rarity);
@@ -58,10 +56,9 @@ void DrinkMenuScrollCell::UpdateUi(const DrawDesign* const& draw, int) {
 }
 
 void DrinkMenuScrollCell::ShowLock() {
-    const SharedModel::ResearchDesign* const missing = DrawHelper::MissingResearch(PlayersShip(), *Data());
-    buttonLockUIState->UpdateUIState(missing ? 1 : 0, true);
-    if (!missing) return _ship.Cleanup();
-    missingResearch->Show(missing);
+    const bool isLocked = DrawHelper::MissingResearch(PlayersShip(), *Data());
+    buttonLockUIState->UpdateUIState(isLocked ? 1 : 0, true);
+    if (!isLocked) return _ship.Cleanup();
     _ship.AddTracker(DataController::Instance()->Ship(), [this] { ShowLock(); });  // it may end in a menu above
 }
 

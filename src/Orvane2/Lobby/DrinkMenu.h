@@ -1,5 +1,4 @@
 #pragma once
-#include "Orvane2/Research/ResearchLink.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
 #include "Orvane2/Widgets/RarityUIController.h"
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
@@ -15,8 +14,7 @@ namespace Orvane2 {
 
 class DrinkMenuScrollCell : public TenvoEngine::GenericBasicDataDrivenCellController<const SharedModel::DrawDesign*> {
 public:
-    Engine::Handle<Engine::Label> drawTitle, drawDescription, drawStarCount;
-    Engine::Handle<ResearchLink> missingResearch;
+    Engine::Handle<Engine::Label> drawTitle, drawStarCount;
     Engine::Handle<RarityUIController> drawRarityController;  // of the plainest guests
     Engine::Handle<TenvoEngine::ResourcesCostUIController> drawCostController;
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> buttonLockUIState;        // 0 open, 1 locked
