@@ -136,9 +136,9 @@ CharacterEntityDraw& CharacterDrawSceneController::Spawn(Person person, const En
 // To the ship. Who has just taught stays where they lie.
 Routine CharacterDrawSceneController::SeeOff() {
     constexpr double Farewell = 1, WalkingTime = 1;
-    co_await Moment(Farewell);
+    co_await Engine::Wait(Farewell);
     if (_presented) Walk(*_presented, _stage->hireTransform->WorldPosition());
-    co_await Moment(WalkingTime);
+    co_await Engine::Wait(WalkingTime);
 }
 
 void CharacterDrawSceneController::DestroyCurrentCharacters() {
@@ -168,7 +168,7 @@ Routine CharacterDrawSceneController::Receive(Person guest, bool isKnown) {
     co_await Moment(suspenseTime);
     _stage->SetDoorOpen(true);
     _stage->StepIntoTheLight(*_drawnCharacterEntity);
-    co_await Moment(drawnCharacterRevealTime);
+    co_await Engine::Wait(drawnCharacterRevealTime);
     _course = isKnown ? Teach(guest) : Present(guest, _drawnCharacterEntity, false);
 }
 
@@ -179,9 +179,9 @@ Routine CharacterDrawSceneController::Teach(Person member) {
     _shipCharacterEntity = &pupil;
     _stage->LightLamps(member->Stars - 1);
     Walk(teacher, _stage->drawnCharacterStand->WorldPosition());
-    co_await Moment(characterShipMoveDelayTime);
+    co_await Engine::Wait(characterShipMoveDelayTime);
     pupil.SetDestination(true, _stage->shipCharacterStand->WorldPosition());
-    co_await Moment(charactersInitialWaitTime);
+    co_await Engine::Wait(charactersInitialWaitTime);
 
     Walk(pupil, _stage->drawnCharacterStand->WorldPosition());
     for (CharacterEntityDraw* const fighter : {&teacher, &pupil}) {
@@ -189,7 +189,7 @@ Routine CharacterDrawSceneController::Teach(Person member) {
         fighter->UpdateCharacterAnimation(StateAnimationType::Attacking);
     }
     _stage->fightingDustCloudEffect->Play();
-    co_await Moment(charactersAttackTime);
+    co_await Engine::Wait(charactersAttackTime);
 
     _stage->fightingDustCloudEffect->Stop();
     for (CharacterEntityDraw* const fighter : {&teacher, &pupil}) fighter->navMeshAgent->Stop();
@@ -197,7 +197,7 @@ Routine CharacterDrawSceneController::Teach(Person member) {
     pupil.AddQueueAnimation(CharacterState::IdleNoWeapon);
     teacher.PlayCharacterDeathAnimation();
     teacher.EnableNavMesh(false);
-    co_await Moment(characterVictoryTime);
+    co_await Engine::Wait(characterVictoryTime);
 
     _stage->LightLamps(member->Stars);
     co_await pupil.PlayStarAnimation();
@@ -214,7 +214,7 @@ Routine CharacterDrawSceneController::Present(Person person, Handle<CharacterEnt
         Engine::Physics::Cast(mainCamera->ScreenPointToRay(stand), Sight, Engine::LayerMask::Of({"Ground"}));
     if (place) Walk(*figure, place->Point);
     figure->Greet();
-    co_await Moment(PanelDelay);
+    co_await Engine::Wait(PanelDelay);
     Others().Guide->PlayerActionIn(TutorialGuideActionType::SelectDrawDrink);
     GameScreen::Current()->OpenMenuPanel<CharacterStatsPanel>([&](CharacterStatsPanel& panel) {
         panel.AssignCharacter(person, *_previousDraw, isKnown);

@@ -18,7 +18,8 @@ public:
 };
 
 // The bar, where the player looks for crew: they order a drink, a shadow comes to the door, and somebody steps in. Who
-// is of the same kind as one of the crew teaches them something instead of staying. A tap goes on to the next moment.
+// is of the same kind as one of the crew teaches them something instead of staying. Until the door opens, a
+// tap goes on to the next moment.
 class CharacterDrawSceneController : public GameScene {
 public:
     Engine::Handle<CharacterDrawCameraController> camController;
