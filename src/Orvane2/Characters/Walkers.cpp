@@ -14,7 +14,7 @@ DESCRIBE_COMPONENT(CharacterEntityWalker, CharacterEntityBase)
     MEMBERS(navMeshAgent, OverrideAnimations)
 END
 DESCRIBE_COMPONENT(CharacterEntityDraw, CharacterEntityWalker)
-    MEMBERS(starIncrease, greeting)
+    MEMBERS(starIncrease)
 END
 DESCRIBE_COMPONENT(CharacterEntityLobby, CharacterEntityWalker)
     MEMBERS(dialogueController, lobbyArrow)
@@ -50,12 +50,6 @@ Engine::Routine CharacterEntityDraw::PlayStarAnimation() {
     constexpr double StarTime = 1.2;
     starIncrease->Play();
     co_await Engine::Wait(StarTime);
-}
-
-void CharacterEntityDraw::Greet() {
-    const SharedModel::CharacterDesign& design = _characterModel->Design();
-    greeting->SetName(_characterModel->FullName());
-    if (!design.BonjourText.IsNullOrEmpty()) greeting->SetMsg(design.BonjourText.Value());
 }
 
 // ---- In the lobby ----

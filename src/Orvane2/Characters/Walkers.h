@@ -30,9 +30,7 @@ private:
 class CharacterEntityDraw : public CharacterEntityWalker {
 public:
     Engine::Handle<Engine::ParticleSystem> starIncrease;
-    Engine::Handle<DialogueControllerBase> greeting;
     Engine::Routine PlayStarAnimation();  // until it is over
-    void Greet();
     COMPONENT
 };
 

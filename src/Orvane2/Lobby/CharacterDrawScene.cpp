@@ -213,7 +213,6 @@ Routine CharacterDrawSceneController::Present(Person person, Handle<CharacterEnt
     const auto place =
         Engine::Physics::Cast(mainCamera->ScreenPointToRay(stand), Sight, Engine::LayerMask::Of({"Ground"}));
     if (place) Walk(*figure, place->Point);
-    figure->Greet();
     co_await Engine::Wait(PanelDelay);
     Others().Guide->PlayerActionIn(TutorialGuideActionType::SelectDrawDrink);
     GameScreen::Current()->OpenMenuPanel<CharacterStatsPanel>([&](CharacterStatsPanel& panel) {
