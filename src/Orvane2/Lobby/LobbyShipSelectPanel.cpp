@@ -81,16 +81,16 @@ const ShipSkinDesign* LobbyShipSelectPanel::SelectedShipSkinDesign() const {
     return skinScrollController->SelectedShipSkinDesign();
 }
 
-// The ship has what the panel leaves free, but for the one who speaks for it, and it stands low: the sky needs room
+// The ship has what the panel leaves free, but for the one who stands beside it, and it stands low: the sky needs room
 // too.
 void LobbyShipSelectPanel::Update() {
-    constexpr float Speaker = 0.15f, SpeakerUpright = 0.3f, Sky = 0.19f;  // their words are always as wide
+    constexpr float Speaker = 0.15f, Sky = 0.19f;
     MenuPanel::Update();
     const Engine::Rectangle& screen = Object().Rectangle();
     Engine::Vector4 edges(0, bottom->Rectangle().Height, 0, top->Rectangle().Height);
     if (side->IsActive()) edges = {side->Rectangle().Width, 0, 0, screen.Height * Sky};
-    edges.z = (screen.Width - edges.x) * (screen.Width < screen.Height ? SpeakerUpright : Speaker);
-    if (Engine::IsMirrored(Object())) edges.z += std::exchange(edges.x, 0);  // who speaks stays at the right
+    edges.z = (screen.Width - edges.x) * Speaker;
+    if (Engine::IsMirrored(Object())) edges.z += std::exchange(edges.x, 0);  // the speaker stays at the right
     LobbySceneController::Instance()->CameraController().shipCamera->displayEdges = edges;
 }
 

@@ -36,9 +36,7 @@ void LobbySceneUIController::LobbyDoorSelectShip(ShipLobbyEntity& ship) {
     scene.CameraController().LockOntoShip(&ship);
     scene.CameraController().StartLobbyCamAutoRotate();
     scene.ShipSelect(true);
-    CharacterEntityNPC& speaker = *ship.Object().Parent()->GetInChildren<CharacterEntityNPC>();
-    speaker.UpdateCharacterFacing(true);
-    speaker.DisplayNPCChatter();
+    ship.Object().Parent()->GetInChildren<CharacterEntityNPC>()->UpdateCharacterFacing(true);
     _shipLobbyEntity = &ship;
     SetChatDisplay(false, true);
     EnableLobbyIndicatorLabel(false);
