@@ -49,7 +49,9 @@ void ShipSelectSkinController::AssignShipData(const Race& people) {
     std::ranges::stable_partition(paints, isFirst);
     CurSelectedIndex = !paints.empty() && isFirst(paints.front()) ? 0 : -1;
     UpdateData(std::move(paints));
-    if (const ShipSkinDesign* const skin = SelectedShipSkinDesign()) ShipSkinUpdateDelegate(*skin);
+    if (CurSelectedIndex < 0) return;
+    TenvoEngine::Theme::PlaySound("Click");  // as for those that the player touches
+    ShipSkinUpdateDelegate(*SelectedShipSkinDesign());
 }
 
 const ShipSkinDesign* ShipSelectSkinController::SelectedShipSkinDesign() const {
