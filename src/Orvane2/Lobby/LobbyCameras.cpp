@@ -178,9 +178,11 @@ void LobbyCameraController::ControllerMovementHandle() {
         way = {axis(Key::Left, Key::Right, Key::A, Key::D), axis(Key::Down, Key::Up, Key::S, Key::W)};
     }
     if (glm::length(way) < Least) return;
-    const float yaw = Engine::AnglesOf(mainCamera->Object().WorldRotation()).y;
-    WalkTo(_currentCharacterEntity->Object().WorldPosition() +
-           Engine::FromAngles({0, yaw, 0}) * Vector3(way.x, 0, way.y) * Ahead);
+    const Vector3 player = _currentCharacterEntity->Object().WorldPosition();
+    const Vector3 away = player - mainCamera->Object().WorldPosition();
+    const float yaw = _camPlayerCharacterAttached ? Engine::AnglesOf(mainCamera->Object().WorldRotation()).y
+                                                  : glm::degrees(std::atan2(away.x, away.z));
+    WalkTo(player + Engine::FromAngles({0, yaw, 0}) * Vector3(way.x, 0, way.y) * Ahead);
 }
 
 // To a point of the floor, or through the gate or door that is pointed at: what shows it stands on the place behind.
@@ -237,6 +239,7 @@ void LobbyCameraController::LockOntoShip(ShipLobbyEntity* ship) {
     Others().Sounds->Play(AudioType::LobbyPerspectiveChange);
     shipCamera->Object().SetActive(ship);
     PanMode = !ship;
+    _camPlayerCharacterAttached = ship;
     if (!ship) return StopLobbyCamAutoRotate();
     shipCamera->LockShipTarget(*ship);
     shipCamera->SetZoom(CameraControllerRig::FarthestPan + 0.01f);  // as near as the closed hull can be

@@ -92,6 +92,7 @@ private:
     Engine::Tween _turn;
     Engine::Routine _swing;
     bool _isTouchEnabled = false;
+    bool _camPlayerCharacterAttached = true;  // keys lead where the eye looks, else straight away from it
 };
 
 }  // namespace Orvane2
