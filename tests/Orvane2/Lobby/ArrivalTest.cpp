@@ -146,7 +146,8 @@ TEST_F(ArrivalTest, WhatIsRefusedCanBeTriedAgain) {
     world.Steps(15, 0.1);
     const auto note = [&] { return canvas->Find("Book/Page/Error")->Get<Engine::Label>()->Text().Value(); };
     EXPECT_EQ(note(), "A little longer, please");
-    Type("ile");  // the line still listens
+    Tap("Book/Page/Line");
+    Type("ile");
     world.Steps(5, 0.1);
     EXPECT_EQ(note(), "");
     Tap("Sign");
