@@ -4,10 +4,10 @@
 
 namespace Orvane2 {
 
-// What a marker on a button can tell of. Mail and gifts are ours: they wait behind buttons, too.
+// What a marker on a button can tell of.
 ENUM(BadgeType, None = 0, All = 1, RoomWeaponAvailable = 2, RoomDefenseAvailable = 3, RoomSupportAvailable = 4,
      RoomResourceAvailable = 5, RoomAvailableForAllCategory = 6, CollectableAchievement = 7, MissionAvailable = 8,
-     NewInviteFriends = 9, NewFriendChatMsg = 10, UnclaimedMail = 11, Gift = 12)
+     NewInviteFriends = 9, NewFriendChatMsg = 10)
 
 struct Badges {
     virtual ~Badges() = default;

@@ -199,7 +199,6 @@ void DataController::UpdateOrCreateMessage(const OrderedMap<int, std::shared_ptr
             ++added;
         }
     }
-    Others().Badges->RefreshBadge(BadgeType::UnclaimedMail);
     if (added) Others().Notices->TellOfMails(added);
 }
 

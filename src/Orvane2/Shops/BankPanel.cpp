@@ -9,7 +9,6 @@
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Menus/Openers.h"
-#include "Orvane2/Services/Badges.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Shops/VipPanel.h"
@@ -90,7 +89,8 @@ void BankMenuPanel::OnStart() {
     forceRegisterIAPButton->Object().SetActive(FeatureManager::Flags.EnableForceRegisterForIAP && !IsRegistered());
 }
 
-std::vector<BankBundle> BundlesOnOffer() {
+// To the player, now.
+static std::vector<BankBundle> BundlesOnOffer() {
     const SharedModel::Ship& ship = PlayersShip();
     std::vector<BankBundle> offered;
     for (const auto& [pack, bonus] : SharedModel::IapRecommendationSystem::RecommendBonuses(
@@ -205,7 +205,6 @@ Routine BankMenuPanel::Pay(BankBundle bundle) {
     const bool isBought = co_await purchase;
     showState();
     if (!isBought) co_return;
-    Others().Badges->RefreshBadge(BadgeType::Gift);
     co_await ShowRewardDisplayAlert(bundle.Pack->Title, received);
     if (!wasVip && Player().IsVip()) co_await ShowVIPWelcomeAlert();
     if (Player().CurrentVipDesign() != tierBefore)

@@ -16,8 +16,6 @@ struct BankBundle {
     bool operator==(const BankBundle&) const = default;
 };
 
-std::vector<BankBundle> BundlesOnOffer();  // to the player, now
-
 // One of them on the counter. The one that is chosen is lit.
 class BankBundleCellController : public TenvoEngine::GenericBasicDataDrivenCellController<BankBundle> {
 public:

@@ -4,7 +4,6 @@
 
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Shops/BankPanel.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
 #include "SharedModel/Helpers/ExpressionHelper.h"
 #include "SharedModel/Helpers/KeyOfPlayer.h"
@@ -13,7 +12,6 @@
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/RoomDesignPurchase.h"
 #include "SharedModel/Models/Friend.h"
-#include "SharedModel/Models/Message.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
@@ -72,17 +70,6 @@ static State Missions() {
     return {static_cast<int>(missions.size()), !missions.empty()};
 }
 
-static State Gifts() {
-    const int bundles = static_cast<int>(BundlesOnOffer().size());
-    return {bundles, bundles > 0};
-}
-
-static State Mails() {
-    return {static_cast<int>(std::ranges::count_if(DataController::Instance()->AllMails(), [](const auto& mail) {
-        return !mail->IsArchived && !mail->IsRewardClaimed();
-    }))};
-}
-
 void BadgeController::RefreshBadge(BadgeType type) {
     if (!DataController::Instance()->Ship()) return;
     switch (type) {
@@ -90,8 +77,6 @@ void BadgeController::RefreshBadge(BadgeType type) {
         case BadgeType::All: return;
         case BadgeType::CollectableAchievement: return Set(type, Achievements());
         case BadgeType::MissionAvailable: return Set(type, Missions());
-        case BadgeType::UnclaimedMail: return Set(type, Mails());
-        case BadgeType::Gift: return Set(type, Gifts());
         case BadgeType::NewInviteFriends:
         case BadgeType::NewFriendChatMsg: RefreshFriends(type); return;
         default: return Set(type, RoomsOf(type));

@@ -7,7 +7,6 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/Asking.h"
 #include "Orvane2/Api/MailOperations.h"
-#include "Orvane2/Services/Badges.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/MailItems.h"
 #include "Orvane2/Texts/ServerTexts.h"
@@ -74,7 +73,6 @@ static Routine Claim(Mail mail) {
         if (fits || co_await ShowRewardCapacityAlert()) co_await ClaimMail(mail->Id);
     }
     mail->RaiseVersion();
-    Others().Badges->RefreshBadge(BadgeType::UnclaimedMail);
 }
 
 void SocialMailScrollViewController::OnEnable() { SafeReloadData(); }
@@ -112,7 +110,6 @@ Routine SocialMailScrollViewController::OnClaimAllButtonPressed() {
     claimAllButton->SetInteractable(false);
     if (!(co_await ClaimAllMail()).IsSuccess) co_return;
     SafeReloadData();
-    Others().Badges->RefreshBadge(BadgeType::UnclaimedMail);
 }
 
 Routine SocialMailScrollViewController::OnDeleteReadMailsButtonPressed() {

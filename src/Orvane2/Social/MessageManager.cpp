@@ -85,11 +85,6 @@ static Engine::Routine CatchUpWithFleet() {
         NotificationController::Instance()->SendNotification(NotificationType::AllianceUpdate);
 }
 
-static Engine::Routine CatchUpWithMails() {
-    if (co_await DataController::Instance()->QueryAllMails(true))
-        Others().Badges->RefreshBadge(BadgeType::UnclaimedMail);
-}
-
 void MessageManager::SingletonAwake() {
     _lines = {Pushes(WssMessageType::CHAT_MESSAGE), [this](const Push& push) { Hear(push); }};
     ConnectionController::Instance()->Reconnected.Add([this] {  // both live equally long
@@ -97,7 +92,7 @@ void MessageManager::SingletonAwake() {
         CatchUpWithPublic(*this);
         CatchUpWithFriends();
         CatchUpWithFleet();
-        CatchUpWithMails();
+        DataController::Instance()->QueryAllMails(true);
     });
 }
 

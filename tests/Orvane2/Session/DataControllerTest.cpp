@@ -59,8 +59,8 @@ TEST_F(DataStore, TakesChangedRecordsOverInPlace) {
         "UserLeagues":{"50":{"Id":50,"UserId":7,"Score":1}},
         "UpdatedMessages":{"40":{"Id":40,"MessageValue":"a"},"41":{"Id":41}},
         "UpdatedItems":{"1":{"Id":1,"Quantity":7}}}})");
-    EXPECT_THAT(TakeLines(), ElementsAre("CurrentItemUpdated", "UnclaimedMail", "2 mails", "FriendUpdate",
-                                         "NewFriendChatMsg", "NewInviteFriends"));
+    EXPECT_THAT(TakeLines(),
+                ElementsAre("CurrentItemUpdated", "2 mails", "FriendUpdate", "NewFriendChatMsg", "NewInviteFriends"));
     EXPECT_EQ(gas.Quantity, 7);
     const std::shared_ptr<Message> mail = Data->AllMails()[0];
     const std::shared_ptr<UserLeague> league = Data->UserLeague();
@@ -73,15 +73,14 @@ TEST_F(DataStore, TakesChangedRecordsOverInPlace) {
         "UpdatedItems":{"1":{"Id":1,"Quantity":8}},
         "UpdatedMessages":{"41":{"Id":41,"ipat":1},"99":{"Id":99,"ipat":1},"40":{"Id":40,"MessageValue":"b"}},
         "UserLeagues":{"50":{"Id":50,"UserId":7,"Score":2}}}})");
-    EXPECT_THAT(TakeLines(), ElementsAre("UnclaimedMail"));
+    EXPECT_THAT(TakeLines(), ElementsAre());
     EXPECT_EQ(gas.Quantity, 7);  // the answer asked to leave the ship alone
     EXPECT_THAT(Data->AllMails(), ElementsAre(mail));
     EXPECT_EQ(mail->MessageValue, "b");
     EXPECT_EQ(league->Score, 2);
 
     Merge(R"({"ImpactedUserData":{"UpdatedFriends":{"30":{"ipat":1}},"UpdatedMessages":{"42":{"Id":42}}}})");
-    EXPECT_THAT(TakeLines(),
-                ElementsAre("UnclaimedMail", "1 mails", "FriendUpdate", "NewFriendChatMsg", "NewInviteFriends"));
+    EXPECT_THAT(TakeLines(), ElementsAre("1 mails", "FriendUpdate", "NewFriendChatMsg", "NewInviteFriends"));
     EXPECT_EQ(Data->GetFriendUserData(9), nullptr);
 }
 

@@ -26,8 +26,6 @@ struct ShopPanelsTest : MenuTest {
 TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart) {
     ComeHome("captain");
     const int korrin = Record().TotalKorrin(), gift = 80 + 40;  // with the bonus of the first purchase
-    const Engine::Object& mark = *canvas->Find("BankButton/Mark/Dot");
-    EXPECT_TRUE(mark.IsActive());
     Tap("BankButton");
     Look("menu-bank");
     Look("menu-bank-phone", 844, 390);
@@ -37,7 +35,6 @@ TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart)
     Answer("Skip");
     ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() > korrin; }));
     EXPECT_EQ(Record().TotalKorrin(), korrin + gift);
-    EXPECT_TRUE(Becomes([&] { return !mark.IsActive(); }));
     world.Steps(20, 0.05);
     SavePicture("menu-bank-gift", 1280, 720);
     TenvoEngine::AlertController::DismissAllAlerts();

@@ -119,7 +119,9 @@ TEST_F(MessageManagerTest, WhatCameWhileTheConnectionWasLostIsThereAndMarked) {
     constexpr int sack = 1504;
     ComeHome("admiral");
     const auto waiting = [](BadgeType type) { return BadgeController::Instance()->StateOf(type).Count; };
-    const int requests = waiting(BadgeType::NewInviteFriends), mails = waiting(BadgeType::UnclaimedMail);
+    const auto mails = [] { return DataController::Instance()->AllMails().size(); };
+    const int requests = waiting(BadgeType::NewInviteFriends);
+    const size_t mailsBefore = mails();
     EXPECT_TRUE(Wait(SellItem(Record().GetItemByItemDesignId(sack)->Id, 1, 1)).IsSuccess);
     SharedModel::BuyItemRequest buy;
     buy.SaleId = Wait(ListOwnedMarketSales()).Response->ActiveSales.front()->Id;
@@ -132,7 +134,7 @@ TEST_F(MessageManagerTest, WhatCameWhileTheConnectionWasLostIsThereAndMarked) {
     EXPECT_EQ(other.Ask(buy).ErrorMessage.Value(), "");
     EXPECT_EQ(other.Ask(ask).ErrorMessage.Value(), "");
     EXPECT_TRUE(Becomes([&] { return waiting(BadgeType::NewInviteFriends) == requests + 1; }));
-    EXPECT_TRUE(Becomes([&] { return waiting(BadgeType::UnclaimedMail) == mails + 1; }));
+    EXPECT_TRUE(Becomes([&] { return mails() == mailsBefore + 1; }));
     SavePicture("home-letters", 1280, 720);
     for (int i = 0; i < 2; ++i) {  // a new window has its own density
         SavePicture("home-letters-phone", 844, 390);
