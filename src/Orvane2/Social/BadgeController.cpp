@@ -31,7 +31,7 @@ DESCRIBE_COMPONENT(ModelHashStorage, TenvoEngine::SingletonBase)
 END
 
 DESCRIBE_COMPONENT(BadgeListener, Engine::Component)
-    MEMBERS(meetTypes, badgeImage, badgeNewLabel, badgeCount, badgeUIController)
+    MEMBERS(meetTypes, badgeImage, badgeNewLabel, badgeUIController)
     ACTION(BadgeClicked)
 END
 
@@ -145,7 +145,6 @@ void BadgeListener::UpdateBadge() {
             all.Count += state.Count;
             all.IsNew |= state.IsNew;
         }
-    if (badgeCount) badgeCount->SetText(std::to_string(all.Count));
     if (badgeImage) badgeImage->SetActive(all.Count > 0);
     if (badgeNewLabel) badgeNewLabel->SetActive(all.IsNew);
     if (badgeUIController)

@@ -77,7 +77,6 @@ class BadgeListener : public Engine::Component {
 public:
     std::vector<BadgeType> meetTypes;
     Engine::Handle<Engine::Object> badgeImage, badgeNewLabel;  // the second only for what was not seen yet
-    Engine::Handle<Engine::Label> badgeCount;
     Engine::Handle<TenvoEngine::UIStateController> badgeUIController;
 
     void UpdateBadge();
