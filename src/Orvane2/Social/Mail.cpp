@@ -42,12 +42,12 @@ static SharedModel::ParseObjectList ItemsIn(const SharedModel::Message& mail) {
 static std::map<int, bool> isClaiming;
 
 void SocialMailCellViewController::UpdateUi(const Mail& mail, int) {
-    enum Look { Letter, Parcel, EmptyParcel, ReadLetter };
+    enum Look { Letter, Parcel, EmptyParcel };
     const SharedModel::ParseObjectList items = ItemsIn(*mail);
     const bool carriesItems = mail->CarryingItemsArgumentActivity() && !items.empty(),
                isClaimed = mail->IsRewardClaimed();
     cellUiState->UpdateUIState(carriesItems ? MessageWithRewardView : MessageOnlyView);
-    lineThemeState->UpdateUIState(carriesItems ? isClaimed ? EmptyParcel : Parcel : isClaimed ? ReadLetter : Letter);
+    lineThemeState->UpdateUIState(!carriesItems ? Letter : isClaimed ? EmptyParcel : Parcel);
     if (carriesItems) {
         rewardUiState->UpdateUIState(isClaimed);
         mailMessageItemContentController->Show(items, isClaimed);
