@@ -222,7 +222,6 @@ void SocialFriendController::SelectTargetFriend(const FriendEntry& entry) {
     if (const int row = SelectedRow(); std::exchange(friendScrollController->CurSelectedIndex, row) != row)
         friendScrollController->SafeReloadData();  // chosen elsewhere
     chatScrollController->UpdateData({});
-    chatInputAdjustController->EmptyInputField();  // it was meant for somebody else
     _talk.Stop();
     _talk = ShowTalk();
 }
