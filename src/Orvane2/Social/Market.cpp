@@ -49,7 +49,6 @@ DESCRIBE_COMPONENT(SocialMarketController, TenvoEngine::TenvoBehaviour)
     ACTION(OnSearchButtonClicked)
     ACTION(OnMyListButtonClicked)
     ACTION(OnViewButtonClicked)
-    ACTION(OnShowEverythingClicked)
 END
 
 static void PlaySelection() { TenvoEngine::Theme::PlaySound("RoomSelection"); }
@@ -210,16 +209,6 @@ Routine SocialMarketController::RefreshLater() {
     searchingStatus->Object().SetActive(true);
     co_await Engine::Wait(0.5);
     searchingStatus->Object().SetActive(false);
-    RefreshView();
-}
-
-void SocialMarketController::OnShowEverythingClicked() {
-    typeDropdown->UpdateSelectionEntity(_typeFilter->CurrentTargetId = 0, true);
-    rarityDropdown->UpdateSelectionEntity(_rarityFilter->CurrentTargetId = -1, true);
-    SaveManager::Saves().Remove(CacheLastType);
-    SaveManager::Saves().Remove(CacheLastRarity);
-    searchInput->SetValue("");
-    _searchingName.clear();
     RefreshView();
 }
 

@@ -86,7 +86,6 @@ public:
     void OnSearchButtonClicked();
     void OnMyListButtonClicked();
     void OnViewButtonClicked();
-    void OnShowEverythingClicked();
 
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
     void OnNotificationReceived(TenvoEngine::NotificationType type, const std::any& payload) override;

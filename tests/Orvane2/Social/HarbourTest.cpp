@@ -253,7 +253,7 @@ TEST_F(HarbourTest, ItsPiecesFit) {
         {"Use": "Social/Parcel", "Name": "Full"}, {"Use": "Social/Parcel", "Name": "Claimed"}]},
       {"Name": "Letters", "At": "TopLeft", "Position": [960, -400], "Size": [900, 110], "Children": [{"Use": "Social/Parcel", "Name": "Letter", "At": "TopLeft"}]},
       {"Name": "Nothing", "At": "TopLeft", "Position": [960, -560], "Size": [400, 320], "Children": [
-        {"Use": "Social/Empty", "Name": "Empty", "Picture": "QuayPostDark", "Text": "No mail. The gulls are having a day off.", "Action": "Back to the ship", "Icon": "icons/back"}]}]})",
+        {"Use": "Social/Empty", "Name": "Empty", "Picture": "QuayPostDark", "Text": "No mail. The gulls are having a day off."}]}]})",
                                 "pieces"));
     Engine::Object& pieces = templates.back()->Instantiate(canvas.TryGet());
     const auto show = [&](std::string_view name, const Profile& who) {

@@ -159,8 +159,8 @@ TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
     EXPECT_EQ(Offers(), "");
     EXPECT_FALSE(Panels().Find("Details")->IsActive());
     Look("market-nothing", 1920, 1080);
-    Press("NothingFound/Empty/Action");
-    EXPECT_NE(Offers(), "");
+    Search("");
+    EXPECT_TRUE(Becomes([&] { return !Offers().empty(); }));
 
     Press("View");
     Look("market-list", 1920, 1080);
