@@ -209,7 +209,7 @@ Routine SocialMarketController::RefreshLater() {
     searchingStatus->Object().SetActive(true);
     co_await Engine::Wait(0.5);
     searchingStatus->Object().SetActive(false);
-    RefreshView();
+    RefreshUi();
 }
 
 // ---- The tab ----
