@@ -112,15 +112,9 @@ void OpenFleetCreateOrJoinPanel() {
 static bool IsFull(const Alliance& fleet) { return fleet.QualifyMemberCount >= fleet.MaxMemberCount; }
 
 static std::string TermsOf(const Alliance& fleet) {
-    if (IsFull(fleet)) return Translate("Full house");
-    if (fleet.MinTrophyRequired > 0) {
-        const std::string terms = Core::FormatText(Translate("From {0} trophies"), fleet.MinTrophyRequired);
-        return Player().Trophy < fleet.MinTrophyRequired
-                   ? ColorHelper::ColorString(terms, *Engine::Color::Parse("Coral"))
-                   : terms;
-    }
-    return fleet.RequiresApproval ? Translate("On request")
-                                  : ColorHelper::ColorString(Translate("Open to all"), *Engine::Color::Parse("Glass"));
+    const std::string terms = Core::FormatText(Translate("From {0} trophies"), fleet.MinTrophyRequired);
+    return Player().Trophy < fleet.MinTrophyRequired ? ColorHelper::ColorString(terms, *Engine::Color::Parse("Coral"))
+                                                     : terms;
 }
 
 void FleetSearchScrollCellController::UpdateUi(const FoundFleet& fleet) {
