@@ -134,7 +134,7 @@ void FleetProfileView::UpdateUi(const Alliance& fleet) {
     _name = Engine::AsTyped(fleet.AllianceName.Value());
     _words = Engine::AsTyped(fleet.AllianceDescription.Value());
     show(nameText, _name);
-    show(typeText, Translate(fleet.RequiresApproval ? "Private" : "Public"));
+    show(typeText, Translate("Type: ") + Translate(fleet.RequiresApproval ? "Private" : "Public"));
     show(descriptionText, _words);
     show(memberCountText, fmt::format("{}/{}", fleet.QualifyMemberCount, fleet.MaxMemberCount));
     show(trophyText, std::to_string(fleet.Trophy));
