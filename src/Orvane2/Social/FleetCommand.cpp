@@ -26,14 +26,12 @@ using Engine::Routine, SharedModel::AllianceMembership, SharedModel::Translate, 
     TenvoEngine::NotificationController, TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(FleetCommandMenuPanel, TenvoEngine::MenuPanelFullScreen)
-    MEMBERS(fleetProfileView, fleetEditView, memberScrollViewController, fleetPanelViewUIController, editBtn, chatBtn,
-            leaveBtn)
+    MEMBERS(fleetProfileView, fleetEditView, memberScrollViewController, fleetPanelViewUIController, editBtn, leaveBtn)
     ACTION(OnEditClicked)
     ACTION(OnCancelClicked)
     ACTION(OnUpdateClicked)
     ACTION(OnFlagEditClicked)
     ACTION(OnFlagClicked)
-    ACTION(OnChatClicked)
     ACTION(OnLeaveClicked)
 END
 
@@ -96,7 +94,6 @@ void FleetCommandMenuPanel::Show(std::shared_ptr<SharedModel::Alliance> fleet) {
 void FleetCommandMenuPanel::UpdateUi() {
     editBtn->SetActive(IsFleetOfficer());
     if (!IsFleetOfficer()) SetFleetPanelView(FleetPanelView::Profile);
-    chatBtn->SetActive(SharedModel::IsFleetMember(Player().AllianceMembership));
 }
 
 void FleetCommandMenuPanel::SetFleetPanelView(FleetPanelView view) {
@@ -143,8 +140,6 @@ void FleetCommandMenuPanel::OnFlagClicked() {
     };
     if (flags) flags->Show(_curAlliance->AllianceSpriteId, raise);
 }
-
-void FleetCommandMenuPanel::OnChatClicked() { OpenSpecificSocialPanel(SocialTabEnum::FLeet); }
 
 Routine FleetCommandMenuPanel::OnLeaveClicked() {
     if (!_curAlliance) co_return;

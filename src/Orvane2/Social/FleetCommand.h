@@ -29,7 +29,7 @@ public:
     Engine::Handle<FleetEditView> fleetEditView;
     Engine::Handle<FleetMemberScrollViewController> memberScrollViewController;
     Engine::Handle<TenvoEngine::MultiUIStateController> fleetPanelViewUIController;  // by FleetPanelView
-    Engine::Handle<Engine::Object> editBtn, chatBtn;
+    Engine::Handle<Engine::Object> editBtn;
     Engine::Handle<Engine::Button> leaveBtn;
 
     void Init(std::shared_ptr<SharedModel::Alliance> fleet) { _curAlliance = std::move(fleet); }
@@ -39,7 +39,6 @@ public:
     Engine::Routine OnUpdateClicked();
     void OnFlagEditClicked();
     void OnFlagClicked();  // in the profile
-    void OnChatClicked();
     Engine::Routine OnLeaveClicked();
 
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
