@@ -21,9 +21,7 @@ namespace Orvane2 {
 using Engine::Vector2, Engine::Vector3, SharedModel::AllianceMembership;
 
 DESCRIBE_COMPONENT(FleetMemberScrollCellController, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(memberProfile, selectionState, frame, plate, answers)
-    ACTION(OnApproveClicked)
-    ACTION(OnDeclineClicked)
+    MEMBERS(memberProfile, selectionState, frame, plate)
 END
 
 DESCRIBE_COMPONENT(FleetMemberScrollViewController, TenvoEngine::BasicDataDrivenPanel)
@@ -42,10 +40,6 @@ bool IsFleetOfficer() { return SharedModel::AlliancePermissions(Player().Allianc
 
 // ---- A portrait ----
 
-void FleetMemberScrollCellController::Answer(AllianceMemberOption option) {
-    Object().GetInParents<FleetMemberScrollViewController>()->OnMemberOptionAction(option, Data());
-}
-
 void FleetMemberScrollCellController::UpdateUi(const FleetMember& member, int index) {
     memberProfile->UpdateUI(member);
     Engine::Label& name = *memberProfile->profileTitle;
@@ -62,14 +56,11 @@ void FleetMemberScrollCellController::UpdateUi(const FleetMember& member, int in
 
 void FleetMemberScrollCellController::Hang(Vector2 nail, Vector2 size, bool isNamed, bool moves) {
     const FleetMember& member = Data();
-    const bool isApplicant = !SharedModel::IsFleetMember(member->AllianceMembership);
-    const bool isAsking = isNamed && isApplicant && IsFleetOfficer();
     plate->SetActive(isNamed);
-    answers->SetActive(isAsking);
-    if (isApplicant) {
-        constexpr float aside = 12, aboveAnswers = 23;
+    if (!SharedModel::IsFleetMember(member->AllianceMembership)) {
+        constexpr float aside = 12;
         plate->SetAnchors({1, 0.5f}, {1, 0.5f}), plate->SetPivot({0, 0.5f});
-        plate->SetPosition({aside, isAsking ? aboveAnswers : 0, 0});
+        plate->SetPosition({aside, 0, 0});
     } else {
         constexpr float below = -25;
         plate->SetAnchors({0.5f, 0}, {0.5f, 0}), plate->SetPivot({0.5f, 0});
@@ -110,7 +101,7 @@ static constexpr float Margin = 8;
 struct Rail {
     float Top = 0;
     Vector2 Size{0};                                          // of a portrait with its nail
-    float LeastStep = 0, AnswersWidth = 0;                    // between two portraits, and beside each
+    float LeastStep = 0, NameWidth = 0;                       // between two portraits, and beside each
     std::vector<FleetMemberScrollCellController*> Portraits;  // from the left
     size_t Places = 0;                                        // also those that are free
 };
@@ -118,7 +109,7 @@ using Wall = std::array<Rail, RailCount>;
 
 static Wall MeasureWall(Vector2 size, bool isNamed) {
     constexpr std::array<float, RailCount> widths = {1.2f, 1, 0.96f, 0.92f, 0.8f, 0.8f};  // beside each other
-    constexpr float shape = 1.3f, nameHeight = 30, nameWidth = 156, lampWidth = 56, answersWidth = 196;
+    constexpr float shape = 1.3f, nameHeight = 30, nameWidth = 156, lampWidth = 56, besideWidth = 196;
     constexpr float floorShare = 0.136f;
     const float below = isNamed ? nameHeight : 0;
     const float height = size.y * (isNamed ? 1 - floorShare : 1) - Margin - below * Floor;
@@ -133,8 +124,8 @@ static Wall MeasureWall(Vector2 size, bool isNamed) {
     }
     if (isNamed) wall.front().LeastStep = std::max(nameWidth, wall.front().Size.x + lampWidth);
     wall[Floor].Top = size.y - wall[Floor].Size.y - Margin;
-    wall[Floor].AnswersWidth = answersWidth;
-    wall[Floor].LeastStep = wall[Floor].Size.x + answersWidth;
+    wall[Floor].NameWidth = besideWidth;
+    wall[Floor].LeastStep = wall[Floor].Size.x + besideWidth;
     return wall;
 }
 
@@ -206,7 +197,7 @@ void FleetMemberScrollViewController::HangAll(bool moves) {
         constexpr float leastTouch = 44, mostStep = 2.2f;
         const float room = (view.x - left) / static_cast<float>(std::max<size_t>(rail.Places, 1));
         const float step = std::max(std::min(room, mostStep * rail.Size.x), rail.LeastStep);
-        const float first = (left + width - step * static_cast<float>(rail.Places - 1) - rail.AnswersWidth) / 2;
+        const float first = (left + width - step * static_cast<float>(rail.Places - 1) - rail.NameWidth) / 2;
         const auto nail = [&](size_t place) { return Vector2(first + step * static_cast<float>(place), -rail.Top); };
         // Free places are on both sides: the middle is seen first where the wall is long.
         const size_t members = rail.Portraits.size(), before = &rail == &lowest ? (rail.Places - members) / 2 : 0;

@@ -29,13 +29,10 @@ public:
     Engine::Handle<UUserAllianceMemberProfileController> memberProfile;
     Engine::Handle<TenvoEngine::MultiUIStateController> selectionState;  // 1 while its commands are open
     Engine::Handle<Engine::Image> frame;
-    Engine::Handle<Engine::Object> plate;    // with the name
-    Engine::Handle<Engine::Object> answers;  // for applicants, beside them
+    Engine::Handle<Engine::Object> plate;  // with the name
 
     // Below its nail. A known portrait moves there, and swings when its rank is another one.
     void Hang(Engine::Vector2 nail, Engine::Vector2 size, bool isNamed, bool moves);
-    void OnApproveClicked() { Answer(AllianceMemberOption::Approve); }
-    void OnDeclineClicked() { Answer(AllianceMemberOption::Decline); }
     COMPONENT
 
 protected:
@@ -43,7 +40,6 @@ protected:
     void UpdateUi(const FleetMember& member, int index) override;
 
 private:
-    void Answer(AllianceMemberOption option);
     Engine::Routine Climb(Engine::Vector3 nail, bool swings);
 
     int _hangingUserId = 0;

@@ -181,11 +181,11 @@ TEST_F(FleetTest, AnAdmiralCommands) {
     Look("fleet-command", 1920, 1080);
     Look("fleet-command-phone", 844, 390);
     Escape();
-    Tap(ScreenBounds(*Portrait(welcome)->Object().Find("Approve")).Center());
+    Command(welcome, {"Approve"});
     EXPECT_NE(Alert().find("is one of you now."), std::string::npos);
     Answer("Ok");
     EXPECT_EQ(RankOf(welcome), Ensign);
-    Tap(ScreenBounds(*Portrait(declined)->Object().Find("Decline")).Center());
+    Command(declined, {"Decline"});
     Answer("Ok");
     EXPECT_TRUE(Becomes([&] { return RankOf(declined) == None; }));
 
