@@ -26,15 +26,11 @@ DESCRIBE_COMPONENT(LadderAchievementCellViewController, TenvoEngine::BasicDataDr
     ACTION(OnClaimClicked)
 END
 
-DESCRIBE_COMPONENT(ShelvedBottle, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(kind, title)
-END
-
 DESCRIBE_COMPONENT(LadderAchievementScrollViewController, TenvoEngine::BasicDataDrivenPanel)
 END
 
 DESCRIBE_COMPONENT(LadderAchievementController, Engine::Component)
-    MEMBERS(achievementScrollViewController, shelf)
+    MEMBERS(achievementScrollViewController)
 END
 
 static State StateOf(const std::shared_ptr<Achievement>& achievement) {
@@ -90,18 +86,8 @@ Engine::Routine LadderAchievementCellViewController::OnClaimClicked() {
     Object().GetInParents<LadderAchievementController>()->ShowAll();  // the next one of its chain may be ready
 }
 
-void ShelvedBottle::UpdateUi(const AchievementDesign* const& design, int) {
-    kind->UpdateUIState(KindOf(*design));
-    title->SetText(Translate(design->AchievementTitle));
-}
-
 void LadderAchievementController::ShowAll() {
     achievementScrollViewController->UpdateData(SharedModel::AchievementDesignManager::LadderAchievementDataList());
-    std::vector<const AchievementDesign*> done;
-    for (const AchievementDesign* const design : AchievementDesign::AllDesignsList())
-        if (StateOf(design->CacheRelatedAchievement()) == State::Collected) done.push_back(design);
-    shelf->Object().SetActive(!done.empty());
-    shelf->UpdateData(std::move(done));
 }
 
 }  // namespace Orvane2

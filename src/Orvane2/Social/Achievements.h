@@ -35,17 +35,6 @@ private:
     ModelUpdateTracker _changes{*this};
 };
 
-// One that is done, on the upper shelf.
-class ShelvedBottle : public TenvoEngine::GenericBasicDataDrivenCellController<const SharedModel::AchievementDesign*> {
-public:
-    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> kind;
-    Engine::Handle<Engine::Label> title;
-    COMPONENT
-
-protected:
-    void UpdateUi(const SharedModel::AchievementDesign* const& design, int index) override;
-};
-
 class LadderAchievementScrollViewController
     : public TenvoEngine::GenericBasicDataDrivenController<const SharedModel::AchievementDesign*> {
 public:
@@ -55,7 +44,6 @@ public:
 class LadderAchievementController : public Engine::Component {
 public:
     Engine::Handle<LadderAchievementScrollViewController> achievementScrollViewController;
-    Engine::Handle<LadderAchievementScrollViewController> shelf;  // those whose reward was claimed
     void ShowAll();
     void OnEnable() override { ShowAll(); }
     COMPONENT
