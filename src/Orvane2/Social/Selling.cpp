@@ -39,7 +39,7 @@ DESCRIBE_COMPONENT(KeypadController, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(SocialMarketSellingMenuPanel, SocialMarketHistoryPanel)
-    MEMBERS(quantityController, priceKeypad, descriptionText, sellButton, drawer)
+    MEMBERS(quantityController, priceKeypad, descriptionText, sellButton)
     ACTION(OnEnterToConfirmSelling)
     ACTION(ShowWhatItBrings)
 END
@@ -128,7 +128,7 @@ void SocialMarketSellingMenuPanel::CountStock() {
     ShowWhatItBrings();
 }
 
-// Or all of it. Whoever sells the last one here sees the drawer open first.
+// Or all of it. Whoever sells the last one here waits for the answer.
 void SocialMarketSellingMenuPanel::LeaveIfAllIsSold() {
     const bool isSelling = !sellButton->Object().Get<Engine::Button>()->IsInteractable();
     if (!isSelling && !PlayersShip().GetItem(_curItemModel->Id)) CloseMenu();
@@ -166,17 +166,11 @@ Routine SocialMarketSellingMenuPanel::OnEnterToConfirmSelling() {
 // Who has left the till meanwhile is told, too.
 Routine SocialMarketSellingMenuPanel::SellItem(Engine::Handle<SocialMarketSellingMenuPanel> till,
                                                std::shared_ptr<Item> item, int price, int quantity) {
-    constexpr double DrawerTime = 0.22;
     const AskingButton asking(*till->sellButton->Object().Get<Engine::Button>());
     const auto answer = co_await Orvane2::SellItem(item->Id, price, quantity);
     if (answer.IsSuccess) {
         TenvoEngine::NotificationController::Instance()->SendNotification(
             TenvoEngine::NotificationType::ItemSoldSuccessfully, item);
-        if (till) {
-            Engine::Object& drawer = *till->drawer;
-            co_await Engine::Tween::Position(drawer, drawer.Placement().Position - Engine::Vector3(0, 28, 0),
-                                             DrawerTime);
-        }
         AlertController::ShowBasicAlert("Sell Item", "Item has been sold successfully!");
     } else if (const Item* const kept = PlayersShip().GetItem(item->Id);
                kept && kept->QuantityAvailable() >= quantity) {  // or else an earlier tap has sold them

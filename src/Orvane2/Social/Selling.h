@@ -53,8 +53,7 @@ public:
     Engine::Handle<KeypadController> priceKeypad;
     Engine::Handle<Engine::Label> descriptionText;
     Engine::Handle<TenvoEngine::ResourcesCostUI> sellButton;
-    Engine::Handle<Engine::Object> drawer;  // of the till
-    Core::Event<bool> OnSellItemComplete;   // with whether the server agreed
+    Core::Event<bool> OnSellItemComplete;  // with whether the server agreed
 
     void InitItemModel(const std::shared_ptr<SharedModel::Item>& item);
     Engine::Routine OnEnterToConfirmSelling();
