@@ -53,6 +53,8 @@ protected:
             Core::WritePrivateFile(testing::TempDir() + "/device.key", LocalServer::KeyOfResidents);
         ProvideClientServices();
         ORVNewsManager::KeepAsRead();
+        // Before the first game of a process there are no news yet.
+        TenvoEngine::SaveManager::SetString("LastNewsDate", Core::Clock::UtcNow().ToIso());
         FeatureManager::IsFetched = false;
         Configuration::SetCommandLineUrl("http://127.0.0.1:" + std::to_string(server.Port()));
         LoadGameScene(scene);
