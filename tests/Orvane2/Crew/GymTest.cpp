@@ -51,6 +51,7 @@ TEST_F(GymTest, SomebodyTrainsAndTheGainsFlyIn) {
     })) << "how far it can come";
     Look("gym-unfolded");
     trainings[0]->OnStartTrainingClicked();
+    world.Steps(1, 0.05);  // the question is laid out at the end of its frame
     Answer("Confirm");
     ASSERT_TRUE(Becomes([&] { return nurse->IsTraining(); }));
     Look("gym-training");
@@ -90,6 +91,7 @@ TEST_F(GymTest, WhoLacksPointsReadsHowManyAreMissing) {
     OpenGymMenuPanel(InTheGym()->Id);
     world.Steps(20, 0.05);
     Panels().GetAllInChildren<GymTrainingCellViewController>().front()->OnStartTrainingClicked();
+    world.Steps(1, 0.05);
     Answer("Confirm");
     EXPECT_NE(Alert().find("You need:"), std::string::npos);
     SavePicture("gym-no-points", 1280, 720);
