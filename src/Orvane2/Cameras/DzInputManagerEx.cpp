@@ -23,8 +23,14 @@ static bool IsGui(const Engine::Object* touched) {
     return touched && Engine::Canvas::Of(*touched) && guiLayers.Has(touched->Layer());
 }
 
+static bool IsInList(const Engine::Object* touched) { return touched && touched->GetInParents<Engine::ScrollView>(); }
+
 static Finger NewFinger(int index, Vector2 place, Engine::Object* touched = nullptr) {
-    Finger finger{.Index = index, .Down = true, .StartedOverGui = IsGui(touched), .StartedOn = touched};
+    Finger finger{.Index = index,
+                  .Down = true,
+                  .StartedOverGui = IsGui(touched),
+                  .StartedOverList = IsInList(touched),
+                  .StartedOn = touched};
     finger.StartScreenPosition = finger.ScreenPosition = place;
     finger.ScreenPositionOld = finger.ScreenPositionOldOld = finger.ScreenPositionOldOldOld = place;
     return finger;
@@ -92,7 +98,6 @@ std::vector<Finger> DzInputManagerEx::GetFingers(bool ignoreStartedOverGui, bool
 
 bool DzInputManagerEx::PointOverGui(Vector2 place) { return IsGui(Engine::Pointers::At(place)); }
 
-static bool IsInList(const Engine::Object* touched) { return touched && touched->GetInParents<Engine::ScrollView>(); }
 bool DzInputManagerEx::PointOverList(Vector2 place) { return IsInList(Engine::Pointers::At(place)); }
 
 // ---- Together ----
@@ -147,7 +152,7 @@ float DzInputManagerEx::Axis::GetValue(float seconds) const {
     const float keys = push(KeyPositive) - push(KeyNegative) + push(KeyPositiveAlt) - push(KeyNegativeAlt);
     const float value = keys * KeySensitivity * seconds;
     std::vector<Finger> fingers = GetFingers(false, true, false);
-    std::erase_if(fingers, [](const Finger& finger) { return IsInList(finger.StartedOn.TryGet()); });
+    std::erase_if(fingers, &Finger::StartedOverList);
     if (FingerCount < 1 || std::ssize(fingers) != FingerCount) return value;
     const float side = FingerInvert && fingers.front().Index >= 0 ? -1 : 1;
     switch (FingerGesture) {

@@ -20,6 +20,7 @@ public:
         bool Down = false, Up = false;  // since this frame
         bool Cancelled = false;         // it did not end by the player's will
         bool StartedOverGui = false;
+        bool StartedOverList = false;              // which follows it, also where its row has gone meanwhile
         Engine::Handle<Engine::Object> StartedOn;  // the topmost thing
         float Age = 0;
         Engine::Vector2 StartScreenPosition{0}, ScreenPosition{0};
