@@ -89,6 +89,7 @@ void BattleViews::SwitchShip() { Display().SwitchShipBtOnClick(); }
 void BattleViews::ToggleSplitScreen() {
     if (!_cameras->IsOn() && !Display().IsViewingOwnShip()) SwitchShip();
     _cameras->ToggleSplitScreen();
+    if (!_cameras->IsOn()) ShipOf(false).SetSideAlpha(ShipOf(true).SideAlpha());
     Refresh();
 }
 

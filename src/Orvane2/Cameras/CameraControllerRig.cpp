@@ -120,6 +120,9 @@ void CameraControllerRig::ShowSide(float alpha) {
 
 void CameraControllerRig::EnterPanMode(bool withZoom) {
     SetMode(true);
+    // Another camera may have closed it.
+    if (_targetShip && _targetShip->SideAlpha() > 0 && !_sideTween.IsRunning())
+        FadeSide(_targetShip->SideAlpha(), 0, tweenTime);
     if (withZoom) ZoomCamera(std::min(_zoom, WholeShip));
 }
 

@@ -106,6 +106,14 @@ TEST_F(ViewsTest, ThePlayerLooksAtEitherShipOrAtBoth) {
     Tap("Open");
     Fight(0.5);
     EXPECT_TRUE(Views().miniCamView->IsActive());
+
+    EXPECT_EQ(other.SideAlpha(), 1) << "closed from afar, as the own one";
+    Tap("Split");
+    Fight(1);
+    EXPECT_EQ(other.SideAlpha(), 0);
+    EXPECT_EQ(own.SideAlpha(), 1);
+    Tap("One");
+    EXPECT_EQ(other.SideAlpha(), 1);
 }
 
 TEST_F(ViewsTest, AShipStaysWhereItIsHoweverOftenThePlayerLooksAway) {
