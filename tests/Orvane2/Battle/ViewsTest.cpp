@@ -231,7 +231,7 @@ TEST_F(ViewsTest, ShotsAreSeenToHitAnOpenAndAClosedShip) {
     }
 }
 
-TEST_F(ViewsTest, WhoDodgesIsNotHitAndGoesOnAfterwards) {
+TEST_F(ViewsTest, WhoDodgesGoesOnAfterwards) {
     GoToBattle("newcomer");
     Scene().BattleFrameHandler().Speed = 0;
     CharacterEntityBase& person = *Scene().UserShip()->CharacterEntities().front();
@@ -241,8 +241,6 @@ TEST_F(ViewsTest, WhoDodgesIsNotHitAndGoesOnAfterwards) {
          {std::pair(FightingFire, CharacterState::IdleNoWeapon), {RepairYourRoom, CharacterState::RepairRoom}}) {
         record.CharacterMovementStatus = status;
         Scene().View().CharacterDodge(record);
-        // The battle tells of every blow, also of one that missed.
-        Scene().View().CharacterPlayTakeDamageAnimation(record, true, SharedModel::CharacterStatType::PhysicalDamage);
         EXPECT_EQ(person.GetCurrentState(), CharacterState::DodgeCartwheel);
         world.Steps(120, 1.0 / 40);
         EXPECT_EQ(person.GetCurrentState(), movement);

@@ -41,16 +41,15 @@ CharacterTakeMissilePhysicalDamageAction::CharacterTakeMissilePhysicalDamageActi
                                          .Accuracy = OrBlank(missile.MissileDesign).Accuracy / 100.0}) {}
 
 void CharacterTakePhysicalDamageAction::Execute() {
-    bool isDodged = false;
     const int damage = gameState.CalculateCharacterDamageTo(_blow.Accuracy, _blow.Luck, _character.BattleDodge(),
-                                                            _blow.RawDamage, true, isDodged);
-    if (isDodged) Run(CharacterDodgeDamageAction(gameState, _character));
+                                                            _blow.RawDamage, true, _isDodged);
+    if (_isDodged) Run(CharacterDodgeDamageAction(gameState, _character));
     else Run(CharacterTakeDamageAction(gameState, _character, damage));
     if (_blow.HoldsUp && gameState.FrameNumber < _character.FrameToAction)
         Run(CharacterDelayAttackRepairAction(gameState, _character));
 }
 void CharacterTakePhysicalDamageAction::ActionEnd(BattleView& view) {
-    view.CharacterPlayTakeDamageAnimation(_character, true, CharacterStatType::PhysicalDamage);
+    if (!_isDodged) view.CharacterPlayTakeDamageAnimation(_character, true, CharacterStatType::PhysicalDamage);
 }
 
 // Fire, frost, shock and poison come with the blow, even with one that was dodged, for who is left standing.

@@ -22,6 +22,7 @@ struct CharacterTakePhysicalDamageAction : CharacterStep {
 
 protected:
     Blow _blow;
+    bool _isDodged = false;
 };
 
 struct CharacterTakeCharacterPhysicalDamageAction : CharacterTakePhysicalDamageAction {
