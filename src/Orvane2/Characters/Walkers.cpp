@@ -59,6 +59,12 @@ void CharacterEntityLobby::OnStart() {
     lobbyArrow->SetActive(false);
 }
 
+// Others who were hidden on their way go on: nobody tells of it again.
+void CharacterEntityLobby::OnEnable() {
+    CharacterEntityWalker::OnEnable();
+    if (_goal && navMeshAgent->IsActive() && Object().Tag != "Player") navMeshAgent->SetDestination(*_goal);
+}
+
 void CharacterEntityLobby::SetPlayerName(std::string name) {
     _playerName = std::move(name);
     dialogueController->SetName(Engine::AsTyped(_playerName));
@@ -76,6 +82,7 @@ void CharacterEntityLobby::OnMsgReceived(std::string_view message) {
 }
 
 void CharacterEntityLobby::SetDestination(bool facingLeft, Vector3 target) {
+    _goal = target;
     if (navMeshAgent->IsActive()) return CharacterEntityWalker::SetDestination(facingLeft, target);
     UpdateCharacterFacing(facingLeft);
     Object().SetWorldPosition(target);
@@ -83,6 +90,7 @@ void CharacterEntityLobby::SetDestination(bool facingLeft, Vector3 target) {
 
 void CharacterEntityLobby::TeleportToDestination(bool facingLeft, Vector3 target) {
     UpdateCharacterFacing(facingLeft);
+    _goal.reset();
     navMeshAgent->Warp(target);
     if (Teleported) Teleported(target);
 }

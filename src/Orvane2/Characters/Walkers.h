@@ -48,11 +48,14 @@ public:
     void SetDestination(bool facingLeft, Engine::Vector3 target) override;
     void TeleportToDestination(bool facingLeft, Engine::Vector3 target);
     std::function<void(Engine::Vector3)> Teleported;  // hears to where
+    Engine::Vector3 Goal() const { return _goal.value_or(Object().WorldPosition()); }
     void OnStart() override;
+    void OnEnable() override;
     COMPONENT
 
 private:
     std::string _playerName;
+    std::optional<Engine::Vector3> _goal;  // of the last way
 };
 
 // Somebody who belongs to a scene, and has a word for those who come near.

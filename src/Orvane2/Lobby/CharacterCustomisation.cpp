@@ -82,14 +82,19 @@ void CharacterCustomisationController::StartCustomisationSequence() {
 // Others come no farther than the door, and stand in the hall at once when they are out again.
 void CharacterCustomisationController::OnStart() {
     PlayerTrigger::OnStart();
-    const auto walks = [](bool walks) {
-        return [walks](Engine::Collider& body) {
-            auto* const agent = body.Object().Get<Engine::NavigationAgent>();
-            if (agent && body.Object().Tag != "Player") agent->SetEnabled(walks);
-        };
+    const auto find = [](const Engine::Collider& body) {
+        return body.Object().Tag == "Player" ? nullptr : body.Object().Get<CharacterEntityLobby>();
     };
-    zone->Entered.Add(walks(false));
-    zone->Left.Add(walks(true));
+    zone->Entered.Add([this, find](Engine::Collider& body) {
+        CharacterEntityLobby* const figure = find(body);
+        if (!figure) return;
+        figure->EnableNavMesh(false);
+        const Vector3 goal = figure->Goal();
+        if (goal.z < zone->Object().WorldPosition().z) figure->SetDestination(figure->IsFacingLeft(), goal);
+    });
+    zone->Left.Add([find](Engine::Collider& body) {
+        if (CharacterEntityLobby* const figure = find(body)) figure->EnableNavMesh(true);
+    });
 }
 
 void CharacterCustomisationController::PlayerEntered() {

@@ -156,6 +156,31 @@ TEST_F(PresenceTest, TwoCaptainsSeeEachOther) {
     EXPECT_TRUE(Becomes([] { return !Find("Odile"); }));
 }
 
+TEST_F(PresenceTest, WhoWalksWhileThePlayerDressesIsWhereTheyWentAfterwards) {
+    Players().SetCurrentPlayerName("Pim");
+    Fill(1);
+    const auto guest = [] { return Find("Guest0"); };
+    const auto isAt = [&](Engine::Vector3 place) {
+        return world.StepUntil([&] { return glm::distance(guest()->Object().WorldPosition(), place) < 3; });
+    };
+    LobbySceneController& scene = *LobbySceneController::Instance();
+    const auto hideAll = [&] {
+        scene.OnCharacterCustomisationStart();
+        world.Steps(5, 0.05);
+        scene.OnCharacterCustomisationEnd();
+    };
+    guest()->SetDestination(false, {60, 0, -20});
+    world.Steps(2, 0.05);
+    hideAll();
+    EXPECT_TRUE(isAt({60, 0, -20}));
+
+    guest()->SetDestination(false, {115, 0, 50});  // the washroom's door
+    ASSERT_TRUE(world.StepUntil([&] { return !guest()->navMeshAgent->IsActive(); }));
+    hideAll();
+    guest()->SetDestination(true, {-45, 0, 0});  // before the door feels them again
+    EXPECT_TRUE(isAt({-45, 0, 0}));
+}
+
 // The quay, where letters are kept, is only reached by ship.
 TEST_F(PresenceTest, FriendsMeetButDoNotWrite) {
     AddFriendRequest request;
