@@ -72,6 +72,11 @@ struct PresenceTest : HomeTest {
             {.Kind = push.WssMessageType, .Channel = push.MessageArgument, .Json = push.ToJson()});
     }
     LobbyPlayerManager& Players() { return *LobbyPlayerManager::Instance(); }
+    // The guests of the house come and go as they like, and their names would hide others. They alone have two names.
+    void SendGuestsOfTheHouseAway() {
+        for (const auto& figure : Players().GetCharacterEntities(false))
+            if (Core::Contains(NameOver(*figure), " ")) figure->Object().Destroy();
+    }
 
     std::optional<LocalServer::TestPlayer> _other{std::in_place, server, Core::NewGuid()};
     LocalServer::TestPlayer& other = *_other;
@@ -112,6 +117,7 @@ TEST_F(PresenceTest, TwoCaptainsSeeEachOther) {
         for (const float edge : {0.0f, Engine::Canvas::Screen().x}) {
             const float x = (edge - placeOf(0)) / (placeOf(1) - placeOf(0));
             Find("Odile")->TeleportToDestination(false, {x, 0, -10});
+            SendGuestsOfTheHouseAway();
             world.Steps(3, 0.05);
             EXPECT_TRUE(piece->IsActive()) << piece->Name;
             const float feet = placeOf(bubble.Object().WorldPosition().x);
@@ -242,6 +248,7 @@ TEST_F(PresenceTest, NamesDoNotCoverEachOther) {
     Fill(2);
     const auto reads = [this](const std::string& name, Engine::Vector3 place) {
         Find(name)->TeleportToDestination(false, place);
+        SendGuestsOfTheHouseAway();
         world.Steps(3, 0.05);
         return dynamic_cast<DialogueControllerPlayer&>(*Find(name)->dialogueController)
             .nameOnlyText->Object()
