@@ -52,7 +52,7 @@ public:
     Engine::Tween ZoomCamera(float zoom);
     void SetZoom(float zoom);  // without a way
     void ShowWholeShip();
-    void LookAtMiddle();  // of the ship, from as near as now
+    void LookAtMiddle();                                    // of the ship, from as near as now
     Engine::Tween GoTo(Engine::Vector2 point, float zoom);  // of the ship
     // To what is seen at a place of the screen, where a finger could not tell the cells apart. Gives whether it went.
     bool ComeNearerToTouch(Engine::Vector2 place);

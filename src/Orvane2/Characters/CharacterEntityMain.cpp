@@ -354,7 +354,8 @@ void CharacterEntityMain::OnPointer(Engine::PointerAction action, Engine::Pointe
     using enum Engine::PointerAction;
     const GameEntity* const picked = Selection::Picked();
     const bool isPupil = _mark && _mark->GuideActionType == TutorialGuideActionType::HighlightCharacter;
-    if ((action == Click || action == Wheel) && picked == this && isPupil && Others().Guide->RunningGuide()) return;  // has a level to learn
+    // Has a level to learn.
+    if ((action == Click || action == Wheel) && picked == this && isPupil && Others().Guide->RunningGuide()) return;
     Carriable::OnPointer(action, event);
 }
 

@@ -388,9 +388,7 @@ void GmPlanetNodeUi::OnNotificationReceived(NotificationType type, const std::an
             UpdateOrRefreshUserMission();
             PlaceIndicators(0.5);
             return ShowIndicators();
-        default:
-            UpdateOrRefreshUserMission();
-            ShowIndicators();
+        default: UpdateOrRefreshUserMission(); ShowIndicators();
     }
 }
 

@@ -38,7 +38,7 @@ static AttributeModel InfoStat(RoomInfoStat stat, const RoomDesign& design) {
         row.title = std::move(title), row.value = design.*member, row.maxValue = best.*member;
         row.stringValue = Short(design.*member);
     };
-    const auto fillTime = [&](std::string_view title, int RoomDesign::*time, float unit = 1) {
+    const auto fillTime = [&](std::string_view title, int RoomDesign::* time, float unit = 1) {
         fill(Translate(title), time);
         *row.value /= unit, *row.maxValue /= unit;
         row.valueMeasurement = Translate("secondsSymbol");
