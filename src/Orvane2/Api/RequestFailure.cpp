@@ -1,5 +1,7 @@
 #include "Orvane2/Api/RequestFailure.h"
 
+#include <regex>
+
 #include "Core/Format.h"
 #include "Orvane2/Texts/ServerTexts.h"
 #include "SharedModel/ModelServices.h"
@@ -7,6 +9,12 @@
 namespace Orvane2 {
 
 using SharedModel::Translate;
+
+// Players send the details to others, who could sign in with a token. No word is as long as one.
+static std::string WithoutTokens(const std::string& text) {
+    static const std::regex token("[\\w.+/=-]{24,}");
+    return std::regex_replace(text, token, "…");
+}
 
 RequestFailure RequestFailure::Of(const Reply& reply, const ApiRequestBase& request, bool forceRestart, bool isDebug) {
     const auto title = [](std::string_view name, int code) {
@@ -24,7 +32,7 @@ RequestFailure RequestFailure::Of(const Reply& reply, const ApiRequestBase& requ
                 Translate("A internal error has occurred. If this issue persists, please send the following details to "
                           "support"),
                 "Internal Error: " + reply.Error + "\n\n" + endpoint + content, forceRestart,
-                "\n\nResponse Body: " + reply.Unread};
+                "\n\nResponse Body: " + WithoutTokens(reply.Unread)};
     }
     if (reply.Outcome == Reply::Outcome::Failed) {
         const bool isOffline = reply.HttpStatus == 0;

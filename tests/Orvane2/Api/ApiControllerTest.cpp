@@ -97,7 +97,13 @@ TEST_F(ApiControllerTest, BothRoadsLeadToTheFinalOutcome) {
          1,
          1,
          -10},
-        {{R"({"Oil":"much"})"}, ORVErrorCode::CriticalError, "Internal Error: Oil: ", "Something broke (", 1, 0, -10},
+        {{R"({"Oil":"much","Jwt":"hush-hush-hush-hush-hush-hush"})"},
+         ORVErrorCode::CriticalError,
+         "Internal Error: Oil: ",
+         "Something broke (",
+         1,
+         0,
+         -10},
     };
     for (const bool isOpen : {false, true}) {
         if (isOpen) Connect();
