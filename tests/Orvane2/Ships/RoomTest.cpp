@@ -165,28 +165,20 @@ TEST_F(RoomTest, AFullStoreSaysSoAndARefusalGivesBack) {
     EXPECT_EQ(minerals->Quantity, owned);
 }
 
-TEST_F(RoomTest, ARoomThatCanHoldNoMoreShowsIt) {
-    RoomMainEntity& room = Show(Mine);
-    client.World.Steps(20);
-    const auto size = [&] { return room.resourceItem->Object().Placement().Scale.x; };
-    EXPECT_FLOAT_EQ(size(), 1);
-    record->Manufactured = 5000;
-    client.World.Steps(400);
-    EXPECT_FLOAT_EQ(size(), 2);
-    Tap(room.resourceItem->Object());
-    client.World.Steps(400);
-    EXPECT_FLOAT_EQ(size(), 1);
-}
-
 TEST_F(RoomTest, ASackIsAsLargeHoweverMuchItHolds) {
     RoomMainEntity& room = Show(Mine);
     client.World.Steps(20);
     const auto size = [&] { return room.resourceItem->Object().Placement().Scale.x; };
     EXPECT_FLOAT_EQ(size(), 2);
     record->Manufactured = 5000;
+    client.World.Steps(400);
+    EXPECT_FLOAT_EQ(size(), 2);
     ship->Object().SetActive(false);
     ship->Object().SetActive(true);
     client.World.Steps(20);
+    EXPECT_FLOAT_EQ(size(), 2);
+    Tap(room.resourceItem->Object());
+    client.World.Steps(400);
     EXPECT_FLOAT_EQ(size(), 2);
 }
 
