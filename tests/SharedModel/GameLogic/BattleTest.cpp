@@ -9,6 +9,7 @@
 #include "SharedModel/GameLogic/StoredCourse.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Designs/ActionType.h"
+#include "SharedModel/Models/Designs/CharacterStatDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 
 namespace SharedModel {
@@ -70,6 +71,27 @@ TEST(Battles, ShowEachShotOnceAndToItsEnd) {
     }
     EXPECT_GT(view.Shots, 100);
     EXPECT_EQ(view.Twice, 0);
+}
+
+TEST(Battles, ShowNoHitWhereSomebodyDodged) {
+    struct : BattleView {
+        void CharacterDodge(const Character& character) override { ++Dodges, Dodged = &character; }
+        void CharacterPlayTakeDamageAnimation(const Character& character, bool, CharacterStatType type) override {
+            HitAll += Dodged == &character && type == CharacterStatType::PhysicalDamage;
+            Dodged = nullptr;
+        }
+        void CharacterDamageBattleLabel(const Character&, double) override { Dodged = nullptr; }
+        const Character* Dodged = nullptr;
+        int Dodges = 0, HitAll = 0;
+    } view;
+    InstallBattleDesigns();
+    for (uint32_t seed = 1; seed <= 30; ++seed) {
+        const std::unique_ptr<GameLogic> battle = MakeRandomBattle(seed).Begin();
+        battle->State().View = &view;
+        battle->Run();
+    }
+    EXPECT_GT(view.Dodges, 0);
+    EXPECT_EQ(view.HitAll, 0);
 }
 
 // Whoever changes a room or its boarders must say so, or crew members walk to rooms that are full or destroyed.
