@@ -108,7 +108,7 @@ TEST_F(MissionFlagsTest, BeforeTheFirstOreFlagsOpenOnTheMapAlone) {
     Map().OnButtonShipClicked(), Arrive();
     TapFlag("Something in the Flour");
     EXPECT_EQ(OpenMission(), "");
-    EXPECT_NE(Alert().find("Not ready yet"), std::string::npos);
+    EXPECT_NE(Alert().find("First: First Ore"), std::string::npos);
 }
 
 TEST_F(MissionFlagsTest, LampsOfMissionsAreLitAnewAtMidnight) {
