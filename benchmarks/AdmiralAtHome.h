@@ -34,6 +34,8 @@ struct AtTheWindow {
         TenvoEngine::Theme::Load();
         ProvideClientServices();
         ORVNewsManager::KeepAsRead();
+        // Before the first game of a process there are no news yet.
+        TenvoEngine::SaveManager::SetString("LastNewsDate", Core::Clock::UtcNow().ToIso());
         Engine::Canvas::SetScreen(Window.PixelSize());
         LoadGameScene("LoadingScene");
     }
