@@ -31,13 +31,20 @@ void BattleViews::OnStart() {
     BattleSceneController& scene = *BattleSceneController::Instance();
     _cameras = GameScreen::Part<BattleSplitScreenController>();
     miniCamView->Camera = _cameras->miniCamera->mainCamera;
-    _cameras->opponentCamControllerBattle->LockShipTarget(ShipOf(false));
     // Both ships open and close together, but for those that stand side by side.
     _cameras->userCamControllerBattle->OnAlphaBaseDistanceChanged.Add([this, &scene](float alpha, bool) {
         if (_cameras->IsOn()) return;
         for (ShipBattleEntity* const ship : scene.AllShips()) ship->SetSideAlpha(alpha);
     });
-    LookAtShips();
+    const auto look = [this] {
+        _cameras->opponentCamControllerBattle->LockShipTarget(ShipOf(false));
+        LookAtShips();
+    };
+    look();
+    // They meet closed, and open as they are shown.
+    for (const auto& half : {_cameras->userCamControllerBattle, _cameras->opponentCamControllerBattle})
+        half->EnterRotateMode(false);
+    scene.ShipsShown.Add(look);
     OnRectangleChanged();
     Display().ShipSwitched.Add([this] {
         using enum SharedModel::TutorialGuideActionType;

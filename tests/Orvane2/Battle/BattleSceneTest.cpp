@@ -53,6 +53,7 @@ TEST_F(BattleSceneTest, ABattleThatIsWatchedTakesTheSameCourse) {
     SavePicture("battle-start-phone", 844, 390);
     SharedModel::BattleCourse seen;
     BattleSceneController& scene = *BattleSceneController::Instance();
+    EXPECT_EQ(scene.UserShip()->SideAlpha(), 1) << "it opens as it is shown";
     scene.BattleFrameHandler().OnBattleTimerUpdated.Add([&](float) {
         if (scene.GameState().IsSecondFrame()) seen.push_back(SharedModel::BattleDigest::Of(scene.GameState()));
     });
