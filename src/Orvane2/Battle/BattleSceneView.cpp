@@ -196,13 +196,13 @@ void BattleSceneView::UpdateRoomStatus(const Room& room, SharedModel::RoomState 
     if (view && shouldOverride && state == SharedModel::RoomState::Fire) view->ShowFiring();
 }
 
-// The player sees what a room gains by its neighbours or its crew whenever that changes. Nobody needs to hear that it
-// is nothing.
+// The player sees what a room gains by its neighbours or its crew whenever that changes after the first frame. Nobody
+// needs to hear that it is nothing.
 void BattleSceneView::UpdateRoomComboBonusEffect(const Room& room,
                                                  const Core::OrderedMap<SharedModel::BonusType, double>& shares) {
     constexpr double Least = 0.0001;
     RoomBattleEntity* const view = _scene.GetRoomEntity(room.Id);
-    if (!view || view->shipEntity->IsEnemy() || _scene.GameState().FrameNumber == 0) return;
+    if (!view || view->shipEntity->IsEnemy() || _scene.GameState().FrameNumber <= 1) return;
     RoomEntity::Bonuses bonuses;
     for (const auto& [type, share] : shares)
         if (share >= Least) bonuses.Set(type, share * 100);

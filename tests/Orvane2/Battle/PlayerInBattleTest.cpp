@@ -18,6 +18,7 @@
 #include "SharedModel/GameLogic/BattleDigest.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
+#include "SharedModel/Models/Designs/RoomComboDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Craft.h"
 #include "SharedModel/Models/Room/Missile.h"
@@ -264,6 +265,12 @@ TEST_F(BattleTest, WhereTheCrewComesTheirRoomTellsWhatItGains) {
     for (int i = 0; i < 100 && told(); ++i) Fight(0.2);  // until all have come to where they stay
     ASSERT_FALSE(told());
     const SharedModel::Ship& ship = *Scene().CurrentUserPlayer().Ship();
+    const int present = std::exchange(Scene().GameState().FrameNumber, 1);
+    Core::OrderedMap<SharedModel::BonusType, double> shares;
+    shares.Set(SharedModel::BonusType::DAMAGE, 0.5);
+    Scene().View().UpdateRoomComboBonusEffect(*Scene().UserShip()->RoomEntities().front()->Room, shares);
+    EXPECT_FALSE(told()) << "all would at once, as the battle begins";
+    Scene().GameState().FrameNumber = present;
     for (const auto& person : *ship.Characters)
         for (const auto& room : *ship.Rooms)
             if (room->Design().RoomType == SharedModel::RoomType::Bridge)
