@@ -262,8 +262,7 @@ void SelectionMenuBattle::Update() {
                            room->shipEntity->SideAlpha() < HalfClosed;  // it is one of the own ship
     _isOpen = isInSight && (_isOpen || _seen != picked);
     _seen = picked;
-    const bool isShown = _isOpen && BattleSceneController::Instance()->TakesOrders() && !PointerTaken::IsSo() &&
-                         HasLearnedToGuardDoors();
+    const bool isShown = _isOpen && !PointerTaken::IsSo() && HasLearnedToGuardDoors();
     roomMenuPanel->SetActive(isShown);
     if (!isShown) return;
     const int current = static_cast<int>(room->Room->OriginalDoorState) - 1;

@@ -248,6 +248,10 @@ TEST_F(AimingTest, WhoHasLearnedItSetsTheDoorsOfARoom) {
     world.Steps(2, 0.02);
     ASSERT_TRUE(doors.IsActive());
     Look("battle-doors");
+    SharedModel::BattleManager::CurrentBattleSceneMode = Mode::BattleReplay;
+    world.Steps(2, 0.02);
+    EXPECT_TRUE(doors.IsActive()) << "whoever only watches sees who may pass, too";
+    SharedModel::BattleManager::CurrentBattleSceneMode = Mode::BattlePvP;
     SwitchShip();
     SwitchShip();
     EXPECT_EQ(Selection::Picked(), &room);
