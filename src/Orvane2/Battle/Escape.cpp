@@ -156,7 +156,7 @@ void HyperCoreEscapeCountdown::Begin(ShipBattleEntity& ship, int seconds) {
 void HyperCoreEscapeCountdown::Count(int seconds) {
     constexpr float Beat = 1.3f;
     constexpr double BeatTime = 0.15;
-    if (!_ship || seconds >= _timeLeft) return;
+    if (!_ship || seconds > _timeLeft) return;
     _timeLeft = seconds;
     countdownText->SetText(std::to_string(seconds));
     Engine::Tween::Pulse(countdownText->Object(), Beat, BeatTime);

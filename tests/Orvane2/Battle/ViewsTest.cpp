@@ -6,6 +6,7 @@
 #include "Orvane2/Battle/BattleLabels.h"
 #include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Battle/BattleTest.h"
+#include "Orvane2/Battle/Escape.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
@@ -437,6 +438,11 @@ TEST_F(ViewsTest, WhereBothShipsFleeTheOneThatIsAwayFirstIsSeen) {
     view.EscapeStarted(Scene().CurrentEnemyPlayer(), 4);
     EXPECT_FALSE(BattleSceneUIController::Instance()->IsViewingOwnShip());
     EXPECT_EQ(TextOf("Seconds"), "4");
+    const TenvoEngine::Spinner& wheel = *GameScreen::Part<HyperCoreEscapeCountdown>()->countDownRingRotate;
+    view.EscapeProgressed(9);
+    EXPECT_EQ(wheel.DegreesPerSecond, 0);
+    view.EscapeProgressed(4);
+    EXPECT_GT(wheel.DegreesPerSecond, 0) << "from the first second on";
     view.EscapeProgressed(0);
     Fight(1.5);
     EXPECT_TRUE(Scene().EnemyShip()->Object().IsActive()) << "behind the night";
