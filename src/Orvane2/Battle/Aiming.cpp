@@ -12,7 +12,6 @@
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Services/Guide.h"
-#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/InputController.h"
 #include "Orvane2/Ships/PickedFrame.h"
@@ -185,10 +184,7 @@ Engine::Routine BattleAim::Follow(Engine::Handle<GameEntity> source, Vector2 fro
 void BattleAim::OnStart() {
     ShowLine(false);
     _picked = Selection::Follow(*this, [] {
-        const GameEntity* const picked = Selection::Picked();
-        if (!picked) return;
-        Others().Sounds->Play(AudioType::BattleWeaponSelect);
-        if (dynamic_cast<const CharacterEntityBase*>(picked))
+        if (dynamic_cast<const CharacterEntityBase*>(Selection::Picked()))
             Others().Guide->PlayerActionIn(TutorialGuideActionType::PVPSelectPlayerCharacter);
     });
     BattleSceneController::Instance()->BattleEnded.Add([](ResultPanelType) { Selection::Pick(nullptr); });

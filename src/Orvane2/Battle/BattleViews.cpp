@@ -4,7 +4,6 @@
 
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Services/Guide.h"
-#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
@@ -48,7 +47,6 @@ void BattleViews::OnStart() {
     OnRectangleChanged();
     Display().ShipSwitched.Add([this] {
         using enum SharedModel::TutorialGuideActionType;
-        Others().Sounds->Play(AudioType::BattleChangePOV);
         Others().Guide->PlayerActionIn(Display().IsViewingOwnShip() ? SwitchBattleSceneToOwnShip
                                                                     : SwitchBattleSceneToEnemyShip);
         LookAtShips();
