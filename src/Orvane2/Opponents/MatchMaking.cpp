@@ -227,6 +227,8 @@ Operation<MatchMakingMenuPanel::Match> MatchMakingMenuPanel::Search() {
     } else if (_curMatchMakingMode == MatchMakingMode::BattleReplay) {
         match->Battle = _replayBattleRecord;
         match->BattleShipDetails = co_await DownloadBattleDetail(_replayBattleRecord);
+        const auto isWhole = [](const auto& side) { return side && side->BattleShip && side->User; };
+        if (!std::ranges::all_of(match->BattleShipDetails, isWhole)) match->BattleShipDetails.clear();
     } else {
         const auto answer = co_await InspectShip(CurInspectUserId);
         if (!answer.IsSuccess) co_return match;
