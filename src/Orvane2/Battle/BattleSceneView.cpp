@@ -189,11 +189,13 @@ void BattleSceneView::ShipShieldHit(const Missile& missile, const SharedModel::S
     view->ShipShieldHit(missile.MissileDesign, from->LaunchPoint(), to->Object().WorldPosition());
 }
 
-// A room fires with each missile that it makes; all else it shows by itself.
-void BattleSceneView::UpdateRoomStatus(const Room& room, SharedModel::RoomState state, bool shouldOverride, double,
-                                       double) {
+// A room fires with each missile that it makes, until it is hit or mended; all else it shows by itself.
+void BattleSceneView::UpdateRoomStatus(const Room& room, SharedModel::RoomState state, bool shouldOverride,
+                                       double delay, double) {
     RoomBattleEntity* const view = _scene.GetRoomEntity(room.Id);
-    if (view && shouldOverride && state == SharedModel::RoomState::Fire) view->ShowFiring();
+    if (!view) return;
+    if (shouldOverride && state == SharedModel::RoomState::Fire) view->ShowFiring();
+    else if (delay <= 0) view->ShowFiring(0);
 }
 
 // The player sees what a room gains by its neighbours or its crew whenever that changes after the first frame. Nobody

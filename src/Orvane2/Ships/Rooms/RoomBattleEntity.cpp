@@ -126,10 +126,9 @@ void RoomBattleEntity::ShowHp(double hp) {
     hpBar->SetFillAmount(static_cast<float>(hp / std::max(most, 1.0)));
 }
 
-void RoomBattleEntity::ShowFiring() {
-    constexpr double FiringTime = 1;
-    _firesUntil = Engine::World::Current().Time() + FiringTime;
-    _hasFired = true;
+void RoomBattleEntity::ShowFiring(double seconds) {
+    _firesUntil = Engine::World::Current().Time() + seconds;
+    _hasFired = seconds > 0;
 }
 
 // ---- Picked and aimed at ----
