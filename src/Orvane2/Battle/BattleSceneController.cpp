@@ -91,10 +91,10 @@ void BattleSceneController::OnWake() {
 }
 
 void BattleSceneController::OnStart() {
+    if (auto* const sounds = SoundManager::Instance()) sounds->PlayBattleMusic();
     LogShipEvent("scene_pvp");
     DrawShips();
     GameState().View = _view.get();
-    if (auto* const sounds = SoundManager::Instance()) sounds->PlayBattleMusic();
     Others().Sounds->LoadSoundManagers({"soundmanager", "battlescene"});
     Others().Guide->AddWaitAction(SharedModel::WaitAction::PlayerEnterBattleScene, false);
     RunBattle();
