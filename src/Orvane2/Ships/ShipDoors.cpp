@@ -48,8 +48,6 @@ void ShipDoors::Arrange(ShipBaseEntity& ship) {
         for (const bool isRight : {false, true}) {
             RoomEntity* const next = Neighbour(ship, *room, isRight);
             if (next && !isRight && !IsLift(*next)) continue;  // the one on the left has it already
-            const auto isCorridor = [](const RoomEntity& one) { return one.Room->RoomType() == RoomType::Corridor; };
-            if (next && isCorridor(*room) && isCorridor(*next)) continue;
             const float side = isRight ? 1.0f : -1.0f, inside = next ? 0 : Width / 2;
             const Engine::Vector3 middle = room->LocalPosition();
             const Vector2 sill(middle.x + side * (room->Width() / 2 - inside),

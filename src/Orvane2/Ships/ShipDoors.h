@@ -29,7 +29,7 @@ public:
     std::string Picture;  // of a leaf
 
     void Arrange(ShipBaseEntity& ship);                              // after rooms were placed, moved or taken
-    const Leaf* Beside(const RoomEntity& room, bool isRight) const;  // null where the rooms run into each other
+    const Leaf* Beside(const RoomEntity& room, bool isRight) const;  // null for a lift
 
     void Update() override;
     void Paint(Engine::StagePainter& stage) const override;

@@ -309,6 +309,7 @@ TEST_F(ShipTest, DoorsStandOpenAndAreShutTowardsNowhere) {
     Place(1, Cabin, 2, 2);
     Place(2, Hall, 4, 1);
     Place(3, Cabin, 6, 1);  // beside the hall, but not on its floor
+    for (const int id : {4, 5}) Place(id, Corridor, id, 4);
     const ShipDoors& doors = *Show().doors;
     const auto beside = [&](int id, bool isRight) { return doors.Beside(*ship->GetRoomEntity(id), isRight); };
     EXPECT_EQ(beside(1, true), beside(2, false));
@@ -316,12 +317,14 @@ TEST_F(ShipTest, DoorsStandOpenAndAreShutTowardsNowhere) {
     for (const auto* const outer : {beside(1, false), beside(2, true), beside(3, false), beside(3, true)})
         EXPECT_EQ(outer->Shut, 1);
 
-    const auto door = Record().Doors.Get(SharedModel::Door::DoorIdByRoomIds(1, 2));
-    ASSERT_TRUE(door);
-    for (const auto state : {SharedModel::DoorState::Closed, SharedModel::DoorState::Open}) {
-        door->CurrentPhysicalDoorState = state;
-        client.World.Steps(4);
-        EXPECT_EQ(beside(1, true)->Shut, state == SharedModel::DoorState::Closed);
+    for (const auto& [left, right] : {std::pair(1, 2), std::pair(4, 5)}) {
+        const auto door = Record().Doors.Get(SharedModel::Door::DoorIdByRoomIds(left, right));
+        ASSERT_TRUE(door);
+        for (const auto state : {SharedModel::DoorState::Closed, SharedModel::DoorState::Open}) {
+            door->CurrentPhysicalDoorState = state;
+            client.World.Steps(4);
+            EXPECT_EQ(beside(left, true)->Shut, state == SharedModel::DoorState::Closed);
+        }
     }
     Remove(2);
     EXPECT_EQ(beside(1, true)->Shut, 1);
