@@ -280,6 +280,15 @@ void BattleSceneView::RoomModuleTriggered(const Room& room, SharedModel::ModuleA
     });
 }
 
+// They rain from the second on in which they first put out some of the fire, unless a pulse holds them up.
+void BattleSceneView::RoomSecondEndReduceFire(const Room& room) {
+    const bool rains =
+        room.GetTotalItemsValue(SharedModel::ModuleType::WaterSprinkler, SharedModel::StatsEnhancementType::None) > 0;
+    ForEachModule(_scene, room, [rains](ModuleEntityBase& module) {
+        if (auto* const sprinkler = dynamic_cast<ModuleEntitySprinkler*>(&module)) sprinkler->SetRaining(rains);
+    });
+}
+
 void BattleSceneView::RoomTurretShoot(const Room& room, const SharedModel::Item& turret, const Character*) {
     const std::ranges::subrange before(room.Items.begin(), std::ranges::find(room.Items, &turret));
     auto others = std::ranges::count(before, turret.Id, &SharedModel::Item::Id);

@@ -45,6 +45,7 @@ public:
     void RemoveItemFromRoom(const SharedModel::Room& room, const SharedModel::Item& item) override;
     void RoomModuleItemsTakeDamage(const SharedModel::Room& room) override;
     void RoomModuleTriggered(const SharedModel::Room& room, SharedModel::ModuleActionType type) override;
+    void RoomSecondEndReduceFire(const SharedModel::Room& room) override;
     void RoomTurretShoot(const SharedModel::Room& room, const SharedModel::Item& turret,
                          const SharedModel::Character* target) override;
 

@@ -109,14 +109,23 @@ void ModuleEntityExplosive::Remove() {
 
 // ---- Sprinklers ----
 
-void ModuleEntitySprinkler::Update() {
-    using namespace SharedModel;
-    const Room* const room = _moduleRoomEntity ? _moduleRoomEntity->Room.get() : nullptr;
-    const bool rains =
-        room && room->Fire > 0 && room->GetTotalItemsValue(ModuleType::WaterSprinkler, StatsEnhancementType::None) > 0;
-    if (std::exchange(_isRaining, rains) == rains) return;
-    if (rains) waterEffect->Play();
-    else waterEffect->Stop();
+void ModuleEntitySprinkler::SetRaining(bool rains) {
+    if (rains == _rain.IsRunning()) return;
+    if (rains) {
+        _rain = Rain();
+    } else {
+        _rain.Stop();
+        waterEffect->Stop();
+    }
+}
+
+// Some drops are seen also where they have put the fire out at once.
+Engine::Routine ModuleEntitySprinkler::Rain() {
+    constexpr double TimeOfDrops = 0.2;
+    waterEffect->Play();
+    do co_await Engine::Wait(TimeOfDrops);
+    while (_moduleRoomEntity && _moduleRoomEntity->Room->Fire > 0);
+    waterEffect->Stop();
 }
 
 }  // namespace Orvane2

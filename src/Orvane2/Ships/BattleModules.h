@@ -55,15 +55,15 @@ public:
     COMPONENT
 };
 
-// Rains while its room burns, unless a pulse holds it up.
 class ModuleEntitySprinkler : public ModuleEntityBattle {
 public:
     Engine::Handle<Engine::ParticleSystem> waterEffect;
-    void Update() override;
+    void SetRaining(bool rains);  // it ends with the fire in its room
     COMPONENT
 
 private:
-    bool _isRaining = false;
+    Engine::Routine Rain();
+    Engine::Routine _rain;
 };
 
 std::string GetBattleModuleTemplateByType(SharedModel::ModuleType type);

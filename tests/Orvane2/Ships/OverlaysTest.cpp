@@ -135,7 +135,7 @@ TEST_F(OverlayPictures, ShowModulesAtWork) {
     for (int i = 0; i < 10; ++i) add(*rooms[static_cast<size_t>(2 + i / 2)], i % 2, designs[i]);
     modules[0]->SetHighlight(true);
     rooms[4]->Room->Fire = 100;
-    rooms[4]->Room->Items = {modules[4]->ItemModel().get()};  // a sprinkler
+    dynamic_cast<ModuleEntitySprinkler&>(*modules[4]).SetRaining(true);
     world.Steps(40);
     modules[5]->Shoot();
     modules[7]->Explode();
@@ -176,20 +176,21 @@ TEST_F(ModuleTest, WhatHasHitPointsWearsOut) {
     EXPECT_EQ(Make(4).DisplayState(), 4);
 }
 
-TEST_F(ModuleTest, ASprinklerRainsWhileItsRoomBurns) {
+TEST_F(ModuleTest, ASprinklerRainsUntilTheFireInItsRoomIsOut) {
     auto& pipe = Make<ModuleEntitySprinkler>(2);
     auto& view = Engine::Object::Create("Room").Add<RoomEntity>();
     view.Room = std::make_shared<SharedModel::Room>();
-    view.Room->Items.push_back(item.get());
     pipe.Initialize(item, &view);
-    for (const int fire : {100, 0, 20}) {
+    view.Room->Fire = 100;
+    client.World.Steps(1);
+    EXPECT_FALSE(pipe.waterEffect->IsPlaying()) << "the battle tells when";
+    for (const int fire : {100, 0}) {
         view.Room->Fire = fire;
-        client.World.Steps(1);
+        pipe.SetRaining(true);
+        EXPECT_TRUE(pipe.waterEffect->IsPlaying());
+        client.World.Steps(5);
         EXPECT_EQ(pipe.waterEffect->IsPlaying(), fire > 0);
     }
-    view.Room->EMP = 40;
-    client.World.Steps(1);
-    EXPECT_FALSE(pipe.waterEffect->IsPlaying());
 }
 
 TEST_F(ModuleTest, ABombArrivesAndGoesWithItsExplosion) {
