@@ -73,8 +73,10 @@ public:
         room.IgnoreCollisionChecking = true;
         ship.RefreshGridRoomCollision();
         ship.gridEntity->EnableGridBlockPlaceHolder(false);
-        ship.EnableRoomFadeOverlaySprite(true);
-        room.EnableFadeOverlaySprite(false);
+        if (IsBought()) {
+            ship.EnableRoomFadeOverlaySprite(true);
+            room.EnableFadeOverlaySprite(false);
+        }
         for (const ShipGridCell* const cell : ship.GetAvailableOxygenSlot(room))
             ship.gridEntity->EnableHighlightCellEffect(cell->Column, cell->Row, true);
         ship.selectionEffect->HighlightRoomEntity(&room, RoomSelectionEffectState::Moving,
@@ -130,6 +132,8 @@ public:
     bool HasFreePlace() const { return FreePlace().has_value(); }
 
 private:
+    bool IsBought() const { return !_room->RoomId; }  // rather than moved, or taken off the shelf
+
     // Where it has air before all others.
     std::optional<Vector2> FreePlace() const {
         std::vector<ShipGridCell*> cells = _ship->GetAvailableOxygenSlot(*_room);
@@ -193,7 +197,7 @@ private:
         const bool isOwnPlace = cell && own && own->Column == cell->Column && own->Row == cell->Row;
         bool isFree = cell && !IsInvalid(*cell, isValidForSwap);
         // Buying one in place of the same gains nothing; it may be the second tap of a hasty player.
-        if (isFree && isValidForSwap && !_room->RoomId) isFree = cell->RoomEntity->RoomDesign() != _room->RoomDesign();
+        if (isFree && isValidForSwap && IsBought()) isFree = cell->RoomEntity->RoomDesign() != _room->RoomDesign();
         _isCutOff = (isFree || isOwnPlace) &&
                     !SharedModel::WalkingBLL::CanEnter(*_ship->ShipModel(), *_room->Room, cell->Column, cell->Row);
         if (isFree && !isOwnPlace) {
@@ -207,7 +211,7 @@ private:
                                                           : RoomPlaceInvalid,
                                                true);
         _swap.CleanCurrentSwapRoomEffect();
-        if (_occupant) _occupant->EnableFadeOverlaySprite(true);
+        if (_occupant) _occupant->EnableFadeOverlaySprite(IsBought());
         _occupant = _place && _place->OccupantId ? cell->RoomEntity : nullptr;
         if (_occupant) {
             _occupant->EnableFadeOverlaySprite(false);

@@ -3,6 +3,7 @@
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Home/SelectionMenu.h"
+#include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Apis/RoomMessages.h"
@@ -173,6 +174,8 @@ TEST_F(RoomsTest, EachRoomMayGoWhereTheRulesLetIt) {
     }
 }
 
+static bool IsDark(const RoomEntity& room) { return room.room3dOverlay->fadeOverlay->IsActiveSelf(); }
+
 TEST_F(RoomsTest, ASignTellsThatRoomsWouldChangePlaces) {
     using Kind = Engine::InputEvent::Kind;
     ComeHome("newcomer");
@@ -187,6 +190,7 @@ TEST_F(RoomsTest, ASignTellsThatRoomsWouldChangePlaces) {
     Pointer(Kind::PointerDown, from);
     Pointer(Kind::PointerMove, to, 20);
     EXPECT_TRUE(hasSign());
+    EXPECT_FALSE(IsDark(Room("Boiler")));
     SavePicture("home-rooms-change-places", 1280, 720);
     Pointer(Kind::PointerMove, {1270, 700}, 2);
     EXPECT_FALSE(hasSign());
@@ -219,6 +223,7 @@ TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
     Deeds::BuyRoom(design, design.UpgradeCostParseObject());
     world.Steps(20, 0.02);
     Pointer(Engine::InputEvent::Kind::PointerMove, {1900, 1060}, 2);
+    EXPECT_TRUE(IsDark(Room("Boiler")));
     SavePicture("home-room-carried", 1280, 720);
     for (int i = 0; i < 2; ++i) {  // a new window has its own density
         SavePicture("home-room-carried-phone", 844, 390);
