@@ -47,6 +47,8 @@ void BattleEndScreen::ShowResult(ResultPanelType result, Engine::CanvasGroup& hu
         hud.SetAlpha(before * std::max(1 - 2 * part, 0.0f));
         resultPanel->SetAlpha(std::max(2 * part - 1, 0.0f));
     });
+    resultPanel->IsInteractable = false;
+    step.AddEvent(FadeTime, [this] { resultPanel->IsInteractable = true; });
 }
 
 void BattleEndScreen::TellOfSilence() {

@@ -74,7 +74,10 @@ TEST_F(EndScreenTest, AVictoryIsToldStepByStep) {
 
 TEST_F(EndScreenTest, WhileTheParcelsOpenATapLeadsHome) {
     GoToBattle("newcomer");
-    End(ResultPanelType::Draw, nullptr);
+    Scene().BattleFinalised({ResultPanelType::Draw, nullptr});
+    for (int taps = 0; taps < 4; ++taps) Tap("Wall");
+    EXPECT_LT(AlphaOf("Result/Body/Window"), 1) << "it has not faded in yet";
+    world.Steps(22, 0.05);
     for (int taps = 0; taps < 3; ++taps) {
         ASSERT_TRUE(BattleSceneController::Instance()) << taps;
         Tap("Wall");
