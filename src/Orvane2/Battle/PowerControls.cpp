@@ -127,7 +127,13 @@ void PowerButton::Update() {
     Object().Get<Engine::Button>()->SetInteractable(canStep);
 }
 
+unsigned PowerButton::HandledActions() const {
+    using enum Engine::PointerAction;
+    return Down | Up | Drag;
+}
+
 void PowerButton::OnPointer(Engine::PointerAction action, Engine::PointerEvent&) {
+    if (action == Engine::PointerAction::Drag) return;  // a finger that wanders holds it all the same
     _hold.Stop();
     if (action != Engine::PointerAction::Down) return;
     Object().GetInParents<PowerControls>()->Step(Target(), by);

@@ -67,7 +67,7 @@ public:
     double powerHoldTime = 0.4;
 
     void Update() override;
-    unsigned HandledActions() const override { return Engine::PointerAction::Down | Engine::PointerAction::Up; }
+    unsigned HandledActions() const override;
     void OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) override;
     COMPONENT
 
