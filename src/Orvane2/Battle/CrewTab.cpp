@@ -115,8 +115,10 @@ const char* CharacterAbilityUIController::WhyNotNow() const {
 void CharacterAbilityUIController::OnSkillClicked() {
     if (_state == CharacterAbilityUIState::Useable)
         return BattleSceneController::Instance()->UseCharacterAbilityAction(_character->Id);
+    const char* const reason = WhyNotNow();
+    if (!reason) return;
     TenvoEngine::Theme::PlaySound("error");
-    if (const char* const reason = WhyNotNow()) TenvoEngine::Hint::Show(*button, SharedModel::Translate(reason));
+    TenvoEngine::Hint::Show(*button, SharedModel::Translate(reason));
 }
 
 // ---- The cell ----
