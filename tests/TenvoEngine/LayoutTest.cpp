@@ -468,6 +468,11 @@ TEST_F(LayoutTest, RowsOfCellsBecomePages) {
     };
     pages.StartPage();
     EXPECT_EQ(split(), "00011");
+    Get<UIPageMeasureController>("C").staysWithNext = true;
+    pages.Refresh();
+    EXPECT_EQ(split(), "00111") << "a heading stands before what it heads";
+    Get<UIPageMeasureController>("C").staysWithNext = false;
+    pages.Refresh();
     EXPECT_FALSE(Get<Button>("Up").IsInteractable());
     Tap("Down"), Tap("Down");
     EXPECT_TRUE(canvas->Find("D")->IsActive());

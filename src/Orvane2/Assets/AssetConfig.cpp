@@ -17,7 +17,7 @@ DESCRIBE(AssetConfig)
             EquipmentDroneIcon, EquipmentPetIcon, EquipmentAccessoryIcon)
     MEMBERS(PlaceholderItemIconAsset, PlaceholderEquipmentIconAsset, DefaultItemProfileImageAsset,
             DefaultProfileIconAssetId, DefaultRoomIconAsset, DefaultDroidProfileIconAsset, DefaultCraftAssetId,
-            CraftDefaultAsset, DefaultMissileModelAssetId, DefaultMissileImpactAssetId)
+            CraftDefaultAsset, DefaultMissileIconAsset, DefaultMissileModelAssetId, DefaultMissileImpactAssetId)
     MEMBERS(DroneIconAsset, TemplateShieldEntity, ComboDefenseAsset, ComboDmgAsset, ComboEfficencyAsset,
             WarningBuildAmmoIcon, WarningResearchIcon, WarningHintIcon, RushIcon, ResearchAvailableIcon)
     MEMBERS(WeaponSingleIcon, WeaponAOEIcon, WeaponForwardIcon, WeaponMidfieldIcon, WeaponRearIcon, WeaponMeleeIcon,
@@ -29,13 +29,13 @@ DESCRIBE(AssetConfig)
     MEMBERS(MineralStrokeSpriteAsset, GasStrokeSpriteAsset, KorrinStrokeSpriteAsset, MineralGlowSpriteAsset,
             GasGlowSpriteAsset, XPSpriteAsset, RarityGemSpriteAsset, EmptyRarityStarSpriteAsset,
             FilledRarityStarSpriteAsset, ResearchResourceIconAsset, ResearchResourceStrokeIconAsset,
-            TrainingSpriteStrokeAsset, TrainingStatBonusIconAsset, CharacterProjectileAsset, DefaultMissileIconAsset,
-            Scaffold_A_Asset, Scaffold_B_Asset, LiftRoomAsset, ConstructionRobotAsset, BlockerAsset,
-            ShipUpgradeEffectAsset, AmmoRefillIcon, AiHpIconAsset, AiPowerIconAsset, AiShieldIconAsset,
-            WinStreakDiamondEmptyAsset, WinStreakDiamondFilledAsset, FleetDefaultIcon, FTLIcon, FTLIconStroke,
-            TickConfirmIconAsset, CrossErrorIconAsset, InputGuidePressedSpriteAsset, InputGuideReleasedSpriteAsset,
-            GalaxySkyboxAsset, GmPlanetPrefAsset, GmTrueSizePlanetPrefAsset, GmGeosphere2Asset, GmGeosphere5Asset,
-            GmGeosphere50Asset, GmGeosphere100Asset)
+            TrainingSpriteStrokeAsset, TrainingStatBonusIconAsset, CharacterProjectileAsset, Scaffold_A_Asset,
+            Scaffold_B_Asset, LiftRoomAsset, ConstructionRobotAsset, BlockerAsset, ShipUpgradeEffectAsset,
+            AmmoRefillIcon, AiHpIconAsset, AiPowerIconAsset, AiShieldIconAsset, WinStreakDiamondEmptyAsset,
+            WinStreakDiamondFilledAsset, FleetDefaultIcon, FTLIcon, FTLIconStroke, TickConfirmIconAsset,
+            CrossErrorIconAsset, InputGuidePressedSpriteAsset, InputGuideReleasedSpriteAsset, GalaxySkyboxAsset,
+            GmPlanetPrefAsset, GmTrueSizePlanetPrefAsset, GmGeosphere2Asset, GmGeosphere5Asset, GmGeosphere50Asset,
+            GmGeosphere100Asset)
 END
 
 const AssetLink* AssetConfig::Find(std::string_view role) const {

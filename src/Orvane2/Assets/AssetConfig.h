@@ -36,7 +36,7 @@ struct AssetConfig {
     // ---- What stands in where there is nothing else ----
     AssetLink PlaceholderItemIconAsset, PlaceholderEquipmentIconAsset, DefaultItemProfileImageAsset,
         DefaultProfileIconAssetId, DefaultRoomIconAsset, DefaultDroidProfileIconAsset, DefaultCraftAssetId,
-        CraftDefaultAsset, DefaultMissileModelAssetId, DefaultMissileImpactAssetId;
+        CraftDefaultAsset, DefaultMissileIconAsset, DefaultMissileModelAssetId, DefaultMissileImpactAssetId;
     // ---- Ships and rooms ----
     AssetLink DroneIconAsset, TemplateShieldEntity, ComboDefenseAsset, ComboDmgAsset, ComboEfficencyAsset,
         WarningBuildAmmoIcon, WarningResearchIcon, WarningHintIcon, RushIcon, ResearchAvailableIcon;
@@ -69,13 +69,12 @@ struct AssetConfig {
     AssetLink MineralStrokeSpriteAsset, GasStrokeSpriteAsset, KorrinStrokeSpriteAsset, MineralGlowSpriteAsset,
         GasGlowSpriteAsset, XPSpriteAsset, RarityGemSpriteAsset, EmptyRarityStarSpriteAsset,
         FilledRarityStarSpriteAsset, ResearchResourceIconAsset, ResearchResourceStrokeIconAsset,
-        TrainingSpriteStrokeAsset, TrainingStatBonusIconAsset, CharacterProjectileAsset, DefaultMissileIconAsset,
-        Scaffold_A_Asset, Scaffold_B_Asset, LiftRoomAsset, ConstructionRobotAsset, BlockerAsset, ShipUpgradeEffectAsset,
-        AmmoRefillIcon, AiHpIconAsset, AiPowerIconAsset, AiShieldIconAsset, WinStreakDiamondEmptyAsset,
-        WinStreakDiamondFilledAsset, FleetDefaultIcon, FTLIcon, FTLIconStroke, TickConfirmIconAsset,
-        CrossErrorIconAsset, InputGuidePressedSpriteAsset, InputGuideReleasedSpriteAsset, GalaxySkyboxAsset,
-        GmPlanetPrefAsset, GmTrueSizePlanetPrefAsset, GmGeosphere2Asset, GmGeosphere5Asset, GmGeosphere50Asset,
-        GmGeosphere100Asset;
+        TrainingSpriteStrokeAsset, TrainingStatBonusIconAsset, CharacterProjectileAsset, Scaffold_A_Asset,
+        Scaffold_B_Asset, LiftRoomAsset, ConstructionRobotAsset, BlockerAsset, ShipUpgradeEffectAsset, AmmoRefillIcon,
+        AiHpIconAsset, AiPowerIconAsset, AiShieldIconAsset, WinStreakDiamondEmptyAsset, WinStreakDiamondFilledAsset,
+        FleetDefaultIcon, FTLIcon, FTLIconStroke, TickConfirmIconAsset, CrossErrorIconAsset,
+        InputGuidePressedSpriteAsset, InputGuideReleasedSpriteAsset, GalaxySkyboxAsset, GmPlanetPrefAsset,
+        GmTrueSizePlanetPrefAsset, GmGeosphere2Asset, GmGeosphere5Asset, GmGeosphere50Asset, GmGeosphere100Asset;
     static const Asset* GetCollectionSpriteIcon(std::optional<int> collectionId);
     const Asset* GetGmGeosphereAsset(GmLodLevel level) const;
 };

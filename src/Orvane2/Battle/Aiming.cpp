@@ -42,7 +42,7 @@ DESCRIBE_COMPONENT(BtMinicamRayCaster, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(BattleTargetCellController, Engine::Component)
-    MEMBERS(highlight, isInList)
+    MEMBERS(highlight)
 END
 
 DESCRIBE_COMPONENT(SelectionMenuBattle, Engine::Component)
@@ -226,21 +226,11 @@ void BattleTargetCellController::OnPointer(PointerAction action, Engine::Pointer
     if ((!isDragged && action != PointerAction::Click) || PointerTaken::IsSo()) return;
     // While the guide speaks, it wants a line drawn from here.
     if (!isDragged && _aimType == BattleTargetAimType::Room && Others().Guide->GuideShowing()) return;
-    if (isDragged && isInList && ScrollList(event)) return;
     GameEntity* const aimed = Aimed();
     if (!aimed || !CanBePicked(*aimed)) return;
     Selection::Pick(IsPicked() && !isDragged ? nullptr : aimed);
     IBattleAim& aim = *GameScreen::Part<IBattleAim>();
     if (isDragged && aim.CanAim(*aimed)) aim.Drag(*aimed, event.Start);
-}
-
-bool BattleTargetCellController::ScrollList(Engine::PointerEvent& event) {
-    const Vector2 way = event.Place - event.Start;
-    auto* const list = Object().GetInParents<Engine::ScrollView>();
-    if (!list || std::abs(way.x) <= std::abs(way.y) || list->ContentSize().x <= list->ViewSize().x) return false;
-    Engine::Pointers::PassDrag(Object(), list->Object());
-    list->OnPointer(PointerAction::BeginDrag, event);
-    return true;
 }
 
 // ---- Doors ----

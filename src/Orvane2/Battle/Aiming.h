@@ -45,7 +45,6 @@ ENUM(BattleTargetAimType, Room = 0, Character = 1)
 class BattleTargetCellController : public Engine::Component, public Engine::IPointerHandler {
 public:
     Engine::Handle<Engine::Object> highlight;  // while they are picked
-    bool isInList = false;                     // a drag to the side scrolls its list
 
     void RegisterAimTargetController(BattleTargetAimType aimType, int aimObjectId);
     GameEntity* Aimed() const;  // null where they are not in sight any more
@@ -57,7 +56,6 @@ public:
     COMPONENT
 
 private:
-    bool ScrollList(Engine::PointerEvent& event);
     BattleTargetAimType _aimType{};
     int _aimObjectId = 0;
 };

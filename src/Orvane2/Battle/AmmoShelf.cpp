@@ -26,7 +26,7 @@ void BattleItemCellController::Show(const Room& room, const ParseEntity& ammo) {
     _room = &room, _itemDesignId = ammo.designId;
     const SharedModel::ItemDesign& design = SharedModel::OrBlank(ammo.ItemDesign());
     Object().Name = design.ItemDesignName.Value();
-    slot->UpdateUiWithAsset(design.ImageAssetId);
+    ShowAmmunition(*slot, ammo.designId);
     slot->capacityText->SetText("");
     Update();
 }
@@ -62,7 +62,7 @@ void BattleItemGridPanelController::Update() {
     for (Order& order : _orders)  // a shocked room obeys later
         if (order.Room->EMP > 0) order.LastFrame = std::max(order.LastFrame, frame + 3);
     std::erase_if(_orders, [&](const Order& order) { return frame >= order.LastFrame; });
-    RoomCell* cell = Object().GetInParents<BattleActionPanelController>()->PickedCell();
+    RoomCell* cell = BattleActionPanelController::OnScreen()->PickedCell();
     if (cell && !(cell->IsAtWork() && cell->Room().Design().CanEquipItems())) cell = nullptr;
     if (_cell == cell) return;
     _cell = cell;

@@ -393,7 +393,7 @@ void BattleSceneView::Hit(RoomBattleEntity& target, const Missile& missile, Vect
     if (flags.EnableDebrisSpawning)
         SpawnDebris(target.LaunchPoint(), way, dynamic_cast<const ShipBattleEntity&>(*target.shipEntity));
     target.RoomDamageFlash(damage);
-    const auto* const panel = GameScreen::Part<BattleActionPanelController>();
+    const auto* const panel = BattleActionPanelController::OnScreen();
     RoomCell* const cell = panel && !target.IsDestroyed() ? panel->GetRoomSelectionCell(target.RoomId) : nullptr;
     if (cell) cell->PlayDamageEffect();
 }

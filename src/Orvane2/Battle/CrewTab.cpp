@@ -17,7 +17,7 @@
 #include "SharedModel/Models/Designs/AbilityDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
-#include "TenvoEngine/Lists/InSight.h"
+#include "TenvoEngine/Layout/Pages.h"
 #include "TenvoEngine/Theme.h"
 #include "TenvoEngine/Widgets/Hint.h"
 
@@ -40,7 +40,7 @@ DESCRIBE_COMPONENT(PickedPerson, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(BtCharacterScrollController, Engine::Component)
-    MEMBERS(cellTemplate, contentContainer, view)
+    MEMBERS(cellTemplate)
 END
 
 DESCRIBE_COMPONENT(BattleCrewDrawer, Engine::Component)
@@ -136,9 +136,7 @@ void BtCharacterCellController::Update() {
     if (BattleSceneController::Instance()->GameState().FrameNumber < 1) return;
     if (std::exchange(_shownHp, _character->BattleCharacterHp) != _character->BattleCharacterHp) ShowHp();
     ShowTrouble();
-    const bool isPicked = aim->IsPicked();
-    if (!std::exchange(_isPicked, isPicked) && isPicked) TenvoEngine::BringIntoSightSoon(&Object());
-    abilityUIController->Show(isPicked);
+    abilityUIController->Show(aim->IsPicked());
 }
 
 void BtCharacterCellController::ShowHp() {
@@ -203,10 +201,27 @@ void PickedPerson::LateUpdate() {
 
 void BtCharacterScrollController::OnStart() {
     const SharedModel::Ship& ship = *BattleSceneController::Instance()->CurrentUserPlayer().Ship();
-    for (const auto& character : SharedModel::Each(ship.Characters))
-        if (character->IsOnboard(ship))
-            cellTemplate->Instantiate<BtCharacterCellController>(contentContainer.TryGet()).Show(character);
-    view->PreferredWidth = Engine::RoomOf(*contentContainer, Engine::Axis::X).Preferred;
+    auto& pages = *Object().Get<TenvoEngine::UIPageExpandable>();
+    for (const auto& character : SharedModel::Each(ship.Characters)) {
+        if (!character->IsOnboard(ship)) continue;
+        auto& cell = cellTemplate->Instantiate<BtCharacterCellController>(pages.mainPageContent.TryGet());
+        cell.Show(character);
+        _cells.emplace_back(&cell);
+    }
+    pages.StartPage();
+    ShowPicked();
+    _picked = Selection::Follow(*this, [this] { ShowPicked(); });
+}
+
+void BtCharacterScrollController::OnRectangleChanged() {
+    if (_cells.empty()) return;
+    Object().Get<TenvoEngine::UIPageExpandable>()->Refresh();
+    ShowPicked();
+}
+
+void BtCharacterScrollController::ShowPicked() {
+    for (const auto& cell : _cells)
+        if (cell->aim->IsPicked()) Object().Get<TenvoEngine::UIPageExpandable>()->GoToElement(cell->Object());
 }
 
 // ---- The drawer ----

@@ -62,7 +62,6 @@ private:
     std::shared_ptr<SharedModel::Character> _character;
     int _shownHp = -1;
     const char* _trouble = nullptr;
-    bool _isPicked = false;
 };
 
 // Who is picked, above them on the ship, with their special power: one finds them there, small as they are.
@@ -81,15 +80,19 @@ private:
     Core::Subscription _picked;
 };
 
-// Everybody who came with the player's ship.
+// Everybody who came with the player's ship, on pages where they are too many. That of who is picked is shown.
 class BtCharacterScrollController : public Engine::Component {
 public:
     Engine::TemplateLink cellTemplate;
-    Engine::Handle<Engine::Object> contentContainer;
-    Engine::Handle<Engine::LayoutElement> view;  // as wide as all of them, where there is room; or else they scroll
 
     void OnStart() override;
+    void OnRectangleChanged() override;
     COMPONENT
+
+private:
+    void ShowPicked();
+    std::vector<Engine::Handle<BtCharacterCellController>> _cells;
+    Core::Subscription _picked;
 };
 
 // Where there is no room for both, the crew lies in a drawer over the rooms. It follows what the player picks.

@@ -1,26 +1,28 @@
 #include "Orvane2/Battle/RoomCells.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "Engine/Schedule.h"
 #include "Engine/World.h"
+#include "Orvane2/Assets/AssetConfig.h"
+#include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Battle/CrewTab.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/Rooms/RoomUI.h"
+#include "Orvane2/Widgets/AssetViews.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
 #include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
-#include "TenvoEngine/Lists/InSight.h"
+#include "TenvoEngine/Layout/Pages.h"
 #include "TenvoEngine/Theme.h"
 #include "TenvoEngine/Widgets/Hint.h"
 
@@ -31,26 +33,27 @@ using SharedModel::Room, SharedModel::RoomDesign;
 namespace Stored = TenvoEngine::SaveDataConfig;
 
 DESCRIBE_COMPONENT(RoomCell, Engine::Component)
-    MEMBERS(openSize, foldedSize, lowSize, pickedSize, window, picture, frame, reload, reloadTrack, hit, runsItself,
-            upgrading, noAir, power, title, ammo, aim, isSmall, keys, quietFrame, readyFrame, brokenFrame, pickedFrame)
+    MEMBERS(openSize, foldedSize, window, picture, frame, reload, reloadTrack, hit, runsItself, upgrading, noAir, power,
+            title, ammo, aim, isSmall, keys, quietFrame, readyFrame, brokenFrame, pickedFrame)
     ACTION(CellClicked)
 END
 
-DESCRIBE_COMPONENT(RoomCellColumns, Engine::LayoutGroup)
-    MEMBERS(Height, Spacing)
-END
-
 DESCRIBE_COMPONENT(RoomCellGroup, Engine::Component)
-    MEMBERS(type, cellTemplate, content, containerName, containerCount)
+    MEMBERS(containerName, containerCount, sign, multiUIStateController)
     ACTION(TogglePanelCollapse)
 END
 
 DESCRIBE_COMPONENT(BattleActionPanelController, Engine::Component)
-    MEMBERS(strip)
+    MEMBERS(groupTemplate, cellTemplate, turning)
 END
 
 static BattleSceneController& Scene() { return *BattleSceneController::Instance(); }
 static bool HasBegun() { return Scene().GameState().FrameNumber > 1; }
+
+void ShowAmmunition(UiSelection& slot, int itemDesignId) {
+    const SharedModel::ItemDesign& design = SharedModel::OrBlank(SharedModel::ItemDesign::FindById(itemDesignId));
+    slot.UpdateUiWithAsset(design.ImageAssetId.value_or(ConfigAsset<AssetConfig>().DefaultMissileIconAsset.Id));
+}
 
 // ---- RoomCell ----
 
@@ -105,9 +108,21 @@ bool RoomCell::IsUsable() const { return Scene().TakesOrders() && IsAtWork(); }
 
 bool RoomCell::IsPicked() const { return _entity && Selection::Picked() == _entity.TryGet(); }
 
-bool RoomCell::CanBeAimed() const {
+bool RoomCell::HasTargets() const {
     return _room->CategoryType() == SharedModel::CategoryType::Weapon &&
-           _room->RoomType() != SharedModel::RoomType::Teleport && IsUsable();
+           _room->RoomType() != SharedModel::RoomType::Teleport;
+}
+bool RoomCell::CanBeAimed() const { return HasTargets() && IsUsable(); }
+
+void RoomCell::SetFolded(bool folded) {
+    _isFolded = folded;
+    const Vector2 size = folded ? foldedSize : openSize;
+    TenvoEngine::Size(*window, size.x, size.y);
+    title->Object().SetActive(!folded);
+    // Pages are cut by this; the keys of a picked room come and go.
+    const float besideIt =
+        keepsKeys ? Object().Get<Engine::StackLayout>()->Spacing + Engine::RoomOf(*keys, Engine::Axis::X).Preferred : 0;
+    Object().Get<Engine::LayoutElement>()->MinWidth = size.x + besideIt;
 }
 
 void RoomCell::CellClicked() {
@@ -168,36 +183,28 @@ void RoomCell::ShowReload() {
 void RoomCell::ShowAmmo() {
     const RoomDesign& design = _room->Design();
     const bool isSingle = design.IsCarryingSingleAmmo();
-    const bool needsSome = isSingle || design.CanEquipItems(), shows = needsSome && (!_isFolded || IsPicked());
-    const int count = _room->InBattleAmmoCount();
-    const auto loaded =
-        std::ranges::find(_loaded, isSingle ? 0 : _room->InBattleAmmo.value_or(0), &SharedModel::ParseEntity::designId);
-    _isEmpty = needsSome && count < 1;
-    const int capacity = isSingle ? design.GetSingleAmmoCapacity() : loaded == _loaded.end() ? 0 : loaded->count;
-    ammo->Object().SetActive(shows && HasBegun());  // before that nobody has counted it
-    ammo->SetText(!isSingle && !_room->InBattleAmmo        ? ""
-                  : capacity > 0 && !isSmall && IsPicked() ? fmt::format("{}/{}", count, capacity)
-                                                           : std::to_string(count));
-    ammo->SetColor(count > 0 ? pickedFrame : brokenFrame);
+    const int count = _room->InBattleAmmoCount(), kind = _room->InBattleAmmo.value_or(0);
+    _isEmpty = (isSingle || design.CanEquipItems()) && count < 1;
+    ammo->Object().SetActive(kind && !_isFolded && HasBegun());  // before that nobody has counted it
+    if (!kind) return;
+    if (std::exchange(_shownAmmo, kind) != kind) ShowAmmunition(*ammo, kind);
+    const auto loaded = std::ranges::find(_loaded, kind, &SharedModel::ParseEntity::designId);
+    ammo->UpdateQuantityAndCapacity(count, isSingle                  ? design.GetSingleAmmoCapacity()
+                                           : loaded == _loaded.end() ? 0
+                                                                     : loaded->count);
 }
 
 void RoomCell::ShowLook() {
     constexpr float Lit = 1, Dark = 0.15f;
     const bool isPicked = IsPicked();
     const bool isBroken = HasBegun() && (_room->BattleSystemPower < 100 || _room->DisableCount > 0);
-    const bool isLow = _isFolded && _isLow && !isPicked;
-    const Vector2 size = isPicked ? pickedSize : isLow ? lowSize : _isFolded ? foldedSize : openSize;
-    if (window->PreferredWidth != size.x || window->PreferredHeight != size.y)
-        TenvoEngine::Size(*window, size.x, size.y);
     const bool isReady = _shownReload == ReloadSteps && _room->AssignedPower > 0 && !_isEmpty;
     const bool isShortOfAir = IsShortOfAir(), isLit = isReady && !isShortOfAir && !_isFolded;
     noAir->SetActive(isShortOfAir);
     frame->SetLine(2, isPicked ? pickedFrame : isBroken ? brokenFrame : isLit ? readyFrame : quietFrame);
     picture->SetLight(_room->AssignedPower > 0 ? Lit : Dark);
     keys->SetActive((isPicked || keepsKeys) && IsUsable());
-    aim->Object().SetActive(CanBeAimed() && (isPicked || !(_isFolded || isSmall)));
-    title->Object().SetActive(!_isFolded || isPicked);
-    if (!isSmall) title->Object().Parent()->SetActive(!isLow);
+    aim->Object().SetActive(CanBeAimed() && (isPicked || !isSmall));
 }
 
 // A Greenhouse may make less air than its ship breathes.
@@ -220,24 +227,18 @@ static void GrowTo(float scale, PowerBar& bar) {
 }
 
 void RoomCell::OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) {
-    using Engine::PointerAction;
-    if (action == PointerAction::BeginDrag) BeginDrag(event.Start, glm::abs(event.Place - event.Start));
-    if (_scrolls) Object().GetInParents<Engine::ScrollView>()->OnPointer(action, event);
-    else if (_drag && action == PointerAction::Drag) DragPower(event.Place.y);
-    if (action == PointerAction::EndDrag) EndDrag();
-}
-
-void RoomCell::BeginDrag(Vector2 start, Vector2 way) {
-    _scrolls = way.y <= way.x || !IsUsable();
-    if (_scrolls) return;
-    _drag.emplace(start.y);
-    GrowTo(2, *power);
+    using enum Engine::PointerAction;
+    if (action == BeginDrag && IsUsable()) {
+        _drag.emplace(event.Place.y);
+        GrowTo(2, *power);
+    }
+    if (action == Drag && _drag) DragPower(event.Place.y);
+    if (action == EndDrag) this->EndDrag();
 }
 
 void RoomCell::EndDrag() {
     if (_drag && power) GrowTo(1, *power);
     _drag.reset();
-    _scrolls = false;
 }
 
 void RoomCell::DragPower(float height) {
@@ -256,53 +257,38 @@ void RoomCell::DragPower(float height) {
             TenvoEngine::NotificationType::BattleOutOfPower);
 }
 
-// ---- RoomCellColumns ----
-
-std::vector<RoomCellColumns::Column> RoomCellColumns::Columns() const {
-    std::vector<Column> columns;
-    for (Engine::Object* const cell : Items()) {
-        if (columns.empty() ||
-            SizeOf(columns.back(), Engine::Axis::Y) + Spacing + RoomOf(*cell, Engine::Axis::Y).Preferred > Height)
-            columns.emplace_back();
-        columns.back().push_back(cell);
-    }
-    return columns;
-}
-
-float RoomCellColumns::SizeOf(const Column& column, Engine::Axis axis) const {
-    float size = axis == Engine::Axis::X ? 0 : Spacing * (static_cast<float>(column.size()) - 1);
-    for (const Engine::Object* const cell : column) {
-        const float own = RoomOf(*cell, axis).Preferred;
-        size = axis == Engine::Axis::X ? std::max(size, own) : size + own;
-    }
-    return size;
-}
-
-Engine::Room RoomCellColumns::RoomFor(Engine::Axis axis) const {
-    float size = 0;
-    for (const Column& column : Columns()) {
-        const float own = SizeOf(column, axis);
-        size = axis == Engine::Axis::X ? size + (size > 0 ? Spacing : 0) + own : std::max(size, own);
-    }
-    return {size + PaddingAt(axis), size + PaddingAt(axis), 0};
-}
-
-// They stand on the lower edge.
-void RoomCellColumns::Arrange(Engine::Axis axis) {
-    float left = Padding.Left;
-    for (const Column& column : Columns()) {
-        const float size = SizeOf(column, axis);
-        float at = axis == Engine::Axis::X ? left : Object().Rectangle().Height - Padding.Bottom - size;
-        for (Engine::Object* const cell : column) {
-            const float own = RoomOf(*cell, axis).Preferred;
-            Place(*cell, axis, at, own);
-            if (axis == Engine::Axis::Y) at += own + Spacing;
-        }
-        left += size + Spacing;
-    }
-}
-
 // ---- RoomCellGroup ----
+
+static const TenvoEngine::Stored<bool>& IsFolded(CollapsiblePanelType type) {
+    return type == CollapsiblePanelType::WEAPON ? Stored::CollapsiblePanelWeaponCollapse
+                                                : Stored::CollapsiblePanelOperationCollapse;
+}
+
+void RoomCellGroup::Show(CollapsiblePanelType type, std::vector<Engine::Handle<RoomCell>> cells) {
+    _type = type;
+    _cells = std::move(cells);
+    containerName->SetText(SharedModel::Translate(Core::EnumName(type)));
+    containerCount->SetText(std::to_string(_cells.size()));
+    sign->SetPicture(type == CollapsiblePanelType::WEAPON ? "icons/cannon" : "icons/gear");
+    Fold();
+}
+
+bool RoomCellGroup::Fold() {
+    const bool isFolded = IsFolded(_type);
+    if (std::exchange(_isFolded, isFolded) == isFolded) return false;
+    for (const auto& cell : _cells) cell->SetFolded(isFolded);
+    multiUIStateController->UpdateUIState(isFolded ? 0 : 1);
+    return true;
+}
+
+void RoomCellGroup::TogglePanelCollapse() { IsFolded(_type) = !IsFolded(_type); }
+
+// ---- BattleActionPanelController ----
+
+BattleActionPanelController* BattleActionPanelController::OnScreen() {
+    auto* const display = BattleSceneUIController::Instance();
+    return display ? display->hud->Object().GetInChildren<BattleActionPanelController>() : nullptr;
+}
 
 static CollapsiblePanelType GroupOf(const Room& room) {
     const bool isWeapon = room.CategoryType() == SharedModel::CategoryType::Weapon &&
@@ -310,72 +296,71 @@ static CollapsiblePanelType GroupOf(const Room& room) {
     return isWeapon ? CollapsiblePanelType::WEAPON : CollapsiblePanelType::OPERATION;
 }
 
-static const TenvoEngine::Stored<bool>& IsFolded(CollapsiblePanelType type) {
-    return type == CollapsiblePanelType::WEAPON ? Stored::CollapsiblePanelWeaponCollapse
-                                                : Stored::CollapsiblePanelOperationCollapse;
+void BattleActionPanelController::OnStart() {
+    for (const auto type : {CollapsiblePanelType::WEAPON, CollapsiblePanelType::OPERATION}) AddGroup(type);
+    Object().Get<TenvoEngine::UIPageExpandable>()->StartPage();
 }
 
-void RoomCellGroup::OnStart() {
+void BattleActionPanelController::AddGroup(CollapsiblePanelType type) {
     const SharedModel::Ship& ship = *Scene().CurrentUserPlayer().Ship();
     const SharedModel::RoomList powered = ship.RoomsWithSystemPower();
-    for (const std::shared_ptr<Room>& room : *ship.Rooms) {
-        if (std::ranges::find(powered, room.get()) == powered.end() || GroupOf(*room) != type) continue;
-        auto& cell = cellTemplate->Instantiate<RoomCell>(&content->Object());
+    std::vector<std::shared_ptr<Room>> rooms;
+    std::ranges::copy_if(*ship.Rooms, std::back_inserter(rooms), [&](const std::shared_ptr<Room>& room) {
+        return GroupOf(*room) == type && std::ranges::find(powered, room.get()) != powered.end();
+    });
+    if (rooms.empty()) return;
+    Engine::Object& page = *Object().Get<TenvoEngine::UIPageExpandable>()->mainPageContent;
+    auto& group = groupTemplate->Instantiate<RoomCellGroup>(&page);
+    std::vector<Engine::Handle<RoomCell>> cells;
+    for (const std::shared_ptr<Room>& room : rooms) {
+        auto& cell = cellTemplate->Instantiate<RoomCell>(&page);
         cell.keepsKeys = !FeatureManager::Flags.EnableContextPVPUI;
         cell.Show(room);
+        cells.emplace_back(&cell);
     }
-    const size_t count = content->Object().Children().size();
-    Object().SetActive(count > 0);
-    if (containerName) containerName->SetText(SharedModel::Translate(Core::EnumName(type)));
-    if (containerCount) containerCount->SetText(std::to_string(count));
-    Fold();
+    group.Show(type, std::move(cells));
+    _groups.emplace_back(&group);
 }
-
-void RoomCellGroup::TogglePanelCollapse() {
-    IsFolded(type) = !IsFolded(type);
-    Fold();
-}
-
-// Without a head nobody could unfold it, and it stands as at first.
-void RoomCellGroup::Fold() {
-    const bool isFolded = containerName ? IsFolded(type) : type == CollapsiblePanelType::OPERATION;
-    for (const auto& cell : content->Object().Children()) cell->Get<RoomCell>()->SetFolded(isFolded);
-    Object().GetInParents<BattleActionPanelController>()->FitCells();
-}
-
-float RoomCellGroup::LengthInOneRow() const {
-    float length = 0;
-    for (const auto& cell : content->Object().Children())
-        length += cell->Get<RoomCell>()->OwnWidth() + content->Spacing;
-    return length;
-}
-
-void RoomCellGroup::SetLow(bool low) {
-    for (const auto& cell : content->Object().Children()) cell->Get<RoomCell>()->SetLow(low);
-}
-
-// ---- BattleActionPanelController ----
 
 RoomCell* BattleActionPanelController::GetRoomSelectionCell(int roomId) const {
-    for (const auto& cell : Object().GetAllInChildren<RoomCell>())
+    for (const auto& cell : Object().GetAllInChildren<RoomCell>(true))
         if (cell->RoomId() == roomId) return cell.TryGet();
     return nullptr;
 }
 
-void BattleActionPanelController::FitCells() {
-    const auto groups = strip->GetAllInChildren<RoomCellGroup>(true);
-    float length = 0;
-    for (const auto& group : groups) length += group->LengthInOneRow();
-    for (const auto& group : groups) group->SetLow(length > strip->Rectangle().Width);
+void BattleActionPanelController::CutPages() {
+    if (_groups.empty()) return;
+    Object().Get<TenvoEngine::UIPageExpandable>()->Refresh();
+    ShowPicked();
+}
+
+// Where its keys find no room, the last ones on the page make some.
+void BattleActionPanelController::ShowPicked() {
+    for (const auto& cell : std::exchange(_away, {})) cell->SetActive(true);
+    turning->SetActive(!_picked);
+    if (!_picked) return;
+    Object().Get<TenvoEngine::UIPageExpandable>()->GoToElement(_picked->Object());
+    _picked->Update();  // it has its keys now
+    const Engine::Object& page = *_picked->Object().Parent();
+    const auto isTooLong = [&] { return Engine::RoomOf(page, Engine::Axis::X).Preferred > page.Rectangle().Width; };
+    for (size_t i = page.Children().size(); i-- > 0 && isTooLong();) {
+        Engine::Object& cell = *page.Children()[i];
+        if (&cell == &_picked->Object()) continue;
+        cell.SetActive(false);
+        _away.emplace_back(&cell);
+    }
 }
 
 void BattleActionPanelController::Update() {
+    bool isOther = false;
+    for (const auto& group : _groups) isOther |= group->Fold();
+    if (isOther) CutPages();
     GameEntity* const picked = Selection::Picked();
     if (_seen == picked) return;
     _seen = picked;
     const auto* const room = dynamic_cast<const RoomBattleEntity*>(picked);
     _picked = room ? GetRoomSelectionCell(room->RoomId) : nullptr;
-    if (_picked) TenvoEngine::BringIntoSightSoon(&_picked->Object());
+    ShowPicked();
 }
 
 }  // namespace Orvane2

@@ -5,26 +5,31 @@
 #include "Orvane2/Battle/PowerControls.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Models/ParseObject.h"
+#include "TenvoEngine/States/MultiUIStateController.h"
 
-// The player's powered rooms, as a strip of windows into them.
+// The player's powered rooms, as windows into them.
 namespace Orvane2 {
 
 class RoomBattleEntity;
+class UiSelection;
 
-// One room: what it loads, fires and needs. A tap picks it. A drag to the side scrolls the strip, one up or down gives
-// it power or takes some.
+// Its picture, or that of any ammunition where it has none.
+void ShowAmmunition(UiSelection& slot, int itemDesignId);
+
+// One room: what it loads, fires and needs. A tap picks it, and a drag up or down gives it power or takes some.
 class RoomCell : public Engine::Component, public Engine::IPointerHandler {
 public:
     // ---- Of the template ----
-    Engine::Vector2 openSize{0}, foldedSize{0}, lowSize{0}, pickedSize{0};  // of its window; low is folded, too
+    Engine::Vector2 openSize{0}, foldedSize{0};  // of its window
     Engine::Handle<Engine::LayoutElement> window;
     Engine::Handle<Engine::LayeredImage> picture;
     Engine::Handle<Engine::Image> frame, reload;
     Engine::Handle<Engine::Object> reloadTrack, hit, runsItself, upgrading, noAir;
     Engine::Handle<PowerBar> power;
-    Engine::Handle<Engine::Label> title, ammo;
-    Engine::Handle<BattleTargetCellController> aim;  // while it can be aimed
-    bool isSmall = false;                            // and leaves out what can wait until it is picked
+    Engine::Handle<Engine::Label> title;
+    Engine::Handle<UiSelection> ammo;
+    Engine::Handle<BattleTargetCellController> aim;  // dimmed while it cannot be aimed
+    bool isSmall = false;                            // and has its aim beside it, while it is picked
     Engine::Handle<Engine::Object> keys;             // for its power, while it is picked
     bool keepsKeys = false;                          // or always
     Engine::Color quietFrame, readyFrame, brokenFrame, pickedFrame;
@@ -36,9 +41,7 @@ public:
     bool IsUsable() const;  // by this player, now
     bool IsPicked() const;
     bool CanBeAimed() const;
-    void SetFolded(bool folded) { _isFolded = folded; }
-    void SetLow(bool low) { _isLow = low; }
-    float OwnWidth() const { return _isFolded ? foldedSize.x : openSize.x; }
+    void SetFolded(bool folded);
     void CellClicked();
     void PlayDamageEffect();  // a shot has hit the room
 
@@ -60,68 +63,64 @@ private:
     void ShowLook();
     bool IsShortOfAir() const;
     bool IsUpgrading() const;  // and does nothing until that is done
+    bool HasTargets() const;   // as weapons have, but for the way into the other ship
     void TellWhyNot() const;
     void MarkForGuide();
-    void BeginDrag(Engine::Vector2 start, Engine::Vector2 way);
     void DragPower(float height);
     void EndDrag();
 
     std::shared_ptr<SharedModel::Room> _room;
     Engine::Handle<RoomBattleEntity> _entity;
     std::optional<PowerDrag> _drag;
-    bool _scrolls = false, _isFolded = false, _isLow = false, _isEmpty = false;
-    int _shownReload = -1;
+    bool _isFolded = false, _isEmpty = false;
+    int _shownReload = -1, _shownAmmo = 0;
     SharedModel::ParseEntities _loaded;  // as the battle began
-};
-
-// The cells of a strip, in columns of a height: low ones stand above each other.
-class RoomCellColumns : public Engine::LayoutGroup {
-public:
-    float Height = 0, Spacing = 0;
-    Engine::Room RoomFor(Engine::Axis axis) const override;
-    void Arrange(Engine::Axis axis) override;
-    COMPONENT
-
-private:
-    using Column = std::vector<Engine::Object*>;
-    std::vector<Column> Columns() const;
-    float SizeOf(const Column& column, Engine::Axis axis) const;
 };
 
 ENUM(CollapsiblePanelType, WEAPON = 0, OPERATION = 1)
 
-// The cells of all weapons, or of all other rooms. A tap on its head folds them to slits, which the game remembers.
+// Stands before the cells of all weapons, or of all other rooms. A tap folds them to slits, which the game remembers.
 class RoomCellGroup : public Engine::Component {
 public:
-    CollapsiblePanelType type = CollapsiblePanelType::WEAPON;
-    Engine::TemplateLink cellTemplate;
-    Engine::Handle<RoomCellColumns> content;
     Engine::Handle<Engine::Label> containerName, containerCount;
+    Engine::Handle<Engine::Image> sign;
+    Engine::Handle<TenvoEngine::MultiUIStateController> multiUIStateController;  // folded; open
 
+    void Show(CollapsiblePanelType type, std::vector<Engine::Handle<RoomCell>> cells);
+    bool Fold();  // as the player wants it; false where they were so
     void TogglePanelCollapse();
-    float LengthInOneRow() const;
-    void SetLow(bool low);
-    void OnStart() override;
     COMPONENT
 
 private:
-    void Fold();
+    CollapsiblePanelType _type{};
+    std::vector<Engine::Handle<RoomCell>> _cells;
+    std::optional<bool> _isFolded;
 };
 
-// Finds the cells, and brings the one that is picked into sight.
+// All of them in a row, cut into pages where it is too long. The page of the one that is picked is shown.
 class BattleActionPanelController : public Engine::Component {
 public:
-    Engine::Handle<Engine::Object> strip;  // where folded cells are low if there is no room for all of them in one row
+    Engine::TemplateLink groupTemplate, cellTemplate;
+    Engine::Handle<Engine::Object>
+        turning;  // the buttons from page to page; the keys of a picked room need their place
+
+    static BattleActionPanelController* OnScreen();  // phones have one of their own
 
     RoomCell* GetRoomSelectionCell(int roomId) const;  // null for a room without power, and for those of others
     RoomCell* PickedCell() const { return _picked.TryGet(); }
-    void FitCells();
+
+    void OnStart() override;
     void Update() override;
-    void OnRectangleChanged() override { FitCells(); }
+    void OnRectangleChanged() override { CutPages(); }
     COMPONENT
 
 private:
-    Engine::Handle<GameEntity> _seen;  // as the player's choice
+    void AddGroup(CollapsiblePanelType type);
+    void CutPages();
+    void ShowPicked();
+    std::vector<Engine::Handle<RoomCellGroup>> _groups;
+    std::vector<Engine::Handle<Engine::Object>> _away;  // until their page has room for them again
+    Engine::Handle<GameEntity> _seen;                   // as the player's choice
     Engine::Handle<RoomCell> _picked;
 };
 

@@ -18,7 +18,7 @@ DESCRIBE_COMPONENT(PageViewScript, Engine::ScrollView)
 END
 
 DESCRIBE_COMPONENT(UIPageMeasureController, Engine::Component)
-    MEMBERS(autoCacheParent)
+    MEMBERS(autoCacheParent, staysWithNext)
 END
 
 DESCRIBE_COMPONENT(UIPageExpandable, Engine::Component)
@@ -147,15 +147,23 @@ void UIPageExpandable::CollectCells() {
     for (const auto& cell : _cells) cell->CacheParent();
 }
 
+static float WidthOf(const UIPageMeasureController& cell) {
+    const auto* const element = cell.Object().Get<Engine::LayoutElement>();
+    return element ? std::max(element->MinWidth, 0.0f) : 0;
+}
+
 void UIPageExpandable::CreatePages() {
     _pages = {mainPageContent};
     const float room = parentTransformRect->Rectangle().Width;
     float x = _paddingLeft;
-    for (const auto& cell : _cells) {
-        const auto* const element = cell->Object().Get<Engine::LayoutElement>();
-        const float width = element ? std::max(element->MinWidth, 0.0f) : 0;
+    for (size_t i = 0; i < _cells.size(); ++i) {
+        const Handle<UIPageMeasureController>& cell = _cells[i];
+        const float width = WidthOf(*cell);
+        const bool isHeading = cell->staysWithNext && i + 1 < _cells.size(),
+                   isHeaded = i && _cells[i - 1]->staysWithNext;
+        const float needed = width + (isHeading ? _spacing + WidthOf(*_cells[i + 1]) : 0);
         // A cell that is too wide for any page has one to itself.
-        if (room < x + width + _paddingRight && x > _paddingLeft) {
+        if (room < x + needed + _paddingRight && x > _paddingLeft && !isHeaded) {
             _pages.push_back(&expandPagePref->Instantiate(parentTransform.TryGet()));
             x = _paddingLeft;
         }

@@ -38,6 +38,7 @@ private:
 class UIPageMeasureController : public Engine::Component {
 public:
     bool autoCacheParent = false;  // when it wakes
+    bool staysWithNext = false;    // as headings do
     Engine::Handle<Engine::Object> parentTransform;
     int childIndex = 0;
     int CurrentPageIndex = 0;

@@ -10,6 +10,7 @@
 #include "Orvane2/Session/GraphicsController.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
+#include "Orvane2/Widgets/AssetViews.h"
 #include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Missile.h"
@@ -95,29 +96,42 @@ TEST_F(RoomCellsTest, ATapPicksARoomAndItsKeysMovePower) {
     EXPECT_EQ(cell.power->Object().Placement().Scale.x, 1);
 }
 
-TEST_F(RoomCellsTest, EveryRoomOfALargeShipIsInReach) {
+TEST_F(RoomCellsTest, EveryRoomOfALargeShipHasItsPage) {
     GoToBattle("captain");
-    const auto isWhole = [](const Engine::Object& cell) {
-        const Engine::Rectangle view = Engine::ScreenBounds(cell.GetInParents<Engine::ScrollView>()->Object()),
-                                bounds = Engine::ScreenBounds(cell);
-        return bounds.X >= view.X - 1 && bounds.Max().x <= view.Max().x + 1;
+    Engine::Object& strip = *canvas->Find("Strip");
+    const auto cells = strip.GetAllInChildren<RoomCell>(true);
+    const auto seen = [&] { return strip.GetAllInChildren<RoomCell>(); };
+    const auto expectWhole = [&] {
+        for (const auto& cell : seen())
+            EXPECT_LE(Engine::ScreenBounds(cell->Object()).Max().x, Engine::ScreenBounds(strip).Max().x + 1)
+                << cell->Object().Name;
     };
-    const auto cellsOf = [&](std::string_view group) {
-        return canvas->Find("Strip")->Find(group)->GetAllInChildren<RoomCell>();
-    };
-    for (const auto& cell : cellsOf("Operations")) EXPECT_TRUE(isWhole(cell->window->Object())) << cell->Object().Name;
-    const auto weapons = cellsOf("Weapons");
-    const Engine::Object& last = weapons.back()->window->Object();
-    Engine::Object& strip = *canvas->Find("Strip")->Find("Weapons");
-    ASSERT_FALSE(isWhole(last));
-    EXPECT_FALSE(strip.Find("Start")->IsActive());
-    for (int taps = 0; taps < 4 && strip.Find("End")->IsActive(); ++taps) {
-        TapOn(*strip.Find("End"));
-        Fight(0.3);
+    ASSERT_LT(seen().size(), cells.size());
+    EXPECT_FALSE(strip.Find("Up")->IsActive());
+    size_t all = seen().size();
+    for (int taps = 0; taps < 5 && strip.Find("Down")->IsActive(); ++taps) {
+        TapOn(*strip.Find("Down"));
+        expectWhole();
+        all += seen().size();
     }
-    EXPECT_TRUE(isWhole(last));
-    EXPECT_TRUE(strip.Find("Start")->IsActive());
-    EXPECT_FALSE(strip.Find("End")->IsActive());
+    EXPECT_EQ(all, cells.size());
+    EXPECT_TRUE(strip.Find("Up")->IsActive());
+    // A heading has a cell behind it.
+    for (const auto& group : strip.GetAllInChildren<RoomCellGroup>(true)) {
+        const auto& page = group->Object().Parent()->Children();
+        EXPECT_LT(static_cast<size_t>(group->Object().SiblingIndex()) + 1, page.size());
+    }
+
+    // Whoever picks a room on the ship sees its page, and has its keys there.
+    for (const auto& cell : {cells.front(), cells.back()}) {
+        Selection::Pick(Scene().GetRoomEntity(cell->RoomId()));
+        Fight(0.2);
+        EXPECT_TRUE(cell->IsActive());
+        EXPECT_TRUE(cell->keys->IsActive());
+        expectWhole();
+    }
+    Look("battle-rooms-last-page");
+    Look("battle-rooms-last-page-phone", 844, 390);
 }
 
 TEST_F(RoomCellsTest, ARoomThatIsUpgradedOrBrokenTakesNoOrders) {
@@ -183,16 +197,18 @@ TEST_F(RoomCellsTest, OtherAmmunitionIsLoadedFromItsShelf) {
         EXPECT_TRUE(kind->chosen->IsActive());
     }
     EXPECT_EQ(cell.Room().InBattleAmmo, cell.Room().RoomLayout->AmmoLayout->Ammo.Items[kinds.size() - 1].designId);
-    EXPECT_NE(cell.ammo->Text(), "");
+    EXPECT_TRUE(cell.ammo->IsActive());
+    EXPECT_EQ(cell.ammo->iconSelected->Picture(), kinds.back()->slot->iconSelected->Picture());
+    EXPECT_EQ(cell.ammo->capacityText->Text(), "/" + std::string(cell.ammo->quantityText->Text()));
     Scene().SetItemManualCommandAction(cell.RoomId(), 0);
     Fight(0.2);
-    EXPECT_EQ(cell.ammo->Text(), "") << "nothing is loaded";
+    EXPECT_FALSE(cell.ammo->IsActive()) << "nothing is loaded";
 }
 
 TEST_F(RoomCellsTest, EachShockedRoomKeepsWhatWasOrderedForIt) {
     GoToBattle("admiral");
     std::vector<RoomBattleEntity*> guns;
-    for (const auto& cell : canvas->GetAllInChildren<RoomCell>()) {
+    for (const auto& cell : canvas->GetAllInChildren<RoomCell>(true)) {
         const auto& stock = cell->Room().RoomLayout->AmmoLayout;
         if (cell->Room().Design().CanEquipItems() && stock && stock->Ammo.Items.size() > 1)
             guns.push_back(Scene().GetRoomEntity(cell->RoomId()));
@@ -215,13 +231,13 @@ TEST_F(RoomCellsTest, FoldedGroupsStaySo) {
     GoToBattle("newcomer");
     RoomCell& cell = Weapon();
     const float width = cell.window->Object().Rectangle().Width;
-    TapOn(*canvas->Find("Strip")->Find("Weapons/Head"));
+    TapOn(*canvas->Find("Strip")->Find("Head"));
     EXPECT_LT(cell.window->Object().Rectangle().Width, width);
     EXPECT_TRUE(TenvoEngine::SaveDataConfig::CollapsiblePanelWeaponCollapse);
-    // Whom the player picks opens all the same, with its aim.
-    TapOn(cell.window->Object());
-    EXPECT_GT(cell.window->Object().Rectangle().Width, width);
     EXPECT_TRUE(cell.aim->Object().IsActive());
+    Look("battle-rooms-folded");
+    TapOn(*canvas->Find("Strip")->Find("Head"));
+    EXPECT_EQ(cell.window->Object().Rectangle().Width, width);
 }
 
 TEST_F(RoomCellsTest, MissingAirIsToldByTheGreenhouseAndByFaces) {
@@ -234,7 +250,10 @@ TEST_F(RoomCellsTest, MissingAirIsToldByTheGreenhouseAndByFaces) {
         return count;
     };
     EXPECT_EQ(signs("Strip", "NoAir") + signs("People", "Trouble"), 0);
-    for (const RoomEntity* const room : Scene().UserShip()->RoomEntities()) room->Room->Oxygen = 0;
+    for (RoomEntity* const room : Scene().UserShip()->RoomEntities()) {
+        room->Room->Oxygen = 0;
+        if (room->Room->RoomType() == SharedModel::RoomType::Oxygen) Selection::Pick(room);  // its page is shown
+    }
     Fight(0.1);
     EXPECT_EQ(signs("Strip", "NoAir"), 1);
     EXPECT_GT(signs("People", "Trouble"), 1);
