@@ -241,17 +241,17 @@ void RoomCell::EndDrag() {
     _drag.reset();
 }
 
+// A slow finger moves nothing: each step counts from where the last one left it.
 void RoomCell::DragPower(float height) {
     constexpr float PowerControlDragThreshold = 5;  // pixels
     constexpr double StepTime = 0.02;
     const double now = Engine::World::Current().RealTime();
-    const float moved = height - _drag->Height;
-    if (now < _drag->NextStep || std::abs(moved) <= PowerControlDragThreshold) return;
+    if (now < _drag->NextStep) return;
     _drag->NextStep = now + StepTime;
-    _drag->Height = height;
+    const float moved = height - std::exchange(_drag->Height, height);
+    const int by = std::abs(moved) <= PowerControlDragThreshold ? 0 : moved > 0 ? 1 : -1;
     auto& controls = *Object().GetInParents<PowerControls>();
-    const int by = moved > 0 ? 1 : -1;
-    if (controls.CanStep(*_room, by)) return controls.Step(*_room, by);
+    if (by && controls.CanStep(*_room, by)) return controls.Step(*_room, by);
     if (controls.FreePower() < 1)
         TenvoEngine::NotificationController::Instance()->SendNotification(
             TenvoEngine::NotificationType::BattleOutOfPower);

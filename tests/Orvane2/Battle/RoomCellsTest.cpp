@@ -80,6 +80,9 @@ TEST_F(RoomCellsTest, ATapPicksARoomAndItsKeysMovePower) {
     Fight(1);
     Pointer(Engine::InputEvent::Kind::PointerUp, Engine::ScreenBounds(*cell.keys->Find("Less")).Center());
     EXPECT_EQ(room.AssignedPower, 0);
+    Drag(Engine::ScreenBounds(cell.window->Object()).Center(), {0, 120}, 100);
+    Fight(0.2);
+    EXPECT_EQ(room.AssignedPower, 0) << "a slow finger moves nothing";
     Drag(Engine::ScreenBounds(cell.window->Object()).Center(), {0, 120}, 20);
     Fight(0.2);
     EXPECT_EQ(room.AssignedPower, power);
