@@ -164,7 +164,7 @@ void RoomCell::ShowPower() {
                                           controls->PowerOf(*_room) > 0);
     // Until the player sets something by hand.
     runsItself->SetActive(HasBegun() && _room->IsTargetAIActive && _room->IsSetItemAIActive && _room->IsDoorAIActive &&
-                          _room->GamePlayer->IsRoomPowerAIActive && !_isFolded && !IsPicked() && !IsUpgrading());
+                          _room->GamePlayer->IsRoomPowerAIActive && !_isFolded && !IsUpgrading());
 }
 
 // In steps that can be seen, since each of them draws the whole display.
