@@ -195,16 +195,19 @@ void RoomCell::ShowAmmo() {
 }
 
 void RoomCell::ShowLook() {
-    constexpr float Lit = 1, Dark = 0.15f;
-    const bool isPicked = IsPicked();
+    constexpr float Lit = 1, Dark = 0.15f, Dimmed = 0.4f;
+    const bool isPicked = IsPicked(), isUsable = IsUsable();
     const bool isBroken = HasBegun() && (_room->BattleSystemPower < 100 || _room->DisableCount > 0);
     const bool isReady = _shownReload == ReloadSteps && _room->AssignedPower > 0 && !_isEmpty;
     const bool isShortOfAir = IsShortOfAir(), isLit = isReady && !isShortOfAir && !_isFolded;
     noAir->SetActive(isShortOfAir);
     frame->SetLine(2, isPicked ? pickedFrame : isBroken ? brokenFrame : isLit ? readyFrame : quietFrame);
     picture->SetLight(_room->AssignedPower > 0 ? Lit : Dark);
-    keys->SetActive((isPicked || keepsKeys) && IsUsable());
-    aim->Object().SetActive(CanBeAimed() && (isPicked || !isSmall));
+    keys->SetActive((isPicked || keepsKeys) && isUsable);
+    aim->Object().SetActive(HasTargets() && Scene().TakesOrders() && (isPicked || !isSmall));
+    auto& sight = *aim->Object().Get<Engine::CanvasGroup>();
+    sight.SetAlpha(isUsable ? 1 : Dimmed);
+    sight.IsInteractable = sight.BlocksTouches = isUsable;
 }
 
 // A Greenhouse may make less air than its ship breathes.

@@ -148,6 +148,7 @@ TEST_F(RoomCellsTest, ARoomThatIsUpgradedOrBrokenTakesNoOrders) {
     Weapon().Show(Scene().GetRoomEntity(room.Id)->Room);
     EXPECT_FALSE(tapPicks());
     EXPECT_FALSE(Weapon().CanBeAimed());
+    EXPECT_LT(Weapon().aim->Object().Get<Engine::CanvasGroup>()->Alpha(), 1) << "it stays there, dimmed";
     const Carriable& onShip = *Scene().GetRoomEntity(room.Id);
     EXPECT_FALSE(onShip.CanBePicked());
     Look("battle-room-upgrading");
