@@ -25,8 +25,7 @@
 namespace Orvane2 {
 
 DESCRIBE_COMPONENT(CharacterEntityMain, CharacterEntityBase)
-    MEMBERS(characterUIBar, levelUpGlow, trainingBar, trainingFill, trainingTime, trainingDone, wanderDelay,
-            hpUpdateTime)
+    MEMBERS(characterUIBar, levelUpGlow, trainingBar, trainingFill, trainingTime, wanderDelay, hpUpdateTime)
 END
 
 static bool CanLevelUp(const CharacterEntityMain& person) {
@@ -306,13 +305,11 @@ void CharacterEntityMain::UpdateOrRefreshTraining() {
     _trainingRoutine = ShowTraining();
 }
 
-// The bar goes when the time is over; a sign stays until the gains are collected.
 void CharacterEntityMain::ShowTrainingBar() {
     const double remaining = std::max(_characterModel->TrainingTimeRemaining(), 0.0);
     const double duration =
         SharedModel::OrBlank(SharedModel::TrainingDesign::FindById(_characterModel->TrainingDesignId)).Duration;
     trainingBar->SetActive(IsExercising());
-    trainingDone->SetActive(_characterModel->IsTrainingFinishedFromClient());
     trainingTime->SetText(SharedModel::DateTimeHelper::ToReadableDateString(remaining));
     trainingFill->SetFillAmount(static_cast<float>(std::clamp(1 - remaining / std::max(duration, 1.0), 0.0, 1.0)));
 }

@@ -18,8 +18,7 @@ public:
     // ---- Of the template ----
     Engine::Handle<MainCharacterUIBar> characterUIBar;
     Engine::Handle<Engine::Object> levelUpGlow;
-    Engine::Handle<Engine::Object> trainingBar;   // shown while it trains
-    Engine::Handle<Engine::Object> trainingDone;  // a sign, until the gains are collected
+    Engine::Handle<Engine::Object> trainingBar;  // shown while it trains
     Engine::Handle<Engine::Image> trainingFill;
     Engine::Handle<Engine::Label> trainingTime;
     float wanderDelay = 5, hpUpdateTime = 1;  // seconds

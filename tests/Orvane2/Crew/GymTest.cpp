@@ -97,7 +97,7 @@ TEST_F(GymTest, WhoLacksPointsReadsHowManyAreMissing) {
     SavePicture("gym-no-points", 1280, 720);
 }
 
-TEST_F(GymTest, WhoeverIsDoneShowsItAndWhoeverStopsHasHalfOfThePrice) {
+TEST_F(GymTest, ABarShowsWhoeverTrainsAndWhoeverStopsHasHalfOfThePrice) {
     constexpr int sackLifting = 1;
     ComeHome("admiral");
     const auto nurse = InTheGym();
@@ -125,21 +125,16 @@ TEST_F(GymTest, WhoeverIsDoneShowsItAndWhoeverStopsHasHalfOfThePrice) {
     EXPECT_EQ(Record().TotalGas(), gas - price / 2);
     CloseAll();
 
+    const Engine::Object& bar = *dynamic_cast<CharacterEntityMain&>(*Ship().GetCharacterEntity(nurse->Id)).trainingBar;
     ASSERT_TRUE(Wait(AddTraining(nurse->Id, sackLifting)).IsSuccess);
+    world.Steps(15, 0.1);
+    EXPECT_TRUE(bar.IsActive());
+    SavePicture("home-training", 1280, 720);
     PassTime(3600);
     world.Steps(30, 0.1);
-    SavePicture("home-trained", 1280, 720);
-    const auto isMarked = [&] {
-        return std::ranges::any_of(Ship().CharacterEntities(), [](CharacterEntityBase* member) {
-            const Engine::Object* const sign = member->Object().Find("Done");
-            return sign && sign->IsActive();
-        });
-    };
-    EXPECT_TRUE(isMarked());
+    EXPECT_FALSE(bar.IsActive());
     EXPECT_TRUE(offers(EntitySelectionEnum::CharacterTrainFinish));
     ASSERT_TRUE(Wait(FinishTraining(nurse->Id)).IsSuccess);
-    world.Steps(5, 0.1);
-    EXPECT_FALSE(isMarked());
     EXPECT_TRUE(offers(EntitySelectionEnum::CharacterTrain));
 
     const auto& crew = *Record().Characters;
