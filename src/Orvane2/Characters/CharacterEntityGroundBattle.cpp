@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Engine/Physics/Physics.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/GameLogic/GameStateBase.h"
@@ -42,6 +43,7 @@ void CharacterEntityGroundBattle::Update() {
 void CharacterEntityGroundBattle::UpdateCharacterStateByHp() {
     CharacterEntityBattle::UpdateCharacterStateByHp();
     if (IsAlive()) return;
+    Object().Get<Engine::BoxCollider>()->SetEnabled(false);  // a tap reaches whoever stands there next
     if (Selection::Picked() == this) Selection::Pick(nullptr);
     ShowProgress(1);
 }
@@ -69,7 +71,7 @@ void CharacterEntityGroundBattle::SetSelected(bool selected) {
 }
 
 void CharacterEntityGroundBattle::OnPointer(Engine::PointerAction, Engine::PointerEvent&) {
-    if (_characterModel->IsOwnedByPlayer() && IsAlive() && Selection::Picked() != this) Selection::Pick(this);
+    if (_characterModel->IsOwnedByPlayer() && Selection::Picked() != this) Selection::Pick(this);
 }
 
 // ---- On the stage ----

@@ -566,6 +566,11 @@ TEST_F(CrewTest, OnTheGroundARingShowsWhoseTurnItIsAndMarkersWhatCanBeDone) {
     EXPECT_EQ(own.GetCurrentState(), CharacterState::Dead);
     EXPECT_EQ(ring(), 360);
     EXPECT_FALSE(Selection::Picked());
+    CharacterEntityGroundBattle& next = *fighter(Record().Id);
+    next.Object().SetWorldPosition({40, 0, 1});  // behind whoever lies there
+    client.World.Steps(1);
+    Tap({540, 510});
+    EXPECT_EQ(Selection::Picked(), &next);
 }
 
 }  // namespace
