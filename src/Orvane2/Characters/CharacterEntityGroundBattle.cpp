@@ -107,6 +107,7 @@ void CharacterEntityGroundBattle::UpdateDisplayDamage(std::string text) {
 void CharacterEntityGroundBattle::PlayCharacterFeedback(CharacterEntityGroundBattleFeedbackType type) {
     using enum CharacterEntityGroundBattleFeedbackType;
     if (type == Die) damageFeedback->Stop();
+    if (type == Dodge && !IsFriend()) return dodgeFeedback->PlayReversed();
     (type == DamageTaken ? damageFeedback : type == Die ? dieFeedback : dodgeFeedback)->Play();
 }
 
