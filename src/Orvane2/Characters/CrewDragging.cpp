@@ -41,10 +41,15 @@ static std::string WhyNotAboard(const CharacterEntityBase& person) {
         "space.");
 }
 
+static bool IsFull(const RoomEntity& room) {
+    return static_cast<int>(room.RoomLayout()->CharacterLayouts.size()) >=
+           SharedModel::OrBlank(room.RoomDesign()).Columns;
+}
+
 // Empty where they may go there.
 static std::string WhyNot(const CharacterEntityBase& person, const RoomEntity& room) {
     const SharedModel::RoomDesign& design = SharedModel::OrBlank(room.RoomDesign());
-    if (static_cast<int>(room.RoomLayout()->CharacterLayouts.size()) >= design.Columns)
+    if (IsFull(room))
         return Core::ReplaceAll(SharedModel::Translate("You can only put {0} characters in this room!"), "{0}",
                                 std::to_string(design.Columns));
     if (design.RoomType == SharedModel::RoomType::Council && !person.IsOnboard())
@@ -112,7 +117,7 @@ Engine::Routine DragCrew(CharacterEntityBase& person, IMainSceneCharacterDraggab
             Others().Guide->PlayerActionIn(TutorialGuideActionType::DragCrewToMiningLaser);
     } else {
         dragged.PlaceCrewFailed();
-        if (!whyNot.empty()) TenvoEngine::AlertController::ShowBasicAlert("Error", whyNot);
+        if (!whyNot.empty()) TenvoEngine::AlertController::ShowBasicAlert(IsFull(*hovered) ? "Error" : "Oops", whyNot);
     }
     dragged.OnDragFinish();
 }
