@@ -58,22 +58,12 @@ static std::vector<SelectionOption> OptionsOf(const GameEntity* picked) {
 
 static void TellGuide(TutorialGuideActionType action) { Others().Guide->PlayerActionIn(action); }
 
-// Whoever taps a room with the sign for missing air, or somebody in it, reads what it means.
+// Whoever taps a room with the sign for missing air reads what it means.
 static void TellOfMissingAir(const GameEntity* picked) {
-    const auto* room = dynamic_cast<const RoomEntity*>(picked);
-    if (const auto* const person = dynamic_cast<const CharacterEntityBase*>(picked)) room = person->TargetRoomEntity();
+    const auto* const room = dynamic_cast<const RoomEntity*>(picked);
     if (!room || !room->room3dOverlay || !room->room3dOverlay->oxygenWarningIcon->IsActiveSelf()) return;
     if (auto* const notice = GameScreen::Part<TenvoEngine::NotificationMsgController>())
         notice->ShowMessage(SharedModel::Translate("No air comes here. It needs a way to a Greenhouse."), 5.0f);
-}
-
-// They are still seen at home, so that whoever misses them in a battle looks for them here.
-static void TellOfLoan(const GameEntity* picked) {
-    const auto* const person = dynamic_cast<const CharacterEntityBase*>(picked);
-    if (!person || !person->CharacterModel()->IsOwnCrewDonatedToFleet()) return;
-    if (auto* const notice = GameScreen::Part<TenvoEngine::NotificationMsgController>())
-        notice->ShowMessage(SharedModel::Translate("Lent to the fleet. They fight elsewhere until they are back."),
-                            5.0f);
 }
 
 void SelectionMenu::ShowSelection() {
@@ -83,7 +73,6 @@ void SelectionMenu::ShowSelection() {
     frame->SetActive(!options.empty());
     if (options.empty()) return;
     TenvoEngine::Theme::PlaySound("Click");
-    TellOfLoan(Selection::Picked());
     TellOfMissingAir(Selection::Picked());
     using enum TutorialGuideActionType;
     if (dynamic_cast<const RoomEntity*>(Selection::Picked())) TellGuide(SelectBedroom);
