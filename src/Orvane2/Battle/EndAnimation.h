@@ -15,6 +15,7 @@ public:
     void AddValueLabelAnimation(Engine::Label& label, int startValue, int endValue, double startTime,
                                 double animationTime);
     void AddEvent(double startTime, std::function<void()> action);  // happens once
+    bool IsEmpty() const { return _elements.empty(); }
 
     // Ends a moment after the last of them, or with its owner. Who cuts it short with Finish() sees the end of them
     // all.

@@ -72,6 +72,7 @@ Routine BattleEndScreen::DisplayEndScreen(BattleSceneController::Finalised end) 
 
     co_await (_step = standing.PlayAnimation(Object()));
     if (ranks.HasMoved()) co_await TellRanks(ranks, rows);
+    _isLastStep = loot.IsEmpty();  // what was lost is not wrapped
     co_await (_step = crew.PlayAnimation(Object()));
     _isLastStep = true;
     co_await (_step = loot.PlayAnimation(Object()));

@@ -88,7 +88,7 @@ Engine::Routine GroundBattleEndScreen::DisplayEndScreen(ResultPanelType result) 
     remark->SetText(Translate(RemarkOn(result)));
     ShowSpoils(result, crew, loot);
     for (ResultsAnimationController* const step : {&appearance, &crew, &loot}) {
-        _isLastStep = step == &loot;
+        _isLastStep = step == &loot || (step == &crew && loot.IsEmpty());
         co_await (_step = step->PlayAnimation(Object()));
     }
     if (!_isCounted) DisplayEndScreenLabel("Waiting for server");

@@ -85,6 +85,14 @@ TEST_F(EndScreenTest, WhileTheParcelsOpenATapLeadsHome) {
     EXPECT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
 }
 
+TEST_F(EndScreenTest, AfterADefeatATapLeadsHomeWhileTheCrewComesIn) {
+    GoToBattle("newcomer");
+    End(ResultPanelType::Defeat, std::make_shared<SharedModel::FinalizeBattleResponse>());
+    Tap("Wall");
+    Tap("Wall");
+    EXPECT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+}
+
 TEST_F(EndScreenTest, AVictoryInAStoryIsNoneInTheRow) {
     GoToBattle("newcomer");
     Scene().GameState().Battle->BattleType = SharedModel::BattleType::Mission;
