@@ -122,12 +122,12 @@ void BattleEndScreen::ShowPlayers(const BattleSceneController::Finalised& end, R
     const SharedModel::GamePlayer &own = scene.CurrentUserPlayer(), &other = scene.CurrentEnemyPlayer();
     if (scene.IsReplay() || scene.GameState().Battle->BattleType == SharedModel::BattleType::Mission) return;
     const auto show = [&](EndScreenPlayerStatsController& stats, const SharedModel::GamePlayer& player, int now,
-                          ResultPanelType result) {
-        stats.ShowTrophies(now - (end.Response ? TrophiesFrom(player, result) : 0), now, step);
+                          bool isTold, ResultPanelType result) {
+        stats.ShowTrophies(now - (isTold ? TrophiesFrom(player, result) : 0), now, step);
     };
-    show(*userPlayerStatsController, own, Player().Trophy, end.Result);
+    show(*userPlayerStatsController, own, Player().Trophy, end.Response != nullptr, end.Result);
     const int* const theirs = end.Response ? end.Response->OtherShipTrophies.Find(other.Ship()->Id) : nullptr;
-    show(*opponentPlayerStatsController, other, theirs ? *theirs : other.User()->Trophy,
+    show(*opponentPlayerStatsController, other, theirs ? *theirs : other.User()->Trophy, theirs,
          end.Result == ResultPanelType::Draw  ? ResultPanelType::Draw
          : end.Result == ResultPanelType::Win ? ResultPanelType::Defeat
                                               : ResultPanelType::Win);
