@@ -91,10 +91,11 @@ void BattleViews::WatchEscape(ShipBattleEntity& ship) {
 
 void BattleViews::SwitchShip() { Display().SwitchShipBtOnClick(); }
 
+// Back from both halves, the own ship is seen whole.
 void BattleViews::ToggleSplitScreen() {
     if (!_cameras->IsOn() && !Display().IsViewingOwnShip()) SwitchShip();
     _cameras->ToggleSplitScreen();
-    if (!_cameras->IsOn()) ShipOf(false).SetSideAlpha(ShipOf(true).SideAlpha());
+    if (!_cameras->IsOn()) LookAtShips();
     Refresh();
 }
 

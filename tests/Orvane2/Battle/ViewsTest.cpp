@@ -91,10 +91,11 @@ TEST_F(ViewsTest, ThePlayerLooksAtEitherShipOrAtBoth) {
     world.Steps(2, 0.02);
     EXPECT_EQ(Scene().mainCamera->Viewport.Width, 0.5f);
     const auto& cameras = *GameScreen::Part<BattleSplitScreenController>();
+    EXPECT_EQ(other.SideAlpha(), 0);
     cameras.userCamControllerBattle->SetZoom(0.8f);
     Tap("One");
     Fight(0.5);
-    EXPECT_EQ(cameras.userCamControllerBattle->Zoom(), 0.8f);
+    EXPECT_EQ(cameras.userCamControllerBattle->Zoom(), CameraControllerRig::WholeShip);
     EXPECT_EQ(cameras.miniCamera->Zoom(), CameraControllerRig::WholeShip);
     cameras.userCamControllerBattle->SetZoom(CameraControllerRig::Farthest);
     Fight(0.1);
@@ -114,7 +115,8 @@ TEST_F(ViewsTest, ThePlayerLooksAtEitherShipOrAtBoth) {
     EXPECT_EQ(other.SideAlpha(), 0);
     EXPECT_EQ(own.SideAlpha(), 1);
     Tap("One");
-    EXPECT_EQ(other.SideAlpha(), 1);
+    Fight(1.5);
+    for (const ShipBattleEntity* const ship : Scene().AllShips()) EXPECT_EQ(ship->SideAlpha(), 0) << "both open";
 }
 
 TEST_F(ViewsTest, AShipStaysWhereItIsHoweverOftenThePlayerLooksAway) {
