@@ -96,14 +96,16 @@ void BattleViews::ToggleSplitScreen() {
     if (!_cameras->IsOn() && !Display().IsViewingOwnShip()) SwitchShip();
     _cameras->ToggleSplitScreen();
     if (!_cameras->IsOn()) LookAtShips();
-    Refresh();
+    ShowMiniCam(!_cameras->IsOn());
 }
 
 void BattleViews::ShowMiniCam(bool isOpen) {
     constexpr double FadeTime = 0.25;
-    _isMiniCamOpen = isOpen;
-    if (isOpen) Refresh();
+    const bool wasOpen = std::exchange(_isMiniCamOpen, isOpen);
+    Refresh();
+    if (!wasOpen && !isOpen) return;
     auto* const group = miniCamView->Object().Parent()->Get<Engine::CanvasGroup>();
+    group->IsInteractable = isOpen;
     const auto fade = [group](float alpha) { group->SetAlpha(alpha); };
     Engine::Tween::Value(!isOpen, isOpen, FadeTime, fade, &group->Object()).OnComplete([this] { Refresh(); });
 }
@@ -117,13 +119,15 @@ void BattleViews::Refresh() {
     const float free = Object().Rectangle().Width - sides.Left - sides.Right;
     const float height = std::min(screen * PartOfHeight, free / Shape);  // an upright phone is long, and narrow
     TenvoEngine::Size(*miniCamSize, height * Shape, height);
-    miniCamView->Object().Parent()->SetActive(_isMiniCamOpen && !isSplit);
-    _cameras->miniCamera->SetEnabled(_isMiniCamOpen && !isSplit);
-    openButtons->SetActive(!_isMiniCamOpen && !isSplit);
-    oneShipButton->SetActive(isSplit);
+    Engine::Object& picture = *miniCamView->Object().Parent();
+    const bool isPictureThere = _isMiniCamOpen || picture.Get<Engine::CanvasGroup>()->Alpha() > 0;  // it fades
+    picture.SetActive(isPictureThere);
+    _cameras->miniCamera->SetEnabled(_isMiniCamOpen);
+    openButtons->SetActive(!isPictureThere && !isSplit);
+    oneShipButton->SetActive(!isPictureThere && isSplit);
     Engine::Vector4 edges = isPhone ? phoneEdges : wideEdges;
     if (isSplit) edges.z = edges.x;
-    else if (_isMiniCamOpen && !isPhone && Object().Rectangle().Width < screen * Narrow)
+    else if (isPictureThere && !isPhone && Object().Rectangle().Width < screen * Narrow)
         edges.w += height + edges.x;  // or the picture would cover the ship
     for (const auto& half : {_cameras->userCamControllerBattle, _cameras->opponentCamControllerBattle}) {
         half->displayEdges = edges;
