@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Engine/Schedule.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/FeatureManager.h"
@@ -91,12 +92,19 @@ void BattleViews::WatchEscape(ShipBattleEntity& ship) {
 
 void BattleViews::SwitchShip() { Display().SwitchShipBtOnClick(); }
 
-// Back from both halves, the own ship is seen whole.
+// Whoever looked at the other ship sees their own one open first. Back from both halves, it is seen whole.
 void BattleViews::ToggleSplitScreen() {
-    if (!_cameras->IsOn() && !Display().IsViewingOwnShip()) SwitchShip();
+    constexpr double UntilOwnIsOpen = 1;
+    const bool looksAway = !Display().IsViewingOwnShip();
+    if (looksAway) SwitchShip();
     _cameras->ToggleSplitScreen();
-    if (!_cameras->IsOn()) LookAtShips();
     ShowMiniCam(!_cameras->IsOn());
+    if (!_cameras->IsOn()) return LookAtShips();
+    const auto openOther = [cameras = _cameras] {
+        if (cameras->IsOn()) cameras->opponentCamControllerBattle->EnterPanMode(false);
+    };
+    if (looksAway) Engine::Schedule::CallLater(UntilOwnIsOpen, openOther, {.Owner = &Object()});
+    else openOther();
 }
 
 void BattleViews::ShowMiniCam(bool isOpen) {

@@ -107,10 +107,8 @@ TenvoEngine::MultipleScreenMode BattleSplitScreenController::MultipleScreenMode(
 void BattleSplitScreenController::ToggleSplitScreen() {
     TenvoEngine::SaveDataConfig::SplitScreen = _isOn = !_isOn;
     ShowHalves();
-    if (_isOn) {
-        opponentCamControllerBattle->EnterPanMode(false);
+    if (_isOn)
         for (const auto& half : {userCamControllerBattle, opponentCamControllerBattle}) half->LookAtMiddle();
-    }
     if (auto* const bus = NotificationController::Instance())
         bus->SendNotification(_isOn ? NotificationType::BattleSplitScreenOn : NotificationType::BattleSplitScreenOff);
 }
