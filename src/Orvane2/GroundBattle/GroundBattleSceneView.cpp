@@ -61,16 +61,13 @@ CharacterEntityGroundBattle* GroundBattleSceneView::GetCharacterEntity(int chara
     return actor ? actor->View.TryGet() : nullptr;
 }
 
-// Whoever beat a wave may look up for a moment before the next one strikes.
 void GroundBattleSceneView::GenerateCharacter(const GroundBattlePlayer& player) {
-    constexpr float Breath = 1.2f;
     const int waves = static_cast<int>(player.BattleShipDetail->GroundBattleCharacters->size()),
               beaten = waves - static_cast<int>(player.PendingWaveCharacters.size()) - 1;
     _steps.push_back([=, this, &player] {
         BringOnStage(player);
-        if (beaten < 1 || &player != &_scene.CurrentEnemyPlayer()) return 0.0f;
-        _scene.WaveBeaten(beaten, waves);
-        return Breath;
+        if (beaten > 0 && &player == &_scene.CurrentEnemyPlayer()) _scene.WaveBeaten(beaten, waves);
+        return 0.0f;
     });
 }
 
