@@ -1,7 +1,5 @@
 #include "Orvane2/GroundBattle/GroundBattleSceneUIController.h"
 
-#include <algorithm>
-
 #include "Core/Format.h"
 #include "Orvane2/Battle/Escape.h"
 #include "Orvane2/Characters/CharacterEntityGroundBattle.h"
@@ -22,7 +20,7 @@ END
 
 DESCRIBE_COMPONENT(CrewUIController, Engine::Component)
     MEMBERS(person, characterNameLabel, characterLevelLabel, characterRarityUIController, statsScreen,
-            characterEquipmentController, stepBackButton, stepForwardButton)
+            characterEquipmentController)
     ACTION(OnLeftPositionButtonClick)
     ACTION(OnRightPositionButtonClick)
 END
@@ -133,24 +131,6 @@ void CrewUIController::UpdateCrewUI() {
     characterRarityUIController->SetRarityColor(_character->Design().Rarity);
     statsScreen->UpdateCharacterStatus(_character);
     characterEquipmentController->AssignCharacter(*_character);
-}
-
-// A step waits for its crew member's turn, which may take ten seconds. Until then its button stays dark, as does one
-// that leads to nobody.
-void CrewUIController::Update() {
-    const GroundBattleSceneController& scene = *GroundBattleSceneController::Instance();
-    const SharedModel::GroundBattlePlayer& player = scene.CurrentUserPlayer();
-    const Character* const member = player.TryGetCharacter(_character->Id);
-    const auto canStep = [&](GBChangePositionType move, int by) {
-        if (!member || member->BattleCharacterHp < 1) return false;
-        const bool isOrdered = std::ranges::any_of(member->GBChangePositionManualCommands, [&](const auto& order) {
-            const auto& [frame, command] = order;
-            return frame > scene.GameLogic().State().FrameNumber && command.Parameter == static_cast<int>(move);
-        });
-        return !isOrdered && player.GetCharacterByPosition(*member->GroundBattlePositionIndex + by);
-    };
-    stepBackButton->SetInteractable(canStep(GBChangePositionType::Backward, 1));
-    stepForwardButton->SetInteractable(canStep(GBChangePositionType::Forward, -1));
 }
 
 void CrewUIController::OnLeftPositionButtonClick() {

@@ -29,12 +29,10 @@ public:
     Engine::Handle<RarityUIController> characterRarityUIController;
     Engine::Handle<StatsScreen> statsScreen;
     Engine::Handle<EquipmentCellController> characterEquipmentController;
-    Engine::Handle<Engine::Button> stepBackButton, stepForwardButton;
 
     void OnLeftPositionButtonClick();   // back
     void OnRightPositionButtonClick();  // forward
     void OnStart() override;
-    void Update() override;
     COMPONENT
 
 private:
