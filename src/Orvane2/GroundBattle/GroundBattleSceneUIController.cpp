@@ -64,10 +64,7 @@ void GroundBattleLevelClearScreen::OnStart() {
 
 void GroundBattleEndScreen::OnStart() {
     GroundBattleSceneController& scene = *GroundBattleSceneController::Instance();
-    scene.BattleEnded.Add([this](ResultPanelType result) {
-        Selection::Pick(nullptr);
-        DisplayEndScreen(result);
-    });
+    scene.BattleEnded.Add([this](ResultPanelType result) { DisplayEndScreen(result); });
     scene.BattleFinalised.Add([this](bool isCounted) { _isCounted = isCounted; });
 }
 
@@ -117,13 +114,15 @@ void GroundBattleEndScreen::ShowSpoils(ResultPanelType result, ResultsAnimationC
 
 void CrewUIController::OnStart() {
     _picked = Selection::Follow(*this, [this] { UpdateCrewUI(); });
+    Object().SetActive(false);
     UpdateCrewUI();
 }
 
+// Where nobody is left to be picked, the last one stays.
 void CrewUIController::UpdateCrewUI() {
     const auto* const picked = dynamic_cast<CharacterEntityGroundBattle*>(Selection::Picked());
-    Object().SetActive(picked);
     if (!picked) return;
+    Object().SetActive(true);
     _character = picked->CharacterModel();
     person->Show(_character);
     characterNameLabel->SetText(_character->FullName());
