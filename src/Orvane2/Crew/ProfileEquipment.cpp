@@ -37,7 +37,7 @@ DESCRIBE_COMPONENT(EquipmentCell, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(EquipmentCellController, Engine::Component)
-    MEMBERS(equipmentTags, equipmentSlotTemplate)
+    MEMBERS(equipmentTags, equipmentSlotTemplate, showsLocks)
 END
 
 DESCRIBE_COMPONENT(ProfileInventoryCell, TenvoEngine::BasicDataDrivenCell)
@@ -141,7 +141,7 @@ void EquipmentCellController::AssignCharacter(Character& character, const std::f
         const auto slot = std::ranges::find(slots, tag);
         cell.Object().SetActive(slot != slots.end());
         if (slot == slots.end()) continue;
-        if (std::ranges::find(open, tag) == open.end()) {
+        if (showsLocks && std::ranges::find(open, tag) == open.end()) {
             cell.Lock(StarsFor(static_cast<size_t>(slot - slots.begin()), character));
             cell.Pressed = [tag] {
                 TenvoEngine::AlertController::ShowBasicAlert(

@@ -48,6 +48,7 @@ class EquipmentCellController : public Engine::Component {
 public:
     std::vector<SharedModel::EquipmentTag> equipmentTags;
     Engine::TemplateLink equipmentSlotTemplate;
+    bool showsLocks = true;  // or a slot that is still to open looks like an empty one
 
     static SharedModel::ItemSubType EquipmentToItemSubType(SharedModel::EquipmentTag tag);
     // The slots tell of taps where `pressed` is given.
