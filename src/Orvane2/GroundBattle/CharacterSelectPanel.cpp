@@ -130,10 +130,7 @@ void GroundBattleCharacterSelectPanel::OnDeployClick() {
     std::vector<int> party;
     for (const auto& character : _assignedCharacters)
         if (character) party.push_back(character->Id);
-    if (party.empty()) return;
-    CloseAction = nullptr;  // somebody is sent
-    CloseMenu();
-    DeployAction(std::move(party));
+    if (!party.empty()) DeployAction(std::move(party));
 }
 
 void GroundBattleCharacterSelectPanel::OnCloseButtonClick() {

@@ -61,7 +61,7 @@ public:
     std::vector<Engine::Handle<CrewAssignCell>> crewAssignCells;
     Engine::Handle<Engine::Button> deployButton;
 
-    // With their ids, from front to back. Where nobody is sent, CloseAction is called instead.
+    // With their ids, from front to back. Whoever opened the panel closes it when they are on their way.
     std::function<void(std::vector<int>)> DeployAction;
 
     void Init(const Core::Text& description, int places);  // no more than so many can go; 0 sets no limit

@@ -264,6 +264,7 @@ void MissionManager::RunNextNode(bool isFirst) {
                 };
             });
     if (!_panel) return EndMission();
+    ClosePartyPanel();
     _panel->StartStoryDialogue(_currentMissionDesign, _currentStoryNode, isFirst);
 }
 
@@ -345,19 +346,24 @@ Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, s
     // The story may have ended elsewhere, or gone on. Where it stands still, another answer can be given.
     const UserMission* const left = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);
     const bool isOver = !left || left->IsFinished;
-    if (!_panel || isOver) co_return EndMission();  // the party was sent from a panel that is closed
+    if ((!_panel && !_partyPanel) || isOver) co_return EndMission();
     const auto now = co_await Orvane2::QueryMission(design->Id, heldId);
     const bool hasMoved = now.IsSuccess && _currentStoryNode && !now.Response->StoryNodes.empty() &&
                           now.Response->StoryNodes.front()->NodeId != _currentStoryNode->NodeId;
-    if (!_panel) co_return;
+    if (!_panel && !_partyPanel) co_return;
     if (hasMoved) StartStory(design, *now.Response);
-    else _panel->FreeOptions();
+    else if (_panel) _panel->FreeOptions();
 }
 
 void MissionManager::ConsumeImpactedUserData() { DataController::Instance()->ShowHeldBack(); }
 
 void MissionManager::ClosePanel() {
     if (const auto panel = std::exchange(_panel, nullptr)) panel->CloseMenu();
+    ClosePartyPanel();
+}
+
+void MissionManager::ClosePartyPanel() {
+    if (const auto panel = std::exchange(_partyPanel, nullptr)) panel->CloseMenu();
 }
 
 void MissionManager::LoseThread() {
@@ -445,9 +451,12 @@ void MissionManager::StartMissionGroundBattle() {
     ClosePanel();
     GameSceneController::CurrentUIController()->OpenMenuPanel<GroundBattleCharacterSelectPanel>(
         [&](GroundBattleCharacterSelectPanel& panel) {
+            _partyPanel = &panel;
             panel.Init(_currentMissionDesign->MissionDescription, entry.CharacterCount);
             panel.DeployAction = [this, way](std::vector<int> crew) { SelectOption(way, std::move(crew)); };
-            panel.CloseAction = [this] { Leave(); };
+            panel.CloseAction = [this] {
+                if (std::exchange(_partyPanel, nullptr)) Leave();
+            };
         },
         true);
 }

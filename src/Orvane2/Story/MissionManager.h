@@ -10,6 +10,8 @@
 
 namespace Orvane2 {
 
+class GroundBattleCharacterSelectPanel;
+
 // Of a mission that is the same for everybody: it needs no server.
 std::vector<std::shared_ptr<SharedModel::StoryNode>> StoryOf(const SharedModel::MissionDesign& design);
 
@@ -66,6 +68,7 @@ private:
     void Leave();
     void EndMission();
     void ClosePanel();
+    void ClosePartyPanel();
 
     MissionState _state = MissionState::Idle;
     bool _isAsking = false;  // the server
@@ -79,6 +82,7 @@ private:
     std::pair<int, const SharedModel::MissionDesign*> _preMission;
     const SharedModel::MissionDesign* _cacheGuide = nullptr;  // leads through the battle
     Engine::Handle<StoryPanelController> _panel;
+    Engine::Handle<GroundBattleCharacterSelectPanel> _partyPanel;  // in its place, before a battle on the ground
     Core::Subscription _sceneLoaded;
 };
 

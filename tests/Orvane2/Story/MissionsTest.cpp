@@ -173,6 +173,14 @@ TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory
     EXPECT_NE(Party(), before);
     EXPECT_EQ(Party().size(), before.size());
     Pick(2), Tap("Place3");
+    choice.Init(task, 4);
+    Pick(3), Tap("Place4");
+    Tap("Deploy");
+    EXPECT_NE(Alert().find("Not so many can go."), std::string::npos);
+    TenvoEngine::AlertController::HideAllAlerts();
+    Wait(ListActiveLeagueSeasons());      // it has also told where the story stands
+    choice.OnDeploymentPositionClick(3);  // the others are still there
+    choice.Init(task, 3);
     Look("ground-choice");
     Look("ground-choice-phone", 844, 390);
     Look("ground-choice-small-phone", 568, 320);
