@@ -3,10 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Orvane2/Api/ShipOperations.h"
-#include "Orvane2/Ships/HullPicture.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
-#include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
 
@@ -19,7 +16,7 @@ DESCRIBE_COMPONENT(EndScreenPlayerStatsController, UUserProfileController)
 END
 
 DESCRIBE_COMPONENT(EndScreenLeaderboardCell, UUserProfileController)
-    MEMBERS(rankPositionLabel, trophyCountLabel, ship)
+    MEMBERS(rankPositionLabel, trophyCountLabel)
 END
 
 DESCRIBE_COMPONENT(EndScreenLeaderboardScrollController, Engine::Component)
@@ -44,13 +41,6 @@ void EndScreenLeaderboardCell::UpdateCell(const LeaderboardUserData& row) {
     UpdateUI(std::make_shared<LeaderboardUserData>(row));
     rankPositionLabel->SetText(std::to_string(row.Rank));
     trophyCountLabel->SetText(std::to_string(row.GetTrophy()));
-    ShowHull(*ship, SharedModel::ShipDesign::FindById(row.ShipDesignId));
-}
-
-// The ranking names the hull alone.
-Engine::Routine EndScreenLeaderboardCell::ShowPaint(int userId) {
-    const auto answer = co_await LookAtShip(userId);
-    if (answer.IsSuccess) ShowHull(*ship, *answer.Response->Ship);
 }
 
 static constexpr int Around = 8;  // so many rows in sight above and below the player's own
@@ -90,7 +80,6 @@ void EndScreenLeaderboardScrollController::UpdateEndScreenLeaderboard(Rows playe
     LeaderboardUserData own;
     own.SetUser(user);
     userLeaderboardCell->UpdateCell(own);
-    ShowHull(*userLeaderboardCell->ship, PlayersShip());
 
     std::erase_if(players, [&](const auto& player) { return player->UserId == user.Id; });
     std::ranges::sort(players, {}, [](const auto& player) { return player->Rank; });
@@ -99,7 +88,6 @@ void EndScreenLeaderboardScrollController::UpdateEndScreenLeaderboard(Rows playe
     for (const std::shared_ptr<LeaderboardUserData>& player : players) {
         auto& cell = rowTemplate->Instantiate<EndScreenLeaderboardCell>(rows.TryGet());
         cell.UpdateCell(*player);
-        if (std::abs(player->Rank - ranks.After) <= Around) cell.ShowPaint(player->UserId);
         others.push_back(&cell.Object());
         above += player->Rank < ranks.After;
         // Those who were passed have moved down by one, those who passed the player up.

@@ -5,10 +5,6 @@
 #include "Orvane2/Social/UserProfileController.h"
 #include "TenvoEngine/Widgets/TextWidgets.h"
 
-namespace Engine {
-class LayeredImage;
-}
-
 // Who fought, and how they stand now.
 namespace Orvane2 {
 
@@ -27,9 +23,7 @@ public:
 class EndScreenLeaderboardCell : public UUserProfileController {
 public:
     Engine::Handle<Engine::Label> rankPositionLabel, trophyCountLabel;
-    Engine::Handle<Engine::LayeredImage> ship;
     void UpdateCell(const SharedModel::LeaderboardUserData& row);
-    Engine::Routine ShowPaint(int userId);
     COMPONENT
 };
 
