@@ -55,7 +55,7 @@ bool GridMap::Contains(int column, int row) const {
 ShipGridCell& GridMap::GetFromGrid(int column, int row) {
     if (Contains(column, row)) return _cells[IndexOf(column, row)];
     Core::LogWarning(fmt::format(
-        "Invalid grid position to get from grid. Row: {} Column: {} Grid row length: {} Grid column length: {}", row,
+        "Invalid grid position to get from grid. Row: {} Column: {} Grid row length: {}Grid column length: {}", row,
         column, _rows, _columns));
     static ShipGridCell none;
     return none = {};  // whatever the last one wrote there
@@ -65,7 +65,7 @@ void GridMap::UpdateGrid(int column, int row, const ShipGridCell& cell) {
     if (Contains(column, row)) _cells[IndexOf(column, row)] = cell;
     else
         Core::LogWarning(fmt::format(
-            "Invalid grid position to update grid. Row: {} Column: {}. Grid row length: {} Grid column length: {}", row,
+            "Invalid grid position to update grid. Row: {} Column: {}. Grid row length: {}Grid column length: {}", row,
             column, _rows, _columns));
 }
 
