@@ -343,6 +343,7 @@ TEST_F(CrewTest, TheyAreCarriedToAnotherRoomUnlessSomebodyObjects) {
     const auto middleOf = [&](int room) {
         return Engine::Vector2(500) + Engine::Vector2(ship->GetRoomEntity(room)->LocalPosition());
     };
+    Record().GetRoom(3)->SetLocked(true);  // the server is just asked for its upgrade
     server.Answer({"{}"});
     Carry(1, middleOf(3));
     EXPECT_EQ(RoomOf(1), 3);

@@ -162,7 +162,7 @@ bool RoomEntity::CheckGridPositionOccupied(const CharacterEntityBase& character)
 RoomCrewPlaceValidFailReason RoomEntity::GetCrewValidPlacement() const {
     const SharedModel::RoomDesign& design = SharedModel::OrBlank(RoomDesign());
     // The server knows nothing yet of a room that was just bought.
-    if (design.Columns * design.Rows <= 1 || Room->Locked()) return RoomCrewPlaceValidFailReason::SingleGridRoom;
+    if (design.Columns * design.Rows <= 1 || Room->Id < 1) return RoomCrewPlaceValidFailReason::SingleGridRoom;
     const bool hasPlace = design.RoomType == RoomType::Council ||
                           static_cast<int>(Living(friendlyCharactersInRoom).size()) < design.Columns;
     return hasPlace ? RoomCrewPlaceValidFailReason::None : RoomCrewPlaceValidFailReason::RoomAtCapacity;
