@@ -30,6 +30,7 @@ DESCRIBE_COMPONENT(ShipLobbyEntity, ShipBaseEntity)
     MEMBERS(shipType, zoomInTransform, zone)
 END
 
+// The modules of others stay hidden, also from whoever has paid for a look.
 void ShipInspectEntity::LoadRoom() {
     LoadRooms(RoomEntityType::InspectRoom);
     gridEntity->EnableGridRendrer(false);
@@ -46,6 +47,7 @@ void ShipLayoutCaptureEntity::LoadRoom() {
 
 void RoomCaptureEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) {
     RoomEntity::InitializeRoom(std::move(room), ship);
+    ArrangeModules();
     room3dOverlay->AddUi(SharedModel::OrBlank(RoomDesign()), Room3dOverlayFlag::RoomHpBar);
 }
 

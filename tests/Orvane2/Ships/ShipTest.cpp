@@ -528,6 +528,8 @@ TEST_F(ShipTest, ModulesStandInTheSlotsOfTheirRoom) {
     EXPECT_EQ(room.GetModuleEntity(12)->Object().Parent(), room.GetModuleSlotTransform(1));
     EXPECT_FALSE(room.GetModuleEntity(11));
     EXPECT_FALSE(room.GetModuleSlotTransform(2));
+    const auto& scanned = CreateShipByType(ShipEntityType::Inspect, client.Data->Ship(), Engine::Object::Create("Sea"));
+    EXPECT_TRUE(scanned.GetRoomEntity(1)->GetModuleEntities().empty()) << "a captain's traps stay hidden";
 }
 
 TEST_F(ShipTest, RoomsWithoutAirSaySo) {

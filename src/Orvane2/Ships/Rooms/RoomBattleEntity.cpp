@@ -55,6 +55,7 @@ static void Mark(RoomBattleEntity& room, bool isEnemy) {
 
 void RoomBattleEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) {
     RoomEntity::InitializeRoom(std::move(room), ship);
+    ArrangeModules();
     room3dOverlay->AddUi(SharedModel::OrBlank(RoomDesign()), Room3dOverlayFlag::RoomHpBar);
     fire->Area = {Width() * 0.8f, 1, 0};  // on its floor
     emp->Area = {Width() * 0.8f, Height() * 0.8f, 0};

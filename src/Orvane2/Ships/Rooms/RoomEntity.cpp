@@ -38,7 +38,6 @@ void RoomEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBas
     shipEntity = &ship;
     builder->BuildBaseRoomView(*this);
     if (!InInventory()) UpdateRoomPositionBaseOnTargetShipLayout();
-    ArrangeModules();
 }
 
 void RoomEntity::UpdateRoomPositionBaseOnTargetShipLayout() {

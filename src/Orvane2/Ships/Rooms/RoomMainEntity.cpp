@@ -57,6 +57,7 @@ static void Mark(RoomMainEntity& room) {
 
 void RoomMainEntity::InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) {
     RoomEntity::InitializeRoom(std::move(room), ship);
+    ArrangeModules();
     _shown = LookOfRecord();
     _modelUpdateTracker.AddTracker(Room, [this] { FollowRecord(); });
     _modelUpdateTracker.AddTracker(ship.ShipModel(), [this] { FollowRecord(); });  // which holds the layout
