@@ -116,15 +116,6 @@ void BattleEntrance::OnOnlinePvPClicked() { DoPvP(nullptr, true); }
 
 // ---- The search ----
 
-// Away from home, and into waters where others are.
-static Operation<bool> SetOut(Engine::Handle<ShipBaseEntity> ship) {
-    constexpr double Closing = 0.5, Leaving = 0.6, Coming = 1;
-    co_await Engine::Wait(Closing);
-    if (!ship) co_return false;  // the game begins anew
-    co_await ship->Ani_FlyOff(Leaving, FlightDistance);
-    co_return co_await ship->Ani_PlayForwardsAnimation(Coming, FlightDistance);
-}
-
 static CameraControllerTarget& AddCamera(const std::string& name) {
     return Engine::TemplateLink("Cameras/" + name)
         ->Instantiate<CameraControllerTarget>(&GameScene::Current()->Object());
@@ -169,14 +160,15 @@ static void AllowLeaving(MatchMakingMenuPanel& panel, bool allow) {
 }
 
 Routine MatchMakingMenuPanel::LookAround() {
-    constexpr double BeforeAsking = 2, Alarm = 0.5;
+    constexpr double SetOut = 1, BeforeAsking = 2, Alarm = 0.5;
     opponentView->SetActive(false);
     searchingTitle->SetActive(true);
     buttons->Object().SetActive(false);
     _call.Stop();
     _call = CallIntoTheNight(0);
-    _place = _ownCamera->CurrentTargetShip()->model->Object().Placement().Position;
-    _flight = SetOut(_ownCamera->CurrentTargetShip());
+    ShipBaseEntity& ship = *_ownCamera->CurrentTargetShip();
+    _place = ship.model->Object().Placement().Position;
+    _flight = ship.Ani_PlayForwardsAnimation(SetOut, FlightDistance);  // into waters where others are
     co_await Engine::Wait(BeforeAsking);
     if (_curMatchMakingMode == MatchMakingMode::BattlePvP && BattleManager::IsOnlinePVP) {
         WaitForPlayer();
@@ -438,10 +430,8 @@ void MatchMakingMenuPanel::LeaveOpponent() {
 void MatchMakingMenuPanel::EndFlight() {
     ShipBaseEntity* const ship = _ownCamera ? _ownCamera->CurrentTargetShip() : nullptr;
     if (!ship || !_flight || _flight->IsComplete()) return;
-    _flight->Stop();
     Tween::StopAll(*ship->exteriorLayer);  // not those of the hull: it may be painted just now
     ship->model->Object().SetPosition(_place);
-    ship->exteriorLayer->SetActive(true);
 }
 
 void MatchMakingMenuPanel::CloseMenu() {

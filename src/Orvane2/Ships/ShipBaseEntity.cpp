@@ -197,17 +197,6 @@ void ShipBaseEntity::OnRoomModelSpawned(RoomEntity& room) {
     if (room.Room->RoomType() == RoomType::Lift) _lifts.Arrange(*this);
 }
 
-Engine::Operation<bool> ShipBaseEntity::Ani_FlyOff(double duration, float distance) {
-    const auto move = [this](float way) {
-        model->Object().SetPosition(HullPosition() + Vector3(way, 0, 0));
-        exteriorLayer->SetPosition({way, 0, 0});
-    };
-    co_await Engine::Tween::Value(0, distance, duration, move, exteriorLayer.TryGet()).Ease(Engine::Easing::In);
-    exteriorLayer->SetPosition(Vector3(0));
-    exteriorLayer->SetActive(false);
-    co_return true;
-}
-
 Engine::Operation<bool> ShipBaseEntity::Ani_PlayForwardsAnimation(double duration, float distance) {
     constexpr double Delay = 0.4;
     if (model->Picture().IsNullOrEmpty()) co_return false;

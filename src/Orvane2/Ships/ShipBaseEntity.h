@@ -69,8 +69,6 @@ public:
     // How a thing on the ship is painted; null as it is drawn.
     std::shared_ptr<Engine::Material> SkinFor(TileableObjectType type) const { return SkinMaterial(_skin, type); }
     Orvane2::ShipEffectsController* ShipEffectsController() const;  // its engine
-    // The closed hull flies off to the right; the other flight brings it back.
-    Engine::Operation<bool> Ani_FlyOff(double duration, float distance);
     // The hull flies in from the left and opens its rooms. False for a ship without a hull.
     Engine::Operation<bool> Ani_PlayForwardsAnimation(double duration, float distance);
 

@@ -117,7 +117,7 @@ TEST_F(MatchMakingTest, ACaptainFindsAnOpponentKeepsLookingSailsHomeAndAttacks) 
     Engine::Canvas::SetScreen({1920, 1080});
 
     const float place = Ship().model->Object().Placement().Position.x;
-    for (const int steps : {18, 30}) {  // while the ship flies off, and while it comes
+    for (const int steps : {8, 16}) {  // before the ship comes into sight, and after it
         Tap("PvPButton");
         world.Steps(steps, 0.05);
         EXPECT_NE(Ship().model->Object().Placement().Position.x, place);
