@@ -2,7 +2,6 @@
 #include "Orvane2/Characters/CharacterEntityUI.h"
 #include "Orvane2/Crew/ProfileEquipment.h"
 #include "Orvane2/Crew/ProfileLevelUp.h"
-#include "Orvane2/Session/InputController.h"
 #include "Orvane2/Widgets/DropdownController.h"
 #include "Orvane2/Widgets/RarityUIController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
@@ -24,7 +23,7 @@ ENUM(ProfilePanelScreen, Stats = 0, Equipment = 1, LevelUp = 2)
 
 // One of the crew, large, with all that they wear. They stay where they are while the task beside them changes: what
 // they can do, what they could wear, what they learn. Everything follows their record.
-class MainCharacterProfile : public TenvoEngine::MenuPanelFullScreen, public IDropdownEntity, public IBackSteps {
+class MainCharacterProfile : public TenvoEngine::MenuPanelFullScreen, public IDropdownEntity {
 public:
     static constexpr const char* TemplatePath = "CharacterProfilePanel";
 
@@ -50,7 +49,7 @@ public:
     void OfferThing(const SharedModel::Item& item);
     void ExplainAbility();
     Engine::Routine OnLevelUpPress();
-    void OnBack() override;  // out of a task first
+    void OnBack();  // out of a task first
 
     void OnWake() override;
     void OnDestroy() override { _shown.Cleanup(); }

@@ -4,7 +4,6 @@
 #include <glm/common.hpp>
 
 #include "Engine/Canvas/Canvas.h"
-#include "Engine/Canvas/Pointer.h"
 #include "Engine/Physics/Physics.h"
 #include "Engine/Platform/Input.h"
 #include "Orvane2/Services/Guide.h"
@@ -49,9 +48,7 @@ void InputController::OnStart() {
 }
 
 void InputController::Update() {
-    // Whoever types ends that first.
-    const bool isBackKey = Input::IsPressed(Engine::Key::Escape) && !Engine::Pointers::IsTyping();
-    if (isBackKey || Input::IsPadPressed("JoystickCancelButton")) GoBack();
+    if (Input::IsPressed(Engine::Key::Escape) || Input::IsPadPressed("JoystickCancelButton")) GoBack();
     ChooseCamera();
     if (!_currentTargetCam) return;
     const Vector2 pointer = ScreenPosition();
@@ -78,19 +75,16 @@ void InputController::MoveTracker(Vector2 pointer) {
     _mouseTracker->SetWorldPosition(_currentTargetCam->ScreenToWorldPoint({place, depth}));
 }
 
-// The last thing that opened closes first.
+// An alert, or else the menu below it, whatever it shows.
 void InputController::GoBack() {
     using TenvoEngine::AlertController, TenvoEngine::MenuPanelController;
-    if (TenvoEngine::Flyout* const list = TenvoEngine::Flyout::Opened()) return list->Close();
     if (AlertController::IsAlertShown()) return AlertController::DismissFocusedAlert();
     if (Others().Guide->GuideShowing()) return Others().Guide->EndGuide();
-    TenvoEngine::MenuPanel* const panel =
-        MenuPanelController::IsMenuPanelOpen() ? MenuPanelController::GetVisibleMenuPanel() : nullptr;
-    if (panel)
-        for (const auto& part : panel->Object().GetAllInChildren<IOpenInPanel>())
-            if (part->CloseIfOpen()) return;
-    if (auto* const steps = dynamic_cast<IBackSteps*>(panel); steps && panel->ShouldEscClose) steps->OnBack();
-    else if (panel && panel->ShouldEscClose) panel->HandleClose();
+    if (!MenuPanelController::IsMenuPanelOpen()) return;
+    TenvoEngine::MenuPanel& panel = *MenuPanelController::GetVisibleMenuPanel();
+    if (!panel.ShouldEscClose) return;
+    if (TenvoEngine::Flyout* const list = TenvoEngine::Flyout::Opened()) list->Close();  // it lies over the panel
+    panel.HandleClose();
 }
 
 // ---- Places ----

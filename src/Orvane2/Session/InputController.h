@@ -4,24 +4,6 @@
 
 namespace Orvane2 {
 
-// A panel with pages of its own: the back key leaves the page before it leaves the panel.
-class IBackSteps {
-public:
-    virtual void OnBack() = 0;
-
-protected:
-    ~IBackSteps() = default;
-};
-
-// What may be open within a panel: the back key closes it first.
-class IOpenInPanel {
-public:
-    virtual bool CloseIfOpen() = 0;  // true when it was
-
-protected:
-    ~IOpenInPanel() = default;
-};
-
 // Where in the scene the pointer is, who may have it, and what the back key closes.
 class InputController : public Engine::Component, public TenvoEngine::IInputControllerInterface {
 public:

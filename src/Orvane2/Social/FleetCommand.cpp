@@ -103,11 +103,6 @@ void FleetCommandMenuPanel::SetFleetPanelView(FleetPanelView view) {
     else fleetProfileView->UpdateUi(*_curAlliance);
 }
 
-void FleetCommandMenuPanel::OnBack() {
-    if (fleetEditView->Object().IsActive()) OnCancelClicked();
-    else HandleClose();
-}
-
 Routine FleetCommandMenuPanel::OnUpdateClicked() {
     fleetEditView->SetEditInteractable(false);
     const auto answer = co_await UpdateAlliance(fleetEditView->GetUpdateAlliance());

@@ -19,9 +19,7 @@ class FleetProfileView;
 ENUM(FleetPanelView, Profile = 0, Edit = 1)
 
 // The clubhouse of the player's fleet: who is in it, what it says about itself, and the commands of its officers.
-class FleetCommandMenuPanel : public TenvoEngine::MenuPanelFullScreen,
-                              public TenvoEngine::INotification,
-                              public IBackSteps {
+class FleetCommandMenuPanel : public TenvoEngine::MenuPanelFullScreen, public TenvoEngine::INotification {
 public:
     static constexpr const char* TemplatePath = "FleetInfoMenuPanel";
 
@@ -43,7 +41,6 @@ public:
 
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
     void OnNotificationReceived(TenvoEngine::NotificationType, const std::any&) override;
-    void OnBack() override;
     void OnStart() override;
     void OnEnable() override;
     void OnDisable() override;

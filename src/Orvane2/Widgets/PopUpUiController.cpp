@@ -119,12 +119,6 @@ void PopUpUiController::ClosePopup() {
     Closed();
 }
 
-bool PopUpUiController::CloseIfOpen() {
-    const bool wasOpen = static_cast<bool>(_lastPopUp);
-    ClosePopup();
-    return wasOpen;
-}
-
 template <class T>
 T* PopUpUiController::Open(const ComponentClass& popUp, const char* path, Owner owner) {
     CleanCurrentPopUpPanel();

@@ -4,7 +4,6 @@
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Template.h"
 #include "Engine/Tween.h"
-#include "Orvane2/Session/InputController.h"
 
 // Small panels beside what the player has tapped. There is never more than one; a tap beside it, or a second one on
 // what it belongs to, closes it.
@@ -51,7 +50,7 @@ public:
     void OwnTable() const {}
 };
 
-class PopUpUiController : public Engine::Component, public IOpenInPanel {
+class PopUpUiController : public Engine::Component {
 public:
     Engine::Handle<Engine::CanvasGroup> backgroundBlockerCanvasGroup;  // takes the taps beside
     Engine::Handle<Engine::Object> corner;                             // keeps its buttons beside the panels
@@ -72,7 +71,6 @@ public:
     void CleanCurrentPopUpPanel();  // without a sound
     void ClosePopup();
     void OnBackgroundClick() { ClosePopup(); }
-    bool CloseIfOpen() override;
     Engine::Rectangle FreeScreen() const;
 
     void OnWake() override;

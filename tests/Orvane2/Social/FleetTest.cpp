@@ -67,6 +67,10 @@ struct FleetTest : MenuTest {
         world.Steps(5, 0.02);
         for (const auto command : commands) Tap(ScreenBounds(*Panels().Find(command)).Center());
     }
+    void LeaveThem() {
+        Panels().GetInChildren<PopUpUiController>()->ClosePopup();
+        world.Steps(30, 0.05);
+    }
     void LeaveFleet() {
         Press("Leave");
         Answer("Confirm");
@@ -112,16 +116,17 @@ TEST_F(FleetTest, AnAdmiralCommands) {
     const int first = ids[13], second = ids[14];
     Command(first, {});
     EXPECT_FALSE(Panels().Find("Demote")->IsActive()) << "there is no lower rank";
-    Escape();
+    LeaveThem();
     Command(first, {"Promote", "Promote"});
-    Escape();
+    LeaveThem();
     EXPECT_TRUE(Becomes([] { return Notices("is now Major") == 1; }));
     world.Steps(20, 0.05);  // they hang higher now
     Command(first, {"Demote", "Promote", "Demote"});
-    Escape();
+    LeaveThem();
     EXPECT_TRUE(Becomes([] { return Notices("is now Lieutenant") == 1; }));
     Command(second, {"Promote", "Promote"});
-    CloseAll();
+    Escape();
+    EXPECT_FALSE(TenvoEngine::MenuPanelController::IsMenuPanelOpen()) << "their menu goes with the panel";
     EXPECT_TRUE(Becomes([] { return Notices("is now Major") == 2; }));
     EXPECT_EQ(Notices("is now"), 3);
 
@@ -180,7 +185,7 @@ TEST_F(FleetTest, AnAdmiralCommands) {
     Command(first, {});
     Look("fleet-command", 1920, 1080);
     Look("fleet-command-phone", 844, 390);
-    Escape();
+    LeaveThem();
     Command(welcome, {"Approve"});
     EXPECT_NE(Alert().find("is one of you now."), std::string::npos);
     Answer("Ok");
