@@ -15,7 +15,7 @@ DESCRIBE_COMPONENT(LadderMenuPanel, TenvoEngine::MenuPanelFullScreen)
     MEMBERS(tabPanelController)
 END
 
-void LadderMenuPanel::SelectTab(LadderTabs tab) { tabPanelController->ChangeTab(static_cast<int>(tab)); }
+void LadderMenuPanel::SelectTab(LadderTabs tab) { tabPanelController->TabPressed(static_cast<int>(tab)); }
 
 void LadderMenuPanel::OnStart() {
     if (tabPanelController->SelectedButton()) return;  // whoever opened it has chosen

@@ -42,7 +42,7 @@ void OpenTalkWith(int friendUserId) {
             open.front()->Object().GetInChildren<SocialFriendController>(true)->SelectTargetFriend(entry);
 }
 
-void SocialMenuPanel::SelectTab(SocialTabEnum tab) { tabPanelController->ChangeTab(static_cast<int>(tab)); }
+void SocialMenuPanel::SelectTab(SocialTabEnum tab) { tabPanelController->TabPressed(static_cast<int>(tab)); }
 
 void SocialMenuPanel::OpenChat(bool focus) {
     SelectTab(SocialTabEnum::Public);
@@ -50,7 +50,7 @@ void SocialMenuPanel::OpenChat(bool focus) {
 }
 
 void SocialMenuPanel::OnStart() {
-    if (!tabPanelController->SelectedButton()) SelectTab(SocialTabEnum::Public);
+    if (!tabPanelController->SelectedButton()) tabPanelController->ChangeTab(0);
     SaleManager::Instance()->RefreshSales();
     Others().Badges->RefreshBadge(BadgeType::NewInviteFriends);
     Others().Badges->RefreshBadge(BadgeType::NewFriendChatMsg);
