@@ -30,7 +30,6 @@ DESCRIBE_COMPONENT(ChatDisplayToggle, TenvoEngine::TenvoBehaviour)
     MEMBERS(waitingTime, inputContainer, chatDisplayContainer, socialPublicController, inputField)
     ACTION(MaximiseChatDisplay)
     ACTION(OpenSocialMenu)
-    ACTION(StayOpen)
 END
 
 // ---- What is said ----
@@ -175,6 +174,7 @@ void ChatDisplayToggle::OnStart() {
 
 void ChatDisplayToggle::MaximiseChatDisplay() {
     if (_isTriggered || !HasRoom()) return OpenSocialMenu();
+    _isTriggered = true;
     ToggleChatDisplay(true);
     StayOpen();
 }
@@ -186,24 +186,25 @@ void ChatDisplayToggle::OpenSocialMenu() {
 
 void ChatDisplayToggle::StayOpen() {
     _waiting.Stop();
-    if (_isTriggered) _waiting = CloseLater();
+    if (_isOpen) _waiting = CloseLater();
 }
 
 void ChatDisplayToggle::Close() {
     _waiting.Stop();
-    if (_isTriggered) ToggleChatDisplay(false);
+    if (_isOpen) ToggleChatDisplay(false);
 }
 
 // Nobody loses what they are about to say.
 Engine::Routine ChatDisplayToggle::CloseLater() {
     do co_await Engine::Wait(waitingTime);
-    while (inputField->IsSelected());
+    while (inputField->IsSelected() && !inputField->Value().empty());
     ToggleChatDisplay(false);
 }
 
 void ChatDisplayToggle::ToggleChatDisplay(bool open) {
     constexpr double OpeningTime = 0.5;
-    _isTriggered = open;
+    _isOpen = open;
+    _isTriggered &= open;
     inputContainer->Object().SetActive(true);
     _fade.Stop();
     _fade = Engine::Tween::Value(

@@ -61,8 +61,8 @@ private:
     Engine::Tween _fade;
 };
 
-// The strip on the home screen begins open. Left alone, it closes; a touch opens it, a second one leads to the social
-// menu.
+// The strip on the home screen begins open, and closes after a while. A touch opens it, or keeps it open for a while
+// more; a second one leads to the social menu.
 class ChatDisplayToggle : public TenvoEngine::TenvoBehaviour {
 public:
     float waitingTime = 8;
@@ -72,9 +72,8 @@ public:
 
     void MaximiseChatDisplay();
     void OpenSocialMenu();
-    void StayOpen();  // the player does something with it
     void Close();
-    bool IsOpen() const { return _isTriggered; }
+    bool IsOpen() const { return _isOpen; }
 
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
     void OnNotificationReceived(TenvoEngine::NotificationType, const std::any&) override { StayOpen(); }
@@ -85,9 +84,10 @@ public:
 private:
     bool HasRoom() const;
     void ToggleChatDisplay(bool open);
+    void StayOpen();  // for a while
     Engine::Routine CloseLater();
 
-    bool _isTriggered = false;
+    bool _isOpen = false, _isTriggered = false;  // by a touch
     Engine::Routine _waiting;
     Engine::Tween _fade;
 };

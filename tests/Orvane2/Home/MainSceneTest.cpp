@@ -56,8 +56,14 @@ TEST_F(MainSceneTest, TheTalkIsOpenForAWhile) {
     TenvoEngine::AlertController::HideAllAlerts();
     world.Steps(5, 0.1);
     SavePicture("home-talk", 1280, 720);
+    Tap("ChatStrip/LastWords/House");
+    EXPECT_EQ(Panels().Find("SocialMenuPanel"), nullptr) << "the first touch keeps it open";
     world.Steps(60, 0.1);
-    EXPECT_FALSE(talk.IsOpen());
+    EXPECT_TRUE(talk.IsOpen());
+    TenvoEngine::AlertController::HideAllAlerts();
+    canvas->Find("ChatStrip/Talk/Field/Field")->Get<Engine::TextField>()->Select();
+    world.Steps(30, 0.1);
+    EXPECT_FALSE(talk.IsOpen()) << "nothing was being written";
 }
 
 TEST_F(MainSceneTest, AHullThatWasFinishedMeanwhileIsReportedOnce) {
