@@ -99,7 +99,7 @@ void SocialPublicScrollViewController::UpdateUI(std::vector<ChatLine> lines) {
 }
 
 // The rows that stay keep the heights that were measured.
-void SocialPublicScrollViewController::InsertData(const ChatLine& line) {
+void SocialPublicScrollViewController::InsertData(const ChatLine& line, bool scrollsToIt) {
     if (!Initialized()) {
         std::vector<ChatLine> lines(CellDatas().begin(), CellDatas().end());
         lines.push_back(line);
@@ -109,7 +109,7 @@ void SocialPublicScrollViewController::InsertData(const ChatLine& line) {
     const int tooMany = limitMessageDisplay > 0 ? std::max(0, lines.Count() - limitMessageDisplay) : 0;
     _cellDatas = lines.Part(tooMany, lines.Count());
     AppendRow(_cellDatas, tooMany);
-    JumpToLastDataIndex();
+    if (scrollsToIt) JumpToLastDataIndex();
 }
 
 void SocialPublicScrollViewController::OnEnable() {

@@ -60,7 +60,7 @@ public:
     int limitMessageDisplay = 100;  // 0 shows all
 
     void UpdateUI(std::vector<ChatLine> lines);
-    void InsertData(const ChatLine& line);
+    void InsertData(const ChatLine& line, bool scrollsToIt = true);
     void OnEnable() override;
     COMPONENT
 

@@ -61,12 +61,13 @@ void SocialFleetController::Refresh() {
     fleetChatScrollViewController->UpdateUI(AllianceManager::Instance()->CurrentAllianceMessage());
 }
 
-// The player's own lines stand there since they were sent.
+// The player's own lines stand there since they were sent. Whoever reads older ones is left alone.
 void SocialFleetController::AllianceMessageReceived(const ChatLine& line) {
     if (!Object().IsActive()) return;
     const auto own = line->SenderUserId == Player().Id ? std::ranges::find(_onTheirWay, line->ChatMessage.Value())
                                                        : _onTheirWay.end();
-    if (own == _onTheirWay.end()) fleetChatScrollViewController->InsertData(line);
+    SocialPublicScrollViewController& talk = *fleetChatScrollViewController;
+    if (own == _onTheirWay.end()) talk.InsertData(line, talk.scrollList->IsAtEnd());
     else _onTheirWay.erase(own);
 }
 
