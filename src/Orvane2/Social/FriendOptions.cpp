@@ -187,6 +187,7 @@ std::span<const NotificationType> SocialInviteFriendScrollController::ListenNoti
 FriendType SocialInviteFriendScrollController::Kind() const { return FriendType::Approval; }
 
 void SocialInviteFriendScrollController::Seen(const std::vector<FriendEntry>& shown) {
+    _new.clear();
     for (const FriendEntry& entry : shown)
         if (Others().Badges->IsNew(entry->GetModelHash())) _new.insert(entry->GetModelHash());
     Others().Badges->CheckNewUpdate(shown);

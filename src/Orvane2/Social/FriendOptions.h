@@ -112,7 +112,7 @@ private:
 
 class SocialInviteFriendScrollController : public FriendLinkScrollController {
 public:
-    // Nobody had seen the request before this list was opened.
+    // Nobody had seen the request before the list was last filled.
     bool IsNew(const SharedModel::FriendUserData& entry) const { return _new.contains(entry.GetModelHash()); }
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;
     COMPONENT
