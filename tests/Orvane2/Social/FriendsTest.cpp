@@ -48,6 +48,9 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
     Write(*Panels().Find("Wanted")->Get<Engine::TextField>(), "nell d");
     ASSERT_TRUE(Becomes([&] { return Shows("Nell Driftwood"); }));
     Look("social-friends-search");
+    Press("Clear");
+    EXPECT_EQ(Panels().Find("Wanted")->Get<Engine::TextField>()->Value(), "");
+    EXPECT_FALSE(Panels().Find("Clear")->IsActive());
     Press("Add");
     Answer("Confirm");
     EXPECT_TRUE(Becomes([&] { return Shows("Waiting for approval"); }));
