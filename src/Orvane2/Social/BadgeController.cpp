@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Random.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
@@ -108,23 +109,30 @@ void BadgeController::OnDestroy() {
 
 void BadgeController::RegisterBadge(BadgeListener& listener) {
     _listeners.push_back(&listener);
-    for (const BadgeType type : listener.meetTypes) RefreshBadge(type);
+    if (!listener.meetTypes.empty()) RefreshBadge(listener.meetTypes.front());
+}
+
+static auto Tells(BadgeType type) {
+    return [type](const Engine::Handle<BadgeListener>& listener) {
+        return listener && std::ranges::find(listener->meetTypes, type) != listener->meetTypes.end();
+    };
 }
 
 void BadgeController::Set(BadgeType type, State state) {
     if (std::exchange(_states[type], state) == state) return;
     for (const auto& listener : std::vector(_listeners))
-        if (listener && std::ranges::find(listener->meetTypes, type) != listener->meetTypes.end())
-            listener->UpdateBadge();
+        if (Tells(type)(listener)) listener->UpdateBadge();
 }
 
+// One kind after the other: some look through much.
 Engine::Routine BadgeController::KeepFresh() {
     while (true) {
         co_await Engine::Wait(PeriodicRefreshTime);
         if (ConnectionController::Instance()->CurrentState != ConnectionState::Ready) continue;
-        std::set<BadgeType> shown;
-        for (const auto& listener : _listeners) shown.insert(listener->meetTypes.begin(), listener->meetTypes.end());
-        for (const BadgeType type : shown) RefreshBadge(type);
+        for (const BadgeType type : Core::EnumValues<BadgeType>()) {
+            co_await Engine::Wait(1 + (PeriodicRefreshTime - 1) * Core::Random::Any().NextDouble());
+            if (std::ranges::any_of(_listeners, Tells(type))) RefreshBadge(type);
+        }
     }
 }
 
