@@ -26,7 +26,6 @@
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Extensions/StringHelper.h"
 #include "TenvoEngine/Layout/InputAdjust.h"
-#include "TenvoEngine/Layout/ScreenFit.h"
 #include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
@@ -67,7 +66,6 @@ void SocialFriendCellController::EnableSelectionUi(bool selected) { cellStateUiC
 
 void SocialFriendCellController::UpdateUi(const FriendEntry& entry) {
     userRankProfileController->UpdateUI(entry);
-    Object().Get<TenvoEngine::CompactLook>()->Show(true);  // a narrow row shows less of it
     msgNotification->SetActive(entry->Friend->UnreadMessages > 0);
 }
 

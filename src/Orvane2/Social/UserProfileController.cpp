@@ -19,6 +19,7 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Extensions/StringHelper.h"
+#include "TenvoEngine/Layout/ScreenFit.h"
 #include "TenvoEngine/Widgets/Costs.h"
 #include "TenvoEngine/Widgets/TextWidgets.h"
 
@@ -167,6 +168,7 @@ void UUserRankProfileController::UpdateUI(const Profile& profile) {
     const bool hasMoved = profile->GetPreRank() >= 1 && profile->GetRank() >= 1;
     if (trophyChangeStateUiController)
         trophyChangeStateUiController->UpdateCountDifference(hasMoved ? profile->GetPreRank() - profile->GetRank() : 0);
+    if (auto* const look = Object().Get<TenvoEngine::CompactLook>()) look->Show(true);  // a narrow row shows less of it
 }
 
 void UUserAllianceMemberProfileController::UpdateUI(const Profile& profile) {

@@ -48,6 +48,7 @@ TEST_F(FriendsTest, SomebodyIsFoundAskedAndWrittenTo) {
     Write(*Panels().Find("Wanted")->Get<Engine::TextField>(), "nell d");
     ASSERT_TRUE(Becomes([&] { return Shows("Nell Driftwood"); }));
     Look("social-friends-search");
+    EXPECT_TRUE(Panels().Find("Found")->Find("Trophies")->IsActive());
     Press("Clear");
     EXPECT_EQ(Panels().Find("Wanted")->Get<Engine::TextField>()->Value(), "");
     EXPECT_FALSE(Panels().Find("Clear")->IsActive());
