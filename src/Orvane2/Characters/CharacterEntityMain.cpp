@@ -146,15 +146,14 @@ void CharacterEntityMain::SetSelected(bool selected) {
     CharacterEntityBase::SetSelected(selected);
     EnableSelectionHighlight(selected);
     _dragMark->SetEnabled(selected);
-    if (!IsAlive()) return;
-    if (selected) {
+    if (!selected) {
+        if (IsAlive()) StandAtEase();
+        if (!_isCarried) UpdateOriginalTargetPosition(true, true, true);  // in the middle of their place
+    } else if (IsAlive()) {
         EnableWanderAround(false);
         Engine::Tween::Pulse(Object(), 1.1f, 0.15);
         UpdateState(CharacterState::SaluteStart, {.AnimationLoop = false});
         AddQueueAnimation(CharacterState::SaluteHold);
-    } else {
-        StandAtEase();
-        EnableWanderAround(true);
     }
 }
 

@@ -275,6 +275,8 @@ TEST_F(CrewTest, ATapSelectsOneOfThemAndAnotherTapLetsGo) {
     Place(2, Cabin, 2);
     for (const int id : {1, 2}) Join(id, 2);
     Show();
+    const Engine::Vector3 place = View(1).Position();
+    View(1).SetPosition(place + Engine::Vector3(6, 0, 0));  // on their way
     Tap(PlaceOf(1));
     EXPECT_EQ(Selection::Picked(), &View(1));
     EXPECT_EQ(View(1).GetCurrentState(), CharacterState::SaluteStart);
@@ -282,6 +284,7 @@ TEST_F(CrewTest, ATapSelectsOneOfThemAndAnotherTapLetsGo) {
     Tap(PlaceOf(2));
     EXPECT_EQ(Selection::Picked(), &View(2));
     EXPECT_FALSE(View(1).Selected());
+    EXPECT_EQ(View(1).Position().x, place.x) << "in the middle of their place";
     Tap(PlaceOf(2));
     EXPECT_FALSE(Selection::Picked());
 }
