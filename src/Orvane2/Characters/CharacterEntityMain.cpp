@@ -15,6 +15,7 @@
 #include "Orvane2/Ships/ShipBaseEntity.h"
 #include "SharedModel/BLLs/CharacterBLL.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/TrainingDesign.h"
@@ -193,7 +194,9 @@ void CharacterEntityMain::UpdateOriginalTargetPosition(bool doNotRandomize, bool
 
 void CharacterEntityMain::EnableWanderAround(bool enable) {
     RoomEntity* const room = TargetRoomEntity();
-    if (!room || !TargetRoomLayout()) return StopWander();
+    const std::shared_ptr<SharedModel::Ship> home = SharedModel::Services().Client->Ship();
+    const bool isAtHome = home && home->GetCharacterLayout(_characterModel->Id);
+    if (!room || !isAtHome) return StopWander();  // on the ships of others they stand
     if (!enable) StopWander();
     if (_wanderRoutine.IsRunning()) return;
     const float fromLeft = LocalPosition().x - (room->LocalPosition().x - room->Width() / 2);

@@ -139,6 +139,21 @@ TEST_F(CrewTest, PeopleStrollAlsoInLowRoomsButNotWhileTheirsIsPicked) {
     EXPECT_TRUE(strolls());
 }
 
+TEST_F(CrewTest, OnTheShipOfSomebodyElseNobodyStrolls) {
+    Place(1, Oxygen, 0);
+    Place(2, Hall, 2);
+    Join(1, 2);
+    const std::shared_ptr<SharedModel::Ship> theirs = client.Data->Ship();
+    const auto player = std::make_shared<SharedModel::ORVUser>();
+    player->Id = 8;
+    player->Ship = SharedModel::MakeShip();
+    client.Data->PopulateUser(player);
+    const ShipBaseEntity& view = CreateShipByType(ShipEntityType::Inspect, theirs, Engine::Object::Create("Sky"));
+    std::set<float> places;
+    for (int i = 0; i < 1500; ++i) client.World.Steps(1), places.insert(view.GetCharacterEntity(1)->Position().x);
+    EXPECT_EQ(places.size(), 1u);
+}
+
 TEST_F(CrewTest, WhoComesHomeFindsThemAnywhereInTheirRooms) {
     Place(1, Hall, 0);
     Join(1, 1);
