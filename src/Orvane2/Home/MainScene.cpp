@@ -78,7 +78,16 @@ static void TellStoryOfTask() {
     if (story) Others().Story->QueryPreMission(first->Id, *story);
 }
 
+// Those whose time ran out elsewhere, as during a battle, are not seen any more.
+static void SendGuestsHome() {
+    std::vector<int> guests;
+    for (const auto& character : SharedModel::Each(PlayersShip().Characters))
+        if (character->IsBorrowedCrew() && character->DeploymentExpired()) guests.push_back(character->Id);
+    for (const int id : guests) MainSceneController::RemoveBorrowedCharacterFromShip(id);
+}
+
 void MainSceneController::OnStart() {
+    SendGuestsHome();
     CreateShipByType(ShipEntityType::Main, DataController::Instance()->Ship(), *shipLayer);
     FinaliseKeptBattle();
     FetchWhatScreensNeed();
@@ -199,7 +208,7 @@ Engine::Routine MainSceneController::Leave(std::string nextScene) {
 // ---- Borrowed crew ----
 
 void MainSceneController::RefreshCharacterDeploymentPeriod(const SharedModel::Character& character) {
-    const double remaining = character.DeploymentTimeLeft().TotalSeconds();  // 0 if it ran out during a battle
+    const double remaining = character.DeploymentTimeLeft().TotalSeconds();
     if (!character.IsBorrowedCrew()) return;
     const int id = character.Id;
     Engine::Schedule::CallLater(remaining, [id] { RemoveBorrowedCharacterFromShip(id); },
