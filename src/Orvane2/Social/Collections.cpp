@@ -50,7 +50,12 @@ static bool IsOwned(const CharacterDesign* design) {
 
 void LadderCrewCellController::UpdateUi(const CharacterDesign* const& design, int) {
     constexpr Engine::Color Shadow{0, 0, 0, 1};
-    characterDesignUiEntity->Show(*design);
+    const auto& shown = characterDesignUiEntity->CharacterModel();
+    if (!shown || shown->CharacterDesignId != design->Id) {  // somebody else each time
+        const auto anybody = std::make_shared<SharedModel::Character>();
+        anybody->CharacterDesignId = design->Id;
+        characterDesignUiEntity->Show(anybody);
+    }
     const bool isAboard = IsAboard(design);
     characterDesignUiEntity->SetColor(isAboard ? Engine::Color{} : Shadow);
     moon->SetActive(!isAboard);
