@@ -33,6 +33,12 @@ void CaptainPortrait::SendIfNew() {
         _atWork = &Engine::TemplateLink("Characters/Portrait")->Instantiate<CaptainPortrait>();
 }
 
+// Where nobody is at home yet, they send it there.
+void CaptainPortrait::SendAnew() {
+    SentLook = "";
+    if (const auto* const data = DataController::Instance(); data && data->Ship()) SendIfNew();
+}
+
 Engine::Routine CaptainPortrait::Send() {
     constexpr int Size = 256;
     SharedModel::Character& captain = *PlayersShip().GetCaptainCharacter();

@@ -12,6 +12,7 @@ public:
     Engine::Handle<Engine::Camera> eye;  // stays inactive: it only tells from where the picture is taken
 
     static void SendIfNew();  // at home, and whenever the captain may look different
+    static void SendAnew();   // what others see may be broken
     void OnStart() override { Send(); }
     COMPONENT
 

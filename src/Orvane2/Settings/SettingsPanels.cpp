@@ -9,6 +9,7 @@
 #include "Engine/Tween.h"
 #include "Orvane2/Accounts/AccountPanels.h"
 #include "Orvane2/Assets/AssetRepair.h"
+#include "Orvane2/Characters/CaptainPortrait.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -116,9 +117,10 @@ void OptionMenuPanel::OnNewAccountClicked() { StartNewAccount(); }
 void OptionMenuPanel::OnReloadClicked() { GameSceneController::ReloadGame(); }
 void OptionMenuPanel::OnFixAssetClicked() { FixBundleCorruption(); }
 
-// Faces are drawn anew when they are next seen.
+// Faces are drawn anew when they are next seen, and others get the captain's.
 void OptionMenuPanel::OnFixCrewIconsClicked() {
     Engine::Drawing::ClearCache();
+    CaptainPortrait::SendAnew();
     AlertController::ShowBasicAlert("Fix Crew Icons", "Crew icons have been fixed.");
 }
 

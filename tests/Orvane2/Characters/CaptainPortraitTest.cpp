@@ -22,6 +22,8 @@ TEST_F(CaptainPortraitTest, OthersKnowThePlayerByTheHeadOfTheCaptain) {
     EXPECT_TRUE(Wait(AssetPackController::Instance()->LoadSprite(url))) << url;
     CaptainPortrait::SendIfNew();  // nothing has changed
     EXPECT_FALSE(world.FindFirst<CaptainPortrait>());
+    CaptainPortrait::SendAnew();
+    EXPECT_TRUE(world.FindFirst<CaptainPortrait>());
 }
 
 }  // namespace
