@@ -34,7 +34,8 @@ void CharacterAtlasController::SetFigureOf(const SharedModel::CharacterDesign& d
     };
     static constexpr Kind kinds[] = {{"Human", ""},        {"Worm", ""},       {"Special", ""},
                                      {"Human", "bighead"}, {"Human", "robot"}, {"Critter", ""}};
-    auto [figure, build] = kinds[static_cast<size_t>(design.SkeletonType)];
+    const auto kind = static_cast<size_t>(design.SkeletonType);
+    auto [figure, build] = kinds[kind < std::size(kinds) ? kind : 0];  // a host may send one that came later
     for (const std::string_view own : {"tall", "heavy", "small"})
         if (SharedModel::Tags::Contains(design.Tags, own)) build = own;
     Figure().SetFigure(figure, build);
