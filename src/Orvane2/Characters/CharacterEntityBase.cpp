@@ -134,8 +134,9 @@ void CharacterEntityBase::ShowLook() {
     if (_atlas) _atlas->ShowLook(*_characterModel);
 }
 
+// The first pose goes by the weapon that they own, not by the one of their look.
 void CharacterEntityBase::InitCharacterAnimator() {
-    UpdateCharacterAnimation(StateAnimationType::Idle);
+    UpdateState(GetWeaponAnimationState(StateAnimationType::Idle, {}));
     UpdateState(CharacterState::EyesBlinking, {.TrackIndex = 1});
     for (const int track : {0, 1})  // people who came together do not breathe and blink as one
         if (const auto movement = _atlas->Figure().AnimationState().Current(track))
