@@ -25,7 +25,6 @@ using Engine::Handle, Engine::Tween, Engine::Vector3;
 using TenvoEngine::MenuPanelController;
 
 DESCRIBE_COMPONENT(GenderSelectPanel, TenvoEngine::MenuPanel)
-    MEMBERS(buttons)
     ACTION(SelectMale)
     ACTION(SelectFemale)
 END
@@ -101,8 +100,6 @@ void CharacterCustomisationController::PlayerEntered() {
     if (!_sequenceTriggered) PlayerEnterCustomisation();
 }
 
-static constexpr double WayToMirrors = 2;  // in seconds, from the door and from the washing line
-
 // The eye between the hall, at 0, and the mirrors. The wall shows the room as a flat picture: whoever was seen through
 // it would climb it, and right before the eye they would fill the screen.
 static constexpr float Near = 0.4f, Wall = 0.7f;
@@ -123,11 +120,10 @@ Engine::Routine CharacterCustomisationController::PlayerEnterCustomisation() {
     eye.Get<Engine::DollyBody>()->Path.front() = eye.Parent()->ToLocal(Eye().mainCamera->Object().WorldPosition());
     UpdateCameraDolly(0);
     TakeCamera(*bathroomVCam);
+    ShowMirrors();
     co_await Tween::Value(0, 1, Way, [this](float way) { UpdateCameraDolly(way); }, &eye);
     Player().TeleportToDestination(false, enterStandTransform->WorldPosition() + Aside);
     Player().SetDestination(false, enterStandTransform->WorldPosition());
-    co_await Engine::Wait(WayToMirrors - Way);
-    ShowMirrors();
 }
 
 void CharacterCustomisationController::RejoinWithGender(GenderType gender) {
@@ -138,27 +134,33 @@ void CharacterCustomisationController::RejoinWithGender(GenderType gender) {
 
 // ---- Before the mirrors ----
 
-void CharacterCustomisationController::ShowMirrors() {
+void GenderSelectPanel::EnableButtons(bool enable) {
+    for (const Handle<Engine::Button>& button : Object().GetAllInChildren<Engine::Button>())
+        button->SetInteractable(enable);
+    ShouldEscClose = enable;
+}
+
+// Nobody chooses before the figure has come from the door, or from the washing line.
+Engine::Routine CharacterCustomisationController::ShowMirrors() {
+    constexpr double Way = 2;
     const Handle<GenderSelectPanel> panel =
         MenuPanelController::OpenMenuPanel<GenderSelectPanel>(*genderSelectButtonsCanvas);
-    panel->Selected = [this, panel](GenderType gender) { _request = ConfirmGenderSelection(panel, gender); };
-    panel->Left = [this, panel] {
-        if (_request.IsRunning()) return;
-        panel->CloseMenu();
-        PlayerExitBathroom();
-    };
+    panel->Selected = [this, panel](GenderType gender) { ConfirmGenderSelection(panel, gender); };
+    panel->Left = [this, panel] { PlayerExitBathroom(panel); };
+    panel->EnableButtons(false);
+    co_await Engine::Wait(Way);
+    if (panel) panel->EnableButtons(true);
 }
 
 Engine::Routine CharacterCustomisationController::ConfirmGenderSelection(Handle<GenderSelectPanel> panel,
                                                                          GenderType gender) {
-    panel->buttons->IsInteractable = false;
+    panel->EnableButtons(false);
     const bool isKnown = (co_await SetGender(gender)).IsSuccess;
     if (!panel) co_return;
-    panel->buttons->IsInteractable = true;
-    if (!isKnown) co_return;  // they have read why, and choose again
+    if (!isKnown) co_return panel->EnableButtons(true);  // they have read why, and choose again
     SetTutorialStatus(TutorialStatus::SetGender);
-    panel->CloseMenu();
     co_await WalkToMirror(gender);
+    if (panel) panel->CloseMenu();
     Dress(gender);
 }
 
@@ -282,11 +284,10 @@ Engine::Routine CharacterCustomisationController::BackToGenderSelect() {
     constexpr double Breath = 1;
     TakeCamera(*bathroomVCam);
     LobbySceneUIController::Current()->SetChatDisplay(true, false);
+    ShowMirrors();
     co_await Engine::Wait(Breath);
     Player().ShowLook();
     Player().SetDestination(false, enterStandTransform->WorldPosition());
-    co_await Engine::Wait(WayToMirrors - Breath);
-    ShowMirrors();
 }
 
 Engine::Routine CharacterCustomisationController::Save(Handle<CharacterCustomisationPanel> panel, GenderType gender) {
@@ -318,9 +319,11 @@ void CharacterCustomisationController::PlayerExitCustomisation() {
 }
 
 // The way in, backwards. The figure steps out of the door when the eye is there.
-Engine::Routine CharacterCustomisationController::PlayerExitBathroom() {
+Engine::Routine CharacterCustomisationController::PlayerExitBathroom(Handle<GenderSelectPanel> panel) {
     constexpr double Breath = 1, Way = 1;
+    panel->EnableButtons(false);
     co_await Engine::Wait(Breath);
+    if (panel) panel->CloseMenu();
     Engine::Object& eye = bathroomVCam->Object();
     const Engine::Quaternion inside = eye.WorldRotation(), hall = _oldSceneVirtualCamera->Object().WorldRotation();
     const auto fly = [this, &eye, inside, hall](float way) {

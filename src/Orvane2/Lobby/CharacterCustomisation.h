@@ -14,9 +14,9 @@ class CharacterCustomisationPanel;
 class GenderSelectPanel : public TenvoEngine::MenuPanel {
 public:
     static constexpr const char* TemplatePath = "GenderSelectPanel";
-    Engine::Handle<Engine::CanvasGroup> buttons;
     std::function<void(SharedModel::GenderType)> Selected;
     std::function<void()> Left;
+    void EnableButtons(bool enable);  // one sees them in any case
     void HandleClose() override { Left(); }
     void SelectMale() { Selected(SharedModel::GenderType::Male); }
     void SelectFemale() { Selected(SharedModel::GenderType::Female); }
@@ -63,14 +63,14 @@ private:
     void UpdateCameraDolly(float way);
     void StartCustomisationSequence();
     Engine::Routine PlayerEnterCustomisation();
-    void ShowMirrors();
+    Engine::Routine ShowMirrors();
     Engine::Routine ConfirmGenderSelection(Engine::Handle<GenderSelectPanel> panel, SharedModel::GenderType gender);
     Engine::Routine WalkToMirror(SharedModel::GenderType gender);
     void Dress(SharedModel::GenderType gender);
     Engine::Routine BackToGenderSelect();
     Engine::Routine Save(Engine::Handle<CharacterCustomisationPanel> panel, SharedModel::GenderType gender);
     void PlayerExitCustomisation();
-    Engine::Routine PlayerExitBathroom();
+    Engine::Routine PlayerExitBathroom(Engine::Handle<GenderSelectPanel> panel);
     Engine::Routine Finish();
 
     Engine::Routine _request;                                       // while the server is asked, nobody goes back

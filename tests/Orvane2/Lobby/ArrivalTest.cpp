@@ -67,7 +67,7 @@ TEST_F(ArrivalTest, LeadsFromTheBookToAShip) {
 
     WalkTo({83, 41.6f, 66.5f});  // the sign over the washroom's door
     ASSERT_TRUE(Becomes([] { return Open<GenderSelectPanel>(); }));
-    world.Steps(40, 0.05);
+    world.Steps(45, 0.05);
     Tap("Woman");
     ASSERT_TRUE(Becomes([] { return Open<CharacterCustomisationPanel>(); }));
     world.Steps(40, 0.05);

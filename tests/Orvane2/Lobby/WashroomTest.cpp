@@ -32,7 +32,9 @@ struct WashroomTest : MenuTest {
     void StepIn() {
         Player().TeleportToDestination(false, {115, 0, 40});  // where the arrow leads
         ASSERT_TRUE(Becomes([] { return Open<GenderSelectPanel>(); }));
-        world.Steps(40, 0.05);
+        Escape();  // before somebody stands between the mirrors
+        world.Steps(20, 0.05);
+        ASSERT_TRUE(Open<GenderSelectPanel>());
     }
     void Save(const std::string& picture) {
         Look(picture, 1920, 1080);
@@ -96,6 +98,7 @@ TEST_F(WashroomTest, WhoGoesBackWearsWhatTheyCameIn) {
     Save("washroom-clothes");
     Escape();
     ASSERT_TRUE(Becomes([] { return Open<GenderSelectPanel>(); }));
+    world.Steps(45, 0.05);
     EXPECT_EQ(worn(), before);
     Escape();
     world.Steps(60, 0.05);
