@@ -115,7 +115,7 @@ Engine::Routine CharacterCustomisationController::PlayerEnterCustomisation() {
     const Vector3 Aside(-38, 0, 0);
     StartCustomisationSequence();
     Others().Sounds->Play(AudioType::BathroomDoorOpen);
-    Player().SetDestination(false, Player().Object().WorldPosition());
+    Eye().StopPlayer();
     Engine::Object& eye = bathroomVCam->Object();
     eye.Get<Engine::DollyBody>()->Path.front() = eye.Parent()->ToLocal(Eye().mainCamera->Object().WorldPosition());
     UpdateCameraDolly(0);
