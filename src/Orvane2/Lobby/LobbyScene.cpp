@@ -63,10 +63,6 @@ Engine::Routine LobbySceneController::Begin() {
     co_await Engine::NextFrame();  // until there is ground to stand on
     const ORVUser& user = *DataController::Instance()->User();
     const auto knows = [&](TutorialStatus step) { return user.IsTutorialStatusChecked(static_cast<int>(step)); };
-    if (knows(TutorialStatus::SetUsername)) {
-        cameraController->SetStarbaseAlphaMaterials(0);
-        cameraController->EnableMainCameraFlyIn(true, false);
-    }
     if (!knows(TutorialStatus::SetUsername)) BeginAsNewcomer();
     else if (knows(TutorialStatus::SetCharacterLooks)) RejoinCharacterLookSet();
     else if (knows(TutorialStatus::SetGender)) RejoinCharacterGenderSet();
@@ -84,6 +80,12 @@ Engine::Routine LobbySceneController::BeginAsNewcomer() {
     Narrator().StartOnBoardingProcess();
 }
 
+// At once: whoever was here before knows the way.
+void LobbySceneController::LookInside() {
+    cameraController->SetStarbaseAlphaMaterials(0);
+    cameraController->EnableMainCameraFlyIn(true, false);
+}
+
 static std::string NameOfPlayer() { return DataController::Instance()->User()->UserNameOnly(); }
 
 static void Say(OnBoardingPhase phase) { Narrator().NextString(Narrator().SetOnboardingPhase(phase)); }
@@ -92,6 +94,7 @@ Engine::Routine LobbySceneController::RejoinCharacterNameSet() {
     SpawnCharacterNameInput(std::make_shared<Character>());
     LobbyPlayerManager::Instance()->SetCurrentPlayerName(NameOfPlayer());
     Say(OnBoardingPhase::CharacterCustomisation);
+    LookInside();
     co_return;
 }
 
@@ -114,6 +117,7 @@ Engine::Routine LobbySceneController::RejoinCharacterGenderSet() {
         LobbyPlayerManager::Instance()->SetCurrentPlayerName(NameOfPlayer());
         Narrator().SetOnboardingPhase(OnBoardingPhase::CharacterCustomisation);
         LobbySceneUIController::Current()->UpdateUIBasedOnBoardingPhase(true);
+        LookInside();
         co_return;
     }
     const GenderType gender = captain->Design().GenderType;
@@ -122,6 +126,7 @@ Engine::Routine LobbySceneController::RejoinCharacterGenderSet() {
     Narrator().SetOnboardingPhase(OnBoardingPhase::CharacterCustomisation);
     LobbySceneUIController::Current()->UpdateUIBasedOnBoardingPhase(false);
     cameraController->ResetVCMRotation(true);
+    LookInside();
     co_await Engine::NextFrame();  // the figure has started
     characterCustomisationController->RejoinWithGender(gender);
 }
@@ -133,6 +138,7 @@ Engine::Routine LobbySceneController::RejoinCharacterLookSet() {
     if (captain) players.SendCharacterLooks(captain->CharacterLookJson, captain->Design().GenderType);
     players.SetCurrentPlayerName(NameOfPlayer());
     Say(captain ? OnBoardingPhase::SelectShip : OnBoardingPhase::CharacterCustomisation);
+    LookInside();
 }
 
 // ---- The player's own figure ----

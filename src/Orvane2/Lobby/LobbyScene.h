@@ -62,6 +62,7 @@ private:
     Engine::Routine RejoinCharacterNameSet();
     Engine::Routine RejoinCharacterGenderSet();
     Engine::Routine RejoinCharacterLookSet();
+    void LookInside();
     void ShowOthers(bool show);
 
     Engine::Handle<CharacterEntityLobby> _localPlayerEntity;
