@@ -157,9 +157,20 @@ void LobbyCameraController::Update() {
     const bool walks = PlayerMovementEnable && !hasOtherThingsToDo;
     UseStickFor(walks);
     if (walks) ControllerMovementHandle();
-    if (!_isTouchEnabled || !PanMode || hasOtherThingsToDo) return;
-    const std::vector<DzInputManagerEx::Finger> fingers = DzInputManagerEx::GetFingers(true, true);
-    if (fingers.empty() || fingers.front().Cancelled) return;
+    if (_isTouchEnabled && PanMode && !hasOtherThingsToDo) PointerMovementHandle();
+}
+
+// Whatever is held leads the figure, wherever it went down, but for lists, which follow it. Two fingers lead nowhere,
+// nor does the last of them.
+void LobbyCameraController::PointerMovementHandle() {
+    using Finger = DzInputManagerEx::Finger;
+    std::vector<Finger> fingers = DzInputManagerEx::GetFingers(false, true);
+    std::erase_if(fingers, [](const Finger& finger) {
+        const bool isTap = finger.Down && !finger.StartedOverGui && !finger.Cancelled;  // within this frame
+        return finger.Up && !isTap;
+    });
+    _isPinch = fingers.size() > 1 || (_isPinch && !fingers.empty());
+    if (fingers.empty() || _isPinch || fingers.front().StartedOverList) return;
     const Vector2 point = fingers.front().ScreenPosition;
     if (!DzInputManagerEx::PointOverGui(point)) MovementHandler(point);
 }

@@ -82,6 +82,7 @@ public:
 private:
     void FitToScreen();
     void ControllerMovementHandle();
+    void PointerMovementHandle();
     void MovementHandler(Engine::Vector2 point);
     void WalkTo(Engine::Vector3 target);
     void UpdateShaderCutout();
@@ -91,7 +92,7 @@ private:
     std::vector<Engine::Handle<Engine::StageGraphic>> _previousHits;
     Engine::Tween _turn;
     Engine::Routine _swing;
-    bool _isTouchEnabled = false;
+    bool _isTouchEnabled = false, _isPinch = false;
     bool _camPlayerCharacterAttached = true;  // keys lead where the eye looks, else straight away from it
 };
 

@@ -290,7 +290,29 @@ TEST_F(PresenceTest, ThePlayerWalksByTapHeldPointerKeysAndPad) {
 
     Pointer(Kind::PointerDown, onScreen({0, 0, -20}));
     Pointer(Kind::PointerMove, onScreen({-30, 0, -10}), 100);
+    Pointer(Kind::PointerMove, onScreen({-30, 0, -10}));
     Pointer(Kind::PointerUp, onScreen({-30, 0, -10}));
+    EXPECT_TRUE(goesTo({-30, 0, -10}));
+
+    const auto finger = [&](int which, Kind what, Engine::Vector3 place) {
+        Engine::Input::Feed({.What = what, .Pointer = which, .Place = onScreen(place)});
+        world.Steps(1, 1.0 / 60);
+    };
+    finger(1, Kind::PointerDown, {-30, 0, -10});
+    finger(2, Kind::PointerDown, {0, 0, -20});
+    finger(1, Kind::PointerMove, {30, 0, -10});
+    finger(2, Kind::PointerUp, {0, 0, -20});
+    world.Steps(30, 1.0 / 60);
+    finger(1, Kind::PointerUp, {30, 0, -10});
+    EXPECT_LT(here().x, -25) << "two fingers lead nowhere, nor does the last of them";
+    LobbySceneUIController::Current()->SetChatDisplay(true, false);
+    world.Steps(5, 1.0 / 60);
+    Pointer(Kind::PointerDown, PlaceOf("Chat/Talk/Field/Send"));
+    Pointer(Kind::PointerMove, onScreen({0, 0, -20}));
+    Pointer(Kind::PointerUp, onScreen({0, 0, -20}));
+    EXPECT_TRUE(goesTo({0, 0, -20})) << "wherever it went down";
+    LobbySceneUIController::Current()->SetChatDisplay(false, false);
+    Tap(onScreen({-30, 0, -10}));
     EXPECT_TRUE(goesTo({-30, 0, -10}));
 
     // The next pier is seen through the gate from here.
