@@ -256,11 +256,11 @@ void LobbyCameraController::LockOntoShip(ShipLobbyEntity* ship) {
     shipCamera->SetZoom(CameraControllerRig::FarthestPan + 0.01f);  // as near as the closed hull can be
 }
 
-// Paper has no back: it swings to and fro, and rests while the player turns the ship.
+// Paper has no back: it swings to and fro, and rests while the player holds anything.
 Engine::Routine LobbyCameraController::Swing() {
     const float widest = shipCamera->rotateLimits.y;
     for (float way = 0;; co_await Engine::NextFrame()) {
-        if (!DzInputManagerEx::GetFingers(true, true).empty()) continue;
+        if (!DzInputManagerEx::GetFingers(false, true).empty()) continue;
         way += autoRotateSpeed * static_cast<float>(Engine::World::Current().FrameTime());
         shipCamera->SetCameraRotation({0, widest * std::sin(way / widest)});
     }
