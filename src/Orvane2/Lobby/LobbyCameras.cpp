@@ -141,23 +141,24 @@ void LobbyCameraController::WalkTo(Vector3 target) {
     LobbySceneUIController::Current()->SetShipSelectBlock(false);
 }
 
+static bool IsPadUsed() { return InputModeController::CurrentInputMode() == InputModeController::ControllerInputMode; }
+
 // The stick of a pad moves the figure or the cursor, never both.
 static void UseStickFor(bool walking) {
     auto* const pointer = TenvoEngine::VirtualPointerController::Instance();
-    if (pointer && InputModeController::CurrentInputMode() == InputModeController::ControllerInputMode)
-        pointer->SetEnable(!walking);
+    if (pointer && IsPadUsed()) pointer->SetEnable(!walking);
 }
 
 void LobbyCameraController::Update() {
     FitToScreen();
     if (!_currentCharacterEntity || !_currentCharacterEntity->navMeshAgent->HasPath()) landing->SetActive(false);
     if (!_currentCharacterEntity || GameSceneControllerExtension::CurrentCameraController() != this) return;
-    const bool hasOtherThingsToDo =
-        LobbySceneUIController::Current()->HasMenuPanelOpen() || TenvoEngine::AlertController::IsAlertShown();
-    const bool walks = PlayerMovementEnable && !hasOtherThingsToDo;
+    if (LobbySceneUIController::Current()->HasMenuPanelOpen()) return UseStickFor(false);
+    const bool isAsked = TenvoEngine::AlertController::IsAlertShown();  // which pointers and pads answer
+    const bool walks = PlayerMovementEnable && !(isAsked && IsPadUsed());
     UseStickFor(walks);
     if (walks) ControllerMovementHandle();
-    if (_isTouchEnabled && PanMode && !hasOtherThingsToDo) PointerMovementHandle();
+    if (_isTouchEnabled && PanMode && !isAsked) PointerMovementHandle();
 }
 
 // Whatever is held leads the figure, wherever it went down, but for lists, which follow it. Two fingers lead nowhere,
@@ -179,7 +180,7 @@ void LobbyCameraController::PointerMovementHandle() {
 void LobbyCameraController::ControllerMovementHandle() {
     constexpr float Ahead = 10, Least = 0.01f;
     Vector2 way(0);
-    if (InputModeController::CurrentInputMode() == InputModeController::ControllerInputMode) {
+    if (IsPadUsed()) {
         way = {Input::Axis("JoystickLeftHorizontal"), Input::Axis("JoystickLeftVertical")};
     } else if (!Engine::Pointers::IsTyping()) {
         const auto axis = [](Key less, Key more, Key lessToo, Key moreToo) {
