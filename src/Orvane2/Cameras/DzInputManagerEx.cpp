@@ -151,8 +151,7 @@ float DzInputManagerEx::Axis::GetValue(float seconds) const {
     const auto push = [&](Engine::Key key) { return key != Engine::Key::None && Input::IsHeld(key) ? 1.0f : 0.0f; };
     const float keys = push(KeyPositive) - push(KeyNegative) + push(KeyPositiveAlt) - push(KeyNegativeAlt);
     const float value = keys * KeySensitivity * seconds;
-    std::vector<Finger> fingers = GetFingers(false, true, false);
-    std::erase_if(fingers, &Finger::StartedOverList);
+    const std::vector<Finger> fingers = GetFingers(false, true, false);
     if (FingerCount < 1 || std::ssize(fingers) != FingerCount) return value;
     const float side = FingerInvert && fingers.front().Index >= 0 ? -1 : 1;
     switch (FingerGesture) {

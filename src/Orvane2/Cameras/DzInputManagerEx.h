@@ -49,8 +49,7 @@ public:
 
     enum class AxisGesture { HorizontalDrag, VerticalDrag, Twist, HorizontalPull, VerticalPull, Zoom };
 
-    // One number for what fingers, any button of the mouse, and keys ask for. Fingers may begin on whatever lies before
-    // the world, but for lists, which follow them.
+    // One number for what fingers, any button of the mouse, and keys ask for. Fingers may begin anywhere.
     struct Axis {
         int FingerCount = 1;  // no more, no less
         bool FingerInvert = false;

@@ -143,6 +143,26 @@ TEST_F(GalaxyHandsTest, FromBeyondTheEdgeTheWayBackIsShorter) {
         }
 }
 
+TEST_F(GalaxyHandsTest, NothingMovesWhileAFingerHoldsTheList) {
+    ComeToChart();
+    const auto dragMoves = [&] {
+        const Vector3 before = Eye();
+        Vector2 hand(1500, 900);
+        for (const Kind what : {Kind::PointerDown, Kind::PointerMove, Kind::PointerUp}) {
+            Feed(what, hand, 2);
+            world.Steps(2, 1.0 / 60);
+            hand = {1300, 900};
+        }
+        world.Steps(60, 1.0 / 60);
+        return Eye() != before;
+    };
+    const Vector2 row = ScreenBounds(canvas->GetInChildren<GmTaskGalaxyCellView>()->Object()).Center();
+    Feed(Kind::PointerDown, row, 1);
+    EXPECT_FALSE(dragMoves());
+    Feed(Kind::PointerCancel, row, 1);
+    EXPECT_TRUE(dragMoves());
+}
+
 TEST_F(GalaxyHandsTest, NothingMovesBehindAPanelOrInFlight) {
     ComeToChart();
     const auto moves = [&] {
