@@ -64,8 +64,13 @@ void GmUiScaleUpdater::LateUpdate() {
 
 // ---- GmStarNode ----
 
+// What a star is drawn with. A host may send null for it.
+static const auto& LookOf(const SharedModel::StarSystem& starSystem) {
+    return SharedModel::OrBlank(starSystem.Metadata.get());
+}
+
 Color GmStarNode::Light() const {
-    return ORVColor::ConvertToColor(_starSystem->Metadata->EllipticalColor.Value()).value_or(*Color::Parse("Lamp"));
+    return ORVColor::ConvertToColor(LookOf(*_starSystem).EllipticalColor.Value()).value_or(*Color::Parse("Lamp"));
 }
 
 bool GmStarNode::MayEnter() const {
@@ -76,7 +81,7 @@ bool GmStarNode::MayEnter() const {
 void GmStarNode::SetStarSystem(const SharedModel::StarSystem& starSystem) {
     _starSystem = &starSystem;
     Object().Name = starSystem.StarSystemTitle.Value();
-    star->SetPicture(PictureOf(Asset::FindById(starSystem.Metadata->EllipticalMainTexAssetId)));
+    star->SetPicture(PictureOf(Asset::FindById(LookOf(starSystem).EllipticalMainTexAssetId)));
     SetSortingLayer(star->Object(), SortingLayerAt(Object().WorldPosition()));
 
     std::vector<float> orbits;
