@@ -196,14 +196,14 @@ Engine::Routine GmShipNodeUi::OnRushBtnClicked() {
 
 // ---- GmNeighbourUi ----
 
-// Only on the map. From another star one hardly sees the ship, and a planet from near by hides those of others and who
-// is behind it.
+// From another star one hardly sees the ship, and a planet from near by hides those of others and who is behind it.
 void GmNeighbourUi::LateUpdate() {
     constexpr float LeastWidth = 40;
     RefreshVisualDisplay();
     if (!floatingTarget) return;
     const auto& picture = *floatingTarget->GetInChildren<Engine::LayeredPicture>(true);
-    const Engine::Rectangle hull = OnGlass(picture);
+    const bool isThere = picture.Object().IsActiveSelf();  // at home some have no room beside the own ship
+    const Engine::Rectangle hull = isThere ? OnGlass(picture) : Engine::Rectangle();
     const GmController& map = *GmController::Instance();
     const GmPlanetNode* const seen = map.CurSelectedGmPlanetNode();
     const auto* const berth = floatingTarget->Get<GmPositionUpdater>();
@@ -214,8 +214,7 @@ void GmNeighbourUi::LateUpdate() {
     const bool isBehind = seen && berth && (berth->TargetFloatingObject != &seen->Object() || isOver(*seen));
     const bool isDrawn = !picture.LocalBounds().IsEmpty() && hull.Width >= LeastWidth;
     const bool isUnknown = picture.Picture().IsNullOrEmpty();  // the name is all there is
-    const bool isAtHome = map.curGmViewState == GalaxyViewState::Ship;
-    name->Object().SetActive((isDrawn || isUnknown) && !isBehind && !isAtHome);
+    name->Object().SetActive(isThere && (isDrawn || isUnknown) && !isBehind);
     name->weight = -1 / std::max(hull.Width, 1.0f);  // the nearest chooses first
     name->StandBelow(hull);
 }

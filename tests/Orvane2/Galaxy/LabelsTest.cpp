@@ -106,12 +106,14 @@ TEST_F(MapLabels, EachCaptainsNameIsNearestToTheirOwnShip) {
         for (const auto& captain : captains) {
             if (!isNamed(captain)) continue;
             for (const auto& other : captains)
-                EXPECT_LE(away(*captain, *captain), away(*other, *captain))
-                    << when << ": " << NameOf(*captain->name) << " at the ship of " << NameOf(*other->name);
+                if (other->floatingTarget->Find("Hull")->IsActive())
+                    EXPECT_LE(away(*captain, *captain), away(*other, *captain))
+                        << when << ": " << NameOf(*captain->name) << " at the ship of " << NameOf(*other->name);
         }
     };
     Map().WarpToCurrentUserStarSystemView(), look("around the star");
     Map().WarpToShipsPlanet(), look("before the planet");
+    Map().OnButtonShipClicked(), look("at home");
 }
 
 TEST_F(MapLabels, NoNameFlickersBelowATremblingHand) {
