@@ -8,6 +8,7 @@
 #include "Engine/Schedule.h"
 #include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Galaxy/GmController.h"
+#include "Orvane2/Galaxy/GmLinks.h"
 #include "Orvane2/Galaxy/GmMissionFlags.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Galaxy/GmTransition.h"
@@ -357,8 +358,8 @@ void GmController::SetFocusOnStarSystem(GmStarNode& node) {
 // Its neighbours keep their names.
 void GmController::DoFocusOnStarSystem(GmStarNode& node, bool focus) {
     const GalaxyViewState view = focus ? GalaxyViewState::StarSystem : GalaxyViewState::Galaxy;
-    for (const StarSystemLinkNode* const link : _galaxyMap.GetSystemLinksBySystemNodeId(node.StarSystem().Id))
-        for (const int id : {link->FromStarSystemNode(), link->ToStarSystemNode()}) {
+    for (const Handle<GmStarConnectionLink>& way : node.systemLinksList)
+        for (const int id : {way->LinkNode().FromStarSystemNode(), way->LinkNode().ToStarSystemNode()}) {
             const GmStarNode* const end = GetSystemNodeById(id);
             if (end && end->gmStarNodeUi)
                 end->gmStarNodeUi->Object().GetOrAdd<GmElementViewController>().UpdateViewMode(
