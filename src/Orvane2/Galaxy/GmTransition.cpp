@@ -136,12 +136,15 @@ std::span<const NotificationType> GmWarpDriveHandler::ListenNotificationTypes() 
 }
 
 void GmWarpDriveHandler::OnNotificationReceived(NotificationType type, const std::any&) {
+    const SharedModel::Ship& record = PlayersShip();
+    const int planet = record.CurrentPlanetId;
+    if (type == NotificationType::ShipStartTravelling) {  // whoever sends it flies to the map, and hears none of it
+        _goal = planet;
+        return;
+    }
     const bool isSeen = GmController::Instance()->curGmViewState == GalaxyViewState::Ship;
-    const bool isTravelling = PlayersShip().IsTravelling();
-    EnableWarpDriveEffect(isSeen && isTravelling);
-    const int planet = PlayersShip().CurrentPlanetId;
-    if (type == NotificationType::ShipStartTravelling) _goal = planet;
-    if (type != NotificationType::ShipFinishTravelling || isTravelling) return;
+    EnableWarpDriveEffect(isSeen && record.IsTravelling() && record.GetRemainingTimeToArrive() > 0);
+    if (type != NotificationType::ShipFinishTravelling || record.IsTravelling()) return;
     // Wherever the player looks. A trip that was refused has led nowhere.
     const bool hasArrived = std::exchange(_goal, 0) == planet;
     SoundManager* const sounds = SoundManager::Instance();

@@ -17,6 +17,7 @@
 #include "Orvane2/Galaxy/GmMissionFlags.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Galaxy/GmPlaces.h"
+#include "Orvane2/Galaxy/GmTransition.h"
 #include "Orvane2/Helpers/TripHelper.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Story/MissionManager.h"
@@ -202,6 +203,7 @@ Routine GmController::MoveShipNode() {
 // Nobody here flew away from it.
 void GmController::LeavePlanet() {
     MoveWorldBehindShip();
+    Object().Get<GmWarpDriveHandler>()->EnableWarpDriveEffect(curGmViewState == GalaxyViewState::Ship);
     UpdateMissionIndicatorByGmState(curGmViewState, gmViewModeAction);
 }
 

@@ -67,6 +67,7 @@ TEST_F(GalaxyHandsTest, UnderWayTheStarsStreamBy) {
     ComeHome("newcomer");
     const GmPlanetNode& left = *Map().GetCurrentDepartPlanetNode();
     Map().TravelToPlanet(SoupBowl, false);
+    EXPECT_EQ(Ship().Object().Find("WarpDrive"), nullptr) << "whoever sends it flies to the map";
     Wait(SendHeartBeat(Core::Clock::UtcNow()));  // the server has answered, too
     Record().CurrentPlanetArrivalDate = SharedModel::DateTimeHelper::UtcNow().AddSeconds(3600);
     Arrive();
