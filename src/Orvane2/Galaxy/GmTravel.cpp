@@ -389,6 +389,9 @@ void GmController::HandlingMissionClickFromGalaxy(const MissionDesign& mission) 
 }
 
 void GmController::UpdateMissionIndicatorByGmState(GalaxyViewState view, ViewModeAction phase) {
+    // At home they were hidden, maybe around a star that the ship has left since.
+    if (GmStarNode* const seen = CurSelectedGmStarNode(); seen && view != GalaxyViewState::Ship)
+        seen->EnableAllMissionIndicator(true);
     GmStarNode* const star = GetCurrentDepartStarSystemNode();
     if (!star) return;
     if (PlayersShip().IsTravelling()) return star->EnableAllMissionIndicator(view != GalaxyViewState::Ship);

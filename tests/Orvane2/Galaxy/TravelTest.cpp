@@ -7,6 +7,7 @@
 #include "Orvane2/Galaxy/GalaxyTest.h"
 #include "Orvane2/Galaxy/GmLinks.h"
 #include "Orvane2/Galaxy/GmMarkers.h"
+#include "Orvane2/Galaxy/GmMissionFlags.h"
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Galaxy/GmPanels.h"
 #include "Orvane2/Galaxy/GmTasks.h"
@@ -207,6 +208,8 @@ TEST_F(TravelTest, WhoSailsFromHomeFindsAllStarsOnTheChart) {
     EXPECT_TRUE(left.star->Object().IsActive());
     EXPECT_TRUE(Map().GetPlanetNodeById(12)->Object().IsActive());
     EXPECT_FALSE(Map().GetPlanetNodeById(12)->body->Children().empty()) << "it has a drawing";
+    EXPECT_TRUE(Map().GetPlanetNodeById(12)->gmPlanetNodeUi->Object().IsActive())
+        << "it has a name, and can be touched";
 }
 
 TEST_F(TravelTest, WhoArrivesWhileOnTheChartMeetsOthers) {
