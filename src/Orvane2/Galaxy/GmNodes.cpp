@@ -346,11 +346,13 @@ void GmPlanetNode::EnableTargetFrame(bool enable) {
     frame->Get<Engine::SpriteRenderer>()->SetColor(isGoal ? highlightColor : normalColor);
 }
 
-// The night lies on the side away from the star.
+// Whoever comes from a planet sees the frames once they are there. The night lies on the side away from the star.
 void GmPlanetNode::Refresh() {
-    const GalaxyViewState view = GmController::Instance()->curGmViewState;
+    const GmController& map = *GmController::Instance();
+    const GalaxyViewState view = map.curGmViewState;
     const std::shared_ptr<SharedModel::Ship> ship = SharedModel::Services().Client->Ship();
-    EnableTargetFrame(view < GalaxyViewState::Planet && ship && ship->IsTravelling());
+    const bool hasFrames = view != GalaxyViewState::Planet && ship && ship->IsTravelling();
+    if (!hasFrames || map.gmViewModeAction == ViewModeAction::PostState) EnableTargetFrame(hasFrames);
     Engine::Object* const night = _model ? _model->Find("Shadow") : nullptr;
     shade->SetActive(view == GalaxyViewState::StarSystem);
     if (!night) return;
@@ -360,9 +362,9 @@ void GmPlanetNode::Refresh() {
 }
 
 std::span<const NotificationType> GmPlanetNode::ListenNotificationTypes() const {
-    static constexpr NotificationType types[]{NotificationType::ShipStartTravelling,
-                                              NotificationType::ShipFinishTravelling,
-                                              NotificationType::GalaxyPreStateChange};
+    static constexpr NotificationType types[]{
+        NotificationType::ShipStartTravelling, NotificationType::ShipFinishTravelling,
+        NotificationType::GalaxyPreStateChange, NotificationType::GalaxyPostStateChange};
     return types;
 }
 
