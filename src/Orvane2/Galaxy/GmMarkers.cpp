@@ -4,6 +4,7 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 
+#include "Engine/Canvas/Sides.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Engine/World.h"
 #include "Orvane2/Api/Asking.h"
@@ -149,20 +150,18 @@ void GmShipNodeUi::UpdateTravelTimeView() {
     timeText->SetText(SharedModel::DateTimeHelper::ToReadableDateString(ship.GetRemainingTimeToArrive()));
 }
 
-// The time stays in sight when the ship does not. Before a planet it lies between the heading and the purse, where a
-// phone has no room.
+// The time stays in sight when the ship does not. Before a planet it lies between the heading and the purse.
 void GmShipNodeUi::LateUpdate() {
     constexpr Vector2 LeastInset(24, 120), MostInset(24, 88);
     constexpr Engine::Rectangle Hull{-24, -28, 48, 56};
-    constexpr float BesideHeading = 0.6f, UpperInset = 16;
+    constexpr float BesideMiddle = 0.1f, UpperInset = 16;
     RefreshVisualDisplay();
     const Vector2 ship(Object().Placement().Position);
     MoveTo(canvasGroup->Object(), ship);
     const GmController& map = *GmController::Instance();
     const bool isBeforePlanet = map.curGmViewState == GalaxyViewState::Planet;
-    const bool hasRoom = !isBeforePlanet || !map.IsCompact();
     const bool isOnMap = map.curGmViewState != GalaxyViewState::Ship;
-    travelTimeView->Object().SetActive(isOnMap && hasRoom && PlayersShip().IsTravelling());
+    travelTimeView->Object().SetActive(isOnMap && PlayersShip().IsTravelling());
 
     const Vector2 glass = Object().Parent()->Rectangle().Size(),
                   half = travelTimeView->Object().Rectangle().Size() / 2.0f;
@@ -170,8 +169,10 @@ void GmShipNodeUi::LateUpdate() {
     std::vector<Vector2> places;
     for (const Vector2 side : {Vector2(1, -1), Vector2(1, 1), Vector2(-1, -1), Vector2(-1, 1)})
         places.push_back(glm::clamp(ship + travelTimeView->Beside(Hull, side), least, most) - ship);
+    const float toPurse = Engine::IsMirrored(Object()) ? -1 : 1;
     if (isBeforePlanet)
-        places = {Vector2(glass.x * BesideHeading, glass.y - UpperInset) + half * Vector2(1, -1) - ship};
+        places = {Vector2(glass.x * (0.5f + toPurse * BesideMiddle), glass.y - UpperInset) +
+                  half * Vector2(toPurse, -1) - ship};
     travelTimeView->Stand(std::move(places));
 }
 

@@ -42,6 +42,9 @@ struct GalaxyMap : GalaxyTest {
                 world.Steps(2);
                 fly();
                 Arrive();
+                const bool isOnMap = Map().curGmViewState != GalaxyViewState::Ship;
+                EXPECT_EQ(canvas->Find("Markers/Ship/Way")->IsActive(), isOnMap && Record().IsTravelling())
+                    << "how long it still sails: " << view << " " << screen.x;
                 See(fmt::format("map-{}-{}-{}", when, view, screen.x), screen);
             };
             look("galaxy", [&] { Map().WarpToGalaxyView(); });
