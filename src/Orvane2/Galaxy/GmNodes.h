@@ -156,7 +156,10 @@ public:
     COMPONENT
 
 private:
+    void TellIfMissing(const Asset* drawing);
+
     Engine::Tween _sailing;
+    Core::Text _drawing;  // of the hull that it shows
 };
 
 // The ship of somebody else who lies at the same planet.

@@ -18,12 +18,13 @@
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/SharedUser.h"
+#include "TenvoEngine/Alerts/AlertController.h"
 
 // The ships on the map, small and closed.
 namespace Orvane2 {
 
 using Engine::Vector3;
-using TenvoEngine::NotificationType;
+using TenvoEngine::AlertController, TenvoEngine::AlertType, TenvoEngine::NotificationType;
 
 DESCRIBE_COMPONENT(GmShipNode, TenvoEngine::TenvoBehaviour)
 END
@@ -54,6 +55,14 @@ void GmShipNode::RenderShipModel() {
     const SharedModel::Ship& ship = PlayersShip();
     ShowHull(*Object().Find("Body"), ship.ShipDesign(), Width)
         .SetPaint("exterior", SkinMaterial(SkinOf(ship), TileableObjectType::ShipExterior));
+    TellIfMissing(SharedModel::OrBlank(ship.ShipDesign()).AssetDesign());
+}
+
+// Once for each hull: a host may have one that is drawn nowhere.
+void GmShipNode::TellIfMissing(const Asset* drawing) {
+    if (!drawing || std::exchange(_drawing, drawing->AssetDesignName) == drawing->AssetDesignName) return;
+    if (IsAssetExistOrValid(_drawing)) return;
+    AlertController::ShowBasicAlert("Load Floating Ship Error", WhyMissing(_drawing), AlertType::Error);
 }
 
 void GmShipNode::UpdateShipCurrentPosition(GalaxyViewState view, double seconds) {
