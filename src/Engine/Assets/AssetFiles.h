@@ -27,7 +27,7 @@ public:
 
     // ---- Several at a time ----
     struct Failure {
-        enum class Kind { None, NoAnswer, NotThere, Broken, NoRoom };
+        enum class Kind { None, NoSize, NoAnswer, NotThere, Broken, NoRoom };
         Kind What = Kind::None;
         std::string Reason;      // with the file
         bool IsTimeOut = false;  // nothing came for a long while

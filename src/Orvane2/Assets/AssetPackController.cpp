@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <set>
 
 #include "Core/Files.h"
@@ -130,11 +131,27 @@ Operation<AssetFiles::Failure> AssetPackController::Fetch(std::vector<const Asse
     if (files.empty())
         co_return AssetFiles::Failure{AssetFiles::Failure::Kind::NotThere,
                                       "Can't find any preload asset resource locations."};
-    co_return co_await AssetFiles::Fetch(std::move(files), [this](const AssetFiles::Progress& progress) {
-        constexpr double megabyte = 1024 * 1024;
-        OnDownLoadAssetProgress(
-            {progress.Files, progress.FilesDone, progress.BytesDone / megabyte, progress.Bytes / megabyte});
-    });
+    // The host tells how much there is with the first of what it sends, so that is asked for first.
+    std::ranges::stable_partition(files, [](const AssetFile& file) { return AssetFiles::MissingBytes(file) > 0; });
+    const auto isSizeKnown = std::make_shared<bool>();
+    Operation<AssetFiles::Failure> download =
+        AssetFiles::Fetch(std::move(files), [this, isSizeKnown](const AssetFiles::Progress& progress) {
+            constexpr double megabyte = 1024 * 1024;
+            *isSizeKnown |= progress.BytesDone > 0 || progress.Bytes == 0;
+            OnDownLoadAssetProgress(
+                {progress.Files, progress.FilesDone, progress.BytesDone / megabyte, progress.Bytes / megabyte});
+        });
+    constexpr double patience = 15;
+    const double start = Engine::World::Current().Time();
+    while (!*isSizeKnown && !download.IsComplete()) {
+        if (Engine::World::Current().Time() - start >= patience) {
+            download.Stop();
+            co_return AssetFiles::Failure{AssetFiles::Failure::Kind::NoSize,
+                                          "Get size of assets for downloading timeout!", true};
+        }
+        co_await Engine::NextFrame();
+    }
+    co_return co_await download;
 }
 
 Operation<AssetPackController::Result> AssetPackController::PreloadPrimaryAsset() {

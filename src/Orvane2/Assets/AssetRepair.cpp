@@ -33,6 +33,7 @@ static std::string TitleFor(const Engine::AssetFiles::Failure& failure) {
 
 static std::string SentenceFor(const Engine::AssetFiles::Failure& failure) {
     switch (failure.What) {
+        case Kind::NoSize: return Translate("Get download size time out.");
         case Kind::NotThere: return Translate("This requires update to latest version.");
         case Kind::Broken: return Translate("Assets may be corrupted.");
         case Kind::NoRoom: return Translate("There is no room for the game's files on this device.");

@@ -195,6 +195,16 @@ TEST_F(RemoteAssets, WhatCannotBeFetchedIsToldInASentence) {
                                         Translate("There's a connection issue. Please try again.") + "|"));
 }
 
+TEST_F(RemoteAssets, AHostThatSendsNothingAtAllIsToldOnceItIsSilentForFifteenSeconds) {
+    ASSERT_TRUE(IsReadyAfterReload());
+    const auto stalled = Stall();
+    const auto loading = Loader.PreloadAssets({Asset::FindById(1)});
+    World.Steps(145, 0.1);
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
+    World.Steps(10, 0.1);
+    EXPECT_THAT(ShownTexts(), HasSubstr(Translate("Time out!") + "|" + Translate("Get download size time out.") + "|"));
+}
+
 TEST_F(RemoteAssets, ABadConnectionIsNotTakenForBrokenFiles) {
     ASSERT_TRUE(IsReadyAfterReload());
     Status = 500;
