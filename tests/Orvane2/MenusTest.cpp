@@ -147,7 +147,9 @@ TEST_F(MenusTest, TextsFitAlsoWhereWordsAreLong) {
 }
 
 TEST_F(MenusTest, EscapeClosesEveryMenu) {
-    const auto shown = [] { return TenvoEngine::MenuPanelController::GetVisibleMenuPanel(); };
+    const auto shown = [] {
+        return TenvoEngine::MenuPanelController::GetVisibleMenuPanel() || TenvoEngine::AlertController::IsAlertShown();
+    };
     for (const auto& [name, open] : menus) {
         open();
         world.Steps(15, 0.05);

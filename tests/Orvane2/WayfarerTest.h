@@ -147,8 +147,9 @@ protected:
         Engine::Canvas::SetDensity(density);
         Engine::Canvas::SetScreen(window);
         PointerTaken::GiveUp();
-        world.Steps(5, 0.05);                                    // until the game begins anew, if it does
-        TenvoEngine::MenuPanelController::CloseAllMenuPanels();  // the first scene waits for whoever is in the settings
+        world.Steps(5, 0.05);  // until the game begins anew, if it does
+        LeaveTheSettings();    // the first scene waits for whoever is there
+        TenvoEngine::MenuPanelController::CloseAllMenuPanels();
         EXPECT_TRUE(Becomes([&] { return !IsLoading(); }));
         TenvoEngine::AlertController::HideAllAlerts();
         TenvoEngine::MenuPanelController::CloseAllMenuPanels();

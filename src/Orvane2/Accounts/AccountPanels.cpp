@@ -94,8 +94,11 @@ Engine::Operation<std::vector<LinkedAccount>> OpenAccounts(std::vector<LinkedAcc
 }
 
 Routine StartNewAccount() {
-    if (!co_await AskToLeaveCaptain("Start new account?", "Do you wish to create a new account?", LinkAddress))
-        co_return;
+    const auto link = [] {
+        LinkAddress();
+        AlertController::HideAllAlerts();  // the settings would lie over it
+    };
+    if (!co_await AskToLeaveCaptain("Start new account?", "Do you wish to create a new account?", link)) co_return;
     const auto answer = co_await UnlinkAccountDeviceKey();
     if (answer.IsSuccess) GameSceneController::ReloadGame();
     else AlertController::ShowBasicAlert("Oops", answer.Message);

@@ -228,9 +228,7 @@ Pending<bool> ShowLeagueJoinAlert(const SharedModel::LeagueSeason& season, bool 
 
 // ---- Others ----
 
-void ShowSettingsPanel() {
-    GameSceneController::CurrentUIController()->OpenMenuPanel({"OptionMenuPanel", "OptionMenuPanel"}, {}, false);
-}
+void ShowSettingsPanel() { AlertController::ShowAlert<TenvoEngine::AlertEx>("OptionsMenuPanel"); }
 
 void TellFailure(std::string_view title, std::string_view message) {
     AlertController::ShowErrorAlert(title, message.substr(0, message.find("\n\n")));  // without its details

@@ -1,5 +1,6 @@
 #include "Orvane2/Menus/Openers.h"
 
+#include "Orvane2/Alerts/GameAlerts.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
@@ -14,6 +15,7 @@ void OpenCharacterDraw() {
 DESCRIBE_COMPONENT(PanelOpener, Engine::Component)
     ACTION(OpenPanel)
     ACTION(OpenCharacterDraw)
+    ACTION(OpenSettings)
 END
 
 void PanelOpener::OpenPanel(const std::string& panel) {
@@ -22,5 +24,6 @@ void PanelOpener::OpenPanel(const std::string& panel) {
 }
 
 void PanelOpener::OpenCharacterDraw() { Orvane2::OpenCharacterDraw(); }
+void PanelOpener::OpenSettings() { ShowSettingsPanel(); }
 
 }  // namespace Orvane2

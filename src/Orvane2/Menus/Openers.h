@@ -52,11 +52,12 @@ void OpenPlayerProfile(int userId);  // all about them
 void TellComingSoon();
 
 // Lets templates open a menu panel that needs nothing more: {"Do": "OpenPanel", "With": "ShopMenuPanel"}. Where there
-// is none of that name yet, the player is told. "OpenCharacterDraw" leads to the bar.
+// is none of that name yet, the player is told. "OpenCharacterDraw" leads to the bar, "OpenSettings" to an alert.
 class PanelOpener : public Engine::Component {
 public:
     void OpenPanel(const std::string& panel);
     void OpenCharacterDraw();
+    void OpenSettings();
     COMPONENT
 };
 

@@ -76,11 +76,11 @@ bool ConnectionController::GoesOn(bool isStepDone) {
     return _loadInProgress;
 }
 
-// A menu that is open on the loading screen keeps the next scene waiting.
+// A menu that is open on the loading screen keeps the next scene waiting, and so do the settings.
 static Routine MenusClosed() {
     while (true) {
         auto* const screen = GameSceneController::CurrentUIController();
-        if (!screen || !screen->HasMenuPanelOpen()) co_return;
+        if (!(screen && screen->HasMenuPanelOpen()) && !World::Current().FindFirst<TenvoEngine::AlertEx>()) co_return;
         co_await Engine::Wait(1);
     }
 }

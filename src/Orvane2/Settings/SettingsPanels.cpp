@@ -6,6 +6,7 @@
 
 #include "Engine/Render/Drawing.h"
 #include "Engine/Text/AsTyped.h"
+#include "Engine/Text/InterfaceText.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Accounts/AccountPanels.h"
 #include "Orvane2/Assets/AssetRepair.h"
@@ -40,8 +41,8 @@ DESCRIBE_COMPONENT(QualitySetting, Engine::Component)
     ACTION(Changed)
 END
 
-DESCRIBE_COMPONENT(OptionMenuPanel, TenvoEngine::MenuPanel)
-    MEMBERS(player, address, accountTab)
+DESCRIBE_COMPONENT(OptionMenuPanel, TenvoEngine::AlertEx)
+    MEMBERS(player, address, accountTab, tabs)
     ACTION(OnAccountClicked)
     ACTION(OnNewAccountClicked)
     ACTION(OnReloadClicked)
@@ -97,22 +98,34 @@ void QualitySetting::Changed(int level) {
 
 // ---- The panel ----
 
-// Also after an address was linked over it. While the game loads, nobody is there yet.
-void OptionMenuPanel::OnMenuPanelFocus(bool focused) {
+void OptionMenuPanel::ShowAlert() {
+    AlertEx::ShowAlert();
+    // While the game loads, nobody is there yet.
     const auto* const connection = ConnectionController::Instance();
     const bool isLoading = connection && connection->CurrentState == ConnectionState::Loading;
     accountTab->SetActive(!isLoading);
-    if (!focused || isLoading) return;
+    const Engine::Button* const tab = tabs->SelectedButton();
+    if (tab && !tab->Object().IsActive()) tabs->ChangeTab(0);
+    if (isLoading) return;
     ShowPlayer();
     _shown.AddTracker(DataController::Instance()->User(), [this] { ShowPlayer(); });  // on another device
 }
 
-void OptionMenuPanel::ShowPlayer() {
-    player->SetText(Engine::AsTyped(Player().UserNameOnly()));
-    if (!Player().Email.IsNullOrEmpty()) address->SetText(Player().Email);
+void OptionMenuPanel::Cleanup() {
+    AlertEx::Cleanup();
+    _shown.Cleanup();
 }
 
-void OptionMenuPanel::OnAccountClicked() { OpenAccounts(); }
+void OptionMenuPanel::ShowPlayer() {
+    if (_invitation.IsNull()) _invitation = Engine::InterfaceText(address->Text());
+    player->SetText(Engine::AsTyped(Player().UserNameOnly()));
+    address->SetText(Player().Email.IsNullOrEmpty() ? _invitation : Player().Email);
+}
+
+void OptionMenuPanel::OnAccountClicked() {
+    OpenAccounts();
+    DismissAlert();
+}
 void OptionMenuPanel::OnNewAccountClicked() { StartNewAccount(); }
 void OptionMenuPanel::OnReloadClicked() { GameSceneController::ReloadGame(); }
 void OptionMenuPanel::OnFixAssetClicked() { FixBundleCorruption(); }
@@ -126,7 +139,7 @@ void OptionMenuPanel::OnFixCrewIconsClicked() {
 
 void OptionMenuPanel::OnCreditsClicked() {
     GameSceneController::CurrentUIController()->OpenMenuPanel<CreditsMenuPanel>();
-    CloseMenu();
+    DismissAlert();
 }
 
 // Past the last line, and half as far again.

@@ -2,8 +2,10 @@
 #include "Orvane2/Session/GraphicsController.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
 #include "Orvane2/Sound/SoundManager.h"
+#include "TenvoEngine/Alerts/Alert.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
 #include "TenvoEngine/Widgets/DropDowns.h"
+#include "TenvoEngine/Widgets/Tabs.h"
 
 // How the game sounds and looks, and whose it is.
 namespace Orvane2 {
@@ -51,11 +53,13 @@ public:
     COMPONENT
 };
 
-class OptionMenuPanel : public TenvoEngine::MenuPanel {
+// An alert, so that what was open and picked stays so behind it: ShowSettingsPanel() in Alerts/GameAlerts.h. A menu
+// that it leads to takes its place.
+class OptionMenuPanel : public TenvoEngine::AlertEx {
 public:
-    static constexpr const char* TemplatePath = "OptionMenuPanel";
     Engine::Handle<Engine::Label> player, address;
     Engine::Handle<Engine::Object> accountTab;
+    Engine::Handle<TenvoEngine::TabPanelController> tabs;
 
     void OnAccountClicked();  // links an address, or leads to the accounts of the person
     void OnNewAccountClicked();
@@ -63,12 +67,16 @@ public:
     void OnFixAssetClicked();
     void OnFixCrewIconsClicked();
     void OnCreditsClicked();
-    void OnMenuPanelFocus(bool focused) override;
+    void ShowAlert() override;
     COMPONENT
+
+protected:
+    void Cleanup() override;
 
 private:
     void ShowPlayer();
     ModelUpdateTracker _shown{*this};
+    Core::Text _invitation;  // in place of an address
 };
 
 // Who made the game. It passes by once.

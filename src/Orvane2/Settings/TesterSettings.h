@@ -13,7 +13,7 @@ public:
     std::optional<std::vector<SharedModel::UserType>> userTypes;  // an empty list means everybody
     Engine::Handle<Engine::Object> targetDebugObject;
     void UpdateUi();
-    void OnStart() override { UpdateUi(); }
+    void OnEnable() override { UpdateUi(); }
     COMPONENT
 
 private:

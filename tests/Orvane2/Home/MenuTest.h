@@ -12,7 +12,11 @@ protected:
         world.Steps(15, 0.1);  // until the captain was asked whether they like it
         TenvoEngine::AlertController::HideAllAlerts();
     }
-    Engine::Object& Panels() { return *canvas->Find("Panels"); }
+    // The menus, or the settings over them, which are an alert as large as one.
+    Engine::Object& Panels() {
+        auto* const settings = world.FindFirst<TenvoEngine::AlertEx>();
+        return settings ? settings->Object() : *canvas->Find("Panels");
+    }
     std::string TextOf(std::string_view label) {
         return std::string(PartOf(Panels(), label).Get<Engine::Label>()->Text());
     }
@@ -27,7 +31,11 @@ protected:
         Type(text);
         world.Steps(20, 0.05);
     }
+    void LeaveTheSettings() {
+        if (auto* const settings = world.FindFirst<TenvoEngine::AlertEx>()) settings->HideAlert();
+    }
     void CloseAll() {
+        LeaveTheSettings();
         TenvoEngine::MenuPanelController::CloseAllMenuPanels();
         world.Steps(20, 0.05);
     }

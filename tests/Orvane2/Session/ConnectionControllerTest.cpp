@@ -119,7 +119,7 @@ TEST_F(Launch, WaitsForWhoeverIsInTheSettings) {
     ASSERT_TRUE(World->StepUntil([this] { return World->FindFirst<WebSocketTransport>()->IsIdle(); }));
     World->Steps(30, 0.1);
     EXPECT_FALSE(Home());
-    settings->CloseMenu();
+    settings->DismissAlert();
     EXPECT_TRUE(ComesHome());
 }
 

@@ -15,7 +15,7 @@ struct SettingsTest : MenuTest {
     void Open(const std::string& tab) {
         Tap("SettingsButton");
         world.Steps(20, 0.05);
-        if (!Panels().Find("OptionMenuPanel")) throw std::runtime_error("The settings did not open.");
+        if (!world.FindFirst<OptionMenuPanel>()) throw std::runtime_error("The settings did not open.");
         Press(tab);
     }
     ~SettingsTest() override {
@@ -103,7 +103,7 @@ TEST_F(SettingsTest, TheyLeadToTheAccountsAndTheCredits) {
     Look("menu-credits", 1280, 720);
     EXPECT_TRUE(Panels().Find("CreditsMenuPanel"));
     world.Steps(160, 0.1);
-    EXPECT_FALSE(Panels().Find("CreditsMenuPanel") || Panels().Find("OptionMenuPanel")) << "home again";
+    EXPECT_FALSE(Panels().Find("CreditsMenuPanel") || world.FindFirst<OptionMenuPanel>()) << "home again";
 }
 
 TEST_F(SettingsTest, TestersPlayOnAtAnotherServer) {

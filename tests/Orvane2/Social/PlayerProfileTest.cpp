@@ -55,7 +55,7 @@ TEST_F(PlayerProfileTest, OwnProfilesLeadToTheAccounts) {
     CloseAll();
     Open(Player().Id);
     Press("Settings");
-    EXPECT_TRUE(Panels().Find("OptionMenuPanel"));
+    EXPECT_TRUE(world.FindFirst<TenvoEngine::AlertEx>());
 }
 
 TEST_F(PlayerProfileTest, OfOthersOneSeesWhoIsAboard) {
