@@ -100,12 +100,15 @@ void RoomInfoUiController::ShowCard(const RoomDesign& design) {
     for (const SharedModel::RoomComboDesign* const combo : design.RoomComboDesigns())
         comboTemplate->Instantiate<ComboAttributeUiView>(combos.TryGet()).UpdateUi(*combo);
 
-    // The chosen tab stays as long as there is something in it.
+    // The chosen tab stays as long as there is something in it. A room of one cell has only the first.
     const bool hasAmmo = !design.IsSingleGrid() && HasAmmoInfo(design), hasCombos = design.HasComboDesign();
+    const bool isAnother = std::exchange(_shown, &design) != &design;
     const auto chosen = static_cast<RoomProfileTabEnum>(tabs->SelectedTab());
     using enum RoomProfileTabEnum;
-    if (chosen == Ammo && !hasAmmo) tabs->ChangeTab(static_cast<int>(hasCombos ? Combo : RoomStat));
-    if (chosen == Combo && !hasCombos) tabs->ChangeTab(static_cast<int>(RoomStat));
+    const auto press = [this](RoomProfileTabEnum tab) { OnTabPressed(static_cast<int>(tab)); };
+    if (design.IsSingleGrid() && isAnother) press(RoomStat);
+    else if (chosen == Ammo && !hasAmmo) press(hasCombos ? Combo : RoomStat);
+    else if (chosen == Combo && !hasCombos) press(RoomStat);
     const auto show = [this](RoomProfileTabEnum tab, bool isThere) {
         tabs->tabButtons[static_cast<size_t>(tab)]->Object().SetActive(isThere);
     };

@@ -50,6 +50,7 @@ public:
 
 private:
     void ShowCard(const SharedModel::RoomDesign& design);
+    const SharedModel::RoomDesign* _shown = nullptr;
 };
 
 }  // namespace Orvane2
