@@ -328,8 +328,13 @@ void ShowStake(TenvoEngine::ResourcesCostUIController& list, const Core::Text& r
     if (stake.Trophy() > 0)
         parts.push_back(std::make_shared<SharedModel::OVResourceGroup>(
             SharedModel::OVResourceGroupExtensions::ToTrophyObject(stake.Trophy())));
-    list.Object().SetActive(!parts.empty());
-    list.UpdateRewards(parts, !isGain ? &loss : isOver ? &gained : &gain);
+    const bool tellsNone = isOver && stake.Trophy() <= 0;
+    list.Object().SetActive(!parts.empty() || tellsNone);
+    list.Object().DestroyChildren();
+    if (!parts.empty()) list.UpdateRewards(parts, !isGain ? &loss : isOver ? &gained : &gain);
+    if (tellsNone)
+        list.resourcesCostPref->Instantiate<TenvoEngine::ResourcesCostUI>(&list.Object())
+            .UpdateUI(SharedModel::OVResourceGroupExtensions::ToTrophyObject(0));
 }
 
 // What a battle of the past brought is known.

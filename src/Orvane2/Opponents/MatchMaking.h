@@ -81,7 +81,7 @@ private:
 };
 
 // What a battle brings or costs: gas, minerals and the like, and trophies. The list hides where that is nothing. Once
-// the battle is over, what it brought has a plus.
+// the battle is over, what it brought has a plus, and trophies are told also where there were none.
 void ShowStake(TenvoEngine::ResourcesCostUIController& list, const Core::Text& rewards, bool isGain,
                bool isOver = false);
 
