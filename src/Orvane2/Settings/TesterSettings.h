@@ -26,6 +26,7 @@ public:
     Engine::Handle<TenvoEngine::DropDownListEx> serverSelectDropdownController;
     void InitialiseServerSelect();
     Engine::Routine ServerSelected(int index);
+    void OnStart() override { InitialiseServerSelect(); }  // before, the list is empty
     void OnEnable() override { InitialiseServerSelect(); }
     COMPONENT
 };
