@@ -65,7 +65,11 @@ static int HighestShipLevel() {
 std::vector<RoomOffer> OffersFor(const RoomDesign& present) {
     std::vector<RoomOffer> offers;
     bool hasUpgrade = false;
-    for (const RoomDesign* const design : present.NextDesignsOnOffer(HighestShipLevel())) {
+    std::vector<const RoomDesign*> designs = present.NextDesignsOnOffer(PlayersShip().ShipLevel());
+    // Where none can be had on the present ship, the next step alone tells what is ahead.
+    if (std::ranges::none_of(designs, &RoomDesign::RequirementsMet)) designs.clear();
+    else designs = present.NextDesignsOnOffer(HighestShipLevel());
+    for (const RoomDesign* const design : designs) {
         using enum RoomUpgradeState;
         offers.push_back({design, !design->RequirementsMet()      ? Locked
                                   : design->Level > present.Level ? Upgrade
