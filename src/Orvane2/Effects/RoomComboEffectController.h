@@ -8,7 +8,7 @@ enum class BonusType : int;
 
 namespace Orvane2 {
 
-// Where the bonus flows.
+// Where its arrows point.
 enum class RoomComboEffectDirection { Left, Right, Up, Down };
 
 // Over a room: what it gains by a neighbour or by its crew. Of several bonuses it tells the next one each time.

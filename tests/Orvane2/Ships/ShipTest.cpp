@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <glm/geometric.hpp>
+
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Api/ApiTest.h"
 #include "Orvane2/Effects/RoomComboEffectController.h"
@@ -189,6 +191,30 @@ TEST_F(ShipTest, ARoomInHandTellsItsOwnGainBeforeThatOfItsNeighbours) {
         "ActivationType":"All"},"2":{"Id":2,"RoomTag1":"store","RoomTag2":"galley","DirectionType":"PLUS",
         "ActivationType":"All"}})"),
                 ElementsAre(2));
+    SharedModel::RoomComboDesign::PopulateDesigns(SharedModel::MakeDesigns<SharedModel::RoomComboDesign>());
+}
+
+TEST_F(ShipTest, ArrowsPointAwayFromTheRoomInHandWithinItsRowAndTowardsItWithinItsColumn) {
+    SharedModel::InstallDesigns<SharedModel::RoomDesign>(R"({"2":{"Id":2,"Rows":1,"Columns":2,"Tags":"galley"},
+        "4":{"Id":4,"Rows":1,"Columns":1,"Tags":"store"}})");
+    SharedModel::InstallDesigns<SharedModel::RoomComboDesign>(R"({"1":{"Id":1,"RoomTag1":"galley","RoomTag2":"store",
+        "DirectionType":"PLUS","ActivationType":"All"}})");
+    Place(1, Cabin, 2, 2);
+    Place(2, Corridor, 8, 0);
+    Record().ActiveLayout()->ShipDesignId = 1;
+    ShipMainEntity& view = Show();
+    const struct {
+        int Column, Row;  // of the one in hand
+        Engine::Vector2 Way;
+    } cases[] = {{4, 2, {-1, 0}}, {1, 2, {1, 0}}, {2, 1, {0, 1}}, {2, 3, {0, -1}}, {3, 1, {0, -1}}};
+    for (const auto& [column, row, way] : cases) {
+        RoomComboHandler handler;
+        handler.CheckingRoomComboAtCoordinates(view, *view.GetRoomEntity(2), view.gridEntity->GetGridCell(column, row));
+        const auto* const effect = view.GetRoomEntity(1)->Object().GetInChildren<RoomComboEffectController>();
+        ASSERT_TRUE(effect) << column << ", " << row;
+        const Engine::Vector2 shown(effect->arrows->Placement().Rotation * Engine::Vector3(1, 0, 0));
+        EXPECT_LT(glm::distance(shown, way), 0.01f) << column << ", " << row;
+    }
     SharedModel::RoomComboDesign::PopulateDesigns(SharedModel::MakeDesigns<SharedModel::RoomComboDesign>());
 }
 

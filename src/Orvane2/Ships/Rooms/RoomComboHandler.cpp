@@ -9,13 +9,14 @@
 
 namespace Orvane2 {
 
-// From the cell to a room in the same row or column. To all others, and to the carried one itself, it comes from above.
+// The arrows in a room of the same row point away from the cell, and those in one of the same column towards it. In all
+// others, and in the carried room itself, they point down.
 static RoomComboEffectDirection GetDirectionToTargetGrid(const RoomEntity& room, const ShipGridCell& cell) {
     const SharedModel::RoomLayout* const place = room.RoomLayout();
     using enum RoomComboEffectDirection;
     if (!place) return Down;
     if (place->Row == cell.Row && place->Column != cell.Column) return place->Column < cell.Column ? Left : Right;
-    return place->Column == cell.Column && place->Row < cell.Row ? Up : Down;
+    return place->Column == cell.Column && place->Row > cell.Row ? Up : Down;
 }
 
 void RoomComboHandler::CheckingRoomComboAtCoordinates(ShipBaseEntity& ship, RoomEntity& room, const ShipGridCell* cell,
