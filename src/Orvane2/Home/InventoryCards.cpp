@@ -4,6 +4,7 @@
 
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Tween.h"
+#include "Engine/World.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Deeds/CrewActions.h"
 #include "Orvane2/Deeds/RoomActions.h"
@@ -38,10 +39,15 @@ END
 
 void InventoryCard::OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) {
     if (PointerTaken::IsSo()) return;
-    if (action == Engine::PointerAction::BeginDrag) Selection::Pick(nullptr);
+    const double now = Engine::World::Current().Time();
+    if (action == Engine::PointerAction::BeginDrag) {
+        Selection::Pick(nullptr);
+        _dragBegin = now;
+    }
     const auto& list = Object().Get<TenvoEngine::ScrollableObject>()->ScrollRect;
     const bool isOut = list && event.Place.y > Engine::ScreenBounds(list->Object()).Max().y;
-    if (isOut && std::abs(event.Place.x - event.Start.x) < FarthestAside()) TakeOut();
+    const bool isFlick = now - _dragBegin < ShortestDrag();
+    if (isOut && !isFlick && std::abs(event.Place.x - event.Start.x) < FarthestAside()) TakeOut();
 }
 
 float InventoryCard::FarthestAside() const { return Engine::Canvas::Screen().x * 50 / 480; }

@@ -25,7 +25,11 @@ public:
 
 protected:
     virtual void TakeOut() = 0;
-    virtual float FarthestAside() const;  // in pixels: whoever goes farther scrolls
+    virtual float FarthestAside() const;               // in pixels: whoever goes farther scrolls
+    virtual double ShortestDrag() const { return 0; }  // in seconds, before it takes anything out
+
+private:
+    double _dragBegin = 0;
 };
 
 // All stored rooms of one design; the first one is taken out.
@@ -47,6 +51,7 @@ public:
 private:
     void TakeOut() override;
     float FarthestAside() const override;
+    double ShortestDrag() const override { return 0.14; }
     RoomInventoryData _data;
 };
 

@@ -46,7 +46,7 @@ struct InventoryTest : MenuTest {
         using Kind = Engine::InputEvent::Kind;
         const Engine::Vector2 from = Card(card);
         Pointer(Kind::PointerDown, from);
-        for (const float up : {40, 160, 240}) Pointer(Kind::PointerMove, from + Engine::Vector2(0, up));
+        for (const float up : {40, 160, 240}) Pointer(Kind::PointerMove, from + Engine::Vector2(0, up), 5);
         Pointer(Kind::PointerMove, to, 3);
         Pointer(Kind::PointerUp, to);
         world.Steps(10, 0.1);
@@ -107,6 +107,12 @@ TEST_F(InventoryTest, ARoomGoesToTheShelfAndBackToTheShip) {
     Selection::Pick(&Room("Wheelhouse"));
     Drag(Card(name), {200, 0});
     EXPECT_FALSE(Selection::Picked());
+
+    using Kind = Engine::InputEvent::Kind;
+    Pointer(Kind::PointerDown, Card(name));
+    for (const float up : {40, 240}) Pointer(Kind::PointerMove, Card(name) + Engine::Vector2(0, up));
+    EXPECT_FALSE(PointerTaken::IsSo()) << "a quick flick takes no room out";
+    Pointer(Kind::PointerUp, Card(name));
 
     Bring(name, {1900, 1060});  // beside the ship: it stays on the shelf
     EXPECT_FALSE(Record().FindRoomLayout(id));
