@@ -77,7 +77,6 @@ public:
     void UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) override;
     void UpdateCharacterFacing(bool facingLeft) override;
     void UpdateCharacterStateByHp() override;
-    unsigned HandledActions() const override { return Carriable::HandledActions() | Engine::PointerAction::Wheel; }
     void OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) override;
     // Others never take a touch: it reaches the room behind them.
     void SetInteractable(bool interactable) override;

@@ -39,7 +39,6 @@ public:
     void PlaceCrewFailed() override;
     void OnDragFinish() override;
 
-    unsigned HandledActions() const override { return Carriable::HandledActions() | Engine::PointerAction::Wheel; }
     void OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) override;
     void OnEnable() override;
     COMPONENT

@@ -10,7 +10,7 @@ using TenvoEngine::GameSceneControllerExtension;
 
 unsigned Carriable::HandledActions() const {
     using enum Engine::PointerAction;
-    return Down | Up | Click | BeginDrag | Drag;
+    return Down | Up | Click | BeginDrag | Drag | Wheel;
 }
 
 static bool AreFingersZooming() { return Engine::Input::Touches().size() > 1; }

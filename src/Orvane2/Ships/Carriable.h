@@ -6,7 +6,7 @@
 namespace Orvane2 {
 
 // What the player can pick in a scene: a tap picks it, a second one lets it go. Once it is picked, or after a long
-// press, it follows the pointer. Where a kind of it also handles the wheel, that lets go of whatever is picked.
+// press, it follows the pointer. The wheel lets go of whatever is picked.
 class Carriable : public Engine::IPointerHandler {
 public:
     unsigned HandledActions() const override;

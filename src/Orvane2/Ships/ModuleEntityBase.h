@@ -60,7 +60,6 @@ private:
 class ModuleEntityMain : public ModuleEntityBase, public Carriable {
 public:
     void SetSelected(bool selected) override;
-    unsigned HandledActions() const override { return Carriable::HandledActions() | Engine::PointerAction::Wheel; }
     COMPONENT
 
 private:

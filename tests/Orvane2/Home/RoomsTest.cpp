@@ -83,6 +83,10 @@ TEST_F(RoomsTest, ATapPicksARoomAndShowsWhatCanBeDoneWithIt) {
     Tap({960, 1050});
     EXPECT_EQ(Selection::Picked(), nullptr);
     Tap(PlaceOf(boiler));
+    EXPECT_EQ(Selection::Picked(), &boiler);
+    Pointer(Engine::InputEvent::Kind::Wheel, PlaceOf(boiler));
+    EXPECT_EQ(Selection::Picked(), nullptr) << "the wheel lets go of it";
+    Tap(PlaceOf(boiler));
     Drag(PlaceOf(Room("Greenhouse")), {60, 0});
     EXPECT_EQ(Selection::Picked(), nullptr);
 }

@@ -163,7 +163,7 @@ void RoomMainEntity::SetSelected(bool selected) {
 void RoomMainEntity::OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) {
     const bool wasPicked = Selection::Picked() == this;
     Carriable::OnPointer(action, event);
-    if (action == Engine::PointerAction::Click && wasPicked && !Selection::Picked())
+    if (action != Engine::PointerAction::BeginDrag && wasPicked && !Selection::Picked())
         TenvoEngine::Theme::PlaySound("error");
 }
 
