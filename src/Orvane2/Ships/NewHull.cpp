@@ -33,12 +33,14 @@ bool HasUnseenHull() {
     return seen && seen != PlayersShip().ShipDesignId && !isCelebrating;
 }
 
-Engine::Routine CelebrateHull(bool tells) {
+Engine::Routine CelebrateHull(std::function<void()> whenRead) {
     const Asking celebrating(isCelebrating);
     ShipUpgradeEffect::Prepare();
     const Engine::Handle<ShipMainEntity> ship = ShipMainEntity::OnStage();
-    if (tells)
+    if (whenRead) {
         co_await TenvoEngine::AlertController::ShowBasicAlert("Ship Upgrade Complete", "Your ship upgrade is done!");
+        whenRead();
+    }
     co_await Engine::Until([ship] {
         return !ship || (Others().Galaxy->ViewState() == GalaxyViewState::Ship &&
                          !TenvoEngine::MenuPanelController::IsWorldCovered());

@@ -145,12 +145,13 @@ Engine::Routine ShipUpgradeProgressBar::Finish() {
     TellDone();
 }
 
-Engine::Routine ShipUpgradeProgressBar::TellDone() {
+void ShipUpgradeProgressBar::TellDone() {
     ClearScaffolds();
-    co_await CelebrateHull(true);
-    TenvoEngine::NotificationController::Instance()->SendNotification(
-        TenvoEngine::NotificationType::ShipUpgradeComplete);
-    Object().SetActive(false);
+    CelebrateHull([bar = Engine::Handle<ShipUpgradeProgressBar>(this)] {
+        if (bar) bar->Object().SetActive(false);
+        TenvoEngine::NotificationController::Instance()->SendNotification(
+            TenvoEngine::NotificationType::ShipUpgradeComplete);
+    });
 }
 
 // ---- Having it done now ----

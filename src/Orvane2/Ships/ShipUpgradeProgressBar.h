@@ -39,7 +39,7 @@ private:
     Engine::Routine RunTimer();
     void WorkEnds();
     Engine::Routine Finish();
-    Engine::Routine TellDone();
+    void TellDone();
 
     Engine::Handle<ShipMainEntity> _ship;
     Engine::Routine _timer;

@@ -61,6 +61,7 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     EXPECT_FALSE(effect());
     Answer("Ok");
     ASSERT_TRUE(Becomes(effect));
+    EXPECT_FALSE(Ship().upgradeProgressBar->IsActive()) << "there is no work left";
     world.Steps(30, 1.0 / 60);
     SavePicture("home-ship-upgraded", 1280, 720);
     world.Steps(45, 0.1);
