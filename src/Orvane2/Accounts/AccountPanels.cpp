@@ -70,14 +70,19 @@ Engine::Pending<bool> AskToLeaveCaptain(std::string_view title, std::string_view
 // Whoever has no ship yet leaves nobody behind.
 static bool LosesCaptain() { return Player().Email.IsNullOrEmpty() && SharedModel::HullBLL::HasShip(Player()); }
 
-static void LinkAddress() {
+static void OpenRegistration(AccountPanelState begin) {
     GameSceneController::CurrentUIController()->OpenMenuPanel<AccountRegistrationPanel>(
-        [](AccountRegistrationPanel& panel) { panel.SetCanRegister(true); });
+        [begin](AccountRegistrationPanel& panel) {
+            panel.SetCanRegister(true);
+            panel.SetPanelState(begin);
+        });
 }
+
+static void LinkAddress() { OpenRegistration(AccountPanelState::Registration); }
 
 Engine::Operation<std::vector<LinkedAccount>> OpenAccounts(std::vector<LinkedAccount> known) {
     if (Player().GetTenvoId().IsNullOrEmpty() && !Player().CanAccessMissionAccounts()) {
-        LinkAddress();
+        OpenRegistration(AccountPanelState::Login);
         co_return known;
     }
     if (known.empty()) {
@@ -116,7 +121,7 @@ void AccountRegistrationPanel::OnStart() {
 }
 
 void AccountRegistrationPanel::SetCanRegister(bool canRegister) {
-    SetPanelState(canRegister ? AccountPanelState::Registration : AccountPanelState::Login);
+    if (!canRegister) SetPanelState(AccountPanelState::Login);
     registrationUIStateController->UpdateUIState(canRegister ? 0 : 1);
 }
 

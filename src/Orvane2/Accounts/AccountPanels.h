@@ -18,7 +18,7 @@ Engine::Pending<bool> AskToLeaveCaptain(std::string_view title, std::string_view
 Engine::Operation<std::vector<LinkedAccount>> OpenAccounts(std::vector<LinkedAccount> known = {});
 Engine::Routine StartNewAccount();  // on this device, if the player is sure
 
-// Links the account to an e-mail address, or signs in with one; both by a code that comes by e-mail.
+// Signs in with an e-mail address, or links the account to one; both by a code that comes by e-mail.
 class AccountRegistrationPanel : public TenvoEngine::MenuPanel {
 public:
     static constexpr const char* TemplatePath = "AccountRegistrationPanel";
@@ -31,7 +31,7 @@ public:
     Engine::Handle<CodeInputController> codeInputController;
     std::function<void()> OnAccountRegisteredSuccessfully;
 
-    void SetCanRegister(bool canRegister);  // who can begins with it
+    void SetCanRegister(bool canRegister);
     void SetPanelState(AccountPanelState state);
 
     Engine::Routine OnSendCodeClick();

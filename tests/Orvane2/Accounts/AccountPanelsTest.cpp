@@ -119,6 +119,7 @@ TEST_F(AccountPanelsTest, AnAddressIsLinkedByItsCode) {
     auto& panel = Open<AccountRegistrationPanel>([](auto& panel) { panel.SetCanRegister(true); });
     int registered = 0;
     panel.OnAccountRegisteredSuccessfully = [&] { ++registered; };
+    Tap("Other");  // it begins with signing in
     Type("Field", "wick@harbour");
     EXPECT_FALSE(panel.sendCodeButton->IsInteractable());
     world.Steps(11);
@@ -158,6 +159,7 @@ TEST_F(AccountPanelsTest, AnAddressIsLinkedByItsCode) {
 
 TEST_F(AccountPanelsTest, AnAddressIsLinkedAlsoForWhoeverClosesThePanelMeanwhile) {
     auto& panel = Open<AccountRegistrationPanel>([](auto& panel) { panel.SetCanRegister(true); });
+    Tap("Other");
     Type("Field", "wick@harbour.example");
     world.Steps(11);
     server.Answer({"{}", R"({"TenvoId":"12"})"});
@@ -205,7 +207,6 @@ TEST_F(AccountPanelsTest, WhoeverSignsInChoosesAnAccount) {
 TEST_F(AccountPanelsTest, WhoeverHasNoAddressIsAskedBeforeTheDeviceForgetsThem) {
     data->User()->Email = "";
     auto& panel = Open<AccountRegistrationPanel>([](auto& panel) { panel.SetCanRegister(true); });
-    panel.SetPanelState(AccountPanelState::Login);
     panel.SetPanelState(AccountPanelState::CodeInput);
     world.Steps(2);
     PasteCode();
