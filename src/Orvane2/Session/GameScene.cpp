@@ -1,5 +1,7 @@
 #include "Orvane2/Session/GameScene.h"
 
+#include <ranges>
+
 #include "Orvane2/Session/ConnectionController.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 #include "TenvoEngine/Theme.h"
@@ -40,11 +42,20 @@ void GameScreen::OpenMenuPanel(const MenuPanelClass& panel, const std::function<
     Theme::PlaySound("menuOpen");
 }
 
+// A panel without a dark layer of its own leaves that of those below it, as long as they are seen.
+static bool IsDarkLayerWanted() {
+    for (const auto& panel : HierarchyController::GetHierarchyElements<MenuPanel>() | std::views::reverse) {
+        if (panel->shouldShowBlocker) return true;
+        if (panel->shouldTriggerCull) return false;
+    }
+    return false;
+}
+
 void GameScreen::UIMenuVisible(bool isVisible, UIEvent, MenuPanel* panel) {
     _isMenuPanelOpen = isVisible;
     if (!panel || !menuPanelBlocker) return;
     menuPanelBlocker->SetTrackingObject(MenuPanelController::GetVisibleMenuPanel());
-    const bool blocks = isVisible && panel->shouldShowBlocker;
+    const bool blocks = isVisible && IsDarkLayerWanted();
     Engine::CanvasGroup& group = menuPanelBlocker->Object().GetOrAdd<Engine::CanvasGroup>();
     group.IsInteractable = group.BlocksTouches = blocks;
     _fade.Stop();

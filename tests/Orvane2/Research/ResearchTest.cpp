@@ -59,6 +59,8 @@ TEST_F(ResearchMenusTest, AResearchIsPaidAndRunsAndOpensWhatItPromised) {
     Tap(Node("Thunder Pot", 0) + "/Sheet");
     world.Steps(30, 0.02);
     ASSERT_EQ(ResearchInfoPanel::Shown()->Id, ThunderPot);
+    EXPECT_EQ(GameScreen::Current()->menuPanelBlocker->Object().Get<Engine::CanvasGroup>()->Alpha(), 1)
+        << "the layer of the tree below";
     SavePicture("menu-research-open", 1920, 1080);
 
     Tap("ResearchInfoPanel/Start");
