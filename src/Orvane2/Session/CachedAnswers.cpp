@@ -66,7 +66,8 @@ Fetched<Records<FriendUserData>> DataController::FetchUserFriendData(bool forceR
 }
 
 Fetched<Records<Battle>> DataController::QueryBattleHistory(bool forceRefresh) {
-    if (forceRefresh || !_session.BattleHistory) {
+    if (forceRefresh) _session.BattleHistory.reset();
+    if (!_session.BattleHistory) {
         const auto answer = co_await Orvane2::QueryBattleHistory();
         if (!answer.IsSuccess) co_return std::nullopt;
         _session.BattleHistory = answer.Response->Battles;

@@ -35,12 +35,13 @@ struct CachedAnswersTest : ApiTest {
 };
 
 TEST_F(CachedAnswersTest, OnlyWhatCameWholeIsKept) {
-    server.Answer({Refusal, R"({"Battles":[{"Id":5}]})", Refusal});
+    server.Answer({Refusal, R"({"Battles":[{"Id":5}]})", Refusal, R"({"Battles":[{"Id":6}]})"});
     EXPECT_THAT(IdsOf(data.QueryBattleHistory()), ElementsAre(-1));
     EXPECT_THAT(IdsOf(data.QueryBattleHistory()), ElementsAre(5));
     EXPECT_THAT(IdsOf(data.QueryBattleHistory()), ElementsAre(5));
     EXPECT_THAT(server.Asked(), SizeIs(2));
     EXPECT_THAT(IdsOf(data.QueryBattleHistory(true)), ElementsAre(-1));
+    EXPECT_THAT(IdsOf(data.QueryBattleHistory()), ElementsAre(6));
     EXPECT_THAT(alerts, SizeIs(2));
 }
 
