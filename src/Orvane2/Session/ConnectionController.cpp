@@ -111,8 +111,9 @@ Routine ConnectionController::StartLoading() {
         if (!GoesOn(true)) co_return;
     }
     Tell("Waiting for Init Assets Load Settings...");
-    if (!co_await InitialiseAssets() || !co_await LoadPrimaryAssets()) co_return;
-    if (!co_await ConnectToWebsocket(1)) co_return;
+    if (!co_await InitialiseAssets()) co_return;
+    Tell("Waiting for Loading Primary Assets...", 0.5f);
+    if (!co_await LoadPrimaryAssets() || !co_await ConnectToWebsocket(1)) co_return;
     // Until now nobody could tell what others have changed meanwhile.
     if (!GoesOn(co_await GetCompleteCurrentUser())) co_return;
     SubscribeToDefaultChannels();
@@ -210,7 +211,6 @@ Operation<bool> ConnectionController::InitialiseAssets() {
 
 Operation<bool> ConnectionController::LoadPrimaryAssets() {
     AssetPackController& assets = *AssetPackController::Instance();
-    Tell("Waiting for Loading Primary Assets...", 0.5f);
     const Core::Subscription progress(assets.OnDownLoadAssetProgress,
                                       [this](const auto& download) { TellDownloads("Primary", download, 0.8f); });
     const AssetPackController::Result result = co_await assets.PreloadPrimaryAsset();
@@ -233,12 +233,13 @@ void ConnectionController::TellDownloads(std::string_view kind, const AssetPackC
 
 // Without an account: what a tool needs to show the world.
 Routine ConnectionController::StartDataLoading() {
-    Others().Sounds->PlayLoadingMusic();
     co_await FeatureManager::Fetched();
     BeginLoading();
     Tell("Waiting for Load Designs...", 0.4f);
-    if (!GoesOn(co_await LoadDesigns())) co_return;
-    if (!co_await InitialiseAssets() || !co_await LoadPrimaryAssets()) co_return;
+    if (!GoesOn(co_await LoadDesigns()) || !co_await InitialiseAssets()) co_return;
+    Others().Sounds->PlayLoadingMusic();
+    Tell("Waiting for Fetch Primary Assets...", 0.75f);
+    if (!co_await LoadPrimaryAssets()) co_return;
     _loadInProgress = false;
     co_await MenusClosed();
     CurrentState = ConnectionState::Ready;
@@ -345,7 +346,7 @@ Routine ConnectionController::BeginAnew(Engine::Handle<ConnectionController> sel
     end([] { Others().Guide->ClearAllWaitActions(); });
 
     self->_isRestarting = false;
-    self->StartFetchGameData();
+    self->_loading = self->StartLoading();  // also where a tool began without an account
 }
 
 }  // namespace Orvane2
