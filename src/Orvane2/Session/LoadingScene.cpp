@@ -58,8 +58,6 @@ void LoadingSceneUIController::OnStart() {
 }
 
 void LoadingSceneUIController::OnFeatureManagerFetched() {
-    if (!FeatureManager::Flags.EnableShowDebugInfo) return;
-    apiDebugText->Object().SetActive(true);
     UpdateAPIDebugText(Core::EnumName(Configuration::CurrentServer()));
 }
 

@@ -79,6 +79,7 @@ private:
 
 TEST_F(Launch, LeadsToTheFirstSceneOfTheSamePlayer) {
     Start();
+    EXPECT_EQ(World->FindFirst<LoadingSceneUIController>()->apiDebugText->Text(), "API: Dev");
     std::vector<float> progress;
     Core::Subscription told(ConnectionController::Instance()->LoadProgressedDelegate,
                             [&](float part) { progress.push_back(part); });
