@@ -18,9 +18,8 @@
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Shops/ShopPanels.h"
 #include "SharedModel/BLLs/HullBLL.h"
-#include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Helpers/ExpressionHelper.h"
-#include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/Helpers/RequirementsHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/Asset.h"
@@ -156,10 +155,8 @@ static std::string ReasonAgainst(const ShipDesign& hull) {
 // ---- The ship yard ----
 
 void HullStat::Show(int now, int then) {
-    using SharedModel::NumberHelper;
-    value->SetText(NumberHelper::ToFormattedString(then, true));
+    value->SetText(std::to_string(then));
     difference->UpdateCountDifference(then - now);
-    difference->countLabel->SetText(NumberHelper::ToFormattedString(std::abs(then - now), true));
 }
 
 void ShipYardMenuPanel::OnStart() {
@@ -229,8 +226,8 @@ void ShipYardMenuPanel::ShowInfo() {
     buyButton->Object().SetActive(!isOwned);
     buyButton->SetInteractable(against.empty() && !_isOrdering);
     timeContainer->SetActive(!isOwned);
-    upgradeTime->SetText(SharedModel::DateTimeHelper::ToReadableDateString(
-        HullBLL::UpgradeTime(Player(), PlayersShip(), hull), {.FullDate = true, .UseAcronyms = true}));
+    upgradeTime->SetText(SharedModel::SharedManager::ConvertTimeToString(
+        HullBLL::UpgradeTime(Player(), PlayersShip(), hull), SharedModel::TimeFormat::Suffix, true));
     cost->UpdateUI(HullBLL::Cost(Player(), PlayersShip(), hull), &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
     ShowRequirements(hull.RequirementSets());
 }

@@ -27,6 +27,7 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     ComeHome("captain");
     Open<ShipYardMenuPanel>();
     EXPECT_EQ(TextOf("Name"), "Breakwater");
+    EXPECT_EQ(TextOf("Mineral/Value"), "100000") << "in full";
     Look("menu-ship-yard");
     Look("menu-ship-yard-phone", 844, 390);
     EXPECT_EQ(Panels().Find("Buy")->Get<Engine::Image>()->Color(), *Engine::Color::Parse("Rail")) << "there is no gas";
