@@ -329,9 +329,10 @@ Routine PaintShopMenuPanel::Choose(const ShipSkinDesign& skin) {
     if (!co_await AskAbout(price, "You need:", "Buy Skin", question, "Buy")) co_return ShowSkins();
     const SharedModel::PurchaseResult purchase = co_await Deeds::PrePurchase(price, true);
     if (!purchase.IsSuccess) co_return ShowSkins();
-    sheet->IsInteractable = false;  // one at a time
+    bool& canBuy = skins->Object().Get<Engine::CanvasGroup>()->IsInteractable;
+    canBuy = false;  // one at a time
     const bool isBought = (co_await BuyShipSkin(skin.Id, Deeds::Reserve(purchase))).IsSuccess;
-    sheet->IsInteractable = true;
+    canBuy = true;
     if (isBought) TryOn(skin);
     ShowSkins();
 }
