@@ -304,14 +304,14 @@ void PaintShopMenuPanel::OnStart() {
     ShowSkins();
 }
 
-// What the player has comes first, and what the ship wears before all others. The frame is around the chosen one.
+// What the player has comes first, and before the like of it what the ship wears. The frame is around the chosen one.
 void PaintShopMenuPanel::ShowSkins() {
     std::vector<const ShipSkinDesign*> list;
     for (const ShipSkinDesign* const skin : ShipSkinDesign::AllDesignsList())
         if (SharedModel::ExpressionHelper::EvaluateExpression(Player(), skin->RequirementString.Value()))
             list.push_back(skin);
     std::ranges::stable_sort(list, {},
-                             [](const ShipSkinDesign* skin) { return std::pair(!IsWorn(*skin), !IsOwned(*skin)); });
+                             [](const ShipSkinDesign* skin) { return std::pair(!IsOwned(*skin), !IsWorn(*skin)); });
     const auto shown = std::ranges::find_if(
         list, [this](const ShipSkinDesign* skin) { return _selected ? skin == _selected : IsWorn(*skin); });
     skins->CurSelectedIndex = shown == list.end() ? -1 : static_cast<int>(shown - list.begin());
