@@ -8,6 +8,7 @@
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShipOperations.h"
+#include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Deeds/ShipActions.h"
 #include "Orvane2/Helpers/ColorHelper.h"
@@ -298,7 +299,9 @@ void PaintShopSkinScrollController::CellClicked(TenvoEngine::BaseScrollCellContr
     Object().GetInParents<PaintShopMenuPanel>()->Choose(*dynamic_cast<PaintShopSkinCellController&>(cell).Data());
 }
 
+// Afterwards the ship is still closed, in its new paint.
 void PaintShopMenuPanel::OnStart() {
+    GameScreen::Part<CameraControllerMain>()->EnterRotateMode();
     LookAt(*ShipMainEntity::OnStage());
     saveButton->SetInteractable(false);
     ShowSkins();

@@ -4,6 +4,7 @@
 
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Api/ShopOperations.h"
+#include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Research/ResearchTree.h"
@@ -129,6 +130,9 @@ TEST_F(ShipPanelsTest, WhatNobodySeesOfTheShipIsNotDrawn) {
     drawn();
     EXPECT_EQ(Ship().exteriorLayer->Get<Engine::CanvasGroup>()->Alpha(), 1);
     CloseAll();
+    auto& camera = *GameScreen::Part<CameraControllerMain>();
+    EXPECT_FALSE(camera.PanMode()) << "one looks at the new paint";
+    camera.EnterPanMode();
     EXPECT_GT(drawn(), half);
     FeatureManager::Flags.UsePerformanceMode = true;
     OpenResearchMenuPanel();
