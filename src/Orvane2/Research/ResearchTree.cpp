@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <climits>
+#include <cmath>
 #include <utility>
 
 #include "Engine/Canvas/LayeredImage.h"
@@ -118,20 +119,24 @@ void ResearchCord::Hang(float distance) {
     SetPoints(std::move(points));
 }
 
-void ResearchCord::SetLit(bool lit) {
-    _isLit = lit;
-    SetColor(lit ? _litCord : _cord);
+static constexpr size_t KnotsWithLamps[] = {3, 6, 10, 14, 17};
+
+void ResearchCord::SetLit(float part) {
+    const auto lamps = static_cast<size_t>(std::ceil(part * std::size(KnotsWithLamps)));
+    if (std::exchange(_litLamps, lamps) != lamps) Changed();
+    SetColor(part < 1 ? _cord : _litCord);
 }
 
 void ResearchCord::Paint(Engine::Painter& painter) const {
     constexpr float Size = 6, Shine = 12;
     if (Points().empty()) return;
     LineGraphic::Paint(painter);
-    for (const size_t knot : {3, 6, 10, 14, 17}) {
-        const Vector2 hung = Points()[knot];
+    for (size_t i = 0; i < std::size(KnotsWithLamps); ++i) {
+        const Vector2 hung = Points()[KnotsWithLamps[i]];
         const Engine::Rectangle lamp{hung.x - Size / 2, hung.y - Size, Size, Size};
-        if (_isLit) painter.Glow(lamp, Tinted(_litLamp).WithAlpha(0.35f), Shine, Size / 2);
-        painter.Fill(lamp, Tinted(_isLit ? _litLamp : _lamp), Size / 2);
+        const bool isLit = i < _litLamps;
+        if (isLit) painter.Glow(lamp, Tinted(_litLamp).WithAlpha(0.35f), Shine, Size / 2);
+        painter.Fill(lamp, Tinted(isLit ? _litLamp : _lamp), Size / 2);
     }
 }
 
@@ -157,11 +162,12 @@ void ResearchCellController::UpdateUI() {
     researchTitleTxt->SetText(_current->ResearchDesignNameShort());
     levelChain->SetText(levels);
     generalCellViewState->UpdateUIState(static_cast<int>(_state));
-    currentLineConnector->SetLit(_state == Complete);
     frame->SetActive(ResearchInfoPanel::Shown() == _current);
 
     const int remaining = Deeds::ResearchTimeRemaining(*_current), all = std::max(_current->ResearchTime, 1);
-    plan->Show(*_current, _state, 1 - static_cast<float>(remaining) / static_cast<float>(all));
+    const float done = 1 - static_cast<float>(remaining) / static_cast<float>(all);
+    plan->Show(*_current, _state, done);
+    currentLineConnector->SetLit(_state == Complete ? 1 : _state == Researching ? std::max(done, 0.01f) : 0);
     if (_state == Available)
         researchCostUIController->UpdateUI(_current->CostParseObject(),
                                            &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);

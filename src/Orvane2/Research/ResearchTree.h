@@ -33,17 +33,18 @@ private:
     float _done = 0;
 };
 
-// A cord with little lamps that hangs over the way from one research to the next. It is lit once the first is known.
+// A cord with little lamps that hangs over the way from one research to the next. They go on one by one while the first
+// is found out.
 class ResearchCord : public Engine::LineGraphic {
 public:
     void Hang(float distance);  // to the next research; without one there is no cord
-    void SetLit(bool lit);
+    void SetLit(float part);
     void Paint(Engine::Painter& painter) const override;
     COMPONENT
 
 private:
     Engine::Color _cord, _lamp, _litCord, _litLamp;
-    bool _isLit = false;
+    size_t _litLamps = 0;
 };
 
 // The steps of a chain that one level of the laboratory allows, shown by the first one that is not finished.
