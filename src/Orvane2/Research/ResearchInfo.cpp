@@ -4,6 +4,7 @@
 
 #include "Core/Format.h"
 #include "Core/Strings.h"
+#include "Engine/Canvas/Widgets.h"
 #include "Orvane2/Menus/Openers.h"
 #include "SharedModel/DesignManagers/ItemManager.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
@@ -70,6 +71,14 @@ void ResearchInfoPanel::Initialise(const ResearchDesign& design) {
     durationText->SetText(SharedModel::DateTimeHelper::ToReadableDateString(design.ResearchTime));
     ShowStats(Deeds::StateOfResearch(design));
     UpdateUI();
+}
+
+void ResearchInfoPanel::OnUpgradeClicked() {
+    LockWhileAsking(Object().Find("Start")->Get<Engine::Button>(), Deeds::UpgradeResearch(*_researchDesign));
+}
+
+void ResearchInfoPanel::OnRushClicked() {
+    LockWhileAsking(Object().Find("Rush")->Get<Engine::Button>(), Deeds::RushResearch(*_researchDesign));
 }
 
 Engine::Routine ResearchInfoPanel::FollowTheTime() {

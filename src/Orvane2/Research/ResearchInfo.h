@@ -25,8 +25,8 @@ public:
     static const SharedModel::ResearchDesign* Shown();
 
     void UpdateUI() override;
-    void OnUpgradeClicked() { Deeds::UpgradeResearch(*_researchDesign); }
-    void OnRushClicked() { Deeds::RushResearch(*_researchDesign); }
+    void OnUpgradeClicked();
+    void OnRushClicked();
     void OnStart() override { FollowTheTime(); }
     void CloseMenu() override;
     COMPONENT

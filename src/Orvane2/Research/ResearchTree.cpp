@@ -9,7 +9,7 @@
 
 #include "Engine/Canvas/LayeredImage.h"
 #include "Engine/Canvas/Sides.h"
-#include "Engine/Canvas/Widgets.h"
+#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Helpers/LevelText.h"
 #include "Orvane2/Menus/Openers.h"
@@ -176,6 +176,19 @@ void ResearchCellController::UpdateUI() {
         SharedModel::SharedManager::ConvertTimeToString(remaining, SharedModel::TimeFormat::NoSuffix, true));
     researchRushCostUIController->UpdateUI(SharedModel::ParseObject().AddKorrin(Deeds::ResearchRushCost(*_current)),
                                            &TenvoEngine::ResourcesCostUIConfig::FreeLabelTextConfig);
+}
+
+Engine::Routine LockWhileAsking(Engine::Handle<Engine::Button> button, Engine::Operation<bool> asked) {
+    const AskingButton asking(*button);
+    co_await asked;
+}
+
+void ResearchCellController::OnUpgradeClicked() {
+    LockWhileAsking(Object().Find("Start")->Get<Engine::Button>(), Deeds::UpgradeResearch(*_current));
+}
+
+void ResearchCellController::OnRushClicked() {
+    LockWhileAsking(Object().Find("Rush")->Get<Engine::Button>(), Deeds::RushResearch(*_current));
 }
 
 void ResearchCellController::OnCellClicked() { ResearchInfoPanel::Open(*_current); }

@@ -7,6 +7,7 @@
 #include "TenvoEngine/Widgets/Costs.h"
 
 namespace Engine {
+class Button;
 class LayeredImage;
 class ScrollView;
 }  // namespace Engine
@@ -47,6 +48,9 @@ private:
     size_t _litLamps = 0;
 };
 
+// With the button that asks the server.
+Engine::Routine LockWhileAsking(Engine::Handle<Engine::Button> button, Engine::Operation<bool> asked);
+
 // The steps of a chain that one level of the laboratory allows, shown by the first one that is not finished.
 class ResearchCellController : public Engine::Component {
 public:
@@ -64,8 +68,8 @@ public:
     bool IsRunning() const { return _state == ResearchCellState::Researching; }
 
     void OnCellClicked();
-    void OnUpgradeClicked() { Deeds::UpgradeResearch(*_current); }
-    void OnRushClicked() { Deeds::RushResearch(*_current); }
+    void OnUpgradeClicked();
+    void OnRushClicked();
     COMPONENT
 
 private:
