@@ -19,6 +19,7 @@
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
+#include "Orvane2/Widgets/PopUpUiController.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Helpers/KorrinHelper.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
@@ -128,6 +129,11 @@ Engine::Routine BuyDrone() {
         co_return;
     }
     const ParseObject price = next->CostParseObject();
+    if (price.Korrin() > PlayersShip().TotalKorrin()) {
+        if (!co_await ShowBuyKorrinAlert(price.Korrin())) co_return;
+        if (auto* const popUps = GameScreen::Part<PopUpUiController>()) popUps->ClosePopup();  // they are in the bank
+        co_return;
+    }
     if (!CanPay(price) || !co_await AskAbout(price, "Cost:", "", "Buy construction drone?", "Yes", "No") ||
         isBuyingDrone || !CanPay(price))
         co_return;
