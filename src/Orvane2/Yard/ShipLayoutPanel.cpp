@@ -312,7 +312,10 @@ void ShipLayoutCellController::OnEditLayoutNameEnd(const std::string& name) {
 void ShipLayoutMenuPanel::OnStart() {
     auto* const camera =
         dynamic_cast<CameraControllerRig*>(TenvoEngine::GameSceneControllerExtension::CurrentCameraController());
-    if (camera && OtherView().empty()) camera->EnterPanMode(false);  // a closed hull shows nothing of a new layout
+    if (camera && OtherView().empty()) {  // a closed hull shows nothing of a new layout
+        camera->EnterPanMode(false);
+        camera->SetZoom(CameraControllerRig::WholeShip);
+    }
     _shown.AddTracker(DataController::Instance()->Ship(), [this] { UpdateUI(); });
     UpdateUI();
 }
