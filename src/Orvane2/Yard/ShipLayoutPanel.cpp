@@ -256,8 +256,9 @@ Engine::Routine ShipLayoutCellController::OnDeleteLayoutClicked() {
             TenvoEngine::AlertType::Normal, "Yes", "Cancel") ||
         IsTakenUp(*layout))
         co_return;
-    if (IsGranted(PlayersShip().DeleteShipLayout(layout->Id)))
+    if (const auto deleted = PlayersShip().DeleteShipLayout(layout->Id); deleted.IsSuccess)
         UndoIfRefused(DeleteShipLayout(layout->Id), [layout](Ship& ship) { ship.ShipLayouts->push_back(layout); });
+    else AlertController::ShowErrorAlert("Delete ShipLayout Error", deleted.Message);
 }
 
 // The requests do not say which place they mean: a second one waits for the answer to the first, also when the panel
