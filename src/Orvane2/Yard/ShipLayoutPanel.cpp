@@ -86,13 +86,14 @@ void ShipLayoutCellController::ShowPicture(const std::shared_ptr<Engine::Texture
 }
 
 // Not all cards build their ships in the same frame.
-Engine::Routine ShipLayoutCellController::CaptureShipLayoutImage(std::shared_ptr<ShipLayout> layout, int framesLater) {
+Engine::Routine ShipLayoutCellController::CaptureShipLayoutImage(std::shared_ptr<ShipLayout> layout, int framesLater,
+                                                                 bool isNew) {
     co_await Engine::Frames(framesLater);
     const auto picture = co_await CaptureLayout(PlayersShip(), *layout);
     if (!picture || !Data().Layout || Data().Layout->Id != layout->Id) co_return;
-    const bool isFirst = !shipLayoutProfileImage->Object().IsActive();
+    isNew |= !shipLayoutProfileImage->Object().IsActive();
     ShowPicture(picture);
-    if (isFirst) PlayRevealEffect();
+    if (isNew) PlayRevealEffect();
 }
 
 void ShipLayoutCellController::PlayRevealEffect() {
@@ -241,7 +242,7 @@ Engine::Operation<bool> ShipLayoutCellController::Save(std::shared_ptr<ShipLayou
         !co_await UndoIfRefused(SaveShipLayout(layout->Id), [layout, before](Ship&) { layout->Json = before; }))
         co_return false;
     PlaySaveEffect();
-    CaptureShipLayoutImage(layout);
+    CaptureShipLayoutImage(layout, 0, true);
     co_return true;
 }
 

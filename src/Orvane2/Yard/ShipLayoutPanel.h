@@ -44,7 +44,8 @@ protected:
 
 private:
     Engine::Operation<bool> Save(std::shared_ptr<SharedModel::ShipLayout> layout);
-    Engine::Routine CaptureShipLayoutImage(std::shared_ptr<SharedModel::ShipLayout> layout, int framesLater = 0);
+    Engine::Routine CaptureShipLayoutImage(std::shared_ptr<SharedModel::ShipLayout> layout, int framesLater,
+                                           bool isNew = false);
     void ShowPicture(const std::shared_ptr<Engine::Texture>& picture);  // or none
     void PlayRevealEffect();
     void PlaySaveEffect();
