@@ -37,7 +37,7 @@ using TenvoEngine::AlertController, TenvoEngine::Theme;
 
 DESCRIBE_COMPONENT(ShipLayoutCellController, TenvoEngine::BasicDataDrivenCell)
     MEMBERS(uiStateController, advancedInputField, shipLayoutProfileImage, shipLayoutEffect, resourcesCostUI,
-            loadButton, saveButton)
+            loadButton, saveButton, buyButton, unlockButton)
     ACTION(OnLoadLayoutClicked)
     ACTION(OnSaveLayoutClicked)
     ACTION(OnDeleteLayoutClicked)
@@ -273,9 +273,10 @@ static Engine::Routine DrawShip() {
     co_await BuyShipLayout();
 }
 
-void ShipLayoutCellController::OnBuyLayoutClicked() {
+Engine::Routine ShipLayoutCellController::OnBuyLayoutClicked() {
     Theme::PlaySound("RoomSelection");
-    DrawShip();
+    const AskingButton asking(*buyButton);
+    co_await DrawShip();
 }
 
 static Engine::Routine Unlock(const SharedModel::ResearchDesign& place) {
@@ -287,9 +288,10 @@ static Engine::Routine Unlock(const SharedModel::ResearchDesign& place) {
     co_await ResearchShipLayout(Deeds::Reserve(purchase));
 }
 
-void ShipLayoutCellController::OnUnlockClicked() {
+Engine::Routine ShipLayoutCellController::OnUnlockClicked() {
     Theme::PlaySound("RoomSelection");
-    Unlock(*Data().Unlock);
+    const AskingButton asking(*unlockButton);
+    co_await Unlock(*Data().Unlock);
 }
 
 void ShipLayoutCellController::OnEditLayoutNameBegin() { Theme::PlaySound("RoomSelection"); }

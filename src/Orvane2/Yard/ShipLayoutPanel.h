@@ -28,13 +28,13 @@ public:
     Engine::Handle<Engine::Image> shipLayoutProfileImage;
     Engine::Handle<SelfUltimateEffectController> shipLayoutEffect;  // on the same picture
     Engine::Handle<TenvoEngine::ResourcesCostUIController> resourcesCostUI;
-    Engine::Handle<Engine::Button> loadButton, saveButton;
+    Engine::Handle<Engine::Button> loadButton, saveButton, buyButton, unlockButton;
 
     Engine::Routine OnLoadLayoutClicked();
     Engine::Routine OnSaveLayoutClicked();
     Engine::Routine OnDeleteLayoutClicked();
-    void OnBuyLayoutClicked();
-    void OnUnlockClicked();
+    Engine::Routine OnBuyLayoutClicked();
+    Engine::Routine OnUnlockClicked();
     void OnEditLayoutNameBegin();
     void OnEditLayoutNameEnd(const std::string& name);
     COMPONENT
