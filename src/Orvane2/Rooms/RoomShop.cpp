@@ -96,7 +96,7 @@ static std::pair<Offers, Offers> OffersOf(CategoryType category) {
         for (const auto& [id, offer] : offers) list.push_back(offer);
         // The widest first, and at the end those that the player has enough of. New kinds stand before old ones.
         std::ranges::stable_sort(list, {}, [](const RoomDesignPurchase* offer) {
-            const bool isAtRest = IsLocked(*offer) || IsFull(*offer);
+            const bool isAtRest = IsLocked(*offer) || CountOwned(*offer) == offer->TotalQuantity();
             return std::tuple(-offer->RoomDesign()->Columns, isAtRest,
                               isAtRest ? offer->RoomDesignId : -offer->RoomDesignId);
         });

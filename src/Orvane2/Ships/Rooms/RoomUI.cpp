@@ -111,7 +111,7 @@ void RoomUI::SetLockState(bool locked) {
 }
 
 void RoomUI::UpdateRoomAvailableQuantity(int current, int maximum) {
-    _isMaxState = current >= maximum;
+    _isMaxState = current == maximum;  // a host may allow fewer than before
     if (roomQuantity)
         roomQuantity->SetText(_isMaxState ? SharedModel::Translate("MAX") : fmt::format("{}/{}", current, maximum));
     ShowLight();
