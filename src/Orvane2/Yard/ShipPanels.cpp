@@ -299,25 +299,19 @@ void PaintShopSkinScrollController::CellClicked(TenvoEngine::BaseScrollCellContr
     Object().GetInParents<PaintShopMenuPanel>()->Choose(*dynamic_cast<PaintShopSkinCellController&>(cell).Data());
 }
 
-// Afterwards the ship is still closed, in its new paint.
+// What the player has comes first, and before the like of it what the ship wears. What is bought stays where it stood.
 void PaintShopMenuPanel::OnStart() {
-    GameScreen::Part<CameraControllerMain>()->EnterRotateMode();
+    GameScreen::Part<CameraControllerMain>()->EnterRotateMode();  // afterwards, too, one sees the new paint
     LookAt(*ShipMainEntity::OnStage());
     saveButton->SetInteractable(false);
-    ShowSkins();
-}
-
-// What the player has comes first, and before the like of it what the ship wears. The frame is around the chosen one.
-void PaintShopMenuPanel::ShowSkins() {
     std::vector<const ShipSkinDesign*> list;
     for (const ShipSkinDesign* const skin : ShipSkinDesign::AllDesignsList())
         if (SharedModel::ExpressionHelper::EvaluateExpression(Player(), skin->RequirementString.Value()))
             list.push_back(skin);
     std::ranges::stable_sort(list, {},
                              [](const ShipSkinDesign* skin) { return std::pair(!IsOwned(*skin), !IsWorn(*skin)); });
-    const auto shown = std::ranges::find_if(
-        list, [this](const ShipSkinDesign* skin) { return _selected ? skin == _selected : IsWorn(*skin); });
-    skins->CurSelectedIndex = shown == list.end() ? -1 : static_cast<int>(shown - list.begin());
+    const auto worn = std::ranges::find_if(list, [](const ShipSkinDesign* skin) { return IsWorn(*skin); });
+    skins->CurSelectedIndex = worn == list.end() ? -1 : static_cast<int>(worn - list.begin());
     skins->UpdateData(std::move(list));
 }
 
@@ -329,15 +323,15 @@ Routine PaintShopMenuPanel::Choose(const ShipSkinDesign& skin) {
     if (IsWorn(skin) || IsOwned(skin)) co_return TryOn(skin);
     const ParseObject price = ParseObject().AddKorrin(skin.Price);
     const std::string question = Core::FormatText(Translate("Do you want to buy the skin with {0}"), price.ToString());
-    if (!co_await AskAbout(price, "You need:", "Buy Skin", question, "Buy")) co_return ShowSkins();
+    if (!co_await AskAbout(price, "You need:", "Buy Skin", question, "Buy")) co_return;
     const SharedModel::PurchaseResult purchase = co_await Deeds::PrePurchase(price, true);
-    if (!purchase.IsSuccess) co_return ShowSkins();
+    if (!purchase.IsSuccess) co_return;
     bool& canBuy = skins->Object().Get<Engine::CanvasGroup>()->IsInteractable;
     canBuy = false;  // one at a time
     const bool isBought = (co_await BuyShipSkin(skin.Id, Deeds::Reserve(purchase))).IsSuccess;
     canBuy = true;
     if (isBought) TryOn(skin);
-    ShowSkins();
+    skins->SafeReloadData();
 }
 
 Routine PaintShopMenuPanel::OnSaveClick() {

@@ -114,7 +114,6 @@ public:
     COMPONENT
 
 private:
-    void ShowSkins();
     const SharedModel::ShipSkinDesign* _selected = nullptr;
 };
 

@@ -85,11 +85,10 @@ TEST_F(ShipPanelsTest, APaintIsTriedOnBoughtAndKept) {
     Tap(ScreenBounds((*plum)->Object()).Center());
     EXPECT_EQ(Ship().ShownSkin(), before) << "only what one has can be tried on";
     Answer("Buy");
-    // What the player has comes first.
-    const auto first = [&] { return Panels().GetAllInChildren<PaintShopSkinCellController>()[0]; };
-    ASSERT_TRUE(Becomes([&] { return first()->Data()->Id == Plum; }));
-    EXPECT_TRUE(first()->frame->IsActive());
-    EXPECT_EQ(Ship().ShownSkin()->Id, Plum);
+    ASSERT_TRUE(Becomes([&] { return Ship().ShownSkin() && Ship().ShownSkin()->Id == Plum; }));
+    EXPECT_EQ((*plum)->Data()->Id, Plum) << "it stays where it stood";
+    EXPECT_TRUE((*plum)->frame->IsActive());
+    EXPECT_FALSE((*plum)->cost->IsActive());
     Tap(ScreenBounds(*canvas->Find("LayoutsButton")).Center());  // hidden
     EXPECT_FALSE(Panels().Find("ShipLayoutMenuPanel"));
     Look("menu-paint-shop");
@@ -98,6 +97,8 @@ TEST_F(ShipPanelsTest, APaintIsTriedOnBoughtAndKept) {
     EXPECT_EQ(Ship().ShownSkin(), before);  // it was only tried on
 
     Open<PaintShopMenuPanel>();
+    const auto first = [&] { return Panels().GetAllInChildren<PaintShopSkinCellController>()[0]; };
+    EXPECT_EQ(first()->Data()->Id, Plum) << "what the player has comes first";
     Tap(ScreenBounds(first()->Object()).Center());
     Tap("Save");
     ASSERT_TRUE(Becomes([&] { return Record().ActiveLayout()->CurrentShipSkinDesignId == Plum; }));
