@@ -80,17 +80,20 @@ static int CountOwned(const RoomDesignPurchase& offer) {
 }
 static bool IsFull(const RoomDesignPurchase& offer) { return offer.IsReachedBy(PlayersShip()); }
 
-// Of each kind of room what the player may have now, and what a bigger ship would add next.
+// Of each kind of room what the player may have now, and what a bigger ship would add next. Where that asks for
+// something that they lack, nothing is foretold.
 static std::pair<Offers, Offers> OffersOf(CategoryType category) {
     const std::shared_ptr<SharedModel::ORVUser>& user = DataController::Instance()->User();
     std::map<int, const RoomDesignPurchase*> now, later;
     for (const RoomDesignPurchase* const entry : RoomDesignPurchase::AllDesignsList()) {
         const RoomDesign* const design = entry->RoomDesign();
-        if (!design || design->CategoryType != category || !entry->IsFor(user.get()) || !IsOffered(*entry)) continue;
+        if (!design || design->CategoryType != category || !entry->IsFor(user.get())) continue;
+        if (entry->Level <= PlayersShip().ShipLevel() && !IsOffered(*entry)) continue;
         const RoomDesignPurchase*& known = (IsLocked(*entry) ? later : now)[entry->RoomDesignId];
         const bool isNearer = known && (IsLocked(*entry) ? entry->Level < known->Level : entry->Level > known->Level);
         if (!known || isNearer) known = entry;
     }
+    std::erase_if(later, [](const auto& next) { return !IsOffered(*next.second); });
     const auto sorted = [](const auto& offers) {
         Offers list;
         for (const auto& [id, offer] : offers) list.push_back(offer);
