@@ -8,6 +8,7 @@
 #include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Api/TrainingOperations.h"
+#include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Services/Galaxy.h"
 #include "SharedModel/Apis/AllianceMessages.h"
@@ -67,7 +68,10 @@ struct FromAPlanet : Galaxy {
 
 TEST_F(ShipLayoutTest, ASavedLayoutComesBackAfterTheShipHasChanged) {
     ComeHome("captain");
+    auto& camera = *GameScreen::Part<CameraControllerMain>();
+    camera.SetZoom(0.5f);
     Open();
+    EXPECT_EQ(camera.Zoom(), CameraControllerRig::WholeShip);
     DrawCard(0);
     Look("menu-layouts-locked", 1280, 720);
     KeepTheShip();
@@ -155,6 +159,15 @@ TEST_F(ShipLayoutTest, ASavedLayoutIsRenamedSavedAgainAndDeleted) {
     remove();
     Restart();
     EXPECT_EQ(Record().ShipLayouts->size(), before - 1);
+
+    Open();
+    Press(1, "Keep");
+    ASSERT_TRUE(Becomes([&] { return Record().ShipLayouts->size() == before; }));
+    world.Steps(20, 0.05);
+    Press(1, "Delete");
+    Record().ShipLayouts->pop_back();  // another device was faster
+    Answer("Yes");
+    EXPECT_THAT(Alert(), testing::HasSubstr("Layout not deleted"));
 }
 
 TEST_F(ShipLayoutTest, AnOldPlanPutsNobodyAshoreWithoutAWord) {
