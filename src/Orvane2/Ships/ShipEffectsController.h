@@ -12,10 +12,8 @@ public:
 
     // From its present size to the given one: 1 is as drawn, and 0 is out.
     void EngineBoostEffect(float engineScale, double duration);
-    COMPONENT
-
-    // ---- Named, but read by nobody ----
     void EngineThrushEnable(bool enable) { engine->SetActive(enable); }
+    COMPONENT
 
 private:
     Engine::Tween _boost;

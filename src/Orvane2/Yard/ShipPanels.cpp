@@ -16,6 +16,7 @@
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Ships/ShipEffectsController.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Shops/ShopPanels.h"
 #include "SharedModel/BLLs/HullBLL.h"
@@ -199,6 +200,7 @@ void ShipYardMenuPanel::ShowShip() {
     _ship->Object().SetPosition({0, -Below, 0});
     _ship->InitializeWithShipData(ship);
     if (const ShipSkinDesign* const worn = SkinOf(PlayersShip())) _ship->UpdateShipSkin(worn);
+    _ship->ShipEffectsController()->EngineThrushEnable(false);
     LookAt(*_ship);
     if (before) before->Object().Destroy();
     ShowInfo();
