@@ -106,7 +106,7 @@ void ArmorySlotViewController::UpdateUI(const AmmoDataModel& model) {
     ready->SetActive(!isBuilding && built > 0);
     quantityText->SetText(isBuilding ? fmt::format("<color=Fog>{}/</color>{}", built, all) : std::to_string(built));
     units->Set(itemProfileImage->Picture(), built, all - built, all);
-    progressBar->SetFillAmount(PartDone());
+    progressBar->SetFillAmount(1 - model.BuildProgressPercentage);
     timeText->SetText(SharedModel::SharedManager::ConvertTimeToString(model.RemainBuildTime,
                                                                       SharedModel::TimeFormat::NoSuffix, true));
     const bool canRemove = built + model.QueueAmmoQuantity > 0;
@@ -114,15 +114,6 @@ void ArmorySlotViewController::UpdateUI(const AmmoDataModel& model) {
     removeAmmoButton->Object().GetOrAdd<Engine::CanvasGroup>().SetAlpha(canRemove);  // the other keeps its place
     resourcesCostUIController->UpdateUI(design.ManufactureCostObject(),
                                         &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
-}
-
-// With the pieces that have left the queue: the bar does not begin anew with each of them.
-float ArmorySlotViewController::PartDone() {
-    const int ready = _model.CompletedAmmoQuantity, queue = _model.QueueAmmoQuantity;
-    if (!queue || !_readyBefore || ready < *_readyBefore) _readyBefore = ready;
-    const float left = std::min(_model.BuildProgressPercentage * static_cast<float>(queue + _model.UsedAmmoQuantity),
-                                static_cast<float>(queue));
-    return queue ? 1 - left / static_cast<float>(ready - *_readyBefore + queue) : 1;
 }
 
 void ArmorySlotViewController::OnCellClicked() { ArmoryInfoPanel::Open(*_model.ItemDesign); }

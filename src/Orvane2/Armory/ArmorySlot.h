@@ -43,12 +43,10 @@ public:
     COMPONENT
 
 private:
-    float PartDone();  // of the present work
     void Order(int count, bool useConversion = false);
     Engine::Routine OfferKorrin();
     std::shared_ptr<SharedModel::Room> _room;
     AmmoDataModel _model;
-    std::optional<int> _readyBefore;  // when the present work began, or came into view
     Engine::Routine _question;
 };
 

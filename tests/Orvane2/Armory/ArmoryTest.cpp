@@ -161,17 +161,19 @@ TEST_F(ArmoryTest, OnlyTheFirstRushOfADayIsFree) {
     Tap("Building/Rush");
     EXPECT_TRUE(Becomes([&] { return Record().TotalKorrin() == korrin - price; }));
 
-    // Whoever waits sees how far it is, not only the piece at hand.
+    // Whoever waits sees on the list how far the whole order is, and in the armory how far what is left of it.
     orderGulls();
     MainSceneUIController::Instance()->OpenMenuPanel<RearmMenuPanel>();
     world.Steps(20, 0.05);
     const double whole = Deeds::AmmoTimeRemaining(_roomId);
     const auto expectBarsOf = [&](double seconds) {
         world.Steps(25, 0.05);
-        const double done = 1 - Deeds::AmmoTimeRemaining(_roomId) / seconds;
-        EXPECT_NEAR(PartOf(Panels(), Button("Little", "Progress")).Get<Engine::Image>()->FillAmount(), done, 0.05);
+        const double left = Deeds::AmmoTimeRemaining(_roomId),
+                     queued = Record().GetRoomLayout(_roomId)->AmmoLayout->TotalBuildTime();
+        EXPECT_NEAR(PartOf(Panels(), Button("Little", "Progress")).Get<Engine::Image>()->FillAmount(),
+                    1 - left / queued, 0.05);
         for (const auto& row : canvas->GetAllInChildren<RearmCellController>())
-            if (row->Data().RoomId == _roomId) EXPECT_NEAR(row->progressBar->FillAmount(), done, 0.05);
+            if (row->Data().RoomId == _roomId) EXPECT_NEAR(row->progressBar->FillAmount(), 1 - left / seconds, 0.05);
     };
     PassTime(130);
     expectBarsOf(whole);
