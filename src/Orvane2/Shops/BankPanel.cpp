@@ -190,20 +190,20 @@ static Engine::Operation<bool> Purchase(int packId) {
 
 // Who has left the bank meanwhile sees what they got, too.
 Routine BankMenuPanel::Pay(BankBundle bundle) {
-    const auto showState = [] {
+    const auto showState = [](bool isBought) {
         auto* const panel = TenvoEngine::MenuPanelController::GetOpenMenuPanelOfType<BankMenuPanel>();
         if (!panel) return;
         panel->loadingPanelUi->SetActive(isPaying);
-        if (!isPaying) panel->ShowBundles();
+        if (isBought) panel->ShowBundles();
     };
     const int pointsBefore = Player().PurchaseRewardPoints;
     const SharedModel::VipDesign* const tierBefore = Player().CurrentVipDesign();
     const bool wasVip = Player().IsVip();
     const ParseObject received = RewardOf(bundle);
     Engine::Operation<bool> purchase = Purchase(bundle.Pack->Id);
-    showState();
+    showState(false);
     const bool isBought = co_await purchase;
-    showState();
+    showState(isBought);
     if (!isBought) co_return;
     co_await ShowRewardDisplayAlert(bundle.Pack->Title, received);
     if (!wasVip && Player().IsVip()) co_await ShowVIPWelcomeAlert();
