@@ -86,7 +86,12 @@ void AllEffectsSetting::Changed(bool on) {
     for (const auto& one : effects) one->toggle->SetOn(on);
 }
 void AllEffectsSetting::Update() {
-    toggle->SetOn(std::ranges::all_of(effects, [](const auto& one) { return one->toggle->IsOn(); }), false);
+    constexpr float HalfLit = 0.4f;
+    const auto isOn = [](const auto& one) { return one->toggle->IsOn(); };
+    const bool all = std::ranges::all_of(effects, isOn);
+    toggle->SetOn(all, false);
+    toggle->Mark->Object().SetActive(std::ranges::any_of(effects, isOn));
+    toggle->Mark->SetColor(toggle->Mark->Color().WithAlpha(all ? 1 : HalfLit));
 }
 
 void QualitySetting::OnStart() { levels->Select(static_cast<int>(GraphicsController::Instance()->QualityLevel())); }

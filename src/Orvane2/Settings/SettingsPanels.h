@@ -35,7 +35,7 @@ public:
     COMPONENT
 };
 
-// Turns several of them on and off at once. It is on while all of them are.
+// Turns several of them on and off at once. It is on while all of them are, and half lit while some are.
 class AllEffectsSetting : public Engine::Component {
 public:
     std::vector<Engine::Handle<EffectSetting>> effects;

@@ -48,6 +48,7 @@ TEST_F(SettingsTest, WhatIsChosenHoldsAtOnceAndAfterARestart) {
     EXPECT_TRUE(wants(GraphicToggleSettingsFlags::VFXEffect));
     EXPECT_TRUE(Engine::PostEffects::Lens());
     const auto& all = *PartOf(Panels(), "Lens").Get<Engine::Toggle>();
+    EXPECT_TRUE(!all.IsOn() && all.Mark->IsActive()) << "half lit: only some are on";
     for (const bool on : {true, false}) {
         EXPECT_EQ(all.IsOn(), !on);
         Press("Lens");
