@@ -63,8 +63,7 @@ void ItemRecipeCellController::UpdateCell(const TenvoEngine::Item& item, int ind
 
 void ItemRecipeCellController::UpdateUI() {
     const ItemDesign& made = *_recipe->RewardItemDesign();
-    const int owned = PlayersShip().GetItemQuantityByItemDesignId(made.Id);
-    itemBasicView->UpdateItemViewWithQuantityString(&made, owned ? std::to_string(owned) : "");
+    itemBasicView->UpdateItemViewWithQuantity(&made, PlayersShip().GetItemQuantityByItemDesignId(made.Id));
 }
 
 void ItemRecipeScrollController::OnEnable() {
