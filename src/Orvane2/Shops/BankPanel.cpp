@@ -137,7 +137,7 @@ void BankMenuPanel::ShowChosen() {
     const BankBundle* const chosen = ChosenOf(*bundles);
     if (!chosen) return;
     bundleTitle->SetText(Core::FormatText(Translate("{0} Pack"), Translate(chosen->Pack->Name)));
-    bonusTitle->SetText(chosen->Bonus ? chosen->Bonus->Title : "");
+    bonusTitle->SetText(chosen->Bonus ? Translate(chosen->Bonus->Name) : "");
     rewardViewController->UpdateItemUsingParseObject(ParseObject::Parse(chosen->Pack->RewardString), ExtraOf(*chosen));
 }
 
