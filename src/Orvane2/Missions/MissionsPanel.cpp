@@ -10,7 +10,6 @@
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
-#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
@@ -40,7 +39,7 @@ DESCRIBE_COMPONENT(MissionMenuPanel, TenvoEngine::MenuPanelFullScreen)
     ACTION(GalaxyClicked)
 END
 
-// "The Spout, Copper Kettle".
+// The star where it is.
 static std::string PlaceOf(const MissionDesign& mission) {
     if (!mission.PlanetId) return "";
     const SharedModel::Planet* const planet = mission.PlanetModel();
@@ -49,7 +48,7 @@ static std::string PlaceOf(const MissionDesign& mission) {
         Core::LogError(fmt::format("The mission {} is at a place that does not exist.", mission.Id));
         return "";
     }
-    return planet->PlanetName.Value() + SharedModel::Translate(", ") + system->StarSystemTitle.Value();
+    return system->StarSystemTitle.Value();
 }
 
 void MissionCellViewController::UpdateUi(const MissionDesign* const& mission, int) {
