@@ -161,8 +161,8 @@ void QuickListController::Unfold() {
 
 void QuickListController::UpdateUI() {
     std::vector<TaskListEntry> tasks = ListTasks(PlayersShip());
-    const bool isInTheWay = IsOnPhone() && Selection::Picked();
-    if (_tasks && tasks.size() > _tasks->size() && !isInTheWay) IsOpen = _isOpen = true;
+    const bool isInTheWay = IsOnPhone() && (!_tasks || Selection::Picked());
+    if (tasks.size() > (_tasks ? _tasks->size() : 0) && !isInTheWay) IsOpen = _isOpen = true;
     _tasks = std::move(tasks);
     Show();
 }

@@ -30,8 +30,8 @@ private:
     Engine::Routine PulseWhileIdle();  // a step of the tutorial, when the player seems lost
 };
 
-// The player can fold it to their number. Something new unfolds it. A phone that lies on its side folds it at first,
-// and when something is picked: there it would cover the ship.
+// The player can fold it to their number. Something new unfolds it, and so does coming home. A phone that lies on its
+// side folds it at first, and when something is picked: there it would cover the ship.
 class QuickListController : public TenvoEngine::GenericBasicDataDrivenController<TaskListEntry>,
                             public IMainSceneUIElement {
 public:

@@ -66,6 +66,8 @@ TEST_F(QuickListTest, ATapOnATaskLeadsToItAndOnAFinishedOneToItsReward) {
 
 TEST_F(QuickListTest, ATapOnTheRewardTellsAllAboutTheTask) {
     ComeHome("newcomer");
+    Tap("Tasks/Fold");
+    Restart();  // whoever has folded it finds it open when they come home
     Tap("Tasks/Rows/TaskRow/Reward");
     world.Steps(20, 0.05);
     Look("home-task-details");
