@@ -46,7 +46,9 @@ void QuickListCell::UpdateUi(const TaskListEntry& task, int) {
         text += fmt::format(" <color=Fog>{}/{}</color>", Core::ShortestFloat(task->TaskProgressValue()),
                             Core::ShortestFloat(task->TaskTargetValue()));
     taskDescription->SetText(text);
-    reward->UpdateRewards(task->TaskReward().GetAllCostRewards());
+    const SharedModel::ParseObject gain = task->TaskReward();
+    reward->Object().SetActive(!gain.Items.empty());
+    reward->UpdateRewards(gain.GetAllCostRewards());
     const TaskCellState state = isDone                  ? TaskCellState::Complete
                                 : task->MandatoryTask() ? TaskCellState::Mandatory
                                                         : TaskCellState::Optional;
