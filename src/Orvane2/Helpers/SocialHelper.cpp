@@ -18,7 +18,7 @@ using namespace TenvoEngine;
 using Engine::Operation;
 using SharedModel::Translate;
 
-Operation<bool> ShowFriendRequestAlert(std::optional<int> userId, std::string userName,
+Operation<bool> ShowFriendRequestAlert(Screen screen, std::optional<int> userId, std::string userName,
                                        std::function<void()> answered) {
     if (!userId) co_return false;
     const std::string name = Engine::AsTyped(userName);
@@ -27,7 +27,7 @@ Operation<bool> ShowFriendRequestAlert(std::optional<int> userId, std::string us
     if (answered) answered();
     if (!isSure) co_return false;
     const auto answer = co_await AddFriend(*userId);
-    if (!answer.IsSuccess) co_return false;
+    if (!answer.IsSuccess || !screen) co_return answer.IsSuccess;
     const auto& link = answer.Response->Friend;
     if (link && link->Friend && link->Friend->FriendType == SharedModel::FriendType::Friend) {  // they had asked, too
         AlertController::ShowBasicAlert("Friend Request Accepted", "You have accepted the friend request.");
@@ -39,7 +39,7 @@ Operation<bool> ShowFriendRequestAlert(std::optional<int> userId, std::string us
     co_return true;
 }
 
-Operation<bool> ShowBlockAlert(int userId) {
+Operation<bool> ShowBlockAlert(Screen screen, int userId) {
     const bool isSure = co_await AlertController::ShowConfirmedAlert(
         "Block",
         "Blocking this user will prevent you from seeing their messages in both public and private chats. They will "
@@ -47,6 +47,7 @@ Operation<bool> ShowBlockAlert(int userId) {
         "later.");
     if (!isSure) co_return false;
     const auto answer = co_await BlockUser(userId);
+    if (!screen) co_return answer.IsSuccess;
     AlertController::ShowBasicAlert(
         "Block", answer.IsSuccess ? "User has been blocked."
                                   : Core::FormatText(Translate("Failed to block user: {0}"), answer.Message));
@@ -72,11 +73,12 @@ static Operation<Core::Text> AskForReasons(std::string userName) {
     co_return isSure ? Core::Text(*reasons) : Core::Text();
 }
 
-Operation<bool> ShowReportUserAlert(std::optional<int> userId, std::string userName) {
+Operation<bool> ShowReportUserAlert(Screen screen, std::optional<int> userId, std::string userName) {
     if (!userId) co_return false;
     const Core::Text reasons = co_await AskForReasons(userName);
     if (reasons.IsNull()) co_return false;
     const auto answer = co_await ReportUser(*userId, reasons);
+    if (!screen) co_return true;
     if (answer.IsSuccess)
         AlertController::ShowBasicAlert("Reported", "User has been reported. Action will be taken if necessary.");
     else

@@ -120,7 +120,7 @@ void SocialAddFriendCellController::UpdateUi(const OtherUser& user) {
 
 Routine SocialAddFriendCellController::AddFriendClicked() {
     const AskingButton asking(*addButton);
-    co_await SocialHelper::ShowFriendRequestAlert(*CurData());
+    co_await SocialHelper::ShowFriendRequestAlert(&Object(), *CurData());
 }
 
 std::span<const NotificationType> SocialAddFriendController::ListenNotificationTypes() const {

@@ -269,7 +269,7 @@ bool SocialFriendController::HasFriend() const {
 }
 
 Routine SocialFriendController::BlockFriendClicked() {
-    if (HasFriend() && co_await SocialHelper::ShowBlockAlert(_selectedFriendUserData->Friend->FriendUserId))
+    if (HasFriend() && co_await SocialHelper::ShowBlockAlert(&Object(), _selectedFriendUserData->Friend->FriendUserId))
         TenvoEngine::NotificationController::Instance()->SendNotification(NotificationType::FriendUpdate);
 }
 
@@ -285,7 +285,7 @@ Routine SocialFriendController::UnBlockFriendClicked() {
 }
 
 void SocialFriendController::ReportFriendClicked() {
-    if (HasFriend()) SocialHelper::ShowReportUserAlert(*_selectedFriendUserData);
+    if (HasFriend()) SocialHelper::ShowReportUserAlert(&Object(), *_selectedFriendUserData);
 }
 
 void SocialFriendController::ChallengeFriendClicked() { HasFriend(); }

@@ -60,7 +60,7 @@ Engine::Operation<bool> PlayerDealings::ChangeFriendship() {
         case FriendType::Invited: co_return (co_await CancelFriendRequest(userId)).IsSuccess;
         case FriendType::Approval: co_return (co_await AcceptFriendRequest(userId)).IsSuccess;
         case FriendType::Ignore: co_return (co_await UnBlockUser(userId)).IsSuccess;
-        default: co_return co_await SocialHelper::ShowFriendRequestAlert(userId, _user->GetUserName().Value());
+        default: co_return co_await SocialHelper::ShowFriendRequestAlert(&Object(), *_user);
     }
 }
 
@@ -75,11 +75,11 @@ Engine::Routine PlayerDealings::Act(std::function<Engine::Operation<bool>()> dee
 void PlayerDealings::OnWritePress() { OpenTalkWith(UserIdOf(*_user)); }
 
 void PlayerDealings::OnBlockPress() {
-    Act([id = UserIdOf(*_user)] { return SocialHelper::ShowBlockAlert(id); });
+    Act([this] { return SocialHelper::ShowBlockAlert(&Object(), UserIdOf(*_user)); });
 }
 
 void PlayerDealings::OnReportPress() {
-    Act([user = _user] { return SocialHelper::ShowReportUserAlert(UserIdOf(*user), user->GetUserName().Value()); });
+    Act([this] { return SocialHelper::ShowReportUserAlert(&Object(), *_user); });
 }
 
 std::span<const NotificationType> PlayerDealings::ListenNotificationTypes() const {

@@ -24,16 +24,17 @@ struct SocialHelperTest : ApiTest {
         client.World.StepUntil([&] { return operation.IsComplete(); });
         return operation.IsComplete() && operation.await_resume();
     }
+    Engine::Object& screen = Engine::Object::Create("Screen");
 };
 
 TEST_F(SocialHelperTest, FriendsAreAskedForAfterAQuestion) {
-    EXPECT_FALSE(Finish(SocialHelper::ShowFriendRequestAlert({}, "Wick")));
+    EXPECT_FALSE(Finish(SocialHelper::ShowFriendRequestAlert(&screen, {}, "Wick")));
     int answered = 0;
-    const auto refused = SocialHelper::ShowFriendRequestAlert(9, "Wick#12", [&] { ++answered; });
+    const auto refused = SocialHelper::ShowFriendRequestAlert(&screen, 9, "Wick#12", [&] { ++answered; });
     EXPECT_TRUE(Press("Dismiss").starts_with("Ask them?|Wick#12 gets a letter, and may say yes.|"));
     EXPECT_FALSE(Finish(refused));
     EXPECT_TRUE(server.Asked().empty());
-    const auto sent = SocialHelper::ShowFriendRequestAlert(9, "Wick", [&] { ++answered; });
+    const auto sent = SocialHelper::ShowFriendRequestAlert(&screen, 9, "Wick", [&] { ++answered; });
     Press("Option");
     EXPECT_TRUE(Finish(sent));
     EXPECT_EQ(answered, 2);
@@ -42,15 +43,23 @@ TEST_F(SocialHelperTest, FriendsAreAskedForAfterAQuestion) {
 
 TEST_F(SocialHelperTest, AFailureIsToldOnce) {
     server.Answer({R"({"ErrorCode":5,"ErrorMessage":"The harbour is closed."})"});
-    const auto block = SocialHelper::ShowBlockAlert(9);
+    const auto block = SocialHelper::ShowBlockAlert(&screen, 9);
     Press("Option");
     EXPECT_FALSE(Finish(block));
     EXPECT_TRUE(Press("Dismiss").starts_with("Block|They are not blocked: The harbour is closed."));
     EXPECT_TRUE(alerts.empty());
 }
 
+TEST_F(SocialHelperTest, WhoeverHasLeftTheScreenReadsNoNews) {
+    const auto block = SocialHelper::ShowBlockAlert(&screen, 9);
+    Press("Option");
+    screen.Destroy();
+    EXPECT_TRUE(Finish(block));
+    EXPECT_EQ(Press("Dismiss"), "");
+}
+
 TEST_F(SocialHelperTest, AReportNeedsAReasonAndCarriesIt) {
-    const auto report = SocialHelper::ShowReportUserAlert(9, "Wick");
+    const auto report = SocialHelper::ShowReportUserAlert(&screen, 9, "Wick");
     Press("Option");
     EXPECT_TRUE(Press("Dismiss").starts_with("One thing is missing|Choose what they did."));
     client.World.FindFirst<TenvoEngine::AlertCanvas>()->Object().Find("Spam")->Get<Engine::Toggle>()->SetOn(true);

@@ -125,7 +125,7 @@ TEST_F(FriendsTest, WhoAskEachOtherAreFriendsAtOnce) {
     ComeHome("admiral");
     LocalServer::TestPlayer other(server, "admiral:" + Core::NewGuid());
     const auto self = other.Ask(SharedModel::GetCompleteCurrentUserRequest()).User;
-    SocialHelper::ShowFriendRequestAlert(self->Id, self->UserName.Value());
+    SocialHelper::ShowFriendRequestAlert(&Panels(), self->Id, self->UserName.Value());
     world.Steps(20, 0.05);
     SharedModel::AddFriendRequest request;
     request.FriendUserId = Player().Id;
