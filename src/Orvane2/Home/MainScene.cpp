@@ -67,6 +67,12 @@ MainSceneController* MainSceneController::Instance() {
     return dynamic_cast<MainSceneController*>(GameSceneController::CurrentSceneController());
 }
 
+// Whoever is led has enough to read, and newcomers fight their first battle first.
+static void ShowNews() {
+    if (IsNewcomer()) ORVNewsManager::KeepAsRead();
+    if (!Others().Guide->CurrentTaskGuideBlock()) ORVNewsManager::InitNews();
+}
+
 // The oldest of the open tasks may begin with a story.
 static void TellStoryOfTask() {
     const SharedModel::ORVTask* first = nullptr;
@@ -92,10 +98,9 @@ void MainSceneController::OnStart() {
     FinaliseKeptBattle();
     FetchWhatScreensNeed();
     ReportFinishedShipUpgrade();
+    Engine::Schedule::CallLater(0, ShowNews, {.Owner = &Object()});  // every screen has started by then
     Engine::Schedule::CallLater(1,
                                 [this] {
-                                    // Their first battle comes first.
-                                    if (IsNewcomer()) ORVNewsManager::KeepAsRead();
                                     TellWhatIsNew();
                                     TellStoryOfTask();
                                 },
@@ -153,7 +158,6 @@ static bool HasNothingToRead() {
 
 // One after the other. Newcomers look at their ship first.
 Engine::Routine MainSceneController::TellWhatIsNew() {
-    if (!Others().Guide->CurrentTaskGuideBlock()) ORVNewsManager::InitNews();  // else there is enough to read
     if (HasUnseenHull()) {
         co_await Engine::Until(HasNothingToRead);
         co_await CelebrateHull();

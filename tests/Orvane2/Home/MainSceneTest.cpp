@@ -112,7 +112,8 @@ TEST_F(MainSceneTest, ANewSeasonIsTalkedOfOnceTheNewsAreRead) {
     LoadGameScene("MainScene");
     ASSERT_TRUE(Becomes([&] { return !before && MainSceneController::Instance(); }));
     canvas = &MainSceneUIController::Instance()->Object();
-    ASSERT_TRUE(Becomes([&] { return Panels().Find("LaunchWelcomeMenuPanel") != nullptr; }));
+    world.Steps(5, 0.1);
+    ASSERT_TRUE(Panels().Find("LaunchWelcomeMenuPanel")) << "it lies there as one comes in";
     world.Steps(20, 0.1);
     EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
     Tap("LaunchWelcomeMenuPanel/Header/Close");
