@@ -67,10 +67,9 @@ MainSceneController* MainSceneController::Instance() {
     return dynamic_cast<MainSceneController*>(GameSceneController::CurrentSceneController());
 }
 
-// Whoever is led has enough to read, and newcomers fight their first battle first.
+// They wait for whoever is led, and for newcomers until their first battle.
 static void ShowNews() {
-    if (IsNewcomer()) ORVNewsManager::KeepAsRead();
-    if (!Others().Guide->CurrentTaskGuideBlock()) ORVNewsManager::InitNews();
+    if (!IsNewcomer() && !Others().Guide->CurrentTaskGuideBlock()) ORVNewsManager::InitNews();
 }
 
 // The oldest of the open tasks may begin with a story.

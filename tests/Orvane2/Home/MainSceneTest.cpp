@@ -35,6 +35,15 @@ struct MainSceneTest : MenuTest {
         std::vector<std::string> Heard;
     };
     ~MainSceneTest() override { Others() = before; }
+    // As from a battle; the paper of the day is there at once, or not at all.
+    bool FindsNewspaper() {
+        const Engine::Handle<MainSceneController> home = MainSceneController::Instance();
+        LoadGameScene("MainScene");
+        EXPECT_TRUE(Becomes([&] { return !home && MainSceneController::Instance(); }));
+        canvas = &MainSceneUIController::Instance()->Object();
+        world.Steps(5, 0.1);
+        return Panels().Find("LaunchWelcomeMenuPanel");
+    }
     Outside before = Others();
 };
 
@@ -81,15 +90,19 @@ TEST_F(MainSceneTest, AHullThatWasFinishedMeanwhileIsReportedOnce) {
     EXPECT_THAT(listener->Heard, Not(Contains("ship_upgrade_complete")));
 }
 
+TEST_F(MainSceneTest, NewcomersReadTheNewsAfterTheirFirstBattle) {
+    ComeHome("newcomer");
+    TenvoEngine::SaveManager::DeleteKey("NewsDay");
+    EXPECT_FALSE(FindsNewspaper());
+    Player().PVPAttackWins = 1;
+    EXPECT_TRUE(FindsNewspaper());
+}
+
 TEST_F(MainSceneTest, AHullThatCameOverNightIsNamedInThePaperAndThenCelebrated) {
     ComeHome("captain");
     TenvoEngine::SaveManager::Saves().SetInt(SharedModel::KeyOfPlayer("HullSeen"), 1);
     TenvoEngine::SaveManager::DeleteKey("NewsDay");
-    const Engine::Handle<MainSceneController> before = MainSceneController::Instance();
-    LoadGameScene("MainScene");
-    ASSERT_TRUE(Becomes([&] { return !before && MainSceneController::Instance(); }));
-    canvas = &MainSceneUIController::Instance()->Object();
-    ASSERT_TRUE(Becomes([&] { return Panels().Find("LaunchWelcomeMenuPanel") != nullptr; }));
+    ASSERT_TRUE(FindsNewspaper());
     world.Steps(20, 0.1);
     Look("home-paper-new-ship");
     EXPECT_TRUE(Panels().Find("NewShip")->IsActive());
@@ -108,12 +121,7 @@ TEST_F(MainSceneTest, ANewSeasonIsTalkedOfOnceTheNewsAreRead) {
     ComeHome("captain");
     TenvoEngine::SaveManager::DeleteKey("NewsDay");
     SharedModel::LeagueManager::SetLastOrLatestUserSeasonId(0);
-    const Engine::Handle<MainSceneController> before = MainSceneController::Instance();
-    LoadGameScene("MainScene");
-    ASSERT_TRUE(Becomes([&] { return !before && MainSceneController::Instance(); }));
-    canvas = &MainSceneUIController::Instance()->Object();
-    world.Steps(5, 0.1);
-    ASSERT_TRUE(Panels().Find("LaunchWelcomeMenuPanel")) << "it lies there as one comes in";
+    ASSERT_TRUE(FindsNewspaper());
     world.Steps(20, 0.1);
     EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
     Tap("LaunchWelcomeMenuPanel/Header/Close");
