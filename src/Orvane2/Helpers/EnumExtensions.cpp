@@ -16,45 +16,6 @@ std::string ToShortString(EnhancementType type) {
     return Translate(place >= 0 && place < std::ssize(names) ? names[place] : "ABL");
 }
 
-std::string_view ToReadableString(ItemSubType type) {
-    switch (type) {
-        case ItemSubType::EquipmentHead: return "Head Equipment";
-        case ItemSubType::EquipmentBody: return "Chest Equipment";
-        case ItemSubType::EquipmentLeg: return "Leg Equipment";
-        case ItemSubType::EquipmentWeapon: return "Hand Equipment";
-        case ItemSubType::EquipmentPet: return "Pet";
-        case ItemSubType::EquipmentAccessory: return "Accessory";
-        case ItemSubType::Immunity: return "Immunity";
-        case ItemSubType::Artifact: return "Material";
-        case ItemSubType::Module: return "Module";
-        case ItemSubType::Sticker: return "Sticker";
-        case ItemSubType::Skin: return "Skin";
-        case ItemSubType::AIBook: return "AI Chip";
-        case ItemSubType::BlueprintShip: return "Ship Blueprint";
-        case ItemSubType::BlueprintRoom: return "Room Blueprint";
-        case ItemSubType::GasPack:
-        case ItemSubType::MineralPack: return "Resources";
-        case ItemSubType::Scratchy:
-        case ItemSubType::InstantPrize: return "Prize";
-        case ItemSubType::Revive:
-        case ItemSubType::Consumable:
-        case ItemSubType::Rename:
-        case ItemSubType::InstantTraining:
-        case ItemSubType::ReduceFatigue:
-        case ItemSubType::ReducePrestige:
-        case ItemSubType::ResetTraining:
-        case ItemSubType::SpeedUpConstruction:
-        case ItemSubType::IncreaseXPReward:
-        case ItemSubType::IncreaseMineralReward:
-        case ItemSubType::IncreaseGasReward:
-        case ItemSubType::IncreaseLootReward:
-        case ItemSubType::Rearm:
-        case ItemSubType::Situation:
-        case ItemSubType::SpeedUpResearch: return "Consumable";
-        default: return "None";
-    }
-}
-
 template <class From>
 [[noreturn]] static void Refuse(const char* argument, From value) {
     throw Core::ArgumentError(std::string(argument) + ": " + Core::EnumName(value));
@@ -114,6 +75,45 @@ std::string ToShortString(StatsEnhancementType type) {
                                             "ABL", "FIR", "ABL", "BIO DMG", "EMP DMG", "COL"};
     const int place = static_cast<int>(type) - static_cast<int>(StatsEnhancementType::Health);
     return Translate(place >= 0 && place < std::ssize(names) ? names[place] : "ABL");
+}
+
+std::string_view ToReadableString(ItemSubType type) {
+    switch (type) {
+        case ItemSubType::EquipmentHead: return "Head Equipment";
+        case ItemSubType::EquipmentBody: return "Chest Equipment";
+        case ItemSubType::EquipmentLeg: return "Leg Equipment";
+        case ItemSubType::EquipmentWeapon: return "Hand Equipment";
+        case ItemSubType::EquipmentPet: return "Pet";
+        case ItemSubType::EquipmentAccessory: return "Accessory";
+        case ItemSubType::Immunity: return "Immunity";
+        case ItemSubType::Artifact: return "Material";
+        case ItemSubType::Module: return "Module";
+        case ItemSubType::Sticker: return "Sticker";
+        case ItemSubType::Skin: return "Skin";
+        case ItemSubType::AIBook: return "AI Chip";
+        case ItemSubType::BlueprintShip: return "Ship Blueprint";
+        case ItemSubType::BlueprintRoom: return "Room Blueprint";
+        case ItemSubType::GasPack:
+        case ItemSubType::MineralPack: return "Resources";
+        case ItemSubType::Scratchy:
+        case ItemSubType::InstantPrize: return "Prize";
+        case ItemSubType::Revive:
+        case ItemSubType::Consumable:
+        case ItemSubType::Rename:
+        case ItemSubType::InstantTraining:
+        case ItemSubType::ReduceFatigue:
+        case ItemSubType::ReducePrestige:
+        case ItemSubType::ResetTraining:
+        case ItemSubType::SpeedUpConstruction:
+        case ItemSubType::IncreaseXPReward:
+        case ItemSubType::IncreaseMineralReward:
+        case ItemSubType::IncreaseGasReward:
+        case ItemSubType::IncreaseLootReward:
+        case ItemSubType::Rearm:
+        case ItemSubType::Situation:
+        case ItemSubType::SpeedUpResearch: return "Consumable";
+        default: return "None";
+    }
 }
 
 }  // namespace Orvane2

@@ -9,9 +9,7 @@
 // What screens call the kinds of things, and which kind of one list is which of another.
 namespace Orvane2 {
 
-// In the player's language.
-std::string ToShortString(SharedModel::EnhancementType type);      // "HP"
-std::string_view ToReadableString(SharedModel::ItemSubType type);  // "Head Equipment"
+std::string ToShortString(SharedModel::EnhancementType type);  // "HP", in the player's language
 
 // Those that have no counterpart are an ArgumentError.
 SharedModel::ResourceType ToResourceType(SharedModel::ItemType itemType);
@@ -22,5 +20,6 @@ SharedModel::CurrencyType ToCurrencyType(SharedModel::ResourceType resourceType)
 Engine::Color RarityColor(SharedModel::Rarity rarity);
 Engine::Color MembershipColor(SharedModel::AllianceMembership membership);
 std::string ToShortString(SharedModel::StatsEnhancementType type);
+std::string_view ToReadableString(SharedModel::ItemSubType type);  // "Head Equipment"
 
 }  // namespace Orvane2
