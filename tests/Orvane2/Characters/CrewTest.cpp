@@ -44,7 +44,7 @@ struct CrewTest : ApiTest {
                 "5":{"Id":5,"RoomType":16,"Rows":2,"Columns":2,"SupportedGridTypes":1},
                 "6":{"Id":6,"RoomType":23,"Rows":2,"Columns":2,"SupportedGridTypes":1}})");
         SharedModel::InstallDesigns<SharedModel::CharacterDesign>(
-            R"({"1":{"Id":1,"HealthPoint":10},"2":{"Id":2,"HealthPoint":10,"Tags":"small"}})");
+            R"({"1":{"Id":1,"HealthPoint":10},"2":{"Id":2,"HealthPoint":10,"Tags":"small","Rarity":3}})");
         SharedModel::InstallDesigns<SharedModel::CharacterStatDesign>(
             R"({"4":{"Id":4,"ValuePerPoint":2,"MinimumRange":5,"MaximumRange":30}})");
         Record().Characters = SharedModel::MakeList<SharedModel::Character>();
@@ -348,6 +348,8 @@ TEST_F(CrewTest, SignsStandJustAboveEverybodysHead) {
         EXPECT_NEAR(heightOf(id), head->Place({0, 8}).y, 2.1f) << "above the hat, but for the breath";
     }
     EXPECT_LT(heightOf(2), heightOf(1));
+    const auto colorOf = [&](int id) { return View(id).characterUIBar->characterLevel->Color(); };
+    EXPECT_NE(colorOf(1), colorOf(2)) << "by how rare they are";
 }
 
 TEST_F(CrewTest, TheyAreCarriedToAnotherRoomUnlessSomebodyObjects) {
