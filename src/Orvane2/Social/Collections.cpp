@@ -8,6 +8,7 @@
 #include "Orvane2/Characters/CharacterEntityUI.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Widgets/RarityUIController.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
@@ -19,7 +20,7 @@ namespace Orvane2 {
 using SharedModel::CharacterDesign, SharedModel::CollectionDesign, SharedModel::Translate;
 
 DESCRIBE_COMPONENT(LadderCrewCellController, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(characterDesignUiEntity, crewName, moon)
+    MEMBERS(characterDesignUiEntity, rarity, crewName, moon)
 END
 
 DESCRIBE_COMPONENT(LadderCrewScrollViewController, TenvoEngine::BasicDataDrivenPanel)
@@ -56,6 +57,7 @@ void LadderCrewCellController::UpdateUi(const CharacterDesign* const& design, in
         anybody->CharacterDesignId = design->Id;
         characterDesignUiEntity->Show(anybody);
     }
+    rarity->SetRarityColor(design->Rarity);
     const bool isAboard = IsAboard(design);
     characterDesignUiEntity->SetColor(isAboard ? Engine::Color{} : Shadow);
     moon->SetActive(!isAboard);

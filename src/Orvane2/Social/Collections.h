@@ -10,11 +10,13 @@ struct CollectionDesign;
 namespace Orvane2 {
 
 class CharacterEntityUI;
+class RarityUIController;
 
 class LadderCrewCellController
     : public TenvoEngine::GenericBasicDataDrivenCellController<const SharedModel::CharacterDesign*> {
 public:
     Engine::Handle<CharacterEntityUI> characterDesignUiEntity;
+    Engine::Handle<RarityUIController> rarity;
     Engine::Handle<Engine::Label> crewName;
     Engine::Handle<Engine::Object> moon;  // behind whoever is missing
     COMPONENT
