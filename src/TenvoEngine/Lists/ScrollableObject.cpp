@@ -33,13 +33,14 @@ void ScrollableObject::OnPointer(PointerAction action, Engine::PointerEvent& eve
     if (!ScrollRect) return;
     if (action == PointerAction::BeginDrag) {
         _isDragging = true;
+        _initialDragPosition = event.Place;
         // The list moves from here on, and the button that the cell may be is no longer pressed.
         if (auto* control = Object().Get<Engine::Control>()) control->OnPointer(PointerAction::Up, event);
     }
     if (action == PointerAction::EndDrag) _isDragging = false;
     if (ScrollRect->IsActive()) ScrollRect->OnPointer(action, event);
-    // A finger that came back has tapped.
-    if (action == PointerAction::EndDrag && glm::distance(event.Start, event.Place) <= dragDistanceThreshold)
+    // A hand that trembled has tapped.
+    if (action == PointerAction::EndDrag && glm::distance(_initialDragPosition, event.Place) <= dragDistanceThreshold)
         ClickAction();
 }
 

@@ -7,7 +7,7 @@ namespace TenvoEngine {
 // On a cell that wants taps inside a scroll view that wants drags: it hands those on, and tells the two apart.
 class ScrollableObject : public Engine::Component, public Engine::IPointerHandler {
 public:
-    // In pixels: a finger that ends a drag this near to where it went down has tapped.
+    // In pixels: a finger that ends a drag this near to where the drag began has tapped.
     inline static float dragDistanceThreshold = 2;
 
     Engine::Handle<Engine::ScrollView> ScrollRect;
@@ -21,6 +21,7 @@ public:
 
 private:
     bool _isDragging = false;
+    Engine::Vector2 _initialDragPosition{0};
 };
 
 bool IsObjectDragging(const Engine::Object& object);
