@@ -100,6 +100,8 @@ bool DzInputManagerEx::PointOverGui(Vector2 place) { return IsGui(Engine::Pointe
 
 bool DzInputManagerEx::PointOverList(Vector2 place) { return IsInList(Engine::Pointers::At(place)); }
 
+bool DzInputManagerEx::IsListHeld() { return std::ranges::any_of(Fingers(), &Finger::StartedOverList); }
+
 // ---- Together ----
 
 float DzInputManagerEx::ScaleFactor() {

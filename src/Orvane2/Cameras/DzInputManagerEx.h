@@ -36,6 +36,8 @@ public:
     // What hangs on the glass only to name things behind it has a layer of its own, and is none.
     static bool PointOverGui(Engine::Vector2 place);
     static bool PointOverList(Engine::Vector2 place);
+    // Whoever holds a list moves the list alone, whatever the other hand does.
+    static bool IsListHeld();
 
     // ---- Together ----
 

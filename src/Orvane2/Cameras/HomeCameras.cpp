@@ -34,7 +34,8 @@ void CameraControllerMain::Update() {
 }
 
 bool CameraControllerMain::Validation() const {
-    return CameraControllerRig::Validation() || Others().Galaxy->ViewState() != GalaxyViewState::Ship;
+    return CameraControllerRig::Validation() || Others().Galaxy->ViewState() != GalaxyViewState::Ship ||
+           DzInputManagerEx::IsListHeld();
 }
 
 Engine::Vector4 CameraControllerMain::CoveredEdges() const {

@@ -46,12 +46,11 @@ void GmCameraMove::Update() {
     DampenDelta(seconds);
 }
 
-// Whoever holds a list moves the list alone, whatever the other hand does.
 bool GmCameraMove::ValidateInput() const {
     return MissionManager::Instance()->CurrentState() == MissionState::Idle && !Others().Guide->GuideShowing() &&
            !TenvoEngine::MenuPanelController::IsMenuPanelOpen() && !Engine::Pointers::Selected() &&
            !GmController::Instance()->floatingWarpSmoothstep->IsInTransitionState() &&
-           std::ranges::none_of(DzInputManagerEx::Fingers(), &DzInputManagerEx::Finger::StartedOverList);
+           !DzInputManagerEx::IsListHeld();
 }
 
 // In the shape that the screen has now.

@@ -65,6 +65,16 @@ TEST_F(InventoryTest, TheCompostHeapShowsWhatCanBeTakenApart) {
     const float shelf = PlaceOf("Shelf", {0, 1}).y;
     for (const char* const side : {"Left", "Right"})
         EXPECT_GT(ScreenBounds(*canvas->Find("SelectionMenu/Frame")->Find(side)).Y, shelf) << "what else can be done";
+
+    const auto keysMoveTheShip = [&] {
+        const Engine::Vector2 before = PlaceOf(heap);
+        for (const bool down : {true, false}) Hold(Engine::Key::Right, down), world.Steps(10, 0.1);
+        return glm::distance(PlaceOf(heap), before) > 5;
+    };
+    Pointer(Engine::InputEvent::Kind::PointerDown, Card("Ore Sack"));
+    EXPECT_FALSE(keysMoveTheShip()) << "a finger holds the shelf";
+    Pointer(Engine::InputEvent::Kind::PointerCancel, Card("Ore Sack"));
+    EXPECT_TRUE(keysMoveTheShip());
 }
 
 TEST_F(InventoryTest, TheShelfTakesThePlaceOfTheTalk) {
