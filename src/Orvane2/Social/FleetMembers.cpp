@@ -15,6 +15,7 @@
 #include "SharedModel/Models/AlliancePermissions.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Extensions/StringHelper.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -255,7 +256,7 @@ void FleetMemberScrollViewController::Unselect() {
 // The player's own portrait has no commands.
 void FleetMemberScrollViewController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
     const FleetMember member = dynamic_cast<FleetMemberScrollCellController&>(cell).Data();
-    if (member->UserId == Player().Id) return;
+    if (member->UserId == Player().Id) return void(TenvoEngine::Theme::PlaySound("error"));
     const Engine::Object& portrait = cell.Object();
     const Engine::Rectangle& place = portrait.Rectangle();
     auto* const options = PopUpsOver(portrait).ShowPopUpOption<PopUpAllianceMemberOptionUi>(
