@@ -286,22 +286,13 @@ void PopUpAllianceMemberOptionUi::Show(const FleetMember& member) {
     for (const auto option : {Promote, Kick}) offer(option, commands && isMember);
     offer(Demote, commands && rank > AllianceMembership::Ensign);
     for (const auto option : {Approve, Decline}) offer(option, commands && !isMember);
-    UpdateUi();
 }
 
-// The buttons keep their places below the finger of who taps quickly.
-void PopUpAllianceMemberOptionUi::UpdateUi() {
-    using enum AllianceMemberOption;
-    const AllianceMembership own = Player().AllianceMembership, rank = _sharedUser->AllianceMembership;
-    options[static_cast<size_t>(Promote)]->SetInteractable(static_cast<int>(rank) + 1 < static_cast<int>(own));
-    options[static_cast<size_t>(Demote)]->SetInteractable(rank > AllianceMembership::Ensign);
-}
-
+// Ranks go up and down by several taps.
 void PopUpAllianceMemberOptionUi::Choose(int option) {
     const auto chosen = static_cast<AllianceMemberOption>(option);
     OnMemberOptionAction(chosen, _sharedUser);
-    if (chosen == AllianceMemberOption::Promote || chosen == AllianceMemberOption::Demote) UpdateUi();
-    else OnCloseAction();
+    if (chosen != AllianceMemberOption::Promote && chosen != AllianceMemberOption::Demote) OnCloseAction();
 }
 
 void PopUpAllianceMemberOptionUi::OnInspectClicked() {

@@ -96,7 +96,6 @@ public:
     COMPONENT
 
 private:
-    void UpdateUi();
     FleetMember _sharedUser;
 };
 
