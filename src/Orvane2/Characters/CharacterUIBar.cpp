@@ -6,10 +6,10 @@
 
 #include "Engine/Stage/WorldCanvas.h"
 #include "Engine/Tween.h"
+#include "Orvane2/Helpers/Experience.h"
 #include "Orvane2/Session/GameScene.h"
 #include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/GameLogic/GameStateBase.h"
-#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 
 namespace Orvane2 {
@@ -36,14 +36,11 @@ void CharacterUIBar::UpdateBarValue() { characterLevel->SetText(std::to_string(_
 
 void MainCharacterUIBar::UpdateBarValue() {
     CharacterUIBar::UpdateBarValue();
-    const auto fill = [](Engine::Image& image, double part, double whole) {
-        image.SetFillAmount(whole == 0 ? 0 : static_cast<float>(std::clamp(part / whole, 0.0, 1.0)));
-    };
-    if (_state == BarUIState::HealthBar) fill(*hpBarFillImage, _character->CurrentHp, _character->Hp());
-    if (_state != BarUIState::XPBar) return;
-    const int toNextLevel = _character->ScaledXpToNextLevel();
-    if (toNextLevel > 0) fill(*barFillImage, _character->ScaledCurrentXp(), toNextLevel);
-    else barFillImage->SetFillAmount(1);  // they know everything
+    const double hp = _character->Hp();
+    if (_state == BarUIState::HealthBar)
+        hpBarFillImage->SetFillAmount(hp == 0 ? 0
+                                              : static_cast<float>(std::clamp(_character->CurrentHp / hp, 0.0, 1.0)));
+    if (_state == BarUIState::XPBar) barFillImage->SetFillAmount(ExperienceOf(*_character));
 }
 
 void MainCharacterUIBar::Show(Engine::Graphic& part, bool isShown, bool animation) {

@@ -8,6 +8,7 @@
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Deeds/CrewActions.h"
 #include "Orvane2/Deeds/RoomActions.h"
+#include "Orvane2/Helpers/Experience.h"
 #include "Orvane2/Helpers/Times.h"
 #include "Orvane2/Items/ItemPanels.h"
 #include "Orvane2/Menus/Openers.h"
@@ -85,9 +86,7 @@ void InventoryCrewCard::Dress() {
     person->Show(_character);
     title->SetText(_character->FullName());
     level->SetText(std::to_string(_character->Level));
-    const int toNextLevel = _character->ScaledXpToNextLevel();
-    experience->SetFillAmount(
-        toNextLevel > 0 ? static_cast<float>(_character->ScaledCurrentXp()) / static_cast<float>(toNextLevel) : 1);
+    experience->SetFillAmount(ExperienceOf(*_character));
     rarity->SetRarityColor(_character->Design().Rarity);
     _loan.Stop();
     _loan = FollowLoan();

@@ -3,6 +3,7 @@
 #include "Engine/Text/AsTyped.h"
 #include "Orvane2/Api/AllianceOperations.h"
 #include "Orvane2/Deeds/CrewActions.h"
+#include "Orvane2/Helpers/Experience.h"
 #include "Orvane2/Helpers/LevelText.h"
 #include "Orvane2/Home/MainScene.h"
 #include "Orvane2/Session/DataController.h"
@@ -20,7 +21,7 @@ namespace Orvane2 {
 using Engine::Routine, SharedModel::Translate, TenvoEngine::AlertController;
 
 DESCRIBE_COMPONENT(FleetCharacterCellController, TenvoEngine::GenericGridDataDrivenCellController)
-    MEMBERS(person, nameText, level, whereabouts, rarity)
+    MEMBERS(person, nameText, level, experience, whereabouts, rarity)
 END
 
 DESCRIBE_COMPONENT(FleetCharacterScrollController, TenvoEngine::GridDataDrivenPanel)
@@ -80,6 +81,7 @@ void FleetCharacterCellController::UpdateCell(const TenvoEngine::Item& item, int
     person->Show(character);
     nameText->SetText(character->Design().CharacterDesignName);
     level->SetText(LevelText(character->Level));
+    experience->SetFillAmount(ExperienceOf(*character));
     const SharedModel::RoomLayout* const place = PlayersShip().GetCharacterRoomLayout(character->Id);
     const SharedModel::Room* const room = place ? PlayersShip().GetRoom(place->Id) : nullptr;
     whereabouts->SetText(room ? room->Design().RoomShortName : Engine::AsTyped(character->OwnerUsername.Value()));

@@ -13,6 +13,7 @@ class FleetCharacterCellController : public TenvoEngine::GenericGridDataDrivenCe
 public:
     Engine::Handle<CharacterEntityUI> person;
     Engine::Handle<Engine::Label> nameText, level;
+    Engine::Handle<Engine::Image> experience;   // towards the next level
     Engine::Handle<Engine::Label> whereabouts;  // their room, or their captain
     Engine::Handle<RarityUIController> rarity;
     void UpdateCell(const TenvoEngine::Item& item, int index) override;
