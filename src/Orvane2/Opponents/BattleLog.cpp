@@ -99,6 +99,9 @@ static std::string Ago(double seconds) {
 void LadderStarlogCellController::UpdateUi(const LadderStarlogCellData& entry, int) {
     resultState->UpdateUIState(static_cast<int>(entry.StarlogState), true);
     ShowStake(*batResultCostUIController, entry.ResultReward, entry.StarlogState == ResultPanelType::Win, true);
+    // The newspaper tells that a battle without a winner brought no trophies; the log says nothing.
+    if (entry.StarlogState == ResultPanelType::Draw && Object().GetInParents<LadderStarlogController>())
+        batResultCostUIController->Object().SetActive(false);
     battleTypeTxt->SetText(Translate(HasAttacked(entry) ? "Attack On" : "Defense Against"));
     _aging.Stop();
     _aging = Age();

@@ -448,6 +448,14 @@ TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
     world.Steps(3);
     EXPECT_GT(PlaceOf("LogRow/Replay").y, 0) << "its picture fills the page of a small phone";
     EXPECT_GT(ScreenBounds(*Panels().Find("LogRow")).Width, 500) << "its picture is hidden by how it ended";
+    auto& row = *Panels().GetInChildren<LadderStarlogCellController>();
+    for (const auto& [state, told] : {std::pair(ResultPanelType::Defeat, "0"), std::pair(ResultPanelType::Draw, "")}) {
+        LadderStarlogCellData entry = row.Data();
+        entry.StarlogState = state, entry.ResultReward = "";
+        row.UpdateCell(TenvoEngine::ItemList(std::vector{entry})[0], 0);
+        const auto trophies = row.batResultCostUIController->Object().GetInChildren<TenvoEngine::ResourcesCostUI>();
+        EXPECT_EQ(trophies ? trophies->resourcesQuantity->Text().Value() : "", told);
+    }
     Engine::Canvas::SetDensity(0), Engine::Canvas::SetScreen({1920, 1080});
     CloseAll();
 
