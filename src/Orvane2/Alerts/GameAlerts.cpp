@@ -202,7 +202,7 @@ void LeagueSplashJoinAlert::Init(const SharedModel::LeagueSeason& season, bool a
     leagueSeasonIdText->SetText("- " + std::to_string(season.Id));
     const double left = (season.EndDate - SharedModel::SharedManager::CurrentTime()).TotalSeconds();
     leagueDateTimeText->SetText(Core::FormatText(
-        Translate("Ends in {0}"), SharedModel::DateTimeHelper::ToReadableDateString(std::max(left, 0.0))));
+        Translate("End in: {0}"), SharedModel::DateTimeHelper::ToReadableDateString(std::max(left, 0.0))));
     leagueDescriptionText->SetText(design.Description);
     matchCostUI->UpdateUI(design.MatchCostObject(), &ResourcesCostUIConfig::FreeLabelTextConfig);
     matchRewardCostUIController->UpdateUI(ParseObject::Parse(design.BattleRewardBonus));
