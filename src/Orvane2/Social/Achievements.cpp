@@ -82,11 +82,10 @@ Engine::Routine LadderAchievementCellViewController::OnClaimClicked() {
     constexpr double raising = 1;
     sails->SetScale({1, 0, 1});
     Engine::Tween::Scale(*sails, Engine::Vector3(1), raising);
-    co_await Engine::Wait(raising);
-    Object().GetInParents<LadderAchievementController>()->ShowAll();  // the next one of its chain may be ready
 }
 
-void LadderAchievementController::ShowAll() {
+// Each time the player comes: what was claimed stays until then, and the next one of its chain is there from then on.
+void LadderAchievementController::OnEnable() {
     achievementScrollViewController->UpdateData(SharedModel::AchievementDesignManager::LadderAchievementDataList());
 }
 

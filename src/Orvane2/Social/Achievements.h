@@ -44,8 +44,7 @@ public:
 class LadderAchievementController : public Engine::Component {
 public:
     Engine::Handle<LadderAchievementScrollViewController> achievementScrollViewController;
-    void ShowAll();
-    void OnEnable() override { ShowAll(); }
+    void OnEnable() override;
     COMPONENT
 };
 

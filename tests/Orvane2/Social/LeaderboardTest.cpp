@@ -90,13 +90,16 @@ TEST_F(LeaderboardTest, WhatWasDoneBringsItsRewardOnce) {
     (*ripe)->OnClaimClicked(), (*ripe)->OnClaimClicked();
     EXPECT_TRUE(Becomes([&] { return achievement->Collected; }));
     world.Steps(40, 0.05);
+    EXPECT_EQ((*ripe)->Data()->CacheRelatedAchievement(), achievement) << "it stays as long as one looks";
+    Look("social-achievement-claimed");
+    LadderMenuPanel& ladder = *Panels().GetInChildren<LadderMenuPanel>();
+    for (const auto tab : {LadderTabs::Objectives, LadderTabs::Achievement}) ladder.SelectTab(tab);
+    world.Steps(20, 0.05);
     const auto ready = std::ranges::count_if(Panels().GetAllInChildren<LadderAchievementCellViewController>(),
                                              [](const auto& cell) { return cell->collectButton->IsActive(); });
     EXPECT_EQ(ready, BadgeController::Instance()->StateOf(BadgeType::CollectableAchievement).Count);
-    Look("social-achievement-claimed");
 
     // Who looks elsewhere before the answer can claim the next one there.
-    LadderMenuPanel& ladder = *Panels().GetInChildren<LadderMenuPanel>();
     for (int i = 0; i < 2; ++i) {
         const auto next = Panels().GetInChildren<LadderAchievementCellViewController>()->Data();
         for (int tap = 0; tap < 2; ++tap) {  // or be back there before it
