@@ -50,6 +50,7 @@ void LadderAchievementCellViewController::UpdateUi(const AchievementDesign* cons
     kind->UpdateUIState(KindOf(*design));
     achievementTitle->SetText(Translate(design->AchievementTitle));
     achievementDesc->SetText(Translate(design->AchievementDescription));
+    rewardItemContentController->Object().SetActive(!design->RewardString.IsNullOrEmpty());
     rewardItemContentController->UpdateRewards(ParseObject::Parse(design->RewardString).GetAllCostRewards());
     ShowProgress();
     _changes.Cleanup();
