@@ -27,8 +27,8 @@ DESCRIBE_COMPONENT(LadderCrewScrollViewController, TenvoEngine::BasicDataDrivenP
 END
 
 DESCRIBE_COMPONENT(LadderCollectionCellController, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(crewScrollViewController, collectionBackground, collectionIcon, collectionName, collectionQuantityStateTxt,
-            collectionAbilityName, collectionDesc, more)
+    MEMBERS(crewScrollViewController, collectionBackground, collectionIcon, collectionAbilityIcon, collectionName,
+            collectionQuantityStateTxt, collectionAbilityName, collectionDesc, more)
 END
 
 DESCRIBE_COMPONENT(LadderCollectionScrollViewController, TenvoEngine::BasicDataDrivenPanel)
@@ -73,6 +73,9 @@ void LadderCollectionCellController::UpdateUi(const CollectionDesign* const& des
     collectionDesc->SetText(Translate(design->CollectionDescription));
     collectionBackground->SetColor(Engine::Color::Parse(design->ColorString.Value()).value_or(Engine::Color{}));
     LoadAsset(*collectionIcon, Asset::FindById(design->IconAssetId));
+    const Asset* const ability = Asset::FindById(design->EffectAssetId);
+    collectionAbilityIcon->Object().SetActive(ability);
+    if (ability) LoadAsset(*collectionAbilityIcon, ability);
     Show(false);
 }
 

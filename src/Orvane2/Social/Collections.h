@@ -37,7 +37,7 @@ class LadderCollectionCellController
 public:
     Engine::Handle<LadderCrewScrollViewController> crewScrollViewController;
     Engine::Handle<Engine::Image> collectionBackground;  // a coat in the collection's colour
-    Engine::Handle<Engine::Image> collectionIcon;
+    Engine::Handle<Engine::Image> collectionIcon, collectionAbilityIcon;
     Engine::Handle<Engine::Label> collectionName, collectionQuantityStateTxt, collectionAbilityName, collectionDesc;
     Engine::Handle<Engine::Object> more;  // in their place while they are hidden
     void Toggle() { Show(more->IsActiveSelf()); }
