@@ -29,7 +29,7 @@ DESCRIBE_COMPONENT(LeagueSelectionSharedUiView, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(LeagueSelectionCellController, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(cellSelectionState, cellExpandState, sharedUiView)
+    MEMBERS(cellSelectionState, cellExpandState, sharedUiView, rankController)
 END
 
 DESCRIBE_COMPONENT(LeagueRankCellController, TenvoEngine::BasicDataDrivenCell)
@@ -45,11 +45,11 @@ DESCRIBE_COMPONENT(RaceBoat, Engine::Component)
 END
 
 DESCRIBE_COMPONENT(LeagueRankScrollController, TenvoEngine::PartialDataDrivenPanel)
-    MEMBERS(curUserLeagueRankCellController, ownRow, race)
+    MEMBER(race)
 END
 
-DESCRIBE_COMPONENT(LeagueSelectionScrollController, TenvoEngine::BasicDataDrivenPanel)
-    MEMBER(leagueRankScrollController)
+DESCRIBE_COMPONENT(LeagueSelectionScrollController, TenvoEngine::PartialDataDrivenPanel)
+    MEMBERS(curUserLeagueRankCellController, ownRow)
 END
 
 static bool IsOwn(const SharedModel::LeagueSeason& season) {
@@ -98,6 +98,19 @@ Routine LeagueSelectionSharedUiView::ScheduleToUpdateRemainTime(SharedModel::Dat
 void LeagueSelectionCellController::UpdateUi(const Season& season, int) {
     cellSelectionState->UpdateUIState(IsOwn(*season));
     sharedUiView->UpdateUi(season);
+    if (_isExpanded) LoadRanking();
+}
+
+void LeagueSelectionCellController::ToggleExpandUi() {
+    _isExpanded = !_isExpanded;
+    cellExpandState->UpdateUIState(_isExpanded, true);
+    if (_isExpanded) LoadRanking();
+}
+
+void LeagueSelectionCellController::LoadRanking() {
+    rankController->targetScrollRect = Object().GetInParents<Engine::ScrollView>();
+    _ranking.Stop();
+    _ranking = rankController->StartLoadData(Data());
 }
 
 // ---- Its ranking ----
@@ -123,35 +136,16 @@ void LeagueRankScrollController::OnWake() {
 
 Routine LeagueRankScrollController::StartLoadData(Season season) {
     ClearAllCells();
-    if (!season) co_return race->Clear();
     const auto rows =
         co_await DataController::Instance()->GetOtherUserRanks(LeaderBoardType::LeagueSeason, 0, 100, season->Id, true);
     if (!rows) co_return;
     race->Show(*season, *rows);
     const auto own = std::ranges::find(*rows, Player().Id, &SharedModel::LeaderboardUserData::UserId);
-    if (own != rows->end()) curUserLeagueRankCellController->UpdateCell(TenvoEngine::ItemList(std::vector{*own})[0], 0);
-    _all = *rows;
+    if (own != rows->end())
+        Object().GetInParents<LeagueSelectionScrollController>()->curUserLeagueRankCellController->UpdateCell(
+            TenvoEngine::ItemList(std::vector{*own})[0], 0);
+    _originalCellDatas = *rows;
     UpdatePartialData(0);
-}
-
-bool LeagueRankScrollController::IsOwnRowAway() const {
-    for (const auto& cell : Object().GetAllInChildren<LeagueRankCellController>())
-        if (cell->Data() && cell->Data()->UserId == Player().Id)
-            return !TenvoEngine::IsElementInViewport(ScrollRect(), &cell->Object());
-    return false;
-}
-
-void LeagueRankScrollController::LateUpdate() {
-    constexpr float fadeTime = 0.15f;
-    const float wanted = IsOwnRowAway() ? 1.0f : 0.0f;
-    const float step = static_cast<float>(Engine::World::Current().FrameTime()) / fadeTime;
-    ownRow->SetAlpha(std::clamp(wanted, ownRow->Alpha() - step, ownRow->Alpha() + step));
-    ownRow->Object().SetActive(ownRow->Alpha() > 0);
-    // The list ends above it, or nobody could read the last ones.
-    const float room = ownRow->Alpha() * ownRow->Object().Rectangle().Height;
-    if (Object().Placement().Size.y == -room) return;
-    Object().SetSize({0, -room});
-    Object().SetPosition({0, room / 2, 0});
 }
 
 // ---- The race ----
@@ -176,15 +170,9 @@ static std::vector<BoardRow> RacersOf(const std::vector<BoardRow>& rows, int mos
     return racers;
 }
 
-void LeagueRace::Clear() {
+void LeagueRace::Show(const SharedModel::LeagueSeason& season, const std::vector<BoardRow>& rows) {
     for (const auto& known : std::exchange(_boats, {}))
         if (known) known->Destroy();
-    _countdown.Stop();
-    moon->SetActive(false);
-}
-
-void LeagueRace::Show(const SharedModel::LeagueSeason& season, const std::vector<BoardRow>& rows) {
-    Clear();
     moon->SetActive(true);
     const std::vector<BoardRow> racers = RacersOf(rows, mostBoats);
     for (size_t i = 0; i < racers.size(); ++i) {
@@ -206,6 +194,7 @@ void LeagueRace::Show(const SharedModel::LeagueSeason& season, const std::vector
     const float side = part < 0.5f ? 1 : 0;
     sign.SetAnchors({side, 0.7f}, {side, 0.7f});
     sign.SetPivot({1 - side, 0.5f});
+    _countdown.Stop();
     _countdown = CountDown(season.EndDate);
 }
 
@@ -223,45 +212,52 @@ void LeagueRace::FitBoats() {
 
 // ---- All of them ----
 
-Routine LeagueSelectionScrollController::Fetch(int leagueDesignId) {
-    co_await Engine::NextFrame();  // when the ranking beside it is awake
+void LeagueSelectionScrollController::OnWake() {
+    GenericBasicPartialDataDrivenController::OnWake();
+    RegisterPartialDataHandler(this);
+}
+
+Routine LeagueSelectionScrollController::Fetch() {
     auto seasons = co_await DataController::Instance()->FetchActiveLeagueSeasons();
     if (!seasons) co_return;
     std::ranges::stable_sort(*seasons, std::greater(), [](const Season& season) {
         return SharedModel::OrBlank(season->LeagueDesign()).OrderIndex;
     });
-    const auto wanted = std::ranges::find_if(*seasons, [=](const Season& season) {
-        return leagueDesignId ? season->LeagueDesignId == leagueDesignId : IsOwn(*season);
-    });
-    const int chosen = wanted == seasons->end() ? -1 : static_cast<int>(wanted - seasons->begin());
-    const auto own = DataController::Instance()->UserLeague();
-    const int ownSeason = own ? own->LeagueSeasonId : 0;
-    UpdateData(*seasons);
-    if (seasons->empty()) co_return;
-    Unfold(chosen);
-    co_await Engine::NextFrame();  // when the cards have their sizes
-    JumpToDataIndex(chosen);
-
-    // Where one ends, the next one begins.
-    constexpr double Handover = 2;
-    const auto isOver = [](const Season& season) { return season->EndDate <= DateTimeHelper::UtcNow(); };
-    co_await Engine::Until([&] { return std::ranges::any_of(*seasons, isOver); });
-    co_await Engine::Wait(Handover);
-    const Season read = CurSelectedIndex < 0 ? nullptr : CellDatas()[static_cast<size_t>(CurSelectedIndex)];
-    Fetch(!read || read->Id == ownSeason ? 0 : read->LeagueDesignId);  // the player may go on in another league
+    const auto isOwn = [](const Season& season) { return IsOwn(*season); };
+    const auto own = std::ranges::find_if(*seasons, isOwn);
+    _leagueSeasons = *seasons;
+    UpdatePartialData(own == seasons->end() ? 0 : static_cast<int>(own - seasons->begin()));
+    if (own == seasons->end() || _hasUnfoldedOwn) co_return;
+    co_await Engine::Until([&] { return !allCells.empty() && std::ranges::any_of(CellDatas(), isOwn); });
+    const int place = static_cast<int>(std::ranges::find_if(CellDatas(), isOwn) - CellDatas().begin());
+    GetCellAtDataIndex(place)->Get<LeagueSelectionCellController>()->ToggleExpandUi();
+    _hasUnfoldedOwn = true;
+    co_await Engine::NextFrame();  // when the card has its size
+    JumpToDataIndex(place);
 }
 
 void LeagueSelectionScrollController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
-    const int before = CurSelectedIndex;
-    GenericBasicDataDrivenController::CellClicked(cell);
-    Unfold(CurSelectedIndex == before ? -1 : CurSelectedIndex);
+    dynamic_cast<LeagueSelectionCellController&>(cell).ToggleExpandUi();
 }
 
-void LeagueSelectionScrollController::Unfold(int index) {
-    CurSelectedIndex = index;
-    SafeReloadData();
-    _ranking.Stop();
-    _ranking = leagueRankScrollController->StartLoadData(index < 0 ? nullptr : CellDatas()[static_cast<size_t>(index)]);
+bool LeagueSelectionScrollController::IsOwnRowAway() const {
+    for (const auto& cell : Object().GetAllInChildren<LeagueRankCellController>())
+        if (cell->Data() && cell->Data()->UserId == Player().Id)
+            return !TenvoEngine::IsElementInViewport(ScrollRect(), &cell->Object());
+    return false;
+}
+
+void LeagueSelectionScrollController::LateUpdate() {
+    constexpr float fadeTime = 0.15f;
+    const float wanted = IsOwnRowAway() ? 1.0f : 0.0f;
+    const float step = static_cast<float>(Engine::World::Current().FrameTime()) / fadeTime;
+    ownRow->SetAlpha(std::clamp(wanted, ownRow->Alpha() - step, ownRow->Alpha() + step));
+    ownRow->Object().SetActive(ownRow->Alpha() > 0);
+    // The list ends above it, or nobody could read the last ones.
+    const float room = ownRow->Alpha() * ownRow->Object().Rectangle().Height;
+    if (Object().Placement().Size.y == -room) return;
+    Object().SetSize({0, -room});
+    Object().SetPosition({0, room / 2, 0});
 }
 
 }  // namespace Orvane2

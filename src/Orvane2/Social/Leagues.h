@@ -27,18 +27,6 @@ private:
     Engine::Routine _rank, _countdown;
 };
 
-class LeagueSelectionCellController : public TenvoEngine::GenericBasicDataDrivenCellController<Season> {
-public:
-    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> cellSelectionState;  // 1 for the player's own season
-    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> cellExpandState;     // 1 while it is unfolded
-    Engine::Handle<LeagueSelectionSharedUiView> sharedUiView;
-    COMPONENT
-
-protected:
-    void UpdateUi(const Season& season, int index) override;
-    void EnableSelectionUi(bool selected) override { cellExpandState->UpdateUIState(selected, true); }
-};
-
 class LeagueRankCellController : public TenvoEngine::GenericBasicDataDrivenCellController<BoardRow> {
 public:
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> cellStateController;  // 1 the player, 2 to 4 the first three
@@ -60,7 +48,6 @@ public:
     int mostBoats = 10;
 
     void Show(const SharedModel::LeagueSeason& season, const std::vector<BoardRow>& rows);
-    void Clear();
     void OnRectangleChanged() override { FitBoats(); }
     COMPONENT
 
@@ -86,34 +73,57 @@ public:
 class LeagueRankScrollController : public TenvoEngine::GenericBasicPartialDataDrivenController<BoardRow>,
                                    public TenvoEngine::IBasicPartialDataDriven {
 public:
-    Engine::Handle<LeagueRankCellController>
-        curUserLeagueRankCellController;  // floats while the own row is in the list and out of sight
-    Engine::Handle<Engine::CanvasGroup> ownRow;
     Engine::Handle<LeagueRace> race;
 
-    Engine::Routine StartLoadData(Season season);  // null for none
-    TenvoEngine::ItemList GetPartialSourceData() override { return _all; }
+    Engine::Routine StartLoadData(Season season);
+    TenvoEngine::ItemList GetPartialSourceData() override { return _originalCellDatas; }
     void OnWake() override;
+    COMPONENT
+
+private:
+    TenvoEngine::ItemList _originalCellDatas;
+};
+
+// A tap unfolds it, with its ranking, and a second one folds it again.
+class LeagueSelectionCellController : public TenvoEngine::GenericBasicDataDrivenCellController<Season> {
+public:
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> cellSelectionState;  // 1 for the player's own season
+    Engine::Handle<TenvoEngine::MultiUIStateControllerEx> cellExpandState;     // 1 while it is unfolded
+    Engine::Handle<LeagueSelectionSharedUiView> sharedUiView;
+    Engine::Handle<LeagueRankScrollController> rankController;
+
+    void ToggleExpandUi();
+    COMPONENT
+
+protected:
+    void UpdateUi(const Season& season, int index) override;
+
+private:
+    void LoadRanking();
+    bool _isExpanded = false;
+    Engine::Routine _ranking;
+};
+
+// The seasons that run, around the player's own.
+class LeagueSelectionScrollController : public TenvoEngine::GenericBasicPartialDataDrivenController<Season>,
+                                        public TenvoEngine::IBasicPartialDataDriven {
+public:
+    Engine::Handle<LeagueRankCellController>
+        curUserLeagueRankCellController;  // floats while the own row is in a ranking and out of sight
+    Engine::Handle<Engine::CanvasGroup> ownRow;
+
+    TenvoEngine::ItemList GetPartialSourceData() override { return _leagueSeasons; }
+    void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
+    void OnWake() override;
+    void OnEnable() override { Fetch(); }
     void LateUpdate() override;
     COMPONENT
 
 private:
+    Engine::Routine Fetch();
     bool IsOwnRowAway() const;
-    TenvoEngine::ItemList _all;
-};
-
-// The seasons that run, and the ranking of the one that is unfolded. A second tap folds it again.
-class LeagueSelectionScrollController : public TenvoEngine::GenericBasicDataDrivenController<Season> {
-public:
-    Engine::Handle<LeagueRankScrollController> leagueRankScrollController;
-    void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
-    void OnEnable() override { Fetch(); }
-    COMPONENT
-
-private:
-    Engine::Routine Fetch(int leagueDesignId = 0);  // unfolds that league, or the player's own
-    void Unfold(int index);                         // -1 for none
-    Engine::Routine _ranking;                       // of the last choice
+    TenvoEngine::ItemList _leagueSeasons;
+    bool _hasUnfoldedOwn = false;
 };
 
 }  // namespace Orvane2

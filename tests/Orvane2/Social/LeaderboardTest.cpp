@@ -11,7 +11,6 @@
 #include "Orvane2/Social/Leagues.h"
 #include "Orvane2/Social/Objectives.h"
 #include "Orvane2/Social/PlayerCard.h"
-#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Achievement.h"
 #include "SharedModel/Models/Designs/AchievementDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -67,15 +66,15 @@ TEST_F(LeaderboardTest, ThePlayerStandsAmongTheirEquals) {
     Escape();
 
     const auto& seasons = *Panels().GetInChildren<LeagueSelectionScrollController>();
-    for (const int rows : {0, 1}) {  // folded, and open again
-        Tap(ScreenBounds(*seasons.allCells.front()).Center());
-        EXPECT_TRUE(Becomes([&] { return !!Panels().GetInChildren<LeagueRankCellController>() == (rows > 0); }));
-    }
-    const Season ending = seasons.CellDatas().front(), next = seasons.CellDatas().back();
-    DataController::Instance()->UserLeague()->LeagueSeasonId = next->Id;  // they go on in another league
-    ending->EndDate = SharedModel::DateTimeHelper::UtcNow();
-    EXPECT_TRUE(Becomes([&] { return seasons.CellDatas().front() != ending; })) << "whoever reads on sees the next one";
-    EXPECT_EQ(seasons.CellDatas()[static_cast<size_t>(seasons.CurSelectedIndex)]->Id, next->Id);
+    const auto unfolded = [&](size_t card) {
+        Tap(ScreenBounds(*seasons.allCells[card]->Find("Badge")).Center());
+        world.Steps(20, 0.05);
+        return Panels().GetAllInChildren<LeagueRankScrollController>().size();
+    };
+    EXPECT_EQ(unfolded(0), 0u) << "it was open";
+    EXPECT_EQ(unfolded(1), 1u);
+    EXPECT_EQ(unfolded(0), 2u) << "each by itself";
+    Look("social-leagues-two");
 }
 
 TEST_F(LeaderboardTest, WhatWasDoneBringsItsRewardOnce) {
