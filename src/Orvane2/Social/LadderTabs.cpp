@@ -13,7 +13,7 @@ DESCRIBE_COMPONENT(LadderTabController, TenvoEngine::TabPanelController)
 END
 
 DESCRIBE_COMPONENT(LadderNestedTabController, Engine::Component)
-    MEMBERS(nestedTabIdentifier, nestedTabPanelController, nestedButtonContainer)
+    MEMBERS(nestedTabIdentifier, nestedTabPanelController)
 END
 
 void LadderTabController::TabPressed(int index) {
@@ -33,27 +33,13 @@ void LadderTabController::ChangeTab(int index) {
         if (isLit) button->SetInteractable(true);
         if (auto* const looks = button->Object().Get<TenvoEngine::UIStateController>())
             looks->UpdateUIState(isLit ? UIStateType::Highlight : UIStateType::Normal);
-        if (auto* const nested = button->Object().Get<LadderNestedTabController>()) nested->EnableNestedTab(isLit);
     }
 }
 
-// ---- Tabs of a tab ----
-
 void LadderNestedTabController::OnStart() {
-    if (nestedTabPanelController)
-        nestedTabPanelController->OnTabPressed.Add([this](int index) {
-            if (!nestedTabIdentifier.empty()) SaveManager::Saves().SetInt(nestedTabIdentifier, index);
-        });
-}
-
-void LadderNestedTabController::EnableNestedTab(bool enable) {
-    if (enable) SelectDefaultNestedTab();
-    if (nestedButtonContainer && !nestedButtonContainer->Children().empty()) nestedButtonContainer->SetActive(enable);
-}
-
-void LadderNestedTabController::SelectDefaultNestedTab() {
-    if (!nestedTabIdentifier.empty() && nestedTabPanelController)
-        nestedTabPanelController->TabPressed(SaveManager::Saves().GetInt(nestedTabIdentifier));
+    nestedTabPanelController->TabPressed(SaveManager::Saves().GetInt(nestedTabIdentifier));
+    nestedTabPanelController->OnTabPressed.Add(
+        [this](int index) { SaveManager::Saves().SetInt(nestedTabIdentifier, index); });
 }
 
 }  // namespace Orvane2

@@ -18,16 +18,12 @@ public:
     COMPONENT
 };
 
-// A button with a second row of tabs, which shows while its own tab is the present one. The last choice is kept on this
-// device where it has a name.
+// On the content of a tab with a second row of tabs: it begins with the last choice, which is kept on this device under
+// that name.
 class LadderNestedTabController : public Engine::Component {
 public:
     std::string nestedTabIdentifier;
     Engine::Handle<TenvoEngine::HighlightTabPanelController> nestedTabPanelController;
-    Engine::Handle<Engine::Object> nestedButtonContainer;
-
-    void EnableNestedTab(bool enable);
-    void SelectDefaultNestedTab();
     void OnStart() override;
     COMPONENT
 };

@@ -137,11 +137,6 @@ void LadderLeaderboardController::OnEnable() {
     _asking = UpdateLeaderboardByMonthly(_curLeaderboardMonthRank);
 }
 
-void LadderLeaderboardController::OnStart() {
-    constexpr int captains = 1;
-    tabPanelController->ChangeTab(captains);
-}
-
 // ---- Rows ----
 
 std::pair<int, int> LadderLeaderboardController::CalculateRange(int rank, int size, float shift) {

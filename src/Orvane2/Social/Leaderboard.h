@@ -86,7 +86,6 @@ public:
     void UpdateSelectionItem(const DropdownDataModel& chosen) override;
     void OnWake() override;
     void OnEnable() override;
-    void OnStart() override;
     COMPONENT
 
 private:

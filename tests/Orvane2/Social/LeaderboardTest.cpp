@@ -36,11 +36,16 @@ struct LeaderboardTest : MenuTest {
 
 TEST_F(LeaderboardTest, ThePlayerStandsAmongTheirEquals) {
     ComeHome("admiral");
+    OpenTab(LadderTabs::Leaderboard);
+    EXPECT_TRUE(Panels().GetInChildren<LeagueSelectionScrollController>()) << "the first tab";
+    Press("CaptainTab");
+    CloseAll();
     OpenTab(LadderTabs::Objectives);
     for (const auto tab : {LadderTabs::Leaderboard, LadderTabs::Objectives, LadderTabs::Leaderboard}) {
         Panels().GetInChildren<LadderMenuPanel>()->SelectTab(tab);  // gone again before the server has answered
         world.Steps(1);
     }
+    ASSERT_TRUE(Panels().GetInChildren<LadderRankScrollViewController>()) << "the last choice";
     const auto isOwn = [](const BoardRow& row) { return row && row->UserId == Player().Id; };
     const auto& list = *Panels().GetInChildren<LadderRankScrollViewController>();
     EXPECT_TRUE(Becomes([&] {
