@@ -9,7 +9,6 @@
 #include "Engine/Text/Letters.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Social/PriceHistory.h"
 #include "Orvane2/Widgets/DropdownController.h"
 #include "SharedModel/FixedIds.h"
 #include "SharedModel/ModelServices.h"
@@ -44,7 +43,7 @@ END
 DESCRIBE_COMPONENT(SocialMarketController, TenvoEngine::TenvoBehaviour)
     MEMBERS(marketGridView, marketListView, marketMyListView, searchInput, searchingStatus, emptyMarketView,
             nothingFoundView, lockedView, contentView, missingResearch, typeDropdown, rarityDropdown, searchButtonState,
-            myListButtonState, viewButtonState, details)
+            myListButtonState, viewButtonState)
     ACTION(OnSearchInputChanged)
     ACTION(OnSearchButtonClicked)
     ACTION(OnMyListButtonClicked)
@@ -262,13 +261,10 @@ Routine SocialMarketController::LoadSales() {
     if (!SaleManager::Instance()->CurrenSales().empty()) UpdateUiBasedOnFilterApplied();
     co_await SaleManager::Instance()->RefreshSales();
     RefreshUi();
-    LookOnceArranged();
 }
 
 Routine SocialMarketController::LoadOwnSales() {
-    if (!co_await SaleManager::Instance()->RefreshUserSales()) co_return;
-    ShowOwnSales();
-    LookAtWhatIsThere();
+    if (co_await SaleManager::Instance()->RefreshUserSales()) ShowOwnSales();
 }
 
 void SocialMarketController::ShowOwnSales() {
@@ -287,7 +283,6 @@ void SocialMarketController::OnNotificationReceived(NotificationType, const std:
 void SocialMarketController::RefreshUi() {
     ShowOwnSales();
     UpdateUiBasedOnFilterApplied();
-    LookAtWhatIsThere();
 }
 
 // ---- Ways to look at it ----
@@ -326,38 +321,6 @@ void SocialMarketController::OnViewButtonClicked() {
     PlaySelection();
     viewButtonState->SwitchState();
     RefreshView();
-}
-
-// ---- What is picked ----
-
-bool SocialMarketController::IsPicked(const Offer& offer) const { return _picked && _picked->Id == offer->Id; }
-
-bool SocialMarketController::HasRoomForDetails() const { return details->Object().Parent()->IsActive(); }
-
-// In a larger window there is room for it now.
-void SocialMarketController::OnRectangleChanged() { LookOnceArranged(); }
-
-Routine SocialMarketController::LookOnceArranged() {
-    co_await Engine::NextFrame();
-    LookAtWhatIsThere();
-}
-
-void SocialMarketController::LookAtWhatIsThere() {
-    if (!HasRoomForDetails()) return;
-    const std::span<const Offer> shown = ShowsOwnStall() ? marketMyListView->CellDatas() : std::span(_filterListSale);
-    const auto isSame = [this](const Offer& offer) { return offer->ItemDesignId == _picked->ItemDesignId; };
-    if (_picked && std::ranges::any_of(shown, isSame)) return;
-    if (!shown.empty()) return ShowDetails(ShowsOwnStall() ? shown.back() : marketGridView->Newest());
-    _picked = nullptr;
-    details->Object().SetActive(false);
-}
-
-void SocialMarketController::ShowDetails(const Offer& offer) {
-    if (!HasRoomForDetails()) return OpenPriceHistory(offer);
-    _picked = offer;
-    details->Object().SetActive(true);
-    details->InitTargetSale(offer);
-    for (const auto& cell : contentView->GetAllInChildren<MarketBasicCellViewController>()) cell->ShowWhetherPicked();
 }
 
 // ---- Named, but read by nobody ----

@@ -15,7 +15,6 @@ namespace Orvane2 {
 
 class DropdownCustomEntity;
 class DropdownEntityController;
-class SocialMarketHistoryPanel;
 
 // Every offer; the newest is the last, and stands in sight at first.
 class MarketListScrollViewController : public TenvoEngine::GenericDataDrivenController<Offer> {
@@ -52,7 +51,6 @@ public:
     Engine::Handle<MarketGridScrollViewController> marketGridScrollViewController;
 
     void UpdateUi(const Sales& sales);
-    const Offer& Newest() const { return _cheapestGroupSales.front(); }
     void OnWake() override;
     COMPONENT
 
@@ -75,12 +73,9 @@ public:
     Engine::Handle<ResearchLink> missingResearch;
     Engine::Handle<DropdownEntityController> typeDropdown, rarityDropdown;
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> searchButtonState, myListButtonState, viewButtonState;
-    Engine::Handle<SocialMarketHistoryPanel> details;  // beside the stalls, where there is room for it
 
     void RefreshUi();
     void UpdateUiBasedOnFilterApplied();
-    void ShowDetails(const Offer& offer);
-    bool IsPicked(const Offer& offer) const;
 
     void OnSearchInputChanged();
     void OnSearchButtonClicked();
@@ -93,7 +88,6 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void OnStart() override;
-    void OnRectangleChanged() override;
     COMPONENT
 
 private:
@@ -107,14 +101,10 @@ private:
     void RefreshView();
     void ShowChosenView();
     void ShowOwnSales();
-    bool HasRoomForDetails() const;
-    Engine::Routine LookOnceArranged();
-    void LookAtWhatIsThere();  // beside the stalls, nothing that they do not have
 
     std::shared_ptr<DropdownCustomEntity> _typeFilter, _rarityFilter;
     std::string _searchingName;  // folded
     Sales _filterListSale;
-    Offer _picked;
     Engine::Routine _search;
     Core::Subscription _offers, _purchases, _reconnected;
     ModelUpdateTracker _ship{*this};  // while the market is locked

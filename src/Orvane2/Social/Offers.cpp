@@ -6,7 +6,6 @@
 #include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Items/ItemCards.h"
 #include "Orvane2/Session/DataController.h"
-#include "Orvane2/Social/Market.h"
 #include "Orvane2/Social/PriceHistory.h"
 #include "Orvane2/Social/UserProfileController.h"
 #include "Orvane2/Widgets/AssetViews.h"
@@ -24,8 +23,7 @@ using Engine::Routine;
 using SharedModel::SaleStatus, SharedModel::Translate;
 
 DESCRIBE_COMPONENT(MarketBasicCellViewController, Engine::Component)
-    MEMBERS(postFixQuantity, itemView, rarity, seller, sellerText, quantityText, costUi, timeStampView, buyButton,
-            pickedUi)
+    MEMBERS(postFixQuantity, itemView, rarity, seller, sellerText, quantityText, costUi, timeStampView, buyButton)
     ACTION(OnMarketBuyClicked)
     ACTION(OnMarketCellDetailClicked)
 END
@@ -64,7 +62,6 @@ void MarketBasicCellViewController::UpdateUi(const Offer& offer) {
     }
     if (buyButton) buyButton->Object().SetActive(offer->SellerShipId != PlayersShip().Id);
     ShowSeller();
-    ShowWhetherPicked();
 }
 
 void MarketBasicCellViewController::ShowSeller() {
@@ -75,11 +72,6 @@ void MarketBasicCellViewController::ShowSeller() {
     if (_saleModel->Seller) seller->UpdateUI(Profile(_saleModel->Seller));
 }
 
-void MarketBasicCellViewController::ShowWhetherPicked() {
-    const auto* const market = pickedUi ? Object().GetInParents<SocialMarketController>() : nullptr;
-    if (market) pickedUi->UpdateUIState(market->IsPicked(_saleModel));
-}
-
 Routine MarketBasicCellViewController::OnMarketBuyClicked() {
     const AskingButton asking(*buyButton);
     const Offer offer = _saleModel;
@@ -87,10 +79,7 @@ Routine MarketBasicCellViewController::OnMarketBuyClicked() {
     if (offer == _saleModel) OnPurchaseCompleted(isBought);  // or else it shows another one by now
 }
 
-void MarketBasicCellViewController::OnMarketCellDetailClicked() {
-    if (auto* const market = Object().GetInParents<SocialMarketController>()) market->ShowDetails(_saleModel);
-    else OpenPriceHistory(_saleModel);
-}
+void MarketBasicCellViewController::OnMarketCellDetailClicked() { OpenPriceHistory(_saleModel); }
 
 // ---- In the lists ----
 

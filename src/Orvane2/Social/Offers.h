@@ -27,13 +27,11 @@ public:
     Engine::Handle<Engine::Label> sellerText, quantityText;
     Engine::Handle<TenvoEngine::ResourcesCostUI> costUi;
     Engine::Handle<TimeStampView> timeStampView;
-    Engine::Handle<Engine::Button> buyButton;                      // of what others sell
-    Engine::Handle<TenvoEngine::MultiUIStateController> pickedUi;  // 1 while it is the one that is shown large
+    Engine::Handle<Engine::Button> buyButton;  // of what others sell
 
     Core::Event<bool> OnPurchaseCompleted;  // with whether the player has bought it
 
     void UpdateUi(const Offer& offer);
-    void ShowWhetherPicked();
     Engine::Routine OnMarketBuyClicked();
     void OnMarketCellDetailClicked();
     COMPONENT

@@ -177,7 +177,6 @@ void SocialMarketHistoryPanel::InitTargetSale(const Offer& offer) {
     if (!_curItemDesign) return;
     ShowItem(*_curItemDesign, offer->Quantity);
     ShowStall(offer);
-    if (_isStarted) Refresh();
 }
 
 void SocialMarketHistoryPanel::ShowStall(const Offer& offer) {

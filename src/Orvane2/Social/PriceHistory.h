@@ -63,7 +63,7 @@ public:
     COMPONENT
 };
 
-// All about one thing on the market. Where there is room it stands beside the stalls, as a part of their screen.
+// All about one thing on the market.
 class SocialMarketHistoryPanel : public TenvoEngine::MenuPanelFullScreen, public TenvoEngine::INotification {
 public:
     static constexpr const char* TemplatePath = "SocialMarketHistoryPanel";
@@ -77,7 +77,7 @@ public:
     Engine::Handle<Engine::Object> NoSellerInfoGo;
     Engine::Handle<Engine::Label> NoSellerInfoText;
 
-    void InitTargetSale(const Offer& offer);  // before its start, or to show another one
+    void InitTargetSale(const Offer& offer);  // before its start
     Engine::Routine RefreshCurrentSale();
     void UpdateChartUi(HistoryManager::Prices prices);
     void UpdateSales(Sales sales) { sellerScrollView->UpdateData(std::move(sales)); }

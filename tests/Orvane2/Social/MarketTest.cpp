@@ -16,7 +16,6 @@
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/FixedIds.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
-#include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/Models/Commerce.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
@@ -121,43 +120,51 @@ TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
         EXPECT_EQ(thing->CurItemDesign()->ItemType, SharedModel::ItemType::Equipment) << "as it was chosen before";
     Choose("Type", "Any");
     Look("market", 1920, 1080);
-    Tap(ScreenBounds(Panels().GetInChildren<MarketHistorySellerCellController>()->Object()).Center());
-    world.Steps(20, 0.05);
-    EXPECT_TRUE(Panels().Find("PlayerInfoPopupMenuPanel"));
-    Look("market-seller", 1920, 1080);
-    Escape();
     Look("market-phone", 844, 390);
-    const auto& chart = *world.FindFirst<ChartUiView>();
-    EXPECT_FLOAT_EQ(chart.lineRenderer->Points().back().x, chart.chartArea->Rectangle().Max().x)
-        << "The cord hangs beside its lamps.";
     Search("ORE SA");
     LocalServer::TestPlayer(server, GetDeviceKey()).Ask(SharedModel::UnsubscribeFromMarketFeedRequest());
     Trader somebody(server);
     somebody.Sell(1, 3);  // cheaper than any neighbour
     ASSERT_TRUE(Becomes([&] { return Offers() == "Ore Sack x3 3 "; })) << Offers();
-    Tap(ScreenBounds(Panels().GetInChildren<MarketGridCellViewController>()->marketBasicCells[0]->Object()).Center());
-    ASSERT_TRUE(Becomes([&] { return Panels().Find("Buy") != nullptr; }));
+    const auto lookAtTheFirst = [&] {
+        const auto& stall = *Panels().GetInChildren<MarketGridCellViewController>();
+        Tap(ScreenBounds(stall.marketBasicCells[0]->Object()).Center());
+        world.Steps(40, 0.05);
+    };
+    lookAtTheFirst();
+    ASSERT_TRUE(Panels().Find("SocialMarketHistoryPanel"));
+    Look("market-details", 1920, 1080);
+    const auto& chart = *world.FindFirst<ChartUiView>();
+    EXPECT_FLOAT_EQ(chart.lineRenderer->Points().back().x, chart.chartArea->Rectangle().Max().x)
+        << "The cord hangs beside its lamps.";
+    Tap(ScreenBounds(Panels().GetInChildren<MarketHistorySellerCellController>()->Object()).Center());
+    world.Steps(20, 0.05);
+    EXPECT_TRUE(Panels().Find("PlayerInfoPopupMenuPanel"));
+    Look("market-seller", 1920, 1080);
+    Escape();
     Press("Foot/Buy");
     EXPECT_THAT(Alert(), HasSubstr("for <color"));
     Answer("Confirm");
     EXPECT_THAT(Alert(), HasSubstr("It waits in your mail."));
     Answer("Ok");
+    Escape();
     EXPECT_THAT(Offers(), Not(HasSubstr("x3 3 ")));
 
     // Somebody else is faster.
     somebody.Sell(1, 2);
     ASSERT_TRUE(Becomes([&] { return Offers() == "Ore Sack x2 2 "; })) << Offers();
+    lookAtTheFirst();
     Press("Foot/Buy");
     Alert();
     Trader(server).Buy(SaleManager::Instance()->CurrenSales().back()->Id);
     Answer("Confirm");
     EXPECT_THAT(Alert(), HasSubstr("This offer is gone."));
     Answer("Ok");
+    Escape();
     EXPECT_THAT(Offers(), Not(HasSubstr("x2 2 ")));
 
     Search("kraken");
     EXPECT_EQ(Offers(), "");
-    EXPECT_FALSE(Panels().Find("Details")->IsActive());
     Look("market-nothing", 1920, 1080);
     Search("");
     EXPECT_TRUE(Becomes([&] { return !Offers().empty(); }));
@@ -165,7 +172,7 @@ TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
     Press("View");
     Look("market-list", 1920, 1080);
     Look("market-list-phone", 844, 390);
-    Engine::Canvas::SetScreen({844, 390});  // where the details have a screen of their own
+    Engine::Canvas::SetScreen({844, 390});
     Engine::Canvas::SetDensity(160);
     world.Steps(5);
     const auto row = Panels().GetAllInChildren<MarketListCellViewController>().back();
@@ -186,32 +193,6 @@ TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
     EXPECT_TRUE(Becomes([&] { return lamps() == before + 1; })) << "the price of the day";
 }
 
-TEST_F(MarketTest, ALargerWindowHasTheDetailsAtOnce) {
-    ComeHome("admiral");
-    Engine::Canvas::SetDensity(96);
-    Engine::Canvas::SetScreen({640, 360});
-    OpenMarket();
-    ASSERT_FALSE(Panels().Find("Details")->IsActive());
-    Engine::Canvas::SetScreen({1280, 720});
-    EXPECT_TRUE(Becomes([&] { return Panels().Find("Details")->IsActive(); }));
-
-    // Prices come also to whoever looked elsewhere meanwhile.
-    auto& market = *Panels().GetInChildren<SocialMarketController>();
-    const Sales& offers = SaleManager::Instance()->CurrenSales();
-    const Offer other = *std::ranges::find_if_not(offers, [&](const Offer& offer) { return market.IsPicked(offer); });
-    market.ShowDetails(other);
-    for (const auto tab : {SocialTabEnum::Mail, SocialTabEnum::Market}) {
-        OpenSpecificSocialPanel(tab);
-        world.Steps(1);
-    }
-    const auto prices = *Wait(HistoryManager::Instance()->GetPriceHistoryForItemDesign(*other->ItemDesignId));
-    const int most = std::ranges::max(prices, {}, [](const auto& point) { return point->Value; })->Value;
-    EXPECT_TRUE(Becomes([&] {
-        return market.details->chartUiView->maxLabel->Text() ==
-               SharedModel::NumberHelper::ToFormattedString(most, true);
-    }));
-}
-
 TEST_F(MarketTest, AFewThingsStandInAFixedGrid) {
     ComeHome("admiral");
     const auto few = Engine::Template::Parse(
@@ -228,17 +209,16 @@ TEST_F(MarketTest, AFewThingsStandInAFixedGrid) {
         sale->KorrinValue = 50 - static_cast<int>(sales.size());
         sale->ListedAt = SharedModel::DateTimeHelper::UtcNow().AddMinutes(static_cast<double>(sales.size()));
     }
-    const auto shown = [&] {
-        int count = 0;
-        for (const auto& child : grid.Object().Children()) count += child->IsActive();
-        return count;
+    const auto prices = [&] {
+        std::string shown;
+        for (const auto& thing : grid.Object().GetAllInChildren<MarketBasicCellViewController>())
+            shown += thing->costUi->resourcesQuantity->Text().Value() + " ";
+        return shown;
     };
     grid.UpdateUi(sales);
-    EXPECT_EQ(shown(), 6);
-    EXPECT_EQ(grid.Newest(), sales.back());
+    EXPECT_EQ(prices(), "42 43 44 45 46 47 ") << "the newest first, and no more than six";
     grid.UpdateUi({sales[0], sales[1]});
-    EXPECT_EQ(shown(), 1);
-    EXPECT_EQ(grid.Newest(), sales[1]) << "the cheaper one";
+    EXPECT_EQ(prices(), "48 ") << "the cheaper one";
 }
 
 TEST_F(MarketTest, SellsWithTheTill) {
@@ -292,7 +272,6 @@ TEST_F(MarketTest, SellsWithTheTill) {
     OpenMarket();
     Press("Own");
     ASSERT_TRUE(Becomes([&] { return Panels().GetInChildren<MarketMyListCellViewController>() != nullptr; }));
-    EXPECT_EQ(TextOf("Words/Title/Name"), "Ore Sack") << "nothing that is for sale elsewhere";
     Look("market-own-recall", 1920, 1080);
     Press("Recall");
     EXPECT_TRUE(Becomes([&] { return TextOf("Ends/Time") == "Taken back"; }));
