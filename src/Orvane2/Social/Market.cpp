@@ -189,9 +189,8 @@ void SocialMarketController::UpdateUiBasedOnFilterApplied() {
         if (isNew) design->second = fits(*sale->ItemDesignId);
         if (design->second) _filterListSale.push_back(sale);
     }
-    const bool isEmpty = SaleManager::Instance()->CurrenSales().empty();
-    emptyMarketView->SetActive(isEmpty && !ShowsOwnStall());
-    nothingFoundView->SetActive(!isEmpty && _filterListSale.empty() && !ShowsOwnStall());
+    emptyMarketView->SetActive(false);
+    nothingFoundView->SetActive(_filterListSale.empty() && !ShowsOwnStall());
     marketGridView->UpdateUi(_filterListSale);
     marketListView->UpdateData(_filterListSale);
 }
@@ -208,7 +207,7 @@ Routine SocialMarketController::RefreshLater() {
     searchingStatus->Object().SetActive(true);
     co_await Engine::Wait(0.5);
     searchingStatus->Object().SetActive(false);
-    RefreshUi();
+    UpdateUiBasedOnFilterApplied();
 }
 
 // ---- The tab ----
@@ -280,9 +279,13 @@ std::span<const NotificationType> SocialMarketController::ListenNotificationType
 
 void SocialMarketController::OnNotificationReceived(NotificationType, const std::any&) { RefreshUi(); }
 
+// Whoever looks for something in an empty market reads that it is not there.
 void SocialMarketController::RefreshUi() {
     ShowOwnSales();
     UpdateUiBasedOnFilterApplied();
+    if (!SaleManager::Instance()->CurrenSales().empty() || ShowsOwnStall()) return;
+    emptyMarketView->SetActive(true);
+    nothingFoundView->SetActive(false);
 }
 
 // ---- Ways to look at it ----
@@ -300,7 +303,8 @@ void SocialMarketController::ShowChosenView() {
     marketGridView->Object().SetActive(!isOwn && !isList);
     marketListView->Object().Parent()->SetActive(!isOwn && isList);  // with its awning
     marketMyListView->Object().Parent()->SetActive(isOwn);
-    RefreshUi();
+    ShowOwnSales();
+    UpdateUiBasedOnFilterApplied();
 }
 
 bool SocialMarketController::ShowsOwnStall() const { return myListButtonState->CurrentStateIndex() == 1; }
