@@ -23,7 +23,8 @@ using Engine::Routine;
 using SharedModel::SaleStatus, SharedModel::Translate;
 
 DESCRIBE_COMPONENT(MarketBasicCellViewController, Engine::Component)
-    MEMBERS(postFixQuantity, itemView, rarity, seller, sellerText, quantityText, costUi, timeStampView, buyButton)
+    MEMBERS(postFixQuantity, itemView, bonusView, rarity, seller, sellerText, quantityText, costUi, timeStampView,
+            buyButton)
     ACTION(OnMarketBuyClicked)
     ACTION(OnMarketCellDetailClicked)
 END
@@ -48,10 +49,11 @@ void MarketBasicCellViewController::UpdateUi(const Offer& offer) {
     if (!design) return;
     _saleModel = offer;
     const std::string quantity = postFixQuantity + std::to_string(offer->Quantity);
-    if (itemView) {
-        itemView->UpdateItemViewWithQuantityString(design, quantity);
-        if (offer->ItemBonusEnhancementType != SharedModel::StatsEnhancementType::None)
-            itemView->AddItemStatCellView(offer->ItemBonusEnhancementType, offer->ItemBonusEnhancementValue);
+    if (itemView) itemView->UpdateItemViewWithQuantityString(design, quantity);
+    if (bonusView) {
+        bonusView->Object().SetActive(offer->ItemBonusEnhancementType != SharedModel::StatsEnhancementType::None);
+        bonusView->statContainer->DestroyChildren();
+        bonusView->AddItemStatCellView(offer->ItemBonusEnhancementType, offer->ItemBonusEnhancementValue);
     }
     if (quantityText) quantityText->SetText(quantity);
     if (rarity) rarity->Show(design->Rarity);

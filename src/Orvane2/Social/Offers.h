@@ -22,6 +22,7 @@ class MarketBasicCellViewController : public Engine::Component {
 public:
     std::string postFixQuantity = "x";  // before the number
     Engine::Handle<ItemBasicView> itemView;
+    Engine::Handle<ItemBasicView> bonusView;  // what this one can do beyond others of its kind
     Engine::Handle<RarityPips> rarity;
     Engine::Handle<UUserProfileController> seller;
     Engine::Handle<Engine::Label> sellerText, quantityText;

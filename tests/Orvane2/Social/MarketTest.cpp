@@ -217,8 +217,13 @@ TEST_F(MarketTest, AFewThingsStandInAFixedGrid) {
     };
     grid.UpdateUi(sales);
     EXPECT_EQ(prices(), "42 43 44 45 46 47 ") << "the newest first, and no more than six";
+    EXPECT_FALSE(grid.Object().GetInChildren<ItemFact>());
+    sales[1]->ItemBonusEnhancementType = SharedModel::StatsEnhancementType::Health;
+    sales[1]->ItemBonusEnhancementValue = 2;
     grid.UpdateUi({sales[0], sales[1]});
     EXPECT_EQ(prices(), "48 ") << "the cheaper one";
+    ASSERT_TRUE(grid.Object().GetInChildren<ItemFact>());
+    EXPECT_EQ(grid.Object().GetInChildren<ItemFact>()->value->Text(), "+2") << "beyond others of its kind";
 }
 
 TEST_F(MarketTest, SellsWithTheTill) {
