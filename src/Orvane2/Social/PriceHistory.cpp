@@ -237,8 +237,8 @@ void SocialMarketHistoryPanel::UpdateCurrentSalesUi(const Sales& sales) {
 Routine SocialMarketHistoryPanel::OnPurchaseClicked() {
     if (!_targetSale) co_return;
     const AskingButton asking(*buyButton->Object().Get<Engine::Button>());
-    co_await SaleManager::Instance()->PurchaseSale(_targetSale);
-    ShowKnownSales();
+    // The next one is for sale once the server has told what is left.
+    if (co_await SaleManager::Instance()->PurchaseSale(_targetSale)) buyButton->Object().SetActive(false);
 }
 
 }  // namespace Orvane2
