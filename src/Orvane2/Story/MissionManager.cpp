@@ -287,27 +287,7 @@ void MissionManager::MissionStoryFinished() {
         case StoryNodeType::GroundBattleEntryForMission: return StartMissionGroundBattle();
         default: break;
     }
-    // Another battle waits behind the story that a battle brought: the server has told only what leads there.
-    const bool leadsOn = _nodesList.empty() && !_currentStoryNode->NodeLinkages.empty();
-    const bool isEnd = _nodesList.empty() && !leadsOn;
-    _panel->DisplayClickContinue(isEnd ? "Sail on" : "Go on", [this, leadsOn] {
-        if (leadsOn) AskForMore();
-        else RunNextNode();
-    });
-}
-
-Engine::Routine MissionManager::AskForMore() {
-    const UserMission* const held =
-        _currentMissionDesign ? DataController::Instance()->GetUserMissionByMissionDesignId(_currentMissionDesign->Id)
-                              : nullptr;
-    if (!held || held->IsFinished) co_return EndMission();
-    if (_isAsking) co_return;
-    const Asking asking(_isAsking);
-    const auto answer = co_await Orvane2::QueryMission(_currentMissionDesign->Id, held->Id);
-    if (!answer.IsSuccess || !_currentStoryNode) co_return EndMission();
-    SharedModel::MissionBasicResponse rest = *answer.Response;
-    std::erase_if(rest.StoryNodes, [&](const auto& node) { return node->NodeId == _currentStoryNode->NodeId; });
-    StartStory(_currentMissionDesign, rest);
+    _panel->DisplayClickContinue(_nodesList.empty() ? "Sail on" : "Go on", [this] { RunNextNode(); });
 }
 
 template <class Response>

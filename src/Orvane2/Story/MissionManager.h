@@ -57,7 +57,6 @@ private:
     void StartStory(Nodes nodes);
     void RunNextNode(bool isFirst = false);
     void RecallEnd();
-    Engine::Routine AskForMore();
     bool IsAwaited(const SharedModel::OfflineMatchMakingResponse& battle);
     void StartMissionShipBattle();
     void StartMissionGroundWaveBattle();
