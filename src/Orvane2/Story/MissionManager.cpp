@@ -297,9 +297,9 @@ static void TellRefusal(const Answer<Response>& answer) {
 }
 
 Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, std::vector<int> selectedCharacterIds) {
-    if (_isAsking) co_return;
     if (!_currentMissionDesign || IsWayOut(option)) co_return Leave();
     if (!_nodesList.empty()) co_return RunNextNode();
+    if (_isAsking) co_return;
     ConsumeImpactedUserData();
     const Asking asking(_isAsking);
     const MissionDesign* const design = _currentMissionDesign;

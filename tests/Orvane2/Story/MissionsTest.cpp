@@ -540,6 +540,19 @@ TEST_F(MissionsTest, AnAnswerThatIsRefusedHoldsNobody) {
     EXPECT_TRUE(Becomes([&] { return !IsOpen("StoryPanel"); }));
 }
 
+TEST_F(MissionsTest, WhoeverLeavesAStoryNeedNotWaitForTheServer) {
+    ComeHome("admiral");
+    ASSERT_NO_FATAL_FAILURE(BeginTheBorrowedPot());
+    const auto answer = [&] { return Panels().GetInChildren<StoryDialogueOptionCell>(); };
+    for (int i = 0; i < 50 && !answer(); ++i) Tap({960, 400}), world.Steps(5, 0.05);
+    ASSERT_TRUE(answer());
+    MissionManager::Instance()->SelectOption(answer()->Data());
+    MissionManager::Instance()->SelectOption({.NextNodeId = "CancelOption"});
+    world.Steps(20, 0.05);
+    EXPECT_FALSE(IsOpen("StoryPanel"));
+    EXPECT_EQ(MissionManager::Instance()->CurrentState(), MissionState::Idle);
+}
+
 TEST_F(MissionsTest, AStoryGoesOnAfterItsBattleAndAfterARestartInTheMiddleOfIt) {
     ComeHome("newcomer");
     const auto fight = [&] {
