@@ -459,11 +459,13 @@ void MissionManager::RunCachedGuide() {
 
 // ---- Named, but read by nobody ----
 
-Engine::Routine MissionManager::DropMissionForDebugUse(bool dropAllMissions, std::function<void()> endAction) {
-    constexpr int NoMission = -1;
+Engine::Routine MissionManager::DropMissionForDebugUse(int missionDesignId, std::function<void()> endAction,
+                                                       bool dropAllMissions) {
+    constexpr int Present = -1;
+    if (missionDesignId == Present && _currentMissionDesign) missionDesignId = _currentMissionDesign->Id;
     bool isDropped = false;
     if (dropAllMissions) isDropped = (co_await DropAllMissions()).IsSuccess;
-    else isDropped = (co_await DropMission(_currentMissionDesign ? _currentMissionDesign->Id : NoMission)).IsSuccess;
+    else isDropped = (co_await DropMission(missionDesignId)).IsSuccess;
     if (isDropped && endAction) endAction();
 }
 

@@ -41,8 +41,8 @@ public:
     COMPONENT
 
     // ---- Named, but read by nobody ----
-    // For developers: the mission that is being told, or all of them.
-    Engine::Routine DropMissionForDebugUse(bool dropAllMissions, std::function<void()> endAction = {});
+    // For developers: one mission, where -1 is the one that is being told, or all of them.
+    Engine::Routine DropMissionForDebugUse(int missionDesignId, std::function<void()> endAction, bool dropAllMissions);
 
 protected:
     void SingletonAwake() override;

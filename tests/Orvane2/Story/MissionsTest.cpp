@@ -581,7 +581,7 @@ TEST_F(MissionsTest, AStoryGoesOnAfterItsBattleAndAfterARestartInTheMiddleOfIt) 
 
     server.PassTime(86400);  // until then its attempts count
     bool isDropped = false;
-    MissionManager::Instance()->DropMissionForDebugUse(true, [&] { isDropped = true; });
+    MissionManager::Instance()->DropMissionForDebugUse(0, [&] { isDropped = true; }, true);
     EXPECT_TRUE(Becomes([&] { return isDropped; }));
     EXPECT_TRUE(Record().UserMissions.empty());
 }
