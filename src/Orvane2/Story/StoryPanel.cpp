@@ -53,9 +53,8 @@ void StoryPanelController::StartStoryDialogue(const SharedModel::MissionDesign* 
     const int set = _currentStoryNode->BackgroundAssetId;
     if (!isNew) return stage.SetBackgroundImage(set, begin);
     stage.SetBackgroundImage(set);
-    if (!isFirst) return begin();
-    stage.SetSpeaker(CurrentNpcDesign(), _currentStoryNode->EmotionAnimationType);
-    stage.StartDialogueAnimation(begin);
+    if (isFirst) stage.StartDialogueAnimation([] {});  // it holds nothing up
+    begin();
 }
 
 const CharacterDesign* StoryPanelController::CurrentNpcDesign() const {

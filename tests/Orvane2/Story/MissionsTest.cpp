@@ -406,6 +406,11 @@ TEST_F(MissionsTest, WhoeverSpeaksHasAFace) {
     node.UiEffects = {{SharedModel::UiEffectType::FlashingRedBorder, 10}, {SharedModel::UiEffectType::ScreenShake, 10}};
     show(mission, node, "story-alarm");
     show(pipes, *pipes.FirstNode(), "story-nobody");
+    MainSceneUIController::Instance()->OpenMenuPanel<StoryPanelController>([&](StoryPanelController& panel) {
+        panel.StartStoryDialogue(&mission, std::make_shared<SharedModel::StoryNode>(node), true);
+        EXPECT_TRUE(panel.IsTyping()) << "nobody waits for the curtain";
+    });
+    CloseAll();
 
     const SharedModel::StoryNode& question = *mission.GetNode("match");
     std::vector<SharedModel::StoryLinkage> answers = question.NodeLinkages;
