@@ -13,12 +13,12 @@ AnswerTo<AcceptMissionRequest> AcceptMission(int missionDesignId) {
     return SendAndReport(std::move(request), "play_pve_mission");
 }
 
-AnswerTo<QueryMissionDetailRequest> QueryMission(int missionDesignId, int userMissionId) {
+AnswerTo<QueryMissionDetailRequest> QueryMission(int missionDesignId, int userMissionId, CallOptions options) {
     QueryMissionDetailRequest request;
     request.UserMissionId = userMissionId;
     request.MissionDesignId = missionDesignId;
     request.WaitResponse = true;
-    return Send(std::move(request));
+    return Send(std::move(request), std::move(options));
 }
 
 AnswerTo<ChooseOptionRequest> SendSelectedOption(int missionDesignId, Text nextNodeId, int userMissionId,

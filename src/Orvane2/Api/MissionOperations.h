@@ -6,7 +6,8 @@
 namespace Orvane2 {
 
 AnswerTo<SharedModel::AcceptMissionRequest> AcceptMission(int missionDesignId);
-AnswerTo<SharedModel::QueryMissionDetailRequest> QueryMission(int missionDesignId, int userMissionId);
+AnswerTo<SharedModel::QueryMissionDetailRequest> QueryMission(int missionDesignId, int userMissionId,
+                                                              CallOptions options = {});
 // What the option changed stays in the answer, until its story has been told.
 AnswerTo<SharedModel::ChooseOptionRequest> SendSelectedOption(int missionDesignId, SharedModel::Text nextNodeId,
                                                               int userMissionId, std::vector<int> selectedCharacterIds);

@@ -327,7 +327,7 @@ Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, s
     const UserMission* const left = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);
     const bool isOver = !left || left->IsFinished;
     if ((!_panel && !_partyPanel) || isOver) co_return EndMission();
-    const auto now = co_await Orvane2::QueryMission(design->Id, heldId);
+    const auto now = co_await Orvane2::QueryMission(design->Id, heldId, {.ShowsErrors = false});
     const bool hasMoved = now.IsSuccess && _currentStoryNode && !now.Response->StoryNodes.empty() &&
                           now.Response->StoryNodes.front()->NodeId != _currentStoryNode->NodeId;
     if (!_panel && !_partyPanel) co_return;
