@@ -14,8 +14,7 @@ using SharedModel::ShipSkinDesign;
 const ShipSkinDesign* SkinOf(const SharedModel::Ship& ship) {
     const auto& layout = ship.ActiveLayout();
     const std::optional<int> own = layout ? layout->CurrentShipSkinDesignId : std::nullopt;
-    const ShipSkinDesign* const worn = ShipSkinDesign::FindById(own);
-    return worn ? worn : ShipSkinDesign::FindById(SharedModel::OrBlank(ship.ShipDesign()).DefaultShipSkinDesignId);
+    return ShipSkinDesign::FindById(own ? own : SharedModel::OrBlank(ship.ShipDesign()).DefaultShipSkinDesignId);
 }
 
 std::shared_ptr<Engine::Material> SkinMaterial(const ShipSkinDesign* skin, TileableObjectType type) {
