@@ -27,6 +27,7 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -157,6 +158,7 @@ void ShipUpgradeProgressBar::TellDone() {
 // ---- Having it done now ----
 
 Engine::Routine ShipUpgradeProgressBar::OnRushButtonClicked() {
+    TenvoEngine::Theme::PlaySound("Click");
     const std::shared_ptr<SharedModel::Ship> ship = _ship->ShipModel();
     const auto cost = SharedModel::ParseObject().AddKorrin(std::max(_prevCost, 0));
     if (!Deeds::CanPay(cost)) co_return;
