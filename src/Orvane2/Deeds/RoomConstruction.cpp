@@ -188,7 +188,7 @@ Engine::Routine RefillRoomCost(int roomId) {
     if (!purchase.IsSuccess || !refilled) co_return;
     const int before = refilled->CapacityUsed;
     refilled->RefillRoomLocally();
-    Others().Sounds->Play(AudioType::PickupGas);
+    TenvoEngine::Theme::PlaySound("gas");
     co_await UndoIfRefused(RefillRoom(roomId, purchase.UseConversion), [=](Ship& now) {
         if (Room* const same = now.GetRoom(roomId)) same->CapacityUsed = before;
     });

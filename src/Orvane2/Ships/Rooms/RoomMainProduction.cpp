@@ -31,6 +31,7 @@
 #include "SharedModel/Models/Setting.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Theme.h"
 
 // What the rooms of the player make: resources to collect, stores that fill, research, ammunition.
 namespace Orvane2 {
@@ -120,8 +121,8 @@ void RoomMainEntity::CollectResources(bool animate, bool notifyServer) {
 }
 
 void RoomMainEntity::ShowCollected(ItemType type, int quantity, bool animate) {
-    if (type == ItemType::Gas) Others().Sounds->Play(AudioType::PickupGas);
-    if (type == ItemType::Mineral) Others().Sounds->Play(AudioType::PickupCrystal);
+    if (type == ItemType::Gas) TenvoEngine::Theme::PlaySound("gas");
+    if (type == ItemType::Mineral) TenvoEngine::Theme::PlaySound("mineral");
     Engine::Feedback& text = *collectFeedback->Find(Engine::FeedbackKind::Text);
     text.Color = *Engine::Color::Parse(type == ItemType::Gas ? "Iris" : type == ItemType::Mineral ? "Glass" : "Paper");
     text.Text = quantity > 0 ? "+" + SharedModel::NumberHelper::ToFormattedString(quantity, true)
