@@ -147,7 +147,8 @@ Engine::Tween CameraControllerRig::ZoomCamera(float zoom) {
 // ---- In the player's hands ----
 
 bool CameraControllerRig::Validation() const {
-    return PointerTaken::HoldsCamera() || GameSceneControllerExtension::CurrentCameraController() != this;
+    return PointerTaken::HoldsCamera() || DzInputManagerEx::IsListHeld() ||
+           GameSceneControllerExtension::CurrentCameraController() != this;
 }
 
 void CameraControllerRig::EnableCameraMove(bool enable, Engine::Object& requester) {

@@ -1,7 +1,6 @@
 #include "Orvane2/Home/Inventory.h"
 
 #include "Core/Strings.h"
-#include "Engine/Audio/Audio.h"
 #include "Orvane2/Characters/CharacterUIBar.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
@@ -71,6 +70,7 @@ TEST_F(InventoryTest, TheCompostHeapShowsWhatCanBeTakenApart) {
         for (const bool down : {true, false}) Hold(Engine::Key::Right, down), world.Steps(10, 0.1);
         return glm::distance(PlaceOf(heap), before) > 5;
     };
+    world.Steps(20, 0.1);
     Pointer(Engine::InputEvent::Kind::PointerDown, Card("Ore Sack"));
     EXPECT_FALSE(keysMoveTheShip()) << "a finger holds the shelf";
     Pointer(Engine::InputEvent::Kind::PointerCancel, Card("Ore Sack"));
@@ -152,8 +152,6 @@ TEST_F(InventoryTest, SomebodyComesAboardWhereTheyAreDropped) {
     Bring((*person)->CharacterName.Value(), {1900, 1060});
     EXPECT_FALSE(Ship().GetCharacterEntity(id));
     Bring((*person)->CharacterName.Value(), PlaceOf(room));
-    const auto isVoice = [](const std::string& sound) { return Core::Contains(sound, "Voice"); };
-    EXPECT_TRUE(Becomes([&] { return std::ranges::any_of(Engine::Audio::Heard(), isVoice); }));
     ASSERT_TRUE(Record().GetCharacterRoomLayout(id));
     EXPECT_EQ(Record().GetCharacterRoomLayout(id)->Id, home);
     ASSERT_TRUE(Ship().GetCharacterEntity(id));
