@@ -132,6 +132,7 @@ void DropdownController::OnWake() {
     });
     if (uiNavigateLr)
         listen(uiNavigateLr->OnNavigateUpdate, [](DropdownController& self, int index) { self.Choose(index); });
+    flyout->head = &Object();
     listen(flyout->Toggled, [](DropdownController& self, bool isOpen) {
         if (std::exchange(self._active, isOpen) != isOpen) self.RefreshUI();  // by a tap beside the list
     });

@@ -10,10 +10,9 @@ namespace TenvoEngine {
 using Engine::Rectangle, Engine::Vector2, Engine::Vector3;
 
 DESCRIBE_COMPONENT(Flyout, Engine::Component)
-    MEMBERS(plate, list, MostHeight, Toggled)
+    MEMBERS(plate, head, list, MostHeight, Toggled)
     ACTION(Show)
     ACTION(Toggle)
-    ACTION(Close)
 END
 
 void Flyout::Show(bool open) {
@@ -31,6 +30,17 @@ void Flyout::Show(bool open) {
         if (_owner) Object().SetParent(_owner.TryGet());
     }
     Toggled(open);
+}
+
+void Flyout::OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) {
+    if (action != Engine::PointerAction::Click) return;
+    Engine::Image& layer = *Object().Get<Engine::Image>();
+    layer.SetTouchable(false);
+    const Engine::Object* const below = Engine::Pointers::At(event.Place);
+    layer.SetTouchable(true);
+    auto* const button = head && below && below->IsChildOf(*head) ? below->GetInParents<Engine::Button>() : nullptr;
+    if (button) button->Click();
+    else Close();
 }
 
 // It does not outlive its owner, and moves along with it.

@@ -5,9 +5,10 @@ namespace TenvoEngine {
 
 // A list that opens beside what it belongs to, over everything else on the canvas: neighbours and masks do not cut it.
 // Its object is a layer over the whole screen with the plate in it; a tap beside the plate closes it.
-class Flyout : public Engine::Component {
+class Flyout : public Engine::Component, public Engine::IPointerHandler {
 public:
     Engine::Handle<Engine::Object> plate;
+    Engine::Handle<Engine::Object> head;  // its buttons can be used meanwhile
     Engine::Handle<Engine::ScrollView> list;  // on the plate
     float MostHeight = 400;
     Engine::Signal<bool> Toggled;  // opened or closed
@@ -20,6 +21,8 @@ public:
 
     void OnWake() override { _leastWidth = plate->Placement().Size.x; }
     void LateUpdate() override;
+    unsigned HandledActions() const override { return Engine::PointerAction::Down | Engine::PointerAction::Click; }
+    void OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) override;
     COMPONENT
 
 private:

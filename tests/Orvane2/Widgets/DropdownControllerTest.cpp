@@ -67,6 +67,16 @@ TEST_F(DropdownControllerTest, RoomsAndCrewAreChosenFromAListOrOneByOne) {
     EXPECT_EQ(Title("Room"), "Galley");
     EXPECT_EQ(chosen, (std::vector{12, 11}));
 
+    Tap("Room/Face");
+    world.Steps(2);
+    Tap("Room/Arrows/After");
+    EXPECT_EQ(Title("Room"), "Harpoon Rack");
+    EXPECT_TRUE(rooms.flyout->IsOpen()) << "an arrow leaves the list as it is";
+    Tap("Room/Face");
+    EXPECT_FALSE(rooms.flyout->IsOpen());
+    rooms.UpdateSelectionEntity(11, true);
+    world.Steps(1, 0.5);  // another tap there would be a hasty second one
+
     rooms.flyout->MostHeight = 60;
     Tap("Room/Face");
     world.Steps(2);
