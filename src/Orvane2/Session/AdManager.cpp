@@ -15,14 +15,21 @@ void AdManager::PrepareSDK() {
 }
 
 void AdManager::RequestRewardBasedVideo() {
-    if (!_isLoaded && !_loading.IsRunning()) _loading = Load();
+    if (_isLoaded || (_isAsking && _loading.IsRunning())) return;
+    _loading.Stop();  // it only waited
+    _loading = Load();
 }
 
-// After each failure in a row it waits twice as long, up to about a minute.
+// After each failure in a row it waits twice as long, up to about a minute, or until somebody asks for one.
 Engine::Routine AdManager::Load() {
-    for (int failures = 1; !co_await Others().Ads->Load(); ++failures)
-        co_await Engine::Wait(std::pow(2, std::min(6, failures)));
-    _isLoaded = true;
+    for (;; co_await Engine::Wait(std::pow(2, std::min(6, _failures)))) {
+        _isAsking = true;
+        _isLoaded = co_await Others().Ads->Load();
+        _isAsking = false;
+        if (_isLoaded) break;
+        ++_failures;
+    }
+    _failures = 0;
 }
 
 Engine::Operation<AdOutcome> AdManager::ShowVideoAd(SharedModel::RewardVideoIntention intention, int argument) {

@@ -21,7 +21,8 @@ public:
 private:
     Engine::Routine Load();
     Engine::Routine _loading;
-    bool _isLoaded = false, _isShowing = false;
+    int _failures = 0;  // in a row
+    bool _isLoaded = false, _isAsking = false, _isShowing = false;
 };
 
 }  // namespace Orvane2

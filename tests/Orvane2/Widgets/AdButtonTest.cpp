@@ -28,9 +28,11 @@ TEST_F(AdButtonTest, CanBePressedOnceThereIsAFilmAndUntilOneFails) {
     Engine::Object::Create("Ads").Add<AdManager>();
     Show(R"({"Use":"Common/AdButton","Name":"AdButton","For":"Korrin"})");
     EXPECT_EQ(Look(), "no Loading");
+    world.Steps(40, 1);  // now the next attempt is 22 seconds away
     films->IsThere = true;
-    world.Steps(50, 0.1);
-    EXPECT_EQ(Look(), "Video");
+    AdManager::Instance()->RequestRewardBasedVideo();  // as another button does when it comes
+    world.Steps(2, 0.1);
+    EXPECT_EQ(Look(), "Video") << "who asks for a film does not wait for that";
     Tap("AdButton");
     EXPECT_EQ(Look(), "Video") << "whoever turned it away may think better of it";
     films->Outcome = AdOutcome::Failed;
