@@ -6,7 +6,8 @@
 
 namespace SharedModel {
 
-// Which packs and bonuses of the store a player holds, and what they have cost.
+// Which packs and bonuses of the store a player holds, and what they have cost. Fails where one is not known, or stands
+// there twice.
 struct UserPurchaseAnalysis {
     explicit UserPurchaseAnalysis(const ParseEntities& activatedPromotions);
 
