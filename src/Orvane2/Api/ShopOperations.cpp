@@ -37,7 +37,7 @@ AnswerTo<PurchaseFromDailySaleRequest> PurchaseDailySaleItem(int itemDesignId, i
 AnswerTo<PurchaseCatalogRequest> PurchasePack(int promotionDesignId) {
     PurchaseCatalogRequest request;
     request.Argument = promotionDesignId;
-    return SendAndReport(std::move(request), "buy_item");
+    return Send(std::move(request));
 }
 
 // ---- Named, but read by nobody ----
