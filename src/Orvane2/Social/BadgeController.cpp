@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Random.h"
+#include "Engine/Canvas/Widgets.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "Orvane2/Session/DataController.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
@@ -33,7 +34,6 @@ END
 
 DESCRIBE_COMPONENT(BadgeListener, Engine::Component)
     MEMBERS(meetTypes, badgeImage, badgeNewLabel, badgeUIController)
-    ACTION(BadgeClicked)
 END
 
 // ---- What waits ----
@@ -134,6 +134,13 @@ Engine::Routine BadgeController::KeepFresh() {
             if (std::ranges::any_of(_listeners, Tells(type))) RefreshBadge(type);
         }
     }
+}
+
+void BadgeListener::OnWake() {
+    if (auto* const button = Object().GetInParents<Engine::Button>())
+        button->Clicked.Add([mark = Engine::Handle<BadgeListener>(this)] {
+            if (mark) mark->BadgeClicked();
+        });
 }
 
 void BadgeListener::OnEnable() {

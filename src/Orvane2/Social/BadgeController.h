@@ -80,10 +80,13 @@ public:
     Engine::Handle<TenvoEngine::UIStateController> badgeUIController;
 
     void UpdateBadge();
-    void BadgeClicked();  // of its button
+    void OnWake() override;
     void OnEnable() override;
     void OnDisable() override;
     COMPONENT
+
+private:
+    void BadgeClicked();  // the button that it hangs on
 };
 
 }  // namespace Orvane2

@@ -42,4 +42,17 @@ TEST_F(BadgesTest, AMarkerForSeveralThingsShowsWhileAnyOfThemWaits) {
     EXPECT_TRUE(both.Find("Badge")->IsActive());
 }
 
+TEST_F(BadgesTest, AMarkerIsUpToDateOnceItsButtonIsPressed) {
+    ComeHome("captain");
+    ModelHashStorage::Instance()->Clean();
+    const auto button = Engine::Template::Parse(
+        R"({"Name": "Rooms", "Button": {}, "Children": [{"Use": "Common/NewMark", "Name": "Mark", "Of": ["RoomAvailableForAllCategory"]}]})",
+        "button");
+    Engine::Object& rooms = button->Instantiate(canvas.TryGet());
+    EXPECT_TRUE(rooms.Find("Dot")->IsActive());
+    Others().Badges->CheckNewUpdate(SharedModel::RoomDesign::AllDesignsList());
+    rooms.Get<Engine::Button>()->Click();
+    EXPECT_FALSE(rooms.Find("Dot")->IsActive());
+}
+
 }  // namespace Orvane2
