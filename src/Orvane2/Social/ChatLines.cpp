@@ -1,5 +1,7 @@
 #include "Orvane2/Social/ChatLines.h"
 
+#include <algorithm>
+
 #include "Engine/Text/AsTyped.h"
 #include "Engine/Text/Direction.h"
 #include "Orvane2/Characters/CharacterHead.h"
@@ -90,9 +92,14 @@ void SceneChatUICell::UpdateUi(const ChatLine& line) {
 
 // ---- Lists ----
 
+// Whoever comes back, and has missed nothing, reads on where they were.
 void SocialPublicScrollViewController::UpdateUI(std::vector<ChatLine> lines) {
     if (limitMessageDisplay > 0 && std::ssize(lines) > limitMessageDisplay)
         lines.erase(lines.begin(), lines.end() - limitMessageDisplay);
+    const auto isSame = [](const ChatLine& line, const ChatLine& shown) {
+        return line->SenderUserId == shown->SenderUserId && line->ChatMessage == shown->ChatMessage;
+    };
+    if (Initialized() && std::ranges::equal(lines, CellDatas(), isSame)) return;
     UpdateData(std::move(lines));
     _scrolling.Stop();
     _scrolling = ScrollToBottom();
@@ -110,12 +117,6 @@ void SocialPublicScrollViewController::InsertData(const ChatLine& line, bool scr
     _cellDatas = lines.Part(tooMany, lines.Count());
     AppendRow(_cellDatas, tooMany);
     if (scrollsToIt) JumpToLastDataIndex();
-}
-
-void SocialPublicScrollViewController::OnEnable() {
-    GenericDataDrivenController::OnEnable();
-    _scrolling.Stop();
-    _scrolling = ScrollToBottom();
 }
 
 // The list knows its height once it was laid out.

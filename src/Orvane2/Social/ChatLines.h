@@ -61,7 +61,7 @@ public:
 
     void UpdateUI(std::vector<ChatLine> lines);
     void InsertData(const ChatLine& line, bool scrollsToIt = true);
-    void OnEnable() override;
+    void OnEnable() override {}  // what it shows is still there
     COMPONENT
 
 private:

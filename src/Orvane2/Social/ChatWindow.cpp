@@ -82,7 +82,7 @@ void SocialPublicController::Show() {
     if (table && isKnown) {
         _bubble.Stop();
         _bubble = LogWhatIsCut(lines.back());
-        lines.pop_back();
+        if (lines.back() != _logged) lines.pop_back();  // it stands there where it was cut
     }
     _logged = lines.empty() ? nullptr : lines.back();
     publicScrollViewController->UpdateUI(std::move(lines));

@@ -63,7 +63,6 @@ void SocialFleetController::Refresh() {
 
 // The player's own lines stand there since they were sent. Whoever reads older ones is left alone.
 void SocialFleetController::AllianceMessageReceived(const ChatLine& line) {
-    if (!Object().IsActive()) return;
     const auto own = line->SenderUserId == Player().Id ? std::ranges::find(_onTheirWay, line->ChatMessage.Value())
                                                        : _onTheirWay.end();
     SocialPublicScrollViewController& talk = *fleetChatScrollViewController;

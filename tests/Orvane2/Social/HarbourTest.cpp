@@ -155,12 +155,17 @@ TEST_F(HarbourTest, WhoSitsAtTheTableStaysThereWhileThePlayerLooksElsewhere) {
     const auto guests = [&] { return canvas->Find("Hall")->GetAllInChildren<CharacterEntityUI>(); };
     const auto before = guests();
     EXPECT_EQ(before.size(), seats);
+    auto& log = *canvas->Find("PublicTab")->GetInChildren<Engine::RowList>();
+    EXPECT_TRUE(log.IsAtEnd());
+    log.SetScrollPosition(0);
+    EXPECT_FALSE(log.IsAtEnd());
     Tap("Quay/Friends");
     world.Steps(10, 0.1);
     EXPECT_EQ(guests().size(), 0);
     Tap("Quay/Public");
     world.Steps(10, 0.1);
     EXPECT_TRUE(guests() == before);
+    EXPECT_TRUE(log.IsAtStart()) << "who reads older lines goes on with it";
 }
 
 TEST_F(HarbourTest, InAWindowOfAnySizeTheLogEndsWithTheLastLine) {
