@@ -182,6 +182,12 @@ TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory
     choice.OnDeploymentPositionClick(3);  // the others are still there
     choice.Init(task, 3);
     Look("ground-choice");
+    const Engine::Vector2 strength =
+        ScreenBounds(choice.Object().GetAllInChildren<CharacterStatusGraphLabel>().front()->Object()).Center();
+    Tap(strength);
+    world.Steps(5, 0.05);
+    EXPECT_EQ(TextOf("StatDetailsPopUp/Plate/Head/Title"), "Strength");
+    Tap(strength);  // and is gone again
     Look("ground-choice-phone", 844, 390);
     Look("ground-choice-small-phone", 568, 320);
     Tap("Deploy");
