@@ -55,11 +55,10 @@ DataController::Fetched<EndScreenLeaderboardScrollController::Rows> EndScreenLea
         return DataController::Instance()->GetOtherUserRanks(SharedModel::LeaderBoardType::GlobalMonthly,
                                                              std::max(from - Around, 1), to + Around, month, true);
     };
-    const auto [upper, lower] = std::minmax(ranks.Before, ranks.After);
-    const int first = upper, last = lower;
-    if (last - first <= MostAtOnce) co_return co_await ask(first, last);
-    std::optional<Rows> players = co_await ask(first, first);
-    const std::optional<Rows> others = co_await ask(last, last);
+    if (std::abs(ranks.After - ranks.Before) + 2 * Around <= MostAtOnce)
+        co_return co_await ask(std::min(ranks.Before, ranks.After), std::max(ranks.Before, ranks.After));
+    std::optional<Rows> players = co_await ask(ranks.Before, ranks.Before);
+    const std::optional<Rows> others = co_await ask(ranks.After, ranks.After);
     if (!players || !others) co_return std::nullopt;
     players->insert(players->end(), others->begin(), others->end());
     co_return players;
