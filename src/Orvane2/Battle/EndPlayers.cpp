@@ -16,11 +16,11 @@ DESCRIBE_COMPONENT(EndScreenPlayerStatsController, UUserProfileController)
 END
 
 DESCRIBE_COMPONENT(EndScreenLeaderboardCell, UUserProfileController)
-    MEMBERS(rankPositionLabel, trophyCountLabel)
+    MEMBERS(rankPositionLabel, trophyCountLabel, trophyCountUIController)
 END
 
 DESCRIBE_COMPONENT(EndScreenLeaderboardScrollController, Engine::Component)
-    MEMBERS(strip, rows, rowTemplate, userLeaderboardCell, rankPositionDiffController)
+    MEMBERS(strip, rows, rowTemplate, userLeaderboardCell, rankPositionDiffController, shineImage)
 END
 
 // ---- The two who fought ----
@@ -74,7 +74,7 @@ static void Place(const std::vector<Engine::Handle<Engine::Object>>& others, flo
 
 void EndScreenLeaderboardScrollController::UpdateEndScreenLeaderboard(Rows players, Ranks ranks, int trophiesBefore,
                                                                       ResultsAnimationController& step) {
-    constexpr double Start = 0.4, BaseTime = 0.9, TimePerMagnitude = 0.4, Rest = 0.9;
+    constexpr double Start = 0.4, BaseTime = 0.9, TimePerMagnitude = 0.4, ShineTime = 0.5, Rest = 0.9;
     const SharedModel::ORVUser& user = Player();
     LeaderboardUserData own;
     own.SetUser(user);
@@ -103,7 +103,11 @@ void EndScreenLeaderboardScrollController::UpdateEndScreenLeaderboard(Rows playe
         Engine::Easing::InOut);
     step.AddValueLabelAnimation(*userLeaderboardCell->rankPositionLabel, ranks.Before, ranks.After, Start, time);
     step.AddValueLabelAnimation(*userLeaderboardCell->trophyCountLabel, trophiesBefore, user.Trophy, Start, time);
+    userLeaderboardCell->trophyCountUIController->UpdateUIState(user.Trophy > trophiesBefore ? 0 : 1, true);
     rankPositionDiffController->UpdateCountDifference(ranks.Before - ranks.After);
+    step.AddAnimation(
+        Start + time, ShineTime, [shine = shineImage](float part) { shine->SetOffset(2 * part - 1); },
+        Engine::Easing::Linear);
     step.AddAnimationVisit(*strip, 0, Start + time + Rest);
 }
 

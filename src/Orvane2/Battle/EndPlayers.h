@@ -1,4 +1,5 @@
 #pragma once
+#include "Engine/Canvas/Effects.h"
 #include "Engine/Template.h"
 #include "Orvane2/Battle/EndAnimation.h"
 #include "Orvane2/Session/DataController.h"
@@ -23,6 +24,7 @@ public:
 class EndScreenLeaderboardCell : public UUserProfileController {
 public:
     Engine::Handle<Engine::Label> rankPositionLabel, trophyCountLabel;
+    Engine::Handle<TenvoEngine::MultiUIStateController> trophyCountUIController;  // 0 where they have risen, or else 1
     void UpdateCell(const SharedModel::LeaderboardUserData& row);
     COMPONENT
 };
@@ -41,6 +43,7 @@ public:
     Engine::TemplateLink rowTemplate;
     Engine::Handle<EndScreenLeaderboardCell> userLeaderboardCell;
     Engine::Handle<TenvoEngine::CountDiffController> rankPositionDiffController;
+    Engine::Handle<Engine::Gradient> shineImage;  // runs over the player's row once it has its place
 
     // Those around both places; nothing where they are the same.
     static DataController::Fetched<Rows> FetchRows(Ranks ranks);

@@ -46,6 +46,7 @@ TEST_F(EndScreenTest, AVictoryIsToldStepByStep) {
     ASSERT_TRUE(Becomes([&] { return AlphaOf("Ranks") == 1; }));
     world.Steps(40, 0.05);
     EXPECT_EQ(TextOf("OwnRank/Place"), std::to_string(response->AfterRank));
+    EXPECT_EQ(canvas->Find("OwnRank/Trophies")->Get<Engine::Label>()->Color(), *Engine::Color::Parse("Glass"));
     Look("battle-end-ranks");
     Tap("Wall");  // the crew comes in
     EXPECT_EQ(AlphaOf("Ranks"), 0);
