@@ -109,12 +109,16 @@ void BattleViews::ToggleSplitScreen() {
 
 void BattleViews::ShowMiniCam(bool isOpen) {
     constexpr double FadeTime = 0.25;
+    constexpr float WayOut = 50;  // towards the edge of the screen
     const bool wasOpen = std::exchange(_isMiniCamOpen, isOpen);
     Refresh();
     if (!wasOpen && !isOpen) return;
     auto* const group = miniCamView->Object().Parent()->Get<Engine::CanvasGroup>();
     group->IsInteractable = isOpen;
-    const auto fade = [group](float alpha) { group->SetAlpha(alpha); };
+    const auto fade = [group, isOpen](float alpha) {
+        group->SetAlpha(alpha);
+        group->Object().SetPosition({isOpen ? 0 : WayOut * (1 - alpha), 0, 0});
+    };
     Engine::Tween::Value(!isOpen, isOpen, FadeTime, fade, &group->Object()).OnComplete([this] { Refresh(); });
 }
 
@@ -127,9 +131,9 @@ void BattleViews::Refresh() {
     const float free = Object().Rectangle().Width - sides.Left - sides.Right;
     const float height = std::min(screen * PartOfHeight, free / Shape);  // an upright phone is long, and narrow
     TenvoEngine::Size(*miniCamSize, height * Shape, height);
-    Engine::Object& picture = *miniCamView->Object().Parent();
-    const bool isPictureThere = _isMiniCamOpen || picture.Get<Engine::CanvasGroup>()->Alpha() > 0;  // it fades
-    picture.SetActive(isPictureThere);
+    const bool isPictureThere =
+        _isMiniCamOpen || miniCamView->Object().Parent()->Get<Engine::CanvasGroup>()->Alpha() > 0;  // it fades
+    miniCamSize->Object().SetActive(isPictureThere);
     _cameras->miniCamera->SetEnabled(_isMiniCamOpen);
     openButtons->SetActive(!isPictureThere && !isSplit);
     oneShipButton->SetActive(!isPictureThere && isSplit);
