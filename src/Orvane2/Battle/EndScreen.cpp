@@ -167,8 +167,8 @@ void BattleEndScreen::DisplayEndScreenLabel(std::string_view labelText) {
     constexpr double FadeTime = 0.5;
     tapToContinueLabel->SetText(SharedModel::Translate(labelText));
     _prompt = Engine::Tween::Value(
-        0, 1, FadeTime, [prompt = tapToContinueButton](float part) { prompt->SetAlpha(part); },
-        &tapToContinueButton->Object());
+        tapToContinueButton->Alpha(), 1, FadeTime,
+        [prompt = tapToContinueButton](float part) { prompt->SetAlpha(part); }, &tapToContinueButton->Object());
 }
 
 void BattleEndScreen::OnAnimationInput() {
