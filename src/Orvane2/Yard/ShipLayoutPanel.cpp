@@ -223,6 +223,10 @@ static std::string PlanIn(const ShipLayout& layout) {
 
 // Once is enough, until the ship has another layout.
 Engine::Routine ShipLayoutCellController::OnSaveLayoutClicked() {
+    if (Data().Layout == PlayersShip().ActiveLayout()) {
+        AlertController::ShowBasicAlert("Can't save layout", "You can't save the current layout to default one.");
+        co_return;
+    }
     Theme::PlaySound("RoomSelection");
     _drawnFrom = PlayersShip().ActiveLayout()->Id;
     saveButton->SetInteractable(false);

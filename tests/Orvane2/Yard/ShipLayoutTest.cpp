@@ -125,6 +125,10 @@ TEST_F(ShipLayoutTest, ASavedLayoutIsRenamedSavedAgainAndDeleted) {
     TenvoEngine::AlertController::HideAllAlerts();
     world.Steps(20, 0.05);
     rename("Tea time");
+    Press(0, "Save");
+    EXPECT_THAT(Alert(), testing::HasSubstr("This layout is your ship"));
+    TenvoEngine::AlertController::HideAllAlerts();
+    world.Steps(20, 0.05);
 
     const int id = Room("Greenhouse").RoomId, other = Room("Signal Lamp").RoomId;
     Swap(id, other);
