@@ -312,8 +312,6 @@ void PaintShopMenuPanel::OnStart() {
             list.push_back(skin);
     std::ranges::stable_sort(list, {},
                              [](const ShipSkinDesign* skin) { return std::pair(!IsOwned(*skin), !IsWorn(*skin)); });
-    const auto worn = std::ranges::find_if(list, [](const ShipSkinDesign* skin) { return IsWorn(*skin); });
-    skins->CurSelectedIndex = worn == list.end() ? -1 : static_cast<int>(worn - list.begin());
     skins->UpdateData(std::move(list));
 }
 
