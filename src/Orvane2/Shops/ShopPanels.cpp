@@ -119,9 +119,9 @@ Routine ShopItemMenuPanel::Fetch() {
     std::vector<const ItemDesign*> shopItems;
     for (const auto category : categories) {
         const auto found = co_await DataController::Instance()->FetchShopItems(category);
-        if (found)
-            for (const auto& offered : *found)  // the answer may be replaced while the player thinks
-                if (const ItemDesign* const item = ItemDesign::FindById(offered->Id)) shopItems.push_back(item);
+        if (!found) continue;
+        for (const auto& offered : *found)  // the answer may be replaced while the player thinks
+            if (const ItemDesign* const item = ItemDesign::FindById(offered->Id)) shopItems.push_back(item);
         shopItemGridViewController->UpdateData(shopItems);
     }
 }

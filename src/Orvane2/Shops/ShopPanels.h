@@ -53,6 +53,7 @@ public:
 // A tap on something buys it.
 class ShopItemViewController : public TenvoEngine::GenericGridDataDrivenController<const SharedModel::ItemDesign*> {
 public:
+    ShopItemViewController() { _cellDatas = {}; }  // nobody knows yet whether the shelves are empty
     void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
     COMPONENT
 };

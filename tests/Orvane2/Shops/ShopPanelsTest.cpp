@@ -50,6 +50,8 @@ TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart)
     Look("menu-brightstall");
     Look("menu-brightstall-phone", 844, 390);
     Tap("Kinds/Weapons");
+    world.Steps(2, 0.05);
+    EXPECT_FALSE(Panels().Find("Goods/Empty")->IsActive()) << "nobody knows yet what is on the shelves";
     world.Steps(20, 0.05);
     EXPECT_EQ(TextOf("ShopItemMenuPanel/Header/Title"), "WEAPON");
     ASSERT_TRUE(Becomes([&] { return Panels().Find("Goods/Content")->Children().size() > 3; }));
