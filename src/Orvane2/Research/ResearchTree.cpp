@@ -174,8 +174,7 @@ void ResearchCellController::UpdateUI() {
     if (_state != Researching) return;
     timeText->SetText(
         SharedModel::SharedManager::ConvertTimeToString(remaining, SharedModel::TimeFormat::NoSuffix, true));
-    researchRushCostUIController->UpdateUI(SharedModel::ParseObject().AddKorrin(Deeds::ResearchRushCost(*_current)),
-                                           &TenvoEngine::ResourcesCostUIConfig::FreeLabelTextConfig);
+    researchRushCostUIController->UpdateUI(SharedModel::ParseObject().AddKorrin(Deeds::ResearchRushCost(*_current)));
 }
 
 Engine::Routine LockWhileAsking(Engine::Handle<Engine::Button> button, Engine::Operation<bool> asked) {
