@@ -438,9 +438,7 @@ Engine::Routine BuyRoom(const SharedModel::RoomDesign& design, SharedModel::Pars
 static void SettleDown(int roomId) {
     ShipMainEntity* const ship = ShipMainEntity::OnStage();
     RoomEntity* const room = ship ? ship->GetRoomEntity(roomId) : nullptr;
-    if (!room) return;
-    room->SlideToItsPlace();
-    room->ReorderCrewPositions();
+    if (room) room->SlideToItsPlace();
 }
 
 static void Swap(int roomId, int otherId) {

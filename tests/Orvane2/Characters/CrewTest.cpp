@@ -139,6 +139,19 @@ TEST_F(CrewTest, PeopleStrollAlsoInLowRoomsButNotWhileTheirsIsPicked) {
     EXPECT_TRUE(strolls());
 }
 
+TEST_F(CrewTest, WhoseRoomIsMovedKeepTheirPlacesInIt) {
+    Place(1, Oxygen, 0);
+    Place(2, Hall, 2);
+    for (const int id : {1, 2}) Join(id, 2);
+    Show();
+    View(1).currentGridPosition = 4, View(2).currentGridPosition = 2;
+    RoomEntity& hall = *ship->GetRoomEntity(2);
+    hall.RoomLayout()->Column = 5;
+    hall.SlideToItsPlace();
+    EXPECT_EQ(View(1).Position().x, hall.GetGridByPositionNum(4)->LocalPosition.x);
+    EXPECT_EQ(View(2).Position().x, hall.GetGridByPositionNum(2)->LocalPosition.x);
+}
+
 TEST_F(CrewTest, OnTheShipOfSomebodyElseNobodyStrolls) {
     Place(1, Oxygen, 0);
     Place(2, Hall, 2);

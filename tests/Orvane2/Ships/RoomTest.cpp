@@ -6,6 +6,7 @@
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 #include "Orvane2/Ships/Rooms/RoomAmmoRefillUiController.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
+#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
@@ -234,7 +235,8 @@ TEST_F(RoomTest, AStoreIsAsFullAsTheStock) {
 
 TEST_F(RoomTest, TheStudyShowsResearchAndEndsIt) {
     SharedModel::InstallDesigns<SharedModel::ResearchDesign>(
-        R"({"1":{"Id":1,"ResearchTime":100,"RequiredLabLevel":1}})");
+        R"({"1":{"Id":1,"ResearchTime":100,"RequiredLabLevel":1},
+            "2":{"Id":2,"RequiredLabLevel":1,"AvailabilityMask":1}})");
     const auto research = std::make_shared<SharedModel::Research>();
     research->Id = research->ResearchDesignId = 1;
     research->ResearchState = SharedModel::ResearchState::Researching;
@@ -249,6 +251,9 @@ TEST_F(RoomTest, TheStudyShowsResearchAndEndsIt) {
     client.World.Steps(12);
     EXPECT_FALSE(banner.IsActive());
     EXPECT_EQ(research->ResearchState, SharedModel::ResearchState::Completed);
+    Selection::Pick(&room);
+    Selection::Pick(nullptr);
+    EXPECT_TRUE(banner.IsActive()) << "it calls for the next one";
 }
 
 TEST_F(RoomTest, OrderedAmmunitionIsCountedDownAndAnEmptyRoomAsksForSome) {

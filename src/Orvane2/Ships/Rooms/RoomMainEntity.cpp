@@ -156,6 +156,7 @@ void RoomMainEntity::SetSelected(bool selected) {
     HomeShip(*this).selectionEffect->HighlightRoomEntity(selected ? this : nullptr, RoomSelectionEffectState::Idle,
                                                          FadeSpriteStyleEnum::RoomSelected);
     HomeShip(*this).gridEntity->EnableGridBlockPlaceHolder(!selected);
+    if (!selected && RoomLayout()) return SlideToItsPlace();
     for (const auto& person : friendlyCharactersInRoom)
         if (person) person->EnableWanderAround(!selected);
 }
@@ -169,8 +170,13 @@ void RoomMainEntity::OnPointer(Engine::PointerAction action, Engine::PointerEven
 
 void RoomMainEntity::Carry(Engine::Vector2 grip) { Deeds::CarryRoom(RoomId, grip); }
 
-void RoomMainEntity::SlideToItsPlace() {
-    if (!_slide.IsRunning()) Slide(false);
+void RoomMainEntity::SlideToItsPlace() { _slide.IsRunning() ? Settle() : Slide(false); }
+
+// Everybody keeps their place in it, and its work begins anew.
+void RoomMainEntity::Settle() {
+    for (const auto& person : friendlyCharactersInRoom)
+        if (person) person->UpdateOriginalTargetPosition(true, true, true);
+    if (Object().IsActive()) CheckRoomResources();
 }
 
 // It rises over the others on its way, and comes down with a thud. Where it belonged before, it stands at once.
@@ -181,7 +187,7 @@ void RoomMainEntity::Slide(bool isMoved) {
     UpdateRoomPositionBaseOnTargetShipLayout();
     const Engine::Vector3 to = LocalPosition();
     if (Selected()) HomeShip(*this).selectionEffect->SetPosition(Object().WorldPosition());
-    ReorderCrewPositions();
+    Settle();
     if (before == to && !isMoved && !_slide.IsRunning()) return;
     Object().SetPosition(from);
     _slide.Stop();
@@ -192,7 +198,6 @@ void RoomMainEntity::Slide(bool isMoved) {
             HomeShip(*this).PlayRoomPlacementEffect(*this);
             Others().Sounds->Play(AudioType::RoomBuildConfirm);
             HomeShip(*this).SpawnRoomPlaceParticle(*this);
-            CheckRoomResources();
             NotificationController::Instance()->SendNotification(NotificationType::RoomMoveEnd,
                                                                  static_cast<RoomEntity*>(this));
         });
@@ -203,8 +208,7 @@ void RoomMainEntity::MakeRoom() {
     _slide.Stop();
     _shown = LookOfRecord();
     UpdateRoomPositionBaseOnTargetShipLayout();
-    ReorderCrewPositions();
-    CheckRoomResources();
+    Settle();
     shipEntity->ShipModel()->GenerateConnectedRooms(true);
     NotificationController::Instance()->SendNotification(NotificationType::RoomMoveEnd, static_cast<RoomEntity*>(this));
 }

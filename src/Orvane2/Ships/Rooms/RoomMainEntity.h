@@ -72,6 +72,7 @@ private:
     };
     Look LookOfRecord() const;
     void FollowRecord();
+    void Settle();  // it was put down, or let go
     void RefreshUpgradableIconDisplay();
 
     // ---- Construction ----

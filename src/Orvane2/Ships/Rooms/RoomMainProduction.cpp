@@ -171,7 +171,7 @@ Engine::Routine RoomMainEntity::FollowResearch(std::shared_ptr<SharedModel::Rese
     roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::Researching);
     while (isRunning() && research->ResearchTimeRemaining() > 0) co_await Engine::Wait(1);
     Others().Sounds->Stop(_sound);
-    HideWarningBanner();  // nothing calls for the next one until the player comes home again
+    HideWarningBanner();  // nothing calls for the next one until the player comes home again, or lets go of the room
     if (isRunning()) SharedModel::ResearchManager::CompleteResearch(*research);  // or the server has told it first
     PlayersShip().RaiseVersion();  // what comes next is open now, also on a screen that is open already
     // Another device may have begun the next one meanwhile.
