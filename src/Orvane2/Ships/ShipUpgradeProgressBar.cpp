@@ -94,7 +94,7 @@ void ShipUpgradeProgressBar::OnDisable() { Others().Sounds->Stop(_sound); }
 
 Engine::Routine ShipUpgradeProgressBar::RunTimer() {
     _sound = Others().Sounds->Play(AudioType::ShipUpgradeInProgress, true);
-    ShowTime();
+    ShowTime(Remaining());
     SpawnDueScaffolds();
     while (_ship->ShipModel()->UpgradeShipDesignId && Elapsed() < _upgradeTime) {
         co_await Engine::Wait(1);
@@ -109,19 +109,19 @@ void ShipUpgradeProgressBar::WorkEnds() {
     Others().Sounds->Stop(_sound);
     Others().Sounds->Play(AudioType::ShipUpgradeCompleteStart);
     rushButton->Object().SetActive(false);
-    shipUpgradeTimerText->SetText("");
+    ShowTime(0);
 }
 
 int ShipUpgradeProgressBar::Remaining() const { return static_cast<int>(_upgradeTime - Elapsed()); }
 
-void ShipUpgradeProgressBar::ShowTime() {
+void ShipUpgradeProgressBar::ShowTime(int remaining) {
     const std::string time =
-        SharedModel::SharedManager::ConvertTimeToString(Remaining(), SharedModel::TimeFormat::Suffix, true);
+        SharedModel::SharedManager::ConvertTimeToString(remaining, SharedModel::TimeFormat::Suffix, true);
     shipUpgradeTimerText->SetText(Core::ReplaceAll(SharedModel::Translate("{0} remaining"), "{0}", time));
 }
 
 void ShipUpgradeProgressBar::Show() {
-    ShowTime();
+    ShowTime(Remaining());
     progressBarBehaviour->SetFillAmount(
         std::clamp(static_cast<float>(Elapsed() / std::max(_upgradeTime, 1)), 0.0f, 1.0f));
     UpdateCostView(Remaining());

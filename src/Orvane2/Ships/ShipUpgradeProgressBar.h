@@ -29,7 +29,7 @@ public:
 private:
     double Elapsed() const;
     int Remaining() const;
-    void ShowTime();
+    void ShowTime(int remaining);
     void Show();  // from the first second on, with what it costs to have it done
     void UpdateCostView(double remaining);
     void SpawnDueScaffolds();
