@@ -266,21 +266,16 @@ RoomEntity* ShipBaseEntity::GetRoomEntityBaseGridPoint(Vector3 gridPoint) const 
 
 // ---- What all rooms do at once ----
 
-void ShipBaseEntity::ShowOxygenWarning(RoomEntity& room, bool withEffect) {
-    const SharedModel::RoomLayout* const place = room.RoomLayout();
-    if (!place) return;
-    SharedModel::Room* oxygenRoom;
-    SharedModel::ShipTopology::RoomGroup linked;
-    const bool isConnected = _shipModel->IsRoomConnectedToOxygenRoom(*place, oxygenRoom, linked);
-    room.EnableOxygenWarningIcon(!isConnected);
-    if (!isConnected && withEffect) room.PlayNonOxygenConnectedStateEffect();
-}
-
-void ShipBaseEntity::RefreshOxygenWarningForAllRoomEntities(bool pureRefresh) {
+void ShipBaseEntity::RefreshOxygenWarningForAllRoomEntities(bool pureRefresh, bool withEffect) {
     if (pureRefresh) _shipModel->GenerateConnectedRooms(true);
     for (RoomEntity* room : RoomEntities()) {
         const RoomType type = room->Room->RoomType();
-        if (IsFinished(*room) && type != RoomType::Wall && type != RoomType::Oxygen) ShowOxygenWarning(*room, true);
+        if (!IsFinished(*room) || type == RoomType::Wall || type == RoomType::Oxygen) continue;
+        SharedModel::Room* oxygenRoom;
+        SharedModel::ShipTopology::RoomGroup linked;
+        const bool isConnected = _shipModel->IsRoomConnectedToOxygenRoom(*room->RoomLayout(), oxygenRoom, linked);
+        room->EnableOxygenWarningIcon(!isConnected);
+        if (!isConnected && withEffect) room->PlayNonOxygenConnectedStateEffect();
     }
 }
 

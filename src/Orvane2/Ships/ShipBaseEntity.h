@@ -89,8 +89,8 @@ public:
     RoomEntity* GetRoomEntityBaseGridPoint(Engine::Vector3 gridPoint) const;
 
     // ---- What all rooms do at once ----
-    // With force, first finds out anew which rooms touch.
-    void RefreshOxygenWarningForAllRoomEntities(bool pureRefresh);
+    // With force, first finds out anew which rooms touch. Those without air also darken for a moment.
+    void RefreshOxygenWarningForAllRoomEntities(bool pureRefresh, bool withEffect = true);
     void EnableRoomFadeOverlaySprite(bool enable);
     void FlipAllRoomUiOverlay(bool enable);
 
@@ -129,7 +129,6 @@ private:
     void WatchStock();
     void Paint();
     void Paint(RoomEntity& room);
-    void ShowOxygenWarning(RoomEntity& room, bool withEffect);
 
     Core::OrderedMap<int, Engine::Handle<RoomEntity>> _roomEntitiesDic;
     Core::OrderedMap<int, Engine::Handle<CharacterEntityBase>> _characterEntityDic;

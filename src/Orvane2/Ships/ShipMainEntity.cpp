@@ -67,6 +67,13 @@ void ShipMainEntity::OnShipModelUpdated() {
     ShowUpgrade();
 }
 
+std::vector<ShipMainEntity::Place> ShipMainEntity::Places() const {
+    std::vector<Place> places;
+    for (const std::shared_ptr<SharedModel::Room>& room : PlacedRooms())
+        places.push_back({room->Id, room->RoomDesignId, room->RoomLayout->Column, room->RoomLayout->Row});
+    return places;
+}
+
 // Whatever changed the layout, the player, an answer or a refusal: rooms and crew come and go with it.
 void ShipMainEntity::FollowLayout() {
     for (RoomEntity* const room : RoomEntities())
@@ -75,16 +82,18 @@ void ShipMainEntity::FollowLayout() {
             RemoveRoomEntity(room->RoomId);
             room->Object().Destroy();
         }
-    std::vector<Place> placed;
-    for (const std::shared_ptr<SharedModel::Room>& room : PlacedRooms()) {
-        placed.push_back({room->Id, room->RoomDesignId, room->RoomLayout->Column, room->RoomLayout->Row});
+    for (const std::shared_ptr<SharedModel::Room>& room : PlacedRooms())
         if (!GetRoomEntity(room->Id)) CreateRoomMainEntity(room).CheckRoomResources();
-    }
-    const bool hasChanged = std::exchange(_placedRooms, placed) != placed;
+    const std::vector<Place> now = Places(), before = std::exchange(_placedRooms, now);
+    const bool hasChanged = now != before;
     if (hasChanged) {
+        // Those that come, move or are finished tell of it themselves.
+        const bool isOneGone = std::ranges::any_of(before, [this](const Place& place) {
+            return place.RoomId > 0 && !_shipModel->FindRoomLayout(place.RoomId);
+        });
         _shipModel->GenerateConnectedRooms(true);
         RefreshGridRoomCollision();
-        RefreshOxygenWarningForAllRoomEntities(false);
+        RefreshOxygenWarningForAllRoomEntities(false, isOneGone);
     }
     FollowCrew();
     if (!hasChanged) return;
@@ -133,7 +142,11 @@ void ShipMainEntity::ShowUpgrade() {
     upgradeProgressBar->UpdateShipUpgradeView(*this);
 }
 
-void ShipMainEntity::LoadRoom() { LoadRooms(RoomEntityType::MainSceneRoom); }
+void ShipMainEntity::LoadRoom() {
+    _shipModel->GenerateConnectedRooms(true);  // another device may have built while nobody was at home
+    LoadRooms(RoomEntityType::MainSceneRoom);
+    _placedRooms = Places();
+}
 void ShipMainEntity::LoadCharacter() {
     CharacterController::InitOnboardCharactersForShip(CharacterEntityType::MainSceneCharacter, *this);
 }

@@ -71,6 +71,7 @@ private:
         bool operator==(const Place&) const = default;
     };
 
+    std::vector<Place> Places() const;
     void FollowLayout();
     void FollowCrew();
     void TellWhatIsCutOff();

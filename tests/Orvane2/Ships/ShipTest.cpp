@@ -12,10 +12,12 @@
 #include "Orvane2/Session/InputController.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
 #include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
+#include "Orvane2/Ships/Rooms/OxygenOverlayController.h"
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/Rooms/RoomComboHandler.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
+#include "Orvane2/Ships/Rooms/RoomMainEntity.h"
 #include "Orvane2/Ships/Rooms/RoomStateManager.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "Orvane2/Ships/ShipDoors.h"
@@ -568,6 +570,18 @@ TEST_F(ShipTest, RoomsWithoutAirSaySo) {
     for (const RoomEntity* const room : view.RoomEntities())
         if (room->room3dOverlay->Flags() & Room3dOverlayFlag::OxygenWarningIcon) warned.push_back(room->RoomId);
     EXPECT_THAT(warned, ElementsAre(4));
+
+    const auto isDarkening = [&] {
+        const auto& room = dynamic_cast<const RoomMainEntity&>(*view.GetRoomEntity(4));
+        return room.oxygenOverlayController->oxygenOverlayEffect->IsActive();
+    };
+    EXPECT_TRUE(isDarkening());
+    client.World.Steps(25);
+    Record().RaiseVersion();
+    client.World.Steps(2);
+    EXPECT_FALSE(isDarkening()) << "no room has changed";
+    Remove(3);
+    EXPECT_TRUE(isDarkening());
 }
 
 TEST_F(ShipTest, AnInspectedShipFliesInClosedAndThenOpensItsRooms) {
