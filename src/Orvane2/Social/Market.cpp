@@ -143,18 +143,16 @@ static DropdownDataModel EntryOf(Enum value) {
     return {.TargetName = Translate(Core::EnumName(value)), .TargetId = static_cast<int>(value)};
 }
 
-static DropdownDataModel Any(int id, std::string_view title) {
-    return {.TargetName = Translate("Any"), .TargetId = id, .Title = Translate(title)};
-}
+static DropdownDataModel Any(int id) { return {.TargetName = Translate("Any"), .TargetId = id}; }
 
 void SocialMarketController::OnWake() {
     using enum ItemType;
     _typeFilter = std::make_shared<DropdownCustomEntity>();
-    _typeFilter->DropdownDataModels = {Any(0, "Type")};
+    _typeFilter->DropdownDataModels = {Any(0)};
     for (const ItemType type : {Mineral, Gas, Ammunition, Craft, Equipment, Android, Capacity, Korrin, Dove, Module})
         _typeFilter->DropdownDataModels.push_back(EntryOf(type));
     _rarityFilter = std::make_shared<DropdownCustomEntity>();
-    _rarityFilter->DropdownDataModels = {Any(-1, "Rarity")};
+    _rarityFilter->DropdownDataModels = {Any(-1)};
     for (const Rarity rarity : Core::EnumValues<Rarity>())
         if (rarity != Rarity::None) _rarityFilter->DropdownDataModels.push_back(EntryOf(rarity));
 
@@ -240,7 +238,15 @@ void SocialMarketController::Enter() {
     _offers = {SaleManager::Instance()->OnNewSellSaleMessageReceived, [this](const Offer&) { RefreshUi(); }};
     _purchases = {SaleManager::Instance()->OnNewBuySaleMessageReceived, [this](const Offer&) { RefreshUi(); }};
     _reconnected = {ConnectionController::Instance()->Reconnected, [this] { Load(); }};
+    NameFilters();
     Load();
+}
+
+// Until the player has looked into them.
+Routine SocialMarketController::NameFilters() {
+    co_await Engine::NextFrame();  // when they show what is chosen
+    if (_typeFilter->CurrentTargetId == 0) typeDropdown->SetCustomSelectTitle(Translate("Type"));
+    if (_rarityFilter->CurrentTargetId == -1) rarityDropdown->SetCustomSelectTitle(Translate("Rarity"));
 }
 
 void SocialMarketController::OnDisable() {

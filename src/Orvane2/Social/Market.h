@@ -93,6 +93,7 @@ public:
 private:
     bool CheckRequirement() const;  // or tells what the player has to learn first
     void Enter();
+    Engine::Routine NameFilters();
     bool ShowsOwnStall() const;
     void Load();
     Engine::Routine LoadSales();

@@ -173,11 +173,8 @@ void DropdownController::RefreshUI() {
         dropboxBasicScrollViewController->UpdateData(AIDropBoxDatas);
     }
     flyout->Show(_active);
-    if (CurrentSelectionIndex >= 0 && CurrentSelectionIndex < count) {
-        const DropdownDataModel& chosen = AIDropBoxDatas[static_cast<size_t>(CurrentSelectionIndex)];
-        SetCustomSelectTitle(chosen);
-        if (!chosen.Title.empty()) SetCustomSelectTitle(chosen.Title);
-    }
+    if (CurrentSelectionIndex >= 0 && CurrentSelectionIndex < count)
+        SetCustomSelectTitle(AIDropBoxDatas[static_cast<size_t>(CurrentSelectionIndex)]);
     if (!uiNavigateLr) return;
     ShowArrows();
     uiNavigateLr->Initialize(CurrentSelectionIndex, count);

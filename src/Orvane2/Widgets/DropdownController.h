@@ -20,7 +20,6 @@ struct DropdownDataModel {
     const SharedModel::Asset* IconAsset = nullptr;
     SharedModel::Rarity Rarity = SharedModel::Rarity::None;  // those that have one have stars
     int StarCount = 0, MaxStarCount = 0;
-    std::string Title;  // on the closed list, where it is another than the name
 };
 
 // What stands in the rooms of the signed-in player's ship, and the rooms themselves.

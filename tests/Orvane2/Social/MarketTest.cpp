@@ -119,6 +119,8 @@ TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
     for (const auto& thing : Panels().Find("Stalls")->GetAllInChildren<ItemBasicView>())
         EXPECT_EQ(thing->CurItemDesign()->ItemType, SharedModel::ItemType::Equipment) << "as it was chosen before";
     Choose("Type", "Any");
+    EXPECT_EQ(TextOf("Type/Title"), "Any");
+    EXPECT_EQ(TextOf("Rarity/Title"), "Rarity") << "until one has looked into it";
     Look("market", 1920, 1080);
     Look("market-phone", 844, 390);
     Search("ORE SA");
