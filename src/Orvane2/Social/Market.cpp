@@ -203,6 +203,7 @@ void SocialMarketController::OnSearchInputChanged() {
 Routine SocialMarketController::RefreshLater() {
     searchingStatus->SetPrimaryTextAndAnimateText(Translate("Searching"));
     searchingStatus->Object().SetActive(true);
+    nothingFoundView->SetActive(false);
     co_await Engine::Wait(0.5);
     searchingStatus->Object().SetActive(false);
     UpdateUiBasedOnFilterApplied();
