@@ -58,7 +58,9 @@ void LadderObjectiveCellController::UpdateUi(const ObjectiveCellData& objective,
     rewardItemContentController->UpdateRewards(rewards);
     const auto end = TaskGuideCollectHelper::EndOf(task);
     taskTimeStamp->Object().SetActive(end.has_value());
-    if (end) taskTimeStamp->UpdateUI(*end, TimeStampViewType::EndIn);
+    if (end)
+        taskTimeStamp->UpdateRemainTime(
+            std::max((*end - SharedModel::SharedManager::CurrentTime()).TotalSeconds(), 0.0));
     const int done = ProgressOf(task, design), goal = design.ObjectiveAmount;
     progressBarUI->barText->SetText(fmt::format("{}/{}", done, goal));
     progressBarUI->SetCurrentBarProgress(
