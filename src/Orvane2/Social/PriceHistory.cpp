@@ -188,7 +188,7 @@ void SocialMarketHistoryPanel::ShowStall(const Offer& offer) {
 }
 
 void SocialMarketHistoryPanel::ShowItem(const SharedModel::ItemDesign& design, int quantity) {
-    itemView->UpdateItemViewWithQuantity(&design, quantity);
+    itemView->UpdateItemViewWithQuantityString(&design, "x" + std::to_string(quantity));
     rarity->Show(design.Rarity);
 }
 
