@@ -105,6 +105,7 @@ void LeagueSelectionCellController::ToggleExpandUi() {
     _isExpanded = !_isExpanded;
     cellExpandState->UpdateUIState(_isExpanded, true);
     if (_isExpanded) LoadRanking();
+    else if (IsOwn(*Data())) Object().GetInParents<LeagueSelectionScrollController>()->ownRow->SetAlpha(0);
 }
 
 void LeagueSelectionCellController::LoadRanking() {
