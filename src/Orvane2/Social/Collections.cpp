@@ -27,7 +27,7 @@ DESCRIBE_COMPONENT(LadderCrewScrollViewController, TenvoEngine::BasicDataDrivenP
 END
 
 DESCRIBE_COMPONENT(LadderCollectionCellController, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(crewScrollViewController, collectionBackground, collectionIcon, collectionAbilityIcon, collectionName,
+    MEMBERS(crewScrollViewController, coat, collectionBackground, collectionIcon, collectionAbilityIcon, collectionName,
             collectionQuantityStateTxt, collectionAbilityName, collectionDesc, more)
 END
 
@@ -64,6 +64,12 @@ void LadderCrewCellController::UpdateUi(const CharacterDesign* const& design, in
     crewName->SetText(design->CharacterDesignName);
 }
 
+static void ShowWhereDrawn(Engine::Image& image, std::optional<int> assetId) {
+    const Asset* const drawing = Asset::FindById(assetId);
+    image.Object().SetActive(drawing);
+    if (drawing) LoadAsset(image, drawing);
+}
+
 void LadderCollectionCellController::UpdateUi(const CollectionDesign* const& design, int) {
     const auto members = design->CollectionCharacterDesigns();
     collectionName->SetText(Translate(design->CollectionName));
@@ -71,11 +77,10 @@ void LadderCollectionCellController::UpdateUi(const CollectionDesign* const& des
         fmt::format("({}/{})", std::ranges::count_if(members, IsOwned), members.size()));
     collectionAbilityName->SetText(Translate(design->EffectName));
     collectionDesc->SetText(Translate(design->CollectionDescription));
-    collectionBackground->SetColor(Engine::Color::Parse(design->ColorString.Value()).value_or(Engine::Color{}));
+    coat->SetColor(Engine::Color::Parse(design->ColorString.Value()).value_or(Engine::Color{}));
     LoadAsset(*collectionIcon, Asset::FindById(design->IconAssetId));
-    const Asset* const ability = Asset::FindById(design->EffectAssetId);
-    collectionAbilityIcon->Object().SetActive(ability);
-    if (ability) LoadAsset(*collectionAbilityIcon, ability);
+    ShowWhereDrawn(*collectionBackground, design->ThemeAssetId);
+    ShowWhereDrawn(*collectionAbilityIcon, design->EffectAssetId);
     Show(false);
 }
 

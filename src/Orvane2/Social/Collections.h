@@ -36,8 +36,8 @@ class LadderCollectionCellController
     : public TenvoEngine::GenericBasicDataDrivenCellController<const SharedModel::CollectionDesign*> {
 public:
     Engine::Handle<LadderCrewScrollViewController> crewScrollViewController;
-    Engine::Handle<Engine::Image> collectionBackground;  // a coat in the collection's colour
-    Engine::Handle<Engine::Image> collectionIcon, collectionAbilityIcon;
+    Engine::Handle<Engine::Image> coat;  // in the collection's colour
+    Engine::Handle<Engine::Image> collectionBackground, collectionIcon, collectionAbilityIcon;
     Engine::Handle<Engine::Label> collectionName, collectionQuantityStateTxt, collectionAbilityName, collectionDesc;
     Engine::Handle<Engine::Object> more;  // in their place while they are hidden
     void Toggle() { Show(more->IsActiveSelf()); }
