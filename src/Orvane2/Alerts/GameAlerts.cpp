@@ -206,8 +206,7 @@ void LeagueSplashJoinAlert::Init(const SharedModel::LeagueSeason& season, bool a
     leagueDescriptionText->SetText(design.Description);
     matchCostUI->UpdateUI(design.MatchCostObject(), &ResourcesCostUIConfig::FreeLabelTextConfig);
     matchRewardCostUIController->UpdateUI(ParseObject::Parse(design.BattleRewardBonus));
-    const auto* const prizes = design.FinalPriceObjects();
-    itemBasicGroupViewController->UpdateItemGroupViewWithParseObjects(prizes ? *prizes : std::vector<ParseObject>());
+    itemBasicGroupViewController->UpdateItemGroupViewWithParseObjects(design.FinalPriceObjects());
     laterButton->SetActive(asks);
     joinText->SetText(Translate(asks ? "Join" : "Ok"));
 }

@@ -7,11 +7,11 @@ DESCRIBE_COMPONENT(ItemBasicGroupViewController, Engine::Component)
 END
 
 void ItemBasicGroupViewController::UpdateItemGroupViewWithParseObjects(
-    const std::vector<SharedModel::ParseObject>& rewards) {
+    const std::vector<SharedModel::ParseObject>* rewards) {
     for (size_t i = 0; i < rewardItemBasicViews.size(); ++i) {
-        const bool isThere = i < rewards.size();
+        const bool isThere = rewards && i < rewards->size();
         rewardItemBasicViews[i]->Object().SetActive(isThere);
-        if (isThere) rewardItemBasicViews[i]->UpdateUI(rewards[i]);
+        if (isThere) rewardItemBasicViews[i]->UpdateUI((*rewards)[i]);
     }
 }
 

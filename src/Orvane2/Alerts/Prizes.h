@@ -8,7 +8,7 @@ namespace Orvane2 {
 class ItemBasicGroupViewController : public Engine::Component {
 public:
     std::vector<Engine::Handle<TenvoEngine::ResourcesCostUIController>> rewardItemBasicViews;
-    void UpdateItemGroupViewWithParseObjects(const std::vector<SharedModel::ParseObject>& rewards);
+    void UpdateItemGroupViewWithParseObjects(const std::vector<SharedModel::ParseObject>* rewards);  // or null
     COMPONENT
 };
 

@@ -74,8 +74,7 @@ void LeagueSelectionSharedUiView::UpdateUi(const Season& season) {
     leagueNameTxt->SetText(fmt::format("{} - {}", design.Name.Value(), season->Id));
     leagueDescriptionTxt->SetText(design.Description);
     LoadAsset(*leagueIconImg, Asset::FindById(design.LogoAssetId));
-    if (const auto* const prizes = design.FinalPriceObjects())
-        rewardItemBasicViews->UpdateItemGroupViewWithParseObjects(*prizes);
+    rewardItemBasicViews->UpdateItemGroupViewWithParseObjects(design.FinalPriceObjects());
     _countdown.Stop();
     _countdown = ScheduleToUpdateRemainTime(season->EndDate);
 }
