@@ -8,9 +8,9 @@
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Battle/BattleViews.h"
-#include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
+#include "Orvane2/Sound/SoundManager.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -130,9 +130,6 @@ void HyperCoreEscapeCountdown::OnStart() {
     });
 }
 
-// The game can begin anew meanwhile.
-void HyperCoreEscapeCountdown::OnDisable() { Others().Sounds->Stop(_hum); }
-
 // Where both ships flee, the one that is away first is shown.
 void HyperCoreEscapeCountdown::Begin(ShipBattleEntity& ship, int seconds) {
     constexpr float Turns = 4, Dimmed = 0.5f;  // the wheel's speed at the end, in turns for each second
@@ -148,8 +145,6 @@ void HyperCoreEscapeCountdown::Begin(ShipBattleEntity& ship, int seconds) {
     Engine::CanvasGroup& hud = *BattleSceneUIController::Instance()->hud;
     hud.IsInteractable = false;
     hud.SetAlpha(std::min(hud.Alpha(), Dimmed));  // in a replay it may be hidden
-    Others().Sounds->Play(AudioType::ShipTravelStart);
-    _hum = Others().Sounds->Play(AudioType::ShipTravelLoop, true);
     Jump();
 }
 
@@ -174,18 +169,17 @@ Engine::Tween HyperCoreEscapeCountdown::Fade(float to) {
 Engine::Routine HyperCoreEscapeCountdown::Jump() {
     constexpr double NightFalls = 1, NightLasts = 1;
     canvasGroup->Object().SetActive(true);
+    if (auto* const sounds = SoundManager::Instance())
+        sounds->PlaySoundWithFadeInOutDurationByKey("GxyWarpSpeed-short", _timeLeft + NightFalls, true, 0, 0,
+                                                    canvasGroup->Object().Get<Engine::AudioSource>());
     escapePvpEffect->UpdateEscapePvpEffect(true);
     Fade(1);
     co_await Engine::Until([this] { return _timeLeft < 1 || _isBattleOver; });
-    const bool isAway = _timeLeft < 1;
-    if (isAway) {
+    if (_timeLeft < 1) {
         container->SetActive(false);
         blackScreenMask->SetActive(true);
         const float reach = glm::length(Object().Rectangle().Size());
         co_await Engine::Tween::Size(*blackScreenMask, Engine::Vector2(reach), NightFalls);
-    }
-    Others().Sounds->Stop(_hum);
-    if (isAway) {
         co_await Engine::Wait(NightLasts);
         _ship->Object().SetActive(_isDecided);
     }

@@ -59,7 +59,6 @@ public:
     Engine::Handle<EscapePvpEffect> escapePvpEffect;  // below the display
 
     void OnStart() override;
-    void OnDisable() override;
     COMPONENT
 
 private:
@@ -71,7 +70,6 @@ private:
     Engine::Handle<ShipBattleEntity> _ship;  // that flees
     float _speedStep = 0;                    // degrees in a second
     int _timeLeft = 0;
-    int _hum = 0;  // the sound of the engines
     bool _isBattleOver = false, _isDecided = false;
 };
 

@@ -310,7 +310,7 @@ TEST_F(BattleTest, AReplayTakesNoOrdersAndIsLeftAtOnce) {
     ASSERT_TRUE(canvas->Find("Shelf")->IsActive()) << "one sees what it can fire";
     Tap(Engine::ScreenBounds(*canvas->Find("Kinds")->Children().front()).Center());
     EXPECT_EQ(TextOf("Escape/Caption"), "Leave");
-    const auto hums = [] { return std::ranges::count(Engine::Audio::Heard(), "ship/ShipTravelLoop"); };
+    const auto hums = [] { return std::ranges::count(Engine::Audio::Heard(), "ship/GxyWarpSpeed-short"); };
     Scene().View().EscapeStarted(Scene().CurrentEnemyPlayer(), 10);
     EXPECT_TRUE(Becomes(hums));
     Tap("Hud/Status/Escape");
