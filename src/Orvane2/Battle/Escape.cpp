@@ -165,7 +165,8 @@ Engine::Tween HyperCoreEscapeCountdown::Fade(float to) {
         canvasGroup->Alpha(), to, FadeTime, [this](float alpha) { canvasGroup->SetAlpha(alpha); }, &Object());
 }
 
-// A battle that is decided before the jump goes on as without it: a ship that was shot down breaks up.
+// A battle that is decided before the jump goes on as without it: a ship that was shot down breaks up. Where only its time
+// is over, the ship is gone at once.
 Engine::Routine HyperCoreEscapeCountdown::Jump() {
     constexpr double NightFalls = 1, NightLasts = 1;
     canvasGroup->Object().SetActive(true);
@@ -181,8 +182,8 @@ Engine::Routine HyperCoreEscapeCountdown::Jump() {
         const float reach = glm::length(Object().Rectangle().Size());
         co_await Engine::Tween::Size(*blackScreenMask, Engine::Vector2(reach), NightFalls);
         co_await Engine::Wait(NightLasts);
-        _ship->Object().SetActive(_isDecided);
     }
+    _ship->Object().SetActive(_isDecided);
     escapePvpEffect->UpdateEscapePvpEffect(false);
     co_await Fade(0);
     canvasGroup->Object().SetActive(false);

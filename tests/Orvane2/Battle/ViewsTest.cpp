@@ -454,5 +454,15 @@ TEST_F(ViewsTest, WhereBothShipsFleeTheOneThatIsAwayFirstIsSeen) {
     EXPECT_TRUE(Scene().UserShip()->Object().IsActive());
 }
 
+TEST_F(ViewsTest, WhoStillFleesWhenTheTimeIsOverIsGoneAtOnce) {
+    GoToBattle("newcomer");
+    Scene().View().EscapeStarted(Scene().CurrentEnemyPlayer(), 10);
+    Scene().GameState().Battle->FrameLimit = Scene().GameState().FrameNumber + 10;
+    Fight(0.5);
+    EXPECT_FALSE(Scene().EnemyShip()->Object().IsActive());
+    EXPECT_FALSE(canvas->Find("Night")->IsActive());
+    EXPECT_TRUE(Scene().UserShip()->Object().IsActive());
+}
+
 }  // namespace
 }  // namespace Orvane2
