@@ -74,9 +74,7 @@ Engine::Tween BattleViews::StepBack(ShipBattleEntity& ship, bool staysOpen) {
     return lens.ZoomCamera(CameraControllerRig::Farthest);
 }
 
-// Whoever came nearer would open the hull, and see nothing of it.
 void BattleViews::ShowShipExplosion(ShipBattleEntity& ship) {
-    _cameras->ToggleTouchInput(false);
     StepBack(ship, false).OnComplete([&ship] { ship.StartExplosion(); });
 }
 

@@ -96,7 +96,13 @@ void ShipBattleEntity::Update() {
     Engine::Tween::Value(model->Color().A, isInFog ? Pale : 1, FadeTime, show, &Object());
 }
 
+// Cameras would open it for whoever comes nearer, and show nothing of its end.
+void ShipBattleEntity::LateUpdate() {
+    if (_isBreakingUp && SideAlpha() < 1) SetSideAlpha(1);
+}
+
 Engine::Routine ShipBattleEntity::StartExplosion() {
+    _isBreakingUp = true;
     for (const auto& alive :
          {roomLayer, characterLayer, Engine::Handle<Engine::Object>(&gridEntity->Object()), shipVulnerableEffect})
         alive->SetActive(false);

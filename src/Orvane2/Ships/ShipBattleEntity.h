@@ -24,6 +24,7 @@ public:
     void PlayShipShakeVfx(float intensity);
     void EnableVulnerableEffect(bool enable);
     void Update() override;  // in its fog it pales, and its shield with the hull
+    void LateUpdate() override;
     // The ship breaks up: what is inside goes out, and the closed hull tears apart.
     Engine::Routine StartExplosion();
     COMPONENT
@@ -37,7 +38,7 @@ protected:
 private:
     void RefreshShieldState();
     Engine::Handle<ShieldBattleEntity> _shieldObject;
-    bool _isInFog = false;
+    bool _isInFog = false, _isBreakingUp = false;
     Core::Subscription _bursts;
 };
 

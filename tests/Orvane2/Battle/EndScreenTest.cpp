@@ -166,8 +166,16 @@ TEST_F(EndScreenTest, WhoWinsSeesTheOtherShipTearApart) {
     });
     Scene().CurrentEnemyPlayer().Ship()->Hp = 0;
     Scene().GameState().Battle->OutcomeType = SharedModel::OutcomeType::AttackerWon;
+    for (int i = 0; i < 400 && !firstBurst; ++i) world.Steps(1, 1.0 / 40);
+    Engine::InputEvent wheel;
+    wheel.What = Engine::InputEvent::Kind::Wheel, wheel.Place = {640, 360}, wheel.Amount = {0, 4};
+    Engine::Input::Feed(wheel);
     const Engine::Object& end = *canvas->Find("Result");
-    for (int i = 0; i < 400 && !end.IsActive(); ++i) world.Steps(1, 1.0 / 40);
+    for (int i = 0; i < 400 && !end.IsActive(); ++i) {
+        world.Steps(1, 1.0 / 40);
+        EXPECT_EQ(loser.SideAlpha(), 1) << "also from near by";
+    }
+    EXPECT_LT(GameScreen::Part<BattleSplitScreenController>()->LensOn(loser).Zoom(), CameraControllerRig::FarthestPan);
     EXPECT_GE(world.Time() - firstBurst, 2.4);
     EXPECT_FALSE(loser.model->IsEnabled()) << "in pieces";
     world.Steps(20, 1.0 / 20);
