@@ -209,6 +209,13 @@ TEST_F(BattleSceneTest, WhoOnlyWatchesCanHideTheDisplay) {
     for (int i = 0; i < 3; ++i) Tap({960, 540});
     EXPECT_EQ(display.Alpha(), 1);
     EXPECT_TRUE(display.IsInteractable);
+    Tap("HideButton");
+    BattleSceneController& scene = *BattleSceneController::Instance();
+    scene.View().EscapeStarted(scene.CurrentEnemyPlayer(), 10);
+    world.Steps(2, 1);
+    for (int i = 0; i < 3; ++i) Tap({960, 540});
+    EXPECT_EQ(display.Alpha(), 1);
+    EXPECT_FALSE(display.IsInteractable) << "while a ship flees";
 }
 
 }  // namespace
