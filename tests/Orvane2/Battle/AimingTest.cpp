@@ -293,6 +293,11 @@ TEST_F(AimingTest, TargetsAreMarkedAsThePlayerWantsToSeeThem) {
     Tap(PlaceOn(First(*Scene().UserShip(), SharedModel::CategoryType::Defence)));
     EXPECT_EQ(marked(), 0);
     EXPECT_TRUE(isDim(aimedAt)) << "that room has no target";
+    const auto& rooms = Scene().UserShip()->RoomEntities();
+    const auto isBoiler = [](const RoomEntity* room) { return room->Room->Design().MaxPowerGenerated > 0; };
+    Selection::Pick(*std::ranges::find_if(rooms, isBoiler));
+    EXPECT_EQ(marked(), 0);
+    EXPECT_FALSE(isDim(aimedAt)) << "a boiler gets no orders";
     Selection::Pick(nullptr);
     Tap(PlaceOn(weapon));
     EXPECT_EQ(marked(), 1);
