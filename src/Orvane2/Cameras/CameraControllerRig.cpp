@@ -160,14 +160,12 @@ void CameraControllerRig::Update() {
     if (!_targetShip) return;
     const CameraWish wish = _gestures.Read(*mainCamera);
     std::erase_if(_moveHaltRequesters, [](const auto& requester) { return !requester; });
-    const bool stands = !_moveHaltRequesters.empty() || _zoomTween.IsRunning();
     if (!_isTouchEnabled) _gestures.Forget();
     // Fingers that hold something else are known all the same: another one may join them and zoom.
     if (_isTouchEnabled && !Validation()) {
         if (wish.Tap) OnTap(*wish.Tap);
-        else if (!stands) Move(wish);
+        else if (!Stands()) Move(wish);
     }
-    if (!stands) MoveAtTheEdge();
     const Rectangle screen = FreeScreen();
     if (std::exchange(_freeScreen, screen) == screen) Place();
     else Arrive();  // the window has another shape
@@ -237,8 +235,8 @@ void CameraControllerRig::MoveAtTheEdge() {
     const Vector2 place = InputController::ScreenPosition(),
                   way = (place - screen.Center()) / (screen.Size() / 2.0f);  // 1 is the edge
     const bool isAtEdge = glm::any(glm::greaterThan(glm::abs(way), Vector2(1 - Edge)));
-    if (!PointerTaken::HoldsCamera() || Engine::Input::Touches().size() > 1 || !_panMode || !isAtEdge ||
-        !screen.Contains(place) || mainCamera->Target)
+    if (!PointerTaken::HoldsCamera() || Engine::Input::Touches().size() > 1 || !_panMode || !isAtEdge || Stands() ||
+        !screen.Contains(place))
         return;
     const auto seconds = static_cast<float>(Engine::World::Current().FrameTime());
     const Vector2 step = OnShip(way * ScreensPerSecond * screen.Height * seconds, _zoom);

@@ -79,6 +79,7 @@ protected:
     virtual void ShowSide(float alpha);                                    // of the hull: 0 is open
     void FadeSide(float from, float to, double time, double delay = 0);
     void Arrive();  // where the camera shall be, at once
+    void MoveAtTheEdge();
 
 private:
     Engine::Rectangle FramedPart() const;  // of the ship, which fills the free screen
@@ -86,9 +87,9 @@ private:
     float UnitsPerPixel(float zoom) const;
     Engine::Vector2 OnShip(Engine::Vector2 pixels, float zoom) const;  // a way on the screen
     void SetMode(bool panMode);
+    bool Stands() const { return !_moveHaltRequesters.empty() || _zoomTween.IsRunning(); }
     void Move(const CameraWish& wish);
     void Rotate(Engine::Vector2 pixels);
-    void MoveAtTheEdge();
     void Place();
 
     Engine::Handle<ShipBaseEntity> _targetShip;

@@ -28,6 +28,7 @@ void CameraControllerMain::Update() {
         if (isFirst) PanModeEnterAnimation();
     }
     if (PointerTaken::HoldsCamera() && !PanMode()) EnterPanMode();  // whatever is carried goes into the ship
+    if (ship) MoveAtTheEdge();
     CameraControllerRig::Update();
     if (vigneteEffectController && CurrentTargetShip())
         vigneteEffectController->UpdateVignete(Zoom(), NearestZoom(), FarthestPan);

@@ -156,6 +156,27 @@ TEST_F(AimingTest, SomebodyOfTheCrewIsSentFromTheirCellAndFromTheShip) {
     EXPECT_LT(glm::distance(begin, place()), 4) << "they walk on, and it goes with them";
 }
 
+TEST_F(AimingTest, WhateverIsDraggedToTheEdgeOfTheScreenLeavesTheShipWhereItIs) {
+    using Kind = Engine::InputEvent::Kind;
+    Begin();
+    auto& lens = *GameScreen::Part<BattleSplitScreenController>()->userCamControllerBattle;
+    lens.SetZoom(0.5f);
+    world.Steps(50, 1.0 / 40);
+    const auto place = [&] { return lens.mainVirtualCamera->Follow->Placement().Position; };
+    const Engine::Vector3 before = place();
+    const RoomCell& cell = *canvas->GetInChildren<RoomCell>();
+    for (const Engine::Object* const grip :
+         {&cell.window->Object(), &cell.aim->Object(), canvas->Find("People")->Find("Touch")}) {
+        const Engine::Vector2 start = MiddleOf(*grip);
+        Pointer(Kind::PointerDown, start);
+        Pointer(Kind::PointerMove, start + Engine::Vector2(0, 40), 3);
+        EXPECT_TRUE(PointerTaken::HoldsCamera()) << grip->Name;
+        Pointer(Kind::PointerMove, {960, 8}, 10);
+        EXPECT_TRUE(place() == before) << grip->Name;
+        Pointer(Kind::PointerUp, {960, 8}, 2);
+    }
+}
+
 TEST_F(AimingTest, WhomTheFleetHasLentFightsForThePlayer) {
     Begin();
     auto& guest = dynamic_cast<CharacterEntityShipBattle&>(*Scene().UserShip()->CharacterEntities().front());
