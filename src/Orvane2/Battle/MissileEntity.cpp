@@ -88,12 +88,19 @@ void MissileEntity::Initialise(const SharedModel::Missile& missile, ShipBattleEn
 void MissileEntity::Shot(Vector3 from, Vector3 to, std::function<void()> endAction) {
     MissileEntityBase::Shot(from, to, std::move(endAction));
     Object().SetWorldPosition(from);
-    Object().SetWorldRotation(Facing(to - from));
-    Object().SetScale({1, to.x < from.x ? -1 : 1, 1});  // fish swim with their belly down
+    LookAhead();
     if (missileEntityTrail) missileEntityTrail->Clear();
 }
 
+// A craft may lead it astray.
+void MissileEntity::LookAhead() {
+    const Vector3 way = _path.End - _path.Start;
+    Object().SetWorldRotation(Facing(way));
+    Object().SetScale({1, way.x < 0 ? -1 : 1, 1});  // fish swim with their belly down
+}
+
 void MissileEntity::UpdateBattleEntityPosition(const Point& position) {
+    LookAhead();
     Object().SetWorldPosition(CalculateMissileLerpPosition(position));
 }
 

@@ -62,6 +62,7 @@ protected:
     void DestroyMissile() override;
 
 private:
+    void LookAhead();
     bool _strikesAtOnce = false;
 };
 

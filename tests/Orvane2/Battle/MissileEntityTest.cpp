@@ -75,6 +75,8 @@ TEST_F(MissileTest, AShotAtACraftFliesWhereThatIsNow) {
     clap.Chase({200, 100, 0}, {200, 400});
     clap.UpdateBattleEntityPosition({200, 200});
     EXPECT_EQ(clap.Object().WorldPosition(), Vector3(100, 50, 0));
+    const Engine::Vector4 ahead = clap.Object().WorldMatrix()[0];
+    EXPECT_NEAR(ahead.y / ahead.x, 0.5f, 0.01f) << "it looks where it flies";
 }
 
 TEST_F(MissileTest, WhatTheRoomEvadedHitsNothing) {
