@@ -273,10 +273,12 @@ void BattleSceneView::RoomModuleItemsTakeDamage(const Room& room) {
         items.erase(item);
     });
 }
+// A trap that goes off sets off the sprinklers, too.
 void BattleSceneView::RoomModuleTriggered(const Room& room, SharedModel::ModuleActionType type) {
     ForEachModule(_scene, room, [type](ModuleEntityBase& module) {
-        if (type == SharedModel::ModuleActionType::Trigger) module.Trigger();
-        else if (module.ModuleType() == SharedModel::ModuleType::Trap) module.Explode();
+        if (type == SharedModel::ModuleActionType::Trigger) return module.Trigger();
+        if (auto* const sprinkler = dynamic_cast<ModuleEntitySprinkler*>(&module)) sprinkler->SetRaining(true);
+        if (module.ModuleType() == SharedModel::ModuleType::Trap) module.Explode();
     });
 }
 
