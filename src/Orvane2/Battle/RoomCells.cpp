@@ -72,7 +72,6 @@ void RoomCell::Show(const std::shared_ptr<SharedModel::Room>& room) {
     ShowRoom(*picture, design);
     picture->Object().Get<Engine::AspectFitter>()->Ratio =
         static_cast<float>(design.Columns) / static_cast<float>(std::max(design.Rows, 1));
-    reloadTrack->SetActive(design.ReloadTime >= 1);
     upgrading->SetActive(IsUpgrading());
     aim->RegisterAimTargetController(BattleTargetAimType::Room, room->Id);
     MarkForGuide();
@@ -170,7 +169,9 @@ void RoomCell::ShowPower() {
 // In steps that can be seen, since each of them draws the whole display.
 static constexpr int ReloadSteps = 64;
 
+// What needs no time to reload is always ready.
 void RoomCell::ShowReload() {
+    reloadTrack->SetActive(IsAtWork());
     const int step = _room->Design().ReloadTime < 1
                          ? ReloadSteps
                          : static_cast<int>(std::clamp(_room->Progress, 0.0, 1.0) * ReloadSteps + 0.001);

@@ -157,6 +157,7 @@ TEST_F(RoomCellsTest, ARoomThatIsUpgradedOrBrokenTakesNoOrders) {
     EXPECT_FALSE(tapPicks());
     const int hp = std::exchange(room.BattleSystemPower, 0);
     EXPECT_FALSE(tapPicks());
+    EXPECT_FALSE(Weapon().reloadTrack->IsActive());
     room.BattleSystemPower = hp;
     room.DisableCount = 1;
     EXPECT_FALSE(tapPicks()) << "a leak stays, however well the room is repaired";
