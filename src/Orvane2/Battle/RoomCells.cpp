@@ -23,8 +23,6 @@
 #include "TenvoEngine/Data/SaveManager.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
 #include "TenvoEngine/Layout/Pages.h"
-#include "TenvoEngine/Theme.h"
-#include "TenvoEngine/Widgets/Hint.h"
 
 namespace Orvane2 {
 
@@ -125,19 +123,10 @@ void RoomCell::SetFolded(bool folded) {
 }
 
 void RoomCell::CellClicked() {
-    if (!IsAtWork()) return TellWhyNot();
+    if (!IsAtWork()) return;
     if (IsPicked() && Others().Guide->GuideShowing()) return;  // a step of the guide is not left that way
     if (auto* const mark = Object().Get<GuideRequireObject>()) mark->PlayerActionIn();
     Selection::Pick(IsPicked() ? nullptr : _entity.TryGet());
-}
-
-void RoomCell::TellWhyNot() const {
-    if (!Scene().TakesOrders()) return;
-    TenvoEngine::Theme::PlaySound("error");
-    const char* const reason = IsUpgrading()             ? "It is being upgraded."
-                               : _room->DisableCount > 0 ? "It has a leak, and is lost for this battle."
-                                                         : "It is broken until somebody repairs it.";
-    TenvoEngine::Hint::Show(window->Object(), SharedModel::Translate(reason));
 }
 
 void RoomCell::Update() {

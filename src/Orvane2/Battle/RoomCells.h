@@ -64,7 +64,6 @@ private:
     bool IsShortOfAir() const;
     bool IsUpgrading() const;  // and does nothing until that is done
     bool HasTargets() const;   // as weapons have, but for the way into the other ship
-    void TellWhyNot() const;
     void MarkForGuide();
     void DragPower(float height);
     void EndDrag();
