@@ -105,17 +105,11 @@ const char* CharacterAbilityUIController::WhyInVain() const {
     return place->DisableCount > 0 ? "It has a leak, and is lost for this battle." : nullptr;
 }
 
-const char* CharacterAbilityUIController::WhyNotNow() const {
-    if (_state == CharacterAbilityUIState::Recharging || _character->BattleCharacterHp <= 0) return nullptr;
-    if (_character->AbilityLevel() < 1) return "Works from two stars on. Meet them again at the bar.";
-    if (_character->CanUseSpecialPower(FrameNow())) return WhyInVain();
-    return "This works once in a battle.";
-}
-
+// Whoever is ready for it and would waste it keeps it, and is told why.
 void CharacterAbilityUIController::OnSkillClicked() {
     if (_state == CharacterAbilityUIState::Useable)
         return BattleSceneController::Instance()->UseCharacterAbilityAction(_character->Id);
-    const char* const reason = WhyNotNow();
+    const char* const reason = _character->CanUseSpecialPower(FrameNow()) ? WhyInVain() : nullptr;
     if (!reason) return;
     TenvoEngine::Theme::PlaySound("error");
     TenvoEngine::Hint::Show(*button, SharedModel::Translate(reason));

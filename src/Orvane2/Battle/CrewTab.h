@@ -32,7 +32,6 @@ public:
 private:
     CharacterAbilityUIState StateNow() const;
     const char* WhyInVain() const;  // would it be used now, though it is charged; null where it would not
-    const char* WhyNotNow() const;  // null where the ring tells it
     std::shared_ptr<SharedModel::Character> _character;
     CharacterAbilityUIState _state = CharacterAbilityUIState::Inactive;
 };

@@ -245,11 +245,6 @@ TEST_F(AimingTest, WhoIsOnTheWayKeepsTheirSpecialPower) {
     for (int i = 0; i < 60 && (*mender)->CurrentGridRoom->Id != (*mender)->TargetRoomId(); ++i) Fight(0.5);
     tapPower();
     EXPECT_FALSE((*mender)->CanUseSpecialPower(Scene().GameState().FrameNumber));
-    for (const auto& [stars, reason] : {std::pair(2, "This works once in a battle."), std::pair(1, "Works from two")}) {
-        (*mender)->Stars = stars;
-        tapPower();
-        EXPECT_NE(Engine::WordsOfScreen().find(reason), std::string::npos) << stars;
-    }
 }
 
 TEST_F(AimingTest, WhoHasLearnedItSetsTheDoorsOfARoom) {
