@@ -15,6 +15,7 @@
 #include "Orvane2/Widgets/AssetViews.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Character/Character.h"
+#include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
@@ -50,7 +51,8 @@ static bool HasBegun() { return Scene().GameState().FrameNumber > 1; }
 
 void ShowAmmunition(UiSelection& slot, int itemDesignId) {
     const SharedModel::ItemDesign& design = SharedModel::OrBlank(SharedModel::ItemDesign::FindById(itemDesignId));
-    slot.UpdateUiWithAsset(design.ImageAssetId.value_or(ConfigAsset<AssetConfig>().DefaultMissileIconAsset.Id));
+    const SharedModel::Asset* const own = design.ImageAssetId ? design.ProfileImageAssetDesign() : nullptr;
+    slot.UpdateUiWithAsset(own ? own->Id : ConfigAsset<AssetConfig>().DefaultMissileIconAsset.Id);
 }
 
 // ---- RoomCell ----
