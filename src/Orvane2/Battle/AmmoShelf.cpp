@@ -35,7 +35,7 @@ void BattleItemCellController::Update() {
     const auto& items = _room->RoomLayout->AmmoLayout->Ammo.Items;
     const auto ammo = std::ranges::find(items, _itemDesignId, &ParseEntity::designId);
     slot->UpdateQuantity(ammo == items.end() ? 0 : ammo->count);
-    chosen->SetActive(Object().GetInParents<BattleItemGridPanelController>()->IsChosen(*_room, _itemDesignId));
+    chosen->SetActive(Object().GetInParents<BattleItemGridPanelController>()->ChosenFor(*_room) == _itemDesignId);
 }
 
 void BattleItemCellController::CellClicked() {
@@ -52,9 +52,9 @@ void BattleItemGridPanelController::Choose(const Room& room, int itemDesignId) {
     BattleSceneController::Instance()->SetItemManualCommandAction(room.Id, itemDesignId);
 }
 
-bool BattleItemGridPanelController::IsChosen(const Room& room, int itemDesignId) const {
+int BattleItemGridPanelController::ChosenFor(const Room& room) const {
     const auto order = std::ranges::find(_orders, &room, &Order::Room);
-    return order == _orders.end() ? room.InBattleAmmo == itemDesignId : order->ItemDesignId == itemDesignId;
+    return order == _orders.end() ? room.InBattleAmmo.value_or(0) : order->ItemDesignId;
 }
 
 void BattleItemGridPanelController::Update() {

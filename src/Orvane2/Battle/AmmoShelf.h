@@ -30,7 +30,7 @@ public:
     float freeEdge = 0;  // at the right side of the screen, for others
 
     void Choose(const SharedModel::Room& room, int itemDesignId);
-    bool IsChosen(const SharedModel::Room& room, int itemDesignId) const;
+    int ChosenFor(const SharedModel::Room& room) const;  // 0 where nothing is loaded
 
     void Update() override;
     void LateUpdate() override;

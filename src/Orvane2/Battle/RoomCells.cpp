@@ -5,6 +5,7 @@
 #include "Engine/Schedule.h"
 #include "Engine/World.h"
 #include "Orvane2/Assets/AssetConfig.h"
+#include "Orvane2/Battle/AmmoShelf.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Battle/CrewTab.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
@@ -175,7 +176,8 @@ void RoomCell::ShowReload() {
 void RoomCell::ShowAmmo() {
     const RoomDesign& design = _room->Design();
     const bool isSingle = design.IsCarryingSingleAmmo();
-    const int count = _room->InBattleAmmoCount(), kind = _room->InBattleAmmo.value_or(0);
+    const auto& layout = _room->RoomLayout->AmmoLayout;
+    const int kind = shelf->ChosenFor(*_room), count = layout ? layout->Ammo.ItemCount(kind) : 0;
     _isEmpty = (isSingle || design.CanEquipItems()) && count < 1;
     ammo->Object().SetActive(kind && !_isFolded && HasBegun());  // before that nobody has counted it
     if (!kind) return;
@@ -310,6 +312,7 @@ void BattleActionPanelController::AddGroup(CollapsiblePanelType type) {
     for (const std::shared_ptr<Room>& room : rooms) {
         auto& cell = cellTemplate->Instantiate<RoomCell>(&page);
         cell.keepsKeys = !FeatureManager::Flags.EnableContextPVPUI;
+        cell.shelf = Object().GetInParents<PowerControls>()->Object().GetInChildren<BattleItemGridPanelController>();
         cell.Show(room);
         cells.emplace_back(&cell);
     }

@@ -10,6 +10,7 @@
 // The player's powered rooms, as windows into them.
 namespace Orvane2 {
 
+class BattleItemGridPanelController;
 class RoomBattleEntity;
 class UiSelection;
 
@@ -32,6 +33,7 @@ public:
     bool isSmall = false;                            // and has its aim beside it, while it is picked
     Engine::Handle<Engine::Object> keys;             // for its power, while it is picked
     bool keepsKeys = false;                          // or always
+    Engine::Handle<BattleItemGridPanelController> shelf;
     Engine::Color quietFrame, readyFrame, brokenFrame, pickedFrame;
 
     void Show(const std::shared_ptr<SharedModel::Room>& room);

@@ -228,7 +228,10 @@ TEST_F(RoomCellsTest, EachShockedRoomKeepsWhatWasOrderedForIt) {
     for (RoomBattleEntity* const gun : guns) {
         Selection::Pick(gun);
         Fight(0.2);
-        EXPECT_TRUE(canvas->GetAllInChildren<BattleItemCellController>().back()->chosen->IsActive());
+        const BattleItemCellController& last = *canvas->GetAllInChildren<BattleItemCellController>().back();
+        EXPECT_TRUE(last.chosen->IsActive());
+        const RoomCell& cell = *BattleActionPanelController::OnScreen()->PickedCell();
+        EXPECT_EQ(cell.ammo->iconSelected->Picture(), last.slot->iconSelected->Picture());
     }
 }
 
