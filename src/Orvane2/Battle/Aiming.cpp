@@ -214,7 +214,14 @@ bool BattleTargetCellController::IsPicked() const {
     return picked && picked == Aimed();
 }
 
-void BattleTargetCellController::Update() { highlight->SetActive(IsPicked()); }
+bool BattleTargetCellController::IsOn() const {
+    return IsPicked() && (_isAiming || _aimType == BattleTargetAimType::Character);
+}
+
+void BattleTargetCellController::Update() {
+    _isAiming &= IsPicked();
+    highlight->SetActive(IsOn());
+}
 
 unsigned BattleTargetCellController::HandledActions() const {
     using enum PointerAction;
@@ -228,7 +235,8 @@ void BattleTargetCellController::OnPointer(PointerAction action, Engine::Pointer
     if (!isDragged && _aimType == BattleTargetAimType::Room && Others().Guide->GuideShowing()) return;
     GameEntity* const aimed = Aimed();
     if (!aimed || !CanBePicked(*aimed)) return;
-    Selection::Pick(IsPicked() && !isDragged ? nullptr : aimed);
+    _isAiming = isDragged || !IsOn();
+    Selection::Pick(_isAiming ? aimed : nullptr);
     IBattleAim& aim = *GameScreen::Part<IBattleAim>();
     if (isDragged && aim.CanAim(*aimed)) aim.Drag(*aimed, event.Start);
 }

@@ -41,23 +41,27 @@ public:
 
 ENUM(BattleTargetAimType, Room = 0, Character = 1)
 
-// On the cell of a room or of somebody of the crew: a tap picks them on the ship, and a drag aims them.
+// On the cell of a room or of somebody of the crew: a tap picks them on the ship, and a drag aims them. A second tap lets
+// go, but a room that was picked by other ways is aimed by the first one.
 class BattleTargetCellController : public Engine::Component, public Engine::IPointerHandler {
 public:
-    Engine::Handle<Engine::Object> highlight;  // while they are picked
+    Engine::Handle<Engine::Object> highlight;  // until then
 
     void RegisterAimTargetController(BattleTargetAimType aimType, int aimObjectId);
     GameEntity* Aimed() const;  // null where they are not in sight any more
     bool IsPicked() const;
 
+    void OnDisable() override { _isAiming = false; }
     unsigned HandledActions() const override;
     void OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) override;
     void Update() override;
     COMPONENT
 
 private:
+    bool IsOn() const;
     BattleTargetAimType _aimType{};
     int _aimObjectId = 0;
+    bool _isAiming = false;  // since it was touched
 };
 
 // Who may pass the doors of the picked room. A captain learns to set it by a research. Once the room is out of sight it

@@ -111,6 +111,17 @@ TEST_F(AimingTest, ARoomInASmallPictureCanBeAimedAtToo) {
         Fight(0.2);
         EXPECT_EQ(cell.Room().AssignedPower, power);
     }
+    // Or by taps, also where its cell was touched first.
+    orders.clear();
+    const GameEntity* const room = Scene().GetRoomEntity(cell.RoomId());
+    Tap(MiddleOf(cell.window->Object()));
+    for (const bool isAimed : {true, false, true}) {
+        Tap(start);
+        EXPECT_EQ(Selection::Picked(), isAimed ? room : nullptr);
+    }
+    Tap(place());
+    ASSERT_EQ(orders.size(), 1);
+    EXPECT_EQ(orders[0].TargetRoomId, target.RoomId);
     orders.clear();
     Drag(MiddleOf(cell.window->Object()), place() - MiddleOf(cell.window->Object()));
     for (const SharedModel::Command& order : orders)
