@@ -36,18 +36,18 @@ void FilterOptionCell::Show(FilterOptionCellData option) {
     _option = std::move(option);
     const auto& choices = _option.ButtonDatas;
     const auto present = std::ranges::find(choices, true, &FilterOptionCellData::FilterButtonData::InitButtonData);
-    _choice = present == choices.end() ? 0 : static_cast<size_t>(present - choices.begin());
+    if (present != choices.end()) _choice = static_cast<int>(present - choices.begin());
     ShowChoice();
 }
 
 void FilterOptionCell::CellClicked() {
-    _choice = (_choice + 1) % _option.ButtonDatas.size();
+    _choice = (_choice + 1) % std::ssize(_option.ButtonDatas);
     ShowChoice();
-    _option.ButtonDatas[_choice].ButtonAction();
+    _option.ButtonDatas[static_cast<size_t>(_choice)].ButtonAction();
 }
 
 void FilterOptionCell::ShowChoice() {
-    const auto& choice = _option.ButtonDatas[_choice];
+    const auto& choice = _option.ButtonDatas[static_cast<size_t>(std::max(_choice, 0))];
     filterOptionName->SetText(choice.ButtonName);
     filterOptionName->SetColor(choice.BtState.BtColorState == ButtonColorState::Active ? activeColor : inactiveColor);
     sign->SetColor(filterOptionName->Color());

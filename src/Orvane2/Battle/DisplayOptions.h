@@ -21,7 +21,7 @@ public:
 private:
     void ShowChoice();
     FilterOptionCellData _option;
-    size_t _choice = 0;
+    int _choice = -1;  // before the first one, where none is in force yet
 };
 
 // A button that opens the list of them. The game remembers each choice.
