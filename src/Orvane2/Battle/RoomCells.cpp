@@ -335,7 +335,7 @@ void BattleActionPanelController::CutPages() {
 // Where its keys find no room, the last ones on the page make some.
 void BattleActionPanelController::ShowPicked() {
     for (const auto& cell : std::exchange(_away, {})) cell->SetActive(true);
-    turning->SetActive(!_picked);
+    turning->SetActive(!_picked || _picked->keepsKeys);
     if (!_picked) return;
     Object().Get<TenvoEngine::UIPageExpandable>()->GoToElement(_picked->Object());
     _picked->Update();  // it has its keys now
