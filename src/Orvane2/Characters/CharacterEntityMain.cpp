@@ -119,7 +119,7 @@ void CharacterEntityMain::UpdateCharacterModel(const std::shared_ptr<SharedModel
 
 void CharacterEntityMain::ShowRecord(bool animation) {
     ShowLook();
-    ChangePose();
+    if (animation) ChangePose();  // at first they stand by the weapon that they own
     // The server tells their health as of the last change of air, which may be long ago.
     if (_connectedToOxygen && !_hpUpdateRoutine.IsRunning()) {
         _characterModel->UpdateProgress(*_connectedToOxygen);

@@ -200,6 +200,8 @@ TEST_F(CrewTest, WhoGetsARifleHoldsItAtOnce) {
     character->RaiseVersion();
     client.World.Steps(1);
     EXPECT_EQ(View(1).GetCurrentState(), CharacterState::IdleRifle);
+    Show();
+    EXPECT_EQ(View(1).GetCurrentState(), CharacterState::IdleNoWeapon) << "at first: it is not their own";
 }
 
 TEST_F(CrewTest, WithoutOxygenTheyAilDieAndComeBack) {
