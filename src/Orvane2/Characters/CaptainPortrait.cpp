@@ -28,14 +28,16 @@ static std::string LookOf(const SharedModel::Character& captain) {
 
 void CaptainPortrait::SendIfNew() {
     const SharedModel::Character* const captain = PlayersShip().GetCaptainCharacter();
-    const bool hasPicture = !Player().ProfileImageUrl.IsNullOrEmpty();
-    if (captain && !_atWork && !(hasPicture && LookOf(*captain) == std::string(SentLook)))
+    if (!captain || _atWork) return;
+    const std::string look = LookOf(*captain);
+    const bool isKnown = !Player().ProfileImageUrl.IsNullOrEmpty() && look == std::string(SentLook);
+    if (!isKnown && look != _refusedLook)
         _atWork = &Engine::TemplateLink("Characters/Portrait")->Instantiate<CaptainPortrait>();
 }
 
 // Where nobody is at home yet, they send it there.
 void CaptainPortrait::SendAnew() {
-    SentLook = "";
+    SentLook = _refusedLook = "";
     if (const auto* const data = DataController::Instance(); data && data->Ship()) SendIfNew();
 }
 
@@ -58,6 +60,7 @@ Engine::Routine CaptainPortrait::Send() {
     } while (isEmpty() || !std::ranges::equal(picture.Rgba, before, isAlike));
     const std::string file = Engine::Pictures::EncodePng(Size, Size, picture.Rgba);
     const auto answer = co_await UploadUserProfileIcon(Core::Base64Encode(file));
+    _refusedLook = answer.IsSuccess ? "" : look;
     if (answer.IsSuccess) SentLook = look;
     else TellFailure("Character Profile Icon", answer.Message);
     Object().Destroy();

@@ -19,6 +19,7 @@ public:
 private:
     Engine::Routine Send();
     inline static Engine::Handle<CaptainPortrait> _atWork;
+    inline static std::string _refusedLook;  // the player has read why: it is not sent again with each change
 };
 
 }  // namespace Orvane2
