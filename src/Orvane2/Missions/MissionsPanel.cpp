@@ -70,8 +70,14 @@ void MissionCellViewController::StartMissionClicked() {
 void MissionScrollViewController::CellClicked(TenvoEngine::BaseScrollCellController& cell) {
     auto& mission = dynamic_cast<MissionCellViewController&>(cell);
     mission.SetIsSelected(!mission.IsSelected());
+    if (mission.IsSelected()) _unfolded.insert(mission.Data()->Id);
+    else _unfolded.erase(mission.Data()->Id);
     Others().Guide->PlayerActionIn(TutorialGuideActionType::SelectBattleTrainingMission);
     if (mission.IsSelected()) TenvoEngine::BringIntoSightSoon(&cell.Object());
+}
+
+void MissionScrollViewController::OnCellUpdated(Engine::Object& cell, const MissionDesign* const& mission) {
+    cell.Get<MissionCellViewController>()->SetIsSelected(_unfolded.contains(mission->Id));
 }
 
 // A ship arrives, a day ends, and another device ends a story, also while somebody reads.

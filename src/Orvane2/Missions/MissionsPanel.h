@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Missions/MissionContentView.h"
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
@@ -33,6 +35,12 @@ class MissionScrollViewController
 public:
     void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;  // the others stay as they are
     COMPONENT
+
+protected:
+    void OnCellUpdated(Engine::Object& cell, const SharedModel::MissionDesign* const& mission) override;
+
+private:
+    std::set<int> _unfolded;  // by the ids of the missions, which move when one comes or goes
 };
 
 class MissionMenuPanel : public TenvoEngine::MenuPanelFullScreen {

@@ -144,6 +144,7 @@ TEST_F(MissionsTest, WhatAnotherDeviceEndsIsNotOfferedAnyMore) {
     world.Steps(20, 0.05);
     const auto first = [&] { return PartOf(Panels(), "Here/Content/Card/Title").Get<Engine::Label>()->Text(); };
     const Core::Text training = first();
+    Tap(ScreenBounds(Panels().GetAllInChildren<MissionCellViewController>()[1]->Object()).Center());
     LocalServer::TestPlayer other(server, GetDeviceKey());
     SharedModel::AcceptMissionRequest accept;
     accept.MissionDesignId = 75;
@@ -151,6 +152,7 @@ TEST_F(MissionsTest, WhatAnotherDeviceEndsIsNotOfferedAnyMore) {
     end.BattleId = other.Ask(accept).MissionBattleData->Battle->Id;
     EXPECT_TRUE(other.Ask(end).IsSuccess());
     EXPECT_TRUE(Becomes([&] { return first() != training; }));
+    EXPECT_TRUE(PartOf(Panels(), "Here/Content/Card/Foot").IsActive()) << "the one below it stays unfolded";
 }
 
 TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory) {
