@@ -101,12 +101,11 @@ void ItemOptionMenuPanel::InitItemOptionPanel(const std::shared_ptr<Item>& item,
     repairQuantityController->Object().SetActive(isRepaired);
     repairCostUiController->Object().SetActive(isRepaired);
     if (!isRepaired) return;
-    repairQuantityController->UpdateUi(SpareOf(*item), SpareOf(*item), 0, false);
-    ShowRepairCost(SpareOf(*item));
     repairQuantityController->OnSliderValueChanged.Add([this](int quantity) {
         TenvoEngine::Theme::PlaySound("Rooms_removed");
         ShowRepairCost(quantity);
     });
+    repairQuantityController->UpdateUi(SpareOf(*item), SpareOf(*item), 0, false);
 }
 
 // A module waits for the room where it shall stand.
