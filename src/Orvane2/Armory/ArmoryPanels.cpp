@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Armory/ArmoryOrders.h"
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Deeds/AmmoActions.h"
@@ -154,6 +155,7 @@ void ArmoryMenuPanel::ShowWork(const AmmoLayout& ammo) {
 
 // What was tapped last counts too.
 Engine::Routine ArmoryMenuPanel::OnRushAmmoClicked() {
+    const AskingButton asking(*rushCostUIController->Object().GetInParents<Engine::Button>());
     co_await ArmoryOrders::OfScene().SendNow();
     Deeds::RushAmmoQueue(_room->Id, std::nullopt);
 }
