@@ -116,7 +116,10 @@ void FabricateMenuPanel::ShowRecipes() {
     if (_ingredientItem) selectedMaterialText->SetText(SharedModel::Translate(_ingredientItem->ItemDesignName));
     const Recipes weapons = RecipesOf(FabricateMenuType::Weapon), gear = RecipesOf(FabricateMenuType::Armour);
     recipeView->SetActive(!weapons.empty() || !gear.empty());
-    tabs->ChangeTab(static_cast<int>(weapons.empty() ? FabricateMenuType::Armour : FabricateMenuType::Weapon));
+    const int tab =
+        static_cast<int>(weapons.empty() && !gear.empty() ? FabricateMenuType::Armour : FabricateMenuType::Weapon);
+    if (tabs->SelectedTab() == tab) tabs->ChangeTab(tab);  // at first none of them is marked
+    else tabs->TabPressed(tab);
     weaponRecipeScrollController->SetCurSelectedIndex(0);
     gearRecipeScrollController->SetCurSelectedIndex(weapons.empty() ? 0 : -1);
     weaponRecipeScrollController->UpdateData(weapons);
