@@ -92,20 +92,19 @@ void VipTierCellController::UpdateUi(const VipDesign& tier) {
 }
 
 void VipTierCellController::ShowState(bool isReached, bool isCurrent, int pointsToNext) {
-    constexpr float GlowReach = 24;
     _isReached = isReached, _isCurrent = isCurrent;
     _nextTierRequirement =
         pointsToNext > 0 ? Core::FormatText(Translate("{0} Korrin to reach next tier"), pointsToNext) : "";
-    lamp->SetColor(*Color::Parse(isReached ? "Lamp" : "Rail"));
-    lamp->SetGlow(isReached ? GlowReach : 0, *Color::Parse("Shine"));
     UpdateCellState();
 }
 
 void VipTierCellController::UpdateCellState() {
-    constexpr float Moonlit = 0.55f;
-    const bool isCurrent = _isCurrent && !NextUnlock;
+    constexpr float Moonlit = 0.55f, GlowReach = 24;
+    const bool isCurrent = _isCurrent && !NextUnlock, isLit = _isReached && !NextUnlock;
+    lamp->SetColor(*Color::Parse(isLit ? "Lamp" : "Rail"));
+    lamp->SetGlow(isLit ? GlowReach : 0, *Color::Parse("Shine"));
     plate->SetLine(isCurrent ? 2 : 1, *Color::Parse(isCurrent ? "Lamp" : "Rail"));
-    body->SetAlpha(_isReached && _isOn && !NextUnlock ? 1 : Moonlit);
+    body->SetAlpha(isLit && _isOn ? 1 : Moonlit);
     nextTierRequireText->Object().SetActive(_isOn && !_nextTierRequirement.empty());
     nextTierRequireText->SetText(_nextTierRequirement);
 }
@@ -158,14 +157,12 @@ static float PlaceOf(const std::vector<const VipDesign*>& tiers, int points) {
     return place + static_cast<float>(points - from) / static_cast<float>((*next)->MinPurchasePoints - from);
 }
 
-void VipProgressMenuPanel::ShowPoints(int points) {
-    const auto reached = static_cast<size_t>(PlaceOf(_tiers, points)),
-               last = static_cast<size_t>(PlaceOf(_tiers, _toPoint));
+void VipProgressMenuPanel::ShowTiers(int points) {
+    const auto reached = static_cast<size_t>(PlaceOf(_tiers, points));
     for (size_t i = 0; i < _cells.size(); ++i) {
-        const bool tellsNext = i == last && i + 1 < _tiers.size();
-        _cells[i]->ShowState(i <= reached, i == reached, tellsNext ? _tiers[i + 1]->MinPurchasePoints - _toPoint : 0);
+        const bool tellsNext = i == reached && i + 1 < _tiers.size();
+        _cells[i]->ShowState(i <= reached, i == reached, tellsNext ? _tiers[i + 1]->MinPurchasePoints - points : 0);
     }
-    garland->LightUpTo(PlaceOf(_tiers, points));
 }
 
 // Three of them, or fewer where they would be too narrow to be read.
@@ -200,31 +197,30 @@ Engine::Routine VipProgressMenuPanel::UpdateProgressWithUserPoint(int from, int 
         _cells.back()->UpdateUi(*tier);
     }
     const auto tierOf = [this](int points) { return static_cast<int>(PlaceOf(_tiers, points)); };
+    const bool isNew = tierOf(to) != tierOf(from);
     _curPageIndex = tierOf(from);
-    _toPoint = to;
-    _cells[static_cast<size_t>(tierOf(to))]->NextUnlock = tierOf(to) != tierOf(from);
-    ShowPoints(from);
+    _cells[static_cast<size_t>(tierOf(to))]->NextUnlock = isNew;
+    ShowTiers(to);
     UpdateToggleState(false);
     tierView->onPagePosStartChangeDelegate.Add([this](int page) { _curPageIndex = page; });
     tierView->OnEndDragDelegate.Add([this] { UpdateToggleState(true); });
-    blockPanelUi->SetActive(from != to);
+    blockPanelUi->SetActive(isNew);
     co_await Engine::Frames(3);  // by then all have their places
     std::vector<Engine::Handle<Engine::Object>> lamps;
     for (const auto& cell : _cells) lamps.push_back(&cell->lamp->Object());
     garland->HangOn(std::move(lamps));
-    ShowPoints(from);
+    garland->LightUpTo(PlaceOf(_tiers, from));
     if (from == to) co_return;
 
     co_await Engine::Wait(Delay);
     int tier = tierOf(from);
     const auto sweep = [&, this](float points) {
-        ShowPoints(static_cast<int>(points));
+        garland->LightUpTo(PlaceOf(_tiers, static_cast<int>(points)));
         const int now = tierOf(static_cast<int>(points));
         if (now != std::exchange(tier, now) && now == tierOf(to))
             Engine::Tween::Pulse(_cells[static_cast<size_t>(now)]->lamp->Object(), 2, 0.3);
     };
     co_await Engine::Tween::Value(static_cast<float>(from), static_cast<float>(to), Sweep, sweep, &Object());
-    ShowPoints(to);
     tierView->ScrollToPage(tierOf(to) + 1, true, Scroll);
     co_await Engine::Wait(Scroll);
     blockPanelUi->SetActive(false);

@@ -71,12 +71,12 @@ public:
     COMPONENT
 
 private:
-    void ShowPoints(int points);
+    void ShowTiers(int points);
     void FitCards();
     void UpdateToggleState(bool animation);
     std::vector<const SharedModel::VipDesign*> _tiers;  // the lowest first
     std::vector<Engine::Handle<VipTierCellController>> _cells;
-    int _curPageIndex = 0, _toPoint = 0;
+    int _curPageIndex = 0;
     Engine::Vector2 _view{0};
 };
 

@@ -178,7 +178,7 @@ TEST_F(ShopPanelsTest, ALampIsLitForEachTierOfFriends) {
     const auto cells = Panels().GetAllInChildren<VipTierCellController>();
     const auto isLit = [&](size_t tier) { return cells[tier]->lamp->Color() == *Engine::Color::Parse("Lamp"); };
     world.Steps(6, 0.05);
-    EXPECT_TRUE(isLit(0) && !isLit(1));
+    EXPECT_TRUE(isLit(2) && !isLit(3)) << "the newest one is lit when it is unlocked";
     world.Steps(40, 0.05);
     EXPECT_TRUE(isLit(3) && !isLit(4));
     EXPECT_EQ(cells[3]->body->Alpha(), 1);
