@@ -20,6 +20,7 @@
 #include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
+#include "TenvoEngine/Theme.h"
 
 namespace Orvane2 {
 
@@ -178,10 +179,15 @@ void QuickListController::Update() {
     const SharedModel::TaskGuideBlock* const step = Others().Guide->CurrentTaskGuideBlock();
     if (!_isOpen && _tasks && step && step->GuideActionType == TutorialGuideActionType::QuickTaskCell &&
         std::ranges::any_of(*_tasks, IsForGuide))
-        ToggleClicked();
+        Toggle();
 }
 
 void QuickListController::ToggleClicked() {
+    TenvoEngine::Theme::PlaySound("RoomSelection");
+    Toggle();
+}
+
+void QuickListController::Toggle() {
     if (!_isOpen && IsOnPhone()) Selection::Pick(nullptr);  // it would lie under the rows
     IsOpen = _isOpen = !_isOpen;
     Show();

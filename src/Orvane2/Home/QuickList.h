@@ -47,6 +47,7 @@ public:
 private:
     bool IsOnPhone();
     void Unfold();  // where there is room
+    void Toggle();
     void Show();
     std::optional<std::vector<TaskListEntry>> _tasks;  // none before the first look
     bool _isOpen = true, _isOnPhone = false;
