@@ -19,8 +19,10 @@ static constexpr const char *QualityLevelKey = "orv2Graphics:QualityLevel" VERSI
 static std::string KeyOf(const std::string& effect) { return "orv2Graphics:" + effect; }
 
 void GraphicsController::OnStart() {
-    for (auto& [effect, settings] : lens->Effects)
+    for (auto& [effect, settings] : lens->Effects) {
         settings.IsActive = SaveManager::GetInt(KeyOf(effect), settings.IsActive);
+        SaveManager::SetInt(KeyOf(effect), settings.IsActive);  // a later version may begin with others
+    }
     _currentGraphicToggleSettingsFlag =
         SaveManager::GetInt(GraphicToggleSettingFlagKey, static_cast<int>(GraphicToggleSettingsFlags::All));
     Orvane2::QualityLevel kept{};
