@@ -127,7 +127,9 @@ void TaskDetailsPanel::GuideCollectButtonPress() {
 Engine::Routine TaskDetailsPanel::TaskCollect() {
     const SharedModel::ParseObject reward = _currentTaskModel->TaskReward();
     if (!co_await TaskGuideCollectHelper::AskAndCollect(_currentTaskModel->Id)) co_return;
-    Deeds::FlyToStores(reward, rewardsCellController->Object().WorldPosition());
+    const auto signs = rewardsCellController->Object().GetAllInChildren<TenvoEngine::ResourcesCostUI>();
+    for (size_t i = 0; i < std::min(signs.size(), reward.Items.size()); ++i)
+        Deeds::FlyToStores(SharedModel::ParseObject(reward.Items[i]), signs[i]->Object().WorldPosition());
     CloseMenu();
 }
 
