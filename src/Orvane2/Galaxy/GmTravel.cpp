@@ -154,17 +154,15 @@ void GmController::EnableHighlightStarSystemLink() {
         if (!link) continue;
         link->EnableStarLinkAnimation(from, to, true);
         _highlightStarSystemLinks.emplace_back(link);
-        to->SetGoal(i + 1 == _currentPath.size());
     }
+    const int goal = _currentPath.empty() ? 0 : _currentPath.back();
+    for (const Handle<GmStarNode>& node : gmUiController->StarNodes()) node->SetGoal(node->StarSystem().Id == goal);
     gmUiController->ShowSailed();
 }
 
 void GmController::DisableHighlightStarSystemLink() {
-    for (const Handle<GmStarConnectionLink>& link : _highlightStarSystemLinks)
+    for (const Handle<GmStarConnectionLink>& link : std::exchange(_highlightStarSystemLinks, {}))
         link->EnableStarLinkAnimation(nullptr, nullptr, false);
-    if (!_highlightStarSystemLinks.empty())
-        for (const Handle<GmStarNode>& node : gmUiController->StarNodes()) node->SetGoal(false);
-    _highlightStarSystemLinks.clear();
 }
 
 Routine GmController::FollowShip() {
@@ -194,6 +192,7 @@ Routine GmController::MoveShipNode() {
             Tell(ship.IsTravelling() ? NotificationType::ShipStartTravelling : NotificationType::ShipFinishTravelling);
             if (ship.IsTravelling()) LeavePlanet();
         }
+        if (ship.StarSystemArrivalDate <= DateTimeHelper::UtcNow()) DisableHighlightStarSystemLink();  // it is there
         if (curGmViewState == GalaxyViewState::Ship) continue;
         CurShipNode()->UpdateShipCurrentPosition(curGmViewState, Step);
         gmUiController->ShowSailed();

@@ -12,8 +12,10 @@
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Galaxy/GmPanels.h"
 #include "Orvane2/Services/Sounds.h"
+#include "Orvane2/Session/DataController.h"
 #include "SharedModel/DesignManagers/GalaxyManager.h"
 #include "SharedModel/Models/Designs/StarSystem.h"
+#include "SharedModel/Models/Ship/Ship.h"
 
 namespace Orvane2 {
 
@@ -84,11 +86,16 @@ void GmUiController::ShowExplored() {
 }
 
 void GmUiController::ShowSailed() {
-    const Vector3 ship = _gmShipNode->Object().WorldPosition();
-    const std::vector<int>& path = GmController::Instance()->CurrentPath();
-    GmStarNode* const from = path.size() > 1 ? GmController::Instance()->GetSystemNodeById(path[0]) : nullptr;
-    GmStarConnectionLink* const way = from ? from->GetGmStarConnectionLinkByFromToId(path[0], path[1]) : nullptr;
-    if (way) way->ShowShip(ship);
+    const GmController& map = *GmController::Instance();
+    const SharedModel::Ship& ship = PlayersShip();
+    const std::vector<int>& path = map.CurrentPath();
+    for (size_t i = 1; i < path.size(); ++i) {
+        GmStarNode *const from = map.GetSystemNodeById(path[i - 1]), *const to = map.GetSystemNodeById(path[i]);
+        auto* const way = from ? from->GetGmStarConnectionLinkByFromToId(path[i - 1], path[i]) : nullptr;
+        const bool isHere = path[i - 1] == ship.FromStarSystemId && path[i] == ship.NextStarSystemId;
+        if (way && to) way->ShowShip((isHere ? _gmShipNode->Object() : to->Object()).WorldPosition());
+        if (isHere) break;  // nothing is sailed yet of those behind the next star
+    }
     gmStarUI->ShowSailed();
 }
 

@@ -107,6 +107,15 @@ TEST_F(TravelTest, AnAdmiralJumpsAndIsUnderWayAfterARestart) {
     Restart();
     EXPECT_TRUE(Record().IsTravelling());
     EXPECT_NEAR(Record().GetRemainingTimeToArrive(), 540 + 30 - 300, 30);
+    const auto wayShines = [&] {
+        const auto* const way = Map().GetSystemNodeById(1)->GetGmStarConnectionLinkByFromToId(1, 2);
+        const auto& look = *way->Object().Get<Engine::MeshRenderer>()->Material();
+        return look.Values.Get(Engine::ShaderProperty("_Runs")).x != 0;
+    };
+    EXPECT_TRUE(Becomes(wayShines));
+    PassTime((Record().StarSystemArrivalDate - SharedModel::DateTimeHelper::UtcNow()).TotalSeconds() + 1);
+    EXPECT_TRUE(Becomes([&] { return !wayShines(); })) << "it has reached its star";
+    EXPECT_TRUE(Record().IsTravelling()) << "and sails on to its planet";
     Map().EnableNearbyShipVisual(false);
     PassTime(400);
     EXPECT_TRUE(Becomes([&] { return !Record().IsTravelling(); }));
