@@ -22,6 +22,11 @@ std::optional<Color> Color::Parse(std::string_view text) {
         const Color* named = NamedColors().Find(Core::Lower(text));
         return named ? std::optional(*named) : std::nullopt;
     }
+    if (text.size() == 4 || text.size() == 5) {  // each digit stands for two
+        std::string whole = "#";
+        for (const char digit : text.substr(1)) whole.append(2, digit);
+        return Parse(whole);
+    }
     float parts[4] = {1, 1, 1, 1};
     if (text.size() != 7 && text.size() != 9) return std::nullopt;
     for (size_t i = 0; i < text.size() / 2; ++i) {

@@ -21,8 +21,8 @@ TEST(ColorHelper, AColouredTextNamesItsColour) {
 TEST(ORVColor, ReadsTheColoursOfDesigns) {
     const Color orange = ORVColor::MainColor(Rarity::Legendary);
     const std::pair<const char*, std::optional<Color>> cases[] = {
-        {"#ff7300", orange},     {"ff7300", orange},      {" 1, 0.5 ,0", Color{1, 0.5f, 0}},
-        {"1,0.5", std::nullopt}, {"1,x,0", std::nullopt}, {"", std::nullopt}};
+        {"#ff7300", orange},     {"ff7300", orange}, {" 1, 0.5 ,0", Color{1, 0.5f, 0}}, {"1,0.5", std::nullopt},
+        {"1,x,0", std::nullopt}, {"", std::nullopt}, {"#f70", Color::Parse("#ff7700")}};
     for (const auto& [text, color] : cases) EXPECT_EQ(ORVColor::ConvertToColor(text), color) << text;
 }
 
