@@ -30,13 +30,15 @@ Engine::Vector3 OnCircle(float radius, float degrees) {
     return {radius * std::sin(turn), 0, radius * std::cos(turn)};
 }
 
+constexpr float Slack = 0.01f;  // of two ways of equal length a ship takes the one to larger angles
+
 GmOrbitWay::GmOrbitWay(Engine::Vector3 star, Engine::Vector3 from, Engine::Vector3 to, float sailed)
     : Sailed(std::clamp(sailed, 0.0f, 1.0f)),
       _star(star),
       _distance(glm::length(from)),
       _degrees(glm::degrees(std::atan2(from.x, from.z))),
       _farther(glm::length(to) - _distance),
-      _turn(std::remainder(glm::degrees(std::atan2(to.x, to.z)) - _degrees, 360.0f)) {}
+      _turn(std::remainder(glm::degrees(std::atan2(to.x, to.z)) - _degrees - Slack, 360.0f) + Slack) {}
 
 Engine::Vector3 GmOrbitWay::At(float part) const {
     return _star + OnCircle(_distance + _farther * part, _degrees + _turn * part);

@@ -1,3 +1,5 @@
+#include <glm/geometric.hpp>
+
 #include "Engine/ScreenTest.h"
 #include "Orvane2/Galaxy/GmLoaders.h"
 #include "Orvane2/Galaxy/GmPlaces.h"
@@ -13,6 +15,13 @@ TEST(GmMeasureHelper, CountsInTheUnitsOfTheSky) {
         {static_cast<GmLengthUnit>(9), 5, 0}};
     for (const auto& [unit, metres, scaled] : cases)
         EXPECT_DOUBLE_EQ(GmMeasureHelper::ToScaleValue(metres, unit), scaled) << static_cast<int>(unit);
+}
+
+TEST(GmOrbitWay, OfTwoEqualWaysLeadsToLargerAngles) {
+    for (const float degrees : {20.0f, 200.0f}) {
+        const GmOrbitWay way(Engine::Vector3(0), OnCircle(100, degrees), OnCircle(100, degrees + 180), 0);
+        EXPECT_GT(glm::dot(way.At(0.5f), OnCircle(100, degrees + 90)), 0);
+    }
 }
 
 struct GmLoadersTest : Engine::ScreenTest {};
