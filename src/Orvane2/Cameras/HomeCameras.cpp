@@ -35,8 +35,7 @@ void CameraControllerMain::Update() {
 }
 
 bool CameraControllerMain::Validation() const {
-    return CameraControllerRig::Validation() || Others().Galaxy->ViewState() != GalaxyViewState::Ship ||
-           DzInputManagerEx::IsListHeld();
+    return CameraControllerRig::Validation() || Others().Galaxy->ViewState() != GalaxyViewState::Ship;
 }
 
 Engine::Vector4 CameraControllerMain::CoveredEdges() const {

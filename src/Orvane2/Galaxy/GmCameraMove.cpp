@@ -49,8 +49,7 @@ void GmCameraMove::Update() {
 bool GmCameraMove::ValidateInput() const {
     return MissionManager::Instance()->CurrentState() == MissionState::Idle && !Others().Guide->GuideShowing() &&
            !TenvoEngine::MenuPanelController::IsMenuPanelOpen() && !Engine::Pointers::Selected() &&
-           !GmController::Instance()->floatingWarpSmoothstep->IsInTransitionState() &&
-           !DzInputManagerEx::IsListHeld();
+           !GmController::Instance()->floatingWarpSmoothstep->IsInTransitionState() && !DzInputManagerEx::IsListHeld();
 }
 
 // In the shape that the screen has now.

@@ -1,6 +1,7 @@
 #include "Orvane2/Home/Inventory.h"
 
 #include "Core/Strings.h"
+#include "Engine/Audio/Audio.h"
 #include "Orvane2/Characters/CharacterUIBar.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Ships/ModuleEntityBase.h"
@@ -152,6 +153,8 @@ TEST_F(InventoryTest, SomebodyComesAboardWhereTheyAreDropped) {
     Bring((*person)->CharacterName.Value(), {1900, 1060});
     EXPECT_FALSE(Ship().GetCharacterEntity(id));
     Bring((*person)->CharacterName.Value(), PlaceOf(room));
+    const auto isVoice = [](const std::string& sound) { return Core::Contains(sound, "Voice"); };
+    EXPECT_TRUE(Becomes([&] { return std::ranges::any_of(Engine::Audio::Heard(), isVoice); }));
     ASSERT_TRUE(Record().GetCharacterRoomLayout(id));
     EXPECT_EQ(Record().GetCharacterRoomLayout(id)->Id, home);
     ASSERT_TRUE(Ship().GetCharacterEntity(id));
