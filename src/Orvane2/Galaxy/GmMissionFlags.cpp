@@ -250,17 +250,25 @@ void GmPlanetNodeUi::UpdateOrRefreshUserMission() {
     if (!std::ranges::equal(_indicators, missions, shows)) CreateMissionIndicatorAroundPlanet(missions);
 }
 
+// A flag that still flies stays where it is: somebody may read its card.
 void GmPlanetNodeUi::CreateMissionIndicatorAroundPlanet(const MissionDesignManager::Missions& missions) {
-    missionIndicatorContainer->Object().DestroyChildren();
-    _indicators.clear();
-    if (_curOffScreenIndicator) _curOffScreenIndicator->Object().Destroy();
-    for (const SharedModel::MissionDesign* const mission : missions) {
+    const auto before = std::exchange(_indicators, {});
+    const auto hoist = [this](const SharedModel::MissionDesign& mission) -> GmMissionIndicatorUi& {
         auto& flag = gmMissionIndicatorPref->Instantiate<GmMissionIndicatorUi>(&missionIndicatorContainer->Object());
-        flag.InitialiseWithMission(*mission);
+        flag.InitialiseWithMission(mission);
         flag.OnIndicatorClicked.Add([this](GmMissionIndicatorUi& clicked) { OnIndicatorClicked(clicked); });
+        return flag;
+    };
+    for (const SharedModel::MissionDesign* const mission : missions) {
+        const auto shows = [mission](const auto& flag) { return &flag->MissionDesign() == mission; };
+        const auto same = std::ranges::find_if(before, shows);
+        GmMissionIndicatorUi& flag = same == before.end() ? hoist(*mission) : **same;
         flag.Object().SetSiblingIndex(0);  // where there is little room, the first one lies over the others
         _indicators.emplace_back(&flag);
     }
+    for (const auto& flag : before)
+        if (!Has(flag.TryGet())) flag->Object().Destroy();
+    if (_curOffScreenIndicator) _curOffScreenIndicator->Object().Destroy();
     PlaceIndicators(0);
     if (missions.empty()) return;
     Engine::Object& path = *GmController::Instance()->gmUiController->gmMissionIndicatorSpline;

@@ -159,8 +159,10 @@ TEST_F(MissionFlagsTest, ADailyMissionHasItsFlagAgainAtMidnight) {
                                    [](const auto& flag) { return flag->MissionDesign().Id == HarbourWatch; });
     };
     EXPECT_FALSE(hasFlag());
+    TapFlag("Two Ends of a Pier");
     PassTime(24 * 3600);
     EXPECT_TRUE(Becomes(hasFlag));
+    EXPECT_EQ(OpenMission(), "Two Ends of a Pier") << "whoever reads meanwhile, goes on";
 }
 
 TEST_F(MissionFlagsTest, ADroneThatDigsKeepsItsMissionClosed) {
