@@ -10,6 +10,7 @@ namespace Orvane2 {
 // Templates have the other weights. Up to 1 it is worth that counts.
 struct GmWeight {
     static constexpr float Flag = 8, Here = 5, Course = 4, Mission = 3, Selected = 2;
+    static constexpr float Beside = 1.7f;  // the flag of another planet than the one that one looks at from near
 };
 
 // A drawing stands on the lower edge of its frame, and leaves the other sides free.

@@ -299,7 +299,16 @@ void GmPlanetNodeUi::SetFocusMissionIndicator(int missionDesignId) {
 
 // ---- Where they hang ----
 
+// The planet that one looks at from near, where it is another one.
+const GmPlanetNode* GmPlanetNodeUi::PlanetBefore() const {
+    const GmController& map = *GmController::Instance();
+    const bool isNear = map.curGmViewState == GalaxyViewState::Planet;
+    const GmPlanetNode* const seen = isNear ? map.CurSelectedGmPlanetNode() : nullptr;
+    return _gmPlanetNode == seen ? nullptr : seen;
+}
+
 float GmPlanetNodeUi::PlaceOf(size_t flag) const {
+    if (PlanetBefore()) return flagPlaces[flag].InStarSystem;
     switch (GmController::Instance()->curGmViewState) {
         case GalaxyViewState::Planet: return flagPlaces[flag].InPlanetView;
         case GalaxyViewState::Ship: return flagPlaces[flag].AtHome;
@@ -332,9 +341,17 @@ void GmPlanetNodeUi::LateUpdate() {
     const GmStarNode* const star = GmController::Instance()->CurSelectedGmStarNode();
     const bool isOfStar = star && star->StarSystem().Id == _gmPlanetNode->Planet().StarSystemId;
     _curOffScreenIndicator->Object().SetActive(isOfStar && _gmPlanetNode->Object().IsActive());
-    if (missionIndicatorContainer->Alpha() != Alpha()) missionIndicatorContainer->SetAlpha(Alpha());
-    missionIndicatorContainer->BlocksTouches = canvasGroup->BlocksTouches;
-    for (const auto& flag : _indicators) flag->StandAround(place, radius);
+    // Behind the planet that one looks at, they would seem to be its own.
+    const GmPlanetNode* const before = PlanetBefore();
+    const bool isHidden =
+        before && glm::distance(place, OnGlass(before->body->WorldPosition())) < radius + RadiusOnGlass(*before);
+    const float alpha = isHidden ? 0 : Alpha();
+    if (missionIndicatorContainer->Alpha() != alpha) missionIndicatorContainer->SetAlpha(alpha);
+    missionIndicatorContainer->BlocksTouches = canvasGroup->BlocksTouches && !isHidden;
+    for (const auto& flag : _indicators) {
+        flag->pole->weight = before ? GmWeight::Beside : GmWeight::Flag;
+        flag->StandAround(place, radius);
+    }
 }
 
 float GmPlanetNodeUi::Weight() const {
@@ -343,19 +360,18 @@ float GmPlanetNodeUi::Weight() const {
     return _indicators.empty() ? static_cast<float>(planet.Radius) / 100 : GmWeight::Mission;
 }
 
-// From near, and at home, those of other planets would be in the way.
+// At home, those of other planets would be in the way.
 void GmPlanetNodeUi::ShowIndicators() {
     const GmController& map = *GmController::Instance();
+    const bool isAtHome = map.curGmViewState == GalaxyViewState::Ship;
     planetNameTxt->Object().SetActive(map.curGmViewState != GalaxyViewState::Planet);
-    touch->SetActive(map.curGmViewState != GalaxyViewState::Ship);
+    touch->SetActive(!isAtHome);
     const GmMissionIndicatorUi* const open = map.gmUiController->missionCard->Flag();
-    const GmPlanetNode* only = nullptr;
-    if (map.curGmViewState == GalaxyViewState::Planet) only = map.CurSelectedGmPlanetNode();
-    if (map.curGmViewState == GalaxyViewState::Ship) only = map.GetCurrentDepartPlanetNode();
+    const GmPlanetNode* const only = isAtHome ? map.GetCurrentDepartPlanetNode() : nullptr;
     missionIndicatorContainer->Object().SetActive(open ? Has(open) : !only || _gmPlanetNode == only);
     for (const auto& flag : _indicators) {
         flag->ShowTitle(!open);
-        flag->Object().Get<ButtonLock>()->SetEnabled(map.curGmViewState == GalaxyViewState::Ship);
+        flag->Object().Get<ButtonLock>()->SetEnabled(isAtHome);
     }
 }
 

@@ -126,6 +126,7 @@ private:
     void CreateMissionIndicatorAroundPlanet(const std::vector<const SharedModel::MissionDesign*>& missions);
     void OnIndicatorClicked(GmMissionIndicatorUi& flag);
     bool Has(const GmMissionIndicatorUi* flag) const;
+    const GmPlanetNode* PlanetBefore() const;
     float PlaceOf(size_t flag) const;
     void PlaceIndicators(double seconds);
 

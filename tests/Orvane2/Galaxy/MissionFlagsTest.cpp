@@ -60,6 +60,10 @@ TEST_F(MissionFlagsTest, ListsLeadToAMissionAndItsFlagOpensIt) {
 
     Tap(Vector2(960, 1000));
     EXPECT_EQ(OpenMission(), "");
+    constexpr int SoupBowl = 12;
+    LookAt(SoupBowl), TapFlag("The Borrowed Pot");
+    EXPECT_EQ(OpenMission(), "The Borrowed Pot") << "the next planet has its flags, too";
+    EXPECT_EQ(Map().CurSelectedGmPlanetNode()->Planet().Id, SoupBowl);
     Map().OnButtonShipClicked();
     Arrive();
     Map().WarpToCurrentUserStarSystemView();
