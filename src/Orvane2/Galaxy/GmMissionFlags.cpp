@@ -14,6 +14,7 @@
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
+#include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Widgets/ButtonLock.h"
 #include "SharedModel/DesignManagers/MissionDesignManager.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
@@ -347,7 +348,8 @@ void GmPlanetNodeUi::LateUpdate() {
         before && glm::distance(place, OnGlass(before->body->WorldPosition())) < radius + RadiusOnGlass(*before);
     const float alpha = isHidden ? 0 : Alpha();
     if (missionIndicatorContainer->Alpha() != alpha) missionIndicatorContainer->SetAlpha(alpha);
-    missionIndicatorContainer->BlocksTouches = canvasGroup->BlocksTouches && !isHidden;
+    // Whoever has a room in hand touches the sky behind them.
+    missionIndicatorContainer->BlocksTouches = canvasGroup->BlocksTouches && !isHidden && !PointerTaken::IsSo();
     for (const auto& flag : _indicators) {
         flag->pole->weight = before ? GmWeight::Beside : GmWeight::Flag;
         flag->StandAround(place, radius);

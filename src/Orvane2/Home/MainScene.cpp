@@ -316,7 +316,7 @@ void MainSceneUIController::UIMenuVisible(bool isVisible, TenvoEngine::UIEvent e
     GameScreen::UIMenuVisible(isVisible, event, panel);
     if (isVisible) {
         Selection::Pick(nullptr);
-        PointerTaken::GiveUp();  // as when a flag in space was tapped with a new room in hand
+        PointerTaken::GiveUp();  // as when a story begins by itself
     }
     if (auto* const camera = TenvoEngine::GameSceneControllerExtension::CurrentCameraController())
         camera->SetTouchEnabled(!isVisible);

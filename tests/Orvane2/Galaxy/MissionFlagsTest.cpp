@@ -3,6 +3,7 @@
 #include "Orvane2/Galaxy/GalaxyTest.h"
 #include "Orvane2/Galaxy/GmTasks.h"
 #include "Orvane2/Missions/MissionContentView.h"
+#include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ORVTask.h"
@@ -77,7 +78,12 @@ TEST_F(MissionFlagsTest, ListsLeadToAMissionAndItsFlagOpensIt) {
 
 TEST_F(MissionFlagsTest, AtHomeTheCardLiesClearOfTheBarsAndStaysBehindWithItsView) {
     ComeHome("captain");
-    TapFlag("Something in the Flour");
+    {
+        const PointerTaken byRoom;
+        world.Steps(2), TapFlag("Something in the Flour");
+        EXPECT_EQ(OpenMission(), "") << "there is a room in the hand";
+    }
+    world.Steps(2), TapFlag("Something in the Flour");
     EXPECT_EQ(OpenMission(), "Something in the Flour");
     See("flags-home-card");
     Tap("MissionDisplay/Card/Plate/Close");
