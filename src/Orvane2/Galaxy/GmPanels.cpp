@@ -203,13 +203,13 @@ void GmStarSystemUI::UpdateStarSystemUi(const SharedModel::StarSystem& starSyste
     starTitle->SetText(starSystem.StarSystemTitle);
     starDesc->SetText(starSystem.StarSystemDescription);
     _curStarSystem = &starSystem;
-    ShowWays();
 }
 
 std::span<const NotificationType> GmStarSystemUI::ListenNotificationTypes() const {
     static constexpr NotificationType types[] = {
         NotificationType::ShipStartTravelling, NotificationType::ShipTravelRequestComplete,
-        NotificationType::ShipFinishTravelling, NotificationType::GalaxyPostStateChange};
+        NotificationType::ShipFinishTravelling, NotificationType::GalaxyPreStateChange,
+        NotificationType::GalaxyPostStateChange};
     return types;
 }
 
@@ -221,11 +221,13 @@ GmPlanetConnectionLink& GmStarSystemUI::AddWay() {
     return way;
 }
 
+// From when the camera is there until it leaves.
 void GmStarSystemUI::ShowWays() {
     for (const auto& way : std::exchange(_ways, {})) way->Object().Destroy();
     const GmController& map = *GmController::Instance();
     GmStarNode* const star = _curStarSystem ? map.GetSystemNodeById(_curStarSystem->Id) : nullptr;
-    if (map.curGmViewState != GalaxyViewState::StarSystem || !star) return;
+    const bool isThere = map.gmViewModeAction == ViewModeAction::PostState;
+    if (map.curGmViewState != GalaxyViewState::StarSystem || !isThere || !star) return;
 
     GmPlanetNode* const gate = star->GetHypergatePlanetNode();
     const SharedModel::Ship& ship = PlayersShip();

@@ -62,8 +62,9 @@ TEST_F(TravelTest, ANewcomerSailsToTheNextPlanetAndTheServerAgrees) {
     EXPECT_EQ(Map().curGmViewState, GalaxyViewState::StarSystem);
     const auto showsWays = [&] { return Map().Object().GetInChildren<GmPlanetConnectionLink>() != nullptr; };
     EXPECT_TRUE(showsWays());
-    LookAt(12);
+    Map().PlanetClicked(*Map().GetPlanetNodeById(12));
     EXPECT_FALSE(showsWays()) << "before a planet they would lie across the picture";
+    Arrive();
     EXPECT_EQ(Shown("Coming/Left").substr(0, 6), "00:00:");
     Tap("Way/Coming");
     EXPECT_NE(Alert().find("You are currently travelling to this planet"), std::string::npos);
