@@ -368,7 +368,10 @@ std::span<const NotificationType> GmPlanetNode::ListenNotificationTypes() const 
     return types;
 }
 
-void GmPlanetNode::OnNotificationReceived(NotificationType, const std::any&) { Refresh(); }
+void GmPlanetNode::OnNotificationReceived(NotificationType type, const std::any&) {
+    Refresh();
+    if (type == NotificationType::ShipStartTravelling) EnableTargetFrame(true);  // also from near, where it is ordered
+}
 
 void GmPlanetNode::OnDestroy() {
     if (gmPlanetNodeUi) gmPlanetNodeUi->Object().Destroy();
