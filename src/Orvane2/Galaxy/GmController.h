@@ -112,6 +112,7 @@ public:
     void HandlingMissionClickFromSystem(const SharedModel::MissionDesign& mission);  // the second time it opens
     void HandlingMissionIndicatorClickFromSystem(const SharedModel::MissionDesign& mission, bool focus);
     void HandlingMissionClickFromGalaxy(const SharedModel::MissionDesign& mission);
+    int LastSelectedMissionDesignId() const { return _lastSelectedMissionDesignId; }  // a further touch opens it
     void UpdateMissionIndicatorByGmState(GalaxyViewState view, ViewModeAction phase);
 
     std::span<const TenvoEngine::NotificationType> ListenNotificationTypes() const override;

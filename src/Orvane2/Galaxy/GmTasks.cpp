@@ -158,6 +158,9 @@ void GmTaskPanelSystemController::ShowMissions() {
                                                [](const auto& node) { return node->IsLit(); });
     missions->emptyUi->GetInChildren<Engine::Label>(true)->SetText(
         Translate(areAllLit ? "Nobody here needs a captain" : "No flags are up. Light another lamp."));
+    const int chosen = GmController::Instance()->LastSelectedMissionDesignId();
+    const auto place = std::ranges::find(all, chosen, &MissionDesign::Id);
+    missions->CurSelectedIndex = place == all.end() ? -1 : static_cast<int>(place - all.begin());
     missions->UpdateData(std::move(all));
 }
 

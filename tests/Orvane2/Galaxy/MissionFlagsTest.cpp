@@ -69,6 +69,8 @@ TEST_F(MissionFlagsTest, ListsLeadToAMissionAndItsFlagOpensIt) {
     Arrive();
     Map().WarpToCurrentUserStarSystemView();
     Arrive();
+    for (const auto& row : canvas->Find("OfStar")->GetAllInChildren<GmTaskBasicCellView>())
+        EXPECT_FALSE(row->IsSelected()) << "that was around another star";
     TapFlag("The Borrowed Pot");
     EXPECT_EQ(Map().curGmViewState, GalaxyViewState::Planet);
     EXPECT_EQ(OpenMission(), "The Borrowed Pot");
