@@ -355,7 +355,8 @@ Engine::Routine CharacterCustomisationController::Finish() {
     // Who has just become presentable stands before the gates.
     const bool isNextStep = screen.CurrentTutorialPhase() == OnBoardingPhase::CharacterCustomisation;
     Player().TeleportToDestination(false, isNextStep ? Vector3(-45, 0, 0) : playerExitStandTransform->WorldPosition());
-    if (!isNextStep) screen.UpdateUIBasedOnBoardingPhase(true);
+    if (isNextStep) Eye().ResetCameraToStart();
+    else screen.UpdateUIBasedOnBoardingPhase(true);
     co_await steam(1, 0);
     fadeCanvasGroup->Object().SetActive(false);
     if (!isNextStep) co_return;

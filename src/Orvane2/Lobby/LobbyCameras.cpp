@@ -52,7 +52,7 @@ static Engine::VirtualCamera& HallCamera() {
 }
 
 void LobbyCameraController::OnWake() {
-    mainVirtualCamera->Object().SetWorldRotation(Engine::FromAngles({LooksDownAtFirst, 0, 0}));
+    ResetCameraToStart();
     GameSceneControllerExtension::RegisterCameraController(this);
 }
 
@@ -106,6 +106,11 @@ void LobbyCameraController::SetStarbaseAlphaMaterials(float alpha) {
 
 Engine::VirtualCamera& LobbyCameraController::SetVirtualCamera(Engine::VirtualCamera& next) {
     return *std::exchange(mainVirtualCamera, Handle<Engine::VirtualCamera>(&next));
+}
+
+void LobbyCameraController::ResetCameraToStart() {
+    _turn.Stop();
+    mainVirtualCamera->Object().SetWorldRotation(Engine::FromAngles({LooksDownAtFirst, 0, 0}));
 }
 
 void LobbyCameraController::ResetVCMRotation(bool atOnce) {

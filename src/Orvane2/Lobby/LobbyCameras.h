@@ -65,6 +65,7 @@ public:
     void SetStarbaseAlphaMaterials(float alpha);
     // Gives the one before it. Neither is switched on or off.
     Engine::VirtualCamera& SetVirtualCamera(Engine::VirtualCamera& next);
+    void ResetCameraToStart();                   // looks in from lower down, until the player may walk
     void ResetVCMRotation(bool atOnce = false);  // looks down to the floor, else softly
     void CutOnce();                              // the next change of cameras takes no time
 

@@ -1,3 +1,4 @@
+#include "Engine/Rotation.h"
 #include "Orvane2/Accounts/AccountPanels.h"
 #include "Orvane2/Api/UserOperations.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
@@ -72,8 +73,12 @@ TEST_F(ArrivalTest, LeadsFromTheBookToAShip) {
     ASSERT_TRUE(Becomes([] { return Open<CharacterCustomisationPanel>(); }));
     world.Steps(40, 0.05);
     Tap("Confirm");
+    ASSERT_TRUE(Becomes([&] { return Narrator().Object().IsActive(); }));
+    const auto& eye = LobbySceneController::Instance()->mainCamera->Object();
+    EXPECT_NEAR(Engine::AnglesOf(eye.WorldRotation()).x, 10, 1) << "as when they came";
     HearOut();
     Look("lobby-gates");
+    EXPECT_NEAR(Engine::AnglesOf(eye.WorldRotation()).x, 30, 1);
     EXPECT_EQ(Task(), "Choose your people");
     WalkTo({-5.5f, 18, 30});  // who speaks for the ship
     ASSERT_TRUE(Becomes([] { return Open<LobbyShipSelectPanel>(); }));
