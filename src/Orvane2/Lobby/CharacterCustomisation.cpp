@@ -46,8 +46,10 @@ const GenderStandCamGroup& CharacterCustomisationController::GroupOf(GenderType 
     return found == bathroomGenderSelectGroups.end() ? bathroomGenderSelectGroups.front() : *found;
 }
 
-Vector3 CharacterCustomisationController::StandOf(GenderType gender) const {
-    return GroupOf(gender).StandTransform->WorldPosition();
+std::optional<Vector3> CharacterCustomisationController::StandOf(GenderType gender) const {
+    const GenderStandCamGroup& group = GroupOf(gender);
+    if (group.GenderType != gender) return std::nullopt;
+    return group.StandTransform->WorldPosition();
 }
 
 void CharacterCustomisationController::TakeCamera(Engine::VirtualCamera& next) {

@@ -45,7 +45,7 @@ public:
     double fadeAnimationTime = 0.8;                                             // one sees the mirror salute
 
     // ---- Who comes back after the first of the two steps ----
-    Engine::Vector3 StandOf(SharedModel::GenderType gender) const;
+    std::optional<Engine::Vector3> StandOf(SharedModel::GenderType gender) const;  // none without a mirror
     void RejoinWithGender(SharedModel::GenderType gender);
 
     void OnStart() override;

@@ -112,7 +112,9 @@ static Engine::Operation<std::shared_ptr<Character>> FindCaptain() {
 
 Engine::Routine LobbySceneController::RejoinCharacterGenderSet() {
     const std::shared_ptr<Character> captain = co_await FindCaptain();
-    if (!captain) {
+    const GenderType gender = captain ? captain->Design().GenderType : GenderType::Unknown;
+    const std::optional<Vector3> stand = characterCustomisationController->StandOf(gender);
+    if (!stand) {
         InitCharacter(std::make_shared<Character>());
         LobbyPlayerManager::Instance()->SetCurrentPlayerName(NameOfPlayer());
         Narrator().SetOnboardingPhase(OnBoardingPhase::CharacterCustomisation);
@@ -120,8 +122,7 @@ Engine::Routine LobbySceneController::RejoinCharacterGenderSet() {
         LookInside();
         co_return;
     }
-    const GenderType gender = captain->Design().GenderType;
-    InitCharacter(captain, characterCustomisationController->StandOf(gender));
+    InitCharacter(captain, stand);
     LobbyPlayerManager::Instance()->SetCurrentPlayerName(NameOfPlayer());
     Narrator().SetOnboardingPhase(OnBoardingPhase::CharacterCustomisation);
     LobbySceneUIController::Current()->UpdateUIBasedOnBoardingPhase(false);
