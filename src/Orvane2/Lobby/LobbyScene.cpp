@@ -273,9 +273,12 @@ void LobbySceneUIController::StartBathroomMovement() {
         door->OnPlayerEnter = [this] { LobbyDoorBathroomPrompt(); };
 }
 
+// They step back, or the closed gate would let them through at the next try.
 Engine::Routine LobbySceneUIController::LobbyDoorBathroomPrompt() {
+    const Vector3 Back(0, 0, -10);
     LobbyCameraController& camera = LobbySceneController::Instance()->CameraController();
-    camera.StopPlayer();
+    CharacterEntityLobby& player = *LobbySceneController::Instance()->LocalPlayerEntity();
+    player.SetDestination(player.IsFacingLeft(), player.Object().WorldPosition() + Back);
     camera.PlayerMovementEnable = false;
     co_await AlertController::ShowBasicAlert(promptTitle, promptContent);
     camera.PlayerMovementEnable = true;

@@ -56,15 +56,15 @@ TEST_F(ArrivalTest, LeadsFromTheBookToAShip) {
     const auto hole = [&] { return table.Values().Get(Engine::ShaderProperty("_CutoutSize")).x; };
     EXPECT_GT(hole(), 0) << "one sees through it";
 
-    WalkTo({55.5f, 0, 52});
-    ASSERT_TRUE(Becomes([&] { return IsAlertShown(); })) << "nobody leaves unwashed";
-    const auto here = [] { return LobbySceneController::Instance()->LocalPlayerEntity()->Object().WorldPosition(); };
-    EXPECT_EQ(hole(), 0);
-    const Engine::Vector3 before = here();
-    world.Steps(10, 0.05);
-    EXPECT_NEAR(glm::distance(here(), before), 0, 2);
-    TenvoEngine::AlertController::DismissAllAlerts();
-    world.Steps(10, 0.05);
+    for (const char* const attempt : {"first", "second"}) {
+        WalkTo({55.5f, 0, 52});
+        ASSERT_TRUE(Becomes([&] { return IsAlertShown(); })) << "nobody leaves unwashed";
+        EXPECT_EQ(hole(), 0);
+        world.Steps(10, 0.05);
+        EXPECT_LT(LobbySceneController::Instance()->LocalPlayerEntity()->Object().WorldPosition().z, 42) << attempt;
+        TenvoEngine::AlertController::DismissAllAlerts();
+        world.Steps(10, 0.05);
+    }
 
     WalkTo({83, 41.6f, 66.5f});  // the sign over the washroom's door
     ASSERT_TRUE(Becomes([] { return Open<GenderSelectPanel>(); }));
