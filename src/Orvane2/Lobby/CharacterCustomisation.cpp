@@ -38,7 +38,6 @@ END
 
 static LobbyCameraController& Eye() { return LobbySceneController::Instance()->CameraController(); }
 static CharacterEntityLobby& Player() { return *LobbySceneController::Instance()->LocalPlayerEntity(); }
-static Engine::Object& Ring() { return *Player().Object().Get<LobbyCharacterArrowController>()->arrowCircle; }
 static LobbyPlayerManager& Players() { return *LobbyPlayerManager::Instance(); }
 
 const GenderStandCamGroup& CharacterCustomisationController::GroupOf(GenderType gender) const {
@@ -77,7 +76,6 @@ void CharacterCustomisationController::StartCustomisationSequence() {
     screen.SetChatDisplay(true, false);
     screen.ShowWayToBathroom(false);
     Player().SetDialogueControllerEnable(false);
-    Ring().SetActive(false);
 }
 
 // Others come no farther than the door, and stand in the hall at once when they are out again.
@@ -316,7 +314,6 @@ void CharacterCustomisationController::PlayerExitCustomisation() {
     LobbySceneController::Instance()->OnCharacterCustomisationEnd();
     Players().UpdatePlayerPosition = true;
     Player().SetDialogueControllerEnable(true);
-    Ring().SetActive(true);
     _sequenceTriggered = false;
 }
 
