@@ -1,5 +1,7 @@
 #include "Orvane2/Lobby/NameInput.h"
 
+#include "Engine/Platform/ScreenKeyboard.h"
+#include "Engine/Schedule.h"
 #include "Orvane2/Accounts/AccountPanels.h"
 #include "Orvane2/Api/UserOperations.h"
 #include "Orvane2/Characters/CharacterEntityUI.h"
@@ -27,6 +29,7 @@ void LobbyNameInputPanelController::OnStart() {
     nameConfirmIcon->SetActive(false);
     errorStateController->UpdateUIState(0);
     if (const auto* const design = SharedModel::CharacterDesign::FindById(keeperDesignId)) keeper->Show(*design);
+    Engine::Schedule::CallLater(0, [this] { userNameInput->Select(); }, {.Owner = &Object()});  // once it has its place
 }
 
 void LobbyNameInputPanelController::SetUserName(std::string text) {
@@ -50,7 +53,10 @@ Engine::Routine LobbyNameInputPanelController::WaitingInputName(std::string text
 }
 
 void LobbyNameInputPanelController::OnEditEnd() {
-    if (userNameInput->EndReason == Engine::TextEndReason::Done) ConfirmUsername();
+    if (userNameInput->EndReason != Engine::TextEndReason::Done) return;
+    ConfirmUsername();
+    // The name may be too short, or not do.
+    if (!Engine::ScreenKeyboard::IsVisible()) userNameInput->Select();
 }
 
 // What is typed meanwhile is no name that the server knows.

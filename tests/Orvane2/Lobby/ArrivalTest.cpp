@@ -151,8 +151,7 @@ TEST_F(ArrivalTest, WhatIsRefusedCanBeTriedAgain) {
     world.Steps(15, 0.1);
     const auto note = [&] { return canvas->Find("Book/Page/Error")->Get<Engine::Label>()->Text().Value(); };
     EXPECT_EQ(note(), "A little longer, please");
-    Tap("Book/Page/Line");
-    Type("ile");
+    Type("ile");  // the line still listens
     world.Steps(5, 0.1);
     EXPECT_EQ(note(), "");
     Tap("Sign");
