@@ -20,7 +20,7 @@ namespace Orvane2 {
 using SharedModel::DrawDesign, SharedModel::DrawHelper;
 
 DESCRIBE_COMPONENT(DrinkMenuScrollCell, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(drawTitle, drawStarCount, drawRarityController, drawCostController)
+    MEMBERS(drawTitle, drawDescription, drawStarCount, drawRarityController, drawCostController)
     MEMBERS(buttonLockUIState, costStripesUIController, glass, backgroundGradient)
 END
 DESCRIBE_COMPONENT(DrinkMenuScrollPanelController, TenvoEngine::BasicDataDrivenPanel)
@@ -42,6 +42,7 @@ void DrinkMenuScrollCell::UpdateUi(const DrawDesign* const& draw, int) {
     constexpr int GuidesDrink = 1, Plain = 2;
     const SharedModel::Ship& ship = PlayersShip();
     drawTitle->SetText(draw->DrawName);
+    drawDescription->SetText(draw->DrawDescription);
     drawStarCount->SetText(StarsOf(*draw));
     const auto rarity = static_cast<SharedModel::Rarity>(draw->MinCrewRarity);
     drawRarityController->SetRarityColor(rarity);

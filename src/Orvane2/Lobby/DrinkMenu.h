@@ -14,7 +14,7 @@ namespace Orvane2 {
 
 class DrinkMenuScrollCell : public TenvoEngine::GenericBasicDataDrivenCellController<const SharedModel::DrawDesign*> {
 public:
-    Engine::Handle<Engine::Label> drawTitle, drawStarCount;
+    Engine::Handle<Engine::Label> drawTitle, drawDescription, drawStarCount;
     Engine::Handle<RarityUIController> drawRarityController;  // of the plainest guests
     Engine::Handle<TenvoEngine::ResourcesCostUIController> drawCostController;
     Engine::Handle<TenvoEngine::MultiUIStateControllerEx> buttonLockUIState;        // 0 open, 1 locked
