@@ -163,9 +163,7 @@ Operation<AssetPackController::Result> AssetPackController::PreloadPrimaryAsset(
     for (const Asset* const asset : isSignedIn ? SharedModel::AssetManager::GetPreloadAssets()
                                                : ToAssetList(SharedModel::Services().Assets->GetPreloadAssetIdSet()))
         assets.push_back(asset);
-    const AssetFiles::Failure failure = co_await Fetch(std::move(assets), true);
-    if (failure) TellOfBrokenAssets(failure, false);  // the next start looks whether the host has another catalog
-    co_return Result{!failure, failure.Reason};
+    return PreloadAssets(std::move(assets), true);
 }
 
 Operation<AssetPackController::Result> AssetPackController::PreloadAssets(std::vector<const Asset*> assets,

@@ -51,11 +51,11 @@ static Routine MendAfter(Engine::Pending<bool> seen, bool withRepair) {
     TenvoEngine::GameSceneController::ReloadGame();
 }
 
-void TellOfBrokenAssets(const Engine::AssetFiles::Failure& failure, bool mayRepair) {
+void TellOfBrokenAssets(const Engine::AssetFiles::Failure& failure) {
     const bool isOutdated = failure.What == Kind::NotThere, isBroken = isOutdated || failure.What == Kind::Broken;
     MendAfter(AlertController::ShowBasicAlert(TitleFor(failure), SentenceFor(failure),
                                               isOutdated ? AlertType::Normal : AlertType::Error),
-              isBroken && mayRepair);
+              isBroken);
 }
 
 void TellOfBrokenScene() {

@@ -6,8 +6,8 @@
 // What happens when files of the game are missing or broken: one sentence for the player, and a way to mend it.
 namespace Orvane2 {
 
-// Once the player has seen the alert the game starts anew, over a repair where that helps and may be.
-void TellOfBrokenAssets(const Engine::AssetFiles::Failure& failure, bool mayRepair = true);
+// Once the player has seen the alert the game starts anew, over a repair where that helps.
+void TellOfBrokenAssets(const Engine::AssetFiles::Failure& failure);
 void TellOfBrokenScene();
 // Once: the game goes on without what it cannot keep.
 void TellOfFullDisk();
