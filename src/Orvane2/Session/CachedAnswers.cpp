@@ -47,6 +47,7 @@ Fetched<Records<Message>> DataController::QueryAllMails(bool forceRefresh) {
 Fetched<Records<FriendUserData>> DataController::FetchUserFriendData(bool forceRefresh) {
     if (forceRefresh || !_session.HasFriends) {
         const auto answer = co_await ListFriendByUserId(User()->Id);
+        _session.HasFriends = answer.IsSuccess;
         if (!answer.IsSuccess) co_return std::nullopt;
         const auto before = std::exchange(_session.Friends, {});
         for (const auto& entry : answer.Response->Friends) {
@@ -55,7 +56,6 @@ Fetched<Records<FriendUserData>> DataController::FetchUserFriendData(bool forceR
             if (known) *known = *entry;  // a merge would keep the old fleet and face
             _session.Friends.Set(entry->Friend->Id, known ? known : entry);
         }
-        _session.HasFriends = true;
         // What is shown by now may be of somebody who is blocked.
         if (auto* const bus = TenvoEngine::NotificationController::Instance())
             bus->SendNotification(TenvoEngine::NotificationType::FriendUpdate);

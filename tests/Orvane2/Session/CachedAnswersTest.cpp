@@ -68,10 +68,14 @@ TEST_F(CachedAnswersTest, MailsThatCameSinceAreInTheList) {
 
 TEST_F(CachedAnswersTest, AFriendWhoCameEarlyIsNotTheOnlyOne) {
     client.Merge(R"({"ImpactedUserData":{"UpdatedFriends":{"1":{"Id":1,"Friend":{"Id":1}}}}})");
-    server.Answer({R"({"Friends":[{"Id":1,"Friend":{"Id":1}},{"Id":2,"Friend":{"Id":2}}]})"});
+    const std::string both = R"({"Friends":[{"Id":1,"Friend":{"Id":1}},{"Id":2,"Friend":{"Id":2}}]})";
+    server.Answer({both, Refusal, both});
     EXPECT_THAT(IdsOf(data.FetchUserFriendData()), ElementsAre(1, 2));
     EXPECT_THAT(IdsOf(data.FetchUserFriendData()), ElementsAre(1, 2));
     EXPECT_THAT(server.Asked(), SizeIs(1));
+    EXPECT_THAT(IdsOf(data.FetchUserFriendData(true)), ElementsAre(-1));
+    EXPECT_THAT(IdsOf(data.FetchUserFriendData()), ElementsAre(1, 2));
+    EXPECT_THAT(server.Asked(), SizeIs(3)) << "the old list stood for the new one";
 }
 
 TEST_F(CachedAnswersTest, TheShopShowsTheRarestFirst) {
