@@ -112,7 +112,10 @@ Routine ConnectionController::StartLoading() {
     }
     Tell("Waiting for Init Assets Load Settings...");
     if (!co_await InitialiseAssets()) co_return;
-    Tell("Waiting for Loading Primary Assets...", 0.5f);
+    Tell("Waiting for Checking Assets...", 0.5f);
+    co_await Engine::NextFrame();  // it stands there while they are counted
+    if (!GoesOn(true)) co_return;
+    Tell("Waiting for Loading Primary Assets...");
     if (!co_await LoadPrimaryAssets() || !co_await ConnectToWebsocket(1)) co_return;
     // Until now nobody could tell what others have changed meanwhile.
     if (!GoesOn(co_await GetCompleteCurrentUser())) co_return;
