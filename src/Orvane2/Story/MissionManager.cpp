@@ -136,7 +136,7 @@ Engine::Routine MissionManager::AcceptMission(const MissionDesign* design) {
         UserMission anew = *held;  // the record changes when the server has answered
         anew.TryResetDailyAttempt();
         SharedModel::Text reason;
-        if (!anew.CanReAccept(reason)) co_return TellFailure("Error", reason.Value());
+        if (!anew.CanReAccept(reason)) co_return TellFailure("Error", TranslateFilled(reason.Value()));
     }
     if (isRunning) Open(design);
     else Accept(design);
@@ -292,8 +292,8 @@ void MissionManager::MissionStoryFinished() {
 
 template <class Response>
 static void TellRefusal(const Answer<Response>& answer) {
-    const SharedModel::Text reason = answer.Response ? answer.Response->ErrorMessage : SharedModel::Text();
-    TellFailure("Choose Option", fmt::format("response.ErrorMessage: {} Message: {}", reason.Value(), answer.Message));
+    const std::string reason = answer.Response ? TranslateFilled(answer.Response->ErrorMessage.Value()) : "";
+    TellFailure("Choose Option", fmt::format("response.ErrorMessage: {} Message: {}", reason, answer.Message));
 }
 
 Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, std::vector<int> selectedCharacterIds) {

@@ -155,6 +155,18 @@ TEST_F(MissionsTest, WhatAnotherDeviceEndsIsNotOfferedAnyMore) {
     EXPECT_TRUE(PartOf(Panels(), "Here/Content/Card/Foot").IsActive()) << "the one below it stays unfolded";
 }
 
+TEST_F(MissionsTest, WhoeverHasPlayedOftenEnoughTodayReadsSo) {
+    constexpr int HarbourWatch = 3;
+    ComeHome("captain");
+    const SharedModel::MissionDesign& mission = *SharedModel::MissionDesign::FindById(HarbourWatch);
+    const auto played = std::make_shared<SharedModel::UserMission>();
+    played->MissionDesignId = mission.Id, played->AcceptDate = Core::Clock::UtcNow();
+    played->IsFinished = true, played->AttemptTimesToday = mission.MaxAttemptsPerDay;
+    Record().UserMissions.Set(1, played);
+    MissionManager::Instance()->AcceptMission(&mission);
+    EXPECT_NE(Alert().find("That is enough for today: 3 times."), std::string::npos);
+}
+
 TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory) {
     ComeHome("captain");
     ASSERT_NO_FATAL_FAILURE(AcceptTheMission());
