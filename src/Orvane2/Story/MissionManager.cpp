@@ -50,6 +50,7 @@ END
 static constexpr const char* CancelOptionId = "CancelOption";
 
 bool MissionManager::IsWayOut(const SharedModel::StoryLinkage& option) { return option.NextNodeId == CancelOptionId; }
+static SharedModel::StoryLinkage WayOut() { return {.NextNodeId = CancelOptionId, .OptionTitle = "Leave for now."}; }
 
 static bool IsAtHome() {
     const GameScene* const scene = GameScene::Current();
@@ -244,14 +245,8 @@ void MissionManager::RunNextNode(bool isFirst) {
     _currentStoryNode = std::move(_nodesList.front());
     _nodesList.pop_front();
     StoryNode& node = *_currentStoryNode;
-    // Who lost may try again, or not. Neither does a question hold anybody whose answers are all closed.
-    const bool hasAnswers = !node.NodeLinkages.empty();
-    const bool isLost = node.StoryNodeType == StoryNodeType::MissionBattleLose;
-    const bool isClosed = std::ranges::none_of(node.NodeLinkages, [&](const SharedModel::StoryLinkage& option) {
-        return option.IsOpen(node.NodeLinkages, PlayersShip());
-    });
-    if (hasAnswers && (isLost || (isClosed && node.StoryNodeType == StoryNodeType::Option))) {
-        node.NodeLinkages.push_back({.NextNodeId = CancelOptionId, .OptionTitle = "Leave for now."});
+    if (node.StoryNodeType == StoryNodeType::MissionBattleLose && !node.NodeLinkages.empty()) {
+        node.NodeLinkages.push_back(WayOut());  // who lost may try again, or not
         node.StoryNodeType = StoryNodeType::Option;
     }
     if (const auto guide = node.GuideMissionDesignId) _cacheGuide = MissionDesign::FindById(*guide);
@@ -275,11 +270,13 @@ void MissionManager::MissionStoryFinished() {
         std::erase_if(untold, [&](const auto& node) { return node->NodeId == _currentStoryNode->NodeId; });
         KeepUntold(*_currentMissionDesign, untold);
     }
-    if (!_currentStoryNode->RewardString.IsNullOrEmpty()) ConsumeImpactedUserData();
+    // What the last answer has cost is gone before the next one is chosen.
+    const bool asks = _currentStoryNode->StoryNodeType == StoryNodeType::Option;
+    if (asks || !_currentStoryNode->RewardString.IsNullOrEmpty()) ConsumeImpactedUserData();
     switch (_currentStoryNode->StoryNodeType) {
         case StoryNodeType::Option:
             if (_currentStoryNode->NodeLinkages.empty()) break;
-            return _panel->DisplayOptions(_currentStoryNode->NodeLinkages);
+            return Ask();
         case StoryNodeType::MissionBattleShipId:
         case StoryNodeType::MissionBattleRandomByShipDesignConfig:
         case StoryNodeType::MissionBattleRandomByPlayerLevelConfig: return StartMissionShipBattle();
@@ -288,6 +285,14 @@ void MissionManager::MissionStoryFinished() {
         default: break;
     }
     _panel->DisplayClickContinue(_nodesList.empty() ? "Sail on" : "Go on", [this] { RunNextNode(); });
+}
+
+// Nobody is held by a question whose answers are all closed.
+void MissionManager::Ask() {
+    std::vector<SharedModel::StoryLinkage>& answers = _currentStoryNode->NodeLinkages;
+    const auto isOpen = [&](const auto& answer) { return IsWayOut(answer) || answer.IsOpen(answers, PlayersShip()); };
+    if (std::ranges::none_of(answers, isOpen)) answers.push_back(WayOut());
+    _panel->DisplayOptions(answers);
 }
 
 template <class Response>

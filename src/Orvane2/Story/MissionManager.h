@@ -56,6 +56,7 @@ private:
     void StartStory(const SharedModel::MissionDesign* design, const SharedModel::MissionBasicResponse& response);
     void StartStory(Nodes nodes);
     void RunNextNode(bool isFirst = false);
+    void Ask();
     void RecallEnd();
     bool IsAwaited(const SharedModel::OfflineMatchMakingResponse& battle);
     void StartMissionShipBattle();

@@ -1,5 +1,7 @@
 #include "Orvane2/Story/MissionManager.h"
 
+#include <ranges>
+
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Characters/CharacterEntityGroundBattle.h"
 #include "Orvane2/Deeds/RoomActions.h"
@@ -362,8 +364,11 @@ TEST_F(MissionsTest, TheEndOfAForgottenBattleIsKeptNoLongerAndNobodyIsTold) {
 TEST_F(MissionsTest, AStoryIsReadAnsweredAndPaysWhatItPromised) {
     ComeHome("admiral");
     ASSERT_NO_FATAL_FAILURE(BeginTheBorrowedPot());
-    const int before = Record().TotalKorrin();
-    int questions = 0, promised = 0;
+    const int before = Record().TotalKorrin(), ore = Record().TotalMinerals();
+    int questions = 0, promised = 0, paid = 0;
+    const auto price = [](const auto& answer) {
+        return SharedModel::ParseObject::Parse(answer->Data().CostString).Mineral();
+    };
     for (int i = 0; i < 200 && IsOpen("StoryPanel"); ++i) {
         world.Steps(5, 0.05);
         StoryPanelController* const panel = Panels().GetInChildren<StoryPanelController>();
@@ -373,8 +378,10 @@ TEST_F(MissionsTest, AStoryIsReadAnsweredAndPaysWhatItPromised) {
             Tap({960, 400});
             continue;
         }
-        StoryDialogueOptionCell& answer = *answers.back();  // which costs the most
+        EXPECT_EQ(Record().TotalMinerals(), ore - paid) << "what the next answer can cost";
+        StoryDialogueOptionCell& answer = **std::ranges::max_element(answers | std::views::reverse, {}, price);
         ASSERT_TRUE(answer.interactable);
+        paid += price(&answer);
         const std::string picture = "story-question" + std::to_string(++questions);
         Look(picture);
         Look(picture + "-phone", 844, 390);
