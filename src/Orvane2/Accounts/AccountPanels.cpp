@@ -162,7 +162,7 @@ Routine AccountRegistrationPanel::Register(Engine::Handle<AccountRegistrationPan
     user.TenvoId = answer.Response->TenvoId;
     user.Email = email;
     user.EmailVerificationStatus = SharedModel::ORVEmailVerificationStatus::IsEmailVerified;
-    co_await AlertController::Ask([](TenvoEngine::SimpleAlert& alert) {
+    co_await AlertController::Tell([](TenvoEngine::SimpleAlert& alert) {
         AddTitleElement(alert, Translate("Email Verified"));
         AddDescriptionElement(alert,
                               Translate("Your email has been successfully verified and your account is now linked!"));

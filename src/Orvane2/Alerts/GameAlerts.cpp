@@ -97,7 +97,7 @@ Operation<bool> ShowNotEnoughResourcesAlert(ParseObject cost, std::string messag
     const ParseObject missing = MissingOf(cost);
     if (!convertibleItemDesignIds.empty() && cost.CanConvert(convertibleItemDesignIds))
         co_return co_await OfferConversion("Not Enough Resources", Korrin(KorrinFor(missing)), missing, missing);
-    co_await AlertController::Ask([&](SimpleAlert& alert) {
+    co_await AlertController::Tell([&](SimpleAlert& alert) {
         AddTitleElement(alert, Translate("Not Enough Resources"));
         AddDescriptionElement(alert, Wording(message, "You don't have enough resources to do this!"));
         AddCostRewardElement(alert, Translate("You need:"), missing);

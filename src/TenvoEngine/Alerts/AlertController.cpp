@@ -125,15 +125,19 @@ Pending<bool> AlertController::AnswerOf(const Alert* alert) {
     return never;
 }
 
+Pending<bool> AlertController::Tell(const std::function<void(SimpleAlert&)>& configure) {
+    const auto* const alert = ShowAlert<SimpleAlert>("SimpleAlert", configure);
+    Theme::PlaySound("error");
+    return AnswerOf(alert);
+}
+
 Pending<bool> AlertController::ShowBasicAlert(std::string_view title, std::string_view content, AlertType type) {
-    const auto* const alert = ShowAlert<SimpleAlert>("SimpleAlert", [&](SimpleAlert& alert) {
+    return Tell([&](SimpleAlert& alert) {
         alert.SetDefaultAlertType(type);
         AddTitleElement(alert, Translate(title));
         AddDescriptionElement(alert, Translate(content));
         AddDismissActionElement(alert, Translate("Ok"));
     });
-    Theme::PlaySound("error");
-    return AnswerOf(alert);
 }
 
 Pending<bool> AlertController::ShowErrorAlert(std::string_view title, std::string_view content) {

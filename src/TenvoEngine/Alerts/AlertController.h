@@ -27,6 +27,7 @@ public:
     static void HideAllAlerts();  // nobody is told
 
     // ---- Telling: the answer comes when the player has seen it ----
+    static Engine::Pending<bool> Tell(const std::function<void(SimpleAlert&)>& configure);  // with nothing to choose
     static Engine::Pending<bool> ShowBasicAlert(std::string_view title, std::string_view content,
                                                 AlertType type = AlertType::Normal);
     static Engine::Pending<bool> ShowErrorAlert(std::string_view title, std::string_view content);

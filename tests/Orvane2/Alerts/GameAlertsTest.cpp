@@ -1,5 +1,6 @@
 #include "Orvane2/Alerts/GameAlerts.h"
 
+#include "Engine/Audio/Audio.h"
 #include "Engine/ScreenTest.h"
 #include "Orvane2/Session/Configuration.h"
 #include "SharedModel/Constant.h"
@@ -49,6 +50,13 @@ TEST_F(GameAlertsTest, KorrinThatIsMissingIsCountedAndRefusedOnce) {
     AlertController::DismissFocusedAlert();
     EXPECT_TRUE(answer.IsComplete());
     EXPECT_FALSE(AlertController::IsAlertShown());
+}
+
+TEST_F(GameAlertsTest, WhatIsMissingSoundsLikeARefusalAndAQuestionAboutItDoesNot) {
+    ShowNotEnoughResourcesAlert(ParseObject::Parse("mineral:500"));
+    EXPECT_EQ(Engine::Audio::Heard().back(), "cached/error");
+    ShowNotEnoughResourcesAlert(ParseObject::Parse("mineral:500"), "", {3, 2});
+    EXPECT_EQ(Engine::Audio::Heard().back(), "cached/menuOpen");
 }
 
 TEST_F(GameAlertsTest, AFriendOfTheHouseIsWelcomedInBothWords) {
