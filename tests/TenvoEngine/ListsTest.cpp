@@ -631,15 +631,14 @@ TEST_F(ListsTest, AWindowGrowsOnlyWhereThereIsMore) {
     EXPECT_EQ(shown(), "+ 38 44 + ");
     EXPECT_EQ(league.State(), PartialDataState::Loaded);
     league.UpdateData(Letters(3));
-    // What comes above leaves the selection with its item, and the cells where they were.
+    // What comes above is seen at once, and leaves the selection with its item.
     league.CurSelectedIndex = 2;
-    const Handle<ScrollView> view = league.ScrollRect();
-    view->SetNormalizedPosition({0, 1});
-    const float place = ScreenBounds(*league.GetCellAtDataIndex(2)).Y;
+    league.ScrollRect()->SetNormalizedPosition({0, 1});
+    const float place = ScreenBounds(*league.GetCellAtDataIndex(0)).Y;
     Tap(PlaceOf("More"));
     EXPECT_EQ(shown(), "+ 28 44 + ");
     EXPECT_EQ(league.CurSelectedIndex, 12);
-    EXPECT_NEAR(ScreenBounds(*league.GetCellAtDataIndex(12)).Y, place, 0.1);
+    EXPECT_NEAR(ScreenBounds(*league.GetCellAtDataIndex(0)).Y, place, 0.1);
     league.OnForwardLoadMore();
     EXPECT_EQ(shown(), "+ 28 54 + ");
     league.UpdatePartialData(98);

@@ -5,7 +5,6 @@
 
 #include "Core/Errors.h"
 #include "Core/Log.h"
-#include "Engine/Canvas/Layout.h"
 #include "Engine/Schedule.h"
 #include "TenvoEngine/States/UIStateController.h"
 
@@ -114,19 +113,11 @@ void PartialDataDrivenPanel::OnForwardLoadMore() {
     ShowWindow();
 }
 
-// The cells that were there stay where the player sees them, and the selection with its item.
 void PartialDataDrivenPanel::OnBackwardLoadMore() {
-    const Handle<Engine::ScrollView> view = ScrollRect();
-    const auto range = [&] {
-        Engine::LayOut(*view->Content);
-        return std::max(view->ContentSize().y - view->ViewSize().y, 0.0f);
-    };
-    const float fromEnd = range() * view->NormalizedPosition().y;
     const int start = std::max(_snapRange.startValue - loadMoreCount, 0);
-    if (CurSelectedIndex >= 0) CurSelectedIndex += _snapRange.startValue - start;
+    if (CurSelectedIndex >= 0) CurSelectedIndex += _snapRange.startValue - start;  // the selection stays with its item
     _snapRange.startValue = start;
     ShowWindow();
-    if (const float after = range(); after > 0) view->SetNormalizedPosition({0, fromEnd / after});
 }
 
 }  // namespace TenvoEngine
