@@ -147,7 +147,7 @@ Pending<bool> ShowConfirmIngredient(const ParseObject& cost) {
 }
 
 Pending<bool> ShowVIPWelcomeAlert() {
-    return AlertController::Ask([](SimpleAlert& alert) {
+    return AlertController::AnswerOf(AlertController::ShowAlert<SimpleAlert>("SimpleAlert", [](SimpleAlert& alert) {
         AddTitleElement(alert, Translate("Thanks for becoming") + " " + Translate("A VIP Member"));
         AddDescriptionElement(
             alert,
@@ -155,7 +155,7 @@ Pending<bool> ShowVIPWelcomeAlert() {
                       "doubled without ads. Members only items are now available in stores.") +
                 "\n\n" + Translate("Thanks for your support and see you on the Leaderboard!"));
         AddDismissActionElement(alert, Translate("Ok"));
-    });
+    }));
 }
 
 Pending<bool> ShowRewardCapacityAlert() {
