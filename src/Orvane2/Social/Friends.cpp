@@ -76,6 +76,11 @@ bool SocialFriendScrollController::SafeReloadData() {
     return isReloaded;
 }
 
+void SocialFriendScrollController::OnEnable() {
+    GenericDataDrivenController::OnEnable();
+    scrollList->SetScrollPosition(0);
+}
+
 // ---- What they write ----
 
 void SocialFriendChatCellController::UpdateUi(const ChatLine& line, int) {

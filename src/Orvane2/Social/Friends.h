@@ -33,7 +33,8 @@ protected:
 
 class SocialFriendScrollController : public TenvoEngine::GenericDataDrivenController<FriendEntry> {
 public:
-    bool SafeReloadData() override;  // the player goes on looking at the same place
+    bool SafeReloadData() override;  // the player goes on looking at the same place,
+    void OnEnable() override;        // unless they were elsewhere
     COMPONENT
 };
 
