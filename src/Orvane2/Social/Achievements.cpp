@@ -88,6 +88,7 @@ Engine::Routine LadderAchievementCellViewController::OnClaimClicked() {
 // Each time the player comes: what was claimed stays until then, and the next one of its chain is there from then on.
 void LadderAchievementController::OnEnable() {
     achievementScrollViewController->UpdateData(SharedModel::AchievementDesignManager::LadderAchievementDataList());
+    achievementScrollViewController->ScrollRect()->SetNormalizedPosition({0, 1});
 }
 
 }  // namespace Orvane2

@@ -97,8 +97,12 @@ TEST_F(LeaderboardTest, WhatWasDoneBringsItsRewardOnce) {
     EXPECT_EQ((*ripe)->Data()->CacheRelatedAchievement(), achievement) << "it stays as long as one looks";
     Look("social-achievement-claimed");
     LadderMenuPanel& ladder = *Panels().GetInChildren<LadderMenuPanel>();
+    Engine::ScrollView& list = *Panels().GetInChildren<LadderAchievementScrollViewController>()->ScrollRect();
+    const float start = list.Content->Placement().Position.y;
+    list.SetNormalizedPosition({0, 0});
     for (const auto tab : {LadderTabs::Objectives, LadderTabs::Achievement}) ladder.SelectTab(tab);
     world.Steps(20, 0.05);
+    EXPECT_NEAR(list.Content->Placement().Position.y, start, 0.1) << "it begins anew";
     const auto ready = std::ranges::count_if(Panels().GetAllInChildren<LadderAchievementCellViewController>(),
                                              [](const auto& cell) { return cell->collectButton->IsActive(); });
     EXPECT_EQ(ready, BadgeController::Instance()->StateOf(BadgeType::CollectableAchievement).Count);
