@@ -135,7 +135,7 @@ Routine AccountRegistrationPanel::OnSendCodeClick() {
     sendCodeButton->SetInteractable(false);
     emailInput->SetInfoError(false, "");
     _address = emailInput->Text();
-    const auto answer = co_await EmailCodeRequest(_address);
+    const auto answer = co_await EmailCodeRequest(_address, {.ShowsErrors = false});
     if (answer.IsSuccess) {
         SetPanelState(AccountPanelState::CodeInput);
         codeInputController->Begin();
@@ -261,7 +261,7 @@ Routine AccountMissionSelectPanel::OnSendEmailClick() {
     if (std::exchange(_isAsking, true)) co_return;
     const auto answer = co_await EmailCodeRequest(emailInput->Text());
     _isAsking = false;
-    if (!answer.IsSuccess) co_return TellFailure("Oops", answer.Message);
+    if (!answer.IsSuccess) co_return;
     loginPanelStateController->UpdateUIState(1);
     codeInput->Begin();
 }

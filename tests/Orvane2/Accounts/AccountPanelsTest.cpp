@@ -235,7 +235,7 @@ TEST_F(AccountPanelsTest, ACodeOffersAllAccountsBehindTheAddress) {
     Type("Field", "wick");
     server.Answer({Refusal, "{}", Refusal, TwoAccounts});
     Tap("SendCode");
-    EXPECT_EQ(Alert(), "Not now|The harbour is closed.|");
+    EXPECT_THAT(Alert(), testing::AllOf(HasSubstr("The harbour is closed."), HasSubstr("PreEmailCodeLogin")));
     Answer(false);
     Tap("SendCode");
     EXPECT_TRUE(world.StepUntil([&] { return canvas->Find("ForCode")->IsActive(); }));
