@@ -183,7 +183,10 @@ Operation<bool> ApiController::EstablishWebSocket(double timeOut) {
     if (reply.Response && reply.Response->IsSuccess()) co_return true;
     ApiRequestBase opening;
     opening.ApiEndpoint = "/EstablishWebSocket";
-    TellPlayer(RequestFailure::Of(reply, opening, true, DataController::Instance()->IsDebug));
+    const RequestFailure failure = RequestFailure::Of(reply, opening, true, DataController::Instance()->IsDebug);
+    // Of what the server refuses, this alone is an error for the analytics as well.
+    if (reply.Response) TenvoEngine::AlertController::ErrorShown(failure.Short + "-" + failure.Full);
+    TellPlayer(failure);
     co_return false;
 }
 
