@@ -9,9 +9,11 @@ class AnalyticsManager {
 public:
     static void LogEvent(std::string_view event, std::vector<EventParameter> parameters = {});
     static void LogUserProperty(std::string_view name, std::string_view value);
-    static void LogUserDetails(std::string_view userId, std::string_view userName);
     static void LogToAttribution(std::string_view event, const Core::OrderedMap<std::string, std::string>& values);
     static void ProcessQueue();
+
+    // ---- Named, but read by nobody ----
+    static void LogUserDetails(std::string_view userId, std::string_view userName);
 
 private:
     struct AnalyticsLogEvent {

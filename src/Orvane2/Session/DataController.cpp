@@ -5,7 +5,6 @@
 #include "Orvane2/Assets/OVStudioConfig.h"
 #include "Orvane2/Services/Badges.h"
 #include "Orvane2/Services/Notices.h"
-#include "Orvane2/Session/AnalyticsManager.h"
 #include "Orvane2/Session/Configuration.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
 #include "SharedModel/Apis/BattleMessages.h"
@@ -126,7 +125,6 @@ void DataController::PopulateUser(std::shared_ptr<ORVUser> user) {
     if (!_session.Ship) return;
     _session.Ship->User = _session.User.get();
     _session.Resources.emplace(_session.Ship);
-    AnalyticsManager::LogUserDetails(std::to_string(_session.User->Id), _session.User->UserName.Value());
     for (const std::shared_ptr<Character>& character : Each(_session.Ship->Characters))
         if (character->IsOwnedByPlayer()) character->Design().SetIsOwnedByUser();
 }
