@@ -71,7 +71,7 @@ Routine CharacterDrawSceneController::Open() {
         co_return;
     }
     co_await SceneDrawn();
-    co_await CharacterDrawUIController::Instance()->RaiseCurtain();
+    CharacterDrawUIController::Instance()->RaiseCurtain();
     _course = ServeDrinks();
 }
 
