@@ -50,6 +50,7 @@ public:
     void RegisterAimTargetController(BattleTargetAimType aimType, int aimObjectId);
     GameEntity* Aimed() const;  // null where they are not in sight any more
     bool IsPicked() const;
+    bool IsOn() const;  // lit: it aims, or its person is picked
 
     void OnDisable() override { _isAiming = false; }
     unsigned HandledActions() const override;
@@ -58,7 +59,6 @@ public:
     COMPONENT
 
 private:
-    bool IsOn() const;
     BattleTargetAimType _aimType{};
     int _aimObjectId = 0;
     bool _isAiming = false;  // since it was touched

@@ -128,7 +128,6 @@ void RoomCell::SetFolded(bool folded) {
 void RoomCell::CellClicked() {
     if (!IsAtWork()) return;
     if (IsPicked() && Others().Guide->GuideShowing()) return;  // a step of the guide is not left that way
-    if (auto* const mark = Object().Get<GuideRequireObject>()) mark->PlayerActionIn();
     Selection::Pick(IsPicked() ? nullptr : _entity.TryGet());
 }
 
@@ -359,6 +358,9 @@ void BattleActionPanelController::Update() {
     const auto* const room = dynamic_cast<const RoomBattleEntity*>(picked);
     _picked = room ? GetRoomSelectionCell(room->RoomId) : nullptr;
     ShowPicked();
+    // Aboard, too, but whoever only aims it is not called away.
+    auto* const mark = _picked && !_picked->aim->IsOn() ? _picked->Object().Get<GuideRequireObject>() : nullptr;
+    if (mark) mark->PlayerActionIn();
 }
 
 }  // namespace Orvane2

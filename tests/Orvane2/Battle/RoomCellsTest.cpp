@@ -7,6 +7,8 @@
 #include "Orvane2/Battle/BattleTest.h"
 #include "Orvane2/Battle/DisplayOptions.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
+#include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/GraphicsController.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
@@ -185,6 +187,28 @@ TEST_F(RoomCellsTest, ACellFlashesWhenAShotHitsItsRoom) {
     Scene().View().MissileShoot(shot);
     Scene().View().DestroyMissileEntity(shot);
     EXPECT_TRUE(flashes());
+}
+
+TEST_F(RoomCellsTest, TheGuideHearsThatTheOreLampIsPickedAlsoAboard) {
+    struct Listener : Guide {
+        void PlayerActionIn(std::initializer_list<Action> actions) override {
+            Heard += std::ranges::count(actions, Action::HighlightPVPMineralMiningLaser);
+        }
+        std::ptrdiff_t Heard = 0;
+    };
+    GoToBattle("captain");
+    RoomCell& lamp =
+        CellOf([](const SharedModel::Room& room) { return room.Design().RootRoomDesignId == MiningLaser; });
+    const auto listener = std::make_shared<Listener>();
+    const auto guide = std::exchange(Others().Guide, listener);
+    Selection::Pick(Scene().GetRoomEntity(lamp.RoomId()));
+    Fight(0.2);
+    EXPECT_EQ(listener->Heard, 1);
+    TapOn(lamp.window->Object());
+    EXPECT_EQ(listener->Heard, 1) << "it was let go of";
+    TapOn(lamp.window->Object());
+    EXPECT_EQ(listener->Heard, 2);
+    Others().Guide = guide;
 }
 
 TEST_F(RoomCellsTest, OtherAmmunitionIsLoadedFromItsShelf) {
