@@ -186,6 +186,7 @@ void CharacterEntityMain::SetToAvailableGridPosition(bool doNotRandomize) {
 
 void CharacterEntityMain::UpdateOriginalTargetPosition(bool doNotRandomize, bool interactable, bool wander) {
     StopWander();
+    _fall.Stop();  // the server may send them back before they have landed
     const bool isDropped = std::exchange(_isCarried, false);
     const Engine::Vector3 from = Position();
     CharacterEntityBase::UpdateOriginalTargetPosition(doNotRandomize, interactable, wander && !isDropped);
@@ -401,7 +402,8 @@ void CharacterEntityMain::FallFrom(Engine::Vector3 place) {
     const auto move = [this](Engine::Vector3 position) { SetPosition(position); };
     const auto goOn = [this] { EnableWanderAround(true); };  // there may be air again
     const Engine::Vector3 floor{place.x, Position().y, place.z};
-    Engine::Tween::Value(place, floor, FallTime, move, &Object()).Ease(Engine::Easing::StrongOut).OnComplete(goOn);
+    _fall = Engine::Tween::Value(place, floor, FallTime, move, &Object());
+    _fall.Ease(Engine::Easing::StrongOut).OnComplete(goOn);
     SetPosition(place);
 }
 

@@ -81,7 +81,7 @@ private:
     ModelUpdateTracker _modelUpdateTracker{*this};
     std::optional<bool> _connectedToOxygen;  // unknown until it stands in its room
     Engine::Routine _wanderRoutine, _hpUpdateRoutine, _trainingRoutine, _drag;
-    Engine::Tween _walk;
+    Engine::Tween _walk, _fall;
     bool _isCarried = false;
     Engine::Handle<GuideRequireObject> _mark, _dragMark;  // for the guide
     bool _isNewest = false;

@@ -418,6 +418,22 @@ TEST_F(CrewTest, TheyAreCarriedToAnotherRoomUnlessSomebodyObjects) {
     EXPECT_EQ(View(1).Position().y, View(3).Position().y);
 }
 
+TEST_F(CrewTest, WhoIsSentBackWhileTheyStillFallStandsWhereTheyWereBefore) {
+    Place(1, Oxygen, 0);
+    Place(2, Cabin, 2);
+    Place(3, Cabin, 4);
+    Join(1, 2);
+    Show();
+    const Engine::Vector3 place = View(1).Position();
+    server.Answer({"{}"});
+    Carry(1, Engine::Vector2(500) + Engine::Vector2(ship->GetRoomEntity(3)->LocalPosition()));
+    ASSERT_EQ(RoomOf(1), 3);
+    Record().MoveCharacterLayout(3, 2, 1);
+    Record().RaiseVersion();
+    client.World.Steps(5);
+    EXPECT_EQ(View(1).Position(), place);
+}
+
 TEST_F(CrewTest, WhoCannotBeGivenAwayStandsInTheCouncilAllTheSame) {
     Place(1, Hall, 0);
     Place(2, Council, 6);
