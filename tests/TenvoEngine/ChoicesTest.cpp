@@ -91,6 +91,17 @@ TEST_F(ChoicesTest, AHeldButtonStepsFasterAndFaster) {
     Pointer(Kind::PointerUp, {5, 5});
     world.Steps(20);
     EXPECT_EQ(amount.CurrentValue(), 117);
+    const auto finger = [&](Kind what, int which, std::string_view button) {
+        Engine::Input::Feed({.What = what, .Pointer = which, .Place = PlaceOf(button)});
+        world.Steps(1);
+    };
+    finger(Kind::PointerDown, 1, "Amount/Plus");
+    finger(Kind::PointerDown, 2, "Amount/Minus");
+    finger(Kind::PointerUp, 1, "Amount/Plus");
+    const int before = amount.CurrentValue();
+    world.Steps(20);
+    EXPECT_LT(amount.CurrentValue(), before) << "the finger that stayed goes on";
+    finger(Kind::PointerUp, 2, "Amount/Minus");
 
     auto& price = *canvas->Find("Price")->Get<ValueAdjustController>();
     price.InitValueAdjustController(100, 9000, 100, 1200, false);

@@ -29,9 +29,12 @@ void ValueAdjustController::Listen(Engine::Button& button, int direction) {
     auto& trigger = button.Object().GetOrAdd<Engine::EventTrigger>();
     trigger.Add(PointerAction::Down, told([=](auto& self) {
                     self._hold.Stop();
+                    self._heldDirection = direction;
                     self._hold = self.Hold(direction);
                 }));
-    trigger.Add(PointerAction::Up, told([](auto& self) { self._hold.Stop(); }));
+    trigger.Add(PointerAction::Up, told([=](auto& self) {
+                    if (self._heldDirection == direction) self._hold.Stop();
+                }));
 }
 
 void ValueAdjustController::InitValueAdjustController(int min, int max, int perValue, int value,

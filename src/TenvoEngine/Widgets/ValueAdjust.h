@@ -33,6 +33,7 @@ private:
     int _value = 0, _min = 0, _max = 0, _perValue = 0;
     bool _showWithMaxQuantity = false;
     Engine::Routine _hold;
+    int _heldDirection = 0;  // that of the button that was pressed last: another finger may leave the other one
 };
 
 }  // namespace TenvoEngine
