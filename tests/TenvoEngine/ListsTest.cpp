@@ -258,6 +258,18 @@ TEST_F(ListsTest, ATapSelectsACellAndADragOrAFlingDoesNot) {
                 list.GetCellAtDataIndex(list.CurSelectedIndex)->Get<LetterCell>()->IsSelected());
 }
 
+TEST_F(ListsTest, WhereNothingScrollsATapMayMoveOnItsCell) {
+    Object& shown = Show(R"({"Name":"List","Size":[300,200],"StackLayout":{"IsVertical":true,"ExpandsWidth":true},
+        "LetterList":{"contentContainer":"List"}})");
+    LetterList& list = WithCells(*shown.Get<LetterList>());
+    list.UpdateData(Letters(2));
+    Settle();
+    Drag(ScreenBounds(*list.GetCellAtDataIndex(1)).Center(), {40, 0});
+    EXPECT_EQ(list.CurSelectedIndex, 1);
+    Drag(ScreenBounds(*list.GetCellAtDataIndex(0)).Center(), {0, 300});
+    EXPECT_EQ(list.CurSelectedIndex, 1) << "it left the cell";
+}
+
 TEST_F(ListsTest, SeveralListsScrollTogetherInTheViewAroundThem) {
     Object& shown =
         Show(R"({"Name":"View","Size":[300,200],"Image":{},"Mask":{},"ScrollView":{"Content":"List"},"Children":[

@@ -23,9 +23,12 @@ END
 
 // ---- Taps and drags ----
 
+// Where nothing scrolls, a finger may move on what it taps.
 unsigned ScrollableObject::HandledActions() const {
-    return PointerAction::Down | PointerAction::Click | PointerAction::BeginDrag | PointerAction::Drag |
-           PointerAction::EndDrag | PointerAction::Wheel;
+    const unsigned taps = PointerAction::Down | PointerAction::Click;
+    const unsigned drags =
+        PointerAction::BeginDrag | PointerAction::Drag | PointerAction::EndDrag | PointerAction::Wheel;
+    return ScrollRect ? taps | drags : taps;
 }
 
 void ScrollableObject::OnPointer(PointerAction action, Engine::PointerEvent& event) {
