@@ -29,6 +29,7 @@ DESCRIBE_COMPONENT(AInputAdjustScrollRectAdjust, AInputAdjustController)
 END
 
 DESCRIBE_COMPONENT(KeyboardLift, Engine::Component)
+    MEMBERS(roomBelow)
 END
 
 static void MoveOnPlane(Engine::Object& object, Vector2 place) {
@@ -136,15 +137,14 @@ void AInputAdjustScrollRectAdjust::EndEdit() {
     if (TargetScrollRect) TargetScrollRect->SetEnabled(true);
 }
 
-// ---- Whole panels ----
+// ---- Whole panels and windows ----
 
 void KeyboardLift::Update() {
-    constexpr float ButtonAfter = 92;
     const Engine::Object* const field = Engine::Pointers::Selected();
     float height = 0;
     if (ScreenKeyboard::IsVisible() && field && field->IsChildOf(Object())) {
         const float covered = ScreenKeyboard::Height() - Engine::ScreenBounds(*field).Y;
-        height = std::max(covered / Engine::Canvas::Of(Object())->ScaleFactor() + _height + ButtonAfter, 0.0f);
+        height = std::max(covered / Engine::Canvas::Of(Object())->ScaleFactor() + _height + roomBelow, 0.0f);
     }
     // Whoever taps a button ends the typing: it stays under the finger until that has let go.
     const bool isHeld = height < _height && Engine::Input::IsPointerDown();

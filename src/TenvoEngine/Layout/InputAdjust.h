@@ -77,6 +77,7 @@ private:
 // keyboard.
 class KeyboardLift : public Engine::Component {
 public:
+    float roomBelow = 92;  // less where the button stands beside the field
     void Update() override;
     COMPONENT
 

@@ -1,4 +1,5 @@
 #include "Core/Strings.h"
+#include "Engine/Platform/ScreenKeyboard.h"
 #include "Orvane2/Api/FriendOperations.h"
 #include "Orvane2/Api/UserOperations.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"
@@ -211,6 +212,14 @@ TEST_F(PresenceTest, WhoHasNoShipYetSpeaksAtThePublicTableToo) {
     Players().SetCurrentPlayerName("Pim");
     LobbySceneUIController::Current()->SetChatDisplay(true, false);
     world.Steps(10, 0.05);
+    auto& line = *canvas->Find("Chat/Talk/Field/Field")->Get<Engine::TextField>();
+    line.Select();
+    Engine::ScreenKeyboard::SetHeight(400);
+    world.Steps(2);
+    EXPECT_GT(Engine::ScreenBounds(line.Object()).Y, 400) << "one sees what one writes to the hall";
+    line.Deselect();
+    Engine::ScreenKeyboard::SetHeight(0);
+    world.Steps(2);
     Tap("All");
     world.Steps(20, 0.05);
     auto& field = *canvas->Find("PublicTab")->GetInChildren<TenvoEngine::AInputAdjustController>(true);
