@@ -98,12 +98,7 @@ void MainSceneController::OnStart() {
     FetchWhatScreensNeed();
     ReportFinishedShipUpgrade();
     Engine::Schedule::CallLater(0, ShowNews, {.Owner = &Object()});  // every screen has started by then
-    Engine::Schedule::CallLater(1,
-                                [this] {
-                                    TellWhatIsNew();
-                                    TellStoryOfTask();
-                                },
-                                {.Owner = &Object()});
+    Engine::Schedule::CallLater(1, [this] { TellOfMails(); }, {.Owner = &Object()});
     Engine::Schedule::CallLater(2,
                                 [this] {
                                     for (const auto& character : SharedModel::Each(PlayersShip().Characters))
@@ -114,9 +109,16 @@ void MainSceneController::OnStart() {
     Others().Sounds->LoadSoundManagers({"soundmanager", "mainscene"});
     GraphicsController::Instance()->UpdateQualityLevel();
     CaptainPortrait::SendIfNew();
-    ShowReviewPrompt(5);
     LogShipEvent("scene_main");
     Others().Guide->SetGuideCondition(SharedModel::TaskGuideBlock::PlayerInMainScene, true);
+    GmController::Instance()->floatingWarpSmoothstep->AddWarpFinishListener([this] { OnGmStartupFinish(); });
+}
+
+// The camera has come to the ship.
+void MainSceneController::OnGmStartupFinish() {
+    Engine::Schedule::CallLater(1, TellStoryOfTask, {.Owner = &Object()});
+    TellWhatIsNew();
+    ShowReviewPrompt(5);
 }
 
 void MainSceneController::OnEnable() { NotificationController::Instance()->RegisterNotification(*this); }
@@ -155,16 +157,12 @@ static bool HasNothingToRead() {
            GmController::Instance()->curGmViewState == GalaxyViewState::Ship;
 }
 
-// One after the other. Newcomers look at their ship first.
+// Newcomers have other things to learn than leagues.
 Engine::Routine MainSceneController::TellWhatIsNew() {
-    if (HasUnseenHull()) {
-        co_await Engine::Until(HasNothingToRead);
-        co_await CelebrateHull();
-    }
-    if (IsNewcomer()) co_return;
-    co_await ShowCurrentUserLeagueSplash();
+    if (!IsNewcomer()) co_await ShowCurrentUserLeagueSplash();
+    if (!HasUnseenHull()) co_return;
     co_await Engine::Until(HasNothingToRead);
-    TellOfMails();
+    co_await CelebrateHull();
 }
 
 // Those that came since the player was last told.
@@ -186,9 +184,7 @@ Engine::Routine MainSceneController::ShowCurrentUserLeagueSplash() {
     const auto league = DataController::Instance()->UserLeague();
     if (!league || league->LeagueSeasonId == SharedModel::LeagueManager::LastOrLatestUserSeasonId()) co_return;
     const auto season = co_await DataController::Instance()->GetLeagueSeasonAsync(league->LeagueSeasonId);
-    if (!season || !*season) co_return;
-    co_await Engine::Until(HasNothingToRead);
-    if ((*season)->EndDate <= SharedModel::SharedManager::CurrentTime()) co_return;  // they have read for long
+    if (!season || !*season || (*season)->EndDate <= SharedModel::SharedManager::CurrentTime()) co_return;
     ShowLeagueJoinAlert(**season, false);
     SharedModel::LeagueManager::SetLastOrLatestUserSeasonId(league->LeagueSeasonId);
 }

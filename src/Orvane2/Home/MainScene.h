@@ -36,6 +36,7 @@ public:
     COMPONENT
 
 private:
+    void OnGmStartupFinish();
     void FetchWhatScreensNeed();
     Engine::Routine TellWhatIsNew();
     Engine::Routine TellOfMails();

@@ -150,7 +150,7 @@ protected:
         canvas = &MainSceneUIController::Instance()->Object();
         // It would ask in a few seconds, wherever the player is by then.
         if (auto* const reviews = ReviewHelper::Instance()) reviews->reviewConfigs.clear();
-        world.Steps(30, 0.1);
+        world.Steps(40, 0.1);
         if (!meetsTheGuide) Others().Guide->EndGuide();
         canvas->GetInChildren<ChatDisplayToggle>(true)->Close();  // it would lie over the ship for a while
         TenvoEngine::AlertController::HideAllAlerts();

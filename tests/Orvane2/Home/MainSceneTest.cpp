@@ -117,19 +117,18 @@ TEST_F(MainSceneTest, AHullThatCameOverNightIsNamedInThePaperAndThenCelebrated) 
     EXPECT_FALSE(HasUnseenHull());
 }
 
-TEST_F(MainSceneTest, ANewSeasonIsTalkedOfOnceTheNewsAreRead) {
+TEST_F(MainSceneTest, ANewSeasonIsTalkedOfOverTheNews) {
     ComeHome("captain");
     TenvoEngine::SaveManager::DeleteKey("NewsDay");
     SharedModel::LeagueManager::SetLastOrLatestUserSeasonId(0);
     ASSERT_TRUE(FindsNewspaper());
-    world.Steps(20, 0.1);
-    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown());
-    Tap("LaunchWelcomeMenuPanel/Header/Close");
+    EXPECT_FALSE(TenvoEngine::AlertController::IsAlertShown()) << "the camera is still on its way";
     EXPECT_TRUE(Becomes([] { return TenvoEngine::AlertController::IsAlertShown(); }));
+    EXPECT_TRUE(canvas->Find("LaunchWelcomeMenuPanel"));
     EXPECT_NE(SharedModel::LeagueManager::LastOrLatestUserSeasonId(), 0);
 }
 
-TEST_F(MainSceneTest, EveryMorningTellsOfItsMail) {
+TEST_F(MainSceneTest, EveryMorningTellsOfItsMailBesideTheNews) {
     struct Bell : Notices {
         void TellOfWaitingMails(int) override { HasRung = true; }
         bool HasRung = false;
@@ -138,13 +137,14 @@ TEST_F(MainSceneTest, EveryMorningTellsOfItsMail) {
     ComeHome("captain");
     for (int morning = 0; morning < 2; ++morning) {
         PassTime(Day);  // long enough for somebody to attack
-        Restart();
+        ConnectionController::Instance()->Restart();
+        ASSERT_TRUE(Becomes([] { return !MainSceneController::Instance(); }));
+        ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+        canvas = &MainSceneUIController::Instance()->Object();
         const auto bell = std::make_shared<Bell>();
         Others().Notices = bell;
-        ASSERT_TRUE(Becomes([&] { return Panels().Find("LaunchWelcomeMenuPanel") != nullptr; }));
-        EXPECT_FALSE(bell->HasRung);
-        Tap("LaunchWelcomeMenuPanel/Header/Close");
         EXPECT_TRUE(Becomes([&] { return bell->HasRung; }));
+        EXPECT_TRUE(canvas->Find("LaunchWelcomeMenuPanel"));
         Wait(ClaimAllMail());
     }
 }
