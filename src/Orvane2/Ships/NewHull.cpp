@@ -3,7 +3,6 @@
 #include "Orvane2/Api/Asking.h"
 #include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Effects/ShipUpgradeEffect.h"
-#include "Orvane2/Services/Galaxy.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Services/Sounds.h"
 #include "Orvane2/Session/DataController.h"
@@ -14,7 +13,6 @@
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 #include "TenvoEngine/Data/SaveManager.h"
-#include "TenvoEngine/Panels/MenuPanelController.h"
 
 namespace Orvane2 {
 
@@ -41,10 +39,6 @@ Engine::Routine CelebrateHull(std::function<void()> whenRead) {
         co_await TenvoEngine::AlertController::ShowBasicAlert("Ship Upgrade Complete", "Your ship upgrade is done!");
         whenRead();
     }
-    co_await Engine::Until([ship] {
-        return !ship || (Others().Galaxy->ViewState() == GalaxyViewState::Ship &&
-                         !TenvoEngine::MenuPanelController::IsWorldCovered());
-    });
     if (!ship) co_return;  // until they are home again
     RememberHull();
     if (auto* const camera = GameScreen::Part<CameraControllerMain>()) camera->EnterRotateMode();
