@@ -1,7 +1,6 @@
 #include "Orvane2/Cameras/HomeCameras.h"
 
 #include "Engine/Canvas/Pointer.h"
-#include "Orvane2/Services/Galaxy.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
@@ -35,7 +34,7 @@ void CameraControllerMain::Update() {
 }
 
 bool CameraControllerMain::Validation() const {
-    return CameraControllerRig::Validation() || Others().Galaxy->ViewState() != GalaxyViewState::Ship;
+    return CameraControllerRig::Validation() || !mainCamera->IsEnabled();
 }
 
 Engine::Vector4 CameraControllerMain::CoveredEdges() const {

@@ -178,9 +178,14 @@ TEST_F(GalaxyMap, AShipStaysClosedWhileNobodyLooks) {
     auto& camera = *GameScreen::Part<CameraControllerMain>();
     camera.EnterRotateMode();
     Map().WarpToGalaxyView(), Arrive();
-    Map().OnButtonShipClicked(), Arrive();
+    Map().OnButtonShipClicked();
+    Hold(Engine::Key::Right);
+    world.Steps(10, 0.05);
+    Hold(Engine::Key::Right, false);
+    Arrive();
     EXPECT_FALSE(camera.PanMode());
     EXPECT_EQ(camera.CurrentTargetShip()->SideAlpha(), 1);
+    EXPECT_FLOAT_EQ(std::abs(camera.mainVirtualCamera->Object().WorldRotation().w), 1) << "turned before it was seen";
 }
 
 TEST_F(GalaxyMap, TheSeasonGoesOnAfterTheWindowWasSmall) {
