@@ -310,8 +310,10 @@ void GmController::ToggleCameraRigBrain(bool isAtShip) {
         Engine::Tween::Scale(ship, small, floatingWarpSmoothstep->WarpTimeDuration());
         return Selection::Pick(nullptr);
     }
+    // Whoever looks for an opponent already has another camera.
     auto* const camera = GameScreen::Part<CameraControllerMain>();
-    if (camera && camera->CurrentTargetShip() && camera->PanMode()) camera->PanModeEnterAnimation();
+    const bool isUsed = camera && TenvoEngine::GameSceneControllerExtension::CurrentCameraController() == camera;
+    if (isUsed && camera->CurrentTargetShip() && camera->PanMode()) camera->PanModeEnterAnimation();
 }
 
 // From near, all others would stand on the horizon.

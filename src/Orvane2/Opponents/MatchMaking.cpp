@@ -81,7 +81,7 @@ static void ShowMatchCost(TenvoEngine::ResourcesCostUIController& price) {
 
 // ---- The ways here ----
 
-// It begins at the ship, wherever the player is on the map.
+// From anywhere on the map it leads to the ship. Only whoever wants to see another one waits until they are there.
 static void OpenMatchMaking(MatchMakingMode mode, int userId, std::shared_ptr<SharedModel::Battle> replay,
                             bool isOnline) {
     TenvoEngine::MenuPanelController::CloseAllMenuPanels();
@@ -93,8 +93,10 @@ static void OpenMatchMaking(MatchMakingMode mode, int userId, std::shared_ptr<Sh
                 panel.SetMatchMakingMode(mode, replay);
             });
     };
-    if (GmController* const map = GmController::Instance()) map->WarpToShipViewImmediatelyWithAction(open);
-    else open();
+    GmController* const map = GmController::Instance();
+    if (map && mode == MatchMakingMode::Inspect) return map->WarpToShipViewImmediatelyWithAction(open);
+    if (map && map->curGmViewState != GalaxyViewState::Ship) map->WarpToShipView();
+    open();
 }
 
 void DoPvP(std::shared_ptr<SharedModel::Battle> replay, bool isOnline) {

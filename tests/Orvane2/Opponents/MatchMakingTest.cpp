@@ -18,6 +18,7 @@
 #include "Orvane2/Battle/UnseenBattle.h"
 #include "Orvane2/Characters/CharacterEntityMain.h"
 #include "Orvane2/Effects/ShipSkinChangeEffect.h"
+#include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
@@ -143,6 +144,23 @@ TEST_F(MatchMakingTest, ACaptainFindsAnOpponentKeepsLookingSailsHomeAndAttacks) 
     ASSERT_TRUE(Becomes([] { return !IsInBattle(); }));
     ASSERT_TRUE(Becomes(IsInBattle));
     EXPECT_TRUE(Becomes([] { return BattleSceneController::Instance()->GameState().FrameNumber > 0; }));
+}
+
+TEST_F(MatchMakingTest, WhoeverLooksForAnOpponentFromTheMapBeginsOnTheWayHome) {
+    ComeHome("captain");
+    GmController::Instance()->GalaxyClicked();
+    world.Steps(60, 0.05);
+    DoPvP(nullptr, false);
+    world.Steps(5, 0.05);
+    EXPECT_TRUE(Panels().Find("MatchMakingMenuPanel"));
+    EXPECT_FALSE(MainSceneController::Instance()->mainCamera->IsEnabled()) << "the ship is not there yet";
+    SavePicture("match-from-the-map", 1280, 720);
+    Engine::Canvas::SetScreen({1920, 1080});
+    Find();
+    EXPECT_EQ(Ship().SideAlpha(), 1) << "it opens for nobody";
+    Tap("Leave");
+    world.Steps(60, 0.05);
+    EXPECT_EQ(Ship().SideAlpha(), 0);
 }
 
 TEST_F(MatchMakingTest, ANewcomerWinsTheFirstBattleByAttacking) {
