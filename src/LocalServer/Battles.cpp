@@ -213,17 +213,20 @@ static std::shared_ptr<Battle> BattleOfPlayers(BattleType type) {
     return battle;
 }
 
-// Who looks for another opponent has let the last one go.
-static void ForgetSearches(Realm& realm, int userId) {
+void ForgetSearches(Player& attacker) {
+    Realm& realm = attacker.Realm();
     std::vector<BattleBook*> earlier;
     for (const auto& [id, book] : realm.Battles.All())
-        if (book->UserId == userId && !book->IsAccepted && book->Battle->BattleType == BattleType::PVP)
+        if (book->UserId == attacker.Id() && !book->IsAccepted && book->Battle->BattleType == BattleType::PVP)
             earlier.push_back(book.get());
-    for (BattleBook* book : earlier) ForgetBattle(realm, *book);
+    for (BattleBook* book : earlier) {
+        attacker.Refused[book->Battle->BattleShips->back()->UserId.value_or(0)] = Core::Clock::UtcNow();
+        ForgetBattle(realm, *book);
+    }
 }
 
 OpenedBattle Search(Player& attacker, Player& defender) {
-    ForgetSearches(attacker.Realm(), attacker.Id());
+    ForgetSearches(attacker);
     BattleBook& book = AddBook(attacker.Realm(), BattleOfPlayers(BattleType::PVP), attacker.Id());
     BattleDetails details = DetailsWithStakes(attacker, defender);
     Enter(details, *book.Battle);

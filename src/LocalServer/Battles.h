@@ -34,6 +34,8 @@ BattleDetails MakeDetails(Player& attacker, Player& defender);
 OpenedBattle OpenBattle(Realm& realm, std::shared_ptr<Battle> battle, BattleDetails details);
 void ForgetBattle(Realm& realm, BattleBook& book);
 
+// Who looks for another opponent has let the last one go, and does not meet them again for a while.
+void ForgetSearches(Player& attacker);
 // Two captains who have not begun to fight.
 OpenedBattle Search(Player& attacker, Player& defender);
 OpenedBattle OpenDuel(Player& first, Player& second);

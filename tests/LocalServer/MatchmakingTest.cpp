@@ -127,7 +127,10 @@ TEST_F(MatchmakingTest, ASearchShowsNobodyTwice) {
     for (const char* const account : {"newcomer:", "captain:"}) {
         TestPlayer player(server, account + Core::NewGuid());
         std::set<int> seen;
-        for (int i = 0; i < 30; ++i) EXPECT_TRUE(seen.insert(Refuse(player)).second) << account << i;
+        const auto goOn = [&] {
+            return player.Ask(OfflineMatchMakingRequest()).Battle->BattleShips->back()->UserId.value();
+        };
+        for (int i = 0; i < 30; ++i) EXPECT_TRUE(seen.insert(i % 2 ? Refuse(player) : goOn()).second) << account << i;
     }
 }
 

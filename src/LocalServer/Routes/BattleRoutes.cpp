@@ -182,6 +182,7 @@ static FinalizeBattleResponse End(Call& call, const Request& request) {
 void ServeBattles(Router& router) {
     router.Serve<OfflineMatchMakingRequest>([](Call& call, const auto& request, auto& response) {
         RequireFree(call);
+        ForgetSearches(call.Me());
         Player& opponent = FindOpponent(call.Me());
         // A search within a league has its price. The client has asked whether korrin may cover what is missing.
         const UserLeague* const standing = StandingOf(call.Realm, call.UserId);

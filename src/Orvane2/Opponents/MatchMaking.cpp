@@ -176,20 +176,21 @@ Routine MatchMakingMenuPanel::LookAround() {
         WaitForPlayer();
         co_return;
     }
-    _matchMakingResponse = co_await Search();
+    const Match found = co_await Search();
     co_await *_flight;
-    if (_matchMakingResponse->BattleShipDetails.empty()) {
+    if (found->BattleShipDetails.empty()) {
         using enum MatchMakingMode;
         Fail(_curMatchMakingMode == BattleReplay ? "No battle history found!"
              : _curMatchMakingMode == Inspect    ? "Can't find user ship around!"
                                                  : "Can't find any enemy ships around!");
         co_return;
     }
+    _matchMakingResponse = found;
     Theme::PlaySound("found");
     AllowLeaving(*this, false);
     co_await Engine::Wait(Alarm);
     AllowLeaving(*this, true);
-    ShowOpponent();
+    _arrival = ShowOpponent();
 }
 
 // Counts the time, and every other second a signal goes out. With a number of seconds it counts down, and ends.
@@ -310,13 +311,13 @@ Routine MatchMakingMenuPanel::ShowOpponent() {
     opponentTrophyText->SetText(std::to_string(_opponent->User->Trophy));
     ShowStakes();
     keepLookingCost->UpdateUI(MatchCost(), &orNothing);
-    scanButton->SetInteractable(true);
-
-    ShowShip(_opponent->Ship);
-    buttons->IsInteractable = false;
-    co_await _curTargetShip->Ani_PlayForwardsAnimation(FlyIn, FlightDistance);
-    buttons->IsInteractable = true;
     Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::StartPVPMatchmaking);
+
+    // Whoever has made up their mind does not wait for it.
+    ShowShip(_opponent->Ship);
+    scanButton->SetInteractable(false);
+    co_await _curTargetShip->Ani_PlayForwardsAnimation(FlyIn, FlightDistance);
+    scanButton->SetInteractable(true);
 }
 
 void ShowStake(TenvoEngine::ResourcesCostUIController& list, const Core::Text& rewards, bool isGain, bool isOver) {
@@ -397,7 +398,7 @@ Routine MatchMakingMenuPanel::OnScanClicked() {
 
 Routine MatchMakingMenuPanel::OnKeepLookingClicked() {
     if (!(co_await Deeds::PrePurchase(MatchCost(), false)).IsSuccess) co_return;
-    LeaveOpponent();
+    LeaveOpponent();  // whom the next search lets the server forget
     LookAround();
 }
 
@@ -427,8 +428,7 @@ void MatchMakingMenuPanel::StartBattleScene(Match match, BattleSceneMode mode) {
 }
 
 void MatchMakingMenuPanel::LeaveOpponent() {
-    const Match match = std::exchange(_matchMakingResponse, nullptr);
-    if (match && match->Battle && _curMatchMakingMode == MatchMakingMode::BattlePvP) RejectBattle(match->Battle->Id);
+    _arrival.Stop();
     if (_targetCamera) _targetCamera->Object().Destroy();
     if (_curTargetShip) _curTargetShip->Object().Destroy();
 }
@@ -445,6 +445,8 @@ void MatchMakingMenuPanel::CloseMenu() {
     if (IsClosing()) return;
     Routine::StopAll(*this);
     StopWaitingForPlayer();
+    const Match match = std::exchange(_matchMakingResponse, nullptr);
+    if (match && match->Battle && _curMatchMakingMode == MatchMakingMode::BattlePvP) RejectBattle(match->Battle->Id);
     LeaveOpponent();
     EndFlight();
     if (_ownCamera) _ownCamera->Object().Destroy();

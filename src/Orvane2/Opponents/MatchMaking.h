@@ -74,7 +74,7 @@ private:
     std::shared_ptr<SharedModel::BattleShipDetail> _opponent;
     Engine::Handle<ShipBaseEntity> _curTargetShip;
     Engine::Handle<CameraControllerTarget> _ownCamera, _targetCamera;
-    Engine::Routine _call;
+    Engine::Routine _call, _arrival;
     std::optional<Engine::Operation<bool>> _flight, _joining;
     Engine::Vector3 _place;  // where the hull stands between flights
     Core::Subscription _playerFound, _lineMended;
