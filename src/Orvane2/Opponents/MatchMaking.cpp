@@ -376,7 +376,7 @@ void MatchMakingMenuPanel::ShowShip(std::shared_ptr<SharedModel::Ship> ship) {
 }
 
 Routine MatchMakingMenuPanel::OnScanClicked() {
-    constexpr double SweepTime = 0.7;
+    constexpr double Reveal = 0.5;
     const SharedModel::PurchaseResult purchase = co_await Deeds::PrePurchase(ScanPrice(), true);
     if (!purchase.IsSuccess) co_return;
     Theme::PlaySound("LightSaber");
@@ -384,13 +384,15 @@ Routine MatchMakingMenuPanel::OnScanClicked() {
     const auto battleId = _matchMakingResponse->Battle ? std::optional(_matchMakingResponse->Battle->Id) : std::nullopt;
     auto scan = ScanShip(_opponent->User->Id, battleId, Deeds::Reserve(purchase));
     scanningEffect->SetActive(true);
-    co_await Tween::Value(
-        0, 1, SweepTime, [this](float part) { scanningEffect->SetAnchors({part, 0}, {part, 1}); }, &Object());
+    Tween::Value(0, 1, Reveal, [this](float part) { scanningEffect->SetAnchors({part, 0}, {part, 1}); }, &Object());
     const auto answer = co_await scan;
+    if (answer.IsSuccess) {
+        ShowShip(answer.Response->Ship);
+        co_await Engine::Wait(Reveal);
+    }
     scanningEffect->SetActive(false);
     AllowLeaving(*this, true);
     if (!answer.IsSuccess) co_return;
-    ShowShip(answer.Response->Ship);
     _targetCamera->AllowZoomAction(true);
     _targetCamera->EnterPanMode();
     scanButton->SetInteractable(false);
