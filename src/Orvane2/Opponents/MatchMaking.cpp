@@ -50,9 +50,9 @@ using SharedModel::BattleManager, SharedModel::BattleSceneMode, SharedModel::Bat
 using TenvoEngine::AlertController, TenvoEngine::ResourcesCostUIConfig, TenvoEngine::Theme;
 
 DESCRIBE_COMPONENT(MatchMakingMenuPanel, TenvoEngine::MenuPanelFullScreen)
-    MEMBERS(searchingTitle, opponentView, lootView, defeatView, scanningEffect, radar, buttons, timerText,
-            opponentShipNameText, opponentTrophyText, attackButtonText, cancelButtonText, scanButton, keepLookingButton,
-            attackButton, profileController, lootCosts, defeatCosts, scanCost, keepLookingCost)
+    MEMBERS(searchingView, searchingTitle, opponentView, lootView, defeatView, scanningEffect, radar, buttons,
+            timerText, opponentShipNameText, opponentTrophyText, attackButtonText, cancelButtonText, scanButton,
+            keepLookingButton, attackButton, profileController, lootCosts, defeatCosts, scanCost, keepLookingCost)
     ACTION(OnKeepLookingClicked)
     ACTION(OnScanClicked)
     ACTION(OnAttackClicked)
@@ -164,7 +164,7 @@ static void AllowLeaving(MatchMakingMenuPanel& panel, bool allow) {
 Routine MatchMakingMenuPanel::LookAround() {
     constexpr double SetOut = 1, BeforeAsking = 2, Alarm = 0.5;
     opponentView->SetActive(false);
-    searchingTitle->SetActive(true);
+    for (const auto& shown : {searchingView, searchingTitle}) shown->SetActive(true);
     buttons->Object().SetActive(false);
     _call.Stop();
     _call = CallIntoTheNight(0);
@@ -186,6 +186,7 @@ Routine MatchMakingMenuPanel::LookAround() {
         co_return;
     }
     _matchMakingResponse = found;
+    searchingTitle->SetActive(false);
     Theme::PlaySound("found");
     AllowLeaving(*this, false);
     co_await Engine::Wait(Alarm);
@@ -300,7 +301,7 @@ Routine MatchMakingMenuPanel::ShowOpponent() {
         co_return;
     }
     _call.Stop();
-    searchingTitle->SetActive(false);
+    searchingView->SetActive(false);
     opponentView->SetActive(true);
     buttons->Object().SetActive(true);
     const SharedModel::ShipDesign& hull = SharedModel::OrBlank(_opponent->Ship->ShipDesign());

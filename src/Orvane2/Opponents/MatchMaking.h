@@ -32,7 +32,7 @@ public:
     static constexpr int XRAY_RESEARCH_REQUIREMENT = SharedModel::FixedIds::ShipScanResearch;
 
     // ---- Of the template ----
-    Engine::Handle<Engine::Object> searchingTitle, opponentView, lootView, defeatView, scanningEffect;
+    Engine::Handle<Engine::Object> searchingView, searchingTitle, opponentView, lootView, defeatView, scanningEffect;
     Engine::Handle<Engine::CanvasGroup> radar, buttons;
     Engine::Handle<Engine::Label> timerText, opponentShipNameText, opponentTrophyText, attackButtonText,
         cancelButtonText;
