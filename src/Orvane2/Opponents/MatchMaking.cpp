@@ -332,7 +332,7 @@ void ShowStake(TenvoEngine::ResourcesCostUIController& list, const Core::Text& r
     if (stake.Trophy() > 0)
         parts.push_back(std::make_shared<SharedModel::OVResourceGroup>(
             SharedModel::OVResourceGroupExtensions::ToTrophyObject(stake.Trophy())));
-    const bool tellsNone = isOver && stake.Trophy() <= 0;
+    const bool tellsNone = stake.Trophy() <= 0 && (isOver || !parts.empty());
     list.Object().SetActive(!parts.empty() || tellsNone);
     list.Object().DestroyChildren();
     if (!parts.empty()) list.UpdateRewards(parts, !isGain ? &loss : isOver ? &gained : &gain);

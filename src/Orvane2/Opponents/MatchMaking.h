@@ -80,8 +80,8 @@ private:
     Core::Subscription _playerFound, _lineMended;
 };
 
-// What a battle brings or costs: gas, minerals and the like, and trophies. The list hides where that is nothing. Once
-// the battle is over, what it brought has a plus, and trophies are told also where there were none.
+// What a battle brings or costs: gas, minerals and the like, and trophies, also none. The list hides where that is
+// nothing at all. Once the battle is over, what it brought has a plus, and trophies are told in any case.
 void ShowStake(TenvoEngine::ResourcesCostUIController& list, const Core::Text& rewards, bool isGain,
                bool isOver = false);
 
