@@ -140,6 +140,10 @@ void MatchMakingMenuPanel::OnStart() {
     const bool isPvp = _curMatchMakingMode == MatchMakingMode::BattlePvP;
     attackButtonText->SetText(Translate(isPvp ? "Attack" : "Replay"));
     cancelButtonText->SetText(Translate(isPvp ? "Ship" : "Cancel"));
+    if (_curMatchMakingMode == MatchMakingMode::BattleReplay) {  // nothing can be won any more
+        lootView->Find("Title")->Get<Engine::Label>()->SetText(Translate("Victory"));
+        defeatView->Find("Title")->Get<Engine::Label>()->SetText(Translate("Defeat"));
+    }
     attackButton->Object().SetActive(_curMatchMakingMode != MatchMakingMode::Inspect);
     keepLookingButton->Object().SetActive(isPvp);
     scanButton->Object().SetActive(
@@ -341,10 +345,7 @@ void ShowStake(TenvoEngine::ResourcesCostUIController& list, const Core::Text& r
             .UpdateUI(SharedModel::OVResourceGroupExtensions::ToTrophyObject(0));
 }
 
-// What a battle of the past brought is known.
 void MatchMakingMenuPanel::ShowStakes() {
-    for (const auto& stake : {lootView, defeatView}) stake->SetActive(false);
-    if (_curMatchMakingMode == MatchMakingMode::BattleReplay) return;
     const int userId = Player().Id;
     const auto& sides = _matchMakingResponse->BattleShipDetails;
     const auto own = std::ranges::find_if(

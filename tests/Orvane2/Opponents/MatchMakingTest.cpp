@@ -525,8 +525,9 @@ TEST_F(MatchMakingTest, ABattleOfThePastIsSeenAgain) {
     Tap("Recent/Rows/LogRow/Replay");
     Find();
     EXPECT_EQ(TextOf("Attack/Text"), "Replay");
-    for (const char* const sold : {"Scan", "Loot", "Defeat"}) EXPECT_FALSE(Panels().Find(sold)->IsActive()) << sold;
-    EXPECT_FALSE(Panels().Find("KeepLooking")->IsActive());
+    for (const char* const sold : {"Scan", "KeepLooking"}) EXPECT_FALSE(Panels().Find(sold)->IsActive()) << sold;
+    EXPECT_TRUE(Panels().Find("Loot")->IsActive());
+    EXPECT_EQ(TextOf("Loot/Title"), "Victory") << "nobody can win it now";
     Tap("Attack");
     ASSERT_TRUE(Becomes(IsInBattle));
     EXPECT_TRUE(BattleSceneController::Instance()->IsReplay());
