@@ -171,7 +171,7 @@ Routine MatchMakingMenuPanel::LookAround() {
     for (const auto& shown : {searchingView, searchingTitle}) shown->SetActive(true);
     buttons->Object().SetActive(false);
     _call.Stop();
-    _call = CallIntoTheNight(0);
+    _call = CallIntoTheNight();
     ShipBaseEntity& ship = *_ownCamera->CurrentTargetShip();
     _place = ship.model->Object().Placement().Position;
     _flight = ship.Ani_PlayForwardsAnimation(SetOut, FlightDistance);  // into waters where others are
@@ -199,11 +199,11 @@ Routine MatchMakingMenuPanel::LookAround() {
 }
 
 // Counts the time, and every other second a signal goes out. With a number of seconds it counts down, and ends.
-Routine MatchMakingMenuPanel::CallIntoTheNight(int seconds) {
+Routine MatchMakingMenuPanel::CallIntoTheNight(std::optional<int> seconds) {
     constexpr double SignalTime = 1.9;
-    for (int passed = 0; !seconds || passed <= seconds; ++passed) {
+    for (int passed = 0; !seconds || passed <= *seconds; ++passed) {
         timerText->SetText(seconds ? SharedModel::DateTimeHelper::ToReadableDateString(
-                                         seconds - passed, {.FullDate = true, .UseAcronyms = true})
+                                         *seconds - passed, {.FullDate = true, .UseAcronyms = true})
                                    : fmt::format("{:02}:{:02}", passed / 60, passed % 60));
         if (passed % 2 == 0) {
             Theme::PlaySound("Radar");
@@ -264,7 +264,7 @@ Routine MatchMakingMenuPanel::WaitForPlayer() {
         co_return;
     }
     _call.Stop();
-    _call = CallIntoTheNight(std::max(DataController::Instance()->CurrentSettings()->OnlineMatchmakingTimeout, 1));
+    _call = CallIntoTheNight(DataController::Instance()->CurrentSettings()->OnlineMatchmakingTimeout);
     co_await _call;
     StopWaitingForPlayer();
     co_await AlertController::ShowErrorAlert("No Match Found",

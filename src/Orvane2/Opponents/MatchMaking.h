@@ -59,7 +59,7 @@ private:
     Engine::Routine LookForPlayerAgain();
     void StopWaitingForPlayer();
     Engine::Operation<Match> Search();
-    Engine::Routine CallIntoTheNight(int seconds);
+    Engine::Routine CallIntoTheNight(std::optional<int> seconds = {});
     Engine::Routine Fail(std::string text);
     Engine::Routine ShowOpponent();
     void ShowStakes();
