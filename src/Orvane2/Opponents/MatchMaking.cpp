@@ -253,6 +253,7 @@ Routine MatchMakingMenuPanel::LookForPlayerAgain() {
 Routine MatchMakingMenuPanel::WaitForPlayer() {
     _playerFound =
         Core::Subscription(Pushes(SharedModel::WssMessageType::One2OneOnlineReady), [this](const Push& push) {
+            if (push.ErrorCode != SharedModel::ORVErrorCode::NoError) return;
             Routine::StopAll(*this);
             if (_joining) _joining->Stop();
             _lineMended = {};
