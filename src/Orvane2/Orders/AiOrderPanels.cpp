@@ -338,17 +338,13 @@ bool AIMenuPanelProfile::IsPasteAiValid() const {
     return Copied().Kind != AIEditTarget::None && Copied() != _owner && !OrdersToCopy(Copied(), _owner).empty();
 }
 
-Engine::Routine AIMenuPanelProfile::OnPasteAiClicked() {
+void AIMenuPanelProfile::OnPasteAiClicked() {
     view->ResetState();
-    if (!IsPasteAiValid() || IsBeyondMaximumAICommands(_owner, OrdersToCopy(Copied(), _owner).size())) co_return;
-    const OrdersOwner from = Copied(), to = _owner;
-    if (OrdersOf(to)->empty() || co_await AlertController::ShowConfirmedAlert(
-                                     "Paste AI", "The copied orders take the place of all that are here.")) {
-        CopyOrders(from, to);
-        _orders = *OrdersOf(to);
-        _isPasted = true;
-        UpdateUI();
-    }
+    if (!IsPasteAiValid() || IsBeyondMaximumAICommands(_owner, OrdersToCopy(Copied(), _owner).size())) return;
+    CopyOrders(Copied(), _owner);
+    _orders = *OrdersOf(_owner);
+    _isPasted = true;
+    UpdateUI();
 }
 
 }  // namespace Orvane2

@@ -93,7 +93,7 @@ public:
     void OnLoadAiChipClicked();
     void OnNewCommandAiClicked();
     void OnCopyAiClicked();
-    Engine::Routine OnPasteAiClicked();
+    void OnPasteAiClicked();
     bool IsPasteAiValid() const;
 
     void OnWake() override;

@@ -141,7 +141,6 @@ TEST_F(AiOrdersTest, OrdersAreMovedDeletedAndCopied) {
     CloseAll();
     OpenOrders("Gull Loft");
     Press("Paste");
-    Answer("Confirm");
     EXPECT_EQ(Actions(), copied);
     EXPECT_EQ(TextOf("Paste/Text"), "Pasted");
     world.Steps(20, 0.05);
