@@ -315,7 +315,7 @@ void AIMenuPanelProfile::OnLoadAiChipClicked() {
 }
 
 void AIMenuPanelProfile::OnNewCommandAiClicked() {
-    view->ResetState();
+    if (_owner.Kind == AIEditTarget::Room) view->ResetState();
     if (!IsBeyondMaximumAICommands(_owner, OrdersOf(_owner)->size() + 1)) AIMenuPanelEditor::Create(_owner);
 }
 
