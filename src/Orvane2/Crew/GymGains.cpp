@@ -153,19 +153,20 @@ Engine::Routine GymStatReceiveAnimation::PlayStatReceiveAnimation(CharacterEntit
     constexpr double countTime = 0.5;
     expProgress->UpdateUi(*before);
     trainingProgress->UpdateUi(*before);
+    co_await Engine::Wait(0.5);
     std::vector<Engine::Handle<GymCharacterSingleStatView>> rows;
     for (const auto& [stat, gain] : gains) {
         rows.push_back(&statCellPref->Instantiate<GymCharacterSingleStatView>(statCellContainer.TryGet()));
         rows.back()->UpdateCharacterSingleStat(*before, *stat, 0);
     }
     CountUp(std::move(rows), before, gains);
-    co_await Engine::Wait(0.5);
+    co_await Engine::Wait(0.45);
     shine->Run();
     for (const auto& [stat, gain] : gains) {
         Fly(figure, *stat, gain);
         co_await Engine::Wait(DelayBetweenStat);
     }
-    co_await Engine::Wait(1.1);
+    co_await Engine::Wait(1.5);
     figure.UpdateState(CharacterState::LevelUp, {.AnimationLoop = false});
     figure.AddCharacterAnimation(StateAnimationType::Idle);
     expProgress->AnimateByAddingValue(after->ScaledCurrentXp() - before->ScaledCurrentXp(), countTime);
