@@ -134,6 +134,7 @@ TEST_F(ShopPanelsTest, ManyThingsBecomeABetterOne) {
     EXPECT_EQ(TextOf("Item/Texts/Title"), "Boat Hook");
     EXPECT_EQ(TextOf("Ingredients/Ingredient/Niche/Quantity"), "3/2");
     EXPECT_EQ(TextOf("HowMany/Value"), "1");
+    EXPECT_EQ(TextOf("HowMany/Slider/Way/Most"), "1");
     Look("menu-crafting");
     Look("menu-crafting-phone", 844, 390);
     const int owned = Owned(BoatHook);
