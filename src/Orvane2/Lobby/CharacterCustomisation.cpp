@@ -74,7 +74,7 @@ void CharacterCustomisationController::StartCustomisationSequence() {
     screen.EnableLobbyIndicatorLabel(false);
     screen.EnableShipSelectShowObjects(false);
     screen.SetChatDisplay(true, false);
-    screen.ShowWayToBathroom(false);
+    Player().Object().Get<LobbyCharacterArrowController>()->StopArrowControllerAnimation();
     Player().SetDialogueControllerEnable(false);
 }
 
@@ -345,6 +345,7 @@ Engine::Routine CharacterCustomisationController::Finish() {
             from, to, fadeAnimationTime, [this](float alpha) { fadeCanvasGroup->SetAlpha(alpha); }, &Object());
     };
     LobbySceneUIController& screen = *LobbySceneUIController::Current();
+    screen.ShowWayToBathroom(false);
     fadeCanvasGroup->Object().SetActive(true);
     co_await steam(0, 1);
 

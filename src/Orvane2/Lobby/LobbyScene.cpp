@@ -259,11 +259,12 @@ void LobbySceneUIController::StartMovement(std::string task) {
 
 // The sign over its door, the studs in the floor, and the ring under the player's feet.
 void LobbySceneUIController::ShowWayToBathroom(bool show) {
+    const bool wasShown = lobbyBathroomGlyphAnimController->Object().IsActiveSelf();
     lobbyBathroomGlyphAnimController->Object().SetActive(show);
     const CharacterEntityLobby& player = *LobbySceneController::Instance()->LocalPlayerEntity();
     auto& arrow = *player.Object().Get<LobbyCharacterArrowController>();
     if (!show) return arrow.StopArrowControllerAnimation();
-    lobbyBathroomGlyphAnimController->StartGlyphAnimation();
+    if (!wasShown) lobbyBathroomGlyphAnimController->StartGlyphAnimation();
     arrow.StartArrowControllerAnimation(*lobbyCharacterArrowTarget);
 }
 

@@ -68,12 +68,15 @@ TEST_F(ArrivalTest, LeadsFromTheBookToAShip) {
 
     WalkTo({83, 41.6f, 66.5f});  // the sign over the washroom's door
     ASSERT_TRUE(Becomes([] { return Open<GenderSelectPanel>(); }));
+    const auto isWayShown = [&] { return Screen().lobbyBathroomGlyphAnimController->Object().IsActive(); };
+    EXPECT_TRUE(isWayShown()) << "nobody has washed yet";
     world.Steps(45, 0.05);
     Tap("Woman");
     ASSERT_TRUE(Becomes([] { return Open<CharacterCustomisationPanel>(); }));
     world.Steps(40, 0.05);
     Tap("Confirm");
     ASSERT_TRUE(Becomes([&] { return Narrator().Object().IsActive(); }));
+    EXPECT_FALSE(isWayShown());
     const auto& eye = LobbySceneController::Instance()->mainCamera->Object();
     EXPECT_NEAR(Engine::AnglesOf(eye.WorldRotation()).x, 10, 1) << "as when they came";
     HearOut();
