@@ -44,7 +44,6 @@ void CharacterEntityGroundBattle::UpdateCharacterStateByHp() {
     CharacterEntityBattle::UpdateCharacterStateByHp();
     if (IsAlive()) return;
     Object().Get<Engine::BoxCollider>()->SetEnabled(false);  // a tap reaches whoever stands there next
-    if (Selection::Picked() == this) Selection::Pick(nullptr);
     ShowProgress(1);
 }
 

@@ -118,7 +118,6 @@ void CrewUIController::OnStart() {
     UpdateCrewUI();
 }
 
-// Where nobody is left to be picked, the last one stays.
 void CrewUIController::UpdateCrewUI() {
     const auto* const picked = dynamic_cast<CharacterEntityGroundBattle*>(Selection::Picked());
     if (!picked) return;

@@ -192,7 +192,7 @@ void GroundBattleSceneView::UpdateCharacterDead(const Character& character) {
     Tell(character, [this](CharacterEntityGroundBattle& view) {
         view.UpdateCharacterStateByHp();
         view.PlayCharacterFeedback(CharacterEntityGroundBattleFeedbackType::Die);
-        if (!Selection::Picked()) SelectFirstAlive();
+        if (Selection::Picked() == &view) SelectFirstAlive();  // whoever falls last stays picked
     });
 }
 

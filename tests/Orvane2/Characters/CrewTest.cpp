@@ -617,7 +617,7 @@ TEST_F(CrewTest, OnTheGroundARingShowsWhoseTurnItIsAndMarkersWhatCanBeDone) {
     client.World.Steps(1);
     EXPECT_EQ(own.GetCurrentState(), CharacterState::Dead);
     EXPECT_EQ(ring(), 360);
-    EXPECT_FALSE(Selection::Picked());
+    EXPECT_EQ(Selection::Picked(), &own) << "until somebody else can be";
     CharacterEntityGroundBattle& next = *fighter(Record().Id);
     next.Object().SetWorldPosition({40, 0, 1});  // behind whoever lies there
     client.World.Steps(1);
