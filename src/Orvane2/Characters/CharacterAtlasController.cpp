@@ -1,7 +1,5 @@
 #include "Orvane2/Characters/CharacterAtlasController.h"
 
-#include <algorithm>
-
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Helpers/ColorHelper.h"
 #include "SharedModel/Helpers/CharacterDesignTraitHelper.h"
@@ -86,11 +84,6 @@ void CharacterAtlasController::SetEffect(Engine::ShaderProperty effect, float st
     else if (graphic) graphic->ClearValue(effect);
 }
 
-// A piece with a number below 0 keeps the colours of its drawing.
-static bool IsColor(const SharedModel::ColorJson& color) {
-    return std::min({color.Hue, color.Saturation, color.Brightness}) >= 0;
-}
-
 // Later ones take the place of earlier ones in the same slot; colours come last.
 void CharacterAtlasController::Dress() {
     static constexpr CharacterTraitType head[] = {CharacterTraitType::Head, CharacterTraitType::Hair,
@@ -114,22 +107,24 @@ void CharacterAtlasController::Dress() {
     if (const auto plain = data.FindSkin(HeadOnly ? "Head" : "Default")) skin->Add(*plain);
     const auto wear = [&](std::string_view slot, std::shared_ptr<const Engine::FigureAtlas> atlas, std::string region) {
         const int index = data.FindSlot(slot);
-        if (index < 0 || !atlas || !atlas->Has(region)) return;
+        if (index < 0 || !atlas || !atlas->Has(region)) return false;
         skin->Set(index, std::string(slot),
                   std::make_shared<Engine::Attachment>(
                       Engine::Attachment{std::string(slot), std::move(atlas), std::move(region)}));
+        return true;
     };
-    std::vector<const CharacterTraitDesign*> colored;
+    std::vector<std::pair<std::string_view, const SharedModel::ColorJson*>> colored;
     const auto dress = [&](std::span<const CharacterTraitType> types) {
         for (const CharacterTraitType type : types) {
             const CharacterTraitDesign* const trait = traitOf(type);
-            if (!trait) continue;
-            if (const SharedModel::Asset* const asset = trait->AtlasAssetDesign()) {
-                const auto atlas = Engine::FigureAtlas::Find(asset->AssetDesignName.Value());
-                for (const SharedModel::SlotJson& slot : trait->Slots)
-                    wear(slot.SlotName.Value(), atlas, slot.RiggedAssetPath.Value());
-            }
-            if (trait->Color && (types.data() == colors || IsColor(*trait->Color))) colored.push_back(trait);
+            const SharedModel::Asset* const asset = trait ? trait->AtlasAssetDesign() : nullptr;
+            if (!asset) continue;
+            const auto atlas = Engine::FigureAtlas::Find(asset->AssetDesignName.Value());
+            const SharedModel::ColorJson* const color = trait->Color ? &*trait->Color : nullptr;
+            for (const SharedModel::SlotJson& slot : trait->Slots)
+                if (wear(slot.SlotName.Value(), atlas, slot.RiggedAssetPath.Value()) &&
+                    ColorHelper::IsColorChanged(color))
+                    colored.emplace_back(slot.SlotName.Value(), color);
         }
     };
     // People who wear nothing have their underclothes. Those whose whole body is a trait need none.
@@ -139,13 +134,13 @@ void CharacterAtlasController::Dress() {
             wear(slot, Engine::FigureAtlas::Find("HumanParts"), std::string(slot) + " holder");
     if (HeadOnly) dress(head);
     else dress(whole);
+    for (const CharacterTraitType type : colors)
+        if (const CharacterTraitDesign* const trait = traitOf(type); trait && trait->Color)
+            for (const SharedModel::SlotJson& slot : trait->Slots)
+                colored.emplace_back(slot.SlotName.Value(), &*trait->Color);
     skeleton.SetSkin(skin);
     skeleton.SetSlotsToSetupPose();
-    dress(colors);
-    for (const CharacterTraitDesign* trait : colored)
-        for (const SharedModel::SlotJson& slot : trait->Slots)
-            if (const int index = data.FindSlot(slot.SlotName.Value()); index >= 0)
-                skeleton.SetSlotColor(index, ColorHelper::ChangeBy(*trait->Color));
+    for (const auto& [slot, color] : colored) skeleton.SetSlotColor(data.FindSlot(slot), ColorHelper::ChangeBy(*color));
 }
 
 // ---- Movements ----
