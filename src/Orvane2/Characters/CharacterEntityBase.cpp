@@ -130,8 +130,13 @@ void CharacterEntityBase::MoveOverhead() {
     if (std::abs(height - before) > Breath) overhead->SetPosition({0, height, 0});
 }
 
+// Hosts need not tell it with each answer: then they stay as they are.
 void CharacterEntityBase::ShowLook() {
-    if (_atlas) _atlas->ShowLook(*_characterModel);
+    if (!_atlas) return;
+    std::shared_ptr<SharedModel::CharacterLookJson>& look = _characterModel->CharacterLookJson;
+    if (!look && _characterModel->CharacterDesign())
+        look = std::make_shared<SharedModel::CharacterLookJson>(_atlas->CharacterLook());
+    if (look) _atlas->InitCharacter(*look);
 }
 
 // The first pose goes by the weapon that they own, not by the one of their look.
@@ -151,7 +156,7 @@ void CharacterEntityBase::RefreshCharacterWithNewData(std::shared_ptr<SharedMode
     const int before = _characterModel->CharacterDesignId;
     _characterModel = std::move(character);
     if (_characterModel->CharacterDesignId != before) return LoadCharacter();
-    ShowLook();
+    _atlas->ShowLook(*_characterModel);
     UpdateCharacterAnimation(StateAnimationType::Idle);  // what hangs in its hands may be another weapon
 }
 

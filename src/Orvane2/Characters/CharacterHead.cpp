@@ -34,7 +34,9 @@ void CharacterHead::OnWake() {
 void CharacterHead::Show(std::shared_ptr<SharedModel::Character> character) {
     _character = std::move(character);
     _record.Cleanup();
-    _record.AddTracker(_character, [this] { Dress(); });
+    _record.AddTracker(_character, [this] {
+        if (_character->CharacterLookJson) Dress();
+    });
     Dress();
 }
 

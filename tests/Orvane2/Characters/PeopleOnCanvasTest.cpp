@@ -74,6 +74,10 @@ TEST_F(PeopleOnCanvas, TakeEachOthersPlaceAndFollowTheirRecord) {
     (*another)->RaiseVersion();
     ModelUpdateTracker::RunPending();
     EXPECT_EQ(figure.CharacterLook().HeaddressCharacterTraitDesignId, 2);
+    (*another)->CharacterLookJson = nullptr;  // a host does not tell it with each answer
+    (*another)->RaiseVersion();
+    ModelUpdateTracker::RunPending();
+    EXPECT_EQ(figure.CharacterLook().HeaddressCharacterTraitDesignId, 2);
 }
 
 // Each blow in a battle changes their record.
@@ -89,6 +93,8 @@ TEST_F(PeopleOnCanvas, AHeadIsOnlyDressedAnewWhenItLooksDifferent) {
     EXPECT_TRUE(wearsTheSame());
     crew[0]->CharacterLookJson->HeaddressCharacterTraitDesignId = 2;
     EXPECT_FALSE(wearsTheSame());
+    crew[0]->CharacterLookJson = nullptr;
+    EXPECT_TRUE(wearsTheSame());
 }
 
 }  // namespace
