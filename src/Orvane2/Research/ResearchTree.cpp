@@ -168,9 +168,7 @@ void ResearchCellController::UpdateUI() {
     const float done = 1 - static_cast<float>(remaining) / static_cast<float>(all);
     plan->Show(*_current, _state, done);
     currentLineConnector->SetLit(_state == Complete ? 1 : _state == Researching ? std::max(done, 0.01f) : 0);
-    if (_state == Available)
-        researchCostUIController->UpdateUI(_current->CostParseObject(),
-                                           &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
+    researchCostUIController->UpdateUI(_current->CostParseObject(), &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
     if (_state != Researching) return;
     timeText->SetText(
         SharedModel::SharedManager::ConvertTimeToString(remaining, SharedModel::TimeFormat::NoSuffix, true));

@@ -56,6 +56,10 @@ TEST_F(ResearchMenusTest, AResearchIsPaidAndRunsAndOpensWhatItPromised) {
         EXPECT_EQ(lampOfLevel3->Object().Find("Lock")->IsActive(), lampStudy == 1502);
     }
     ASSERT_EQ(StateOf(ThunderPot), ResearchCellState::Available);
+    Tap(Node("Thunder Pot", 1) + "/Start/Price");  // what is still locked tells its price, too, but not on a button
+    world.Steps(30, 0.02);
+    ASSERT_TRUE(ResearchInfoPanel::Shown());
+    EXPECT_EQ(ResearchInfoPanel::Shown()->RequiredResearchDesignId, ThunderPot);
     Tap(Node("Thunder Pot", 0) + "/Sheet");
     world.Steps(30, 0.02);
     ASSERT_EQ(ResearchInfoPanel::Shown()->Id, ThunderPot);
