@@ -151,13 +151,15 @@ void ResearchCellController::Initialise(const ResearchDesign& first, float dista
 void ResearchCellController::UpdateUI() {
     using enum ResearchCellState;
     std::string levels;
-    bool areKnown = true;  // all up to here
+    const char* color = "";  // a dash has that of the level before it
+    bool areKnown = true;    // all up to here
     for (const ResearchDesign* const step : _first->GetAllResearchDesignSameTier(true)) {
         const ResearchCellState state = Deeds::StateOfResearch(*step);
         if (areKnown) _current = step, _state = state;
         areKnown &= state == Complete;
-        levels += fmt::format("{}<color={}>{}</color>", levels.empty() ? "" : " <color=Fog>–</color> ",
-                              areKnown ? "Paper" : "Fog", step->LevelString());
+        if (!levels.empty()) levels += fmt::format(" <color={}>–</color> ", color);
+        color = areKnown ? "Paper" : "Fog";
+        levels += fmt::format("<color={}>{}</color>", color, step->LevelString());
     }
     researchTitleTxt->SetText(_current->ResearchDesignNameShort());
     levelChain->SetText(levels);
