@@ -301,11 +301,17 @@ void PaintShopSkinScrollController::CellClicked(TenvoEngine::BaseScrollCellContr
     Object().GetInParents<PaintShopMenuPanel>()->Choose(*dynamic_cast<PaintShopSkinCellController&>(cell).Data());
 }
 
-// What the player has comes first, and before the like of it what the ship wears. What is bought stays where it stood.
 void PaintShopMenuPanel::OnStart() {
     GameScreen::Part<CameraControllerMain>()->EnterRotateMode();  // afterwards, too, one sees the new paint
     LookAt(*ShipMainEntity::OnStage());
     saveButton->SetInteractable(false);
+    OfferSkins();
+}
+
+// The ship is seen first. What the player has comes first, and before the like of it what the ship wears. What is
+// bought stays where it stood.
+Routine PaintShopMenuPanel::OfferSkins() {
+    co_await Engine::Wait(0.25);
     std::vector<const ShipSkinDesign*> list;
     for (const ShipSkinDesign* const skin : ShipSkinDesign::AllDesignsList())
         if (SharedModel::ExpressionHelper::EvaluateExpression(Player(), skin->RequirementString.Value()))

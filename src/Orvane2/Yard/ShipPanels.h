@@ -114,6 +114,7 @@ public:
     COMPONENT
 
 private:
+    Engine::Routine OfferSkins();
     const SharedModel::ShipSkinDesign* _selected = nullptr;
 };
 
