@@ -299,9 +299,10 @@ void MainSceneUIController::Update() {
     const bool isShown = !PointerTaken::IsSo() && _galaxyHideElementsSources.empty();
     if (std::exchange(_isShown, isShown) != isShown) {
         EnableUiCanvas(isShown);
+        const double time = isShown && !shipGrows ? 0.5 : 0.25;  // the ship is back in its place as fast as it grew
         _hudFade.Stop();
         _hudFade = Engine::Tween::Value(
-            hud->Alpha(), isShown ? 1 : 0, 0.25, [this](float alpha) { hud->SetAlpha(alpha); }, &Object());
+            hud->Alpha(), isShown ? 1 : 0, time, [this](float alpha) { hud->SetAlpha(alpha); }, &Object());
     }
     if (!PointerTaken::IsSo() && hud->Alpha() == 1) shipGrows = false;
     // A window of another shape places them anew.
