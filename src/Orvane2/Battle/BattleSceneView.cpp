@@ -122,6 +122,7 @@ void BattleSceneView::ShowPresent(const Character& character) {
     UpdateCharacterRoom(character);
     UpdateCharacterPosition(character);
     UpdateCharacterAni(character);
+    UpdateCharacterPathRenderer(SharedModel::PathLine::PathChange, character);
     if (auto* const person = _scene.GetCharacterEntity(character.Id)) person->GoOn();
 }
 
@@ -531,6 +532,7 @@ void BattleSceneView::TeleportCharacter(const Character& character) {
     CharacterEntityDummy::LeaveBehind(*person);
     UpdateCharacterRoom(character);
     UpdateCharacterPosition(character);
+    UpdateCharacterPathRenderer(SharedModel::PathLine::Die, character);
 }
 
 // Somebody whom a room has made.

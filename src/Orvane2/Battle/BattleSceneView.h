@@ -69,6 +69,11 @@ public:
     void UpdateCharacterRoom(const SharedModel::Character& character) override;
     void UpdateCharacterCrawling(const SharedModel::Character& character) override;
     void UpdateCharacterPosition(const SharedModel::Character& character) override;
+    Core::Event<const SharedModel::Character&, bool> WayChanged;  // there is a new one to show, or the old one is over
+    void UpdateCharacterPathRenderer(SharedModel::PathLine state, const SharedModel::Character& character) override {
+        using enum SharedModel::PathLine;
+        if (state != Moving) WayChanged(character, state == PathChange);
+    }
     void CharacterPreplayAnimationForRoom(const SharedModel::Character& character) override;
     void CharacterDamageBattleLabel(const SharedModel::Character& character, double damage) override;
     void CharacterPlayTakeDamageAnimation(const SharedModel::Character& character, bool rangedAttack,

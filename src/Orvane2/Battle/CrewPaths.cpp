@@ -5,13 +5,12 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
-#include "Orvane2/Battle/BattleSceneController.h"
+#include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Characters/CharacterEntityDummy.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Room/Room.h"
-#include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Data/SaveManager.h"
 
 namespace Orvane2 {
@@ -25,18 +24,10 @@ DESCRIBE_COMPONENT(BattleCharacterPathRenderer, Engine::Component)
     MEMBERS(pathLineTemplate)
 END
 
-// Whoever enters a teleport has come to the end of a way. One that begins in it leads on.
-static bool IsOnTheirWay(const SharedModel::Character& person) {
-    const SharedModel::Room* const room = person.CurrentGridRoom;
-    if (person.BattleCharacterHp <= 0 || !room || person.HasNoPath()) return false;
-    const Position start = person.Path.front();
-    return room->RoomType() != SharedModel::RoomType::Teleport || !person.CurrentOnShip ||
-           person.CurrentOnShip->ShipPaths::GetRoom(start.X, start.Y) == room;
-}
-
 // What is left of it, from the goal to where they stand. Nothing where it is not to be shown.
 static Path WayToShow(const SharedModel::Character& person, bool isOnlyOrdered) {
-    if (!IsOnTheirWay(person) || (isOnlyOrdered && person.IsTargetAIActive)) return {};
+    const bool isOnTheirWay = person.BattleCharacterHp > 0 && person.CurrentGridRoom && !person.HasNoPath();
+    if (!isOnTheirWay || (isOnlyOrdered && person.IsTargetAIActive)) return {};
     const Position here{person.XInGrid, person.YInGrid};
     const auto passed = std::ranges::find(person.Path, here);
     Path ahead(passed == person.Path.end() ? person.Path.begin() : passed + 1, person.Path.end());
@@ -45,15 +36,23 @@ static Path WayToShow(const SharedModel::Character& person, bool isOnlyOrdered) 
     return ahead;
 }
 
+void BattleCharacterPathRenderer::OnStart() {
+    BattleSceneController::Instance()->View().WayChanged.Add(
+        [this](const SharedModel::Character& person, bool isNew) { _ways[person.Id].IsOver = !isNew; });
+}
+
 void BattleCharacterPathRenderer::Update() {
     const bool isOff = SaveDataConfig::PathOffFilter, isOnlyOrdered = SaveDataConfig::PathSelectedFilter;
+    const std::pair choice(isOff, isOnlyOrdered);
+    if (std::exchange(_choice, choice) != choice)  // all are drawn anew
+        for (auto& [id, way] : _ways) way.IsOver = false;
     const BattleSceneController& scene = *BattleSceneController::Instance();
     for (const ShipBattleEntity* const ship : scene.AllShips())
         for (CharacterEntityBase* const person : ship->CharacterEntities()) {
             const SharedModel::Character& record = *person->CharacterModel();
             if (ship->IsEnemy()) continue;
             Way& way = _ways[record.Id];
-            Path cells = isOff ? Path() : WayToShow(record, isOnlyOrdered);
+            Path cells = isOff || way.IsOver ? Path() : WayToShow(record, isOnlyOrdered);
             if (cells == way.Cells) continue;
             way.Cells = std::move(cells);
             way.Ship = record.CurrentGridRoom ? scene.GetShipEntityByShipId(record.CurrentGridRoom->ShipId) : nullptr;

@@ -1,6 +1,7 @@
 #include "Engine/Effects/Lines.h"
 #include "Engine/Stage/CameraView.h"
 #include "Orvane2/Battle/Aiming.h"
+#include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Battle/BattleTest.h"
 #include "Orvane2/Battle/CrewTab.h"
 #include "Orvane2/Battle/RoomCells.h"
@@ -152,6 +153,17 @@ TEST_F(AimingTest, SomebodyOfTheCrewIsSentFromTheirCellAndFromTheShip) {
     Fight(0.3);
     EXPECT_EQ(person->CharacterModel()->TargetRoomId(), goal.RoomId);
     SavePicture("battle-crew-way", 1280, 720);
+    const auto ways = [&] {
+        world.Steps(1, 0.001);
+        return std::ranges::count_if(Scene().UserShip()->characterLayer->Children(),
+                                     [](const auto& child) { return child->Name == "Way" && child->IsActiveSelf(); });
+    };
+    Scene().SetBattleSpeed(0);
+    const auto shown = ways();
+    EXPECT_GT(shown, 0);
+    Scene().View().TeleportCharacter(*person->CharacterModel());
+    EXPECT_EQ(ways(), shown - 1) << "whoever comes out of a teleport has come to the end of theirs";
+    Scene().SetBattleSpeed(1);
 
     const auto place = [&] {
         return PlaceOn(person->Object().WorldPosition() + Engine::Vector3(0, person->Height() / 2, 0));
