@@ -133,7 +133,7 @@ void FilterOptionsCellController::HideDisplay() {
 void FilterOptionsCellController::ShowDisplay(bool show) {
     Engine::CanvasGroup& display = *BattleSceneUIController::Instance()->hud;
     display.SetAlpha(show ? 1 : 0);
-    display.BlocksTouches = show;
+    display.BlocksTouches = show && display.IsInteractable;
     TapDetector::IsCanvasShown = show;  // the taps are counted while it is hidden
 }
 

@@ -143,7 +143,7 @@ void HyperCoreEscapeCountdown::Begin(ShipBattleEntity& ship, int seconds) {
     if (hasBegun) return;
     Selection::Pick(nullptr);
     Engine::CanvasGroup& hud = *BattleSceneUIController::Instance()->hud;
-    hud.IsInteractable = false;
+    hud.IsInteractable = hud.BlocksTouches = false;
     hud.SetAlpha(std::min(hud.Alpha(), Dimmed));  // in a replay it may be hidden
     Jump();
 }

@@ -215,7 +215,7 @@ TEST_F(BattleSceneTest, WhoOnlyWatchesCanHideTheDisplay) {
     world.Steps(2, 1);
     for (int i = 0; i < 3; ++i) Tap({960, 540});
     EXPECT_EQ(display.Alpha(), 1);
-    EXPECT_FALSE(display.IsInteractable) << "while a ship flees";
+    EXPECT_FALSE(display.IsInteractable || display.BlocksTouches) << "while a ship flees";
 }
 
 }  // namespace

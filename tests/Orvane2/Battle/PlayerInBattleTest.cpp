@@ -316,7 +316,8 @@ TEST_F(BattleTest, AReplayTakesNoOrdersAndIsLeftAtOnce) {
     Tap("Hud/Status/Escape");
     Fight(0.5);
     ASSERT_TRUE(BattleSceneController::Instance()) << "nothing can be pressed while a ship flees";
-    BattleSceneUIController::Instance()->hud->IsInteractable = true;
+    Engine::CanvasGroup& hud = *BattleSceneUIController::Instance()->hud;
+    hud.IsInteractable = hud.BlocksTouches = true;
     Tap("Hud/Status/Escape");
     EXPECT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
     EXPECT_FALSE(hums()) << "at home";
