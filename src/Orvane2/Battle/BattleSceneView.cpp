@@ -128,12 +128,14 @@ void BattleSceneView::ShowPresent(const Character& character) {
 
 // ---- Numbers ----
 
-// Players choose whether they see all of them, or only those of what they have picked and of the ship that it is on.
+// Players choose whether they see all of them, or only those of what they have picked and of the ship that it is on. A
+// room without a cell does not count.
 static bool ShowsLabel(const GameEntity& entity) {
     using namespace TenvoEngine::SaveDataConfig;
     if (DamageLabelOff || DamageLabelAlways) return !DamageLabelOff;
     const GameEntity* const picked = Selection::Picked();
-    return DamageLabelSelected && picked && picked->Object().IsChildOf(entity.Object());
+    const auto* const room = dynamic_cast<const RoomBattleEntity*>(picked);
+    return DamageLabelSelected && picked && (!room || room->HasCell()) && picked->Object().IsChildOf(entity.Object());
 }
 
 void BattleSceneView::ShipDamageBattleLabel(int shipId, double damage) {

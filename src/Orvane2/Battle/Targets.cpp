@@ -102,8 +102,8 @@ std::vector<BattleGuideAimTargetHandler::Aim> BattleGuideAimTargetHandler::AimsT
 void BattleGuideAimTargetHandler::Update() {
     if (_hasEnded) return;
     const auto* const picked = dynamic_cast<const RoomBattleEntity*>(Selection::Picked());
-    const bool hasCell = picked && picked->Room->Design().MaxSystemPower > 0;  // the others have no orders to give
-    const std::optional<int> focus = hasCell ? std::optional(picked->Room->TargetRoomId()) : std::nullopt;
+    const std::optional<int> focus =
+        picked && picked->HasCell() ? std::optional(picked->Room->TargetRoomId()) : std::nullopt;
     std::vector<Aim> aims = AimsToShow();
     // Above a target, who aimed there first stands first.
     std::ranges::stable_sort(aims, {},

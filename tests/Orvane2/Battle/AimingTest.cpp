@@ -1,6 +1,7 @@
 #include "Engine/Effects/Lines.h"
 #include "Engine/Stage/CameraView.h"
 #include "Orvane2/Battle/Aiming.h"
+#include "Orvane2/Battle/BattleLabels.h"
 #include "Orvane2/Battle/BattleSceneView.h"
 #include "Orvane2/Battle/BattleTest.h"
 #include "Orvane2/Battle/CrewTab.h"
@@ -334,13 +335,22 @@ TEST_F(AimingTest, TargetsAreMarkedAsThePlayerWantsToSeeThem) {
     EXPECT_TRUE(isDim(aimedAt)) << "that room has no target";
     const auto& rooms = Scene().UserShip()->RoomEntities();
     const auto isBoiler = [](const RoomEntity* room) { return room->Room->Design().MaxPowerGenerated > 0; };
-    Selection::Pick(*std::ranges::find_if(rooms, isBoiler));
+    RoomEntity& boiler = **std::ranges::find_if(rooms, isBoiler);
+    Selection::Pick(&boiler);
     EXPECT_EQ(marked(), 0);
     EXPECT_FALSE(isDim(aimedAt)) << "a boiler gets no orders";
+    Stored::DamageLabelAlways = false;
+    Stored::DamageLabelSelected = true;
+    Scene().View().RoomDamageBattleLabel(*boiler.Room, 471100);
+    EXPECT_FALSE(BattleLabelController::IsShown("4711")) << "nor is its damage followed";
     Selection::Pick(nullptr);
     Tap(PlaceOn(weapon));
     EXPECT_EQ(marked(), 1);
     EXPECT_FALSE(isDim(aimedAt));
+    Scene().View().RoomDamageBattleLabel(*weapon.Room, 471100);
+    EXPECT_TRUE(BattleLabelController::IsShown("4711"));
+    Stored::DamageLabelSelected = false;
+    Stored::DamageLabelAlways = true;
     Stored::TargetAimOff = true;
     EXPECT_EQ(marked(), 0);
     Stored::TargetAimOff = false;

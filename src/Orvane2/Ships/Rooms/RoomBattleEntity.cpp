@@ -134,6 +134,8 @@ void RoomBattleEntity::ShowFiring(double seconds) {
 
 // ---- Picked and aimed at ----
 
+bool RoomBattleEntity::HasCell() const { return Room->Design().MaxSystemPower > 0; }
+
 void RoomBattleEntity::ShowFrame(double seconds) { _framedUntil = Engine::World::Current().Time() + seconds; }
 
 void RoomBattleEntity::SetSelected(bool selected) {

@@ -29,6 +29,7 @@ public:
     Engine::Handle<Engine::Image> hpBar;  // while it is hurt: it can be read from far away
 
     void InitializeRoom(std::shared_ptr<SharedModel::Room> room, ShipBaseEntity& ship) override;
+    bool HasCell() const;                       // on the display, since it takes orders
     void ShowFiring(double seconds = 1);        // whatever its state; 0 ends it
     void MissSome() { _hasMissedSome = true; }  // what befell it unseen is not heard afterwards
     void RoomDamageFlash(double totalDamage);
