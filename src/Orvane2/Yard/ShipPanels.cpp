@@ -78,12 +78,15 @@ END
 
 static constexpr float OutsideZoom = CameraControllerRig::FarthestPan + 0.01f;  // as near as the closed hull can be
 
+// Each ship is closed and straight at first, however the one before was seen.
 void ShipOverlayMenuPanel::LookAt(ShipBaseEntity& ship) {
     if (!_camera) _camera = &targetCamera->Instantiate<CameraControllerTarget>();
     GameScreen::Current()->EnableGalaxyHideElements(false, Object());
-    _camera->LockShipTarget(ship);
+    _camera->ExcludeOptimiseHandler = false;
     _camera->AllowZoomAction(false);
     _camera->SetZoom(OutsideZoom);
+    _camera->SetCameraRotation({0, 0});
+    _camera->LockShipTarget(ship);
 }
 
 // The ship has all the room above the sheet.
@@ -246,11 +249,13 @@ void ShipYardMenuPanel::ShowRequirements(const std::vector<SharedModel::OVRequir
         "({}/{})", met == all ? ColorHelper::ColorUiString(count, Met) : "<color=red>" + count + "</color>", all));
 }
 
+// An open hull stays open from however far away, until it is closed again.
 void ShipYardMenuPanel::InteriorClicked() {
-    const bool opens = !_camera->PanMode();
+    const bool opens = !_camera->ExcludeOptimiseHandler;
+    _camera->ExcludeOptimiseHandler = opens;
+    _camera->EnterPanMode(opens);
     _camera->AllowZoomAction(opens);
-    if (opens) _camera->EnterPanMode();
-    else _camera->SetZoom(OutsideZoom);
+    if (!opens) _camera->SetZoom(OutsideZoom);
 }
 
 Routine ShipYardMenuPanel::UpgradeClicked() {

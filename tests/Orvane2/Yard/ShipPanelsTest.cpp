@@ -31,6 +31,14 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     EXPECT_EQ(TextOf("Mineral/Value"), "100000") << "in full";
     Look("menu-ship-yard");
     Look("menu-ship-yard-phone", 844, 390);
+    auto& camera =
+        dynamic_cast<CameraControllerTarget&>(*TenvoEngine::GameSceneControllerExtension::CurrentCameraController());
+    for (const float hull : {0.0f, 1.0f}) {  // it opens, and closes
+        Press("Interior");
+        camera.SetZoom(CameraControllerRig::Farthest);
+        world.Steps(20, 0.05);
+        EXPECT_EQ(camera.CurrentTargetShip()->SideAlpha(), hull) << "from however far away";
+    }
     EXPECT_EQ(Panels().Find("Buy")->Get<Engine::Image>()->Color(), *Engine::Color::Parse("Rail")) << "there is no gas";
     for (const std::optional<int> ordered : {std::optional(4), std::optional<int>()}) {  // by another device
         Record().UpgradeShipDesignId = ordered;
