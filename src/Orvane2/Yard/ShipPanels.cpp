@@ -159,9 +159,16 @@ static std::string ReasonAgainst(const ShipDesign& hull) {
 
 // ---- The ship yard ----
 
+static std::string Good(const std::string& number) {
+    constexpr int Preset = 13;
+    return ColorHelper::ColorUiString(number, Preset);
+}
+static std::string Bad(const std::string& number) { return "<color=red>" + number + "</color>"; }
+
 void HullStat::Show(int now, int then) {
     value->SetText(std::to_string(then));
-    difference->UpdateCountDifference(then - now);
+    difference->Object().SetActive(then != now);
+    difference->SetText(then > now ? Good("+" + std::to_string(then - now)) : Bad("-" + std::to_string(now - then)));
 }
 
 void ShipYardMenuPanel::OnStart() {
@@ -240,13 +247,11 @@ void ShipYardMenuPanel::ShowInfo() {
 
 // With "(1/2)" above them: how many are met.
 void ShipYardMenuPanel::ShowRequirements(const std::vector<SharedModel::OVRequirementSet>& sets) {
-    constexpr int Met = 13;  // the colour
     const int met = requirements->InitializeRequirementsDisplay(sets), all = static_cast<int>(sets.size());
     requirements->Object().SetActive(all);
     requirementTitle->Object().SetActive(all);
     const std::string count = std::to_string(met);
-    requirementTitle->SetText(fmt::format(
-        "({}/{})", met == all ? ColorHelper::ColorUiString(count, Met) : "<color=red>" + count + "</color>", all));
+    requirementTitle->SetText(fmt::format("({}/{})", met == all ? Good(count) : Bad(count), all));
 }
 
 // An open hull stays open from however far away, until it is closed again.

@@ -5,7 +5,6 @@
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
 #include "TenvoEngine/Widgets/Costs.h"
-#include "TenvoEngine/Widgets/TextWidgets.h"
 
 // Panels at the edge of the screen, around a ship that stands in the world: another hull, or another paint.
 namespace SharedModel {
@@ -34,8 +33,7 @@ protected:
 // A value of a hull, and how much more or less it is than that of the present one.
 class HullStat : public Engine::Component {
 public:
-    Engine::Handle<Engine::Label> value;
-    Engine::Handle<TenvoEngine::CountDiffController> difference;
+    Engine::Handle<Engine::Label> value, difference;
     void Show(int now, int then);
     COMPONENT
 };
