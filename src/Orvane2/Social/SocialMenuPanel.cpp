@@ -9,6 +9,7 @@
 #include "Orvane2/Social/ChatWindow.h"
 #include "Orvane2/Social/Friends.h"
 #include "Orvane2/Social/LadderTabs.h"
+#include "Orvane2/Social/Mail.h"
 #include "Orvane2/Social/SaleManager.h"
 #include "SharedModel/Models/Friend.h"
 #include "SharedModel/Models/User/SharedUser.h"
@@ -47,6 +48,17 @@ void SocialMenuPanel::SelectTab(SocialTabEnum tab) { tabPanelController->TabPres
 void SocialMenuPanel::OpenChat(bool focus) {
     SelectTab(SocialTabEnum::Public);
     if (focus) tabPanelController->SelectedContent()->GetInChildren<SocialPublicController>(true)->FocusChatField();
+}
+
+void SocialMenuPanel::OnWake() {
+    MenuPanelFullScreen::OnWake();
+    tabPanelController->OnTabIndexPressedAction.Add([this](int tab) {
+        if (tab == static_cast<int>(SocialTabEnum::Mail)) UpdateMailContent();
+    });
+}
+
+void SocialMenuPanel::UpdateMailContent() {
+    tabPanelController->SelectedContent()->GetInChildren<SocialMailScrollViewController>(true)->SafeReloadData();
 }
 
 void SocialMenuPanel::OnStart() {

@@ -15,9 +15,13 @@ public:
 
     void SelectTab(SocialTabEnum tab);
     void OpenChat(bool focus);  // of everybody, ready to write where that is asked
+    void OnWake() override;
     void OnStart() override;
     void CloseMenu() override;
     COMPONENT
+
+private:
+    void UpdateMailContent();
 };
 
 void OpenTalkWith(int friendUserId);

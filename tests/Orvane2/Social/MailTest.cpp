@@ -40,6 +40,10 @@ TEST_F(MailTest, WhatWasSoldIsClaimedAndPutAway) {
     world.Steps(40, 0.05);
     Look("social-mail");
     Look("social-mail-phone", 844, 390);
+    auto& claimAll = *Panels().Find("ClaimAll")->Get<Engine::Button>();
+    claimAll.SetInteractable(false);  // as after a refusal
+    Press("Quay/Mail");
+    EXPECT_TRUE(claimAll.IsInteractable()) << "the mailbox is looked through anew";
 
     // What has no room on board stays in the letter, which tells it while one looks.
     SharedModel::Message& letter = *DataController::Instance()->AllMails().front();
