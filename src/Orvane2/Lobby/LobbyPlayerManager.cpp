@@ -147,7 +147,7 @@ void LobbyPlayerManager::UnregisterCharacterEntity(int userId) {
 }
 
 void LobbyPlayerManager::OnChatMessageReceived(const Push& push) {
-    const ChatLine line = SocialChatCellData::ToSocialChatCellData(*push.Read<MessageApiResponseBase>());
+    const ChatLine line = SocialChatCellData::Heard(push);
     CharacterEntityLobby* const speaker = Find(line->SenderUserId);
     if (speaker && !MessageManager::IsBlocked(*line)) speaker->OnMsgReceived(line->ChatMessage.Value());
 }

@@ -87,7 +87,7 @@ void AllianceManager::OnAllianceChatMessageReceived(const Push& push) {
     const auto& user = DataController::Instance()->User();
     if (user && IsFleetMember(user->AllianceMembership) &&
         push.Channel == SharedModel::ChannelNameHelper::AllianceChannelName(*user->AllianceId))
-        Add(SocialChatCellData::ToSocialChatCellData(*push.Read<SharedModel::MessageApiResponseBase>()));
+        Add(SocialChatCellData::Heard(push));
 }
 
 static std::string WordsFor(AllianceMembership rank) {

@@ -59,12 +59,16 @@ void SocialPublicCellViewController::CellClicked() {
 void SocialFleetChatCellViewController::UpdateUi(const ChatLine& line) {
     const bool isNotice = !line->SharedUser;
     messageViewStateController->UpdateUIState(isNotice, true);
-    if (!isNotice) return SocialPublicCellViewController::UpdateUi(line);
     std::string words = AsTyped(line->ChatMessage.Value());
-    const std::string name = AsTyped(line->NoticeOf);
-    if (const size_t at = words.find(name); !name.empty() && at != std::string::npos)
-        words.replace(at, name.size(), ColorHelper::ColorString(name, *Engine::Color::Parse("Paper")));
-    systemMessageTxt->SetText(ColorHelper::ColorString(words, *Engine::Color::Parse("Glass")));
+    if (isNotice) {
+        const std::string name = AsTyped(line->NoticeOf);
+        if (const size_t at = words.find(name); !name.empty() && at != std::string::npos)
+            words.replace(at, name.size(), ColorHelper::ColorString(name, *Engine::Color::Parse("Paper")));
+        systemMessageTxt->SetText(ColorHelper::ColorString(words, *Engine::Color::Parse("Glass")));
+    } else {
+        chatText->SetText(words);
+        userProfileController->UpdateUI(Profile(line->SharedUser));
+    }
     if (timeStampView) timeStampView->UpdateUI(line->TimStamp, TimeStampViewType::Past);
 }
 

@@ -33,7 +33,13 @@ ChatLine SocialChatCellData::ToSocialChatCellData(const SharedModel::MessageApiR
     line->TimStamp = message.SendTime;
     line->SharedUser = message.SharedUser;
     line->SenderUserId = message.SharedUser ? message.SharedUser->UserId : 0;
-    line->SenderName = message.SharedUser ? message.SharedUser->UserNameOnly : "";
+    line->SenderName = message.SharedUser ? message.SharedUser->UserName : "";
+    return line;
+}
+
+ChatLine SocialChatCellData::Heard(const Push& push) {
+    ChatLine line = ToSocialChatCellData(*push.Read<SharedModel::MessageApiResponseBase>());
+    if (line->SharedUser) line->SenderName = line->SharedUser->UserNameOnly;
     return line;
 }
 
@@ -56,11 +62,9 @@ static Operation<std::optional<std::vector<ChatLine>>> Ask(std::string channel) 
     const auto answer = co_await ListRecentMessages(std::move(channel));
     if (!answer.IsSuccess) co_return std::nullopt;
     std::vector<ChatLine> lines;
-    for (const auto& message : answer.Response->Messages) {
-        if (message->WssMessageType != WssMessageType::CHAT_MESSAGE) continue;
-        lines.push_back(SocialChatCellData::ToSocialChatCellData(*message));
-        if (message->SharedUser) lines.back()->SenderName = message->SharedUser->UserName;  // in full
-    }
+    for (const auto& message : answer.Response->Messages)
+        if (message->WssMessageType == WssMessageType::CHAT_MESSAGE)
+            lines.push_back(SocialChatCellData::ToSocialChatCellData(*message));
     co_return lines;
 }
 
@@ -103,7 +107,7 @@ MessageManager::Session& MessageManager::Now() {
 }
 
 void MessageManager::Hear(const Push& push) {
-    const ChatLine line = SocialChatCellData::ToSocialChatCellData(*push.Read<SharedModel::MessageApiResponseBase>());
+    const ChatLine line = SocialChatCellData::Heard(push);
     const int self = Player().Id, speaker = line->SenderUserId;
     const bool isInLobby = push.Channel == ChannelNameHelper::LobbyChannel();
     if (isInLobby) Now().Lobby.push_back(line);

@@ -22,7 +22,9 @@ struct SocialChatCellData {
     std::shared_ptr<SharedModel::ORVSharedUserBase> SharedUser;  // null for a notice
     float CellSize = 0;
 
+    // What was said before names its speaker in full, with their number; what is just being said does not.
     static std::shared_ptr<SocialChatCellData> ToSocialChatCellData(const SharedModel::MessageApiResponseBase& message);
+    static std::shared_ptr<SocialChatCellData> Heard(const Push& push);
 };
 using ChatLine = std::shared_ptr<SocialChatCellData>;
 

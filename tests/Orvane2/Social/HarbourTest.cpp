@@ -108,10 +108,14 @@ TEST_F(HarbourTest, WhatIsSaidReachesEverybodyOnceAndWhatIsRefusedComesBack) {
     EXPECT_EQ(count("FleetTab", "Ahoy."), 1);
     world.Steps(20, 0.1);
     EXPECT_EQ(count("FleetTab", "Ahoy."), 1);
-    EXPECT_TRUE(Becomes([] {
-        return std::ranges::any_of(AllianceManager::Instance()->CurrentAllianceMessage(),
-                                   [](const ChatLine& line) { return line->ChatMessage == "Ahoy."; });
-    }));
+    const auto isSaidBy = [](const Core::Text& name) {
+        return std::ranges::any_of(AllianceManager::Instance()->CurrentAllianceMessage(), [&](const ChatLine& line) {
+            return line->ChatMessage == "Ahoy." && line->SenderName == name;
+        });
+    };
+    EXPECT_TRUE(Becomes([&] { return isSaidBy(Player().UserNameOnly()); }));
+    EXPECT_TRUE(Wait(AllianceManager::Instance()->GetRecentAllianceMessages()));
+    EXPECT_TRUE(isSaidBy(Player().UserName)) << "what was said before names its speaker in full";
     say("FleetTab", "Anybody?");
     TenvoEngine::NotificationController::Instance()->SendNotification(TenvoEngine::NotificationType::AllianceUpdate);
     EXPECT_TRUE(Becomes([&] { return count("FleetTab", "Anybody?") == 1; })) << "all was shown anew meanwhile";
