@@ -11,6 +11,7 @@
 #include "Orvane2/Social/UserOptions.h"
 #include "Orvane2/Social/UserProfileController.h"
 #include "Orvane2/Widgets/AssetViews.h"
+#include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "TenvoEngine/Theme.h"
 
@@ -84,7 +85,7 @@ void SocialFleetChatCellViewController::CellClicked() {
 void SceneChatCellViewController::UpdateUi(const ChatLine& line) {
     if (userProfileController) userProfileController->UpdateUI(*line);
     chatText->SetText(ColorHelper::ColorString(AsTyped(line->SenderName.Value()), *Engine::Color::Parse("Paper")) +
-                      " " + AsTyped(line->ChatMessage.Value()));
+                      " " + AsTyped(SharedModel::Translate(line->ChatMessage)));
     if (timeStampView) timeStampView->UpdateUI(line->TimStamp, TimeStampViewType::Past);
 }
 

@@ -4,7 +4,7 @@
 #include "TenvoEngine/Lists/GenericDataDrivenController.h"
 #include "TenvoEngine/States/MultiUIStateController.h"
 
-// Lines of a chat, and lists of them. What players write is shown as they typed it.
+// Lines of a chat, and lists of them. What players write is shown as they typed it, but for the strip over the scene.
 namespace Orvane2 {
 
 class TimeStampView;
@@ -35,7 +35,7 @@ protected:
     void UpdateUi(const ChatLine& line) override;
 };
 
-// A short one, over the scene: "Nell Good morning."
+// A short one, over the scene: "Nell Good morning." Words that the game itself uses are read in the player's language.
 class SceneChatCellViewController : public SocialPublicCellViewController {
 public:
     COMPONENT

@@ -131,13 +131,18 @@ TEST_F(HarbourTest, WhoIsBlockedIsNotReadOnTheWayHome) {
     ComeHome("admiral");
     SharedModel::SendMessageToChannelRequest line;
     line.ChannelName = SharedModel::ChannelNameHelper::RedisPublicChannel();
-    line.Text = "Listen to me!";
+    line.Text = "FleetAdmiral";
     EXPECT_TRUE(LocalServer::TestPlayer(server).Ask(line).IsSuccess());
     const auto strip = [&] {
         const auto lines = canvas->Find("ChatStrip")->GetInChildren<SocialPublicScrollViewController>()->CellDatas();
         return lines.empty() ? nullptr : lines.back();
     };
     ASSERT_TRUE(Becomes([&] { return strip() && strip()->ChatMessage == line.Text; }));
+    EXPECT_TRUE(Becomes([&] {
+        return std::ranges::any_of(
+            canvas->Find("LastWords")->GetAllInChildren<SceneChatCellViewController>(),
+            [](const auto& cell) { return cell->chatText->Text().Value().ends_with(" Fleet Admiral"); });
+    })) << "words that the game itself uses are read in the player's language";
     Wait(BlockUser(strip()->SenderUserId));
     Restart();
     ASSERT_TRUE(Becomes([&] { return strip() != nullptr; }));
