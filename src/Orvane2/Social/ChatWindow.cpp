@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Orvane2/Assets/AssetConfig.h"
-#include "Orvane2/Helpers/TaskHelpers.h"
 #include "Orvane2/Services/Guide.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
@@ -165,11 +164,15 @@ void ChatDisplayToggle::OnEnable() {
     StayOpen();
 }
 
-// It would cover what newcomers are shown.
 void ChatDisplayToggle::OnStart() {
-    if (!HasRoom() || IsNewcomer() || Others().Guide->RunningGuide()) return;
+    if (!HasRoom() || Others().Guide->RunningGuide()) return;
     ToggleChatDisplay(true);
     StayOpen();
+}
+
+// It would cover what newcomers are shown.
+void ChatDisplayToggle::Update() {
+    if (!_isTriggered && Others().Guide->GuideShowing()) Close();
 }
 
 void ChatDisplayToggle::MaximiseChatDisplay() {

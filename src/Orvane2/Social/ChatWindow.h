@@ -79,6 +79,7 @@ public:
     void OnNotificationReceived(TenvoEngine::NotificationType, const std::any&) override { StayOpen(); }
     void OnEnable() override;
     void OnStart() override;
+    void Update() override;
     COMPONENT
 
 private:

@@ -32,7 +32,9 @@ struct MainSceneTest : MenuTest {
         void SetGuideCondition(std::string_view name, bool isMet, bool) override {
             Heard.push_back(std::string(name) + (isMet ? "+" : "-"));
         }
+        bool GuideShowing() const override { return Shows; }
         std::vector<std::string> Heard;
+        bool Shows = false;
     };
     ~MainSceneTest() override { Others() = before; }
     // As from a battle; the paper of the day is there at once, or not at all.
@@ -73,6 +75,20 @@ TEST_F(MainSceneTest, TheTalkIsOpenForAWhile) {
     canvas->Find("ChatStrip/Talk/Field/Field")->Get<Engine::TextField>()->Select();
     world.Steps(30, 0.1);
     EXPECT_FALSE(talk.IsOpen()) << "nothing was being written";
+}
+
+TEST_F(MainSceneTest, TheTalkIsOpenForNewcomersUntilTheyAreLed) {
+    StartGame("newcomer");
+    ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
+    canvas = &MainSceneUIController::Instance()->Object();
+    const auto guide = std::make_shared<Listener>();
+    Others().Guide = guide;
+    world.Steps(3, 0.1);
+    const ChatDisplayToggle& talk = *canvas->GetInChildren<ChatDisplayToggle>(true);
+    EXPECT_TRUE(talk.IsOpen());
+    guide->Shows = true;
+    world.Steps(2, 0.1);
+    EXPECT_FALSE(talk.IsOpen());
 }
 
 TEST_F(MainSceneTest, AHullThatWasFinishedMeanwhileIsReportedOnce) {
