@@ -281,6 +281,21 @@ TEST_F(ListsTest, SeveralListsScrollTogetherInTheViewAroundThem) {
     EXPECT_LT(shown.Get<ScrollView>()->NormalizedPosition().y, 0.8f);
 }
 
+TEST_F(ListsTest, ARowInAListMovesAsideAndTakesTheListAlong) {
+    const auto& list =
+        *Show(R"({"Name":"List","Size":[300,200],"Image":{},"Mask":{},"ScrollView":{"Content":"Content"},"Children":[
+        {"Name":"Content","At":"TopBar","Size":[0,900],"Children":[
+          {"Name":"Row","At":"TopBar","Size":[0,100],"Image":{},"RowScrollView":{"Content":"Things"},"Children":[
+            {"Name":"Things","At":"LeftBar","Size":[900,0]}]}]}]})")
+             .Get<ScrollView>();
+    const auto& row = *canvas->Find("Row")->Get<ScrollView>();
+    Drag(PlaceOf("Row"), {-60, 0});
+    EXPECT_GT(row.NormalizedPosition().x, 0);
+    EXPECT_NEAR(list.NormalizedPosition().y, 1, 0.001f);
+    Drag(PlaceOf("Row"), {0, 60});
+    EXPECT_LT(list.NormalizedPosition().y, 0.95f);
+}
+
 TEST_F(ListsTest, AClickMayClearTheListOrDestroyIt) {
     LetterList& list = ShowList();
     list.UpdateData(Letters(4));

@@ -1,7 +1,6 @@
 #include "Orvane2/Social/MailItems.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "Orvane2/Items/ItemCards.h"
 
@@ -12,7 +11,7 @@ DESCRIBE_COMPONENT(MailMessageItemCellController, TenvoEngine::BasicDataDrivenCe
 END
 
 DESCRIBE_COMPONENT(MailMessageItemContentController, TenvoEngine::BasicDataDrivenPanel)
-    MEMBERS(leastWidth, moreText)
+    MEMBER(leastWidth)
 END
 
 void MailMessageItemCellController::UpdateUi(const MailItemModel& item, int) {
@@ -21,20 +20,17 @@ void MailMessageItemCellController::UpdateUi(const MailItemModel& item, int) {
 }
 
 void MailMessageItemContentController::Show(const SharedModel::ParseObjectList& items, bool isClaimed) {
-    _models.clear();
+    std::vector<MailItemModel> models;
     for (const SharedModel::BaseParseObject& item : items)
-        if (item.IsItem()) _models.push_back({item, isClaimed});
-    ShowThoseThatFit();
+        if (item.IsItem()) models.push_back({item, isClaimed});
+    UpdateData(std::move(models));
+    MakeRoom();
 }
 
-void MailMessageItemContentController::ShowThoseThatFit() {
-    const float room = leastWidth > 0 ? std::max(Object().Rectangle().Width, 0.0f) / leastWidth : INFINITY;
-    const size_t shown = room < static_cast<float>(_models.size()) ? static_cast<size_t>(room) : _models.size();
-    if (moreText) {
-        moreText->Object().Parent()->SetActive(shown < _models.size());
-        moreText->SetText("+" + std::to_string(_models.size() - shown));
-    }
-    UpdateData({_models.begin(), _models.begin() + static_cast<ptrdiff_t>(shown)});
+// What has no room beside the others is a swipe away.
+void MailMessageItemContentController::MakeRoom() {
+    const float needed = leastWidth * static_cast<float>(CellDatas().size());
+    contentContainer->SetSize({std::max(needed - Object().Rectangle().Width, 0.0f), 0});
 }
 
 }  // namespace Orvane2

@@ -23,15 +23,13 @@ protected:
 
 class MailMessageItemContentController : public TenvoEngine::GenericBasicDataDrivenController<MailItemModel> {
 public:
-    float leastWidth = 0;                                                  // of each; without one, all are shown
-    Engine::Handle<Engine::Label> moreText;                                // how many more there are
+    float leastWidth = 0;                                                  // of each
     void Show(const SharedModel::ParseObjectList& items, bool isClaimed);  // those that are no items are left out
-    void OnRectangleChanged() override { ShowThoseThatFit(); }
+    void OnRectangleChanged() override { MakeRoom(); }
     COMPONENT
 
 private:
-    void ShowThoseThatFit();
-    std::vector<MailItemModel> _models;
+    void MakeRoom();
 };
 
 }  // namespace Orvane2

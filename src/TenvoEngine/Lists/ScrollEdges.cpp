@@ -12,6 +12,9 @@ DESCRIBE_COMPONENT(ScrollEdges, Engine::Component)
     ACTION(GoOn)
 END
 
+DESCRIBE_COMPONENT(RowScrollView, Engine::ScrollView)
+END
+
 static float HiddenWidth(const ScrollView& view) { return std::max(view.ContentSize().x - view.ViewSize().x, 0.0f); }
 
 void ScrollEdges::LateUpdate() {
@@ -34,6 +37,15 @@ void ScrollEdges::Go(float way) {
     _glide.Stop();
     _glide = Engine::Tween::Value(
         from, to, Time, [&view](float place) { view.SetNormalizedPosition({place, 0}); }, &Object());
+}
+
+unsigned RowScrollView::HandledActions() const {
+    return Engine::PointerAction::BeginDrag | Engine::PointerAction::Drag | Engine::PointerAction::EndDrag;
+}
+
+void RowScrollView::OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) {
+    ScrollView::OnPointer(action, event);
+    Engine::Pointers::Forward(Object(), action, event);
 }
 
 }  // namespace TenvoEngine

@@ -19,4 +19,13 @@ private:
     Engine::Tween _glide;
 };
 
+// A row in a list of them: drags move it to the sides, and the list as always.
+class RowScrollView : public Engine::ScrollView {
+public:
+    RowScrollView() { IsHorizontal = true, IsVertical = IsElastic = false; }
+    unsigned HandledActions() const override;
+    void OnPointer(Engine::PointerAction action, Engine::PointerEvent& event) override;
+    COMPONENT
+};
+
 }  // namespace TenvoEngine

@@ -310,7 +310,13 @@ TEST_F(HarbourTest, ItsPiecesFit) {
     size.MinWidth = size.PreferredWidth = 200;
     size.Refresh();
     world.Steps(2);
-    EXPECT_EQ(parcel.GetAllInChildren<ItemBasicView>().size(), 3) << "a small phone's tube has no room for more";
+    auto& tube = *parcel.GetInChildren<Engine::ScrollView>();
+    const auto ends = [&](const Engine::Object& object) { return ScreenBounds(object).Max().x; };
+    const Engine::Object& last = parcel.GetAllInChildren<ItemBasicView>().back()->Object();
+    EXPECT_GT(ends(last), ends(tube.Object()) + 1) << "a small phone's tube has no room for all";
+    tube.SetNormalizedPosition({1, 0});
+    world.Steps(1);
+    EXPECT_LE(ends(last), ends(tube.Object()) + 1) << "but they can be looked through";
 
     Engine::Object& line = *pieces.Find("Plain/Texts/Line");
     line.Find("Fleet")->SetActive(true);
