@@ -176,7 +176,10 @@ void RoomCell::ShowAmmo() {
     const RoomDesign& design = _room->Design();
     const bool isSingle = design.IsCarryingSingleAmmo();
     const auto& layout = _room->RoomLayout->AmmoLayout;
-    const int kind = shelf->ChosenFor(*_room), count = layout ? layout->Ammo.ItemCount(kind) : 0;
+    // A weapon with one kind of its own tells also that none is left.
+    const int kind =
+        isSingle ? SharedModel::OrBlank(design.CheckAndGetSingleAmmoItemDesign()).Id : shelf->ChosenFor(*_room);
+    const int count = layout ? layout->Ammo.ItemCount(kind) : 0;
     _isEmpty = (isSingle || design.CanEquipItems()) && count < 1;
     ammo->Object().SetActive(kind && !_isFolded && HasBegun());  // before that nobody has counted it
     if (!kind) return;

@@ -213,6 +213,13 @@ TEST_F(RoomCellsTest, TheGuideHearsThatTheOreLampIsPickedAlsoAboard) {
 
 TEST_F(RoomCellsTest, OtherAmmunitionIsLoadedFromItsShelf) {
     GoToBattle("captain");
+    RoomCell& lamp = CellOf([](const SharedModel::Room& room) { return room.Design().IsCarryingSingleAmmo(); });
+    SharedModel::Room& unarmed = *Scene().GetRoomEntity(lamp.RoomId())->Room;
+    unarmed.InBattleAmmo.reset();
+    unarmed.RoomLayout->AmmoLayout->Ammo = {};
+    Fight(0.1);
+    EXPECT_TRUE(lamp.ammo->IsActive()) << "it says that it has none";
+
     RoomCell& cell = CellOf([](const SharedModel::Room& room) {
         return room.Design().CanEquipItems() && room.RoomLayout->AmmoLayout->Ammo.Items.size() > 1;
     });
