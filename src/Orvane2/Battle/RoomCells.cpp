@@ -200,7 +200,7 @@ void RoomCell::ShowLook() {
     frame->SetLine(2, isPicked ? pickedFrame : isBroken ? brokenFrame : isLit ? readyFrame : quietFrame);
     picture->SetLight(_room->AssignedPower > 0 ? Lit : Dark);
     keys->SetActive((isPicked || keepsKeys) && isUsable);
-    aim->Object().SetActive(HasTargets() && Scene().TakesOrders() && (isPicked || !isSmall));
+    aim->Object().SetActive(HasTargets() && (!isSmall || (isPicked && isUsable)));
     auto& sight = *aim->Object().Get<Engine::CanvasGroup>();
     sight.SetAlpha(isUsable ? 1 : Dimmed);
     sight.IsInteractable = sight.BlocksTouches = isUsable;

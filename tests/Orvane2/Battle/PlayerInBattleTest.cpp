@@ -297,7 +297,8 @@ TEST_F(BattleTest, AReplayTakesNoOrdersAndIsLeftAtOnce) {
     Scene().CommandGiven.Add([](const SharedModel::Command&) { ADD_FAILURE() << "an order in a replay"; });
     const auto cells = canvas->GetAllInChildren<RoomCell>();
     ASSERT_FALSE(cells.empty());
-    EXPECT_FALSE(cells.front()->aim->Object().IsActive());
+    EXPECT_TRUE(cells.front()->aim->Object().IsActive());
+    EXPECT_FALSE(cells.front()->aim->Object().Get<Engine::CanvasGroup>()->BlocksTouches) << "nobody aims it";
     Tap(Engine::ScreenBounds(cells.front()->window->Object()).Center());
     EXPECT_TRUE(cells.front()->IsPicked());
     const auto rack = std::ranges::find_if(cells, [](const auto& cell) {
