@@ -73,15 +73,18 @@ int PowerControls::PowerOf(const Room& room) const {
     return order == _orders.end() ? static_cast<int>(room.AssignedPower) : order->Power;
 }
 
-static bool IsWithinLimits(const Room& room, int power) { return power >= 0 && power <= room.BattleSystemPower / 100; }
+static int Capacity(const Room& room) { return room.BattleSystemPower / 100; }
 
+// What was ordered may be more than a hit has left it.
 bool PowerControls::CanStep(const Room& room, int by) const {
-    const bool hasItStill = room.EMP > 0 && PowerOf(room) < static_cast<int>(room.AssignedPower);
-    return IsWithinLimits(room, PowerOf(room) + by) && (by < 0 || hasItStill || FreePower() > 0);
+    const int power = PowerOf(room);
+    if (by < 0) return power > 0;
+    const bool hasItStill = room.EMP > 0 && power < static_cast<int>(room.AssignedPower);
+    return power < Capacity(room) && (hasItStill || FreePower() > 0);
 }
 
 void PowerControls::Step(const Room& room, int by) {
-    const int power = PowerOf(room) + by;
+    const int power = std::min(PowerOf(room) + by, Capacity(room));
     const bool isPossible = CanStep(room, by);
     if (isPossible) {
         std::erase_if(_orders, [&](const Order& order) { return order.Room == &room; });

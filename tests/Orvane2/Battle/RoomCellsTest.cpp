@@ -77,6 +77,11 @@ TEST_F(RoomCellsTest, ATapPicksARoomAndItsKeysMovePower) {
         EXPECT_EQ(room.AssignedPower, wanted);
     }
 
+    int& hp = Scene().GetRoomEntity(room.Id)->Room->BattleSystemPower;
+    const int before = std::exchange(hp, 50);
+    EXPECT_TRUE(controls.CanStep(room, -1)) << "a hit has left it less than was ordered";
+    hp = before;
+
     // Held, it gives up everything; a drag upwards brings it back.
     Pointer(Engine::InputEvent::Kind::PointerDown, Engine::ScreenBounds(*cell.keys->Find("Less")).Center());
     Fight(1);
