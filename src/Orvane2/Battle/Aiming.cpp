@@ -7,8 +7,8 @@
 #include "Engine/Stage/CameraView.h"
 #include "Orvane2/Assets/ConfigAsset.h"
 #include "Orvane2/Assets/ViewConfigs.h"
-#include "Orvane2/Battle/AmmoShelf.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
+#include "Orvane2/Battle/RoomCells.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
 #include "Orvane2/Services/Guide.h"
@@ -248,12 +248,19 @@ static bool HasLearnedToGuardDoors() {
                                                        ConfigAsset<GameConfig>().researchBasicSecurityAccessLevel);
 }
 
+// By the sight on its cell.
+static bool IsAimed(const RoomBattleEntity& room) {
+    const RoomCell* const cell = BattleActionPanelController::OnScreen()->GetRoomSelectionCell(room.RoomId);
+    return cell && cell->aim->IsOn();
+}
+
 void SelectionMenuBattle::Update() {
     constexpr float HalfClosed = 0.5f;
     GameEntity* const picked = Selection::Picked();
     const auto* const room = dynamic_cast<const RoomBattleEntity*>(picked);
     const bool isInSight = room && BattleSceneUIController::Instance()->IsViewingOwnShip() &&
-                           room->shipEntity->SideAlpha() < HalfClosed;  // it is one of the own ship
+                           room->shipEntity->SideAlpha() < HalfClosed &&  // it is one of the own ship
+                           !IsAimed(*room);
     _isOpen = isInSight && (_isOpen || _seen != picked);
     _seen = picked;
     const bool isShown = _isOpen && !PointerTaken::IsSo() && HasLearnedToGuardDoors();

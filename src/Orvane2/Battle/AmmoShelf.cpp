@@ -63,7 +63,8 @@ void BattleItemGridPanelController::Update() {
         if (order.Room->EMP > 0) order.LastFrame = std::max(order.LastFrame, frame + 3);
     std::erase_if(_orders, [&](const Order& order) { return frame >= order.LastFrame; });
     RoomCell* cell = BattleActionPanelController::OnScreen()->PickedCell();
-    if (cell && !(cell->IsAtWork() && cell->Room().Design().CanEquipItems())) cell = nullptr;
+    const bool loads = cell && cell->IsAtWork() && cell->Room().Design().CanEquipItems();
+    if (!loads || cell->aim->IsOn()) cell = nullptr;  // whoever aims it is past that
     if (_cell == cell) return;
     _cell = cell;
     shelf->SetActive(cell != nullptr);

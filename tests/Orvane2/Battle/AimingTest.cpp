@@ -311,6 +311,9 @@ TEST_F(AimingTest, WhoHasLearnedItSetsTheDoorsOfARoom) {
     Selection::Pick(*std::ranges::find_if(rooms, [](auto* rack) { return rack->Room->Design().CanEquipItems(); }));
     world.Steps(4, 0.02);
     Look("battle-doors-of-a-rack");  // above what it can fire
+    Tap(MiddleOf(BattleActionPanelController::OnScreen()->PickedCell()->aim->Object()));
+    world.Steps(2, 0.02);
+    EXPECT_FALSE(doors.IsActive()) << "it is aimed now";
 }
 
 TEST_F(AimingTest, TargetsAreMarkedAsThePlayerWantsToSeeThem) {

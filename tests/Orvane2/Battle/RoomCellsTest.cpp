@@ -244,6 +244,9 @@ TEST_F(RoomCellsTest, OtherAmmunitionIsLoadedFromItsShelf) {
     Scene().SetItemManualCommandAction(cell.RoomId(), 0);
     Fight(0.2);
     EXPECT_FALSE(cell.ammo->IsActive()) << "nothing is loaded";
+    EXPECT_TRUE(canvas->Find("Shelf")->IsActive());
+    TapOn(cell.aim->Object());
+    EXPECT_FALSE(canvas->Find("Shelf")->IsActive()) << "it is aimed now";
 }
 
 TEST_F(RoomCellsTest, EachShockedRoomKeepsWhatWasOrderedForIt) {
