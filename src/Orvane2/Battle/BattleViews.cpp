@@ -66,16 +66,15 @@ void BattleViews::LookAtShips() {
     _cameras->userCamControllerBattle->LockShipTarget(ShipOf(isOwn));
 }
 
-// From where the whole ship is seen.
-Engine::Tween BattleViews::StepBack(ShipBattleEntity& ship, bool staysOpen) {
+// To where the whole ship is seen. On the way it neither opens nor closes.
+Engine::Tween BattleViews::StepBack(ShipBattleEntity& ship) {
     CameraControllerRig& lens = _cameras->LensOn(ship);
-    lens.ExcludeOptimiseHandler = staysOpen;
-    lens.EnterPanMode(false);  // it closes on the way, also where it was seen from far away and open
+    lens.ExcludeOptimiseHandler = true;
     return lens.ZoomCamera(CameraControllerRig::Farthest);
 }
 
 void BattleViews::ShowShipExplosion(ShipBattleEntity& ship) {
-    StepBack(ship, false).OnComplete([&ship] { ship.StartExplosion(); });
+    StepBack(ship).OnComplete([&ship] { ship.StartExplosion(); });
 }
 
 void BattleViews::WatchEscape(ShipBattleEntity& ship) {
@@ -83,7 +82,7 @@ void BattleViews::WatchEscape(ShipBattleEntity& ship) {
     if (ship.IsEnemy() == Display().IsViewingOwnShip()) Display().SwitchShipBtOnClick();
     _cameras->ToggleTouchInput(false);
     CloseMiniCam();
-    StepBack(ship, true);
+    StepBack(ship);
 }
 
 // ---- The display ----

@@ -36,7 +36,7 @@ private:
     void LookAtShips();
     void ShowMiniCam(bool isOpen);
     void Refresh();
-    Engine::Tween StepBack(ShipBattleEntity& ship, bool staysOpen);
+    Engine::Tween StepBack(ShipBattleEntity& ship);
 
     Engine::Handle<BattleSplitScreenController> _cameras;
     bool _isMiniCamOpen = true;

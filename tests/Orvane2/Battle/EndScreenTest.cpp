@@ -166,7 +166,12 @@ TEST_F(EndScreenTest, WhoWinsSeesTheOtherShipTearApart) {
     });
     Scene().CurrentEnemyPlayer().Ship()->Hp = 0;
     Scene().GameState().Battle->OutcomeType = SharedModel::OutcomeType::AttackerWon;
-    for (int i = 0; i < 400 && !firstBurst; ++i) world.Steps(1, 1.0 / 40);
+    float closed = 1;  // just before
+    for (int i = 0; i < 400 && !firstBurst; ++i) {
+        closed = loser.SideAlpha();
+        world.Steps(1, 1.0 / 40);
+    }
+    EXPECT_LT(closed, 0.1f) << "it stays open while the camera steps back";
     Engine::InputEvent wheel;
     wheel.What = Engine::InputEvent::Kind::Wheel, wheel.Place = {640, 360}, wheel.Amount = {0, 4};
     Engine::Input::Feed(wheel);

@@ -436,7 +436,11 @@ TEST_F(ViewsTest, AShipJumpsAwayAndNobodyWins) {
 TEST_F(ViewsTest, WhereBothShipsFleeTheOneThatIsAwayFirstIsSeen) {
     GoToBattle("newcomer");
     BattleSceneView& view = Scene().View();
+    GameScreen::Part<BattleSplitScreenController>()->userCamControllerBattle->SetZoom(CameraControllerRig::Farthest);
+    Fight(1);
     view.EscapeStarted(Scene().CurrentUserPlayer(), 10);
+    Fight(1);
+    EXPECT_EQ(Scene().UserShip()->SideAlpha(), 1) << "a closed ship stays closed";
     view.EscapeStarted(Scene().CurrentEnemyPlayer(), 4);
     EXPECT_FALSE(BattleSceneUIController::Instance()->IsViewingOwnShip());
     EXPECT_EQ(TextOf("Seconds"), "4");
