@@ -299,10 +299,16 @@ TEST_F(AimingTest, WhoHasLearnedItSetsTheDoorsOfARoom) {
     auto& camera = *GameScreen::Part<BattleSplitScreenController>()->userCamControllerBattle;
     camera.SetZoom(CameraControllerRig::Farthest);
     EXPECT_EQ(Selection::Picked(), nullptr) << "the ship is closed";
+    world.Steps(50, 1.0 / 40);
+    Selection::Pick(&room);  // by its cell
     camera.SetZoom(CameraControllerRig::WholeShip);
     world.Steps(50, 1.0 / 40);
+    const auto isFramed = [&] { return room.room3dOverlay->Flags() & Room3dOverlayFlag::SelectionGreenHighlight; };
+    EXPECT_FALSE(isFramed());
+    Selection::Pick(nullptr);
     Tap(PlaceOn(room));
     world.Steps(2, 0.02);
+    EXPECT_TRUE(isFramed());
     Tap("ClosedDoors");
     Fight(0.3);
     EXPECT_EQ(room.Room->OriginalDoorState, SharedModel::DoorState::Closed);

@@ -138,9 +138,10 @@ bool RoomBattleEntity::HasCell() const { return Room->Design().MaxSystemPower > 
 
 void RoomBattleEntity::ShowFrame(double seconds) { _framedUntil = Engine::World::Current().Time() + seconds; }
 
+// Whatever is picked in a closed ship has no frame there, also once that opens.
 void RoomBattleEntity::SetSelected(bool selected) {
     RoomEntity::SetSelected(selected);
-    ShowFrame(selected ? INFINITY : 0);
+    ShowFrame(selected && shipEntity->SideAlpha() < 1 ? INFINITY : 0);
 }
 
 bool RoomBattleEntity::CanBePicked() const { return !shipEntity->IsEnemy() && !IsDestroyed() && !ConstructingState(); }
