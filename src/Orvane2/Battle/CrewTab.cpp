@@ -4,7 +4,7 @@
 
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Battle/Aiming.h"
-#include "Orvane2/Battle/BattleSceneController.h"
+#include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Cameras/BattleCameras.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Helpers/SpriteHelper.h"
@@ -205,6 +205,7 @@ void BtCharacterScrollController::OnStart() {
     pages.StartPage();
     ShowPicked();
     _picked = Selection::Follow(*this, [this] { ShowPicked(); });
+    BattleSceneUIController::Instance()->ShipSwitched.Add([this] { ShowPicked(); });
 }
 
 void BtCharacterScrollController::OnRectangleChanged() {

@@ -21,6 +21,7 @@
 #include "SharedModel/Models/Room/Door.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Layout/Pages.h"
 
 namespace Orvane2 {
 namespace {
@@ -140,6 +141,13 @@ TEST_F(AimingTest, SomebodyOfTheCrewIsSentFromTheirCellAndFromTheShip) {
     ASSERT_TRUE(person);
     SavePicture("battle-crew-picked", 1280, 720);
     Look("battle-crew-picked-phone", 844, 390);
+    Scene().SetBattleSpeed(0);
+    canvas->Find("People")->Get<TenvoEngine::UIPageExpandable>()->SetPage(1);
+    EXPECT_FALSE(cell.IsActive());
+    SwitchShip();
+    EXPECT_TRUE(cell.IsActive()) << "whoever looks over to the other ship sees it again";
+    SwitchShip();
+    Scene().SetBattleSpeed(1);
 
     Pointer(Engine::InputEvent::Kind::PointerDown, touch);
     Pointer(Engine::InputEvent::Kind::PointerMove, touch + Engine::Vector2(0, 40));
