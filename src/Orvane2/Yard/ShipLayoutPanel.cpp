@@ -36,8 +36,8 @@ using SharedModel::Ship, SharedModel::ShipLayout, SharedModel::Translate;
 using TenvoEngine::AlertController, TenvoEngine::Theme;
 
 DESCRIBE_COMPONENT(ShipLayoutCellController, TenvoEngine::BasicDataDrivenCell)
-    MEMBERS(uiStateController, advancedInputField, shipLayoutProfileImage, shipLayoutEffect, resourcesCostUI,
-            loadButton, saveButton, buyButton, unlockButton)
+    MEMBERS(uiStateController, advancedInputField, shipLayoutProfileImage, shipLayoutEffect, indicatorLoading,
+            resourcesCostUI, loadButton, saveButton, buyButton, unlockButton)
     ACTION(OnLoadLayoutClicked)
     ACTION(OnSaveLayoutClicked)
     ACTION(OnDeleteLayoutClicked)
@@ -78,6 +78,7 @@ void ShipLayoutCellController::UpdateUi(const ShipLayoutSlot& slot, int index) {
 
 void ShipLayoutCellController::ShowPicture(const std::shared_ptr<Engine::Texture>& picture) {
     shipLayoutProfileImage->Object().SetActive(picture != nullptr);
+    indicatorLoading->SetActive(!picture);
     if (!picture) return;
     const auto sprite = std::make_shared<Engine::Sprite>();
     sprite->Texture = picture;
@@ -90,7 +91,9 @@ Engine::Routine ShipLayoutCellController::CaptureShipLayoutImage(std::shared_ptr
                                                                  bool isNew) {
     co_await Engine::Frames(framesLater);
     const auto picture = co_await CaptureLayout(PlayersShip(), *layout);
-    if (!picture || !Data().Layout || Data().Layout->Id != layout->Id) co_return;
+    if (!Data().Layout || Data().Layout->Id != layout->Id) co_return;
+    indicatorLoading->SetActive(false);
+    if (!picture) co_return;
     isNew |= !shipLayoutProfileImage->Object().IsActive();
     ShowPicture(picture);
     if (isNew) PlayRevealEffect();

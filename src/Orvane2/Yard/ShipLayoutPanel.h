@@ -27,6 +27,7 @@ public:
     Engine::Handle<Engine::TextField> advancedInputField;                     // the name
     Engine::Handle<Engine::Image> shipLayoutProfileImage;
     Engine::Handle<SelfUltimateEffectController> shipLayoutEffect;  // on the same picture
+    Engine::Handle<Engine::Object> indicatorLoading;                // until the first picture is there
     Engine::Handle<TenvoEngine::ResourcesCostUIController> resourcesCostUI;
     Engine::Handle<Engine::Button> loadButton, saveButton, buyButton, unlockButton;
 

@@ -72,11 +72,15 @@ TEST_F(ShipLayoutTest, ASavedLayoutComesBackAfterTheShipHasChanged) {
     camera.SetZoom(0.5f);
     Open();
     EXPECT_EQ(camera.Zoom(), CameraControllerRig::WholeShip);
+    EXPECT_TRUE(Part(0, "Wait").IsActive()) << "its picture is on its way";
     DrawCard(0);
     Look("menu-layouts-locked", 1280, 720);
     KeepTheShip();
     DrawCard(1);
-    for (const int card : {0, 1}) EXPECT_TRUE(Part(card, "Picture").IsActive()) << card;
+    for (const int card : {0, 1}) {
+        EXPECT_TRUE(Part(card, "Picture").IsActive()) << card;
+        EXPECT_FALSE(Part(card, "Wait").IsActive()) << card;
+    }
     Look("menu-layouts", 1280, 720);
     Look("menu-layouts-small-phone", 667, 375);
     CloseAll();
