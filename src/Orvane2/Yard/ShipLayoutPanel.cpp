@@ -37,7 +37,7 @@ using TenvoEngine::AlertController, TenvoEngine::Theme;
 
 DESCRIBE_COMPONENT(ShipLayoutCellController, TenvoEngine::BasicDataDrivenCell)
     MEMBERS(uiStateController, advancedInputField, shipLayoutProfileImage, shipLayoutEffect, indicatorLoading,
-            resourcesCostUI, loadButton, saveButton, buyButton, unlockButton)
+            resourcesCostUI, loadButton, saveButton, unlockButton, addLayoutBtnGo, preloadLayoutGo)
     ACTION(OnLoadLayoutClicked)
     ACTION(OnSaveLayoutClicked)
     ACTION(OnDeleteLayoutClicked)
@@ -282,8 +282,13 @@ static Engine::Routine DrawShip() {
 
 Engine::Routine ShipLayoutCellController::OnBuyLayoutClicked() {
     Theme::PlaySound("RoomSelection");
-    const AskingButton asking(*buyButton);
+    const auto showDrawing = [this](bool on) {
+        addLayoutBtnGo->SetActive(!on);
+        preloadLayoutGo->SetActive(on);
+    };
+    showDrawing(true);
     co_await DrawShip();
+    showDrawing(false);
 }
 
 static Engine::Routine Unlock(const SharedModel::ResearchDesign& place) {

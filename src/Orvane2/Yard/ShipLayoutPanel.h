@@ -29,7 +29,8 @@ public:
     Engine::Handle<SelfUltimateEffectController> shipLayoutEffect;  // on the same picture
     Engine::Handle<Engine::Object> indicatorLoading;                // until the first picture is there
     Engine::Handle<TenvoEngine::ResourcesCostUIController> resourcesCostUI;
-    Engine::Handle<Engine::Button> loadButton, saveButton, buyButton, unlockButton;
+    Engine::Handle<Engine::Button> loadButton, saveButton, unlockButton;
+    Engine::Handle<Engine::Object> addLayoutBtnGo, preloadLayoutGo;  // of a free place; while the ship is drawn on it
 
     Engine::Routine OnLoadLayoutClicked();
     Engine::Routine OnSaveLayoutClicked();
