@@ -31,7 +31,7 @@ END
 
 DESCRIBE_COMPONENT(ArmorySlotViewController, Engine::Component)
     MEMBERS(stateController, ammoTitle, quantityText, timeText, lockText, itemProfileImage, progressBar, units,
-            removeAmmoButton, resourcesCostUIController, ready)
+            removeAmmoButton, resourcesCostUIController, lockedCostUI, ready)
     ACTION(OnAddAmmoClicked)
     ACTION(OnRemoveAmmoClicked)
     ACTION(OnCellClicked)
@@ -96,10 +96,10 @@ void ArmorySlotViewController::UpdateUI(const AmmoDataModel& model) {
     ammoTitle->SetText(
         fmt::format("{} <color=Fog>{}</color>", design.ItemDesignName.Value(), LevelText(design.LevelByParentLoop())));
     LoadAsset(*itemProfileImage, design.ProfileImageAssetDesign());
-    if (state == ArmorySlotViewState::Lock) {
-        lockText->SetText(MissingFor(design));
-        return;
-    }
+    const bool isLocked = state == ArmorySlotViewState::Lock;
+    (isLocked ? lockedCostUI : resourcesCostUIController)
+        ->UpdateUI(design.ManufactureCostObject(), &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
+    if (isLocked) return lockText->SetText(MissingFor(design));
     const int built = model.CompletedAmmoQuantity, all = model.TotalAmmoQueue();
     const bool isBuilding = state == ArmorySlotViewState::BuildProgress;
     quantityText->Object().Parent()->SetActive(all > 0);
@@ -112,8 +112,6 @@ void ArmorySlotViewController::UpdateUI(const AmmoDataModel& model) {
     const bool canRemove = built + model.QueueAmmoQuantity > 0;
     removeAmmoButton->SetInteractable(canRemove);
     removeAmmoButton->Object().GetOrAdd<Engine::CanvasGroup>().SetAlpha(canRemove);  // the other keeps its place
-    resourcesCostUIController->UpdateUI(design.ManufactureCostObject(),
-                                        &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
 }
 
 void ArmorySlotViewController::OnCellClicked() { ArmoryInfoPanel::Open(*_model.ItemDesign); }

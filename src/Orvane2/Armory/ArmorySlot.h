@@ -32,7 +32,7 @@ public:
     Engine::Handle<ArmoryUnits> units;
     Engine::Handle<Engine::Object> ready;  // the mark of a kind that is not being built
     Engine::Handle<Engine::Button> removeAmmoButton;
-    Engine::Handle<TenvoEngine::ResourcesCostUIController> resourcesCostUIController;
+    Engine::Handle<TenvoEngine::ResourcesCostUIController> resourcesCostUIController, lockedCostUI;
 
     void Initialise(std::shared_ptr<SharedModel::Room> room) { _room = std::move(room); }
     void UpdateUI(const AmmoDataModel& model);
