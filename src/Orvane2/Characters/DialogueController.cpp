@@ -131,6 +131,12 @@ Engine::Rectangle DialogueControllerPlayer::PlaceOfName() const {
     return {feet.x + name.Placement().Position.x * unit - size.x / 2, feet.y, size.x, size.y};
 }
 
+void DialogueControllerPlayer::RaiseName(float pixels) {
+    Engine::Object& name = nameOnlyText->Object();
+    const float height = pixels / Engine::Canvas::UsualScale();
+    if (height != name.Placement().Position.y) name.SetPosition({name.Placement().Position.x, height, 0});
+}
+
 void DialogueControllerPlayer::MarkAsOwn() {
     Engine::TextStyle style = nameOnlyText->Style();
     style.Bold = true;

@@ -85,7 +85,8 @@ public:
     void SetName(std::string name) override;
     void ShowName(bool show);               // or only what they say
     void MarkAsOwn();                       // the only name in bold
-    Engine::Rectangle PlaceOfName() const;  // in pixels of the screen
+    Engine::Rectangle PlaceOfName() const;  // right over them, in pixels of the screen
+    void RaiseName(float pixels);           // from there
     void LateUpdate() override;
     COMPONENT
 

@@ -32,7 +32,7 @@ using Engine::Vector3;
 using TenvoEngine::ToEngineV3, TenvoEngine::ToV3;
 
 DESCRIBE_COMPONENT(LobbyPlayerManager, TenvoEngine::SingletonBase)
-    MEMBERS(characterSpawnParent, kioskRadius, hosts)
+    MEMBERS(characterSpawnParent, kioskRadius)
 END
 
 // ---- What the others do ----
@@ -254,49 +254,35 @@ static bool Overlap(const Engine::Rectangle& one, const Engine::Rectangle& other
     return apart.x < one.Width + other.Width && apart.y < one.Height + other.Height;
 }
 
-// In pixels of the screen, below the name.
-static Engine::Rectangle FaceOf(const CharacterEntityBase& figure) {
-    constexpr float Name = 22.5f, Top = 0.9f, Chin = 0.6f, Width = 0.3f;  // the last three of the height
-    const Engine::Camera& camera = *LobbySceneController::Instance()->mainCamera;
-    const Vector3 feet = camera.WorldToScreenPoint(figure.Object().WorldPosition());
-    const float height = camera.WorldToScreenPoint(figure.characterContainer->ToWorld({0, Name, 0})).y - feet.y;
-    return {feet.x - Width * height / 2, feet.y + Chin * height, Width * height, (Top - Chin) * height};
-}
-
-// Where names would cover each other, one reads the player's own, else that of whoever stands in front; and none but
-// the player's own across the face of somebody else.
-static void ShowNames(std::vector<CharacterEntityLobby*> figures, const CharacterEntityLobby* own,
-                      const std::vector<Engine::Handle<CharacterEntityNPC>>& hosts) {
+// Where names would cover each other, the player's own stays right over them, and so does that of whoever stands in
+// front. The others rise.
+static void ArrangeNames(std::vector<CharacterEntityLobby*> figures, const CharacterEntityLobby* own) {
     std::ranges::stable_sort(figures, {}, [=](const CharacterEntityLobby* figure) {
         return std::pair(figure != own, figure->Object().WorldPosition().z);
     });
-    std::vector<Engine::Rectangle> taken;
-    for (CharacterEntityLobby* const figure : figures) {
-        const Engine::Rectangle place = figure->dialogueController->PlaceOfName();
-        const auto isOnFaceOf = [&](const auto& other) {
-            const CharacterEntityBase* const somebody = &*other;
-            return figure != own && figure != somebody && Overlap(place, FaceOf(*somebody));
-        };
-        const bool isFree =
-            std::ranges::none_of(taken, [&](const Engine::Rectangle& other) { return Overlap(place, other); }) &&
-            std::ranges::none_of(figures, isOnFaceOf) && std::ranges::none_of(hosts, isOnFaceOf);
-        figure->ShowName(isFree);
-        if (isFree && place.Width > 0) taken.push_back(place);
+    std::vector<Engine::Rectangle> taken;  // from below
+    for (const CharacterEntityLobby* const figure : figures) {
+        const Engine::Rectangle usual = figure->dialogueController->PlaceOfName();
+        Engine::Rectangle place = usual;
+        for (const Engine::Rectangle& other : taken)
+            if (Overlap(place, other)) place.Y = other.Max().y;
+        figure->dialogueController->RaiseName(place.Y - usual.Y);
+        if (place.Width > 0) taken.insert(std::ranges::upper_bound(taken, place.Y, {}, &Engine::Rectangle::Y), place);
     }
 }
 
 // From outside the house one reads no names.
 void LobbyPlayerManager::Update() {
     const bool isOutside = LobbySceneController::Instance()->CameraController().initVCM->Object().IsActive();
-    std::vector<CharacterEntityLobby*> named;
+    std::vector<CharacterEntityLobby*> seen;
     for (const auto& [userId, figure] : _characterEntityDict) {
-        if (!figure) continue;
-        if (isOutside) figure->ShowName(false);
-        else named.push_back(figure.TryGet());
+        if (!figure || !figure->Object().IsActive()) continue;
+        seen.push_back(figure.TryGet());
+        figure->ShowName(!isOutside);
         if (figure != _currentPlayerEntity) Shade(*figure);
         else figure->CharacterAtlasController()->Figure().PriorityOptimisation = true;
     }
-    ShowNames(std::move(named), _currentPlayerEntity.TryGet(), hosts);
+    ArrangeNames(std::move(seen), _currentPlayerEntity.TryGet());
 }
 
 }  // namespace Orvane2

@@ -14,14 +14,12 @@ struct LobbyUser;
 namespace Orvane2 {
 
 class CharacterEntityLobby;
-class CharacterEntityNPC;
 
 // Who is in the lobby: tells the others of the player, and shows what they do.
 class LobbyPlayerManager : public TenvoEngine::SingletonBehaviour<LobbyPlayerManager>,
                            public TenvoEngine::IPlayerManager {
 public:
     Engine::Handle<Engine::Object> characterSpawnParent;
-    std::vector<Engine::Handle<CharacterEntityNPC>> hosts;  // who belong to the house
     float kioskRadius = 30;  // of the brass rose, on which those are scattered who come without a place
 
     std::shared_ptr<SharedModel::ORVSharedUser> CurrentUser() const override;

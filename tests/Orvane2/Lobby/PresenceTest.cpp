@@ -73,7 +73,7 @@ struct PresenceTest : HomeTest {
             {.Kind = push.WssMessageType, .Channel = push.MessageArgument, .Json = push.ToJson()});
     }
     LobbyPlayerManager& Players() { return *LobbyPlayerManager::Instance(); }
-    // The guests of the house come and go as they like, and their names would hide others. They alone have two names.
+    // The guests of the house come and go as they like, and their names would lift others. They alone have two names.
     void SendGuestsOfTheHouseAway() {
         for (const auto& figure : Players().GetCharacterEntities(false))
             if (Core::Contains(NameOver(*figure), " ")) figure->Object().Destroy();
@@ -250,24 +250,27 @@ TEST_F(PresenceTest, AfterABreakOfTheLineThePlayerStandsThereAgain) {
     EXPECT_TRUE(Becomes(isSeen));
 }
 
-TEST_F(PresenceTest, NamesDoNotCoverEachOther) {
+TEST_F(PresenceTest, EverybodysNameIsReadAndCoversNoOther) {
     Players().SetCurrentPlayerName("Pim");
     LobbySceneUIController::Current()->StartBathroomMovement();
     world.Steps(160, 0.05);  // until the camera has arrived
     Fill(2);
-    const auto reads = [this](const std::string& name, Engine::Vector3 place) {
+    // How far the name is above its usual place, in names.
+    const auto rises = [this](const std::string& name, Engine::Vector3 place) {
         Find(name)->TeleportToDestination(false, place);
         SendGuestsOfTheHouseAway();
         world.Steps(3, 0.05);
-        return dynamic_cast<DialogueControllerPlayer&>(*Find(name)->dialogueController)
-            .nameOnlyText->Object()
-            .IsActive();
+        const Engine::Object& label =
+            dynamic_cast<DialogueControllerPlayer&>(*Find(name)->dialogueController).nameOnlyText->Object();
+        EXPECT_TRUE(label.IsActive()) << name;
+        return label.Placement().Position.y / label.Rectangle().Height;
     };
-    EXPECT_TRUE(reads("Guest0", {0, 0, -20}));
-    EXPECT_FALSE(reads("Guest1", {2, 0, -19})) << "behind the other one";
-    EXPECT_FALSE(reads("Guest1", {2, 0, -28})) << "across the face of the other one";
-    EXPECT_FALSE(reads("Guest1", {-5, 0, 22})) << "across the face of somebody of the house";
-    EXPECT_TRUE(reads("Guest1", {-30, 0, -19}));
+    EXPECT_EQ(rises("Guest0", {0, 0, -20}), 0);
+    EXPECT_NEAR(rises("Guest1", {0, 0, -20}), 1, 0.01) << "at the same place";
+    const float behind = rises("Guest1", {2, 0, -19});
+    EXPECT_GT(behind, 0);
+    EXPECT_LT(behind, 1);
+    EXPECT_EQ(rises("Guest1", {-5, 0, 22}), 0) << "also before somebody of the house";
 }
 
 TEST_F(PresenceTest, ThePlayerWalksByTapHeldPointerKeysAndPad) {
