@@ -55,12 +55,6 @@ void LadderAchievementCellViewController::UpdateUi(const AchievementDesign* cons
     ShowProgress();
     _changes.Cleanup();
     _changes.AddTracker(design->CacheRelatedAchievement(), [this] { ShowProgress(); });
-    // The guide's first achievement, on which it waits.
-    constexpr int aLongerHull = 4;
-    if (design->Id == aLongerHull && Others().Guide->CurrentTaskGuideBlock() &&
-        StateOf(design->CacheRelatedAchievement()) == State::Collectable && !collectButton->Get<GuideRequireObject>())
-        AddGuideRequireObject(*collectButton, TutorialGuideActionType::CollectAchievement, TargetPosition::Right,
-                              {.IndicatorFollowObject = true});
 }
 
 void LadderAchievementCellViewController::ShowProgress() {
@@ -71,6 +65,12 @@ void LadderAchievementCellViewController::ShowProgress() {
     achievementProgressUI->SetCurrentBarProgress(state == State::Progress ? std::clamp(part, 0.0f, 1.0f) : 1);
     achievementProgressUI->barText->SetText(fmt::format("{}/{}", done, goal));
     _achievementUIStateControllerEx->UpdateUIState(static_cast<int>(state), true);
+    // The guide's first achievement, on which it waits.
+    constexpr int aLongerHull = 4;
+    if (CurData->Id == aLongerHull && Others().Guide->CurrentTaskGuideBlock() && state == State::Collectable &&
+        !collectButton->Get<GuideRequireObject>())
+        AddGuideRequireObject(*collectButton, TutorialGuideActionType::CollectAchievement, TargetPosition::Right,
+                              {.IndicatorFollowObject = true});
 }
 
 Engine::Routine LadderAchievementCellViewController::OnClaimClicked() {
