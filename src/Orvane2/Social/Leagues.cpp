@@ -124,8 +124,9 @@ void LeagueRankCellController::UpdateUi(const BoardRow& row, int) {
                                   ? Translate("No Record")
                                   : Translate("Win") + "/" + loud(Translate("Lose")) + ": " + won + "/" + loud(lost));
     constexpr int own = 1, first = 2, prizes = 3;
+    const bool isPlaced = row->Rank >= 1 && row->Rank <= prizes;
     cellStateController->UpdateUIState(row->UserId == Player().Id ? own
-                                       : row->Rank <= prizes      ? first + static_cast<int>(row->Rank) - 1
+                                       : isPlaced                 ? first + static_cast<int>(row->Rank) - 1
                                                                   : 0);
 }
 
