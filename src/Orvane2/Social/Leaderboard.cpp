@@ -171,8 +171,11 @@ Routine LadderLeaderboardController::UpdateLeaderboardByMonthly(int month) {
         const auto around = co_await data.GetOtherUserRanks(LeaderBoardType::GlobalMonthly, from, to, month, true);
         if (!around || around->empty()) co_return rankDataAvailableUiState->UpdateUIState(Unavailable, true);
         _curUserRanks.resize(std::min<size_t>(_curUserRanks.size(), podium));
+        // Whoever fell behind the third between the two answers stands on the podium already.
         for (const BoardRow& row : *around)
-            if (row->Rank > podium) _curUserRanks.push_back(row);
+            if (row->Rank > podium &&
+                !std::ranges::count(_curUserRanks, row->UserId, &SharedModel::LeaderboardUserData::UserId))
+                _curUserRanks.push_back(row);
         std::ranges::stable_sort(_curUserRanks, {}, [](const BoardRow& row) { return row->Rank; });
         topRankDisplayBtn->SetActive(true);
     }
