@@ -128,9 +128,11 @@ Routine LadderStarlogCellController::ShowSides() {
     const auto answer = co_await QueryBattleShipDetail(CurData.Battle->Id);
     if (!answer.IsSuccess) co_return;
     const int userId = Player().Id;
+    bool hasOpponent = false;  // the first of several stands for them
     for (const auto& side : answer.Response->BattleShipDetails) {
         if (!side->Ship || !side->User) continue;
         const bool isOwn = side->User->Id == userId;
+        if (!isOwn && std::exchange(hasOpponent, true)) continue;
         Engine::LayeredImage& ship = isOwn ? *ownShip : *otherShip;
         ShowHull(ship, *side->Ship);
         const bool hasLost = CurData.StarlogState == (isOwn ? ResultPanelType::Defeat : ResultPanelType::Win);
