@@ -186,7 +186,9 @@ void LadderStarlogController::Show(const std::vector<std::shared_ptr<SharedModel
     std::vector<LadderStarlogCellData> away, recent, earlier;
     for (const auto& battle : battles)
         if (const auto entry = EvaluateBattleLog(battle, Player().Id)) {
-            (SecondsSince(*entry) >= Day ? earlier : HasAttacked(*entry) ? recent : away).push_back(*entry);
+            const bool wasAttacked =
+                entry->CurrentUserShipGroupType == ShipGroupType::Defending && !HasAttacked(*entry);
+            (SecondsSince(*entry) >= Day ? earlier : wasAttacked ? away : recent).push_back(*entry);
         }
     const size_t count = away.size() + recent.size() + earlier.size();
     emptyView->SetActive(count == 0);
