@@ -180,12 +180,19 @@ TEST_F(ShopPanelsTest, ALampIsLitForEachTierOfFriends) {
     const auto isLit = [&](size_t tier) { return cells[tier]->lamp->Color() == *Engine::Color::Parse("Lamp"); };
     world.Steps(6, 0.05);
     EXPECT_TRUE(isLit(2) && !isLit(3)) << "the newest one is lit when it is unlocked";
-    world.Steps(40, 0.05);
+    world.Steps(10, 0.05);
+    const auto canBeMoved = [&] {
+        const Engine::Object* const top = Engine::Pointers::At(ScreenBounds(*Panels().Find("Tiers")).Center());
+        return top && top->GetInParents<TenvoEngine::PageViewScript>();
+    };
+    EXPECT_FALSE(canBeMoved()) << "while the light moves";
+    world.Steps(30, 0.05);
     EXPECT_TRUE(isLit(3) && !isLit(4));
     EXPECT_EQ(cells[3]->body->Alpha(), 1);
     EXPECT_EQ(cells[3]->statContainerCanvasGroupUi->Alpha(), 0) << "it shines first";
     world.Steps(40, 0.05);
     EXPECT_EQ(cells[3]->statContainerCanvasGroupUi->Alpha(), 1);
+    EXPECT_TRUE(canBeMoved());
     Look("menu-vip");
     CloseAll();
     Engine::Canvas::SetScreen({844, 390});
