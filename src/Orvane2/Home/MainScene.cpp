@@ -107,7 +107,6 @@ void MainSceneController::OnStart() {
                                 {.Owner = &Object()});
     Others().Sounds->PlayGameplayMusic();
     Others().Sounds->LoadSoundManagers({"soundmanager", "mainscene"});
-    GraphicsController::Instance()->UpdateQualityLevel();
     CaptainPortrait::SendIfNew();
     LogShipEvent("scene_main");
     Others().Guide->SetGuideCondition(SharedModel::TaskGuideBlock::PlayerInMainScene, true);
@@ -119,6 +118,7 @@ void MainSceneController::OnGmStartupFinish() {
     Engine::Schedule::CallLater(1, TellStoryOfTask, {.Owner = &Object()});
     TellWhatIsNew();
     ShowReviewPrompt(5);
+    GraphicsController::Instance()->UpdateQualityLevel();
 }
 
 void MainSceneController::OnEnable() { NotificationController::Instance()->RegisterNotification(*this); }

@@ -1,3 +1,4 @@
+#include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Session/FeatureManager.h"
 #include "Orvane2/Settings/SettingsPanels.h"
@@ -19,6 +20,7 @@ struct SettingsTest : MenuTest {
         Press(tab);
     }
     ~SettingsTest() override {
+        GraphicsController::ChoosesQuality = false;
         GraphicsController::SetGraphicToggleFlag(GraphicToggleSettingsFlags::All, true);
         for (const char* channel : {"effects", "music", "voice"}) Engine::Audio::SetGroupVolume(channel, 1);
         Engine::Drawing::Detail = 1;
@@ -81,9 +83,10 @@ TEST_F(SettingsTest, TheFirstTrialOfTheMachineLeavesWhatThePlayerChose) {
     StartGame("captain");
     TenvoEngine::SaveManager::DeleteAll();
     ASSERT_TRUE(Becomes([] { return MainSceneController::Instance() != nullptr; }));
-    GraphicsController::ChoosesQuality = false;
     const auto level = [] { return GraphicsController::Instance()->QualityLevel(); };
     ASSERT_TRUE(Becomes([&] { return level() == QualityLevel::Ultra; }));  // which is tried first
+    EXPECT_FALSE(GmController::Instance()->floatingWarpSmoothstep->IsInTransitionState())
+        << "the flight home is no measure";
     GraphicsController::Instance()->SetGraphicsQualityLevel(QualityLevel::Low);
     world.Steps(300, 0.01);
     EXPECT_EQ(level(), QualityLevel::Low);
