@@ -73,10 +73,6 @@ void VolumeSetting::ValueChanged(float part) {
     ShowValue(part);
 }
 
-void VolumeSetting::OnDisable() {
-    if (const SoundManager* const sounds = SoundManager::Instance()) sounds->KeepVolume(volume);
-}
-
 // ---- Graphics ----
 
 void EffectSetting::OnStart() { toggle->SetOn(GraphicsController::Instance()->IsEffectOn(effect), false); }

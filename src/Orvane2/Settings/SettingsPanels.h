@@ -18,7 +18,6 @@ public:
     Engine::Handle<Engine::Label> value;
     void ValueChanged(float part);
     void OnStart() override;
-    void OnDisable() override;
     COMPONENT
 
 private:

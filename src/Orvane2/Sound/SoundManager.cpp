@@ -80,10 +80,10 @@ void SoundManager::SetGalaxyVolume(float volume) { galaxyAudioSource->SetVolume(
 
 float SoundManager::Volume(VolumeKind kind) const { return (this->*Volumes[static_cast<size_t>(kind)].Get)(); }
 
-void SoundManager::SetVolume(VolumeKind kind, float volume) { (this->*Volumes[static_cast<size_t>(kind)].Set)(volume); }
-
-void SoundManager::KeepVolume(VolumeKind kind) const {
-    SaveManager::SetFloat(Volumes[static_cast<size_t>(kind)].Key, Volume(kind));
+void SoundManager::SetVolume(VolumeKind kind, float volume) {
+    const auto& entry = Volumes[static_cast<size_t>(kind)];
+    (this->*entry.Set)(volume);
+    SaveManager::SetFloat(entry.Key, volume);
 }
 
 // ---- Sounds that are at hand ----

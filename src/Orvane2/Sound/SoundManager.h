@@ -20,8 +20,7 @@ public:
 
     // ---- Volumes from 0 to 1 ----
     float Volume(VolumeKind kind) const;
-    void SetVolume(VolumeKind kind, float volume);
-    void KeepVolume(VolumeKind kind) const;  // for the next start
+    void SetVolume(VolumeKind kind, float volume);  // also for the next start
     float SoundVolume() const { return ChannelVolume("effects"); }
     void SetSoundVolume(float volume) { SetChannelVolume("effects", volume); }
     float MusicVolume() const { return ChannelVolume("music"); }

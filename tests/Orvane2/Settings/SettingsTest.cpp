@@ -39,6 +39,7 @@ TEST_F(SettingsTest, WhatIsChosenHoldsAtOnceAndAfterARestart) {
     Tap(slider.Min() + slider.Size() * Engine::Vector2(0.25f, 0.5f));
     EXPECT_NEAR(SoundManager::Instance()->MusicVolume(), 0.25f, 0.03f);
     EXPECT_EQ(SoundManager::Instance()->SoundVolume(), 1);
+    EXPECT_NEAR(TenvoEngine::SaveManager::GetFloat("musicvolumeKey"), 0.25f, 0.03f) << "the game may end right now";
     Look("menu-settings-sound", 1280, 720);
     Press("PictureTab");
     Press("Particles");
