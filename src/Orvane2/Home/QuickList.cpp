@@ -194,7 +194,8 @@ void QuickListController::Toggle() {
 }
 
 void QuickListController::Show() {
-    UpdateData(_isOpen ? *_tasks : std::vector<TaskListEntry>());
+    contentContainer->SetActive(_isOpen);
+    UpdateData(*_tasks);  // what is done is heard also while they are folded
     collapsibleControllerButton->SetActive(_tasks->size() > (_isOpen ? 1u : 0u));  // a single one needs no folding
     count->SetText(std::to_string(_tasks->size()));
 }

@@ -50,10 +50,17 @@ TEST_F(QuickListTest, ATapOnATaskLeadsToItAndOnAFinishedOneToItsReward) {
     ASSERT_TRUE(Becomes([] { return Others().Guide->GuideShowing(); }));  // somebody tells how to do it
     Others().Guide->EndGuide();
 
+    world.Steps(20, 0.05);
+    Tap("Tasks/Fold");
+    const TaskListEntry task = canvas->Find("Tasks")->GetInChildren<QuickListCell>(true)->Data();
     const SharedModel::RoomDesign& lamp = *SharedModel::RoomDesign::FindById(OreLamp);
     Deeds::BuyRoom(lamp, lamp.UpgradeCostParseObject());
     world.Steps(20, 0.02);
     Tap((PlaceOfCell(2, 4) + PlaceOfCell(3, 5)) / 2.0f);
+    ASSERT_TRUE(Becomes([&] { return task->TaskCompletedEffectPlayed; })) << "heard also while they are folded";
+    ASSERT_TRUE(Rows().empty());
+    Tap("Tasks/Fold");
+    world.Steps(2);
     ASSERT_TRUE(Becomes([&] { return Rows().front().find("0/1") == std::string::npos; }));
     Tap("Tasks/Rows/TaskRow/Title");
     EXPECT_TRUE(Becomes([&] { return Rows().front().find("0/1") != std::string::npos; }));
