@@ -35,6 +35,17 @@ static float DampingFactor(float damping, float seconds) { return 1 - std::exp(-
 
 // ---- What the hands want ----
 
+static constexpr float Stick = 100;
+
+// Nearer, by the triggers of a pad and the wheel.
+static float GetZoom(float speedWheel, float seconds) {
+    float zoom = (Input::Axis("Joystick Left Trigger") - Input::Axis("Joystick Right Trigger")) * Stick * seconds;
+    for (const Engine::InputEvent& event : Input::Events())
+        if (event.What == Engine::InputEvent::Kind::Wheel && !DzInputManagerEx::PointOverList(event.Place))
+            zoom += event.Amount.y * speedWheel;
+    return zoom;
+}
+
 void GmCameraMove::Update() {
     if (!listen || !ValidateInput()) {
         _remainingDelta = Vector3(0);
@@ -42,7 +53,8 @@ void GmCameraMove::Update() {
     }
     const auto seconds = static_cast<float>(Engine::World::Current().FrameTime());
     UpdateSensitivity(GmController::Instance()->curGmViewState);
-    if (const Vector3 input = GetDelta(seconds); input != Vector3(0)) AddToDelta(input, seconds);
+    for (const Vector3 input : {GetDelta(seconds), Vector3(0, GetZoom(_speedWheel, seconds), 0)})
+        if (input != Vector3(0)) AddToDelta(input, seconds);
     DampenDelta(seconds);
 }
 
@@ -72,17 +84,10 @@ void GmCameraMove::UpdateSensitivity(GalaxyViewState view) {
 }
 
 Vector3 GmCameraMove::GetDelta(float seconds) const {
-    constexpr float Stick = 100;
-    Vector3 delta(_horizontalControls.GetValue(seconds), _verticalControls.GetValue(seconds),
-                  _depthControls.GetValue(seconds));
-    delta += Vector3(Input::Axis("Right Joystick Horizontal"),
-                     Input::Axis("Joystick Left Trigger") - Input::Axis("Joystick Right Trigger"),
-                     Input::Axis("Right Joystick Vertical")) *
-             (Stick * seconds);
-    for (const Engine::InputEvent& event : Input::Events())
-        if (event.What == Engine::InputEvent::Kind::Wheel && !DzInputManagerEx::PointOverList(event.Place))
-            delta.y += event.Amount.y * _speedWheel;
-    return delta;
+    const Vector3 stick(Input::Axis("Right Joystick Horizontal"), 0, Input::Axis("Right Joystick Vertical"));
+    return Vector3(_horizontalControls.GetValue(seconds), _verticalControls.GetValue(seconds),
+                   _depthControls.GetValue(seconds)) +
+           stick * (Stick * seconds);
 }
 
 // ---- Where the camera goes ----
@@ -100,7 +105,9 @@ void GmCameraMove::AddToDelta(Vector3 input, float seconds) {
     const float aboveShip = place.y - GmController::Instance()->CurShipNode()->Object().WorldPosition().y;
     const bool isTooLow = input.y > 0 && aboveShip + nearer.y < minimumDistanceToShip;
     const Vector3 then = place + _remainingDelta + nearer * 2.0f;  // it glides as far again
-    if (isTooLow || BeyondBoundary(then).y * input.y < 0) nearer = Vector3(0);
+    const bool isAtLimit = BeyondBoundary(then).y * input.y < 0;
+    if (isTooLow || isAtLimit) nearer = Vector3(0);
+    if (isAtLimit) input.z = 0;  // who asks for both goes neither way
     const Vector3 step = right * input.x + away * input.z + nearer;
     _remainingDelta += step;
     // Nothing stops whoever leaves the chart to a side, but the way back is shorter.

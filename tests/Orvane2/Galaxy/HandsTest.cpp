@@ -142,6 +142,20 @@ TEST_F(GalaxyHandsTest, FromBeyondTheEdgeTheWayBackIsShorter) {
             EXPECT_GT(Eye().y, config.galaxyBoundaryMin.y);
             EXPECT_LT(Eye().y, config.galaxyBoundaryMax.y * 1.1f);
         }
+    // Below the sky, whoever still wants higher does not get away either.
+    const auto getsAway = [&] {
+        const float before = Eye().z;
+        Hold(Engine::Key::W);
+        world.Steps(30, 1.0 / 60);
+        Hold(Engine::Key::W, false);
+        world.Steps(60, 1.0 / 60);
+        return Eye().z - before > 100;
+    };
+    Hold(Engine::Key::F);
+    world.Steps(120, 1.0 / 60);
+    EXPECT_FALSE(getsAway());
+    Hold(Engine::Key::F, false);
+    EXPECT_TRUE(getsAway());
 }
 
 TEST_F(GalaxyHandsTest, NothingMovesWhileAFingerHoldsTheList) {
