@@ -194,7 +194,7 @@ Routine CharacterDrawSceneController::Teach(Person member) {
     _stage->fightingDustCloudEffect->Stop();
     for (CharacterEntityDraw* const fighter : {&teacher, &pupil}) fighter->navMeshAgent->Stop();
     pupil.UpdateState(CharacterState::LevelUp, {.AnimationLoop = false});
-    pupil.AddQueueAnimation(CharacterState::IdleNoWeapon);
+    pupil.AddCharacterAnimation(StateAnimationType::Idle);
     teacher.PlayCharacterDeathAnimation();
     teacher.EnableNavMesh(false);
     co_await Engine::Wait(characterVictoryTime);
