@@ -1,6 +1,7 @@
 #include "Orvane2/Lobby/CharacterDrawScene.h"
 
 #include "Engine/Physics/Physics.h"
+#include "Engine/Schedule.h"
 #include "Engine/World.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/CrewOperations.h"
@@ -224,9 +225,8 @@ Routine CharacterDrawSceneController::Present(Person person, Handle<CharacterEnt
         };
         panel.DrawAgain = [this, panel = Handle<CharacterStatsPanel>(&panel)] { OrderAnother(panel); };
     });
-    if (isKnown) co_return;  // the door stays open behind the lesson
-    co_await Engine::Wait(DoorDelay);
-    _stage->SetDoorOpen(false);
+    if (!isKnown)  // the door stays open behind a lesson
+        Engine::Schedule::CallLater(DoorDelay, [this] { _stage->SetDoorOpen(false); }, {.Owner = &Object()});
 }
 
 Routine CharacterDrawSceneController::OrderAnother(Handle<CharacterStatsPanel> panel) {

@@ -94,11 +94,14 @@ TEST_F(BarTest, SomebodyComesForADrinkAndGoesAboard) {
     EXPECT_NE(Alert().find("Smoked Tea"), std::string::npos) << "what must be found out first";
     Answer("Ok");
 
-    const size_t before = Crew() + Stars();
+    const size_t crew = Crew(), before = crew + Stars();
     Save("bar-drinks");
     Order("Ginger Fizz");
     EXPECT_EQ(Crew() + Stars(), before + 1) << "somebody new, or a star for who is aboard already";
     Tap("Accept");
+    world.Steps(28, 0.05);
+    EXPECT_EQ(world.FindFirst<CharacterDrawStage>()->barAnimator->Get("doorOpen"), Crew() == crew)
+        << "it closes behind somebody new, also while they leave";
     WaitForDrinks();
     HoldAPhone();
     Save("bar-drinks");
