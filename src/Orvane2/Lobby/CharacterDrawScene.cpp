@@ -123,8 +123,10 @@ Engine::Operation<bool> CharacterDrawSceneController::DrawCharacter(const DrawDe
 
 // ---- At the door ----
 
+// They look where they go on the screen.
 static void Walk(CharacterEntityDraw& figure, Vector3 target) {
-    figure.SetDestination(target.x <= figure.Object().WorldPosition().x, target);
+    const auto seen = [](Vector3 place) { return GameScene::Current()->mainCamera->WorldToScreenPoint(place).x; };
+    figure.SetDestination(seen(target) <= seen(figure.Object().WorldPosition()), target);
 }
 
 CharacterEntityDraw& CharacterDrawSceneController::Spawn(Person person, const Engine::Object& place) {
