@@ -61,8 +61,12 @@ Engine::Routine CaptainPortrait::Send() {
     const std::string file = Engine::Pictures::EncodePng(Size, Size, picture.Rgba);
     const auto answer = co_await UploadUserProfileIcon(Core::Base64Encode(file));
     _refusedLook = answer.IsSuccess ? "" : look;
-    if (answer.IsSuccess) SentLook = look;
-    else TellFailure("Character Profile Icon", answer.Message);
+    if (answer.IsSuccess) {
+        SentLook = look;
+        Player().ProfileImageUrl = answer.Response->UpdatedProfileImageUrl;
+    } else {
+        TellFailure("Character Profile Icon", answer.Message);
+    }
     Object().Destroy();
 }
 
