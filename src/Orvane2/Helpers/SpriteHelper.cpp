@@ -1,6 +1,7 @@
 #include "Orvane2/Helpers/SpriteHelper.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "Core/Numbers.h"
 #include "Core/Strings.h"
@@ -37,17 +38,21 @@ Core::Text TryGetIconByTraitId(std::optional<int> traitDesignId) {
     return trait ? TryGetIcon(*trait) : Core::Text();
 }
 
+// Others may share its texture.
+bool SpriteHelper::GetSpriteEmpty(const Engine::Sprite& sprite) {
+    const Engine::Texture& texture = *sprite.Texture;
+    const auto pixel = [](float part, int size) { return std::lround(part * static_cast<float>(size)); };
+    const Engine::Rectangle& place = sprite.Uv;
+    for (long y = pixel(place.Y, texture.Height); y < pixel(place.Max().y, texture.Height); ++y)
+        for (long x = pixel(place.X, texture.Width); x < pixel(place.Max().x, texture.Width); ++x)
+            if (texture.Pixels[static_cast<size_t>(y * texture.Width + x) * 4 + 3]) return false;
+    return true;
+}
+
 // ---- Named, but read by nobody ----
 
 int SpriteHelper::GetIDFromSpriteName(std::string_view prefix, std::string_view spriteName) {
     return spriteName.starts_with(prefix) ? Core::TryParseInt(spriteName.substr(prefix.size())).value_or(-1) : -1;
-}
-
-bool SpriteHelper::GetSpriteEmpty(const Engine::Sprite& sprite) {
-    const auto& pixels = sprite.Texture->Pixels;
-    for (size_t alpha = 3; alpha < pixels.size(); alpha += 4)
-        if (pixels[alpha]) return false;
-    return true;
 }
 
 std::shared_ptr<Engine::Sprite> SpriteHelper::GetSprite(std::shared_ptr<Engine::Texture> texture) {

@@ -15,9 +15,10 @@ namespace Orvane2 {
 
 namespace SpriteHelper {
 
+bool GetSpriteEmpty(const Engine::Sprite& sprite);  // nothing of it can be seen
+
 // ---- Named, but read by nobody ----
-int GetIDFromSpriteName(std::string_view prefix, std::string_view spriteName);  // 12 for "flag12"; -1 for others
-bool GetSpriteEmpty(const Engine::Sprite& sprite);                              // nothing of its texture can be seen
+int GetIDFromSpriteName(std::string_view prefix, std::string_view spriteName);        // 12 for "flag12"; -1 for others
 std::shared_ptr<Engine::Sprite> GetSprite(std::shared_ptr<Engine::Texture> texture);  // all of it
 
 }  // namespace SpriteHelper

@@ -6,6 +6,7 @@
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Characters/CharacterHead.h"
 #include "Orvane2/Helpers/ColorHelper.h"
+#include "Orvane2/Helpers/SpriteHelper.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Social/AllianceManager.h"
@@ -100,8 +101,8 @@ void UUserProfileController::ShowFace(std::shared_ptr<SharedModel::Character> le
 }
 
 Engine::Routine UUserProfileController::ShowPortrait(std::string url) {
-    if (const auto picture = co_await AssetPackController::Instance()->LoadSprite(std::move(url)))
-        profileIcon->SetSprite(picture);
+    const auto picture = co_await AssetPackController::Instance()->LoadSprite(std::move(url));
+    if (picture && !SpriteHelper::GetSpriteEmpty(*picture)) profileIcon->SetSprite(picture);
 }
 
 // ---- A player ----

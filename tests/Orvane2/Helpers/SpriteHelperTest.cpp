@@ -25,7 +25,10 @@ TEST(SpriteHelperTest, PicturesAreFoundByNameEmotionAndAbility) {
     const auto texture = std::make_shared<Engine::Texture>(2, 2);
     EXPECT_TRUE(SpriteHelper::GetSpriteEmpty(*SpriteHelper::GetSprite(texture)));
     texture->Pixels.back() = 1;
-    EXPECT_FALSE(SpriteHelper::GetSpriteEmpty(*SpriteHelper::GetSprite(texture)));
+    const auto sprite = SpriteHelper::GetSprite(texture);
+    EXPECT_FALSE(SpriteHelper::GetSpriteEmpty(*sprite));
+    sprite->Uv = {0, 0, 0.5f, 1};
+    EXPECT_TRUE(SpriteHelper::GetSpriteEmpty(*sprite)) << "what can be seen is its neighbour";
 
     SharedModel::InstallDesigns<SharedModel::Asset>(R"({"7":{"Id":7}})");
     SharedModel::AbilityDesign ability;
