@@ -246,6 +246,7 @@ void SocialMarketController::Enter() {
 // Until the player has looked into them.
 Routine SocialMarketController::NameFilters() {
     co_await Engine::NextFrame();  // when they show what is chosen
+    if (std::exchange(_hasNamedFilters, true)) co_return;
     if (_typeFilter->CurrentTargetId == 0) typeDropdown->SetCustomSelectTitle(Translate("Type"));
     if (_rarityFilter->CurrentTargetId == -1) rarityDropdown->SetCustomSelectTitle(Translate("Rarity"));
 }

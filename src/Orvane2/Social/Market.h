@@ -105,6 +105,7 @@ private:
 
     std::shared_ptr<DropdownCustomEntity> _typeFilter, _rarityFilter;
     std::string _searchingName;  // folded
+    bool _hasNamedFilters = false;
     Sales _filterListSale;
     Engine::Routine _search;
     Core::Subscription _offers, _purchases, _reconnected;

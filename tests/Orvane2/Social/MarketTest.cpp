@@ -121,6 +121,10 @@ TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
     Choose("Type", "Any");
     EXPECT_EQ(TextOf("Type/Title"), "Any");
     EXPECT_EQ(TextOf("Rarity/Title"), "Rarity") << "until one has looked into it";
+    OpenSpecificSocialPanel(SocialTabEnum::Mail);
+    world.Steps(20, 0.05);
+    OpenMarket();
+    EXPECT_EQ(TextOf("Type/Title"), "Any") << "also after a look at the mails";
     Look("market", 1920, 1080);
     Look("market-phone", 844, 390);
     Search("ORE SA");
