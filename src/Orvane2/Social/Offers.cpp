@@ -77,8 +77,8 @@ void MarketBasicCellViewController::ShowSeller() {
 Routine MarketBasicCellViewController::OnMarketBuyClicked() {
     const AskingButton asking(*buyButton);
     const Offer offer = _saleModel;
-    const bool isBought = co_await SaleManager::Instance()->PurchaseSale(offer);
-    if (offer == _saleModel) OnPurchaseCompleted(isBought);  // or else it shows another one by now
+    const std::optional<bool> isBought = co_await SaleManager::Instance()->PurchaseSale(offer);
+    if (isBought && offer == _saleModel) OnPurchaseCompleted(*isBought);  // or else it shows another one by now
 }
 
 void MarketBasicCellViewController::OnMarketCellDetailClicked() { OpenPriceHistory(_saleModel); }

@@ -88,9 +88,9 @@ void SaleManager::Sell(const Push& push) {
 // ---- Buying ----
 
 // The server wants more than a moment to answer: until then nobody is offered it twice.
-Operation<bool> SaleManager::PurchaseSale(std::shared_ptr<Sale> sale) {
+Operation<std::optional<bool>> SaleManager::PurchaseSale(std::shared_ptr<Sale> sale) {
     const SharedModel::ItemDesign* const design = sale->SaleItemDesign();
-    if (!design) co_return false;
+    if (!design) co_return std::nullopt;
     const std::string name = SharedModel::Translate(design->ItemDesignName);
     const auto price = SharedModel::ParseObject().AddKorrin(sale->TotalCost());
     const std::string cost = SharedModel::Services().Texts->Colour(std::to_string(sale->TotalCost()), 0);
@@ -98,7 +98,7 @@ Operation<bool> SaleManager::PurchaseSale(std::shared_ptr<Sale> sale) {
         price, Core::FormatText(SharedModel::Translate("Buy {0} {1}"), sale->Quantity, name),
         Core::FormatText(SharedModel::Translate("You are about to buy {0} {1} for {2} Korrin"), sale->Quantity, name,
                          cost));
-    if (!purchase.IsSuccess) co_return false;
+    if (!purchase.IsSuccess) co_return std::nullopt;
     TenvoEngine::Theme::PlaySound("korrin");
     sale->SaleStatus = SaleStatus::Sold;
     const bool isBought = (co_await BuyItem(sale->Id)).IsSuccess;
@@ -107,9 +107,14 @@ Operation<bool> SaleManager::PurchaseSale(std::shared_ptr<Sale> sale) {
         NotificationController::Instance()->SendNotification(NotificationType::SaleBuySuccessfully, sale.get());
     } else {
         sale->SaleStatus = SaleStatus::Listed;
-        if (co_await RefreshSales()) OnNewBuySaleMessageReceived(sale);  // somebody may have been faster
+        LookAgainFor(sale);
     }
     co_return isBought;
+}
+
+// Somebody may have been faster.
+Engine::Routine SaleManager::LookAgainFor(std::shared_ptr<Sale> refused) {
+    if (co_await RefreshSales()) OnNewBuySaleMessageReceived(refused);
 }
 
 // ---- Prices ----

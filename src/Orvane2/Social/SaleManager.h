@@ -27,8 +27,8 @@ public:
     inline static Core::Event<const std::shared_ptr<SharedModel::Sale>&> OnNewBuySaleMessageReceived,
         OnNewSellSaleMessageReceived;
 
-    // Asks first, and tells what became of it. True when the player has bought it.
-    Engine::Operation<bool> PurchaseSale(std::shared_ptr<SharedModel::Sale> sale);
+    // Asks first, and tells what became of it: whether the player has bought it, or nothing where they declined.
+    Engine::Operation<std::optional<bool>> PurchaseSale(std::shared_ptr<SharedModel::Sale> sale);
 
     void SingletonAwake() override;
     COMPONENT
@@ -41,6 +41,7 @@ private:
     Session& Now();
     void Add(const Push& push);
     void Sell(const Push& push);
+    Engine::Routine LookAgainFor(std::shared_ptr<SharedModel::Sale> refused);
 
     Session _session;
     Core::Subscription _offers, _purchases;
