@@ -43,7 +43,9 @@ void DialogueControllerBase::SetMultiMsg(std::string message) {
 }
 
 void DialogueControllerBase::DismissDialogue() {
-    if (std::exchange(_isShowingMsg, false)) PlayDialogueAni(false);
+    if (!std::exchange(_isShowingMsg, false)) return;
+    msgText->Stop();
+    PlayDialogueAni(false);
 }
 
 static Tween Fade(Engine::CanvasGroup& group, float alpha, double duration, Engine::Easing easing) {

@@ -23,6 +23,10 @@ void Typewriter::ShowAll() {
     Paper().ShowLetters(INFINITY);
 }
 
+void Typewriter::Stop() {
+    if (std::exchange(_isWriting, false)) _isWet = false;
+}
+
 void Typewriter::ShowNext() {
     constexpr double Round = 1.6;
     constexpr float Reach = 3;

@@ -14,6 +14,7 @@ public:
 
     void Write(Core::Text text);
     void ShowAll();  // at once, of which nobody is told
+    void Stop();     // in the middle of it
     bool IsWriting() const { return _isWriting; }
 
     void Update() override;

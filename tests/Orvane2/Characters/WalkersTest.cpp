@@ -67,6 +67,10 @@ TEST_F(WalkersTest, StrangersGreetLetterByLetterUntilOneGoesOn) {
     stranger.HideNPCChatter();
     world.Steps(40, 0.015);
     EXPECT_EQ(words.canvasGroup->Alpha(), 0);
+    stranger.DisplayNPCChatter();
+    world.Steps(5, 0.015);
+    stranger.HideNPCChatter();
+    EXPECT_FALSE(words.msgText->IsWriting()) << "in the middle of a word";
 }
 
 TEST_F(WalkersTest, WhatPlayersSayFoldsWhenItsOwnTimeIsOver) {
