@@ -27,8 +27,10 @@ static std::string_view WhyNotDonated(const CharacterEntityBase& person) {
     if (!character.IsOwnedByPlayer()) return "You can't donate this character as it belongs to another player.";
     if (person.IsOnboard() && !SharedModel::CharacterBLL::CanSpareOne(*person.TargetShipBaseEntity()->ShipModel()))
         return "You need to keep at least one character on your ship to keep it safe and running!";
-    const bool isInFleet = Player().AllianceId.value_or(0) != 0;
-    if (isInFleet && (character.IsBorrowedCrew() || !character.DeploymentExpired() || !character.IsAvailable()))
+    // Those aboard are kept back also where no fleet asks for them.
+    const std::optional<int> fleet = Player().AllianceId;
+    const bool isWanted = person.IsOnboard() ? fleet != 0 : fleet.has_value();
+    if (isWanted && (character.IsBorrowedCrew() || !character.DeploymentExpired() || !character.IsAvailable()))
         return "This character cannot be donated!";
     return "";
 }

@@ -448,6 +448,18 @@ TEST_F(CrewTest, WhoCannotBeGivenAwayStandsInTheCouncilAllTheSame) {
     EXPECT_EQ(RoomOf(1), 2);
 }
 
+TEST_F(CrewTest, WhoRestsCannotBeGivenAwayAlsoWithoutAFleet) {
+    Place(1, Hall, 0);
+    Place(2, Council, 6);
+    Join(1, 1)->AvailableDate = Core::Clock::UtcNow().AddSeconds(1000);
+    Join(2, 1);
+    Show();
+    Tap(PlaceOf(1));
+    Carry(1, Engine::Vector2(500) + Engine::Vector2(ship->GetRoomEntity(2)->LocalPosition()));
+    EXPECT_TRUE(TenvoEngine::AlertController::IsAlertShown());
+    EXPECT_EQ(RoomOf(1), 1);
+}
+
 TEST_F(CrewTest, AShipThatIsHiddenWhileSomebodyIsCarriedIsAsBefore) {
     Place(1, Hall, 0);
     Join(1, 1);
