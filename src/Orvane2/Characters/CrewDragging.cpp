@@ -90,7 +90,7 @@ struct ShipBelow {
 };
 
 Engine::Routine DragCrew(CharacterEntityBase& person, IMainSceneCharacterDraggable& dragged) {
-    const PointerTaken taken;
+    std::optional<PointerTaken> taken(std::in_place);
     dragged.OnDragStart();
     Engine::Handle<RoomEntity> hovered;
     std::string whyNot;
@@ -110,8 +110,10 @@ Engine::Routine DragCrew(CharacterEntityBase& person, IMainSceneCharacterDraggab
     const RoomEntity* const room = hovered.TryGet();
     const bool entersCouncil = room && person.IsOnboard() && room != person.TargetRoomEntity() &&
                                SharedModel::OrBlank(room->RoomDesign()).RoomType == SharedModel::RoomType::Council;
-    if (const std::string_view reason = entersCouncil ? WhyNotDonated(person) : ""; !reason.empty())
+    if (const std::string_view reason = entersCouncil ? WhyNotDonated(person) : ""; !reason.empty()) {
+        taken.reset();  // the display is back while one reads
         co_await TenvoEngine::AlertController::ShowBasicAlert("Error", reason);
+    }
     whyNot.clear();
     if (MayGo(person, hovered.TryGet(), whyNot)) {
         dragged.PlaceCrew(*hovered);

@@ -442,6 +442,7 @@ TEST_F(CrewTest, WhoCannotBeGivenAwayStandsInTheCouncilAllTheSame) {
     server.Answer({"{}"});
     Carry(1, Engine::Vector2(500) + Engine::Vector2(ship->GetRoomEntity(2)->LocalPosition()));
     ASSERT_TRUE(TenvoEngine::AlertController::IsAlertShown());
+    EXPECT_FALSE(PointerTaken::IsSo());
     EXPECT_EQ(RoomOf(1), 1);
     TenvoEngine::AlertController::DismissAllAlerts();
     client.World.Steps(2);
