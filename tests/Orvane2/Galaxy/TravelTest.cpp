@@ -177,6 +177,7 @@ TEST_F(TravelTest, WhatMayNotBeEnteredYetSaysWhy) {
     Answer("Ok");
     LookAt(21);
     EXPECT_EQ(Shown("Refusal"), "Needs a Wind Organ.");
+    EXPECT_EQ(Shown("Jumps"), "x1") << "it is as far as with one";
 }
 
 TEST_F(TravelTest, AnOrganOutOfBreathSaysWhenItHasSomeAgain) {

@@ -137,17 +137,12 @@ static void PlanWithinSystem(const Ship& ship, const Planet& target, DateTime no
 }
 
 // Gives the reason of a refusal, or none.
-static const char* PlanJump(const Ship& ship, const Planet& current, const Planet& target, DateTime now,
-                            TripPlan& plan) {
-    const auto core = std::ranges::find_if(Each(ship.Rooms), [&](const std::shared_ptr<Room>& room) {
-        return room->RoomType() == RoomType::Hyperspace && ship.IsBuilt(*room);
-    });
-    if (core == Each(ship.Rooms).end()) return TripPlan::NoCore;
+static const char* PlanRoute(const Ship& ship, const Planet& current, const Planet& target, DateTime now,
+                             TripPlan& plan) {
     const Planet* const exitGate = GalaxyHelper::GetHypergate(current.StarSystemId);
     if (!exitGate) return "Hypergate not found";
     StarRoute route = FindRoute(ship, ship.StarSystemId, target.StarSystemId);
     if (route.Nodes.size() < 2) return TripPlan::NoWay;
-    plan.Core = *core;
     plan.Jumps = static_cast<int>(route.Nodes.size()) - 1;
     plan.SecondsFromGate = SecondsFromGate(target);
 
@@ -174,6 +169,18 @@ static const char* PlanJump(const Ship& ship, const Planet& current, const Plane
         plan.Seconds = plan.SecondsToGate + plan.SecondsToSystem + plan.SecondsFromGate;
     }
     plan.Route = std::move(route.Nodes);
+    return nullptr;
+}
+
+static const char* PlanJump(const Ship& ship, const Planet& current, const Planet& target, DateTime now,
+                            TripPlan& plan) {
+    const char* const refusal = PlanRoute(ship, current, target, now, plan);
+    const auto core = std::ranges::find_if(Each(ship.Rooms), [&](const std::shared_ptr<Room>& room) {
+        return room->RoomType() == RoomType::Hyperspace && ship.IsBuilt(*room);
+    });
+    if (core == Each(ship.Rooms).end()) return TripPlan::NoCore;
+    plan.Core = *core;
+    if (refusal) return refusal;
     return plan.Core->FtlChargeForJumps(now) < plan.Jumps ? TripPlan::NoCharge : nullptr;
 }
 

@@ -17,7 +17,8 @@ struct TripPlan {
                                 *NoCharge = "Insufficient FTL charge.";
 
     Core::Text Refusal;  // absent where the ship can go
-    int Jumps = 0;       // each takes a unit of the core's charge. Known, like the time, also where that is too low
+    // Each takes a unit of the core's charge. Known, like the time, also where that is too low or there is no core.
+    int Jumps = 0;
     double Seconds = 0;  // until the ship is there
 
     // How it gets there: from its place to a gate, from one star system to the next, and from the last gate on.
