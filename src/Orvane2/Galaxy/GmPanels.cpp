@@ -21,6 +21,7 @@
 #include "Orvane2/Social/LadderMenuPanel.h"
 #include "Orvane2/Social/SocialMenuPanel.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
+#include "SharedModel/Helpers/GalaxyHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Designs/FactionDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
@@ -242,7 +243,7 @@ void GmStarSystemUI::ShowWays() {
         const int from = link->FromStarSystemNode(), to = link->ToStarSystemNode();
         const int other = from == _curStarSystem->Id ? to : from;
         GmStarNode* const neighbour = map.GetSystemNodeById(other);
-        if (!canJump || !gate || !neighbour) continue;
+        if (!canJump || !gate || !neighbour || !SharedModel::GalaxyHelper::GetHypergate(other)) continue;
         GmPlanetConnectionLink& way = AddWay();
         way.SetGateLink(*gate, *neighbour);
         way.EnableLinkAnimation(other == next || other == last, other == last);
