@@ -40,19 +40,19 @@ static void Take(const InputEvent& event, std::vector<Finger>& fingers) {
     using Kind = InputEvent::Kind;
     if (event.What > Kind::PointerCancel) return;
     const int index = event.Pointer > 0 ? event.Pointer : DzInputManagerEx::MOUSE_FINGER_INDEX;
-    const auto finger =
-        std::ranges::find_if(fingers, [&](const Finger& known) { return known.Index == index && !known.Up; });
-    if (finger == fingers.end()) {
-        if (event.What != Kind::PointerDown) return;
-        fingers.push_back(NewFinger(index, event.Place, Engine::Pointers::PressedBy(event.Pointer)));
-        fingers.back().Button = event.Button;
-        return;
-    }
     const bool isPress = event.What == Kind::PointerDown || event.What == Kind::PointerUp;
-    if (isPress && event.Button != finger->Button) return;  // the first one leads
-    finger->ScreenPosition = event.Place;
-    finger->Up = event.What == Kind::PointerUp || event.What == Kind::PointerCancel;
-    finger->Cancelled = event.What == Kind::PointerCancel;
+    bool isKnown = false;
+    for (Finger& finger : fingers) {
+        if (finger.Index != index || finger.Up) continue;
+        finger.ScreenPosition = event.Place;
+        if (isPress && event.Button != finger.Button) continue;
+        isKnown = true;
+        finger.Up = event.What == Kind::PointerUp || event.What == Kind::PointerCancel;
+        finger.Cancelled = event.What == Kind::PointerCancel;
+    }
+    if (isKnown || event.What != Kind::PointerDown) return;
+    fingers.push_back(NewFinger(index, event.Place, Engine::Pointers::PressedBy(event.Pointer)));
+    fingers.back().Button = event.Button;
 }
 
 static void FollowHover(std::vector<Finger>& fingers) {
@@ -149,11 +149,19 @@ float DzInputManagerEx::GetAverageTwistRadians(std::span<const Finger> fingers) 
     return Average(fingers, turned).x;
 }
 
+// It is one finger until the last of its buttons is let go, and none while the screen is touched.
+static std::vector<Finger> WithOneMouse(std::vector<Finger> fingers) {
+    const auto isMouse = [](const Finger& finger) { return finger.Index == DzInputManagerEx::MOUSE_FINGER_INDEX; };
+    if (!std::ranges::all_of(fingers, isMouse)) std::erase_if(fingers, isMouse);
+    else if (fingers.size() > 1) fingers.resize(1);
+    return fingers;
+}
+
 float DzInputManagerEx::Axis::GetValue(float seconds) const {
     const auto push = [&](Engine::Key key) { return key != Engine::Key::None && Input::IsHeld(key) ? 1.0f : 0.0f; };
     const float keys = push(KeyPositive) - push(KeyNegative) + push(KeyPositiveAlt) - push(KeyNegativeAlt);
     const float value = keys * KeySensitivity * seconds;
-    const std::vector<Finger> fingers = GetFingers(false, true, false);
+    const std::vector<Finger> fingers = WithOneMouse(GetFingers(false, true, false));
     if (FingerCount < 1 || std::ssize(fingers) != FingerCount) return value;
     const float side = FingerInvert && fingers.front().Index >= 0 ? -1 : 1;
     switch (FingerGesture) {

@@ -11,7 +11,7 @@ namespace Orvane2 {
 // here.
 class DzInputManagerEx {
 public:
-    static constexpr int MOUSE_FINGER_INDEX = -1;     // while a button is held
+    static constexpr int MOUSE_FINGER_INDEX = -1;     // while a button is held: one for each
     static constexpr int HOVER_FINGER_INDEX = -1337;  // the mouse, pressed or not
 
     struct Finger {

@@ -13,9 +13,9 @@ using Kind = InputEvent::Kind;
 using Hands = DzInputManagerEx;
 
 struct DzInputManagerExTest : Engine::ScreenTest {
-    void Feed(int pointer, Kind what, Vector2 place) {
+    void Feed(int pointer, Kind what, Vector2 place, int button = 0) {
         InputEvent event;
-        event.What = what, event.Pointer = pointer, event.Place = place;
+        event.What = what, event.Pointer = pointer, event.Place = place, event.Button = button;
         Engine::Input::Feed(event);
     }
     void Frame() {
@@ -46,6 +46,27 @@ TEST_F(DzInputManagerExTest, AnAxisAnswersToAsManyFingersAsItWants) {
     EXPECT_EQ(Hands::GetFingers(true, true).size(), 2u);  // it is told of once
     Frame();
     EXPECT_EQ(Hands::GetFingers(true, true).size(), 1u);
+}
+
+TEST_F(DzInputManagerExTest, TheMouseDragsUntilItsLastButtonIsLetGo) {
+    const Hands::Axis drag;
+    Frame();
+    Feed(0, Kind::PointerDown, {0, 0});
+    Frame();
+    Feed(0, Kind::PointerDown, {0, 0}, 1);
+    Frame();
+    for (const float place : {10.0f, 20.0f}) {
+        Feed(0, Kind::PointerMove, {place, 0});
+        Frame();
+        EXPECT_EQ(drag.GetValue(0.1f), 10);
+        Feed(0, Kind::PointerUp, {place, 0});
+        Frame();
+    }
+    Feed(1, Kind::PointerDown, {50, 50});
+    Frame();
+    Feed(1, Kind::PointerMove, {55, 50});
+    Frame();
+    EXPECT_EQ(drag.GetValue(0.1f), 5) << "a touched screen leaves the mouse out";
 }
 
 TEST_F(DzInputManagerExTest, ATriggerTellsTheMouseFromFingersAndKeys) {
