@@ -107,7 +107,7 @@ void GmStarConnectionLink::Kindle(const GmStarNode& star, double delay, double s
         Engine::StageGraphic::Changed();
     };
     show(0);
-    Object().Get<Engine::MeshRenderer>()->SetMaterial(material);
+    Object().GetOrAdd<Engine::MeshRenderer>().SetMaterial(material);
     _kindling.Stop();
     _kindling = Engine::Tween::Value(0, 1, seconds, show, &Object());
     _kindling.Delay(delay).Ease(Engine::Easing::Linear).OnComplete([this] { Run(0); });

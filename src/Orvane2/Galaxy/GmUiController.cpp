@@ -41,13 +41,13 @@ void GmUiController::RenderStarSystem() {
 
 void GmUiController::RenderStarSystemLinkConnection() {
     const GmController& map = *GmController::Instance();
-    for (const Handle<GmStarNode>& from : _starNodes)
+    for (const Handle<GmStarNode>& star : _starNodes)
         for (const StarSystemLinkNode* const link :
-             map.GalaxyMap().GetSystemLinksBySystemNodeId(from->StarSystem().Id)) {
-            const int toId = link->ToStarSystemNode();
-            GmStarNode* const to = map.GetSystemNodeById(toId);
-            // Each way stands there twice, once for each direction.
-            if (!to || from->GetGmStarConnectionLinkByFromToId(from->StarSystem().Id, toId)) continue;
+             map.GalaxyMap().GetSystemLinksBySystemNodeId(star->StarSystem().Id)) {
+            const int fromId = link->FromStarSystemNode(), toId = link->ToStarSystemNode();
+            GmStarNode *const from = map.GetSystemNodeById(fromId), *const to = map.GetSystemNodeById(toId);
+            // Each way stands there twice: two of them for one direction each, or one for both.
+            if (!from || !to || from->GetGmStarConnectionLinkByFromToId(fromId, toId)) continue;
             auto& line = Engine::Object::Create("Way", links.TryGet()).Add<GmStarConnectionLink>();
             line.SetSystemLink(*link, *from, *to);
             from->systemLinksList.emplace_back(&line), to->systemLinksList.emplace_back(&line);

@@ -13,6 +13,7 @@
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Galaxy/UserStarSystem.h"
 #include "SharedModel/Models/Research.h"
+#include "SharedModel/TestDesigns.h"
 #include "TenvoEngine/Controller/NotificationController.h"
 #include "TenvoEngine/Widgets/Hint.h"
 
@@ -99,6 +100,20 @@ TEST_F(GalaxyMap, ALampThatIsLitOpensTheNight) {
         SavePicture(fmt::format("map-lit-{}", moment), 1920, 1080);
         world.Steps(15, 1.0 / 60);
     }
+}
+
+// As hosts may have them; ours have one for each direction.
+TEST_F(GalaxyMap, AWayForBothDirectionsLiesThereOnce) {
+    ComeHome("admiral");
+    SharedModel::InstallDesigns<SharedModel::StarSystemLink>(R"({
+        "1":{"Id":1,"FromStarSystemId":1,"ToStarSystemId":2,"IsTwoWay":true,"TravelTime":540},
+        "2":{"Id":2,"FromStarSystemId":3,"ToStarSystemId":2,"IsTwoWay":true,"TravelTime":520}})");
+    const Engine::Handle<GmController> before = &Map();
+    LoadGameScene("MainScene");
+    ASSERT_TRUE(Becomes([&] { return !before && GmController::Instance(); }));
+    WaitForHome();
+    EXPECT_EQ(Map().GetSystemNodeById(1)->systemLinksList.size(), 1);
+    EXPECT_EQ(Map().GetSystemNodeById(2)->systemLinksList.size(), 2);
 }
 
 // Without a new scene.
