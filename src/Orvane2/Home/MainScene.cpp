@@ -288,6 +288,8 @@ void MainSceneUIController::EnableUiCanvas(bool enable) { hud->IsInteractable = 
 void MainSceneUIController::EnableGalaxyHideElements(bool show, Engine::Object& source) {
     std::erase(_galaxyHideElementsSources, &source);
     if (!show) _galaxyHideElementsSources.push_back(&source);
+    const GmController* const map = GmController::Instance();
+    _comesFromMap = show && map && &map->Object() == &source;
 }
 
 // Whatever hangs on the pointer may go anywhere. The right button of a mouse puts it away.
@@ -299,7 +301,8 @@ void MainSceneUIController::Update() {
     const bool isShown = !PointerTaken::IsSo() && _galaxyHideElementsSources.empty();
     if (std::exchange(_isShown, isShown) != isShown) {
         EnableUiCanvas(isShown);
-        const double time = isShown && !shipGrows ? 0.5 : 0.25;  // the ship is back in its place as fast as it grew
+        // The ship is back in its place as fast as it grew, and the map goes as fast as it came.
+        const double time = std::exchange(_comesFromMap, false) || shipGrows || !isShown ? 0.25 : 0.5;
         _hudFade.Stop();
         _hudFade = Engine::Tween::Value(
             hud->Alpha(), isShown ? 1 : 0, time, [this](float alpha) { hud->SetAlpha(alpha); }, &Object());

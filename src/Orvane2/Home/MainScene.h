@@ -83,7 +83,7 @@ private:
     Engine::Routine _fullscreenHideDelay;
     Engine::Tween _hudFade;
     std::vector<Engine::Handle<Engine::Object>> _galaxyHideElementsSources;
-    bool _isShown = true, _buttonsAreAway = false;
+    bool _isShown = true, _buttonsAreAway = false, _comesFromMap = false;
 };
 
 }  // namespace Orvane2

@@ -53,6 +53,8 @@ TEST_F(GalaxyHandsTest, AFlightLeadsToTheChartAndBackToTheShip) {
     Map().OnButtonShipClicked();
     EXPECT_NEAR(fly("to-ship"), 60, 10);
     EXPECT_EQ(Map().curGmViewState, GalaxyViewState::Ship);
+    world.Steps(20, 1.0 / 60);
+    EXPECT_EQ(MainSceneUIController::Instance()->hud->Alpha(), 1) << "its signs go as fast";
 
     // A world may be set up without flights.
     Map().floatingWarpSmoothstep->UpdateWarpTransitionValue({.WarpTime = 0});
