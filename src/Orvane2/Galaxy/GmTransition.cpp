@@ -142,14 +142,19 @@ void GmWarpDriveHandler::OnNotificationReceived(NotificationType type, const std
         _goal = planet;
         return;
     }
+    constexpr const char* Arrival = "hyperspace_end";
     const bool isSeen = GmController::Instance()->curGmViewState == GalaxyViewState::Ship;
     EnableWarpDriveEffect(isSeen && record.IsTravelling() && record.GetRemainingTimeToArrive() > 0);
-    if (type != NotificationType::ShipFinishTravelling || record.IsTravelling()) return;
+    SoundManager* const sounds = SoundManager::Instance();
+    if (type != NotificationType::ShipFinishTravelling) {
+        if (!isSeen && sounds) sounds->StopDynamicSound(Arrival, 1);  // whoever looks elsewhere leaves it behind
+        return;
+    }
+    if (record.IsTravelling()) return;
     // Wherever the player looks. A trip that was refused has led nowhere.
     const bool hasArrived = std::exchange(_goal, 0) == planet;
-    SoundManager* const sounds = SoundManager::Instance();
     ShipMainEntity* const ship = ShipMainEntity::OnStage();
-    if (hasArrived && sounds && ship) sounds->PlayDynamicSound("hyperspace_end", &ship->Object(), false, 0, 1);
+    if (hasArrived && sounds && ship) sounds->PlayDynamicSound(Arrival, &ship->Object(), false, 0, 1);
 }
 
 void GmWarpDriveHandler::EnableWarpDriveEffect(bool enable) {
