@@ -1,5 +1,7 @@
 #include "Orvane2/Ships/ShipLifts.h"
 
+#include <algorithm>
+
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/ShipBaseEntity.h"
@@ -11,19 +13,6 @@ namespace Orvane2 {
 
 using SharedModel::RoomType;
 
-// The cells still know a room that was stored a moment ago.
-static RoomEntity* ShaftAt(const ShipBaseEntity& ship, int column, int row) {
-    const ShipGridCell* const cell = ship.gridEntity->GetGridCell(column, row);
-    RoomEntity* const room = cell ? cell->RoomEntity.TryGet() : nullptr;
-    return room && room->Room->RoomType() == RoomType::Lift && room->RoomLayout() ? room : nullptr;
-}
-
-static RoomEntity* ShaftBelow(const ShipBaseEntity& ship, const RoomEntity& room) {
-    const SharedModel::RoomLayout& place = *room.RoomLayout();
-    RoomEntity* const below = ShaftAt(ship, place.Column, place.Row + room.RoomDesign()->Rows);
-    return below && below->RoomLayout()->Row > place.Row ? below : nullptr;  // it may just have moved above this one
-}
-
 // The child of that name moves the lift of the drawing, as far from its own place as the child is from the origin.
 static Engine::Object* LiftIn(const RoomEntity& room) {
     static constexpr std::string_view name = "lift";
@@ -34,25 +23,34 @@ static Engine::Object* LiftIn(const RoomEntity& room) {
     return &Engine::Object::Create(std::string(name), model);
 }
 
-void ShipLifts::Arrange(const ShipBaseEntity& ship) {
-    _shafts.clear();
-    for (RoomEntity* const room : ship.GetRoomEntityOfType(RoomType::Lift)) {
-        const SharedModel::RoomLayout* const place = room->RoomLayout();
-        if (!place || ShaftAt(ship, place->Column, place->Row) != room) continue;  // in the inventory, or carried
-        if (ShaftAt(ship, place->Column, place->Row - 1)) continue;                // not the highest one
-        Shaft shaft;
-        for (RoomEntity* part = room; part; part = ShaftBelow(ship, *part)) {
-            shaft.Rooms.push_back(part);
-            if (!part->ConstructingState()) shaft.Home = part;
+static void ShowLift(const ShipLifts::Shaft& shaft) {
+    const Engine::Vector3 lowest = shaft.Rooms.back()->LocalPosition();
+    for (const auto& part : shaft.Rooms)
+        if (Engine::Object* const lift = LiftIn(*part)) {
+            lift->SetPosition(lowest - part->LocalPosition());
+            lift->SetActive(shaft.Rooms.size() > 1 && part == shaft.Home);
         }
-        const Engine::Vector3 lowest = shaft.Rooms.back()->LocalPosition();
-        for (const auto& part : shaft.Rooms)
-            if (Engine::Object* const lift = LiftIn(*part)) {
-                lift->SetPosition(lowest - part->LocalPosition());
-                lift->SetActive(shaft.Rooms.size() > 1 && part == shaft.Home);
-            }
-        if (shaft.Rooms.size() > 1) _shafts.push_back(std::move(shaft));
+}
+
+// By their layouts: a room that is carried leaves its shaft only when it is put down elsewhere.
+void ShipLifts::Arrange(const ShipBaseEntity& ship) {
+    std::vector<RoomEntity*> rooms = ship.GetRoomEntityOfType(RoomType::Lift);
+    std::erase_if(rooms, [](const RoomEntity* room) { return room->SurroundingGrids().empty(); });  // just stored
+    std::ranges::sort(rooms, {}, [](const RoomEntity* room) {
+        return std::pair(room->RoomLayout()->Column, room->RoomLayout()->Row);
+    });
+    _shafts.clear();
+    std::pair<int, int> below;
+    for (RoomEntity* const room : rooms) {
+        const SharedModel::RoomLayout& place = *room->RoomLayout();
+        if (_shafts.empty() || below != std::pair(place.Column, place.Row)) _shafts.emplace_back();
+        below = {place.Column, place.Row + room->RoomDesign()->Rows};
+        Shaft& shaft = _shafts.back();
+        shaft.Rooms.push_back(room);
+        if (!room->ConstructingState() && !room->IgnoreCollisionChecking) shaft.Home = room;
     }
+    for (const Shaft& shaft : _shafts) ShowLift(shaft);
+    std::erase_if(_shafts, [](const Shaft& shaft) { return shaft.Rooms.size() < 2; });
 }
 
 const ShipLifts::Shaft* ShipLifts::GetLiftShaftByLiftRoom(const RoomEntity& room) const {

@@ -311,6 +311,17 @@ TEST_F(ShipTest, EachShaftHasOneCageInItsLowestRoom) {
     EXPECT_THAT(RoomsWithLift(), UnorderedElementsAre(2, 5));
     EXPECT_EQ(view.LiftShafts().Shafts().size(), 2u);
 
+    // A room in the player's hand has not left its shaft yet: the cage stays where it is, whichever of them it was.
+    const auto liftIn = [&](int id) { return view.GetRoomEntity(id)->builder->Model()->Find("lift"); };
+    for (const auto& [carried, shows, below] : {std::tuple{1, 2, 0.0f}, std::tuple{2, 1, -25.0f}}) {
+        view.GetRoomEntity(carried)->IgnoreCollisionChecking = true;
+        view.RefreshGridRoomCollision();
+        EXPECT_THAT(RoomsWithLift(), UnorderedElementsAre(shows, 5));
+        EXPECT_EQ(liftIn(shows)->Placement().Position, Engine::Vector3(0, below, 0));
+        view.GetRoomEntity(carried)->IgnoreCollisionChecking = false;
+    }
+    view.RefreshGridRoomCollision();
+
     Place(3, Lift, 3, 2);  // joins them
     view.CreateRoomMainEntity(Record().Rooms->back());
     view.RefreshGridRoomCollision();
@@ -319,8 +330,7 @@ TEST_F(ShipTest, EachShaftHasOneCageInItsLowestRoom) {
 
     // In a battle the lift goes where its record is, whichever of its rooms is named.
     EXPECT_TRUE(view.CallElevatorToRoom(*view.GetRoomEntity(1), {3 * 25 + 12.5f, 3 * 25 + 12.5f}));
-    const Engine::Object& lift = *view.GetRoomEntity(5)->builder->Model()->Find("lift");
-    EXPECT_EQ(lift.Placement().Position, Engine::Vector3(0, 50, 0));
+    EXPECT_EQ(liftIn(5)->Placement().Position, Engine::Vector3(0, 50, 0));
     EXPECT_FALSE(view.CallElevatorToRoom(*view.GetRoomEntity(9), {0, 0}));
 
     Remove(4);
@@ -330,7 +340,7 @@ TEST_F(ShipTest, EachShaftHasOneCageInItsLowestRoom) {
     Record().RaiseVersion();
     client.World.Steps(1);
     EXPECT_THAT(RoomsWithLift(), ElementsAre(2));  // a building site has none to show
-    EXPECT_EQ(view.GetRoomEntity(2)->builder->Model()->Find("lift")->Placement().Position, Engine::Vector3(0, -25, 0));
+    EXPECT_EQ(liftIn(2)->Placement().Position, Engine::Vector3(0, -25, 0));
 }
 
 TEST_F(ShipTest, DoorsStandOpenAndAreShutTowardsNowhere) {
