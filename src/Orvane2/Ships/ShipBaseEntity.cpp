@@ -69,6 +69,7 @@ void ShipBaseEntity::LoadAll() {
     LoadShipSkinTextures();
     gridEntity->InitialiseGrid(*this);
     gridEntity->EnableGridRendrer(true);
+    gridEntity->EnableGridBlockPlaceHolder(false);  // after another hull it is closed
     gridEntity->EnableGridBlockPlaceHolder(true);
     LoadRoom();
     LoadCharacter();

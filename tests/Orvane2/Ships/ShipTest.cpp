@@ -302,6 +302,15 @@ TEST_F(ShipTest, ShuttersCloseAWhileAfterBuilding) {
     grid.EnableGridBlockPlaceHolder(false);
     client.World.Steps(20);
     EXPECT_EQ(grid.gridBlockLayer->Alpha(), 0);
+
+    grid.EnableGridBlockPlaceHolder(true);
+    client.World.Steps(35);
+    Record().ShipDesignId = 2;  // a new hull begins with open ones
+    Record().RaiseVersion();
+    client.World.Steps(5);
+    EXPECT_EQ(grid.gridBlockLayer->Alpha(), 0);
+    client.World.Steps(35);
+    EXPECT_EQ(grid.gridBlockLayer->Alpha(), 1);
 }
 
 TEST_F(ShipTest, EachShaftHasOneCageInItsLowestRoom) {
