@@ -6,6 +6,7 @@
 #include "Orvane2/Battle/BattleLabels.h"
 #include "Orvane2/Battle/BattleSceneUIController.h"
 #include "Orvane2/Battle/CraftEntity.h"
+#include "Orvane2/Battle/CrewPaths.h"
 #include "Orvane2/Battle/MissileEntity.h"
 #include "Orvane2/Battle/RoomCells.h"
 #include "Orvane2/Cameras/BattleCameras.h"
@@ -487,6 +488,17 @@ void BattleSceneView::UpdateCharacterCrawling(const Character& character) {
 }
 void BattleSceneView::UpdateCharacterPosition(const Character& character) {
     if (auto* const person = _scene.GetCharacterEntity(character.Id)) person->UpdateTargetPosition();
+}
+
+void BattleSceneView::UpdateCharacterPathRenderer(SharedModel::PathLine state, const Character& character) {
+    const CharacterEntityShipBattle* const person = _scene.GetCharacterEntity(character.Id);
+    auto* const ways = GameScreen::Part<BattleCharacterPathRenderer>();
+    if (person && person->IsFriend() && ways) ways->UpdateCharacterPathRenderer(state, *person);
+}
+void BattleSceneView::RefreshCharacterPaths() {
+    for (const ShipBattleEntity* const ship : _scene.AllShips())
+        for (const CharacterEntityBase* const person : ship->CharacterEntities())
+            UpdateCharacterPathRenderer(SharedModel::PathLine::PathChange, *person->CharacterModel());
 }
 
 // Whoever has fallen belongs to no room any more, but lies in one.

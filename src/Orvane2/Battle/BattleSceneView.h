@@ -69,11 +69,8 @@ public:
     void UpdateCharacterRoom(const SharedModel::Character& character) override;
     void UpdateCharacterCrawling(const SharedModel::Character& character) override;
     void UpdateCharacterPosition(const SharedModel::Character& character) override;
-    Core::Event<const SharedModel::Character&, bool> WayChanged;  // there is a new one to show, or the old one is over
-    void UpdateCharacterPathRenderer(SharedModel::PathLine state, const SharedModel::Character& character) override {
-        using enum SharedModel::PathLine;
-        if (state != Moving) WayChanged(character, state == PathChange);
-    }
+    void UpdateCharacterPathRenderer(SharedModel::PathLine state, const SharedModel::Character& character) override;
+    void RefreshCharacterPaths();  // the player wants to see others of them
     void CharacterPreplayAnimationForRoom(const SharedModel::Character& character) override;
     void CharacterDamageBattleLabel(const SharedModel::Character& character, double damage) override;
     void CharacterPlayTakeDamageAnimation(const SharedModel::Character& character, bool rangedAttack,

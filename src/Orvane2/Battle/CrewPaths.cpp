@@ -4,11 +4,13 @@
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <ranges>
 
-#include "Orvane2/Battle/BattleSceneView.h"
+#include "Orvane2/Battle/BattleSceneController.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Characters/CharacterEntityDummy.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
+#include "SharedModel/GameLogic/BattleView.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "TenvoEngine/Data/SaveManager.h"
@@ -16,48 +18,15 @@
 namespace Orvane2 {
 
 using Engine::Vector2;
-using SharedModel::PathFinding::Path;
-using SharedModel::PathFinding::Position;
+using SharedModel::PathFinding::Position, SharedModel::PathLine;
 namespace SaveDataConfig = TenvoEngine::SaveDataConfig;
 
 DESCRIBE_COMPONENT(BattleCharacterPathRenderer, Engine::Component)
     MEMBERS(pathLineTemplate)
 END
 
-// What is left of it, from the goal to where they stand. Nothing where it is not to be shown.
-static Path WayToShow(const SharedModel::Character& person, bool isOnlyOrdered) {
-    const bool isOnTheirWay = person.BattleCharacterHp > 0 && person.CurrentGridRoom && !person.HasNoPath();
-    if (!isOnTheirWay || (isOnlyOrdered && person.IsTargetAIActive)) return {};
-    const Position here{person.XInGrid, person.YInGrid};
-    const auto passed = std::ranges::find(person.Path, here);
-    Path ahead(passed == person.Path.end() ? person.Path.begin() : passed + 1, person.Path.end());
-    std::ranges::reverse(ahead);
-    if (!ahead.empty()) ahead.push_back(here);
-    return ahead;
-}
-
-void BattleCharacterPathRenderer::OnStart() {
-    BattleSceneController::Instance()->View().WayChanged.Add(
-        [this](const SharedModel::Character& person, bool isNew) { _ways[person.Id].IsOver = !isNew; });
-}
-
-void BattleCharacterPathRenderer::Update() {
-    const bool isOff = SaveDataConfig::PathOffFilter, isOnlyOrdered = SaveDataConfig::PathSelectedFilter;
-    const std::pair choice(isOff, isOnlyOrdered);
-    if (std::exchange(_choice, choice) != choice)  // all are drawn anew
-        for (auto& [id, way] : _ways) way.IsOver = false;
-    const BattleSceneController& scene = *BattleSceneController::Instance();
-    for (const ShipBattleEntity* const ship : scene.AllShips())
-        for (CharacterEntityBase* const person : ship->CharacterEntities()) {
-            const SharedModel::Character& record = *person->CharacterModel();
-            if (ship->IsEnemy()) continue;
-            Way& way = _ways[record.Id];
-            Path cells = isOff || way.IsOver ? Path() : WayToShow(record, isOnlyOrdered);
-            if (cells == way.Cells) continue;
-            way.Cells = std::move(cells);
-            way.Ship = record.CurrentGridRoom ? scene.GetShipEntityByShipId(record.CurrentGridRoom->ShipId) : nullptr;
-            Show(dynamic_cast<const CharacterEntityShipBattle&>(*person), way);
-        }
+static Vector2 MiddleOf(const ShipBattleEntity& ship, Position cell) {
+    return ship.gridEntity->GetCellWithin(cell.X, cell.Y).LocalPosition;
 }
 
 // Even dots along the way.
@@ -73,32 +42,51 @@ static std::vector<Vector2> DotsAlong(const std::vector<Vector2>& corners) {
     return dots;
 }
 
-void BattleCharacterPathRenderer::Show(const CharacterEntityShipBattle& person, Way& way) {
-    const bool isShown = !way.Cells.empty() && way.Ship;
-    if (way.Line) way.Line->Object().SetActive(isShown);
-    if (way.Shadow) way.Shadow->Object().SetActive(isShown);
-    if (!isShown) return;
-    Engine::Object* const layer = way.Ship->characterLayer.TryGet();
-    if (!way.Line) way.Line = &pathLineTemplate->Instantiate<ShipGridCells>(layer);
-    way.Line->Object().SetParent(layer);
-    std::vector<Vector2> corners;
-    for (const Position cell : way.Cells)
-        corners.push_back(way.Ship->gridEntity->GetCellWithin(cell.X, cell.Y).LocalPosition);
+void BattleCharacterPathRenderer::UpdateCharacterPathRenderer(PathLine state, const CharacterEntityShipBattle& person) {
+    const SharedModel::Character& record = *person.CharacterModel();
+    const bool isWanted =
+        !SaveDataConfig::PathOffFilter && !(SaveDataConfig::PathSelectedFilter && record.IsTargetAIActive);
+    Way& way = _ways[record.Id];
+    if (state != PathLine::Moving || !isWanted) Hide(way);
+    if (state == PathLine::Die || !isWanted || !record.CurrentGridRoom || record.HasNoPath()) return;
+    const Position here{record.XInGrid, record.YInGrid};
+    const bool isNew = state == PathLine::PathChange;
+    if (isNew) Show(person, way);
+    else if (!way.Here || way.Here == here) return;
+    if (!way.Ship) return;
+    std::vector<Vector2> corners;  // from the goal on; the whole way until they leave their cell
+    for (const Position cell : record.Path | std::views::reverse) {
+        if (cell == here && !isNew) break;
+        corners.push_back(MiddleOf(*way.Ship, cell));
+    }
     way.Line->SetCells(DotsAlong(corners));
-    ShowShadow(person, way);
+    way.Here = here;
 }
 
-// On the floor of the goal, behind everybody.
-void BattleCharacterPathRenderer::ShowShadow(const CharacterEntityShipBattle& person, Way& way) {
+void BattleCharacterPathRenderer::Hide(Way& way) {
+    way.Here.reset();
+    if (way.Line) way.Line->Object().SetActive(false);
+    if (way.Shadow) way.Shadow->Object().SetActive(false);
+}
+
+// The shadow stands on the floor of the goal, behind everybody.
+void BattleCharacterPathRenderer::Show(const CharacterEntityShipBattle& person, Way& way) {
     constexpr float Behind = 15;
-    Engine::Object* const layer = way.Ship->characterLayer.TryGet();
-    if (!way.Shadow) way.Shadow = &CharacterEntityDummy::Of(person, *layer);
-    const Position goal = way.Cells.front();
-    const Vector2 place = way.Ship->gridEntity->GetCellWithin(goal.X, goal.Y).LocalPosition;
-    way.Shadow->Object().SetParent(layer);
+    const SharedModel::Character& record = *person.CharacterModel();
+    way.Ship = BattleSceneController::Instance()->GetShipEntityByShipId(record.CurrentGridRoom->ShipId);
+    if (!way.Ship) return;
+    Engine::Object& layer = *way.Ship->characterLayer;
+    if (!way.Line) way.Line = &pathLineTemplate->Instantiate<ShipGridCells>(&layer);
+    if (!way.Shadow) way.Shadow = &CharacterEntityDummy::Of(person, layer);
+    for (Engine::Object* const part : {&way.Line->Object(), &way.Shadow->Object()}) {
+        part->SetParent(&layer);
+        part->SetActive(true);
+    }
+    const Position goal = record.Path.back();
+    const Vector2 place = MiddleOf(*way.Ship, goal);
     way.Shadow->Object().SetPosition({place.x, place.y - ShipGridCell::GridHalfWidth + 1, Behind});
     way.Shadow->ShowPathEffect(true);
-    way.Shadow->UpdateCharacterFacing(goal.X <= person.CharacterModel()->Path.front().X);
+    way.Shadow->UpdateCharacterFacing(goal.X <= record.Path.front().X);
 }
 
 }  // namespace Orvane2

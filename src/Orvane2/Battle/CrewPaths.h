@@ -3,6 +3,10 @@
 #include "Engine/Template.h"
 #include "SharedModel/GameLogic/PathFinding.h"
 
+namespace SharedModel {
+enum class PathLine;
+}
+
 namespace Orvane2 {
 
 class CharacterEntityDummy;
@@ -10,28 +14,27 @@ class CharacterEntityShipBattle;
 class ShipBattleEntity;
 class ShipGridCells;
 
-// The ways of the player's crew through either ship: a dotted line up to where they go, and their shadow there. At a
-// teleport it is over, however far they go behind it.
+// The ways of the player's crew through either ship: a dotted line up to where they go, and their shadow there. The
+// line ends before the cell in which they are; the shadow stays until they have arrived. At a teleport both are over,
+// however far they go behind it.
 class BattleCharacterPathRenderer : public Engine::Component {
 public:
     Engine::TemplateLink pathLineTemplate;
 
-    void OnStart() override;
-    void Update() override;
+    // What has happened to somebody's way. The player may not want to see it.
+    void UpdateCharacterPathRenderer(SharedModel::PathLine state, const CharacterEntityShipBattle& person);
     COMPONENT
 
 private:
     struct Way {
-        bool IsOver = false;                   // until there is a new one
-        SharedModel::PathFinding::Path Cells;  // the goal first
+        std::optional<SharedModel::PathFinding::Position> Here;  // where they were last; none where nothing is shown
         Engine::Handle<ShipBattleEntity> Ship;
         Engine::Handle<ShipGridCells> Line;
         Engine::Handle<CharacterEntityDummy> Shadow;
     };
+    static void Hide(Way& way);
     void Show(const CharacterEntityShipBattle& person, Way& way);
-    void ShowShadow(const CharacterEntityShipBattle& person, Way& way);
     Core::OrderedMap<int, Way> _ways;  // by the crew member
-    std::pair<bool, bool> _choice;     // whether they are off, and whether only those of orders are shown
 };
 
 }  // namespace Orvane2

@@ -80,12 +80,14 @@ static constexpr ThreeWays Paths{&Stored::PathAlwaysFilter, &Stored::PathSelecte
     Labels{&Stored::DamageLabelAlways, &Stored::DamageLabelSelected, &Stored::DamageLabelOff};
 
 // The first of the stored ones tells which way holds now.
-static FilterOptionCellData OptionOf(const std::array<const char*, 3>& names, const std::vector<ThreeWays>& stored) {
+static FilterOptionCellData OptionOf(const std::array<const char*, 3>& names, const std::vector<ThreeWays>& stored,
+                                     void (*apply)() = nullptr) {
     FilterOptionCellData option;
     for (size_t way = 0; way < names.size(); ++way) {
-        const auto choose = [way, stored] {
+        const auto choose = [way, stored, apply] {
             for (const ThreeWays& ways : stored)
                 for (size_t i = 0; i < ways.size(); ++i) *ways[i] = i == way;
+            if (apply) apply();
         };
         option.ButtonDatas.push_back({Translate(names[way]), way < 2 ? Open : Closed, choose, *stored.front()[way]});
     }
@@ -103,7 +105,8 @@ static std::vector<FilterOptionCellData> Options() {
     };
     add("Hp Bars", Stored::HpBarFilter, ToggleCharacterHPBars);
     add("Room Access", Stored::RoomAccessFilter, ToggleRoomAccess);
-    options.push_back(OptionOf({"Show Target Always", "Show Target Selected", "Show Target Off"}, {Paths, Targets}));
+    options.push_back(OptionOf({"Show Target Always", "Show Target Selected", "Show Target Off"}, {Paths, Targets},
+                               [] { Scene().View().RefreshCharacterPaths(); }));
     options.push_back(OptionOf({"Damage Label Always", "Damage Label Selected", "Damage Label Off"}, {Labels}));
     add("Camera Transition", Stored::CameraTransition, nullptr);
     return options;

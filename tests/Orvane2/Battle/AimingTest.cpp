@@ -9,6 +9,7 @@
 #include "Orvane2/Battle/Targets.h"
 #include "Orvane2/Cameras/BattleCameras.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
+#include "Orvane2/Characters/CharacterEntityDummy.h"
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/Selection.h"
@@ -186,6 +187,37 @@ TEST_F(AimingTest, SomebodyOfTheCrewIsSentFromTheirCellAndFromTheShip) {
     const Engine::Vector2 begin(line.Object().ToWorld({line.Points().front(), 0}));
     EXPECT_GT(glm::distance(start, place()), 10);
     EXPECT_LT(glm::distance(begin, place()), 4) << "they walk on, and it goes with them";
+}
+
+TEST_F(AimingTest, TheLineOfAWayEndsBeforeWhoWalksAndTheirShadowStaysUntilTheyHaveArrived) {
+    using enum SharedModel::PathLine;
+    Begin();
+    BattleSceneView& view = Scene().View();
+    TenvoEngine::SaveDataConfig::PathOffFilter = true;
+    view.RefreshCharacterPaths();
+    TenvoEngine::SaveDataConfig::PathOffFilter = false;
+    const Engine::Object& layer = *Scene().UserShip()->characterLayer;
+    const auto hasLine = [&] {
+        return std::ranges::any_of(layer.GetAllInChildren<ShipGridCells>(),
+                                   [](const auto& line) { return !line->Cells().empty(); });
+    };
+    const auto hasShadow = [&] { return !layer.GetAllInChildren<CharacterEntityDummy>().empty(); };
+    ASSERT_FALSE(hasLine() || hasShadow());
+
+    SharedModel::Character& person = *Scene().UserShip()->CharacterEntities().front()->CharacterModel();
+    const int row = person.YInGrid, column = person.XInGrid, step = column > 1 ? -1 : 1;
+    person.Path = {{column, row}, {column + step, row}, {column + 2 * step, row}};
+    view.UpdateCharacterPathRenderer(PathChange, person);
+    EXPECT_TRUE(hasLine() && hasShadow());
+    for (const int cell : {1, 2}) {
+        person.XInGrid = column + cell * step;
+        view.UpdateCharacterPathRenderer(Moving, person);
+        EXPECT_FALSE(hasLine()) << cell;
+        EXPECT_TRUE(hasShadow()) << cell;
+    }
+    person.Path.clear();
+    view.UpdateCharacterPathRenderer(PathChange, person);
+    EXPECT_FALSE(hasShadow());
 }
 
 TEST_F(AimingTest, WhateverIsDraggedToTheEdgeOfTheScreenLeavesTheShipWhereItIs) {
