@@ -89,4 +89,9 @@ void BattleCharacterPathRenderer::Show(const CharacterEntityShipBattle& person, 
     way.Shadow->UpdateCharacterFacing(goal.X <= record.Path.front().X);
 }
 
+void BattleCharacterPathRenderer::HideShadow(int characterId) {
+    const Way* const way = _ways.Find(characterId);
+    if (way && way->Shadow) way->Shadow->Object().SetActive(false);
+}
+
 }  // namespace Orvane2

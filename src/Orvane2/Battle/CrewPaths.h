@@ -23,6 +23,7 @@ public:
 
     // What has happened to somebody's way. The player may not want to see it.
     void UpdateCharacterPathRenderer(SharedModel::PathLine state, const CharacterEntityShipBattle& person);
+    void HideShadow(int characterId);  // until they have another way
     COMPONENT
 
 private:

@@ -1,6 +1,7 @@
 #include "Orvane2/Battle/PendingOrders.h"
 
 #include "Orvane2/Battle/BattleSceneController.h"
+#include "Orvane2/Battle/CrewPaths.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Characters/CharacterEntityDummy.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
@@ -33,6 +34,7 @@ void BattlePendingOrders::Mark(const Command& order) {
     Engine::Handle<DelayRing>& mark = _marks[WhoIsOrdered(order)];
     if (mark) mark->Object().Destroy();
     if (const CharacterEntityBase* const person = scene.GetCharacterEntity(order.CharacterId)) {
+        Object().Get<BattleCharacterPathRenderer>()->HideShadow(order.CharacterId);  // nobody has two
         auto& shadow = CharacterEntityDummy::Of(*person, *target->shipEntity->characterLayer);
         shadow.ShowBlackAndWhite();
         shadow.UpdateCharacterFacing(false);
