@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/common.hpp>
+#include <utility>
 
+#include "Engine/Physics/Physics.h"
 #include "Engine/Stage/CameraView.h"
 #include "Orvane2/Assets/ConfigAsset.h"
 #include "Orvane2/Assets/ViewConfigs.h"
@@ -52,10 +54,16 @@ END
 
 // ---- The room below the pointer ----
 
+// A small picture of the scene, which lies there over all else.
+static const Engine::CameraView* PictureAt(Vector2 place) {
+    const Engine::Object* const top = Engine::Pointers::At(place);
+    return top ? top->Get<Engine::CameraView>() : nullptr;
+}
+
 // The point between the ships that is seen there, in the scene or in a small picture of it.
 static Vector3 PointAt(Vector2 place) {
     const Engine::Object* const top = Engine::Pointers::At(place);
-    if (const auto* const picture = top ? top->Get<Engine::CameraView>() : nullptr) {
+    if (const auto* const picture = PictureAt(place)) {
         const Engine::Ray ray = picture->ScreenPointToRay(place);
         return ray.Origin - ray.Direction * (ray.Origin.z / ray.Direction.z);
     }
@@ -73,11 +81,18 @@ static RoomBattleEntity* TargetAt(Vector2 place) {
     return nullptr;
 }
 
-// Framed as long as the pointer is on it.
+// Framed as long as the pointer is on it, and in a small picture also when it slips off the ship.
 struct AimedRoom {
     AimedRoom() = default;
     AimedRoom(const AimedRoom&) = delete;
     ~AimedRoom() { MoveTo(nullptr); }
+    void Follow(Vector2 place) {
+        const auto* const picture = PictureAt(place);
+        const bool wasInPicture = std::exchange(IsInPicture, picture != nullptr);
+        const bool isBesideShip = picture && !Engine::Physics::Cast(picture->ScreenPointToRay(place), INFINITY,
+                                                                    Engine::LayerMask::Of({"GridLayer"}));
+        if (!wasInPicture || !isBesideShip) MoveTo(TargetAt(place));
+    }
     void MoveTo(RoomBattleEntity* room) {
         if (room == View.TryGet()) return;
         if (View) View->ShowFrame(0);
@@ -85,6 +100,7 @@ struct AimedRoom {
         if (room) room->ShowFrame();
     }
     Engine::Handle<RoomBattleEntity> View;
+    bool IsInPicture = false;
 };
 
 // ---- Orders ----
@@ -166,7 +182,7 @@ Engine::Routine BattleAim::Follow(Engine::Handle<GameEntity> source, Vector2 fro
     ShowLine(true);
     while (Engine::Input::IsPointerDown() && source) {
         const Vector2 place = InputController::ScreenPosition();
-        aimed.MoveTo(TargetAt(place));
+        aimed.Follow(place);
         const Vector3 end = Object().ToLocal({place, 0});
         const auto seen = isOnShip ? PlaceOnDisplay(*source, Object()) : std::nullopt;
         line->SetPoints({seen ? seen->Center() : Vector2(Object().ToLocal({from, 0})), Vector2(end)});
@@ -174,7 +190,7 @@ Engine::Routine BattleAim::Follow(Engine::Handle<GameEntity> source, Vector2 fro
         co_await Engine::NextFrame();
     }
     ShowLine(false);
-    aimed.MoveTo(TargetAt(PlaceOfRelease()));
+    aimed.Follow(PlaceOfRelease());
     const Engine::Handle<RoomBattleEntity> target = aimed.View;
     aimed.MoveTo(nullptr);
     Selection::Pick(nullptr);

@@ -115,6 +115,14 @@ TEST_F(AimingTest, ARoomInASmallPictureCanBeAimedAtToo) {
         Fight(0.2);
         EXPECT_EQ(cell.Room().AssignedPower, power);
     }
+    orders.clear();
+    const Engine::Vector2 besideShip = PlaceOf("Live/Picture", {0.06f, 0.92f});
+    Pointer(Engine::InputEvent::Kind::PointerDown, start);
+    for (const Engine::Vector2 next : {start + Engine::Vector2(60, 0), place(), besideShip})
+        Pointer(Engine::InputEvent::Kind::PointerMove, next, 5);
+    Pointer(Engine::InputEvent::Kind::PointerUp, besideShip, 2);
+    ASSERT_EQ(orders.size(), 1) << "a finger that slips off the ship there still aims at the room";
+    EXPECT_EQ(orders[0].TargetRoomId, target.RoomId);
     // Or by taps, also where its cell was touched first.
     orders.clear();
     const GameEntity* const room = Scene().GetRoomEntity(cell.RoomId());
