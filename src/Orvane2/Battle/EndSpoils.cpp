@@ -96,7 +96,7 @@ void BattleResultCharacterCell::AssignXpGain(ResultsAnimationController& step, d
     });
     const int capacity = character.GetExperienceCapacity();
     if (capacity == 0 || character.Xp + xpGain < capacity) return;
-    step.AddEvent(startTime + FillTime, [sign = levelUpReady] {
+    step.AddEvent(std::max(startTime, FillTime), [sign = levelUpReady] {
         sign->SetActive(true);
         Engine::Tween::Pulse(*sign, 1.3f, 0.3);
     });
