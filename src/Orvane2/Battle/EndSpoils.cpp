@@ -57,7 +57,7 @@ void BattleResultCharacterCell::AssignCharacter(const std::shared_ptr<Character>
     if (isAlive) rarityUIController->SetRarityColor(character->Design().Rarity);
 }
 
-// Out of the dark into the light of the lantern.
+// Out of the dark into the light of the lantern. All cheer, or hang their heads, once the first are there.
 void BattleResultCharacterCell::AssignEnterAnimation(ResultsAnimationController& step, double startTime,
                                                      ResultPanelType result) {
     constexpr double EnterTime = 0.7;
@@ -73,7 +73,7 @@ void BattleResultCharacterCell::AssignEnterAnimation(ResultsAnimationController&
             characterEntity->Object().SetPosition({Way * (part - 1), 0, 0});
         },
         Engine::Easing::Linear);
-    step.AddEvent(startTime + EnterTime, [this, result] { Pose(result); });
+    step.AddEvent(EnterTime, [this, result] { Pose(result); });
 }
 
 void BattleResultCharacterCell::Pose(ResultPanelType result) {
@@ -112,12 +112,14 @@ void BattleCharacterScrollPanelController::DisplayCharacters(const People& alive
         if (member->Design().RaceType == SharedModel::RaceType::Robot) return;
         auto& cell = characterCellTemplate->Instantiate<BattleResultCharacterCell>(&cells->Object());
         cell.AssignCharacter(member, isAlive);
-        cell.AssignEnterAnimation(step, Between * static_cast<double>(learners.size()), result);
         learners.emplace_back(&cell, isAlive || addXpToDead ? xpGain : 0);
     };
     for (const std::shared_ptr<Character>& member : alive) add(member, true);
     for (const std::shared_ptr<Character>& member : dead) add(member, false);
     OnRectangleChanged();
+    for (int i = 0; i < std::ssize(learners); ++i)  // one bench after the other
+        learners[static_cast<size_t>(i)].first->AssignEnterAnimation(step, Between * (i / std::max(cells->Columns, 1)),
+                                                                     result);
 
     const double start = Between * static_cast<double>(learners.size()) + UntilAllAreIn;
     for (const auto& [cell, gain] : learners) cell->AssignXpGain(step, start, gain);
