@@ -11,6 +11,7 @@
 #include "Orvane2/Helpers/EnumExtensions.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
+#include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
@@ -42,6 +43,7 @@ void FlyToInventory(GameEntity& view, double seconds) {
     if (auto* const room = dynamic_cast<RoomEntity*>(&view)) {
         flights[room->RoomId] = &object;
         ship.RemoveRoomEntity(room->RoomId);
+        if (room->exterior) room->exterior->Object().Destroy();  // or it would fly over a ship that closes
     }
     if (auto* const person = dynamic_cast<CharacterEntityBase*>(&view)) {
         flights[person->CharacterModel()->Id] = &object;

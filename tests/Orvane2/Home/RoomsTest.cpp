@@ -1,8 +1,10 @@
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
+#include "Orvane2/Deeds/Flights.h"
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Home/SelectionMenu.h"
+#include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/Selection.h"
@@ -541,7 +543,7 @@ TEST_F(RoomsTest, AWeaponIsRefilledWithItsOwnAmmunition) {
 
 TEST_F(RoomsTest, WhoStoresAGunIsAskedAboutItsAmmunition) {
     ComeHome("newcomer");
-    const RoomEntity& gun = Room("Signal Lamp");
+    RoomEntity& gun = Room("Signal Lamp");
     const int id = gun.RoomId;
     Tap(PlaceOf(gun));
     world.Steps(10, 0.05);
@@ -549,6 +551,11 @@ TEST_F(RoomsTest, WhoStoresAGunIsAskedAboutItsAmmunition) {
     EXPECT_THAT(Alert(), testing::HasSubstr("60")) << "also where it costs nothing";
     Answer("Cancel");
     EXPECT_TRUE(PlaceOfRoom(id));
+    const Engine::Handle<ExteriorWeaponEntity> outside = gun.exterior;
+    EXPECT_TRUE(outside);
+    Deeds::FlyToInventory(gun, 1);
+    world.Steps(2, 0.01);
+    EXPECT_FALSE(outside) << "it would be seen over a closed ship";
 }
 
 TEST_F(RoomsTest, ABunkerIsFilledWithFuel) {
