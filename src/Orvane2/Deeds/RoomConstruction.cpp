@@ -189,9 +189,12 @@ Engine::Routine RefillRoomCost(int roomId) {
     const int before = refilled->CapacityUsed;
     refilled->RefillRoomLocally();
     TenvoEngine::Theme::PlaySound("gas");
-    co_await UndoIfRefused(RefillRoom(roomId, purchase.UseConversion), [=](Ship& now) {
+    const bool isAgreed = co_await UndoIfRefused(RefillRoom(roomId, purchase.UseConversion), [=](Ship& now) {
         if (Room* const same = now.GetRoom(roomId)) same->CapacityUsed = before;
     });
+    auto* const shown = ShipMainEntity::OnStage();
+    RoomEntity* const view = shown ? shown->GetRoomEntity(roomId) : nullptr;
+    if (isAgreed && view) view->CheckRoomResources();
 }
 
 }  // namespace Orvane2::Deeds

@@ -23,7 +23,8 @@ using testing::HasSubstr, testing::IsEmpty;
 
 // A ship at home with one room after another.
 struct RoomTest : ApiTest {
-    static constexpr int Mine = 1, BetterMine = 2, Study = 3, Forge = 4, Sling = 5, Store = 6, Bridge = 7, Shot = 6;
+    static constexpr int Mine = 1, BetterMine = 2, Study = 3, Forge = 4, Sling = 5, Store = 6, Bridge = 7, Well = 8,
+                         Shot = 6;
 
     RoomTest() {
         SharedModel::InstallDesigns<SharedModel::ShipDesign>(
@@ -40,7 +41,8 @@ struct RoomTest : ApiTest {
                 "5":{"Id":5,"RoomType":35,"Rows":2,"Columns":2,"MissileDesignId":8,"Capacity":10},
                 "6":{"Id":6,"RoomType":7,"Rows":2,"Columns":2,"ManufactureType":1,"Capacity":1000},
                 "7":{"Id":7,"RoomType":2,"Rows":2,"Columns":2,"ManufactureType":1,"ManufactureRate":10,
-                     "ManufactureCapacity":5000}})");
+                     "ManufactureCapacity":5000},
+                "8":{"Id":8,"Rows":2,"Columns":2,"ManufactureType":7,"ManufactureRate":0.1,"Capacity":10}})");
         client.Data->User()->BoostEndDate = {};
         minerals = &SharedModel::AddItem(Record(), 1, SharedModel::Constant::MINERAL_ITEM_DESIGN_ID, 100);
     }
@@ -231,6 +233,16 @@ TEST_F(RoomTest, AStoreIsAsFullAsTheStock) {
     minerals->RaiseVersion();
     client.World.Steps(2);
     EXPECT_FLOAT_EQ(heap.Placement().Scale.y, 0.75f);
+}
+
+TEST_F(RoomTest, WhatFillsByItselfTellsHowMuchThereIsUntilItIsFull) {
+    RoomMainEntity& room = Show(Well);
+    EXPECT_TRUE(room.progressBarUi->IsActive());
+    EXPECT_EQ(room.progressBarUi->progressValueTxt->Text(), "3/10");
+    Selection::Pick(&room);
+    record->RefillRoomLocally();
+    room.CheckRoomResources();
+    EXPECT_FALSE(room.progressBarUi->IsActive()) << "also while it is picked";
 }
 
 TEST_F(RoomTest, TheStudyShowsResearchAndEndsIt) {

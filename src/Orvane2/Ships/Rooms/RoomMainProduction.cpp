@@ -138,6 +138,7 @@ void RoomMainEntity::ShowCollected(ItemType type, int quantity, bool animate) {
 // ---- Stores that fill ----
 
 Engine::Routine RoomMainEntity::ManufactureCapacity() {
+    progressBarUi->Object().SetActive(false);  // while the room is picked, what it shows would be old
     for (; IsFinished(); co_await Engine::Wait(0.5)) {
         if (Selected() || !Room->ManufactureStartDate) continue;
         const SharedModel::RoomDesign& design = Room->Design();
