@@ -3,13 +3,16 @@
 #include <cctype>
 #include <filesystem>
 #include <map>
+#include <set>
 #include <string>
 
 #include "Core/Files.h"
 #include "Core/Strings.h"
+#include "Orvane2/Assets/SoundConfigs.h"
 #include "Orvane2/Assets/ViewConfigs.h"
 #include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/CharacterTraitDesign.h"
+#include "SharedModel/Models/Designs/MissileDesign.h"
 #include "SharedModel/Models/Designs/NewsDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/User/UserTypes.h"
@@ -51,7 +54,7 @@ TEST_F(Art, EveryPictureIsNamedByAnAssetOrAScene) {
     for (int rank = 0; rank <= static_cast<int>(AllianceMembership::FleetAdmiral); ++rank)
         scenes += "\"Portrait" + std::string(Core::EnumName(static_cast<AllianceMembership>(rank))) + '"';
     for (const NewsDesign* news : NewsDesign::AllDesignsList()) scenes += '"' + news->Woodcut.Value() + '"';
-    scenes += R"("MapWorld" "MapGate")";  // the planets round a star, which are painted by the hundred
+    scenes += R"("MapWorld" "MapGate")";    // the planets round a star, which are painted by the hundred
     const std::string flag = "FleetFlag_";  // under each one stands a house
     for (const auto& [name, file] : Drawn)
         if (name.starts_with(flag)) scenes += "\"FleetHouse_" + name.substr(flag.size()) + '"';
@@ -93,6 +96,22 @@ TEST_F(Art, WhatPeopleWearIsInItsFileAndHasItsSlot) {
             EXPECT_TRUE(Core::Contains(Core::ReadFile(file), "id=\"" + slot.RiggedAssetPath.Value() + '"'))
                 << file << " lacks " << slot.RiggedAssetPath.Value();
         }
+}
+
+TEST_F(Art, EveryShotIsHeard) {
+    std::set<std::string> sounds;
+    for (const fs::directory_entry& file : fs::recursive_directory_iterator(CONTENT_DIR "/sounds"))
+        if (file.path().extension() == ".ogg") sounds.insert(file.path().stem());
+    for (const MissileDesign* missile : MissileDesign::AllDesignsList()) {
+        const Asset* const shot = Asset::FindById(missile->SoundAssetId.value_or(0));
+        ASSERT_TRUE(shot) << missile->MissileDesignName.Value();
+        const auto heard = Core::FromJson<Orvane2::MissileSoundManager>(
+            Core::ReadFile(CONTENT_DIR "/sounds/shots/" + shot->AssetDesignName.Value() + ".json"));
+        for (const auto& names : {heard->FireSoundEffects, heard->FireRepeatSoundEffects, heard->HitSoundEffects}) {
+            EXPECT_FALSE(names.empty()) << shot->AssetDesignName.Value();
+            for (const std::string& name : names) EXPECT_TRUE(sounds.contains(name)) << name;
+        }
+    }
 }
 
 TEST_F(Art, ContentStaysSmall) {

@@ -110,10 +110,10 @@ int64_t AssetPackController::GetDownloadSizeAssets(const std::vector<const Asset
     return size;
 }
 
-// People, models, the icons of all screens, the paper below dark texts and the sky at home stand in no design, and
+// People, models, the icons of all screens, the paper below dark texts, the sky at home and what tells how shots sound:
 // nobody waits for them later.
 static bool IsAlwaysNeeded(const AssetFile& file) {
-    return file.Kind() == "figures" || file.Kind() == "models" || file.HasLabel("icons") ||
+    return file.Kind() == "figures" || file.Kind() == "models" || file.HasLabel("icons") || file.HasLabel("shots") ||
            file.Key().ends_with("Paper") || file.Key() == "SkyOpenNight";
 }
 

@@ -305,44 +305,31 @@ void BattleSceneView::RoomTurretShoot(const Room& room, const SharedModel::Item&
 
 // ---- Shots ----
 
-// Designs may have sounds of their own.
-static std::shared_ptr<MissileSoundManager> SoundsOf(const Room& room) {
-    const SharedModel::MissileDesign* const design = room.MissileDesign();
-    const SharedModel::Asset* const sounds =
-        design && design->SoundAssetId ? SharedModel::Asset::FindById(*design->SoundAssetId) : nullptr;
-    return sounds ? GetAssetByAssetKey<MissileSoundManager>(sounds->AssetDesignName) : nullptr;
+// A kind of shot that names none is silent.
+const MissileSoundManager& BattleSceneView::SoundsOf(const Room& room) {
+    const SharedModel::MissileDesign& missile = SharedModel::OrBlank(room.MissileDesign());
+    std::shared_ptr<MissileSoundManager>& sounds = _soundsOfShots[missile.Id];
+    if (!sounds) sounds = GetAssetByAssetDesignId<MissileSoundManager>(missile.SoundAssetId.value_or(0));
+    return *sounds;
 }
 static void PlayOneOf(const std::vector<std::string>& keys) {
     if (auto* const sounds = SoundManager::Instance()) sounds->PlayRandomSoundEffect(keys);
 }
 
 void BattleSceneView::PlayFireSound(const Room& room, SharedModel::FireSound sound) {
-    if (const auto sounds = SoundsOf(room)) {
-        using enum SharedModel::FireSound;
-        return PlayOneOf(sound == Start    ? sounds->FireSoundEffects
-                         : sound == Repeat ? sounds->FireRepeatSoundEffects
-                                           : sounds->FireFinishSoundEffects);
-    }
-    if (sound == SharedModel::FireSound::End) return;
-    const SharedModel::MissileDesign& missile = SharedModel::OrBlank(room.MissileDesign());
-    if (missile.LaunchSoundAssetId) return;  // each shot has it
-    using enum SharedModel::MissileType;
-    switch (missile.MissileType) {
-        case Laser: return PlaySound("LaserBolt");
-        case TurretBullet: return PlaySound("Turret");
-        default: return PlaySound("MissileLaunch");
-    }
+    const MissileSoundManager& sounds = SoundsOf(room);
+    using enum SharedModel::FireSound;
+    PlayOneOf(sound == Start    ? sounds.FireSoundEffects
+              : sound == Repeat ? sounds.FireRepeatSoundEffects
+                                : sounds.FireFinishSoundEffects);
 }
 
 void BattleSceneView::PlayHitSound(const Room* firingRoom, const Room&) {
     if (!firingRoom) return;
-    if (const auto sounds = SoundsOf(*firingRoom)) return PlayOneOf(sounds->HitSoundEffects);
+    PlayOneOf(SoundsOf(*firingRoom).HitSoundEffects);
     const SharedModel::MissileDesign& missile = SharedModel::OrBlank(firingRoom->MissileDesign());
-    if (missile.HitSoundAssetId) {
-        if (auto* const sounds = SoundManager::Instance()) sounds->PlaySoundById(*missile.HitSoundAssetId);
-        return;
-    }
-    PlaySound(TraitsOf(missile.MissileType).IsBeam ? "LaserExplosion" : "SmallExplosion");
+    auto* const sounds = SoundManager::Instance();
+    if (sounds && !missile.SoundAssetId && missile.HitSoundAssetId) sounds->PlaySoundById(*missile.HitSoundAssetId);
 }
 
 void BattleSceneView::MissileShoot(const Missile& missile) {

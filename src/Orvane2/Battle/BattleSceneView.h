@@ -6,6 +6,7 @@ namespace Orvane2 {
 
 class CraftEntity;
 class MissileEntityBase;
+struct MissileSoundManager;
 
 // What the battle tells the scene while a frame runs. Rooms, doors and health bars follow their records by themselves:
 // here is only what happens at a moment.
@@ -85,6 +86,7 @@ private:
     void Hit(RoomBattleEntity& target, const SharedModel::Missile& missile, Engine::Vector3 way);
     void SpawnDebris(Engine::Vector3 place, Engine::Vector3 way, const ShipBattleEntity& ship);
     ShipBattleEntity* ShipOf(const SharedModel::Room* room) const;
+    const MissileSoundManager& SoundsOf(const SharedModel::Room& room);
     static void ShowBomb(RoomBattleEntity& room, const SharedModel::Item& bomb);
     void ShowCraft(const SharedModel::Craft& craft);
     void ShowPresent(const SharedModel::Room& room);
@@ -94,6 +96,7 @@ private:
     BattleSceneController& _scene;
     Core::OrderedMap<const SharedModel::Missile*, Engine::Handle<MissileEntityBase>> _missiles;
     Core::OrderedMap<int, Engine::Handle<CraftEntity>> _crafts;
+    Core::OrderedMap<int, std::shared_ptr<MissileSoundManager>> _soundsOfShots;  // by their designs
 };
 
 }  // namespace Orvane2
