@@ -48,21 +48,33 @@ void ConversationDialogueController::UpdateUIByPosition(TargetPosition position)
 
 // ---- The set ----
 
+// It comes before the one that stands, which is seen until then, and where the new one cannot be had.
+bool ConversationDialogueController::BringSet(int assetId) {
+    const SharedModel::Asset* const set = SharedModel::Asset::FindById(assetId);
+    if (!set || set == _set || !IsAssetExistOrValid(set->AssetDesignName)) return false;
+    if (_set) PutSetBack();  // it may have come late
+    _set = set;
+    LoadAsset(*transitioningBackgroundImage, set);
+    return true;
+}
+
+void ConversationDialogueController::PutSetBack() {
+    const bool isHere = IsAssetHere(_set->AssetDesignName);
+    if (isHere) currentBackgroundImage->SetPicture(transitioningBackgroundImage->Picture());
+    transitioningBackgroundCanvasGroup->SetAlpha(isHere ? 0 : 1);
+}
+
 void ConversationDialogueController::SetBackgroundImage(int assetId) {
-    if (!assetId || assetId == _currentImageAssetId) return;
-    _currentImageAssetId = assetId;
-    LoadAsset(*currentBackgroundImage, SharedModel::Asset::FindById(assetId));
+    if (BringSet(assetId)) PutSetBack();
 }
 
 void ConversationDialogueController::SetBackgroundImage(int assetId, std::function<void()> atEnd) {
-    if (!assetId || assetId == _currentImageAssetId) return atEnd();
-    _currentImageAssetId = assetId;
-    LoadAsset(*transitioningBackgroundImage, SharedModel::Asset::FindById(assetId));
+    if (!BringSet(assetId)) return atEnd();
     SoundManager::Instance()->PlayFlameSound();
     const auto step = [this](float alpha) { transitioningBackgroundCanvasGroup->SetAlpha(alpha); };
+    step(0);
     Engine::Tween::Value(0, 1, transitionTime, step, &Object()).OnComplete([this, atEnd = std::move(atEnd)] {
-        currentBackgroundImage->SetPicture(transitioningBackgroundImage->Picture());
-        transitioningBackgroundCanvasGroup->SetAlpha(0);
+        PutSetBack();
         atEnd();
     });
 }

@@ -39,10 +39,12 @@ public:
     COMPONENT
 
 private:
+    bool BringSet(int assetId);  // false where the one that stands stays
+    void PutSetBack();
     void SetTalking(bool isTalking);
     void ShowExpression(SharedModel::EmotionAnimationType emotion);
 
-    int _currentImageAssetId = 0;
+    const SharedModel::Asset* _set = nullptr;
     SharedModel::EmotionAnimationType _currentEmotionType{};
     Engine::Handle<CharacterEntityUI> _currentSpeaker;
     std::map<int, Engine::Handle<CharacterEntityUI>> _dialogueNPCs;  // by the ids of their designs

@@ -436,6 +436,11 @@ TEST_F(MissionsTest, WhoeverSpeaksHasAFace) {
     MainSceneUIController::Instance()->OpenMenuPanel<StoryPanelController>([&](StoryPanelController& panel) {
         panel.StartStoryDialogue(&mission, std::make_shared<SharedModel::StoryNode>(node), true);
         EXPECT_TRUE(panel.IsTyping()) << "nobody waits for the curtain";
+        const Engine::Image& scenery = *panel.conversationDialogueController->currentBackgroundImage;
+        const Core::Text before = scenery.Picture();
+        constexpr int Unknown = 999999;
+        panel.SetBackgroundImage(Unknown);
+        EXPECT_EQ(scenery.Picture(), before) << "what cannot be had leaves it";
     });
     CloseAll();
 
