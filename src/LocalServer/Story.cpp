@@ -231,7 +231,10 @@ void GoOn(Player& player, UserMission& mission, const Text& fromNodeId, const Te
         Require(count < 1 || crewIds.size() <= static_cast<size_t>(count), "Not so many can go.");
     }
     const StoryLinkage* const option = OptionTo(from, chosenNodeId);
-    Require(!option || option->IsOpen(from.NodeLinkages, player.Ship()), "This way is closed.");
+    const auto isOpen = [&](const StoryLinkage& way) {
+        return way.NextNodeId == chosenNodeId && way.IsOpen(from.NodeLinkages, player.Ship());
+    };
+    Require(!option || std::ranges::any_of(from.NodeLinkages, isOpen), "This way is closed.");
     Text error;
     MissionDesign::Nodes nodes =
         design.NextNode(player.Ship(), &mission, &from, chosenNodeId, error).value_or(MissionDesign::Nodes());

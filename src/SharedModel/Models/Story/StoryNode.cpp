@@ -34,7 +34,9 @@ bool StoryLinkage::IsOpen(std::span<const StoryLinkage> options, const Ship& shi
     const auto only = std::ranges::find_if(options, [&](const StoryLinkage& option) {
         return !option.ConditionString.IsNullOrEmpty() && ship.CheckRequirementString(option.ConditionString);
     });
-    return CanBeChosen(ship) && (only == options.end() || only->NextNodeId == NextNodeId);
+    // Two answers may lead to the same node.
+    const bool isOther = only != options.end() && (only->NextNodeId != NextNodeId || only->OptionTitle != OptionTitle);
+    return CanBeChosen(ship) && !isOther;
 }
 
 std::vector<std::string> StoryNode::StoryList() const {

@@ -50,6 +50,7 @@ TEST(StoryNode, TheFirstConditionThatHoldsClosesAllOtherOptions) {
     StoryNode node;
     for (const char* const condition : {"", "shiplevel >= 99", "shiplevel >= 0", "shiplevel >= 0"})
         node.AddNode("to" + std::to_string(node.NodeLinkages.size()), condition, "Go", "");
+    node.AddNode("to2", "", "Run", "");  // the same way, but not the same answer
     const auto open = [&] {
         std::string names;
         for (const StoryLinkage& option : node.NodeLinkages)
