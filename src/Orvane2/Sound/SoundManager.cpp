@@ -241,26 +241,35 @@ void SoundManager::PlayDynamicSound(std::string_view key, Engine::Object* target
     PlayAttached(std::string(key), sound.From, isLooped, fadeIn);
 }
 
+// From its present volume. Of two fades the later one counts: it sets the volume last in each frame.
+static Engine::Tween FadeAudioSourceVolume(SoundManager::Source source, float volume, double seconds) {
+    return Engine::Tween::Value(
+               source->Volume(), volume, seconds,
+               [source](float present) {
+                   if (source) source->SetVolume(present);  // the same key may sound anew meanwhile
+               },
+               &source->Object())
+        .Ease(Engine::Easing::Linear);
+}
+
 Engine::Routine SoundManager::PlayAttached(std::string key, Source source, bool isLooped, double fadeIn) {
     Sound sound = *co_await LoadAssetByAssetKey<Sound>(key);
     sound.IsLooped = isLooped;
-    sound.FadeIn = fadeIn;
-    if (co_await Audio::Prepare(sound.Path) > 0 && source) source->Play(sound);
+    if (co_await Audio::Prepare(sound.Path) <= 0 || !source) co_return;
+    if (fadeIn > 0) {
+        source->SetVolume(0);
+        FadeAudioSourceVolume(source, 1, fadeIn);
+    }
+    source->Play(sound);
 }
 
 void SoundManager::StopDynamicSound(std::string_view key, double fadeOut) {
     const Source source = _dynamicSounds.Get(std::string(key)).From;
     if (!source) return;
-    Engine::Tween::Value(
-        source->Volume(), 0, fadeOut,
-        [source](float volume) {
-            if (source) source->SetVolume(volume);  // the same key may sound anew meanwhile
-        },
-        &source->Object())
-        .Ease(Engine::Easing::Linear)
-        .OnComplete([source] {
-            if (source) source->Destroy();
-        });
+    if (!source->IsPlaying()) return source->Destroy();  // it may still be on its way
+    FadeAudioSourceVolume(source, 0, fadeOut).OnComplete([source] {
+        if (source) source->Destroy();
+    });
 }
 
 void SoundManager::LateUpdate() {

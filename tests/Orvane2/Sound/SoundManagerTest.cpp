@@ -171,8 +171,15 @@ TEST_F(SoundManagerTest, AnObjectHasOneSoundForEachKey) {
     EXPECT_THAT(Audio::Heard(), ElementsAre("hum"));
     World.Steps(3);
     EXPECT_THAT(Audio::Heard(), IsEmpty());
-    Sounds->PlayDynamicSound("hum", &planet, true, 0, 1);
+    Sounds->PlayDynamicSound("hum", &planet, true, 1, 1);
     EXPECT_THAT(Heard(), ElementsAre("hum"));
+    World.Steps(3);
+    const Engine::AudioSource& source = *planet.Get<Engine::AudioSource>();
+    const float reached = source.Volume();
+    EXPECT_LT(reached, 0.5f) << "it comes slowly";
+    Sounds->StopDynamicSound("hum", 1);
+    World.Steps(3);
+    EXPECT_LT(source.Volume(), reached) << "and goes from where it is";
     planet.Destroy();
     EXPECT_THAT(Audio::Heard(), IsEmpty());
 }
