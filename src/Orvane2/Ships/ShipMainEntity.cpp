@@ -292,16 +292,13 @@ Engine::Routine ShipMainEntity::UpdateCharactersOxygenConnected() {
 
 // ---- What the rooms have produced ----
 
-void ShipMainEntity::Collect(RoomEntity& room, bool animate) {
-    Engine::Object* const shown = room.ResourceObject();
-    if (!shown) return;
-    if (room.Room->RoomType() == RoomType::Bridge) shown->Get<ItemResourceEntity>()->SetQuantity(0);
-    else room.CollectResources(animate, false);
-}
-
 void ShipMainEntity::CollectAllResources(bool animate, bool serverCall) {
     const Stock before(*_shipModel);
-    for (RoomEntity* const room : RoomEntities()) Collect(*room, animate);
+    for (RoomEntity* const room : RoomEntities()) {
+        Engine::Object* const shown = room->ResourceObject();
+        if (shown && room->Room->RoomType() == RoomType::Bridge) shown->Get<ItemResourceEntity>()->SetQuantity(0);
+        else room->CollectResources(animate, false);
+    }
     if (serverCall)
         UndoIfRefused(Orvane2::CollectAllResources(), [undo = before.Undo()](SharedModel::Ship&) { undo(); });
 }
@@ -311,7 +308,7 @@ void ShipMainEntity::CollectAllResources(SharedModel::ResourceType resource, boo
     const SharedModel::ItemType made = currency ? currency->ItemType : SharedModel::ItemType::None;
     const Stock before(*_shipModel);
     for (RoomEntity* const room : RoomEntities())
-        if (SharedModel::OrBlank(room->RoomDesign()).ManufactureType == made) Collect(*room, animate);
+        if (SharedModel::OrBlank(room->RoomDesign()).ManufactureType == made) room->CollectResources(animate, false);
     UndoIfRefused(CollectAllResourcesOfType(made), [undo = before.Undo()](SharedModel::Ship&) { undo(); });
 }
 

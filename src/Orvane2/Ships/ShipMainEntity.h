@@ -78,7 +78,6 @@ private:
     void ShowOxygenRoomPath(int roomId);
     void RefreshOxygenAfter(const RoomEntity& room, TenvoEngine::NotificationType type);
     Engine::Routine UpdateCharactersOxygenConnected();
-    void Collect(RoomEntity& room, bool animate);
     void ShowUpgrade();
 
     inline static Engine::Handle<ShipMainEntity> _onStage;

@@ -225,6 +225,15 @@ TEST_F(RoomTest, FromTheBridgeAllIsCollectedWithOneRequest) {
     EXPECT_EQ(minerals->Quantity, 100);
 }
 
+TEST_F(RoomTest, WhoeverCollectsOneKindAlsoHasThatOfTheBridge) {
+    const RoomMainEntity& room = Show(Bridge);
+    client.World.Steps(20);
+    ASSERT_TRUE(room.ResourceObject());
+    dynamic_cast<ShipMainEntity&>(*ship).CollectAllResources(SharedModel::ResourceType::Mineral, false);
+    EXPECT_FALSE(room.ResourceObject());
+    EXPECT_GT(minerals->Quantity, 100);
+}
+
 TEST_F(RoomTest, AStoreIsAsFullAsTheStock) {
     RoomMainEntity& room = Show(Store);
     const Engine::Object& heap = *room.builder->Model()->Find("fill1");
