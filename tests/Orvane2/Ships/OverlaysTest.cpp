@@ -8,6 +8,7 @@
 #include "Orvane2/Ships/Rooms/RoomEntity.h"
 #include "Orvane2/Ships/Rooms/RoomPathOverlayEffect.h"
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
+#include "Orvane2/Ships/Rooms/RoomUI.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "Orvane2/Ships/ShipPictures.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
@@ -250,6 +251,22 @@ TEST_F(OverlayTest, WhatStaysInTheSetKeepsWhatItWasTold) {
     overlay.SetUi(better, overlay.Flags());
     client.World.Steps(20);  // they are lit one by one
     EXPECT_EQ(Lit(), 5u);
+}
+
+TEST_F(OverlayTest, ACardTellsTheHitPointsOfRoomsWithAShortName) {
+    const auto looks = Engine::Template::Parse(R"({
+        "Name":"Card", "RoomUI":{"roomName":"Text","barUIController":"Lamps"},
+        "Children":[{"Name":"Text","Label":{}},
+                    {"Name":"Lamps","DivisionBarUIController":{"barUIContainer":"Lamps","barUICell":"Rooms/Lamp"}}]})",
+                                               "card");
+    RoomUI& card = looks->Instantiate<RoomUI>(&place);
+    card.UpdateProfileView(room);
+    EXPECT_EQ(card.roomName->Text(), "Galley");
+    EXPECT_TRUE(card.barUIController->IsActive());
+    room.RoomName = "Bulwark Lv3", room.RoomShortName = "";
+    card.UpdateProfileView(room);
+    EXPECT_EQ(card.roomName->Text(), "");
+    EXPECT_FALSE(card.barUIController->IsActive());
 }
 
 TEST_F(OverlayTest, SmallRoomsAndTrapsHaveFewerSigns) {

@@ -79,28 +79,34 @@ Engine::Room RoomSizeSign::RoomFor(Engine::Axis axis) const {
 
 void RoomUI::UpdateProfileView(const RoomDesign& design) {
     _currentRoomDesign = &design;
+    const bool hasShortName = !design.RoomShortName.IsNullOrEmpty();
     const auto write = [](const Engine::Handle<Engine::Label>& label, std::string text) {
         if (label) label->SetText(std::move(text));
     };
     if (roomImage) ShowRoom(*roomImage, design);
     if (picture) picture->SetSize(Vector2(design.Columns, design.Rows) * cellSize);
     if (roomExterior) ShowRoomExterior(*roomExterior, design);
-    if (roomTypeIcon) LoadAsset(*roomTypeIcon, Asset::FindById(design.LogoAssetId));
+    if (roomTypeIcon) {
+        roomTypeIcon->Object().SetActive(hasShortName);
+        LoadAsset(*roomTypeIcon, Asset::FindById(design.LogoAssetId));
+    }
     if (roomSizeIcon) roomSizeIcon->SetCells(design.Columns, design.Rows);
     write(roomSizeText, fmt::format("{} × {}", design.Columns, design.Rows));
     ShowFullTitle(false);
     write(roomLevel, LevelText(design.Level));
     write(roomDesc, design.RoomDescription.Value());
     const int lamps = static_cast<int>(design.MaxHp() / 100);
-    if (barUIController) barUIController->UpdatePowerBar(static_cast<float>(lamps), lamps, false);
+    if (barUIController) {
+        barUIController->Object().SetActive(hasShortName);
+        barUIController->UpdatePowerBar(static_cast<float>(lamps), lamps, false);
+    }
     ShowLight();
 }
 
 // The level stands beside it.
 void RoomUI::ShowFullTitle(bool full) {
     if (!roomName || !_currentRoomDesign) return;
-    const SharedModel::Text& shortName = _currentRoomDesign->RoomShortName;
-    roomName->SetText(full || shortName.IsNullOrEmpty() ? _currentRoomDesign->RoomNameOnly() : shortName.Value());
+    roomName->SetText(full ? _currentRoomDesign->RoomNameOnly() : _currentRoomDesign->RoomShortName.Value());
 }
 
 void RoomUI::SetLockState(bool locked) {
