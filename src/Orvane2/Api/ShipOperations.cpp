@@ -80,7 +80,7 @@ static void ReportShipUpgrade() {
 
 AnswerTo<RefreshShipUpgradeRequest> RefreshShipUpgrade() {
     auto answer = co_await Send(RefreshShipUpgradeRequest());
-    if (answer.IsSuccess) ReportShipUpgrade();
+    if (answer.IsSuccess && !PlayersShip().UpgradeShipDesignId) ReportShipUpgrade();  // else it takes a little longer
     co_return answer;
 }
 

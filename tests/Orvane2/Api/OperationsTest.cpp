@@ -101,6 +101,15 @@ TEST_F(OperationsTest, AnEventTellsWhatAPurchaseCost) {
     EXPECT_THAT(events, ElementsAre("buy_ravu -40"));
 }
 
+TEST_F(OperationsTest, AHullIsReportedWhenItIsReady) {
+    client.Data->Ship()->UpgradeShipDesignId = 2;
+    EXPECT_TRUE(Wait(RefreshShipUpgrade()).IsSuccess);
+    EXPECT_THAT(events, ElementsAre()) << "the server needs a moment more";
+    client.Data->Ship()->UpgradeShipDesignId = {};
+    Wait(RefreshShipUpgrade());
+    EXPECT_THAT(events, ElementsAre("ship_upgrade_complete 0"));
+}
+
 TEST_F(OperationsTest, ABoughtRoomTakesThePlaceOfItsStandIn) {
     SharedModel::InstallDesigns<SharedModel::RoomDesign>(R"({"6":{"Id":6,"RootRoomDesignId":6}})");
     SharedModel::Ship& ship = *client.Data->Ship();
