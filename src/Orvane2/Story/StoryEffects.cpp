@@ -14,15 +14,12 @@ DESCRIBE_COMPONENT(MissionDialogueEffectController, Engine::Component)
 END
 
 void MissionDialogueEffectController::PlayUIEffect(const SharedModel::UiEffect& effect) {
-    const bool isFlash = effect.UiEffectType == UiEffectType::FlashingRedBorder;
-    if (!isFlash && effect.UiEffectType != UiEffectType::ScreenShake) return;
-    Engine::Routine& playing = isFlash ? _flash : _shake;
-    playing.Stop();  // the last one counts
-    playing = isFlash ? Flash(effect.DurationInSeconds) : Shake(effect.DurationInSeconds);
+    if (effect.UiEffectType == UiEffectType::FlashingRedBorder) _playing.push_back(Flash(effect.DurationInSeconds));
+    if (effect.UiEffectType == UiEffectType::ScreenShake) _playing.push_back(Shake(effect.DurationInSeconds));
 }
 
 void MissionDialogueEffectController::StopUIEffects() {
-    _flash.Stop(), _shake.Stop();
+    for (Engine::Routine& effect : std::exchange(_playing, {})) effect.Stop();
     ResetFlashing(), ResetCameraShake();
 }
 

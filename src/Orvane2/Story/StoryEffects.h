@@ -26,7 +26,7 @@ private:
     void ResetFlashing() { colourFlashImage->SetColor(Engine::Color(0, 0, 0, 0)); }
     void ResetCameraShake() { backgroundImageTransform->SetPosition({0, 0, 0}); }
 
-    Engine::Routine _flash, _shake;
+    std::vector<Engine::Routine> _playing;  // each as long as the story says
 };
 
 }  // namespace Orvane2
