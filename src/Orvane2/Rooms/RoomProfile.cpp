@@ -70,6 +70,7 @@ std::vector<RoomOffer> OffersFor(const RoomDesign& present) {
     if (std::ranges::none_of(designs, &RoomDesign::RequirementsMet)) designs.clear();
     else designs = present.NextDesignsOnOffer(HighestShipLevel());
     for (const RoomDesign* const design : designs) {
+        if (design->Level < present.Level) continue;  // a step back is no offer
         using enum RoomUpgradeState;
         offers.push_back({design, !design->RequirementsMet()      ? Locked
                                   : design->Level > present.Level ? Upgrade
