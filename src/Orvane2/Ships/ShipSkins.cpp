@@ -22,7 +22,9 @@ std::shared_ptr<Engine::Material> SkinMaterial(const ShipSkinDesign* skin, Tilea
     auto material = std::make_shared<Engine::Material>(Engine::Material{.Shader = "ShipSkin"});
     const auto paint = [&](std::optional<int> assetId, const char* texture, const char* isOn) {
         if (!assetId) return;
-        material->Textures.Set(ShaderProperty(texture), GetAssetByAssetDesignId<Engine::Texture>(*assetId));
+        const auto swatch = GetAssetByAssetDesignId<Engine::Texture>(*assetId);
+        if (swatch == GetDefaultAssetHolder<Engine::Texture>()) return;  // it is missing
+        material->Textures.Set(ShaderProperty(texture), swatch);
         material->Values.Set(ShaderProperty(isOn), Vector4(1));
     };
     switch (type) {

@@ -23,6 +23,7 @@
 #include "Orvane2/Ships/ShipDoors.h"
 #include "Orvane2/Ships/ShipKinds.h"
 #include "SharedModel/Constant.h"
+#include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/ResearchDesign.h"
 #include "SharedModel/Models/Designs/RoomComboDesign.h"
@@ -499,6 +500,7 @@ TEST_F(ShipTest, ARushedHullIsPaidOnceAndGoesOnWhenRefused) {
 }
 
 TEST_F(ShipTest, ChosenPaintShowsAndATriedOneStaysUntilTheRecordChanges) {
+    SharedModel::InstallDesigns<SharedModel::Asset>(R"({"1":{"Id":1,"AssetDesignName":"PaintMoss"}})");
     SharedModel::InstallDesigns<SharedModel::ShipSkinDesign>(
         R"({"1":{"Id":1,"ExteriorBaseTextureAssetId":1},"2":{"Id":2,"ExteriorBaseTextureAssetId":2}})");
     Record().ActiveLayout()->CurrentShipSkinDesignId = 1;
@@ -507,6 +509,7 @@ TEST_F(ShipTest, ChosenPaintShowsAndATriedOneStaysUntilTheRecordChanges) {
     ASSERT_TRUE(paint());
     EXPECT_FALSE(view.SkinFor(TileableObjectType::Room));
     view.UpdateShipSkin(SharedModel::ShipSkinDesign::FindById(2));
+    EXPECT_FALSE(paint()) << "its swatch is missing, so the hull is as drawn";
     Record().RaiseVersion();
     client.World.Steps(2);
     EXPECT_TRUE(view.ShownSkin()->Id == 2);
