@@ -11,6 +11,7 @@
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Canvas/Pointer.h"
 #include "Engine/Stage/LayeredPicture.h"
+#include "Engine/World.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Cameras/CameraControllerTarget.h"
@@ -59,8 +60,15 @@ void ShipUpgradeProgressBar::OnEnable() {
     _usingRush = false;
     rushButton->Object().SetActive(false);
     rushButton->SetInteractable(true);
-    progressBarBehaviour->SetFillAmount(0);
+    progressBarBehaviour->SetFillAmount(_done = 0);
+    _progressSpeed = 1;
     _timer = RunTimer();
+}
+
+void ShipUpgradeProgressBar::Update() {
+    const float shown = progressBarBehaviour->FillAmount();
+    const float most = _progressSpeed * static_cast<float>(Engine::World::Current().FrameTime());
+    progressBarBehaviour->SetFillAmount(shown + std::clamp(_done - shown, -most, most));
 }
 
 // Below the keel and what hangs there, or over the hull where the screen has no room for it. It can be read and pressed
@@ -122,8 +130,7 @@ void ShipUpgradeProgressBar::ShowTime(int remaining) {
 
 void ShipUpgradeProgressBar::Show() {
     ShowTime(Remaining());
-    progressBarBehaviour->SetFillAmount(
-        std::clamp(static_cast<float>(Elapsed() / std::max(_upgradeTime, 1)), 0.0f, 1.0f));
+    _done = std::clamp(static_cast<float>(Elapsed() / std::max(_upgradeTime, 1)), 0.0f, 1.0f);
     UpdateCostView(Remaining());
 }
 
@@ -167,6 +174,7 @@ Engine::Routine ShipUpgradeProgressBar::OnRushButtonClicked() {
         Core::FormatText(SharedModel::Translate("Speed up ship upgrade for {0}?"), cost.ToString()));
     if (!purchase.IsSuccess || !_timer.IsRunning()) co_return;  // the work was done before the answer
     _usingRush = true;
+    _progressSpeed = 5;
     rushButton->SetInteractable(false);
     const auto answer = co_await SpeedUpShipUpgradeUsingCredits(ship->Id, Deeds::Reserve(purchase));
     if (!answer.IsSuccess) {
@@ -179,7 +187,7 @@ Engine::Routine ShipUpgradeProgressBar::OnRushButtonClicked() {
     }
     if (_timer.IsRunning()) WorkEnds();
     _timer.Stop();
-    progressBarBehaviour->SetFillAmount(1);
+    _done = 1;
     TellDone();
 }
 

@@ -22,6 +22,7 @@ public:
     void UpdateShipUpgradeView(ShipMainEntity& ship);
     Engine::Routine OnRushButtonClicked();
     void OnEnable() override;
+    void Update() override;
     void LateUpdate() override;
     void OnDisable() override;
     COMPONENT
@@ -45,6 +46,7 @@ private:
     Engine::Routine _timer;
     std::vector<Engine::Handle<Engine::Object>> _scaffolds;
     int _upgradeTime = 0;
+    float _done = 0, _progressSpeed = 0;  // the bar goes to the first by the second, a part of it in each second
     int _prevCost = -1;
     int _sound = 0;
     bool _usingRush = false;

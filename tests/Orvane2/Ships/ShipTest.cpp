@@ -454,6 +454,11 @@ TEST_F(ShipTest, TheWorkOnAHullShowsAndEndsWithTheNewOne) {
     EXPECT_TRUE(bar.IsActive());
     EXPECT_THAT(bar.shipUpgradeTimerText->Text().Value(), HasSubstr("remaining"));
     EXPECT_EQ(view.exteriorLayer->Children().size(), 3u);  // scaffolds for what is done
+    client.World.Steps(14);  // the first second, and a part of the bar's way
+    EXPECT_GT(bar.progressBarBehaviour->FillAmount(), 0.1f);
+    EXPECT_LT(bar.progressBarBehaviour->FillAmount(), 0.5f);
+    client.World.Steps(6);
+    EXPECT_NEAR(bar.progressBarBehaviour->FillAmount(), 0.6f, 0.01f);
 
     server.Answer({R"({"ErrorCode":0,"ImpactedUserData":{"UpdatedShips":{"7":{"Id":7,"ShipDesignId":2}}}})"});
     Record().UpgradeStartDate = Core::Clock::UtcNow().AddSeconds(-1001);
