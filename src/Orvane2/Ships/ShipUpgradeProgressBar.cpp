@@ -103,11 +103,11 @@ void ShipUpgradeProgressBar::OnDisable() { Others().Sounds->Stop(_sound); }
 Engine::Routine ShipUpgradeProgressBar::RunTimer() {
     _sound = Others().Sounds->Play(AudioType::ShipUpgradeInProgress, true);
     ShowTime(Remaining());
-    SpawnDueScaffolds();
+    while (IsScaffoldDue()) SpawnUpgradingScaffolding();
     while (_ship->ShipModel()->UpgradeShipDesignId && Elapsed() < _upgradeTime) {
         co_await Engine::Wait(1);
         Show();
-        SpawnDueScaffolds();
+        if (IsScaffoldDue()) SpawnUpgradingScaffolding();
     }
     WorkEnds();
     if (!_usingRush) Finish();
@@ -193,11 +193,10 @@ Engine::Routine ShipUpgradeProgressBar::OnRushButtonClicked() {
 
 // ---- Scaffolds ----
 
-void ShipUpgradeProgressBar::SpawnDueScaffolds() {
-    const auto count = std::ranges::count_if(
-        upgradeMilestones, [&](float milestone) { return milestone * static_cast<float>(_upgradeTime) <= Elapsed(); });
-    while (static_cast<ptrdiff_t>(_scaffolds.size()) < count)
-        SpawnUpgradingScaffolding(static_cast<int>(_scaffolds.size()));
+bool ShipUpgradeProgressBar::IsScaffoldDue() const {
+    const size_t next = _scaffolds.size();
+    return _upgradeTime > 0 && next < upgradeMilestones.size() &&
+           upgradeMilestones[next] * static_cast<float>(_upgradeTime) <= Elapsed();
 }
 
 // The outermost cell is not at the same height everywhere.
@@ -213,7 +212,8 @@ Engine::Vector3 ShipUpgradeProgressBar::EdgeOfHull(float part, bool isKeel) cons
 }
 
 // One stands on the deck, the next hangs below the keel, and so on towards the bow.
-void ShipUpgradeProgressBar::SpawnUpgradingScaffolding(int index) {
+void ShipUpgradeProgressBar::SpawnUpgradingScaffolding() {
+    const size_t index = _scaffolds.size();
     const bool isHanging = index % 2;
     const Engine::TemplateLink kind(isHanging ? "Ships/ScaffoldB" : "Ships/ScaffoldA");
     auto& scaffold = kind->Instantiate<Engine::LayeredPicture>(_ship->exteriorLayer.TryGet());

@@ -33,8 +33,8 @@ private:
     void ShowTime(int remaining);
     void Show();  // from the first second on, with what it costs to have it done
     void UpdateCostView(double remaining);
-    void SpawnDueScaffolds();
-    void SpawnUpgradingScaffolding(int index);
+    bool IsScaffoldDue() const;
+    void SpawnUpgradingScaffolding();  // the next one
     void ClearScaffolds();
     Engine::Vector3 EdgeOfHull(float part, bool isKeel) const;  // from the stern on
     Engine::Routine RunTimer();

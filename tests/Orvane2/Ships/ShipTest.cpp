@@ -447,18 +447,22 @@ TEST_F(ShipTest, DronesGoByThemselvesWhereSomethingIsBuilt) {
 TEST_F(ShipTest, TheWorkOnAHullShowsAndEndsWithTheNewOne) {
     Place(1, Cabin, 2, 2);
     Record().UpgradeShipDesignId = 2;
-    Record().UpgradeStartDate = Core::Clock::UtcNow().AddSeconds(-600);
+    Record().UpgradeStartDate = Core::Clock::UtcNow().AddSeconds(-300);
     ShipMainEntity& view = Show();
     for (const bool isSeen : {false, true}) view.Object().SetActive(isSeen);  // it goes on where it was
     ShipUpgradeProgressBar& bar = *view.upgradeProgressBar;
     EXPECT_TRUE(bar.IsActive());
     EXPECT_THAT(bar.shipUpgradeTimerText->Text().Value(), HasSubstr("remaining"));
-    EXPECT_EQ(view.exteriorLayer->Children().size(), 3u);  // scaffolds for what is done
-    client.World.Steps(14);  // the first second, and a part of the bar's way
-    EXPECT_GT(bar.progressBarBehaviour->FillAmount(), 0.1f);
-    EXPECT_LT(bar.progressBarBehaviour->FillAmount(), 0.5f);
-    client.World.Steps(6);
-    EXPECT_NEAR(bar.progressBarBehaviour->FillAmount(), 0.6f, 0.01f);
+    const auto scaffolds = [&] { return view.exteriorLayer->Children().size(); };
+    EXPECT_EQ(scaffolds(), 2u) << "for what is done";
+
+    Record().UpgradeStartDate = Core::Clock::UtcNow().AddSeconds(-800);  // the machine slept
+    client.World.Steps(14);
+    EXPECT_EQ(scaffolds(), 3u) << "one comes in each second";
+    EXPECT_NEAR(bar.progressBarBehaviour->FillAmount(), 0.3f, 0.15f) << "it is on its way";
+    client.World.Steps(10);
+    EXPECT_EQ(scaffolds(), 4u);
+    EXPECT_NEAR(bar.progressBarBehaviour->FillAmount(), 0.8f, 0.01f);
 
     server.Answer({R"({"ErrorCode":0,"ImpactedUserData":{"UpdatedShips":{"7":{"Id":7,"ShipDesignId":2}}}})"});
     Record().UpgradeStartDate = Core::Clock::UtcNow().AddSeconds(-1001);
