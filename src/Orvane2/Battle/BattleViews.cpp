@@ -89,6 +89,10 @@ void BattleViews::WatchEscape(ShipBattleEntity& ship) {
 
 void BattleViews::SwitchShip() { Display().SwitchShipBtOnClick(); }
 
+void BattleViews::CloseMiniCam() {
+    if (!Others().Guide->GuideShowing()) ShowMiniCam(false);  // the guide may light its buttons
+}
+
 // Whoever looked at the other ship sees their own one open first. Back from both halves, it is seen whole.
 void BattleViews::ToggleSplitScreen() {
     constexpr double UntilOwnIsOpen = 1;

@@ -26,7 +26,7 @@ public:
     void SwitchShip();
     void ToggleSplitScreen();
     void OpenMiniCam() { ShowMiniCam(true); }
-    void CloseMiniCam() { ShowMiniCam(false); }
+    void CloseMiniCam();
 
     void OnStart() override;
     void OnRectangleChanged() override;

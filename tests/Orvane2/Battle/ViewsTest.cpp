@@ -10,6 +10,7 @@
 #include "Orvane2/Characters/CharacterAtlasController.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Helpers/GuideRequireObject.h"
+#include "Orvane2/Services/Guide.h"
 #include "Orvane2/Ships/Rooms/RoomBattleEntity.h"
 #include "Orvane2/Ships/Rooms/RoomBuilder.h"
 #include "Orvane2/Ships/ShipBattleEntity.h"
@@ -100,7 +101,14 @@ TEST_F(ViewsTest, ThePlayerLooksAtEitherShipOrAtBoth) {
     cameras.userCamControllerBattle->SetZoom(CameraControllerRig::Farthest);
     Fight(0.1);
     EXPECT_EQ(cameras.miniCamera->Zoom(), CameraControllerRig::FarthestPan);
-    EXPECT_TRUE(Views().miniCamView->IsActive());
+    struct Speaker : Guide {
+        bool GuideShowing() const override { return true; }
+    };
+    const auto guide = std::exchange(Others().Guide, std::make_shared<Speaker>());
+    Tap("Close");
+    Fight(0.5);
+    EXPECT_TRUE(Views().miniCamView->IsActive()) << "while the guide speaks";
+    Others().Guide = guide;
     Tap("Close");
     EXPECT_TRUE(Views().miniCamView->IsActive()) << "it fades";
     Fight(0.5);
