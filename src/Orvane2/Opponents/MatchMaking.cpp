@@ -100,7 +100,6 @@ static void OpenMatchMaking(MatchMakingMode mode, int userId, std::shared_ptr<Sh
 }
 
 void DoPvP(std::shared_ptr<SharedModel::Battle> replay, bool isOnline) {
-    Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::HighlightPVPUI);
     Others().Guide->HideGuide();
     const MatchMakingMode mode = replay ? MatchMakingMode::BattleReplay : MatchMakingMode::BattlePvP;
     OpenMatchMaking(mode, 0, std::move(replay), isOnline);
@@ -111,7 +110,9 @@ void ShowInspectShip(int userId) { OpenMatchMaking(MatchMakingMode::Inspect, use
 void BattleEntrance::UpdateUI() { ShowMatchCost(*matchCost); }
 
 Routine BattleEntrance::OnPvPClicked() {
-    if ((co_await Deeds::PrePurchase(MatchCost(), false)).IsSuccess) DoPvP(nullptr, false);
+    if (!(co_await Deeds::PrePurchase(MatchCost(), false)).IsSuccess) co_return;
+    Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::HighlightPVPUI);
+    DoPvP(nullptr, false);
 }
 
 void BattleEntrance::OnOnlinePvPClicked() { DoPvP(nullptr, true); }

@@ -8,6 +8,7 @@
 #include "Orvane2/Characters/CharacterEntityMain.h"
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Home/MenuTest.h"
+#include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Services/Galaxy.h"
 #include "Orvane2/Ships/Rooms/RoomMainEntity.h"
 #include "Orvane2/Ships/Selection.h"
@@ -391,6 +392,14 @@ TEST_F(GuideTest, WhatWasCalledOffIsAskedForAgain) {
     status = before;
     EXPECT_TRUE(Becomes([&] { return Panel() && !Lit().empty(); }));
     EXPECT_EQ(Others().Guide->CurrentTaskGuideBlock()->GuideActionType, Step::SelectBedroom);
+}
+
+TEST_F(GuideTest, ADuelIsNotTheBattleThatHeAsksFor) {
+    constexpr int DownOnTheRight = 2021;
+    ComeHome("captain");
+    Others().Guide->StartGuide(*SharedModel::MissionDesign::FindById(DownOnTheRight));
+    DoPvP(nullptr, true);
+    EXPECT_TRUE(Others().Guide->RunningGuide());
 }
 
 TEST_F(GuideTest, WhoSendsHimAwayTwiceIsLeftAlone) {
