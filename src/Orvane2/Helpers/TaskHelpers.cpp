@@ -57,7 +57,9 @@ static Operation<bool> AgreesToCollect(ParseObject reward) {
 Operation<bool> AchievementHelper::AchievementClaim(int achievementDesignId) {
     const auto reward = ParseObject::Parse(OrBlank(AchievementDesign::FindById(achievementDesignId)).RewardString);
     if (!co_await AgreesToCollect(reward)) co_return false;
-    co_return (co_await CollectAchievement(achievementDesignId)).IsSuccess;
+    const bool isClaimed = (co_await CollectAchievement(achievementDesignId)).IsSuccess;
+    if (isClaimed) Others().Guide->PlayerActionIn(Guide::Action::CollectAchievement);
+    co_return isClaimed;
 }
 
 // ---- Tasks ----

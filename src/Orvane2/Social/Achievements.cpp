@@ -76,7 +76,6 @@ void LadderAchievementCellViewController::ShowProgress() {
 Engine::Routine LadderAchievementCellViewController::OnClaimClicked() {
     const AchievementDesign* const design = CurData;
     if (!co_await AchievementHelper::AchievementClaim(design->Id)) co_return;
-    Others().Guide->PlayerActionIn(Guide::Action::CollectAchievement);
     Others().Badges->RefreshBadge(BadgeType::CollectableAchievement);
     Deeds::FlyToStores(ParseObject::Parse(design->RewardString), rewardItemContentController->Object().WorldPosition());
     ShowProgress();

@@ -11,6 +11,7 @@
 #include "SharedModel/Models/Designs/MissionDesign.h"
 #include "SharedModel/Models/Designs/Planet.h"
 #include "SharedModel/Models/Designs/TaskDesign.h"
+#include "SharedModel/Models/Designs/UiBlockDesign.h"
 #include "SharedModel/Models/ORVTask.h"
 #include "TenvoEngine/Alerts/AlertController.h"
 
@@ -85,6 +86,14 @@ TEST_F(TaskHelpersTest, ARewardThatDoesNotFitIsClaimedWhenThePlayerSaysSo) {
     ASSERT_EQ(tasks.size(), 2u);
     EXPECT_EQ(tasks[0]->Id, 2);
 
+    struct Listener : Guide {
+        void PlayerActionIn(std::initializer_list<Action> actions) override {
+            HasHeard |= *actions.begin() == Action::CollectAchievement;
+        }
+        bool HasHeard = false;
+    };
+    const auto guide = std::make_shared<Listener>();
+    Others().Guide = guide;
     server.Answer({R"({"IsSuccess":true})"});
     const auto finish = [&](const Engine::Operation<bool>& claim) {
         client.World.StepUntil([&] { return claim.IsComplete(); });
@@ -95,7 +104,9 @@ TEST_F(TaskHelpersTest, ARewardThatDoesNotFitIsClaimedWhenThePlayerSaysSo) {
     EXPECT_EQ(Answer("Dismiss"), "Take it anyway?");
     EXPECT_FALSE(finish(refused));
     EXPECT_TRUE(server.Asked().empty());
+    EXPECT_FALSE(guide->HasHeard);
     EXPECT_TRUE(finish(AchievementHelper::AchievementClaim(2)));
+    EXPECT_TRUE(guide->HasHeard);
     EXPECT_EQ(Answer("Dismiss"), "");
 }
 
