@@ -67,7 +67,7 @@ void LadderAchievementCellViewController::ShowProgress() {
     _achievementUIStateControllerEx->UpdateUIState(static_cast<int>(state), true);
     // The guide's first achievement, on which it waits.
     constexpr int aLongerHull = 4;
-    if (CurData->Id == aLongerHull && Others().Guide->CurrentTaskGuideBlock() && state == State::Collectable &&
+    if (CurData->Id == aLongerHull && Others().Guide->RunningGuide() && state == State::Collectable &&
         !collectButton->Get<GuideRequireObject>())
         AddGuideRequireObject(*collectButton, TutorialGuideActionType::CollectAchievement, TargetPosition::Right,
                               {.IndicatorFollowObject = true});
