@@ -128,7 +128,9 @@ static std::map<int, bool> isAsking;  // by crew member
 // To its end, also where the player leaves the page and comes back: the same level is not asked for again.
 static Engine::Operation<bool> AskForLevel(int characterId, int statId, std::vector<int> reserved) {
     const Asking asking(isAsking[characterId]);
-    co_return (co_await LevelUpCharacter(characterId, statId, std::move(reserved))).IsSuccess;
+    const bool isDone = (co_await LevelUpCharacter(characterId, statId, std::move(reserved))).IsSuccess;
+    if (isDone) Others().Guide->PlayerActionIn(TutorialGuideActionType::LevelUpConfirm);
+    co_return isDone;
 }
 
 // Points for the whole ship grow with the level that is reached.
@@ -187,7 +189,6 @@ Engine::Routine ProfileLevelUpScreen::OnConfirmPress() {
         SetCostAside();
         co_return;
     }
-    Others().Guide->PlayerActionIn(TutorialGuideActionType::LevelUpConfirm);
     if (LevelledUp) LevelledUp();
 }
 

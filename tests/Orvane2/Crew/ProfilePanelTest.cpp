@@ -13,6 +13,7 @@
 #include "SharedModel/Models/Designs/CharacterDesign.h"
 #include "SharedModel/Models/Designs/DrawDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
+#include "SharedModel/Models/Designs/UiBlockDesign.h"
 #include "TenvoEngine/Alerts/Alert.h"
 #include "TenvoEngine/Panels/MenuPanelController.h"
 
@@ -198,6 +199,12 @@ TEST_F(ProfilePanelTest, ALevelIsPaidAndBringsWhatWasChosen) {
 }
 
 TEST_F(ProfilePanelTest, ALevelThatIsOnItsWayIsPaidOnce) {
+    struct Listener : Guide {
+        void PlayerActionIn(std::initializer_list<Action> actions) override {
+            HasHeard |= *actions.begin() == Action::LevelUpConfirm;
+        }
+        bool HasHeard = false;
+    };
     ComeHome("captain");
     int needed;
     Character& ready =
@@ -206,10 +213,14 @@ TEST_F(ProfilePanelTest, ALevelThatIsOnItsWayIsPaidOnce) {
     Open(ready);
     Tap("LevelUp"), Tap("Choice");
     ProfileLevelUpScreen& page = *Panel()->levelUpScreen;
+    const auto listener = std::make_shared<Listener>();
+    const auto guide = std::exchange(Others().Guide, listener);
     page.OnConfirmPress();
     Panel()->OnBack(), Panel()->OnLevelUpPress();
     EXPECT_TRUE(page.Object().IsActive());
     EXPECT_TRUE(Becomes([&] { return !page.Object().IsActive(); })) << "it has come";
+    EXPECT_TRUE(Becomes([&] { return listener->HasHeard; })) << "also the guide's lesson is learnt";
+    Others().Guide = guide;
     EXPECT_EQ(ready.Level, level + 1);
     EXPECT_EQ(Record().TotalGas(), gas - cost);
 
