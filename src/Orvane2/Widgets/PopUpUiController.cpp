@@ -119,9 +119,13 @@ void PopUpUiController::ClosePopup() {
     Closed();
 }
 
+// Menus have controllers of their own, above that of the display.
+static Handle<PopUpUiController> lastToOpen;
+
 template <class T>
 T* PopUpUiController::Open(const ComponentClass& popUp, const char* path, Owner owner) {
-    CleanCurrentPopUpPanel();
+    if (lastToOpen) lastToOpen->CleanCurrentPopUpPanel();
+    lastToOpen = this;
     if (!path) {
         Core::LogError("Tried to present PopUp:" + std::string(popUp.Name()) + " without a PopUpAttribute defined.");
         return nullptr;

@@ -71,6 +71,9 @@ TEST(PopUpUiControllerTest, ASecondTapOrOneBesideClosesAndAnotherReplaces) {
     EXPECT_TRUE(tap(ResourceType::Gas));
     EXPECT_EQ(tap(StateType::POWER)->ResourceType, ResourceType::None);
     EXPECT_TRUE(tap(ResourceType::Gas));
+    auto& ofMenu = popUps->Instantiate<PopUpUiController>(&screen);
+    EXPECT_TRUE(ofMenu.ShowPopUpOption<SampleHint>({10, 20, 0}, &screen, PopUpPanelAnchor::Left, true));
+    EXPECT_TRUE(count() == 0 && !blocker.BlocksTouches) << "there is one on all of the screen";
     EXPECT_TRUE(world.Log().empty());
 
     EXPECT_FALSE(controller.ShowPopUpOption<Nameless>({0, 0, 0}, &screen, PopUpPanelAnchor::Top, true));
