@@ -207,6 +207,7 @@ Routine SocialMarketController::RefreshLater() {
     co_await Engine::Wait(0.5);
     searchingStatus->Object().SetActive(false);
     UpdateUiBasedOnFilterApplied();
+    ShowFromStart();
 }
 
 // ---- The tab ----
@@ -302,6 +303,10 @@ void SocialMarketController::RefreshUi() {
 void SocialMarketController::RefreshView() {
     myListButtonState->UpdateUIState(0);
     ShowChosenView();
+    ShowFromStart();
+}
+
+void SocialMarketController::ShowFromStart() {
     marketGridView->marketGridScrollViewController->scrollList->SetScrollPosition(0);
     marketListView->JumpToLastDataIndex();
 }

@@ -100,6 +100,7 @@ private:
     Engine::Routine LoadOwnSales();
     Engine::Routine RefreshLater();  // once the player stops typing
     void RefreshView();
+    void ShowFromStart();  // where the newest offers are
     void ShowChosenView();
     void ShowOwnSales();
 

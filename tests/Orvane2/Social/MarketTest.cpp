@@ -178,6 +178,12 @@ TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
     Look("market-nothing", 1920, 1080);
     Search("");
     EXPECT_TRUE(Becomes([&] { return !Offers().empty(); }));
+    const Engine::Handle<Engine::RowList> stalls = Panels().Find("Stalls")->Get<Engine::RowList>();
+    stalls->SetScrollPosition(100);
+    EXPECT_FALSE(stalls->IsAtStart());
+    Panels().Find("Search")->Get<Engine::TextField>()->SetValue("o");
+    Search("");
+    EXPECT_TRUE(stalls->IsAtStart()) << "what was found is seen from its start";
 
     Press("View");
     Look("market-list", 1920, 1080);
