@@ -233,7 +233,7 @@ TEST_F(ListsTest, ATapSelectsACellAndADragOrAFlingDoesNot) {
     EXPECT_FALSE(list.GetCellAtDataIndex(0)->Get<LetterCell>()->IsSelected());
     EXPECT_TRUE(list.GetCellAtDataIndex(1)->Get<LetterCell>()->IsSelected());
 
-    Drag(PlaceOf("List", {0.5f, 0.1f}), {0, 100}, 2);
+    Drag(PlaceOf("List", {0.5f, 0.1f}), {0, 100}, 1);  // a flick of one event
     EXPECT_GE(list.contentContainer->Placement().Position.y, 99);
     const float released = list.contentContainer->Placement().Position.y;
     world.Steps(5, 1.0 / 60);
@@ -250,7 +250,8 @@ TEST_F(ListsTest, ATapSelectsACellAndADragOrAFlingDoesNot) {
     for (const float up : {50.0f, 0.0f}) Pointer(Kind::PointerMove, PlaceOf("List") + Vector2(0, up));
     Pointer(Kind::PointerUp, PlaceOf("List"));
     EXPECT_EQ(opened.size(), 3u) << "it scrolled there and back";
-    Drag(PlaceOf("List"), {0, 12}, 1);
+    world.Steps(60, 1.0 / 60);  // it glides on
+    Drag(ScreenBounds(*Engine::Pointers::At(PlaceOf("List"))).Center(), {0, 12}, 1);
     EXPECT_EQ(opened.size(), 4u) << "a hand that trembles";
 
     list.UpdateData(Letters(5, "New "));

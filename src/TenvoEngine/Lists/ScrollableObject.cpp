@@ -36,7 +36,9 @@ void ScrollableObject::OnPointer(PointerAction action, Engine::PointerEvent& eve
     if (!ScrollRect) return;
     if (action == PointerAction::BeginDrag) {
         _isDragging = true;
-        _initialDragPosition = event.Place;
+        // A quick finger has left it by now, and taps nothing.
+        const bool isHere = event.Target && event.Target->IsChildOf(Object());
+        _initialDragPosition = isHere ? event.Place : Vector2(INFINITY);
         // The list moves from here on, and the button that the cell may be is no longer pressed.
         if (auto* control = Object().Get<Engine::Control>()) control->OnPointer(PointerAction::Up, event);
     }
