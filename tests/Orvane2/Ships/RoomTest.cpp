@@ -285,6 +285,8 @@ TEST_F(RoomTest, OrderedAmmunitionIsCountedDownAndAnEmptyRoomAsksForSome) {
     Order(2);
     EXPECT_EQ(banner.warningText->Text(), "Filling");
     EXPECT_EQ(room.progressBarUi->progressTimeTxt->Text(), "25:00:01");
+    const auto& price = *room.roomAmmoRefillUiController->Object().Find("Price/Cost/Amount");
+    EXPECT_EQ(price.Get<Engine::Label>()->Text(), "FREE") << "once a day";
     for (auto* const time :
          {&record->RoomLayout->AmmoLayout->ManufactureStartAt, &record->RoomLayout->AmmoLayout->ManufactureEndAt})
         *time = (*time)->AddSeconds(-22500);

@@ -15,7 +15,7 @@ void RoomAmmoRefillUiController::UpdateState(RoomButtonDisplayState state) {
 
 void RoomAmmoRefillUiController::UpdateUi(const std::string& title, const SharedModel::ICostReward& cost) {
     actionTitle->SetText(title);
-    resourcesCost->UpdateUI(&cost, &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
+    resourcesCost->UpdateUINonFree(&cost, &TenvoEngine::ResourcesCostUIConfig::ResoucesCheck);
 }
 
 }  // namespace Orvane2
