@@ -92,6 +92,7 @@ void ShipStatus::ShowHull() {
         _hull = hull;
         hullText->SetText(Points(hull));
         hullBar->SetPoint(points(hull));
+        if (hull <= 0) _lost = 0;  // the bar is empty at once
         if (lowHpEffect) lowHpEffect->UpdateHp(static_cast<float>(hull / most));
     } else if (_lost <= 0) return;
     _lost = std::max(_lost - most * Engine::World::Current().FrameTime() / TimeOfAll, 0.0);

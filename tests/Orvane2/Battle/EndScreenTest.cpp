@@ -13,6 +13,7 @@
 #include "SharedModel/Models/Ship/Ship.h"
 #include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/Models/User/SharedUser.h"
+#include "TenvoEngine/Widgets/DivisionBars.h"
 
 namespace Orvane2 {
 namespace {
@@ -166,10 +167,12 @@ TEST_F(EndScreenTest, WhoWinsSeesTheOtherShipTearApart) {
     });
     Scene().CurrentEnemyPlayer().Ship()->Hp = 0;
     Scene().GameState().Battle->OutcomeType = SharedModel::OutcomeType::AttackerWon;
+    const auto& hull = *canvas->Find("Enemy/HullBar")->Get<TenvoEngine::DivisionBarUI>();
     float closed = 1;  // just before
     for (int i = 0; i < 400 && !firstBurst; ++i) {
         closed = loser.SideAlpha();
         world.Steps(1, 1.0 / 40);
+        EXPECT_EQ(hull.Damages(), 0) << "the bar is empty at once";
     }
     EXPECT_LT(closed, 0.1f) << "it stays open while the camera steps back";
     Engine::InputEvent wheel;
