@@ -192,9 +192,19 @@ static Engine::Routine ShowWhenHere(Handle<Engine::Image> image, std::string key
     const Engine::Template* const indicator = Engine::Template::Load("Common/Loading");
     const bool isShown = LoadingOn(*image);  // since the same was asked for before
     const Handle<Engine::Object> shown = indicator && !isShown ? &indicator->Instantiate(&image->Object()) : nullptr;
-    co_await BringAsset(key);
+    const bool isBrought = co_await BringAsset(key);
     if (shown) shown->Destroy();
-    if (image && nativeSize && image->Picture() == PictureOf(key)) image->SetNativeSize();
+    const std::string picture = PictureOf(key);
+    const auto shows = [&image](const std::string& name) { return image && image->Picture() == name; };
+    if (!shows(picture)) co_return;
+    if (!isBrought && !Engine::Pictures::Find(picture)) {
+        image->SetPicture(Crate);
+        // A host that did not answer is asked again now and then.
+        while (shows(Crate) && !Engine::Pictures::Find(picture)) co_await Engine::Wait(1);
+        if (!shows(Crate)) co_return;
+        image->SetPicture(picture);
+    }
+    if (nativeSize) image->SetNativeSize();
 }
 
 void LoadAsset(Engine::Image& image, std::string_view key, bool nativeSize) {

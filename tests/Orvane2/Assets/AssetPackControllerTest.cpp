@@ -148,6 +148,20 @@ TEST_F(RemoteAssets, AnImageStreamsItsPicture) {
     EXPECT_FALSE(image.Object().Find("Loading")) << "of a picture that it no longer shows";
 }
 
+TEST_F(RemoteAssets, ACrateStandsForAPictureThatCannotBeFetched) {
+    Engine::Pictures::SetFolder(Engine::Pictures::Folder());  // forgets what others have drawn
+    ASSERT_TRUE(IsReadyAfterReload());
+    auto& image = Engine::Object::Create("Canvas").Add<Engine::Canvas>().Object().Add<Engine::Image>();
+    Status = 500;
+    LoadAsset(image, Asset::FindById(1));
+    EXPECT_TRUE(World.StepUntil([&] { return image.Picture() == "icons/crate"; }));
+    Status = 200;
+    LoadAsset(image, Asset::FindById(1));
+    ASSERT_TRUE(World.StepUntil([&] { return !image.Object().Find("Loading"); }));
+    World.Steps(20);
+    EXPECT_EQ(image.Picture(), PictureOf(Asset::FindById(1)));
+}
+
 TEST_F(RemoteAssets, AnAlertTellsHowFarADownloadIs) {
     ASSERT_TRUE(IsReadyAfterReload());
     const auto loading = ShowPreloadingAlert("The lobby", {Asset::FindById(1), Asset::FindById(2)});
