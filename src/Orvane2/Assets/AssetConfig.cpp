@@ -98,7 +98,11 @@ const Asset* AssetConfig::GetEquipmentIconSprite(ItemSubType type) const {
 }
 
 const Asset* AssetConfig::GetItemWeaponAttachDistanceTypeIcon(WeaponAttackDistanceType type) const {
-    return type == WeaponAttackDistanceType::Melee ? WeaponMeleeIcon : WeaponRemoteIcon;
+    switch (type) {
+        case WeaponAttackDistanceType::Melee: return WeaponMeleeIcon;
+        case WeaponAttackDistanceType::Remote: return WeaponRemoteIcon;
+    }
+    return nullptr;
 }
 
 const Asset* AssetConfig::GetItemWeaponTargetPreferenceTypeIcon(WeaponTargetPreferenceType type) const {
@@ -111,7 +115,11 @@ const Asset* AssetConfig::GetItemWeaponTargetPreferenceTypeIcon(WeaponTargetPref
 }
 
 const Asset* AssetConfig::GetItemWeaponDamageRangeTypeIcon(WeaponDamageRangeType type) const {
-    return type == WeaponDamageRangeType::Single ? WeaponSingleIcon : WeaponAOEIcon;
+    switch (type) {
+        case WeaponDamageRangeType::Single: return WeaponSingleIcon;
+        case WeaponDamageRangeType::AOE: return WeaponAOEIcon;
+    }
+    return nullptr;
 }
 
 const Asset* AssetConfig::GetRoomWarningSpriteIcon(RoomWarningType type) const {

@@ -40,6 +40,16 @@ TEST_F(Configs, EveryStatHasItsIcon) {
     EXPECT_EQ(PictureOf(config.HpSpriteAsset), "icons/heart");
 }
 
+// A host may have weapons of a kind that this game does not know.
+TEST_F(Configs, NoWeaponHasTheSignOfAnotherKind) {
+    using SharedModel::WeaponAttackDistanceType, SharedModel::WeaponDamageRangeType;
+    const AssetConfig& config = ConfigAsset<AssetConfig>();
+    EXPECT_EQ(config.GetItemWeaponAttachDistanceTypeIcon(WeaponAttackDistanceType::Remote), config.WeaponRemoteIcon);
+    EXPECT_EQ(config.GetItemWeaponAttachDistanceTypeIcon(WeaponAttackDistanceType(2)), nullptr);
+    EXPECT_EQ(config.GetItemWeaponDamageRangeTypeIcon(WeaponDamageRangeType::AOE), config.WeaponAOEIcon);
+    EXPECT_EQ(config.GetItemWeaponDamageRangeTypeIcon(WeaponDamageRangeType(2)), nullptr);
+}
+
 TEST_F(Configs, StatPointsShineMoreAndMore) {
     const ColorConfig& colors = ConfigAsset<ColorConfig>();
     EXPECT_EQ(colors.StatPointColor(-1), colors.statPointColorGradient.front().Color);
