@@ -141,7 +141,7 @@ Routine AccountRegistrationPanel::OnSendCodeClick() {
         codeInputController->Begin();
     }
     emailInput->SetInfoError(!answer.IsSuccess, answer.Message);
-    sendCodeButton->SetInteractable(IsValidEmail(emailInput->Text()));
+    sendCodeButton->SetInteractable(true);
 }
 
 // A code counts once, so it is sent once.
