@@ -135,7 +135,7 @@ Routine AccountRegistrationPanel::OnSendCodeClick() {
     sendCodeButton->SetInteractable(false);
     emailInput->SetInfoError(false, "");
     _address = emailInput->Text();
-    const auto answer = co_await EmailCodeRequest(_address, {.ShowsErrors = false});
+    const auto answer = co_await EmailCodeRequest(_address);
     if (answer.IsSuccess) {
         SetPanelState(AccountPanelState::CodeInput);
         codeInputController->Begin();

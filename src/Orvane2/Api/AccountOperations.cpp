@@ -28,10 +28,10 @@ bool IsValidEmail(std::string_view address) {
 
 // ---- By a code that comes by e-mail ----
 
-AnswerTo<PreEmailCodeLoginRequest> EmailCodeRequest(Text email, CallOptions options) {
+AnswerTo<PreEmailCodeLoginRequest> EmailCodeRequest(Text email) {
     PreEmailCodeLoginRequest request;
     request.Email = std::move(email);
-    return Send(std::move(request), std::move(options));
+    return Send(std::move(request));
 }
 
 template <class Request>

@@ -10,8 +10,7 @@ bool IsValidEmail(std::string_view address);
 
 // ---- By a code that comes by e-mail ----
 
-// Sends the code. A refusal is told as that of any other request, unless the options say otherwise.
-AnswerTo<SharedModel::PreEmailCodeLoginRequest> EmailCodeRequest(SharedModel::Text email, CallOptions options = {});
+AnswerTo<SharedModel::PreEmailCodeLoginRequest> EmailCodeRequest(SharedModel::Text email);  // sends the code
 AnswerTo<SharedModel::EmailCodeLoginRequest> EmailCodeLogin(SharedModel::Text email, SharedModel::Text code);
 AnswerTo<SharedModel::EmailCodeBindRequest> EmailCodeBind(SharedModel::Text email, SharedModel::Text code);
 

@@ -130,12 +130,12 @@ TEST_F(AccountPanelsTest, AnAddressIsLinkedByItsCode) {
     world.Steps(11);
 
     server.Answer({"404", Refusal, "{}", R"({"TenvoId":"12"})"});
-    Tap("SendCode");
-    EXPECT_TRUE(world.StepUntil([&] { return panel.sendCodeButton->IsInteractable(); }));
-    EXPECT_EQ(panel.emailInput->ErrorText->Text(), "HTTP error 404") << "without its details";
-    Tap("SendCode");
-    EXPECT_TRUE(world.StepUntil([&] { return panel.sendCodeButton->IsInteractable(); }));
-    EXPECT_EQ(panel.emailInput->ErrorText->Text(), "The harbour is closed.");
+    for (const char* const reason : {"HTTP error 404", "The harbour is closed."}) {
+        Tap("SendCode");
+        EXPECT_THAT(Alert(), testing::AllOf(HasSubstr(reason), HasSubstr("PreEmailCodeLogin")));
+        Answer(false);
+        EXPECT_EQ(panel.emailInput->ErrorText->Text(), reason) << "without its details";
+    }
     Tap("SendCode");
     EXPECT_TRUE(world.StepUntil([&] { return canvas->Find("ForCode")->IsActive(); }));
     EXPECT_FALSE(panel.confirmCodeButton->IsInteractable());
