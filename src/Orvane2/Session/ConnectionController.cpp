@@ -344,6 +344,8 @@ Routine ConnectionController::BeginAnew(Engine::Handle<ConnectionController> sel
     end([] { Others().Story->ClearMissionData(); });
     end([] { Others().Guide->EndGuide(); });
     co_await LoadGameScene("LoadingScene");
+    // Its start is reported with the ship that was played.
+    co_await Engine::Frames(0);
     end([] { ApiController::Instance()->AbortAll(); });  // what the last scene asked while it went
     end([] { DataController::Instance()->ClearUserData(); });
     end([] { Others().Guide->ClearAllWaitActions(); });

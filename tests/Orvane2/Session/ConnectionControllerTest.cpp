@@ -26,6 +26,7 @@
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Battle.h"
+#include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Galaxy/UserStarSystem.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
@@ -194,16 +195,33 @@ TEST_F(Launch, GoesOnWhenTheServerIsBack) {
     EXPECT_TRUE(ComesHome());
 }
 
-struct CountedBeats : Analytics {
+struct Heard : Analytics {
+    void SetUserProperty(std::string_view name, std::string_view value) override {
+        if (name == "shiplevel") Level = value;
+    }
     void LogEvent(std::string_view event, const std::vector<EventParameter>&) override {
         Beats += event == "heartbeat";
+        if (event == "loaded_loading_scene") LevelAtStart = Level;
     }
+    std::string Level, LevelAtStart;
     int Beats = 0;
 };
 
+TEST_F(Launch, ARestartIsReportedWithTheShipThatWasPlayed) {
+    PlayAs("captain");
+    const auto heard = std::make_shared<Heard>();
+    const auto before = std::exchange(Others().Analytics, heard);
+    Start();
+    EXPECT_TRUE(ComesHome());
+    const std::string level = std::to_string(DataController::Instance()->Ship()->ShipDesign()->ShipLevel);
+    ConnectionController::Instance()->Restart();
+    EXPECT_TRUE(World->StepUntil([&] { return heard->LevelAtStart == level; }));
+    Others().Analytics = before;
+}
+
 // The server's clock counts, wherever that of the device stands. It never goes back.
 TEST_F(Launch, AClockThatIsWrongByADayDoesNoHarm) {
-    const auto heard = std::make_shared<CountedBeats>();
+    const auto heard = std::make_shared<Heard>();
     const auto before = std::exchange(Others().Analytics, heard);
     for (const int days : {1, -2}) {
         SCOPED_TRACE(days);
