@@ -1,6 +1,7 @@
 #include "Orvane2/Session/FeatureManager.h"
 
 #include <fmt/format.h>
+#include <sys/utsname.h>
 
 #include <functional>
 
@@ -132,11 +133,19 @@ static std::vector<std::string> Hosts() {
     return {Configuration::GetAPIURL(Configuration::Server::Prod), FeatureManager::ApiUrl};
 }
 
+// A host can answer other versions and platforms otherwise.
+static std::string AddressAt(const std::string& host) {
+    utsname system{};
+    uname(&system);
+    return fmt::format("{}/remote-configuration.json?appVersion={}&appBuildVersion={}&platform={}&isMobile=false", host,
+                       VERSION, BUILD_NUMBER, system.sysname);
+}
+
 // The server may still be starting, so it is asked until it answers, less and less often.
 Engine::Routine EngineRemoteConfigController::Fetch() {
     for (double pause = 0.1;; pause *= 1.5) {
         for (const std::string& host : Hosts()) {
-            const Engine::HttpResponse answer = co_await Engine::Send({.Url = host + "/remote-configuration.json"});
+            const Engine::HttpResponse answer = co_await Engine::Send({.Url = AddressAt(host)});
             // A host without one has nothing to change.
             if (answer.Status)
                 co_return FeatureManager::EngineRemoteConfigFetchReady(answer.IsSuccess() ? answer.Body : "{}");
