@@ -9,6 +9,13 @@ namespace Orvane2 {
 // The client's build number, which also picks the version of its assets.
 inline constexpr int BUILD_NUMBER = 11239;
 
+// Made by a developer, with CMAKE_BUILD_TYPE=Debug.
+#ifdef DEBUG_BUILD
+inline constexpr bool IsDebugBuild = true;
+#else
+inline constexpr bool IsDebugBuild = false;
+#endif
+
 // Which server the client talks to, and where it keeps its files. Paths follow the address: they are asked for again at
 // each use.
 namespace Configuration {

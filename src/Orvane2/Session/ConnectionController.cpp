@@ -313,9 +313,10 @@ Routine ConnectionController::Beat(DateTime now) {
         LogUserResourceChange("heartbeat", *resources);
 }
 
-// After a long time in the background the server has closed the session.
+// After a long time in the background the server has closed the session. Developers stop the game to look at it.
 void ConnectionController::ReloadWhenForgotten() {
-    if (_firstInitHeartbeat && DateTimeHelper::UtcNow() > _heartBeatAliveUntil) _shouldForceReload = true;
+    if (!IsDebugBuild && _firstInitHeartbeat && DateTimeHelper::UtcNow() > _heartBeatAliveUntil)
+        _shouldForceReload = true;
 }
 
 void ConnectionController::Restart() {

@@ -60,14 +60,9 @@ static Engine::Pending<bool> Ask(std::string title, std::string question, const 
 // ---- Who sees it ----
 
 void DebugModeController::UpdateUi() {
-#ifdef DEBUG_BUILD
-    constexpr bool isForTesters = true;
-#else
-    constexpr bool isForTesters = false;
-#endif
     const bool isTestServer =
         FeatureManager::Flags.EnableShowDebugInfo && Configuration::CurrentServer() != Server::Prod;
-    targetDebugObject->SetActive(isForTesters || isTestServer || IsUserTypeMatch());
+    targetDebugObject->SetActive(IsDebugBuild || isTestServer || IsUserTypeMatch());
 }
 
 bool DebugModeController::IsUserTypeMatch() const {
