@@ -101,6 +101,7 @@ void GuidePanelController::UpdateTargetObjects(Targets targets) {
         if (target->OnHighlight) target->OnHighlight();
         if (_targets.size() > 1) continue;  // one wants to see all before one chooses
         for (Engine::ScrollView* const list : TenvoEngine::ListsAround(target->Object())) {
+            if (!list->IsEnabled()) continue;
             list->StopMovement();
             list->SetEnabled(false);
             _frozenLists.push_back(list);

@@ -3,8 +3,10 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "Core/Format.h"
+#include "Engine/Canvas/Canvas.h"
 #include "Engine/Stage/LayeredPicture.h"
 #include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/ShipOperations.h"
@@ -52,6 +54,10 @@ END
 
 DESCRIBE_COMPONENT(HullStat, Engine::Component)
     MEMBERS(value, difference)
+END
+
+DESCRIBE_COMPONENT(ShipYardInfoPanel, TenvoEngine::BottomExpandablePanelUI)
+    MEMBERS(minimumExpandHeight, maximumExpandHeightPercent)
 END
 
 DESCRIBE_COMPONENT(ShipYardMenuPanel, ShipOverlayMenuPanel)
@@ -169,6 +175,26 @@ void HullStat::Show(int now, int then) {
     value->SetText(std::to_string(then));
     difference->Object().SetActive(then != now);
     difference->SetText(then > now ? Good("+" + std::to_string(then - now)) : Bad("-" + std::to_string(now - then)));
+}
+
+Engine::Room ShipYardInfoPanel::RoomFor(Engine::Axis axis) const {
+    if (axis == Engine::Axis::X) return {};
+    const float most = maximumExpandHeightPercent * Engine::Canvas::Of(Object())->Object().Rectangle().Height;
+    const float open = std::min(RoomOf(*Object().Get<Engine::ScrollView>()->Content, axis).Preferred, most);
+    return {0, std::lerp(minimumExpandHeight, open, _openPart), 0};
+}
+
+void ShipYardInfoPanel::UpdateExtraUI() {
+    constexpr double Time = 0.22;
+    auto& list = *Object().Get<Engine::ScrollView>();
+    list.SetEnabled(IsOpening());
+    if (!IsOpening()) list.SetNormalizedPosition({0, 1});
+    const auto expand = [this](float part) {
+        _openPart = part;
+        Object().AskForLayout();
+    };
+    _expanding.Stop();
+    _expanding = Engine::Tween::Value(_openPart, IsOpening(), Time, expand, &Object());
 }
 
 void ShipYardMenuPanel::OnStart() {

@@ -2,6 +2,7 @@
 #include "Orvane2/Cameras/CameraControllerTarget.h"
 #include "Orvane2/Session/ModelUpdateTracker.h"
 #include "Orvane2/Widgets/Requirements.h"
+#include "TenvoEngine/Layout/CollapsiblePanel.h"
 #include "TenvoEngine/Lists/GenericBasicDataDrivenController.h"
 #include "TenvoEngine/Panels/MenuPanel.h"
 #include "TenvoEngine/Widgets/Costs.h"
@@ -36,6 +37,23 @@ public:
     Engine::Handle<Engine::Label> value, difference;
     void Show(int now, int then);
     COMPONENT
+};
+
+// All that is told of the hull. Folded, it leaves the first row, with the button to buy, and the ship has the room.
+class ShipYardInfoPanel : public TenvoEngine::BottomExpandablePanelUI, public Engine::ILayoutItem {
+public:
+    float minimumExpandHeight = 50;           // while it is folded
+    float maximumExpandHeightPercent = 0.5f;  // of the screen's; what is higher scrolls
+
+    Engine::Room RoomFor(Engine::Axis axis) const override;
+    COMPONENT
+
+protected:
+    void UpdateExtraUI() override;
+
+private:
+    float _openPart = 1;
+    Engine::Tween _expanding;
 };
 
 class ShipYardMenuPanel : public ShipOverlayMenuPanel {

@@ -31,6 +31,11 @@ TEST_F(ShipPanelsTest, AShipGoesToTheYardForABiggerHull) {
     EXPECT_EQ(TextOf("Mineral/Value"), "100000") << "in full";
     Look("menu-ship-yard");
     Look("menu-ship-yard-phone", 844, 390);
+    Press("Fold");
+    Look("menu-ship-yard-folded-phone", 844, 390);
+    EXPECT_FALSE(Panels().Find("Info")->Get<Engine::ScrollView>()->IsEnabled());
+    EXPECT_LT(Panels().Find("Sheet")->Rectangle().Height, 80) << "the ship has the room";
+    Press("Fold");
     auto& camera =
         dynamic_cast<CameraControllerTarget&>(*TenvoEngine::GameSceneControllerExtension::CurrentCameraController());
     for (const float hull : {0.0f, 1.0f}) {  // it opens, and closes
