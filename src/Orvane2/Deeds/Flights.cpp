@@ -8,7 +8,6 @@
 #include "Engine/Tween.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Effects/ParticleManager.h"
-#include "Orvane2/Helpers/EnumExtensions.h"
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/Rooms/ExteriorWeaponEntity.h"
@@ -16,7 +15,7 @@
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
 #include "SharedModel/Models/Character/Character.h"
-#include "SharedModel/Models/OVResourceGroup.h"
+#include "SharedModel/Models/CurrencyItems.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Ship/Ship.h"
 
@@ -66,10 +65,12 @@ void FlyToInventory(GameEntity& view, double seconds) {
 }
 
 void FlyToStores(const SharedModel::ParseObject& reward, Engine::Vector3 from) {
-    for (const SharedModel::OVResourceGroup& part : reward.GetOVResourceItems())
-        if (part.quantity > 0)
-            ParticleManager::CreateUIResourceCollectionEffect(ToResourceType(part.resourceType),
-                                                              ParticleManager::DropsFor(part.quantity), from);
+    for (const SharedModel::ParseEntity& part : reward.Items) {
+        const auto* const currency = SharedModel::FindCurrency(&SharedModel::CurrencyItem::DesignId, part.designId);
+        if (currency && part.count > 0)
+            ParticleManager::CreateUIResourceCollectionEffect(currency->ResourceType,
+                                                              ParticleManager::DropsFor(part.count), from);
+    }
 }
 
 }  // namespace Orvane2::Deeds

@@ -6,6 +6,7 @@
 #include "Engine/Rotation.h"
 #include "Engine/Stage/Sprites.h"
 #include "Engine/TestWorld.h"
+#include "Orvane2/Deeds/Flights.h"
 #include "Orvane2/Effects/CombineMeshesByMaterial.h"
 #include "Orvane2/Effects/DissolveController.h"
 #include "Orvane2/Effects/FaceCamera.h"
@@ -20,6 +21,7 @@
 #include "Orvane2/Session/GameScene.h"
 #include "Orvane2/Ships/Rooms/ItemResourceEntity.h"
 #include "SharedModel/Models/ItemTypes.h"
+#include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Ship/ShipResources.h"
 
 namespace Orvane2 {
@@ -28,12 +30,12 @@ namespace {
 using Engine::Object, Engine::ShaderProperty;
 using SharedModel::ResourceType;
 
-// It shows gas alone.
+// It shows gas and research points alone.
 class GasScreen : public GameScreen {
 public:
     Engine::Handle<Engine::Image> Sign;
     Engine::Image* IconOf(ResourceType resource) override {
-        return resource == ResourceType::Gas ? Sign.TryGet() : nullptr;
+        return resource == ResourceType::Gas || resource == ResourceType::ResearchPoint ? Sign.TryGet() : nullptr;
     }
     COMPONENT
 };
@@ -179,6 +181,9 @@ TEST_F(EffectsOfShaders, WhatIsEarnedFliesToItsSign) {
     EXPECT_EQ(flying(), 5u);
     World.Steps(12, 0.05);
     EXPECT_EQ(flying(), 0u);
+    Deeds::FlyToStores(SharedModel::ParseObject::Parse("mineral:900|researchpoint:30"), {0, 0, 0});
+    World.Steps(8, 0.05);
+    EXPECT_EQ(flying(), 4u) << "no money, and yet it has a sign";
 }
 
 TEST_F(EffectsOfShaders, AnEffectLastsAsLongAsItsUserWants) {
