@@ -417,11 +417,7 @@ Routine MatchMakingMenuPanel::OnAttackClicked() {
     }
     AllowLeaving(*this, false);
     const auto answer = co_await AcceptBattle(_matchMakingResponse->Battle->Id);
-    if (!answer.IsSuccess) {
-        AllowLeaving(*this, true);
-        if (MatchCost().Quantity() == 0) OnKeepLookingClicked();  // this one has sailed on, or fights somebody else
-        co_return;
-    }
+    if (!answer.IsSuccess) co_return AllowLeaving(*this, true);
     Others().Guide->PlayerActionIn(SharedModel::TutorialGuideActionType::StartPVPBattle);
     StartBattleScene(answer.Response, BattleSceneMode::BattlePvP);
 }

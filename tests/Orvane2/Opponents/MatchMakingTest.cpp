@@ -196,7 +196,7 @@ TEST_F(MatchMakingTest, ANewcomerWinsTheFirstBattleByAttacking) {
     SavePicture("first-battle-home", 1280, 720);
 }
 
-TEST_F(MatchMakingTest, AfterWhoeverHasSailedOnComesTheNext) {
+TEST_F(MatchMakingTest, AfterWhoeverHasSailedOnThePlayerLooksForTheNext) {
     ComeHome("newcomer");
     Tap("PvPButton");
     Find();
@@ -214,6 +214,9 @@ TEST_F(MatchMakingTest, AfterWhoeverHasSailedOnComesTheNext) {
     Tap("Attack");
     EXPECT_NE(Alert().find("sailed on"), std::string::npos);
     TenvoEngine::AlertController::HideAllAlerts();
+    world.Steps(20, 0.05);
+    EXPECT_TRUE(Panels().Find("Opponent")->IsActive()) << "nobody has asked for another one";
+    Tap("KeepLooking");
     Find();
     Tap("Attack");
     EXPECT_TRUE(Becomes(IsInBattle));
