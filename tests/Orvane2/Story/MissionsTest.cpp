@@ -201,9 +201,11 @@ TEST_F(MissionsTest, AMissionLeadsIntoABattleThatTakesItsCourseAndBackToItsStory
     const Engine::Vector2 strength =
         ScreenBounds(choice.Object().GetAllInChildren<CharacterStatusGraphLabel>().front()->Object()).Center();
     Tap(strength);
-    world.Steps(5, 0.05);
+    world.Steps(10, 0.05);  // a second tap at once would be a hasty one
     EXPECT_EQ(TextOf("StatDetailsPopUp/Plate/Head/Title"), "Strength");
-    Tap(strength);  // and is gone again
+    Tap(strength);
+    world.Steps(1);
+    EXPECT_FALSE(choice.Object().Find("StatDetailsPopUp"));
     Look("ground-choice-phone", 844, 390);
     Look("ground-choice-small-phone", 568, 320);
     Tap("Deploy");
