@@ -257,9 +257,9 @@ TEST_F(MatchMakingTest, AScanOpensTheOtherShipForItsPrice) {
     world.Steps(60, 0.05);
     constexpr int nobody = 999'999;
     ShowInspectShip(nobody);
-    Alert();  // the server's own words
-    TenvoEngine::AlertController::HideAllAlerts();
-    EXPECT_TRUE(Becomes([&] { return Alert().find("This ship is nowhere to be seen.") != std::string::npos; }));
+    Alert();  // the server's own words come with it
+    world.Steps(20, 0.05);
+    EXPECT_NE(Engine::WordsOfScreen().find("This ship is nowhere to be seen."), std::string::npos);
 }
 
 TEST_F(MatchMakingTest, TwoPlayersWhoLookAtTheSameTimeMeet) {
