@@ -802,7 +802,8 @@ TEST_F(CommonListsTest, OnlyATapPressesACellThatIsAButton) {
         EXPECT_EQ(button.Look(), Control::State::Pressed);
         Pointer(Kind::PointerMove, place + Vector2(0, 20));
         EXPECT_NE(button.Look(), Control::State::Pressed) << "while it scrolls";
-        Pointer(Kind::PointerUp, place + Vector2(0, 20));
+        Pointer(Kind::PointerMove, place + Vector2(0, 30));  // further than a hand trembles
+        Pointer(Kind::PointerUp, place + Vector2(0, 30));
         EXPECT_EQ(std::pair(taps, selections), std::pair(0, 0)) << name;
         Settle();
         const Vector2 there = ScreenBounds(button.Object()).Center();
