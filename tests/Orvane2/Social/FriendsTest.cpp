@@ -150,7 +150,7 @@ TEST_F(FriendsTest, WhoAskEachOtherAreFriendsAtOnce) {
     list.UpdateData(std::vector(Many, Row()->CurData()));
     EXPECT_FLOAT_EQ(list.scrollList->ScrollPosition(), 100);
     for (const bool isOpen : {false, true}) list.Object().SetActive(isOpen);
-    EXPECT_EQ(list.scrollList->ScrollPosition(), 0) << "who comes back begins anew";
+    EXPECT_TRUE(list.scrollList->IsAtStart()) << "who comes back begins anew";
 }
 
 TEST_F(FriendsTest, SomebodyWithoutAShipIsWrittenToAsWell) {
