@@ -166,10 +166,9 @@ TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
     Answer("Confirm");
     EXPECT_THAT(Alert(), HasSubstr("This offer is gone."));
     Answer("Ok");
-    const auto isUp = [&](const char* part) {
-        return Panels().Find("SocialMarketHistoryPanel")->Find(part)->IsActive();
-    };
-    EXPECT_TRUE(Becomes([&] { return isUp("Foot/Buy") != isUp("Sellers/Nobody"); })) << "what is left";
+    const auto& history = *Panels().GetInChildren<SocialMarketHistoryPanel>();
+    EXPECT_TRUE(Becomes([&] { return history.buyButton->Object().IsActive() != history.NoSellerInfoGo->IsActive(); }))
+        << "what is left";
     Escape();
     EXPECT_THAT(Offers(), Not(HasSubstr("x2 2 ")));
 
