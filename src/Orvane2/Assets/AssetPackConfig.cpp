@@ -7,6 +7,7 @@
 #include "Core/Files.h"
 #include "Engine/Assets/AssetFiles.h"
 #include "Engine/Render/Drawing.h"
+#include "Engine/Render/Pictures.h"
 #include "Engine/World.h"
 #include "Orvane2/Session/Configuration.h"
 #include "SharedModel/Models/Designs/AssetPackVersionDesign.h"
@@ -60,6 +61,7 @@ void ClearCache() {
     Engine::AssetFiles::UseFolder("content");  // until the next start, the program's own files must do
     Delete(Folder());
     Engine::Drawing::ClearCache();
+    Engine::Pictures::SetFolder(Engine::Pictures::Folder());  // forgets all, also which were missing
 }
 
 }  // namespace Orvane2::AssetPackConfig
