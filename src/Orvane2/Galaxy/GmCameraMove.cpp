@@ -108,13 +108,12 @@ void GmCameraMove::AddToDelta(Vector3 input, float seconds) {
     const bool isAtLimit = BeyondBoundary(then).y * input.y < 0;
     if (isTooLow || isAtLimit) nearer = Vector3(0);
     if (isAtLimit) input.z = 0;  // who asks for both goes neither way
-    const Vector3 step = right * input.x + away * input.z + nearer;
-    _remainingDelta += step;
     // Nothing stops whoever leaves the chart to a side, but the way back is shorter.
-    Vector3 goal = place + step;
+    Vector3 goal = place + right * input.x + away * input.z + nearer;
     const Vector3 outside = BeyondBoundary(goal) * DampingFactor(EdgeDamping, seconds);
     if (outside.x * input.x < 0) goal.x -= outside.x;
     if (outside.z * input.z < 0) goal.z -= outside.z;
+    _remainingDelta += goal - place;
     Object().SetWorldPosition(goal);
 }
 

@@ -134,7 +134,7 @@ TEST_F(GalaxyHandsTest, FromBeyondTheEdgeTheWayBackIsShorter) {
     drag(1500, -1200);
     const float out = drag(1500, -1200);
     EXPECT_GT(Eye().x - middle.x, config.galaxyBoundaryMax.x) << "nobody is held there";
-    EXPECT_LT(drag(300, 1200), -out * 1.1f);
+    EXPECT_LT(drag(300, 1200), -out * 2.2f);
     Map().WarpToGalaxyView(), Arrive();
     // However long one turns the wheel, the camera stays above the ground and below the sky.
     for (const float notches : {3.0f, -3.0f})
