@@ -35,6 +35,9 @@ template <class T>
 std::shared_ptr<T> GetAssetByAssetKey(std::string_view key);
 template <class T>
 std::shared_ptr<T> GetDefaultAssetHolder();  // the placeholder, always the same one
+template <class T>
+    requires Core::Described<T>
+std::shared_ptr<T> GetDefaultAssetHolder();
 bool IsAssetExistOrValid(std::string_view key);
 std::string WhyMissing(std::string_view key);  // for developers
 
