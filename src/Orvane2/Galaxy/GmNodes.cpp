@@ -64,7 +64,7 @@ void GmUiScaleUpdater::LateUpdate() {
 
 // ---- GmStarNode ----
 
-// What a star is drawn with. A host may send null for it.
+// What a star is drawn with. A host may send null for it, or name a drawing that is not there: then it is a plain lamp.
 static const auto& LookOf(const SharedModel::StarSystem& starSystem) {
     return SharedModel::OrBlank(starSystem.Metadata.get());
 }
@@ -81,7 +81,8 @@ bool GmStarNode::MayEnter() const {
 void GmStarNode::SetStarSystem(const SharedModel::StarSystem& starSystem) {
     _starSystem = &starSystem;
     Object().Name = starSystem.StarSystemTitle.Value();
-    star->SetPicture(PictureOf(Asset::FindById(LookOf(starSystem).EllipticalMainTexAssetId)));
+    if (const Asset* const own = Asset::FindById(LookOf(starSystem).EllipticalMainTexAssetId))
+        star->SetPicture(PictureOf(own));
     SetSortingLayer(star->Object(), SortingLayerAt(Object().WorldPosition()));
 
     std::vector<float> orbits;
