@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "Orvane2/Assets/Assets.h"
+#include "Orvane2/Assets/ViewConfigs.h"
 #include "Orvane2/Helpers/LevelText.h"
 #include "Orvane2/Ships/ShipGrid.h"
 #include "SharedModel/ModelServices.h"
@@ -33,9 +34,11 @@ static Vector2 SizeOf(const RoomDesign& design) {
     return Vector2(std::max(design.Columns, 1), std::max(design.Rows, 1)) * ShipGridCell::GridWidth;
 }
 
+// One that a host's world does not draw looks as it does on board.
 void ShowRoom(Engine::LayeredImage& image, const RoomDesign& design) {
-    const auto& assets = RoomDesignAsset::GetRoomDesignAssetWithRoomDesignId(design.Id);
-    image.SetPicture(assets.empty() ? "" : assets.front()->RoomModelAssetKey(false), SizeOf(design));
+    const Asset* const interior = design.AssetDesign();
+    image.SetPicture(interior ? interior->AssetDesignName.Value() : GetDefaultRoomPlaceHolderName(design),
+                     SizeOf(design));
 }
 
 void ShowRoomExterior(Engine::LayeredImage& image, const RoomDesign& design) {
