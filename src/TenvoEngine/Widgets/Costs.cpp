@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "SharedModel/Constant.h"
 #include "SharedModel/Helpers/NumberHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/CurrencyItems.h"
+#include "SharedModel/Models/Designs/Asset.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Ship/Ship.h"
 #include "TenvoEngine/Extensions/EngineExtensions.h"
@@ -82,7 +84,9 @@ void ResourcesCostUI::ShowIcon(const ICostReward& cost) {
     } else if (cost.CurrencyType() == CurrencyType::Item) {
         resourcesImage->SetPicture("icons/crate");
         const auto* const design = SharedModel::ItemDesign::FindById(cost.ResourceId());
-        const SharedModel::Asset* const picture = design ? design->ProfileImageAssetDesign() : nullptr;
+        const SharedModel::Asset* const picture =
+            design ? design->ProfileImageAssetDesign()
+                   : SharedModel::Asset::FindById(SharedModel::Constant::DEFAULT_ITEM_PROFILE_IMAGE_ASSET_ID);
         if (!picture || !ShowAssetPicture) return;
         resourcesImage->SetColor({});
         ShowAssetPicture(*resourcesImage, picture);
