@@ -9,6 +9,7 @@
 #include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Helpers/SpriteHelper.h"
 #include "Orvane2/Session/DataController.h"
+#include "SharedModel/Constant.h"
 #include "SharedModel/DesignManagers/VipDesignManager.h"
 #include "SharedModel/Helpers/StringExtension.h"
 #include "SharedModel/ModelServices.h"
@@ -92,6 +93,15 @@ void ItemBasicView::UpdateItemViewWithQuantityString(const ItemDesign* design, c
     ShowOrHide(itemQuantityText, quantity);
 }
 
+static const SharedModel::Asset* PictureOfCurrency(int itemDesignId) {
+    const AssetConfig& art = ConfigAsset<AssetConfig>();
+    switch (itemDesignId) {
+        case SharedModel::Constant::KORRIN_ITEM_DESIGN_ID: return art.KorrinSpriteAsset;
+        case SharedModel::Constant::DOVE_ITEM_DESIGN_ID: return art.DoveSpriteAsset;
+        default: return nullptr;
+    }
+}
+
 void ItemBasicView::LoadItemProfile() {
     if (!itemProfileImage) return;
     if (showsWorn) {
@@ -99,7 +109,8 @@ void ItemBasicView::LoadItemProfile() {
         if (!worn.IsNullOrEmpty()) return itemProfileImage->SetPicture(worn);
     }
     const AssetConfig& art = ConfigAsset<AssetConfig>();
-    const SharedModel::Asset* picture = _curItemDesign->ProfileImageAssetDesign();
+    const SharedModel::Asset* picture = isReward ? PictureOfCurrency(_curItemDesign->Id) : nullptr;
+    if (!picture) picture = _curItemDesign->ProfileImageAssetDesign();
     if (!picture)
         picture = _curItemDesign->GetEquippable() ? art.PlaceholderEquipmentIconAsset : art.PlaceholderItemIconAsset;
     LoadAsset(*itemProfileImage, picture);
@@ -200,6 +211,7 @@ void ItemRewardViewController::Clear() { (container ? *container : Object()).Des
 
 ItemBasicView& ItemRewardViewController::AddCard(const SharedModel::ParseEntity& item) {
     auto& card = rewardViewPref->Instantiate<ItemBasicView>(container ? container.TryGet() : &Object());
+    card.isReward = true;
     card.UpdateItemViewWithQuantity(item.ItemDesign(), item.count);
     return card;
 }

@@ -50,8 +50,9 @@ public:
     Engine::Handle<Engine::Object> claimedMark;
     void UpdateItemMailBoxUi(const SharedModel::ItemDesign* design, int quantity, bool isClaimed);
 
-    // ---- As a reward: what comes on top ----
-    Engine::Handle<Engine::Label> bonusText;  // on a badge, which shows only then
+    // ---- As a reward ----
+    bool isReward = false;                    // korrin and doves have the game's own pictures
+    Engine::Handle<Engine::Label> bonusText;  // what comes on top, on a badge, which shows only then
     void UpdateItemBonusView(int bonus);
     COMPONENT
 

@@ -53,6 +53,15 @@ TEST_F(ItemCardsTest, RoundsWhatASaleTakesOffToTheEvenNeighbour) {
     }
 }
 
+TEST_F(ItemCardsTest, KorrinWithoutAPictureOfTheHostHasTheGamesOwnAsAReward) {
+    ItemBasicView& card = *Show(R"({"Use":"Common/ItemSlot","Name":"Card"})").Get<ItemBasicView>();
+    ItemDesign korrin;
+    korrin.Id = Korrin;
+    card.isReward = true;
+    card.UpdateItemBasicInfo(&korrin);
+    EXPECT_EQ(card.itemProfileImage->Picture(), "korrinIcon");
+}
+
 TEST_F(ItemCardsTest, RewardsAppearOneAfterTheOther) {
     Engine::Object& row =
         Show(R"({"Name":"Row","At":"Fill","StackLayout":{},"ItemRewardAnimationViewController":{"startDelay":1}})");
