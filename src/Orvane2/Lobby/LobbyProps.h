@@ -68,7 +68,7 @@ protected:
 class LobbyPointerController : public Engine::Component {
 public:
     Engine::Handle<Engine::Object> pointer;
-    float pointerHoverTime = 0.5f, pointerMoveDistance = 1.5f;
+    float pointerHoverTime = 2, pointerMoveDistance = 1.5f;
     void Update() override;
     COMPONENT
 };
@@ -78,7 +78,7 @@ class LobbyArrowsAnimationController : public Engine::Component {
 public:
     std::vector<Engine::Handle<Engine::StageGraphic>> arrows;  // in the order of the way
     Engine::Color activeArrowColour, previousArrowColour, inactiveArrowColour;
-    float arrowsGlowTime = 0.25f;
+    float arrowsGlowTime = 2;
     Engine::Routine StartArrowAnimation();
     COMPONENT
 };
