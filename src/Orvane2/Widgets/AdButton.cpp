@@ -30,13 +30,22 @@ void AdButton::ShowWhetherEarned(bool isEarned) {
     playButton->SetInteractable(!isEarned);
 }
 
+void AdButton::Attract(bool isWaiting) {
+    if (isWaiting == _breath.IsRunning()) return;
+    adsEffect->SetActive(isWaiting);
+    _breath.Stop();
+    Engine::Object& words = playButtonText->Object();
+    words.SetScale(Engine::Vector3(1));
+    if (isWaiting) _breath = Engine::Tween::Scale(words, Engine::Vector3(1.06f), 0.8).Loop(true);
+}
+
 // Until there was a film, or one has failed.
 void AdButton::Update() {
     const auto* const ads = AdManager::Instance();
     if (_isAdReady || _adFailedToLoad) return;
     _isAdReady = ads && ads->AdReady();
     UpdateButtonText(_isAdReady, Translate(_isAdReady ? adsTitle : "Loading"));
-    adsEffect->SetActive(true);
+    Attract(true);
     if (_isAdReady && std::exchange(_pendingLoad, false)) PlayVideoButtonPressed();
 }
 
@@ -47,7 +56,7 @@ Engine::Routine AdButton::PlayVideoButtonPressed() {
         _isAdReady = false;
         co_return ads.RequestRewardBasedVideo();
     }
-    adsEffect->SetActive(false);
+    Attract(false);
     const AdOutcome outcome = co_await ads.ShowVideoAd(adIntent, TargetId);
     if (outcome == AdOutcome::Earned) {
         ShowWhetherEarned(IsSingleWatch);

@@ -12,7 +12,7 @@ public:
     Engine::Handle<Engine::Label> playButtonText;
     Engine::Handle<Engine::Button> playButton;
     Core::Text adsTitle = "Video";
-    Engine::Handle<Engine::Object> videoIconG0, tickIconG0, adsEffect;  // the last one shines until it is pressed
+    Engine::Handle<Engine::Object> videoIconG0, tickIconG0, adsEffect;
     SharedModel::RewardVideoIntention adIntent = SharedModel::RewardVideoIntention::None;
     int TargetId = 0;  // of what the reward is about
     Core::Event<> Rewarded;
@@ -26,6 +26,8 @@ public:
 
 private:
     void ShowWhetherEarned(bool isEarned);
+    void Attract(bool isWaiting);  // while it waits to be pressed, it shines, and its words breathe
+    Engine::Tween _breath;
     bool _isAdReady = false, _adFailedToLoad = false;
     bool _pendingLoad = false;  // the player has pressed before there was one
 };
