@@ -8,7 +8,8 @@ namespace FixedIds {
 inline constexpr int ShipScanResearch = 9, MarketResearch = 80, ModuleResearch = 97, GalaxyResearch = 193,
                      DoorControlResearch = 194;
 // art
-inline constexpr int LobbySceneAsset = 2800, MissileImpactAsset = 16315;
+inline constexpr int LobbySceneAsset = 2800, MissileImpactAsset = 16315, GroundBattleRing = 11430,
+                     OwnGroundBattleRing = 11431;
 // Old Tern, who guides, and speaks in stories that name nobody
 inline constexpr int OldTern = 190;
 }  // namespace FixedIds

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "Engine/Physics/Physics.h"
+#include "Orvane2/Assets/Assets.h"
 #include "Orvane2/Ships/Selection.h"
+#include "SharedModel/FixedIds.h"
 #include "SharedModel/GameLogic/GamePlayer.h"
 #include "SharedModel/GameLogic/GameStateBase.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -12,6 +14,7 @@
 namespace Orvane2 {
 
 using Engine::Color;
+namespace FixedIds = SharedModel::FixedIds;
 using TenvoEngine::ShaderController;
 
 DESCRIBE_COMPONENT(CharacterEntityGroundBattle, CharacterEntityBattle)
@@ -60,8 +63,14 @@ void CharacterEntityGroundBattle::UpdateEffectState(GroundBattleEffectType type)
     show(*characterSelectIcon, type != Default, type == CharacterOption ? plain : selected);
     show(*characterTargetFrame, type == CharacterItem, selected);
     show(*characterSelectShadow, type == CharacterSelect, selected);
-    if (type == CharacterSelect) progressSprite->SetColor(selected);
-    if (type == Default) progressSprite->SetColor(_characterModel->IsOwnedByPlayer() ? plain : enemy);
+    const auto showRing = [this](int assetId, Color color) {
+        progressSprite->SetColor(color);
+        if (const Asset* const ring = Asset::FindById(assetId)) LoadAsset(*progressSprite, ring);
+    };
+    if (type == CharacterSelect) showRing(FixedIds::GroundBattleRing, selected);
+    if (type != Default) return;
+    if (_characterModel->IsOwnedByPlayer()) showRing(FixedIds::OwnGroundBattleRing, plain);
+    else showRing(FixedIds::GroundBattleRing, enemy);
 }
 
 void CharacterEntityGroundBattle::SetSelected(bool selected) {

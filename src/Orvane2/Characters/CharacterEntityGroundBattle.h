@@ -1,6 +1,7 @@
 #pragma once
 #include "Engine/Canvas/Pointer.h"
 #include "Engine/Effects/Feedback.h"
+#include "Engine/Stage/Sprites.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 
@@ -15,8 +16,8 @@ enum class GroundBattleEffectType { Default, CharacterSelect, CharacterOption, C
 class CharacterEntityGroundBattle : public CharacterEntityBattle, public Engine::IPointerHandler {
 public:
     // ---- Of the template ----
-    Engine::Handle<Engine::StageGraphic> characterSelectIcon, characterTargetFrame, characterSelectShadow,
-        progressSprite;
+    Engine::Handle<Engine::StageGraphic> characterSelectIcon, characterTargetFrame, characterSelectShadow;
+    Engine::Handle<Engine::SpriteRenderer> progressSprite;
     Engine::Handle<Engine::FeedbackPlayer> damageFeedback, dieFeedback, dodgeFeedback;
     Engine::Handle<Engine::Object> projectileSpawnPoint, projectileTargetPoint;
     Engine::TemplateLink projectileTemplate;
