@@ -71,7 +71,7 @@ void FleetCommandMenuPanel::OnStart() {
     };
     // What happens in the fleet is told in words, which say too little.
     _notices = {AllianceManager::AllianceMessageReceived, [this](const ChatLine& line) {
-                    if (!line->SharedUser && _curAlliance) Load(_curAlliance->Id);
+                    if (!line->SharedUser && _curAlliance) Show(_curAlliance);
                 }};
     if (_curAlliance) Show(_curAlliance);
     else if (_curAllianceId) Load(*_curAllianceId);
@@ -170,15 +170,12 @@ Routine FleetCommandMenuPanel::UpdateListAllianceMember() {
         member = *known;
     }
     _allianceMembers = std::move(members);
-    // Others have come and gone since the fleet was fetched.
-    _curAlliance->QualifyMemberCount = _curAlliance->Score = 0;
-    for (const FleetMember& member : _allianceMembers) {
-        if (!SharedModel::IsFleetMember(member->AllianceMembership)) continue;
-        ++_curAlliance->QualifyMemberCount;
-        _curAlliance->Score += member->Trophy;
-    }
-    fleetProfileView->UpdateUi(*_curAlliance);
     RefreshAllianceMemberView();
+    // Others have come and gone since the fleet was fetched, and its score is the server's to tell.
+    const auto answer = co_await GetAlliance(_curAlliance->Id);
+    if (!answer.IsSuccess) co_return;
+    _curAlliance = answer.Response->Alliance;
+    fleetProfileView->UpdateUi(*_curAlliance);
 }
 
 void FleetCommandMenuPanel::RefreshAllianceMemberView() {
