@@ -3,14 +3,6 @@ from picture import *
 from props import *
 
 
-@picture(24, 24, 'tourPointIcon')
-def tour_point():
-    """A pennant of the regatta."""
-    pipe('M5.4,22V2.4', OAK, 1.7)
-    cut('M6,3.4L21.6,8.6L6,14.4Z', (GLASS, '#2F8A88'), 1.2, .55)
-    with at(10.6, 8.8): flat(star(5, 3, 1.4), PAPER)
-
-
 @picture(24, 24, 'tickIcon')
 def tick():
     cut(circle(12, 12, 9.8), (GLASS, '#2F8A88'), 1.5, .6)
@@ -54,6 +46,7 @@ def trophy_item_icon():
 
 
 @item
+@picture(24, 24, 'tourPointIcon')
 def dove_item_icon():
     """Folded from one sheet."""
     cut(poly((2, 12.6), (9.4, 13), (15, 19.6), (7, 18)), PAGE, .8, .4)

@@ -98,8 +98,8 @@ static std::string LineOf(const OVRequirement& requirement) {
 }
 
 static std::string PictureFor(const OVRequirement& requirement) {
-    if (requirement.type == RequirementConditionType::Korrin) return "icons/korrin";
-    if (requirement.type == RequirementConditionType::Doves) return "icons/dove";
+    if (requirement.type == RequirementConditionType::Korrin) return PictureOf(Asset::KorrinIcon);
+    if (requirement.type == RequirementConditionType::Doves) return PictureOf(Asset::TourPointIcon);
     const ItemDesign* const item = requirement.type == RequirementConditionType::Item
                                        ? ItemDesign::FindById(Core::TryParseInt(requirement.argument))
                                        : nullptr;

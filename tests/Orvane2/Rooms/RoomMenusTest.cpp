@@ -229,6 +229,8 @@ TEST_F(RoomMenusTest, WhatIsNeededSaysWhetherItIsThere) {
     EXPECT_EQ(met("shiplevel>=3 || shiplevel>=30"), 1);
     EXPECT_EQ(met("shiplevel>=3 && shiplevel>=30"), 1);  // two needs, of which one is met
     EXPECT_EQ(met(""), 0);
+    met("korrin>=5");
+    EXPECT_EQ(panel.GetInChildren<RequirementsConditionElement>()->icon->Picture(), "korrinIcon");
 }
 
 TEST_F(RoomMenusTest, NeighboursShineWhileARoomIsCarriedToThem) {

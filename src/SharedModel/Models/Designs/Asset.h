@@ -14,12 +14,13 @@ struct Asset : DesignBaseModel<Asset> {
     SharedModel::DownloadType DownloadType = SharedModel::DownloadType::Download;
     Text SpriteAtlasKey;  // the name of the atlas that holds the sprite
 
+    // Art that screens load by name.
+    static constexpr std::string_view KorrinIcon = "korrinIcon", TourPointIcon = "tourPointIcon";
+
     RECORD
 
     // ---- Named, but read by nobody ----
-    // Art that screens load by name.
-    static constexpr std::string_view KorrinIcon = "korrinIcon", TourPointIcon = "tourPointIcon", TickIcon = "tickIcon",
-                                      CrossIcon = "crossIcon";
+    static constexpr std::string_view TickIcon = "tickIcon", CrossIcon = "crossIcon";
     bool SingleSprite() const { return SpriteAtlasKey.IsNullOrEmpty() && AssetType == SharedModel::AssetType::Sprite; }
     const Asset* SpriteAtlasAsset() const;
 };
