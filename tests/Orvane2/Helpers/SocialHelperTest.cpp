@@ -55,6 +55,7 @@ TEST_F(SocialHelperTest, WhoeverHasLeftTheScreenReadsNoNews) {
     Press("Option");
     screen.Destroy();
     EXPECT_TRUE(Finish(block));
+    client.World.Steps(20, 0.1);  // until the question has faded
     EXPECT_EQ(Press("Dismiss"), "");
 }
 
