@@ -137,7 +137,7 @@ private:
             for (const auto& battle : battlesOf(captain)) {
                 if (!known.insert(battle->Id).second) continue;
                 effect.IsSpending = true;
-                effect.Gain.Add(EffectOf(*battle).Gain);
+                effect.Gain.Add(EffectOf(*battle, before).Gain);
                 Raids += battle->BattleShips->back()->UserId == captain.User->Id;
             }
             for (const auto& mail : captain.Games.front()->Ask(ListMailsRequest()).Messages)
@@ -489,12 +489,12 @@ private:
         return Ask(make), Effect{recipe.RewardItem() * make.Quantity, true};
     }
 
-    // Whoever wins gets what was at stake; modules may break.
-    Effect EffectOf(const Battle& battle) const {
+    // Whoever wins gets what was at stake; modules that they had before it may break, also the last of a kind.
+    static Effect EffectOf(const Battle& battle, const std::vector<std::shared_ptr<ORVUser>>& before) {
         Effect effect{.IsSpending = true};
         for (const auto& side : *battle.BattleShips) effect.Gain.Add(side->WinRewards);
-        for (const Captain& captain : _captains)
-            for (const std::shared_ptr<Item>& item : *captain.User->Ship->Items)
+        for (const std::shared_ptr<ORVUser>& user : before)
+            for (const std::shared_ptr<Item>& item : *user->Ship->Items)
                 if (const ItemDesign* const broken = OrBlank(item->ItemDesign()).DestroyedItemDesign())
                     effect.Gain.AddItemReward(broken->Id, item->Quantity);
         return effect;
@@ -510,7 +510,7 @@ private:
         if (_chance.Next(4)) PassTime(200);
         Ask(finish);
         _isDone = true;  // what was left is fought to its end when its captain is next seen
-        Effect effect = EffectOf(*found.Battle);
+        Effect effect = EffectOf(*found.Battle, Users());
         for (const ItemDesign* const item : ItemDesign::AllDesignsList())
             if (item->ItemType == ItemType::Equipment) effect.Gain.AddItemReward(item->Id, 1);
         return effect;
@@ -586,7 +586,7 @@ private:
         PassTime(200);
         for (TestPlayer* const game : {&first, &second}) EXPECT_TRUE(game->Ask(finish).IsSuccess());
         _isDone = true;
-        Effect effect = EffectOf(*ready.Battle);
+        Effect effect = EffectOf(*ready.Battle, Users());
         const auto& sides = *ready.Battle->BattleShips;
         if (sides.front()->WinRewards.IsNullOrEmpty()) return effect;
         const DateTime lately = Now().AddHours(-7.9);
