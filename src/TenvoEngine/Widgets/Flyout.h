@@ -8,7 +8,7 @@ namespace TenvoEngine {
 class Flyout : public Engine::Component, public Engine::IPointerHandler {
 public:
     Engine::Handle<Engine::Object> plate;
-    Engine::Handle<Engine::Object> head;  // its buttons can be used meanwhile
+    Engine::Handle<Engine::Object> head;      // its buttons can be used meanwhile
     Engine::Handle<Engine::ScrollView> list;  // on the plate
     float MostHeight = 400;
     Engine::Signal<bool> Toggled;  // opened or closed
