@@ -182,7 +182,22 @@ static Engine::Object* LoadingOn(const Engine::Image& image) {
     return nullptr;
 }
 
+namespace {
+
+// Beside an image with a crate that waits for its picture: of several that were asked for, the last one counts.
+class LatePicture : public Engine::Component {
+public:
+    int Asked = 0;
+    COMPONENT
+};
+
+DESCRIBE_COMPONENT(LatePicture, Engine::Component)
+END
+
+}  // namespace
+
 static void ShowPicture(Engine::Image& image, const std::string& picture) {
+    if (auto* const late = image.Object().Get<LatePicture>()) ++late->Asked;
     // The one before may still be on its way.
     if (Engine::Object* const loading = image.Picture() == picture ? nullptr : LoadingOn(image)) loading->Destroy();
     image.SetPicture(picture);
@@ -199,9 +214,11 @@ static Engine::Routine ShowWhenHere(Handle<Engine::Image> image, std::string key
     if (!shows(picture)) co_return;
     if (!isBrought && !Engine::Pictures::Find(picture)) {
         image->SetPicture(Crate);
+        const int asked = ++image->Object().GetOrAdd<LatePicture>().Asked;
+        const auto isWanted = [&] { return shows(Crate) && image->Object().Get<LatePicture>()->Asked == asked; };
         // A host that did not answer is asked again now and then.
-        while (shows(Crate) && !Engine::Pictures::Find(picture)) co_await Engine::Wait(1);
-        if (!shows(Crate)) co_return;
+        while (isWanted() && !Engine::Pictures::Find(picture)) co_await Engine::Wait(1);
+        if (!isWanted()) co_return;
         image->SetPicture(picture);
     }
     if (nativeSize) image->SetNativeSize();
