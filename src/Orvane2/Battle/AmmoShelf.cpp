@@ -77,7 +77,7 @@ void BattleItemGridPanelController::Update() {
     emptyTxt->SetActive(!layout || layout->Ammo.Items.empty());
 }
 
-// It follows its cell as the strip scrolls, but stays on the screen.
+// It stands above its cell, but stays on the screen.
 void BattleItemGridPanelController::LateUpdate() {
     if (!_cell) return;
     const Engine::Object& window = _cell->window->Object();

@@ -165,8 +165,8 @@ Engine::Tween HyperCoreEscapeCountdown::Fade(float to) {
         canvasGroup->Alpha(), to, FadeTime, [this](float alpha) { canvasGroup->SetAlpha(alpha); }, &Object());
 }
 
-// A battle that is decided before the jump goes on as without it: a ship that was shot down breaks up. Where only its time
-// is over, the ship is gone at once.
+// A battle that is decided before the jump goes on as without it: a ship that was shot down breaks up. Where only its
+// time is over, the ship is gone at once.
 Engine::Routine HyperCoreEscapeCountdown::Jump() {
     constexpr double NightFalls = 1, NightLasts = 1;
     canvasGroup->Object().SetActive(true);
