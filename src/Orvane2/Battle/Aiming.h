@@ -41,8 +41,8 @@ public:
 
 ENUM(BattleTargetAimType, Room = 0, Character = 1)
 
-// On the cell of a room or of somebody of the crew: a tap picks them on the ship, and a drag aims them. A second tap lets
-// go, but a room that was picked by other ways is aimed by the first one.
+// On the cell of a room or of somebody of the crew: a tap picks them on the ship, and a drag aims them. A second tap
+// lets go, but a room that was picked by other ways is aimed by the first one.
 class BattleTargetCellController : public Engine::Component, public Engine::IPointerHandler {
 public:
     Engine::Handle<Engine::Object> highlight;  // until then
