@@ -226,7 +226,6 @@ void ForgetSearches(Player& attacker) {
 }
 
 OpenedBattle Search(Player& attacker, Player& defender) {
-    ForgetSearches(attacker);
     BattleBook& book = AddBook(attacker.Realm(), BattleOfPlayers(BattleType::PVP), attacker.Id());
     BattleDetails details = DetailsWithStakes(attacker, defender);
     Enter(details, *book.Battle);
