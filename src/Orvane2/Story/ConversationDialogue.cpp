@@ -23,7 +23,7 @@ DESCRIBE_COMPONENT(ConversationDialogueController, StoryDialogueController)
             transitionTime)
 END
 
-void ConversationDialogueController::StartDialogueAnimation(std::function<void()> atEnd) {
+void ConversationDialogueController::StartDialogueAnimation() {
     for (const auto& half : {leftCurtain, rightCurtain}) half->SetActive(true);
     SoundManager::Instance()->PlayCurtainSound();
     const float width = leftCurtain->Rectangle().Width;
@@ -31,9 +31,8 @@ void ConversationDialogueController::StartDialogueAnimation(std::function<void()
                             panelFadeInTime);
     Engine::Tween::Position(*rightCurtain, rightCurtain->Placement().Position + Engine::Vector3(width, 0, 0),
                             panelFadeInTime)
-        .OnComplete([this, atEnd = std::move(atEnd)] {
+        .OnComplete([this] {
             for (const auto& half : {leftCurtain, rightCurtain}) half->SetActive(false);
-            atEnd();
         });
 }
 

@@ -32,7 +32,7 @@ public:
     void SetSpeaker(const SharedModel::CharacterDesign* speaker, SharedModel::EmotionAnimationType emotion) override;
     void StartDisplayText(const std::string&) override { SetTalking(true); }
     void FinishDisplayText(const std::string&) override;
-    void StartDialogueAnimation(std::function<void()> atEnd) override;  // the curtain opens
+    void StartDialogueAnimation();  // the curtain opens, and holds nothing up
     void SetBackgroundImage(int assetId) override;
     void SetBackgroundImage(int assetId, std::function<void()> atEnd) override;
     void UpdateUIByPosition(TargetPosition position) override;  // puts the speaker to that side

@@ -20,7 +20,6 @@ public:
     // Around the writing of a text.
     virtual void StartDisplayText(const std::string& text) {}
     virtual void FinishDisplayText(const std::string& text) {}
-    virtual void StartDialogueAnimation(std::function<void()> atEnd) { atEnd(); }
     virtual void ResetUI() { ResetUIPosition(); }
     virtual void UpdateUIByPosition(TargetPosition position) = 0;
     virtual void SetBackgroundImage(int assetId, std::function<void()> atEnd) { atEnd(); }  // softly

@@ -53,7 +53,7 @@ void StoryPanelController::StartStoryDialogue(const SharedModel::MissionDesign* 
     const int set = _currentStoryNode->BackgroundAssetId;
     if (!isNew) return stage.SetBackgroundImage(set, begin);
     stage.SetBackgroundImage(set);
-    if (isFirst) stage.StartDialogueAnimation([] {});  // it holds nothing up
+    if (isFirst) stage.StartDialogueAnimation();
     begin();
 }
 
