@@ -204,18 +204,19 @@ Engine::Routine ChatDisplayToggle::CloseLater() {
     ToggleChatDisplay(false);
 }
 
+// In a window that has shrunk meanwhile it goes unseen.
 void ChatDisplayToggle::ToggleChatDisplay(bool open) {
     constexpr double OpeningTime = 0.5;
     _isOpen = open;
     _isTriggered &= open;
-    inputContainer->Object().SetActive(true);
+    inputContainer->Object().SetActive(HasRoom());
     _fade.Stop();
     _fade = Engine::Tween::Value(
         inputContainer->Alpha(), open ? 1 : 0, OpeningTime,
         [this, open](float alpha) {
             inputContainer->SetAlpha(alpha);
             chatDisplayContainer->SetAlpha(1 - alpha);
-            inputContainer->Object().SetActive(open || alpha > 0);
+            inputContainer->Object().SetActive(HasRoom() && (open || alpha > 0));
         },
         &Object());
 }

@@ -75,6 +75,15 @@ TEST_F(MainSceneTest, TheTalkIsOpenForAWhile) {
     canvas->Find("ChatStrip/Talk/Field/Field")->Get<Engine::TextField>()->Select();
     world.Steps(30, 0.1);
     EXPECT_FALSE(talk.IsOpen()) << "nothing was being written";
+    world.Steps(10, 0.1);
+    Tap("ChatStrip/LastWords/House");
+    world.Steps(10, 0.1);
+    ASSERT_TRUE(canvas->Find("ChatStrip/Talk")->IsActive());
+    Engine::Canvas::SetDensity(160);
+    while (talk.IsOpen()) world.Steps(1, 0.1);
+    world.Steps(1, 0.1);
+    EXPECT_FALSE(canvas->Find("ChatStrip/Talk")->IsActive()) << "there is no room for it to fade";
+    Engine::Canvas::SetDensity(0);
 }
 
 TEST_F(MainSceneTest, TheTalkIsOpenForNewcomersUntilTheyAreLed) {
