@@ -11,11 +11,12 @@ struct SocialHelperTest : ApiTest {
     std::string Press(std::string_view button) {
         const Engine::Object& layer = *client.World.FindFirst<TenvoEngine::AlertCanvas>()->container;
         for (auto alert = layer.Children().rbegin(); alert != layer.Children().rend(); ++alert) {
-            if (!(*alert)->IsActive()) continue;
+            Engine::Object* const pressed = (*alert)->Find(button);
+            if (!(*alert)->IsActive() || !pressed) continue;  // below them lies what dims the screen
             std::string said;
             for (const auto& label : (*alert)->GetAllInChildren<Engine::Label>())
                 said += std::string(label->Text()) + "|";
-            (*alert)->Find(button)->Get<Engine::Button>()->Click();
+            pressed->Get<Engine::Button>()->Click();
             return said;
         }
         return "";
