@@ -10,6 +10,7 @@
 #include "Orvane2/Api/Pushes.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Battle/BattleStart.h"
+#include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Deeds/Questions.h"
 #include "Orvane2/Galaxy/GmController.h"
@@ -452,6 +453,7 @@ void MatchMakingMenuPanel::CloseMenu() {
     LeaveOpponent();
     EndFlight();
     if (_ownCamera) _ownCamera->Object().Destroy();
+    GameScreen::Part<CameraControllerMain>()->SetCameraRotation({0, 0});
     GameScreen::Current()->EnableGalaxyHideElements(true, Object());
     ShowWhoElseIsHere(true);
     MenuPanelFullScreen::CloseMenu();

@@ -16,6 +16,7 @@
 #include "Orvane2/Battle/EndScreen.h"
 #include "Orvane2/Battle/EndSpoils.h"
 #include "Orvane2/Battle/UnseenBattle.h"
+#include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Characters/CharacterEntityMain.h"
 #include "Orvane2/Effects/ShipSkinChangeEffect.h"
 #include "Orvane2/Galaxy/GmController.h"
@@ -132,6 +133,16 @@ TEST_F(MatchMakingTest, ACaptainFindsAnOpponentKeepsLookingSailsHomeAndAttacks) 
         }
         EXPECT_TRUE(isPainted);
     }
+
+    auto& camera = *GameScreen::Part<CameraControllerMain>();
+    camera.EnterRotateMode();
+    camera.SetCameraRotation({0, 20});
+    Tap("PvPButton");
+    world.Steps(20, 0.05);
+    Tap("Leave");
+    world.Steps(60, 0.05);
+    EXPECT_FALSE(camera.PanMode());
+    EXPECT_FLOAT_EQ(std::abs(camera.mainVirtualCamera->Object().WorldRotation().w), 1) << "the ship is seen straight";
 
     Tap("PvPButton");
     Find();
