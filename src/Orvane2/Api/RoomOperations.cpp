@@ -33,7 +33,8 @@ AnswerTo<BuyRoomRequest> BuyRoom(int standInId, int roomDesignId, int column, in
     request.Column = column;
     request.ConstructionStartDate = DateTimeHelper::UtcNow();
     request.UseKorrinConvert = true;
-    auto answer = co_await Send(std::move(request), {.Reservations = std::move(reservations)});
+    auto answer =
+        co_await Send(std::move(request), {.Reservations = std::move(reservations), .ForceRestartOnError = true});
     RemoveStandIn(*data.Ship(), standInId);
     if (!answer.IsSuccess) co_return answer;
     if (RoomDesign::FindById(roomDesignId)) LogUserResourceChange("build_room", resources);
@@ -78,12 +79,12 @@ AnswerTo<RefreshRoomStateRequest> RefreshRoomState(int roomId) {
     return Send(std::move(request));
 }
 
-AnswerTo<MoveRoomRequest> MoveRoom(int roomId, int row, int column) {
+AnswerTo<MoveRoomRequest> MoveRoom(int roomId, int row, int column, bool wasStored) {
     MoveRoomRequest request;
     request.RoomId = roomId;
     request.Row = row;
     request.Column = column;
-    return Send(std::move(request));
+    return Send(std::move(request), {.ForceRestartOnError = wasStored});
 }
 
 AnswerTo<SwapRoomRequest> SwapRoom(int roomId, int newRoomId) {
@@ -97,7 +98,7 @@ AnswerTo<RemoveRoomRequest> RemoveRoom(int shipId, int roomId) {
     RemoveRoomRequest request;
     request.ShipId = shipId;
     request.RoomId = roomId;
-    return Send(std::move(request));
+    return Send(std::move(request), {.ForceRestartOnError = true});
 }
 
 // ---- Resources ----

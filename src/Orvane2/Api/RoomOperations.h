@@ -8,6 +8,9 @@ namespace Orvane2 {
 
 // ---- Building ----
 
+// Where the server refuses a room that was bought, stored or taken off the shelf, the game begins anew once the player
+// has read why.
+
 // The ship holds a stand-in for the room meanwhile, which goes when the server has answered.
 AnswerTo<SharedModel::BuyRoomRequest> BuyRoom(int standInId, int roomDesignId, int column, int row,
                                               std::vector<int> reservations);
@@ -19,7 +22,7 @@ AnswerTo<SharedModel::SpeedUpRoomConstructionUsingCreditsRequest> SpeedUpRoomCon
 // Once a timer of the room has run out.
 AnswerTo<SharedModel::RefreshRoomStateRequest> RefreshRoomState(int roomId);
 
-AnswerTo<SharedModel::MoveRoomRequest> MoveRoom(int roomId, int row, int column);
+AnswerTo<SharedModel::MoveRoomRequest> MoveRoom(int roomId, int row, int column, bool wasStored);
 AnswerTo<SharedModel::SwapRoomRequest> SwapRoom(int roomId, int newRoomId);
 AnswerTo<SharedModel::RemoveRoomRequest> RemoveRoom(int shipId, int roomId);  // into the inventory
 

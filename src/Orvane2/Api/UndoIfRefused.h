@@ -13,7 +13,7 @@ namespace Orvane2 {
 // enter.
 //
 //     ship.MoveAndValidateRoomLayout(id, column, row);
-//     UndoIfRefused(MoveRoom(id, row, column),
+//     UndoIfRefused(MoveRoom(id, row, column, false),
 //                   [=](SharedModel::Ship& ship) { ship.MoveAndValidateRoomLayout(id, …); });
 template <class T>
 Engine::Operation<bool> UndoIfRefused(Engine::Operation<Answer<T>> asked,

@@ -461,7 +461,7 @@ static void Move(int roomId, Place place) {
     if (!moveTo(ship, place.Column, place.Row)) return;
     if (ship.GetRoom(roomId)->Design().RootRoomDesignId == MiningLaser)
         Others().Guide->PlayerActionIn(TutorialGuideActionType::PlacePurchasedRoom);
-    UndoIfRefused(MoveRoom(roomId, place.Row, place.Column), [=](Ship& now) { moveTo(now, column, row); });
+    UndoIfRefused(MoveRoom(roomId, place.Row, place.Column, !layout), [=](Ship& now) { moveTo(now, column, row); });
 }
 
 Engine::Routine CarryRoom(int roomId, Vector2 grip) {

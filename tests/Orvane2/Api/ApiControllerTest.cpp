@@ -5,6 +5,7 @@
 #include "Orvane2/Api/ApiTest.h"
 #include "Orvane2/Api/ChatOperations.h"
 #include "Orvane2/Api/Pushes.h"
+#include "Orvane2/Api/RoomOperations.h"
 #include "Orvane2/Session/ConnectionController.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
@@ -299,6 +300,16 @@ TEST_F(ApiControllerTest, KorrinMayPayWhatTheShipLacks) {
     EXPECT_THAT(server.Asked().back(), HasSubstr("\"UseKorrinConvert\":true"));
     EXPECT_EQ(ReserveManager::Instance()->GetReservedObjectValue(gas), 0);
     Services().Alerts = before;
+}
+
+TEST_F(ApiControllerTest, WhereARoomIsRefusedTheGameBeginsAnew) {
+    server.Answer({R"({"ErrorCode":100,"ErrorMessage":"No"})"});
+    Wait(MoveRoom(5, 1, 2, false));
+    EXPECT_EQ(scene->Reloads, 0) << "it goes back to where it stood";
+    Wait(MoveRoom(5, 1, 2, true));
+    Wait(RemoveRoom(1, 5));
+    Wait(BuyRoom(-1, 6, 4, 2, {}));
+    EXPECT_EQ(scene->Reloads, 3);
 }
 
 }  // namespace

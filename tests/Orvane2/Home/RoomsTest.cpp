@@ -281,8 +281,9 @@ TEST_F(RoomsTest, WhatGaveWayToARefusedRoomComesBack) {
     ASSERT_TRUE(Becomes([&] { return !PlaceOfRoom(glass); }));
     ASSERT_TRUE(Becomes([&] { return PlaceOfRoom(glass) != nullptr; }));
     EXPECT_EQ(PlaceOfRoom(glass)->Column, column);
-    TenvoEngine::AlertController::HideAllAlerts();
-    Restart();
+    Answer("Ok");
+    ASSERT_TRUE(Becomes([] { return !MainSceneController::Instance(); }));
+    WaitForHome();
     EXPECT_EQ(PlaceOfRoom(glass)->Column, column);
 }
 
