@@ -10,11 +10,15 @@
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Designs/ShipDesign.h"
 #include "SharedModel/Models/Designs/ShipSkinDesign.h"
+#include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Ship/Ship.h"
 
 namespace Orvane2 {
 
 DESCRIBE_COMPONENT(ShipInspectEntity, ShipBaseEntity)
+END
+
+DESCRIBE_COMPONENT(RoomInspectEntity, RoomEntity)
 END
 
 DESCRIBE_COMPONENT(ShipLayoutCaptureEntity, ShipBaseEntity)
@@ -38,6 +42,11 @@ void ShipInspectEntity::LoadRoom() {
 
 void ShipInspectEntity::LoadCharacter() {
     CharacterController::InitOnboardCharactersForShip(CharacterEntityType::InspectCharacter, *this);
+}
+
+bool RoomInspectEntity::ConstructingState() const {
+    return SharedModel::OrBlank(RoomDesign()).ConstructionTime >= 1 &&
+           Room->ConstructionTimeRemaining(*shipEntity->ShipModel()) > 0;
 }
 
 void ShipLayoutCaptureEntity::LoadRoom() {

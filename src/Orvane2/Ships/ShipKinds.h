@@ -16,6 +16,13 @@ protected:
     void LoadCharacter() override;
 };
 
+// Builders are seen there while they work, but never in a room that stands at once where it is new.
+class RoomInspectEntity : public RoomEntity {
+public:
+    bool ConstructingState() const override;
+    COMPONENT
+};
+
 // One that stands for its picture: its rooms, without crew and without the lines of its cells.
 class ShipLayoutCaptureEntity : public ShipBaseEntity {
 public:

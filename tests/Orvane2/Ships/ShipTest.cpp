@@ -636,6 +636,15 @@ TEST_F(ShipTest, AnInspectedShipFliesInClosedAndThenOpensItsRooms) {
     EXPECT_TRUE(view.roomLayer->IsActive());
 }
 
+TEST_F(ShipTest, OnAnInspectedShipBuildersAreSeenButNotInARoomThatStandsAtOnce) {
+    Place(1, Cabin, 2, 2, RoomStatus::Upgrading);
+    Place(2, Corridor, 5, 2, RoomStatus::Upgrading);
+    for (const int id : {1, 2}) Record().GetRoom(id)->UpgradeRoomDesignId = Hall;
+    const auto& view = CreateShipByType(ShipEntityType::Inspect, client.Data->Ship(), Engine::Object::Create("Sea"));
+    EXPECT_TRUE(view.GetRoomEntity(1)->ConstructingState());
+    EXPECT_FALSE(view.GetRoomEntity(2)->ConstructingState());
+}
+
 TEST_F(ShipTest, AShipInTheHarbourTellsWhenThePlayerStandsBeforeIt) {
     auto& view =
         dynamic_cast<ShipLobbyEntity&>(*Engine::Template::Load("Ships/Lobby")->Instantiate().Get<ShipBaseEntity>());
