@@ -175,7 +175,7 @@ void GroundBattleSceneView::CharacterPlayTakeDamageAnimation(const Character& ch
         view.UpdateCharacterDamageAnimation(damageType, rangedAttack);
         if (view.CharacterModel()->BattleCharacterHp < 1) return;
         const double points = static_cast<float>(damage) / 100;  // the battle counts hundredths
-        view.UpdateDisplayDamage(Core::FormatNumber(Core::RoundHalfEven(points, 1), "0.#"));
+        view.UpdateDisplayDamage(Core::ShortestDouble(Core::RoundHalfEven(points, 1)));
         view.PlayCharacterFeedback(CharacterEntityGroundBattleFeedbackType::DamageTaken);
     });
 }
