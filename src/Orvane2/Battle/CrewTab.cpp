@@ -8,6 +8,7 @@
 #include "Orvane2/Cameras/BattleCameras.h"
 #include "Orvane2/Characters/CharacterEntityBattle.h"
 #include "Orvane2/Helpers/SpriteHelper.h"
+#include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/PickedFrame.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/GameLogic/Actions/CrewEffectActions.h"
@@ -197,7 +198,7 @@ void BtCharacterScrollController::OnStart() {
     const SharedModel::Ship& ship = *BattleSceneController::Instance()->CurrentUserPlayer().Ship();
     auto& pages = *Object().Get<TenvoEngine::UIPageExpandable>();
     for (const auto& character : SharedModel::Each(ship.Characters)) {
-        if (!character->IsOnboard(ship)) continue;
+        if (!character->IsOnboard(PlayersShip())) continue;
         auto& cell = cellTemplate->Instantiate<BtCharacterCellController>(pages.mainPageContent.TryGet());
         cell.Show(character);
         _cells.emplace_back(&cell);

@@ -8,6 +8,7 @@
 #include "Orvane2/Battle/BattleStart.h"
 #include "Orvane2/Battle/BattleTest.h"
 #include "Orvane2/Battle/CraftEntity.h"
+#include "Orvane2/Battle/CrewTab.h"
 #include "Orvane2/Battle/MissileEntity.h"
 #include "Orvane2/Battle/RoomCells.h"
 #include "Orvane2/Characters/CharacterUIBar.h"
@@ -290,6 +291,17 @@ TEST_F(BattleTest, WhereTheCrewComesTheirRoomTellsWhatItGains) {
     SavePicture("battle-room-bonus", 1280, 720);
     for (const RoomEntity* const room : Scene().EnemyShip()->RoomEntities())
         EXPECT_FALSE(room->Object().GetInChildren<RoomComboEffectController>());
+}
+
+TEST_F(BattleTest, TheCrewTabHasThoseWhoAreStillAboardAtHome) {
+    ComeHome("captain");
+    WaitForLatecomers();
+    const int ashore = PlayersShip().Characters->front()->Id;
+    PlayersShip().GetCharacterRoomLayout(ashore)->CharacterLayouts.Erase(ashore);
+    FindBattle(Mode::BattleReplay);
+    ASSERT_TRUE(Scene().UserShip()->GetCharacterEntity(ashore)) << "they fought";
+    EXPECT_EQ(canvas->Find("People")->GetAllInChildren<BtCharacterCellController>(true).size() + 1,
+              Scene().UserShip()->CharacterEntities().size());
 }
 
 TEST_F(BattleTest, AReplayTakesNoOrdersAndIsLeftAtOnce) {
