@@ -293,6 +293,8 @@ TEST_F(RoomTest, OrderedAmmunitionIsCountedDownAndAnEmptyRoomAsksForSome) {
     Record().RaiseVersion();
     client.World.Steps(2);
     EXPECT_NEAR(room.progressBarUi->progressBar->FillAmount(), 0.25f, 0.01f) << "of the time";
+    EXPECT_THAT(room.progressBarUi->progressValueTxt->Text().Value(), testing::EndsWith("/90002")) << "seconds";
+    EXPECT_TRUE(room.progressBarUi->progressValueTxt->IsActive());
     record->RoomLayout->AmmoLayout->ResetAmmo();
     record->RoomLayout->AmmoLayout->AddAmmo(Shot, 2);
     Record().RaiseVersion();

@@ -200,7 +200,6 @@ Engine::Routine RoomMainEntity::FollowAmmo() {
     const auto left = [this] { return Deeds::AmmoTimeRemaining(Room->Id); };
     if (isOrdered && left() > 0) roomWarningBannerOverlayUi->UpdateUi(RoomWarningType::BuildingAmmoInProgress);
     const double whole = RoomLayout()->AmmoLayout->TotalBuildTime();
-    progressBarUi->progressValueTxt->Object().SetActive(!isOrdered);  // seconds would read as shots
     for (double seconds = left(); seconds > 0; seconds = left()) {
         const int remaining = static_cast<int>(seconds);
         progressBarUi->Object().SetActive(true);
