@@ -1,6 +1,7 @@
 #include "Orvane2/Galaxy/GmLabels.h"
 
 #include <algorithm>
+#include <cmath>
 #include <functional>
 #include <glm/geometric.hpp>
 
@@ -104,19 +105,30 @@ bool GmLabel::IsShown() const { return IsActive() && IsOnMap() && (!IsMovable() 
 
 // ---- All of them ----
 
+static Vector2 PlaceOn(const ShipMainEntity& ship, Vector2 onScreen) {
+    const Engine::Ray ray = MainSceneController::Instance()->mainCamera->ScreenPointToRay(onScreen);
+    const float distance = (ship.Object().WorldPosition().z - ray.Origin.z) / ray.Direction.z;
+    return ship.gridEntity->Object().ToLocal(ray.Origin + ray.Direction * distance);
+}
+
 // In a menu it may be another ship that stands there.
 static bool IsBehindShip(Vector2 onScreen) {
     const ShipMainEntity* const ship = ShipMainEntity::OnStage();
     if (!ship) return false;
     if (TenvoEngine::MenuPanelController::IsMenuPanelOpen()) return true;
-    const Engine::Ray ray = MainSceneController::Instance()->mainCamera->ScreenPointToRay(onScreen);
-    const float distance = (ship->Object().WorldPosition().z - ray.Origin.z) / ray.Direction.z;
+    const Vector2 place = PlaceOn(*ship, onScreen);
     ShipGridEntity& grid = *ship->gridEntity;
-    const Vector2 place = grid.Object().ToLocal(ray.Origin + ray.Direction * distance);
     constexpr float Wall = 2 * ShipGridCell::GridWidth;  // of the hull around its cells; one sees past masts and fins
     return std::ranges::any_of(grid.GridMap().Cells(), [&](const ShipGridCell& cell) {
         return cell.IsActive() && glm::distance(place, cell.LocalPosition) < Wall;
     });
+}
+
+// Which reach far beyond the cells of some ships, but not above or below them.
+static bool IsOnBowOrStern(Vector2 onScreen) {
+    const ShipMainEntity* const ship = ShipMainEntity::OnStage();
+    const Vector2 place = ship ? PlaceOn(*ship, onScreen) : Vector2(0);
+    return ship && std::abs(place.y) < ship->Height() / 2 && ship->HullFrame().Contains(place);
 }
 
 static bool IsAtHome() { return GmController::Instance()->curGmViewState == GalaxyViewState::Ship; }
@@ -200,7 +212,9 @@ void GmLabels::GiveWay() const {
         if (isFlag && !isAtHome) return None;
         const bool isWhole = screen.Contains(place.Min()) && screen.Contains(place.Max());
         if (!isWhole || std::ranges::any_of(panels, isCovered)) return BelowPanel;
-        if (isAtHome && label._picture.Width > 0 && IsBehindShip(place.Center())) return BelowPanel;
+        if (isAtHome && label._picture.Width > 0 &&
+            (IsBehindShip(place.Center()) || (!label.IsCaptain() && IsOnBowOrStern(place.Center()))))
+            return BelowPanel;
         const auto isOnPicture = [&](const Picture& other) {
             return other.Name != &label && (label.IsCaptain() || !other.IsShip) && isCovered(other.Place);
         };
