@@ -207,6 +207,10 @@ TEST_F(ArmoryTest, AfterABattleTheShipIsRearmed) {
     Tap("RearmButton");
     world.Steps(20, 0.02);
     SavePicture("menu-rearm", 1920, 1080);
+    auto& list = *PartOf(Panels(), "Rooms").Get<Engine::ScrollView>();
+    Drag(ScreenBounds(PartOf(Panels(), "Kinds")).Center(), {0, 100});
+    EXPECT_LT(list.NormalizedPosition().y, 0.9f) << "a finger on the ammunition moves the list, too";
+    list.StopMovement(), list.SetNormalizedPosition({0, 1});
     const int sling = Room("Comet Sling").RoomId;
     ASSERT_GT(missing(sling), 0);
     for (const auto& row : Panels().GetAllInChildren<RearmCellController>())
