@@ -106,4 +106,4 @@ def bank_shine():
 @picture(70, 50, 'BankCat', lit_from=(35, -40), dark=.6)
 def bank_cat():
     """Where the gift stood it is still warm."""
-    with at(33, 26, 4): cat()
+    with at(31, 26, 3.8): cat()
