@@ -60,9 +60,17 @@ void GmLabel::StandBeside(const Rectangle& picture) {
     Stand(std::move(places));
 }
 
+// A name that is longer than its picture moves in from the edge of the screen.
 void GmLabel::StandBelow(const Rectangle& frame) {
+    constexpr float Edge = 8;
     _picture = WithoutAir(frame);
-    Stand({Beside(frame, {0, -1})});
+    Vector2 place = Beside(frame, {0, -1});
+    const Engine::Object& marker = *Object().Parent();
+    const Rectangle& own = Object().Rectangle();
+    const float begin = marker.Placement().Position.x + place.x + own.X, end = begin + own.Width,
+                glass = marker.Parent()->Rectangle().Width, most = std::max(own.Width - frame.Width, 0.0f) / 2;
+    place.x += std::clamp(Edge - begin, 0.0f, most) - std::clamp(end + Edge - glass, 0.0f, most);
+    Stand({place});
 }
 
 Rectangle GmLabel::Seen(const Rectangle& ofParent) const {
