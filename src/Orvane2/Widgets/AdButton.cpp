@@ -1,5 +1,6 @@
 #include "Orvane2/Widgets/AdButton.h"
 
+#include "Orvane2/Api/Asking.h"
 #include "Orvane2/Session/AdManager.h"
 #include "SharedModel/ModelServices.h"
 
@@ -50,12 +51,14 @@ void AdButton::Update() {
 }
 
 Engine::Routine AdButton::PlayVideoButtonPressed() {
+    if (_isAsking) co_return;  // the film is over, and its reward on its way
     AdManager& ads = *AdManager::Instance();
     if (!ads.AdReady()) {  // the press counts as soon as there is one
         _pendingLoad = true;
         _isAdReady = false;
         co_return ads.RequestRewardBasedVideo();
     }
+    const Asking asking(_isAsking);
     Attract(false);
     const AdOutcome outcome = co_await ads.ShowVideoAd(adIntent, TargetId);
     if (outcome == AdOutcome::Earned) {

@@ -28,7 +28,7 @@ private:
     void ShowWhetherEarned(bool isEarned);
     void Attract(bool isWaiting);  // while it waits to be pressed, it shines, and its words breathe
     Engine::Tween _breath;
-    bool _isAdReady = false, _adFailedToLoad = false;
+    bool _isAdReady = false, _adFailedToLoad = false, _isAsking = false;
     bool _pendingLoad = false;  // the player has pressed before there was one
 };
 

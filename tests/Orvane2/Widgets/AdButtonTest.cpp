@@ -7,9 +7,15 @@ namespace Orvane2 {
 
 struct Films : Ads {
     bool IsThere = false;
+    int Shown = 0;
+    double Seconds = 0;
     AdOutcome Outcome = AdOutcome::Closed;
     Engine::Operation<bool> Load() override { co_return IsThere; }
-    Engine::Operation<AdOutcome> Show(std::string, std::string) override { co_return Outcome; }
+    Engine::Operation<AdOutcome> Show(std::string, std::string) override {
+        ++Shown;
+        if (Seconds > 0) co_await Engine::Wait(Seconds);
+        co_return Outcome;
+    }
 };
 
 struct AdButtonTest : Engine::ScreenTest {
@@ -39,6 +45,18 @@ TEST_F(AdButtonTest, CanBePressedOnceThereIsAFilmAndUntilOneFails) {
     Tap("AdButton");
     world.Steps(50, 0.1);
     EXPECT_EQ(Look(), "no Unavailable") << "though the next one has come";
+}
+
+TEST_F(AdButtonTest, ASecondTouchBeforeTheRewardBringsNoSecondFilm) {
+    Engine::Object::Create("Ads").Add<AdManager>();
+    films->IsThere = true;
+    films->Seconds = 1;
+    films->Outcome = AdOutcome::Earned;
+    Show(R"({"Use":"Common/AdButton","Name":"AdButton","For":"Korrin"})");
+    world.Steps(2, 0.1);
+    for (int i = 0; i < 2; ++i) Tap("AdButton");
+    world.Steps(50, 0.1);
+    EXPECT_EQ(films->Shown, 1);
 }
 
 }  // namespace Orvane2
