@@ -140,8 +140,6 @@ static std::vector<TaskListEntry> ListTasks(const SharedModel::Ship& ship) {
     return tasks;
 }
 
-static constexpr TenvoEngine::Stored<bool> IsOpen{TenvoEngine::SaveManager::Saves, "QuickListOpen", true};
-
 void QuickListController::OnWake() {
     GenericBasicDataDrivenController::OnWake();
     Unfold();
@@ -159,13 +157,13 @@ bool QuickListController::IsOnPhone() {
 
 void QuickListController::Unfold() {
     _isOnPhone = IsOnPhone();
-    _isOpen = IsOpen && !_isOnPhone;
+    _isOpen = _isWanted && !_isOnPhone;
 }
 
 void QuickListController::UpdateUI() {
     std::vector<TaskListEntry> tasks = ListTasks(PlayersShip());
     const bool isInTheWay = IsOnPhone() && (!_tasks || Selection::Picked());
-    if (tasks.size() > (_tasks ? _tasks->size() : 0) && !isInTheWay) IsOpen = _isOpen = true;
+    if (tasks.size() > (_tasks ? _tasks->size() : 0) && !isInTheWay) _isWanted = _isOpen = true;
     _tasks = std::move(tasks);
     Show();
 }
@@ -189,7 +187,7 @@ void QuickListController::ToggleClicked() {
 
 void QuickListController::Toggle() {
     if (!_isOpen && IsOnPhone()) Selection::Pick(nullptr);  // it would lie under the rows
-    IsOpen = _isOpen = !_isOpen;
+    _isWanted = _isOpen = !_isOpen;
     Show();
 }
 

@@ -51,6 +51,7 @@ private:
     void Show();
     std::optional<std::vector<TaskListEntry>> _tasks;  // none before the first look
     bool _isOpen = true, _isOnPhone = false;
+    bool _isWanted = true;  // open, where there is room
     Core::Subscription _picked;
 };
 

@@ -71,6 +71,20 @@ TEST_F(QuickListTest, ATapOnATaskLeadsToItAndOnAFinishedOneToItsReward) {
     SavePicture("home-reward-flies", 1280, 720);
 }
 
+TEST_F(QuickListTest, WhoeverFoldedItFindsItOpenAtHomeAlsoOnAPhoneThatIsTurnedUpright) {
+    ComeHome("newcomer");
+    Tap("Tasks/Fold");
+    Engine::Canvas::SetDensity(160);
+    Engine::Canvas::SetScreen({844, 390});
+    Restart();
+    EXPECT_TRUE(Rows().empty());
+    Engine::Canvas::SetScreen({390, 844});
+    world.Steps(3);
+    EXPECT_EQ(Rows().size(), 2u);
+    Engine::Canvas::SetDensity(0);
+    Engine::Canvas::SetScreen({1920, 1080});
+}
+
 TEST_F(QuickListTest, ATapOnTheRewardTellsAllAboutTheTask) {
     ComeHome("newcomer");
     Tap("Tasks/Fold");
