@@ -24,7 +24,7 @@ public:
     Engine::Handle<Engine::Label> label;  // says meanwhile what is still to be done, as a touch does without words
 
     void OnEnable() override;
-    void OnDisable() override;  // alone, it frees its button
+    void OnDisable() override;  // where it alone is switched off, its button is free
     COMPONENT
 
 private:
