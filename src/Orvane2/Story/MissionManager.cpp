@@ -131,6 +131,10 @@ std::vector<std::shared_ptr<StoryNode>> StoryOf(const MissionDesign& design) {
 }
 
 Engine::Routine MissionManager::AcceptMission(const MissionDesign* design) {
+    if (_isAnswering) {  // in a story that was left: what follows there may concern this one
+        co_await Engine::Until([this] { return !_isAnswering; });
+        if (!IsThereToListen()) co_return;
+    }
     UserMission* const held = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);
     const bool isRunning = held && !held->IsFinished && design->AvailableTo > SharedModel::SharedManager::CurrentTime();
     if (held && !isRunning) {
@@ -190,9 +194,10 @@ void MissionManager::QueryPreMission(int taskId, const MissionDesign& mission) {
 // The rest of a story comes first. What precedes a task is asked for once, also where the server refuses it.
 Engine::Routine MissionManager::TellWhatWaits(double afterSeconds) {
     co_await Engine::Wait(afterSeconds);
-    co_await Engine::Until([] {
+    co_await Engine::Until([this] {
         const GmController* const map = GmController::Instance();
-        return (!map || !map->floatingWarpSmoothstep->IsInTransitionState()) && !IsLookingForOpponent();
+        return (!map || !map->floatingWarpSmoothstep->IsInTransitionState()) && !IsLookingForOpponent() &&
+               !_isAnswering;
     });
     if (!IsAtHome() || _isAsking || _state != MissionState::Idle) co_return;
     if (!_cacheNodeList.empty()) {
@@ -304,9 +309,9 @@ static void TellRefusal(const Answer<Response>& answer) {
 Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, std::vector<int> selectedCharacterIds) {
     if (!_currentMissionDesign || IsWayOut(option)) co_return Leave();
     if (!_nodesList.empty()) co_return RunNextNode();
-    if (_isAsking) co_return;
+    if (_isAnswering) co_return;
     ConsumeImpactedUserData();
-    const Asking asking(_isAsking);
+    const Asking answering(_isAnswering);
     const MissionDesign* const design = _currentMissionDesign;
     const StoryNode* const target = design->GetNode(option.NextNodeId);
     if (!target) co_return LoseThread();

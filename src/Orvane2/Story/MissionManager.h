@@ -71,7 +71,7 @@ private:
     void ClosePartyPanel();
 
     MissionState _state = MissionState::Idle;
-    bool _isAsking = false;  // the server
+    bool _isAsking = false, _isAnswering = false;  // the server thinks: about a story, or about an answer in one
     const SharedModel::MissionDesign* _currentMissionDesign = nullptr;
     std::shared_ptr<SharedModel::StoryNode> _currentStoryNode;
     std::deque<std::shared_ptr<SharedModel::StoryNode>> _nodesList;  // still to be told

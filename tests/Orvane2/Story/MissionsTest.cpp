@@ -585,11 +585,15 @@ TEST_F(MissionsTest, WhoeverLeavesAStoryNeedNotWaitForTheServer) {
     const auto answer = [&] { return Panels().GetInChildren<StoryDialogueOptionCell>(); };
     for (int i = 0; i < 50 && !answer(); ++i) Tap({960, 400}), world.Steps(5, 0.05);
     ASSERT_TRUE(answer());
+    LoseServer();
     MissionManager::Instance()->SelectOption(answer()->Data());
     MissionManager::Instance()->SelectOption({.NextNodeId = "CancelOption"});
     world.Steps(20, 0.05);
     EXPECT_FALSE(IsOpen("StoryPanel"));
     EXPECT_EQ(MissionManager::Instance()->CurrentState(), MissionState::Idle);
+    MissionManager::Instance()->AcceptMission(SharedModel::MissionDesign::FindById(201));
+    server.Start();
+    EXPECT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); })) << "they have thought better of it";
 }
 
 TEST_F(MissionsTest, AStoryGoesOnAfterItsBattleAndAfterARestartInTheMiddleOfIt) {
