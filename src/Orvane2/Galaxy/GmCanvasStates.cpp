@@ -6,7 +6,6 @@
 #include "Orvane2/Galaxy/GmNodes.h"
 #include "Orvane2/Galaxy/GmPanels.h"
 #include "Orvane2/Galaxy/GmUiController.h"
-#include "Orvane2/Menus/Openers.h"
 
 namespace Orvane2 {
 

@@ -7,7 +7,6 @@
 #include "Core/Format.h"
 #include "Core/Strings.h"
 #include "Engine/Canvas/Graphic.h"
-#include "Orvane2/Alerts/GameAlerts.h"
 #include "Orvane2/Api/LeaderboardOperations.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Galaxy/GmLinks.h"

@@ -18,7 +18,6 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Ships/Selection.h"
 #include "Orvane2/Ships/ShipMainEntity.h"
-#include "SharedModel/DesignManagers/GalaxyManager.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/Helpers/GalaxyHelper.h"
 #include "SharedModel/Models/Designs/Planet.h"

@@ -10,7 +10,6 @@
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Helpers/Experience.h"
 #include "Orvane2/Helpers/Times.h"
-#include "Orvane2/Items/ItemPanels.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Ships/Selection.h"
 #include "SharedModel/Models/Character/Character.h"

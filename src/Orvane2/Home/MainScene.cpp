@@ -14,7 +14,6 @@
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Armory/ArmoryOrders.h"
-#include "Orvane2/Cameras/HomeCameras.h"
 #include "Orvane2/Characters/CaptainPortrait.h"
 #include "Orvane2/Galaxy/GmController.h"
 #include "Orvane2/Helpers/ORVNewsManager.h"

@@ -22,7 +22,6 @@
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/Story/TaskGuideBlock.h"
-#include "TenvoEngine/Controller/GameSceneController.h"
 #include "TenvoEngine/Theme.h"
 #include "TenvoEngine/Widgets/NotificationMsgController.h"
 
