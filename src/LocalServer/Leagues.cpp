@@ -37,6 +37,8 @@ static void BeginIfDue(Realm& realm, const LeagueDesign& design, const LeagueSea
     const DateTime now = Core::Clock::UtcNow(), today = now.Date();
     const int rounds = static_cast<int>((now - today).TotalSeconds()) / duration;
     auto season = std::make_shared<LeagueSeason>();
+    const auto& seasons = realm.LeagueSeasons.All();
+    season->Id = seasons.empty() ? 1 : seasons.rbegin()->first + 1;  // it stands beside the name of the league
     season->LeagueDesignId = design.Id;
     const DateTime thisRound = today.AddSeconds(static_cast<double>(rounds) * duration);
     season->StartDate = design.OneTimeStartDate.value_or(last ? std::max(last->EndDate, thisRound) : thisRound);

@@ -33,7 +33,7 @@ public:
     }
     const std::map<int, std::shared_ptr<T>>& All() const { return _records; }
     std::vector<T*> Group(const std::string& name) const;  // the earliest first
-    T& Add(std::shared_ptr<T> record);                     // and gives it its id
+    T& Add(std::shared_ptr<T> record);                     // and gives it an id, unless it has one
     T& Touch(T& record);                                   // says that the record changes
     void Remove(T& record);
 
@@ -180,7 +180,7 @@ void Table<T>::Restore(int id) {
 
 template <class T>
 T& Table<T>::Add(std::shared_ptr<T> record) {
-    record->Id = _realm.NextId();
+    if (record->Id < 1) record->Id = _realm.NextId();
     return Touch(Put(std::move(record)));
 }
 

@@ -43,6 +43,7 @@ TEST_F(Leagues, RunAsLongAndAsOftenAsTheySay) {
     EXPECT_EQ(seasonsAt(13.5), "3#1 until 36 1#2 until 14 ");
     EXPECT_EQ(seasonsAt(37), "1#3 until 38 3#2 until 72 ") << "each as long as the first";
     EXPECT_EQ(realm.LeagueSeasons.All().size(), 5u) << "those, and the last of each league that has ended";
+    EXPECT_EQ(realm.LeagueSeasons.All().rbegin()->first, 6) << "they are counted: players read which one it is";
 }
 
 TEST_F(Leagues, HavePlacesForPeople) {
