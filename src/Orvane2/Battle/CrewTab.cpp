@@ -108,6 +108,7 @@ const char* CharacterAbilityUIController::WhyInVain() const {
 
 // Whoever is ready for it and would waste it keeps it, and is told why.
 void CharacterAbilityUIController::OnSkillClicked() {
+    if (!BattleSceneController::Instance()->TakesOrders()) return;  // one only watches
     if (_state == CharacterAbilityUIState::Useable)
         return BattleSceneController::Instance()->UseCharacterAbilityAction(_character->Id);
     const char* const reason = _character->CanUseSpecialPower(FrameNow()) ? WhyInVain() : nullptr;

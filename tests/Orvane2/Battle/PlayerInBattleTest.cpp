@@ -25,6 +25,7 @@
 #include "SharedModel/Models/Room/Missile.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/User/ORVUser.h"
+#include "TenvoEngine/Widgets/Hint.h"
 
 namespace Orvane2 {
 namespace {
@@ -313,6 +314,9 @@ TEST_F(BattleTest, AReplayTakesNoOrdersAndIsLeftAtOnce) {
     EXPECT_FALSE(cells.front()->aim->Object().Get<Engine::CanvasGroup>()->BlocksTouches) << "nobody aims it";
     Tap(Engine::ScreenBounds(cells.front()->window->Object()).Center());
     EXPECT_TRUE(cells.front()->IsPicked());
+    for (const auto& power : canvas->Find("People")->GetAllInChildren<CharacterAbilityUIController>())
+        if (power->State() != CharacterAbilityUIState::Inactive) power->OnSkillClicked();
+    EXPECT_FALSE(world.FindFirst<TenvoEngine::Hint>()) << "nobody can send them elsewhere first";
     const auto rack = std::ranges::find_if(cells, [](const auto& cell) {
         const auto& stock = cell->Room().RoomLayout->AmmoLayout;
         return cell->IsAtWork() && cell->Room().Design().CanEquipItems() && stock && !stock->Ammo.Items.empty();
