@@ -112,7 +112,6 @@ bool RoomCell::HasTargets() const {
     return _room->CategoryType() == SharedModel::CategoryType::Weapon &&
            _room->RoomType() != SharedModel::RoomType::Teleport;
 }
-bool RoomCell::CanBeAimed() const { return HasTargets() && IsUsable(); }
 
 void RoomCell::SetFolded(bool folded) {
     _isFolded = folded;

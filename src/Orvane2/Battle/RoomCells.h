@@ -42,7 +42,6 @@ public:
     bool IsAtWork() const;  // and can be picked, also by those who only watch
     bool IsUsable() const;  // by this player, now
     bool IsPicked() const;
-    bool CanBeAimed() const;
     void SetFolded(bool folded);
     void CellClicked();
     void PlayDamageEffect();  // a shot has hit the room

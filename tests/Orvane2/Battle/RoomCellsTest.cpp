@@ -151,11 +151,12 @@ TEST_F(RoomCellsTest, ARoomThatIsUpgradedOrBrokenTakesNoOrders) {
         TapOn(Weapon().window->Object());
         return Selection::Picked() != nullptr;
     };
+    const auto sight = [&] { return Weapon().aim->Object().Get<Engine::CanvasGroup>(); };
     room.RoomLayout->RoomLayoutStatus = SharedModel::RoomStatus::Upgrading;
     Weapon().Show(Scene().GetRoomEntity(room.Id)->Room);
     EXPECT_FALSE(tapPicks());
-    EXPECT_FALSE(Weapon().CanBeAimed());
-    EXPECT_LT(Weapon().aim->Object().Get<Engine::CanvasGroup>()->Alpha(), 1) << "it stays there, dimmed";
+    EXPECT_FALSE(sight()->BlocksTouches);
+    EXPECT_LT(sight()->Alpha(), 1) << "it stays there, dimmed";
     const Carriable& onShip = *Scene().GetRoomEntity(room.Id);
     EXPECT_FALSE(onShip.CanBePicked());
     Look("battle-room-upgrading");
@@ -168,7 +169,7 @@ TEST_F(RoomCellsTest, ARoomThatIsUpgradedOrBrokenTakesNoOrders) {
     room.BattleSystemPower = hp;
     room.DisableCount = 1;
     EXPECT_FALSE(tapPicks()) << "a leak stays, however well the room is repaired";
-    EXPECT_FALSE(Weapon().CanBeAimed());
+    EXPECT_FALSE(sight()->BlocksTouches);
 }
 
 TEST_F(RoomCellsTest, ACellFlashesWhenAShotHitsItsRoom) {
