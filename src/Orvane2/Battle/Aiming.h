@@ -45,7 +45,7 @@ ENUM(BattleTargetAimType, Room = 0, Character = 1)
 // lets go, but a room that was picked by other ways is aimed by the first one.
 class BattleTargetCellController : public Engine::Component, public Engine::IPointerHandler {
 public:
-    Engine::Handle<Engine::Object> highlight;  // until then
+    Engine::Handle<Engine::Object> highlight;  // while IsOn()
 
     void RegisterAimTargetController(BattleTargetAimType aimType, int aimObjectId);
     GameEntity* Aimed() const;  // null where they are not in sight any more

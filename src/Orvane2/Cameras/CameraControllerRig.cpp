@@ -62,10 +62,11 @@ static float UnitsPerPixelNearby(const Engine::Camera& camera, const Engine::Vir
     return 2 * std::tan(glm::radians(eye.Lens.FieldOfView) / 2) / std::max(camera.PixelRectangle().Height, 1.0f);
 }
 
-// By which the camera measures how far it may go: the hull, or where the host wants it, rather the cells.
+// By which the camera measures how far it may go: the hull, or where the host wants it, twice the cells, less what the
+// hull has around them.
 static Vector2 SizeOf(const ShipBaseEntity& ship) {
     const Vector2 hull = ship.HullFrame().Size(), cells(ship.Width(), ship.Height());
-    return FeatureManager::Flags.EnableAlternateCameraZoom ? glm::max(cells * 3.0f - hull, 0.0f) : hull;
+    return FeatureManager::Flags.EnableAlternateCameraZoom ? glm::max(cells * 2.0f - (hull - cells), 0.0f) : hull;
 }
 
 float CameraControllerRig::DistanceOfWholeShip() const {
