@@ -1,6 +1,5 @@
 #include "Orvane2/Battle/Aiming.h"
 
-#include <algorithm>
 #include <cmath>
 #include <glm/common.hpp>
 #include <utility>

@@ -2,9 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-
-#include "Engine/Schedule.h"
 #include "Engine/World.h"
 #include "Orvane2/Api/BattleOperations.h"
 #include "Orvane2/Api/Pushes.h"

@@ -1,6 +1,5 @@
 #pragma once
 #include "Core/Event.h"
-#include "Engine/Canvas/Layout.h"
 #include "Engine/Canvas/Widgets.h"
 #include "Engine/Template.h"
 #include "Orvane2/Characters/CharacterHead.h"

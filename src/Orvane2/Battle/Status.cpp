@@ -1,7 +1,5 @@
 #include "Orvane2/Battle/Status.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <cmath>
 #include <numbers>

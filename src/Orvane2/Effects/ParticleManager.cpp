@@ -10,7 +10,6 @@
 #include "Engine/Canvas/Canvas.h"
 #include "Engine/Effects/EffectPool.h"
 #include "Engine/Rotation.h"
-#include "Engine/Schedule.h"
 #include "Engine/Tween.h"
 #include "Orvane2/Assets/AssetConfig.h"
 #include "Orvane2/Assets/Assets.h"

@@ -1,7 +1,5 @@
 #include "Orvane2/GroundBattle/GroundBattleSceneView.h"
 
-#include <algorithm>
-
 #include "Core/Log.h"
 #include "Core/Numbers.h"
 #include "Orvane2/Characters/CharacterAtlasController.h"

@@ -5,7 +5,6 @@
 
 #include "Core/Random.h"
 #include "Core/Strings.h"
-#include "Engine/Canvas/Canvas.h"
 #include "Engine/Stage/Camera.h"
 #include "Engine/Tween.h"
 #include "Engine/World.h"
