@@ -72,7 +72,8 @@ static Vector2 SizeOf(const ShipBaseEntity& ship) {
 float CameraControllerRig::DistanceOfWholeShip() const {
     const Vector2 parts = FramedPart().Size() / FreeScreen().Size(), hull = _targetShip->HullFrame().Size(),
                   size = SizeOf(*_targetShip);
-    const float times = std::max(size.x, size.y) / std::max(hull.x, hull.y),
+    // A hull that this game does not know has no size.
+    const float times = std::max(size.x, size.y) / std::max({hull.x, hull.y, 1.0f}),
                 distance = std::max(parts.x, parts.y) / UnitsPerPixelNearby(*mainCamera, *mainVirtualCamera);
     return std::max(distance * times, minZoomDistance);
 }

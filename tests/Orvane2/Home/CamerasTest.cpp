@@ -116,6 +116,18 @@ TEST_F(CamerasTest, TheHostChoosesWhatTheShipIsMeasuredBy) {
     EXPECT_NEAR(byCells / width, hull / (3 * Ship().Width() - hull), 0.01f);
 }
 
+TEST_F(CamerasTest, AHullThatThisGameDoesNotKnowHidesNothingAfterwards) {
+    ComeHome("captain");
+    const float width = HullOnScreen().Width;
+    const int known = Record().ShipDesignId;
+    for (const int hull : {987654, known}) {
+        Record().ShipDesignId = hull;
+        Record().RaiseVersion();
+        Settle();
+    }
+    EXPECT_NEAR(HullOnScreen().Width, width, 1);
+}
+
 TEST_F(CamerasTest, FromFarAwayTheShipIsClosedAndTurns) {
     ComeHome("captain");
     const Vector2 middle(960, 540);
