@@ -302,8 +302,11 @@ Routine MatchMakingMenuPanel::ShowOpponent() {
     constexpr double FlyIn = 0.3;
     static const ResourcesCostUIConfig orNothing{.UserResourceSufficentCheck = true, .NoCostLabelText = "0"};
     _opponent = OpponentIn(*_matchMakingResponse);
+    const auto canFight = [](const BattleShipDetail& side) {
+        return side.BattleShip && side.Ship->ShipDesign();  // the host may have newer hulls than this game knows
+    };
     const bool isBattle = _curMatchMakingMode != MatchMakingMode::Inspect;
-    if (!_opponent || !_opponent->Ship || !_opponent->User || (isBattle && !_opponent->BattleShip)) {
+    if (!_opponent || !_opponent->Ship || !_opponent->User || (isBattle && !canFight(*_opponent))) {
         Fail("Data is missing user or ship!");
         co_return;
     }
