@@ -314,6 +314,7 @@ void AIMenuPanelProfile::OnLoadAiChipClicked() {
     view->ResetState();
 }
 
+// An order of the crew goes on waiting for its new place.
 void AIMenuPanelProfile::OnNewCommandAiClicked() {
     if (_owner.Kind == AIEditTarget::Room) view->ResetState();
     if (!IsBeyondMaximumAICommands(_owner, OrdersOf(_owner)->size() + 1)) AIMenuPanelEditor::Create(_owner);
