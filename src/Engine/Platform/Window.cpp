@@ -43,8 +43,7 @@ bool Window::HasDisplay() { return getenv("DISPLAY") || getenv("WAYLAND_DISPLAY"
 
 Window::Window(const Settings& settings) : _state(std::make_unique<State>()) {
     // Without a display SDL draws off screen, through OpenGL on the processor.
-    if (!settings.IsVisible || !HasDisplay())
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (!settings.IsVisible || !HasDisplay()) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else long unfinished texts come in pieces
     const auto check = [](bool good) {

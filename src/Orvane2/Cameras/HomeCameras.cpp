@@ -33,9 +33,7 @@ void CameraControllerMain::Update() {
         vigneteEffectController->UpdateVignete(Zoom(), NearestZoom(), FarthestPan);
 }
 
-bool CameraControllerMain::Validation() const {
-    return CameraControllerRig::Validation() || !mainCamera->IsEnabled();
-}
+bool CameraControllerMain::Validation() const { return CameraControllerRig::Validation() || !mainCamera->IsEnabled(); }
 
 Engine::Vector4 CameraControllerMain::CoveredEdges() const {
     constexpr float Margin = 16;
