@@ -118,8 +118,14 @@ static auto Tells(BadgeType type) {
     };
 }
 
+SharedModel::OrderedMap<BadgeType, State>& BadgeController::Now() {
+    const auto& user = DataController::Instance()->User();
+    if (user && std::exchange(_userId, user->Id) != user->Id) _states.clear();
+    return _states;
+}
+
 void BadgeController::Set(BadgeType type, State state) {
-    if (std::exchange(_states[type], state) == state) return;
+    if (std::exchange(Now()[type], state) == state) return;
     for (const auto& listener : std::vector(_listeners))
         if (Tells(type)(listener)) listener->UpdateBadge();
 }
@@ -154,7 +160,7 @@ void BadgeListener::OnDisable() {
 
 void BadgeListener::UpdateBadge() {
     State all;
-    if (const auto* const badges = BadgeController::Instance())
+    if (auto* const badges = BadgeController::Instance())
         for (const BadgeType type : meetTypes) {
             const State state = badges->StateOf(type);
             all.Count += state.Count;

@@ -25,7 +25,7 @@ public:
     void RegisterBadge(BadgeListener& listener);
     void DeRegisterBadge(BadgeListener& listener) { std::erase(_listeners, &listener); }
     void RefreshBadge(BadgeType type) override;
-    State StateOf(BadgeType type) const { return _states.Get(type); }
+    State StateOf(BadgeType type) { return Now().Get(type); }
 
     bool IsNew(int modelHash) override;
     void AddHash(int modelHash) override;
@@ -36,14 +36,16 @@ public:
     COMPONENT
 
     // ---- Named, but read by nobody ----
-    bool HasActivityAvailable(BadgeType type) const { return StateOf(type).Count > 0; }
+    bool HasActivityAvailable(BadgeType type) { return StateOf(type).Count > 0; }
 
 private:
     Engine::Routine KeepFresh();
     Engine::Routine RefreshFriends(BadgeType type);
     void Set(BadgeType type, State state);
+    SharedModel::OrderedMap<BadgeType, State>& Now();  // of the signed-in player
 
     std::vector<Engine::Handle<BadgeListener>> _listeners;
+    int _userId = 0;
     SharedModel::OrderedMap<BadgeType, State> _states;
 };
 

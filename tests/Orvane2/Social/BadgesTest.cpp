@@ -1,6 +1,7 @@
 #include "Orvane2/Social/BadgeController.h"
 
 #include "Orvane2/Home/HomeTest.h"
+#include "SharedModel/Apis/FriendMessages.h"
 #include "SharedModel/Helpers/KeyOfPlayer.h"
 #include "SharedModel/Helpers/ModelHash.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -53,6 +54,18 @@ TEST_F(BadgesTest, AMarkerIsUpToDateOnceItsButtonIsPressed) {
     Others().Badges->CheckNewUpdate(SharedModel::RoomDesign::AllDesignsList());
     rooms.Get<Engine::Button>()->Click();
     EXPECT_FALSE(rooms.Find("Dot")->IsActive());
+}
+
+TEST_F(BadgesTest, WhatWaitsForOneCaptainMarksNothingForTheNext) {
+    ComeHome("captain");
+    const auto isMarked = [this] { return canvas->Find("LastWords/Mark/Badge")->IsActive(); };
+    SharedModel::AddFriendRequest request;
+    request.FriendUserId = Player().Id;
+    LocalServer::TestPlayer(server, "admiral:" + Core::NewGuid()).Ask(request);
+    EXPECT_TRUE(Becomes(isMarked));
+    PlayAs("admiral");
+    Restart();
+    EXPECT_FALSE(isMarked());
 }
 
 }  // namespace Orvane2
