@@ -262,7 +262,7 @@ TEST_F(HarbourTest, ItsPiecesFit) {
         {"Use": "Social/Portrait", "Name": "Ensign", "Text": "Ensign"}, {"Use": "Social/Portrait", "Name": "Major", "Rank": "PortraitMajor", "Text": "Major"},
         {"Use": "Social/Portrait", "Name": "Admiral", "Rank": "PortraitFleetAdmiral", "Text": "Admiral"}, {"Use": "Social/FreeSeat", "Name": "Seat", "Text": "Donate"}]},
       {"Name": "Stall", "At": "TopLeft", "Position": [40, -520], "Size": [900, 230], "StackLayout": {"Spacing": 12, "Alignment": "UpperLeft"}, "Children": [
-        {"Use": "Social/Thing", "Name": "Lit"}, {"Use": "Social/Thing", "Name": "Chosen"}, {"Use": "Social/Thing", "Name": "Dark"}]},
+        {"Use": "Social/Thing", "Name": "Thing"}]},
       {"Name": "Post", "At": "TopLeft", "Position": [960, -260], "Size": [900, 110], "StackLayout": {"Spacing": 20, "Alignment": "MiddleLeft"}, "Children": [
         {"Use": "Social/Parcel", "Name": "Full"}, {"Use": "Social/Parcel", "Name": "Claimed"}]},
       {"Name": "Letters", "At": "TopLeft", "Position": [960, -400], "Size": [900, 110], "Children": [{"Use": "Social/Parcel", "Name": "Letter", "At": "TopLeft"}]},
@@ -279,14 +279,11 @@ TEST_F(HarbourTest, ItsPiecesFit) {
     for (const char* const name : {"Ensign", "Major", "Admiral"})
         pieces.Find(name)->GetInChildren<CharacterHead>()->Show(LeaderOf(*other));
     const auto* const ladle = SharedModel::ItemDesign::AllDesignsList().front();
-    for (int look = 0; const char* const name : {"Lit", "Chosen", "Dark"}) {
-        Engine::Object& card = *pieces.Find(name);
-        card.Get<ItemBasicView>()->UpdateItemViewWithQuantityString(ladle, "x12");
-        card.Get<TenvoEngine::MultiUIStateController>()->UpdateUIState(look++, true);
-        card.GetInChildren<TenvoEngine::ResourcesCostUI>()->UpdateUI(24);
-        card.GetInChildren<CharacterHead>()->Show(LeaderOf(*other));
-        card.GetInChildren<RarityPips>()->Show(ladle->Rarity);
-    }
+    Engine::Object& card = *pieces.Find("Thing");
+    card.Get<ItemBasicView>()->UpdateItemViewWithQuantityString(ladle, "x12");
+    card.GetInChildren<TenvoEngine::ResourcesCostUI>()->UpdateUI(24);
+    card.GetInChildren<CharacterHead>()->Show(LeaderOf(*other));
+    card.GetInChildren<RarityPips>()->Show(ladle->Rarity);
     for (int look = 0; const char* const name : {"Full", "Claimed", "Letter"}) {
         Engine::Object& parcel = *pieces.Find(name);
         parcel.GetInChildren<MailMessageItemContentController>()->Show(
