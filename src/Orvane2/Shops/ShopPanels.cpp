@@ -1,16 +1,12 @@
 #include "Orvane2/Shops/ShopPanels.h"
 
 #include "Core/Strings.h"
-#include "Orvane2/Alerts/GameAlerts.h"
-#include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Deeds/Purchases.h"
-#include "Orvane2/Deeds/Questions.h"
-#include "Orvane2/Items/ItemPanels.h"
 #include "Orvane2/Menus/Openers.h"
-#include "Orvane2/Session/ReserveManager.h"
 #include "SharedModel/BLLs/ShopBLL.h"
 #include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Designs/ItemCategoryDesign.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "TenvoEngine/Controller/GameSceneController.h"
 
