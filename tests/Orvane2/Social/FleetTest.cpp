@@ -195,9 +195,8 @@ TEST_F(FleetTest, AnAdmiralCommands) {
     EXPECT_TRUE(Becomes([&] { return RankOf(declined) == None; }));
 
     // What the server refuses does not stay on the wall: who has left cannot rise.
-    Command(welcome, {});
+    Command(welcome, {"Promote"});
     others[others.size() - 2]->Ask(SharedModel::LeaveAllianceRequest());
-    Tap(ScreenBounds(*Panels().Find("Promote")).Center());
     EXPECT_TRUE(Becomes([&] { return RankOf(welcome) == None; }));
     Answer("Ok");
 
