@@ -195,18 +195,29 @@ void LeagueRace::Show(const SharedModel::LeagueSeason& season, const std::vector
     const float side = part < 0.5f ? 1 : 0;
     sign.SetAnchors({side, 0.7f}, {side, 0.7f});
     sign.SetPivot({1 - side, 0.5f});
-    _countdown.Stop();
-    _countdown = CountDown(season.EndDate);
+    _end = season.EndDate;
+    OnEnable();
 }
 
-Routine LeagueRace::CountDown(SharedModel::DateTime end) {
-    for (;; co_await Engine::Wait(1)) moonText->SetText(TimeLeft(end));
+Routine LeagueRace::CountDown() {
+    for (;; co_await Engine::Wait(1)) moonText->SetText(TimeLeft(_end));
+}
+
+// A narrow window hides the sea. Once it is seen again, time has passed, and boats that came meanwhile have to fit.
+void LeagueRace::OnEnable() {
+    _countdown.Stop();
+    _countdown = CountDown();
+}
+
+void LeagueRace::LateUpdate() {
+    if (_sea != Object().Rectangle().Size()) FitBoats();
 }
 
 // On a small sea, all of them are smaller.
 void LeagueRace::FitBoats() {
     constexpr Engine::Vector2 openSea(950, 330);
-    const Engine::Vector2 room = Object().Rectangle().Size() / openSea;
+    _sea = Object().Rectangle().Size();
+    const Engine::Vector2 room = _sea / openSea;
     for (const auto& racer : _boats)
         if (racer) racer->SetScale(Engine::Vector3(std::min({1.0f, room.x, room.y})));
 }

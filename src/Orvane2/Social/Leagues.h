@@ -48,13 +48,16 @@ public:
     int mostBoats = 10;
 
     void Show(const SharedModel::LeagueSeason& season, const std::vector<BoardRow>& rows);
-    void OnRectangleChanged() override { FitBoats(); }
+    void OnEnable() override;
+    void LateUpdate() override;
     COMPONENT
 
 private:
     void FitBoats();
-    Engine::Routine CountDown(SharedModel::DateTime end);
+    Engine::Routine CountDown();
     std::vector<Engine::Handle<Engine::Object>> _boats;
+    Engine::Vector2 _sea{0};  // the size for which they are made
+    SharedModel::DateTime _end;
     Engine::Routine _countdown;
 };
 

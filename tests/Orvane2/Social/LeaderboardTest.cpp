@@ -80,6 +80,18 @@ TEST_F(LeaderboardTest, ThePlayerStandsAmongTheirEquals) {
     EXPECT_EQ(unfolded(1), 1u);
     EXPECT_EQ(unfolded(0), 2u) << "each by itself";
     Look("social-leagues-two");
+
+    // The race is hidden in a narrow window, where its boats may come.
+    const auto sail = [&] { return Panels().GetInChildren<RaceBoat>()->Object().Placement().Scale.x; };
+    const float before = sail();
+    Engine::Canvas::SetDensity(160), Engine::Canvas::SetScreen({844, 390});
+    world.Steps(20, 0.05);
+    EXPECT_EQ(unfolded(0), 1u);
+    EXPECT_EQ(unfolded(0), 2u);
+    world.Steps(20, 0.05);
+    Engine::Canvas::SetDensity(0), Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(20, 0.05);
+    EXPECT_EQ(sail(), before);
 }
 
 TEST_F(LeaderboardTest, WhatWasDoneBringsItsRewardOnce) {
