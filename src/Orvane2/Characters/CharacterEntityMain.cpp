@@ -202,8 +202,8 @@ void CharacterEntityMain::EnableWanderAround(bool enable) {
     if (_wanderRoutine.IsRunning()) return;
     const float fromLeft = LocalPosition().x - (room->LocalPosition().x - room->Width() / 2);
     currentGridPosition = static_cast<int>(std::floor(fromLeft / ShipGridCell::GridWidth));
-    if (!enable || !Object().IsActive() || Selected() || _isCarried || !IsAlive() || !_characterModel->IsAvailable() ||
-        !_connectedToOxygen.value_or(true))
+    if (!enable || !Object().IsActive() || Selected() || _isCarried || _fall.IsRunning() || !IsAlive() ||
+        !_characterModel->IsAvailable() || !_connectedToOxygen.value_or(true))
         return;
     // Whoever stands on another's place goes on at once.
     const std::vector<int> free = room->GetAvailableGridPositionNums({this});

@@ -434,6 +434,21 @@ TEST_F(CrewTest, WhoIsSentBackWhileTheyStillFallStandsWhereTheyWereBefore) {
     EXPECT_EQ(View(1).Position(), place);
 }
 
+TEST_F(CrewTest, WhoIsHurtAndPutDownWhereSomebodyStandsWalksOnTheFloor) {
+    Place(1, Oxygen, 0);
+    Place(2, Hall, 2);
+    Place(3, Cabin, 8);
+    Join(1, 3)->CurrentHp = 1;
+    Join(2, 2);
+    Show();
+    server.Answer({"{}"});
+    Carry(1, {500 - ShipGridCell::GridWidth, 500});
+    ASSERT_EQ(RoomOf(1), 2);
+    client.World.Steps(20);
+    EXPECT_EQ(View(1).Position().y, View(2).Position().y);
+    EXPECT_NE(View(1).Position().x, View(2).Position().x);
+}
+
 TEST_F(CrewTest, WhoCannotBeGivenAwayStandsInTheCouncilAllTheSame) {
     Place(1, Hall, 0);
     Place(2, Council, 6);
