@@ -230,6 +230,7 @@ void ShopRoomMenuPanel::SelectRoomItem(RoomShopCard& card) {
     if (_selected) _selected->SetSelected(false);
     _selected = &card;
     card.SetSelected(true);
+    // What one has enough of will be nothing new either, once it is open.
     if (!IsLocked(*card.Offer) || IsFull(*card.Offer))
         Others().Badges->AddHash(card.Offer->RoomDesign()->GetModelHash());
     card.newMark->SetActive(false);
