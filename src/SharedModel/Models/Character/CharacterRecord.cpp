@@ -20,11 +20,6 @@ std::string CharacterRecord::FullName() const {
     return name;
 }
 
-std::string CharacterRecord::CharacterFullNameWithLevel() const {
-    return Design().CharacterDesignName.Value() +
-           Services().Texts->Colour(" " + Core::FormatText(Translate("Lv{0}"), Level), 1);
-}
-
 bool CharacterRecord::IsStarsMaxed() const { return Stars >= Design().GetMaximumStar(); }
 
 const GamePlayerBase* CharacterRecord::Side() const {
@@ -61,6 +56,11 @@ bool CharacterRecord::IsOnboard(const SharedModel::Ship& ship) const { return sh
 AssetIdSet CharacterRecord::GetPreloadAssetIdSet() const { return Design().GetPreloadAssetIdSet(); }
 
 // ---- Named, but read by nobody ----
+
+std::string CharacterRecord::CharacterFullNameWithLevel() const {
+    return Design().CharacterDesignName.Value() +
+           Services().Texts->Colour(" " + Core::FormatText(Translate("Lv{0}"), Level), 1);
+}
 
 std::shared_ptr<Character> CharacterRecord::CharacterFromLegacyString(std::string_view text) {
     const size_t colon = std::min(text.find(':'), text.size());

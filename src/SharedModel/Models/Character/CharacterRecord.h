@@ -61,7 +61,6 @@ struct CharacterRecord : BaseModel {
     // For rules: a blank design where there is none.
     const SharedModel::CharacterDesign& Design() const { return OrBlank(CharacterDesign()); }
     std::string FullName() const;
-    std::string CharacterFullNameWithLevel() const;
     SharedModel::GenderType GenderType() const;
     bool IsCaptain() const { return Flags / 2 % 2; }
     bool IsStarsMaxed() const;
@@ -87,6 +86,7 @@ struct CharacterRecord : BaseModel {
     AssetIdSet GetPreloadAssetIdSet() const;
 
     // ---- Named, but read by nobody ----
+    std::string CharacterFullNameWithLevel() const;
     bool CharacterAbilityReusable() const { return Stars > 3; }
     // Reads "design:level".
     static std::shared_ptr<Character> CharacterFromLegacyString(std::string_view text);
