@@ -34,9 +34,9 @@ struct ClientData {
     virtual int CountItems(int itemDesignId) { return 0; }
     // An account whose e-mail address ends so is of the staff; without one nobody is.
     virtual std::string StaffEmailSuffix() { return ""; }
-    // Whether people or modules have been moved in that room since, by requests that the server has not answered yet:
-    // the answer to one knows nothing of the later ones.
-    virtual bool AwaitsLaterMoves(int roomId) { return false; }
+    // Whether that room has been changed since by requests that the server has not answered yet: the answer to one
+    // knows nothing of the later ones.
+    virtual bool AwaitsLaterChanges(int roomId) { return false; }
 };
 
 // Amounts set aside for requests that are on their way.

@@ -39,6 +39,12 @@ struct Outfit {
     }
 };
 
+// 0 for whoever is ashore.
+static int RoomOf(int characterId) {
+    const SharedModel::RoomLayout* const place = PlayersShip().GetCharacterRoomLayout(characterId);
+    return place ? place->Id : 0;
+}
+
 Engine::Operation<bool> EquipItem(int characterId, int itemId) {
     Ship& ship = PlayersShip();
     Character* const member = ship.GetCharacter(characterId);
@@ -55,11 +61,18 @@ Engine::Operation<bool> EquipItem(int characterId, int itemId) {
         return std::ranges::none_of(changed,
                                     [&](const Character* one) { return one && one->Id == outfit.CharacterId; });
     });
-    for (const Character* const one : changed)
-        if (one) one->RaiseVersion();
-    co_return co_await UndoIfRefused(CharacterEquipItem(characterId, itemId), [before = std::move(before)](Ship& now) {
-        for (const Outfit& outfit : before) outfit.PutOn(now);
-    });
+    std::set<int> rooms;
+    for (const Character* const one : changed) {
+        if (!one) continue;
+        one->RaiseVersion();
+        rooms.insert(RoomOf(one->Id));
+    }
+    co_return co_await UndoIfRefused(
+        CharacterEquipItem(characterId, itemId),
+        [before = std::move(before)](Ship& now) {
+            for (const Outfit& outfit : before) outfit.PutOn(now);
+        },
+        std::move(rooms));
 }
 
 Engine::Operation<bool> UnequipItem(int characterId, int itemId) {
@@ -70,7 +83,7 @@ Engine::Operation<bool> UnequipItem(int characterId, int itemId) {
     const auto own = std::ranges::find(before, characterId, &Outfit::CharacterId);
     member->RaiseVersion();
     co_return co_await UndoIfRefused(CharacterRemoveItem(characterId, itemId),
-                                     [outfit = *own](Ship& now) { outfit.PutOn(now); });
+                                     [outfit = *own](Ship& now) { outfit.PutOn(now); }, {RoomOf(characterId)});
 }
 
 }  // namespace Orvane2::Deeds

@@ -122,7 +122,8 @@ Engine::Operation<bool> StartRoomUpgrade(int roomId, const SharedModel::RoomDesi
                                          ship.SetRoomLayoutStatus(roomId, RoomStatus::Normal, {});
                                          if (Room* const refused = ship.GetRoom(roomId))
                                              refused->UpgradeRoomDesignId = {};
-                                     });
+                                     },
+                                     {roomId});
 }
 
 Engine::Routine CancelConstruction(int roomId) {
@@ -146,7 +147,7 @@ Engine::Routine CancelConstruction(int roomId) {
     if (before == RoomStatus::Building) {
         ship->RemoveRoomLayout(roomId);
         Others().Sounds->Play(AudioType::RoomDestroy);
-        co_await UndoIfRefused(CancelRoomUpgrade(roomId), [place](Ship& now) { now.AddRoomLayout(place); });
+        co_await UndoIfRefused(CancelRoomUpgrade(roomId), [place](Ship& now) { now.AddRoomLayout(place); }, {roomId});
     } else if ((co_await CancelRoomUpgrade(roomId)).IsSuccess) {
         ship->SetRoomLayoutStatus(roomId, RoomStatus::Normal, {});
         ship->RaiseVersion();

@@ -447,7 +447,7 @@ static void Swap(int roomId, int otherId) {
     Others().Sounds->Play(AudioType::RoomBuildConfirm);
     if (auto* const other = dynamic_cast<RoomMainEntity*>(ShipMainEntity::OnStage()->GetRoomEntity(otherId)))
         other->MakeRoom();
-    UndoIfRefused(SwapRoom(roomId, otherId), swap);
+    UndoIfRefused(SwapRoom(roomId, otherId), swap, {roomId, otherId});
 }
 
 static void Move(int roomId, Place place) {
@@ -461,7 +461,8 @@ static void Move(int roomId, Place place) {
     if (!moveTo(ship, place.Column, place.Row)) return;
     if (ship.GetRoom(roomId)->Design().RootRoomDesignId == MiningLaser)
         Others().Guide->PlayerActionIn(TutorialGuideActionType::PlacePurchasedRoom);
-    UndoIfRefused(MoveRoom(roomId, place.Row, place.Column, !layout), [=](Ship& now) { moveTo(now, column, row); });
+    UndoIfRefused(MoveRoom(roomId, place.Row, place.Column, !layout), [=](Ship& now) { moveTo(now, column, row); },
+                  {roomId});
 }
 
 Engine::Routine CarryRoom(int roomId, Vector2 grip) {

@@ -94,10 +94,12 @@ Engine::Operation<bool> StoreRoom(int roomId) {
     }
     const Stock before(*ship);
     ship->RemoveRoomLayout(roomId);
-    UndoIfRefused(RemoveRoom(ship->Id, roomId), [place, undo = before.Undo()](Ship& now) {
-        now.AddRoomLayout(place);
-        undo();
-    });
+    UndoIfRefused(RemoveRoom(ship->Id, roomId),
+                  [place, undo = before.Undo()](Ship& now) {
+                      now.AddRoomLayout(place);
+                      undo();
+                  },
+                  {roomId});
     co_return true;
 }
 

@@ -67,18 +67,18 @@ static int RoomIdOf(const OrdersOwner& owner) {
 
 // Later changes speak of places in the list, so that a single one cannot be taken back by itself.
 template <class T>
-static void Tell(Engine::Operation<Answer<T>> asked) {
-    UndoIfRefused(std::move(asked), [](Ship&) {});
+static void Tell(int roomId, Engine::Operation<Answer<T>> asked) {
+    UndoIfRefused(std::move(asked), [](Ship&) {}, {roomId});
 }
 
 void AddOrder(const OrdersOwner& owner, int conditionTypeId, int actionTypeId) {
     const int room = RoomIdOf(owner);
     if (owner.Kind == AIEditTarget::Room) {
         PlayersShip().AddRoomLayoutAction(room, conditionTypeId, actionTypeId);
-        Tell(CreateRoomAction(room, actionTypeId, conditionTypeId));
+        Tell(room, CreateRoomAction(room, actionTypeId, conditionTypeId));
     } else {
         PlayersShip().AddCharacterLayoutAction(room, owner.Id, conditionTypeId, actionTypeId);
-        Tell(CreateCharacterAction(room, owner.Id, actionTypeId, conditionTypeId));
+        Tell(room, CreateCharacterAction(room, owner.Id, actionTypeId, conditionTypeId));
     }
 }
 
@@ -86,10 +86,10 @@ void EditOrder(const OrdersOwner& owner, int index, int conditionTypeId, int act
     const int room = RoomIdOf(owner);
     if (owner.Kind == AIEditTarget::Room) {
         PlayersShip().EditRoomLayoutAction(room, index, conditionTypeId, actionTypeId);
-        Tell(EditRoomAction(room, index, actionTypeId, conditionTypeId));
+        Tell(room, EditRoomAction(room, index, actionTypeId, conditionTypeId));
     } else {
         PlayersShip().EditCharacterLayoutAction(room, owner.Id, index, conditionTypeId, actionTypeId);
-        Tell(EditCharacterAction(room, owner.Id, index, actionTypeId, conditionTypeId));
+        Tell(room, EditCharacterAction(room, owner.Id, index, actionTypeId, conditionTypeId));
     }
 }
 
@@ -97,11 +97,11 @@ void RemoveOrder(const OrdersOwner& owner, int index) {
     const int room = RoomIdOf(owner);
     if (owner.Kind == AIEditTarget::Room) {
         PlayersShip().RemoveRoomLayoutAction(room, index);
-        Tell(DeleteRoomAction(room, index));
+        Tell(room, DeleteRoomAction(room, index));
     } else {
         PlayersShip().RemoveCharacterLayoutAction(room, owner.Id, index);
         PlayersShip().MoveCharacterLayoutAction(room, owner.Id, 0, 0);  // counts the others anew
-        Tell(DeleteCharacterAction(room, owner.Id, index));
+        Tell(room, DeleteCharacterAction(room, owner.Id, index));
     }
 }
 
@@ -109,10 +109,10 @@ void MoveOrder(const OrdersOwner& owner, int fromIndex, int toIndex) {
     const int room = RoomIdOf(owner);
     if (owner.Kind == AIEditTarget::Room) {
         PlayersShip().MoveRoomLayoutAction(room, fromIndex, toIndex);
-        Tell(MoveRoomAction(room, fromIndex, toIndex));
+        Tell(room, MoveRoomAction(room, fromIndex, toIndex));
     } else {
         PlayersShip().MoveCharacterLayoutAction(room, owner.Id, fromIndex, toIndex);
-        Tell(MoveCharacterAction(room, owner.Id, fromIndex, toIndex));
+        Tell(room, MoveCharacterAction(room, owner.Id, fromIndex, toIndex));
     }
 }
 
@@ -120,10 +120,10 @@ void CopyOrders(const OrdersOwner& from, const OrdersOwner& to) {
     const int source = RoomIdOf(from), target = RoomIdOf(to);
     if (to.Kind == AIEditTarget::Room) {
         PlayersShip().CopyRoomLayoutAction(source, target);
-        Tell(CopyRoomAction(source, target));
+        Tell(target, CopyRoomAction(source, target));
     } else {
         PlayersShip().CopyCharacterLayoutAction(source, from.Id, target, to.Id);
-        Tell(CopyCharacterAction(source, from.Id, target, to.Id));
+        Tell(target, CopyCharacterAction(source, from.Id, target, to.Id));
     }
 }
 

@@ -48,7 +48,7 @@ struct SignedInPlayer : SharedModel::ClientData {
     bool EnableShowDebugInfo() override { return FeatureManager::Flags.EnableShowDebugInfo; }
     std::string ServerEnvironment() override { return Configuration::ServerEnv; }
     double TimeDiffInSeconds() override { return Data() ? Data()->TimeDiffInSeconds : 0; }
-    bool AwaitsLaterMoves(int roomId) override { return DataController::MovesUnderWay[roomId] > 1; }
+    bool AwaitsLaterChanges(int roomId) override { return DataController::ChangesUnderWay[roomId] > 1; }
     int CountItems(int itemDesignId) override { return Ship() ? Ship()->GetItemCountByItemDesignId(itemDesignId) : 0; }
 };
 

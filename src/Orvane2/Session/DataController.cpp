@@ -132,7 +132,7 @@ void DataController::PopulateUser(std::shared_ptr<ORVUser> user) {
 void DataController::ClearUserData() {
     JWT = nullptr;
     _session = {};
-    MovesUnderWay.clear();  // nobody learns any more what became of them
+    ChangesUnderWay.clear();  // nobody learns any more what became of them
 }
 
 // ---- Changed records ----

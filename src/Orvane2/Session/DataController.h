@@ -86,8 +86,8 @@ public:
     // The ships of a battle that is fought, now or once more, are in battle from now on.
     void PrepareBattle(std::shared_ptr<SharedModel::OfflineMatchMakingResponse> battle,
                        SharedModel::BattleSceneMode mode);
-    inline static std::map<int, int> MovesUnderWay;  // of people and modules, by the rooms that they leave and enter
-    std::optional<int> OpenBattleId;                 // that the player has left, and whose end they have not seen
+    inline static std::map<int, int> ChangesUnderWay;  // that the player has made on the ship, by the ids of the rooms
+    std::optional<int> OpenBattleId;                   // that the player has left, and whose end they have not seen
 
     // ---- What screens ask for again and again (CachedAnswers.cpp) ----
     // The server is asked once, and again when a refresh is forced. Nothing comes when it fails; the player was told.

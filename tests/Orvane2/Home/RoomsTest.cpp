@@ -265,9 +265,9 @@ TEST_F(RoomsTest, AMoveWhoseAnswerIsLostHidesNoLaterOnes) {
     RoomEntity& bunks = Room("Bunk Room");
     CharacterController::MoveCharacterToRoom(*Ship().CharacterEntities().front(), bunks);
     const int room = bunks.RoomId;
-    ASSERT_EQ(DataController::MovesUnderWay[room], 1);
+    ASSERT_EQ(DataController::ChangesUnderWay[room], 1);
     Restart();
-    EXPECT_EQ(DataController::MovesUnderWay[room], 0);
+    EXPECT_EQ(DataController::ChangesUnderWay[room], 0);
 }
 
 TEST_F(RoomsTest, WhatGaveWayToARefusedRoomComesBack) {

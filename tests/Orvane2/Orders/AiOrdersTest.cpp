@@ -203,6 +203,19 @@ TEST_F(AiOrdersTest, OrdersAreThoseOfTheServer) {
     EXPECT_TRUE(Becomes([&] { return Actions() == before; }));
 }
 
+TEST_F(AiOrdersTest, TheAnswerToOneSetsBackNoLaterOnes) {
+    ComeHome("admiral");
+    const OrdersOwner owner{AIEditTarget::Room, Room("Wheelhouse").RoomId};
+    const size_t before = OrdersOf(owner)->size(), added = 10;
+    for (size_t i = 0; i < added; ++i) AddOrder(owner, Always, 4);
+    size_t fewest = before + added;
+    EXPECT_TRUE(Becomes([&] {
+        fewest = std::min(fewest, OrdersOf(owner)->size());
+        return DataController::ChangesUnderWay[owner.Id] == 0;
+    }));
+    EXPECT_EQ(fewest, before + added);
+}
+
 TEST_F(AiOrdersTest, WhatCanBeOrderedDependsOnWhoShallDoIt) {
     ComeHome("captain");
     const auto can = [](const OrdersOwner& owner, int conditionId, std::string_view action) {

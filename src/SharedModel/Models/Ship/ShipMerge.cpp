@@ -152,24 +152,15 @@ void ShipMerge::UpdateOrCreateUserResearches(const ChangedRecords<Research>& cha
     Self().RaiseVersion();
 }
 
-static void TakeOver(RoomLayout& held, const RoomLayout& change) {
-    if (!Services().Client->AwaitsLaterMoves(held.Id)) return held.CopyFrom(&change);
-    const auto crew = held.CharacterLayouts;
-    const auto modules = held.ItemLayouts;
-    held.CopyFrom(&change);
-    held.CharacterLayouts = crew;
-    held.ItemLayouts = modules;
-}
-
 void ShipMerge::UpdateOrCreateRoomLayout(const ChangedRecords<RoomLayout>& changes) {
     const std::shared_ptr<ShipLayout> active = Self().ActiveLayout();
     for (const auto& [roomId, change] : changes) {
-        if (!change || !active) continue;
+        if (!change || !active || Services().Client->AwaitsLaterChanges(roomId)) continue;
         const std::shared_ptr<RoomLayout> held = active->RoomLayouts().Get(roomId);
         // A room in the inventory has a place below 0.
         const bool isPlaced = !IsDeleted(*change) && change->Column >= 0 && change->Row >= 0;
         if (!isPlaced) active->RoomLayouts().Erase(roomId);
-        else if (held) TakeOver(*held, *change);
+        else if (held) held->CopyFrom(change.get());
         else active->RoomLayouts().Set(roomId, change);
 
         for (const ItemLayout& layout : change->ItemLayouts) {
