@@ -84,8 +84,8 @@ static void Tell(NotificationType type, const std::any& payload = {}) {
 static bool isAsking = false;
 
 Engine::Operation<bool> UpgradeResearch(const ResearchDesign& design) {
-    if (isAsking) co_return false;
-    if (const auto running = ResearchManager::GetFirstResearchingResearch(); running && TimeRemaining(*running) > 0) {
+    const auto running = ResearchManager::GetFirstResearchingResearch();
+    if (isAsking || (running && TimeRemaining(*running) > 0)) {
         TenvoEngine::AlertController::ShowBasicAlert("Research In Progress",
                                                      "There is currently a research in progress. Try again later "
                                                      "once the research is completed.");
