@@ -155,7 +155,9 @@ Engine::Routine MissionManager::Accept(const MissionDesign* design) {
     if (_isAsking) co_return;
     const Asking asking(_isAsking);
     const auto answer = co_await Orvane2::AcceptMission(design->Id);
-    if (answer.IsSuccess && IsThereToListen()) StartStory(design, *answer.Response);
+    if (!answer.IsSuccess) co_return;
+    if (IsThereToListen()) StartStory(design, *answer.Response);
+    else KeepUntold(*design, answer.Response->StoryNodes);
 }
 
 // Where it stands now.
@@ -331,7 +333,11 @@ Engine::Routine MissionManager::SelectOption(SharedModel::StoryLinkage option, s
         co_await SendSelectedOption(design->Id, option.NextNodeId, heldId, std::move(selectedCharacterIds));
     if (answer.IsSuccess) DataController::Instance()->HoldBack(answer.Response->ImpactedUserData);
     else TellRefusal(answer);
-    if (_currentMissionDesign != design) co_return ConsumeImpactedUserData();  // the player has left meanwhile
+    if (_currentMissionDesign != design) {  // the player has left meanwhile, and does not care for an end
+        const Nodes next = answer.IsSuccess ? answer.Response->StoryNodes : Nodes();
+        if (!next.empty() && !next.back()->IsEnd()) KeepUntold(*design, next);
+        co_return ConsumeImpactedUserData();
+    }
     if (answer.IsSuccess && IsThereToListen()) co_return StartStory(design, *answer.Response);
     // The story may have ended elsewhere, or gone on. Where it stands still, another answer can be given.
     const UserMission* const left = DataController::Instance()->GetUserMissionByMissionDesignId(design->Id);

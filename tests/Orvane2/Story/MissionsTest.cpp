@@ -594,6 +594,11 @@ TEST_F(MissionsTest, WhoeverLeavesAStoryNeedNotWaitForTheServer) {
     MissionManager::Instance()->AcceptMission(SharedModel::MissionDesign::FindById(201));
     server.Start();
     EXPECT_TRUE(Becomes([&] { return IsOpen("StoryPanel"); })) << "they have thought better of it";
+    EXPECT_TRUE(Becomes([&] {
+        return std::ranges::any_of(Panels().GetAllInChildren<Engine::Label>(), [](const auto& label) {
+            return label->Text().Value().starts_with("I was with my soup");
+        });
+    })) << "and miss nothing of what followed their answer";
 }
 
 TEST_F(MissionsTest, AStoryGoesOnAfterItsBattleAndAfterARestartInTheMiddleOfIt) {
