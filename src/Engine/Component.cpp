@@ -48,6 +48,7 @@ void Component::SetActive(bool active) {
         World::Current().Register(*this);
         World::Guard(*this, "OnEnable", &Component::OnEnable);
     } else {
+        if (!NearlyEqual(_object->_rectangle.Size(), _knownSize)) _knownSize = Vector2(-1);  // of this it never was
         World::Current().Unregister(*this);
         World::Guard(*this, "OnDisable", &Component::OnDisable);
     }

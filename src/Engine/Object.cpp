@@ -246,6 +246,9 @@ void Object::Resolve() const {
     if (_placement.HasRectangle) {
         const Engine::Rectangle parent = _parent ? _parent->_rectangle : Engine::Rectangle{};
         const Vector2 size = (_placement.AnchorMax - _placement.AnchorMin) * parent.Size() + _placement.Size;
+        if (!NearlyEqual(size, _rectangle.Size()))
+            for (const auto& component : _components)
+                if (!component->_active) component->_knownSize = Vector2(-1);  // who is told once it is seen
         const Vector2 corner = -_placement.Pivot * size;
         _rectangle = {corner.x, corner.y, size.x, size.y};
         position += Vector3(AnchorPoint(_placement, parent), 0);

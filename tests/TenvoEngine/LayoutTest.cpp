@@ -16,6 +16,7 @@
 #include "TenvoEngine/Layout/LayoutRebuilds.h"
 #include "TenvoEngine/Layout/ListSizing.h"
 #include "TenvoEngine/Layout/Pages.h"
+#include "TenvoEngine/Layout/RectangleListeners.h"
 #include "TenvoEngine/Layout/ScreenFit.h"
 
 namespace TenvoEngine {
@@ -345,6 +346,27 @@ TEST_F(LayoutTest, ViewportsTellOnceForEachFrame) {
     Canvas::SetScreen({1000, 500});
     canvas->Find("View")->SetActive(true);
     EXPECT_FALSE(canvas->Find("View")->IsActive());
+}
+
+TEST_F(LayoutTest, WhatHadAnotherSizeWhileItWasHiddenIsTold) {
+    Show(R"({"Name":"View","Size":[100,100],"RectTransformTracker":{}})");
+    int told = 0;
+    Get<RectTransformTracker>("View").OnRectTransformChanged.Add([&] { ++told; });
+    const auto comeBack = [&](const std::function<void()>& meanwhile) {
+        canvas->Find("View")->SetActive(false);
+        world.Steps(1);
+        meanwhile();
+        canvas->Find("View")->SetSize({100, 100});
+        canvas->Find("View")->SetActive(true);
+        world.Steps(2);
+        return std::exchange(told, 0);
+    };
+    EXPECT_EQ(comeBack([] {}), 0);
+    EXPECT_EQ(comeBack([&] {
+                  canvas->Find("View")->SetSize({50, 100});
+                  EXPECT_EQ(SizeOf("View").x, 50);  // as whoever fills it does
+              }),
+              1);
 }
 
 TEST_F(LayoutTest, AFingerOnTheListPullsItsPanelUpFirst) {

@@ -203,21 +203,16 @@ Routine LeagueRace::CountDown() {
     for (;; co_await Engine::Wait(1)) moonText->SetText(TimeLeft(_end));
 }
 
-// A narrow window hides the sea. Once it is seen again, time has passed, and boats that came meanwhile have to fit.
+// A narrow window hides the sea, and time passes meanwhile.
 void LeagueRace::OnEnable() {
     _countdown.Stop();
     _countdown = CountDown();
 }
 
-void LeagueRace::LateUpdate() {
-    if (_sea != Object().Rectangle().Size()) FitBoats();
-}
-
 // On a small sea, all of them are smaller.
 void LeagueRace::FitBoats() {
     constexpr Engine::Vector2 openSea(950, 330);
-    _sea = Object().Rectangle().Size();
-    const Engine::Vector2 room = _sea / openSea;
+    const Engine::Vector2 room = Object().Rectangle().Size() / openSea;
     for (const auto& racer : _boats)
         if (racer) racer->SetScale(Engine::Vector3(std::min({1.0f, room.x, room.y})));
 }

@@ -49,14 +49,13 @@ public:
 
     void Show(const SharedModel::LeagueSeason& season, const std::vector<BoardRow>& rows);
     void OnEnable() override;
-    void LateUpdate() override;
+    void OnRectangleChanged() override { FitBoats(); }
     COMPONENT
 
 private:
     void FitBoats();
     Engine::Routine CountDown();
     std::vector<Engine::Handle<Engine::Object>> _boats;
-    Engine::Vector2 _sea{0};  // the size for which they are made
     SharedModel::DateTime _end;
     Engine::Routine _countdown;
 };
