@@ -118,7 +118,7 @@ public:
 
     void OnWake() override;
     void OnStart() override;
-    void OnRectangleChanged() override { ShowArrows(); }
+    void LateUpdate() override { ShowArrows(); }
     COMPONENT
 
 protected:

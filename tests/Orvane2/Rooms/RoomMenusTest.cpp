@@ -132,6 +132,10 @@ TEST_F(RoomMenusTest, ARoomIsUpgradedFromItsPage) {
     SavePictures("menu-room-profile");
     EXPECT_EQ(canvas->Find("Bonuses/Damage/Total/Value")->Get<Engine::Label>()->Text(), "0")
         << "a boiler shoots at nobody";
+    Engine::Canvas::SetDensity(160), Engine::Canvas::SetScreen({667, 375}), world.Steps(5);
+    EXPECT_FALSE(PartOf(Panels(), "Arrows").IsActive()) << "there is no room for them";
+    Engine::Canvas::SetDensity(0), Engine::Canvas::SetScreen({1920, 1080}), world.Steps(5);
+    EXPECT_TRUE(PartOf(Panels(), "Arrows").IsActive());
     for (RoomEntity* const room : Ship().RoomEntities()) {
         const std::vector<RoomOffer> offers = OffersFor(*room->RoomDesign());
         if (offers.empty() || offers.front().State != RoomUpgradeState::Upgrade) continue;
