@@ -103,7 +103,7 @@ void LadderIndividualRankCellController::Climb(const LadderRankCellData& own) {
 
 void LadderRankScrollViewController::OnRectangleChanged() {
     GenericDataDrivenController::OnRectangleChanged();
-    SafeReloadData();
+    if (Initialized()) scrollList->Reload(scrollList->ScrolledPart());
 }
 
 // ---- Months ----

@@ -55,6 +55,14 @@ TEST_F(LeaderboardTest, ThePlayerStandsAmongTheirEquals) {
     }));
     Look("social-ladder");
     Look("social-ladder-phone", 844, 390);
+    Engine::Canvas::SetDensity(160), Engine::Canvas::SetScreen({844, 390});
+    world.Steps(5, 0.05);
+    list.scrollList->SetScrollPosition(200);
+    Engine::Canvas::SetScreen({667, 375});
+    world.Steps(5, 0.05);
+    EXPECT_GT(list.scrollList->ScrollPosition(), 100) << "whoever has scrolled there stays";
+    Engine::Canvas::SetDensity(0), Engine::Canvas::SetScreen({1920, 1080});
+    world.Steps(5, 0.05);
     Tap(ScreenBounds(*Panels().Find("LeagueTab")).Center());
     world.Steps(60, 0.05);
     Look("social-leagues");
