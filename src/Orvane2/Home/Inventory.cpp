@@ -66,7 +66,8 @@ static std::vector<RoomInventoryData> InStacks(const std::vector<std::shared_ptr
 static std::vector<ItemInventoryData> StoredItems(const SharedModel::Ship& ship) {
     std::vector<ItemInventoryData> rows;
     for (const std::shared_ptr<SharedModel::Item>& item : SharedModel::Each(ship.Items)) {
-        const ItemType type = SharedModel::OrBlank(item->ItemDesign()).ItemType;
+        if (!item->ItemDesign()) continue;  // the host may have newer things than this game knows
+        const ItemType type = item->ItemDesign()->ItemType;
         const bool isCurrency = SharedModel::IsCurrency(item->ItemDesignId);
         const int quantity = item->QuantityAvailable();
         if (quantity > 0 && !isCurrency &&
