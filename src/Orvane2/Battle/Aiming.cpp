@@ -121,7 +121,7 @@ bool BattleAim::CanAim(const GameEntity& source) const {
 }
 
 static constexpr int Reactor = SharedModel::Constant::REACTOR_ROOT_DESIGN_ID;
-static bool IsA(int kind, const RoomEntity& room) { return room.RoomDesign()->RootRoomDesignId == kind; }
+static bool IsA(int kind, const RoomEntity& room) { return room.Room->Design().RootRoomDesignId == kind; }
 
 static void Order(const RoomBattleEntity& weapon, const RoomBattleEntity& target) {
     BattleSceneController::Instance()->SetRoomTargetAction(weapon.RoomId, target.RoomId);

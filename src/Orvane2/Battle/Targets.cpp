@@ -125,7 +125,7 @@ void BattleGuideAimTargetHandler::ShowAimsAt(RoomBattleEntity& target) {
         if (aim.At == target.RoomId)
             attackers.push_back(BattleSceneController::Instance()->GetRoomEntity(aim.From)->Room.get());
     using Flag = Room3dOverlayFlag;
-    const SharedModel::RoomDesign& design = *target.RoomDesign();
+    const SharedModel::RoomDesign& design = target.Room->Design();
     const bool isEnemy = target.shipEntity->IsEnemy();
     Room3dOverlay& overlay = *target.room3dOverlay;
     overlay.EnableUi(design, isEnemy ? Flag::AimTargetEnemyEffect : Flag::AimTargetPlayerEffect, !attackers.empty());
