@@ -57,7 +57,7 @@ Engine::Operation<bool> JoinBattle(int battleId) {
     // Meanwhile the player has gone elsewhere, or seen how it ended.
     const Battle* const present = PresentBattle(battleId);
     if (!asking || (present && present->IsFinalized())) co_return true;
-    DataController::Instance()->PrepareBattle(answer.Response, BattleSceneMode::BattlePvP);
+    if (!DataController::Instance()->PrepareBattle(answer.Response, BattleSceneMode::BattlePvP)) co_return false;
     // At once: an order right behind the answer finds a scene that listens.
     Engine::LoadScene("../scenes/BattleScene");
     co_return true;

@@ -302,11 +302,12 @@ Routine MatchMakingMenuPanel::ShowOpponent() {
     constexpr double FlyIn = 0.3;
     static const ResourcesCostUIConfig orNothing{.UserResourceSufficentCheck = true, .NoCostLabelText = "0"};
     _opponent = OpponentIn(*_matchMakingResponse);
-    const auto canFight = [](const BattleShipDetail& side) {
-        return side.BattleShip && side.Ship->ShipDesign();  // the host may have newer hulls than this game knows
+    const auto isWhole = [this](const BattleShipDetail& side) {
+        const bool isBattle = _curMatchMakingMode != MatchMakingMode::Inspect;
+        return side.User && side.Ship && (side.BattleShip || !isBattle) &&
+               side.Ship->ShipDesign();  // the host may have newer hulls than this game knows
     };
-    const bool isBattle = _curMatchMakingMode != MatchMakingMode::Inspect;
-    if (!_opponent || !_opponent->Ship || !_opponent->User || (isBattle && !canFight(*_opponent))) {
+    if (!_opponent || !isWhole(*_opponent)) {
         Fail("Data is missing user or ship!");
         co_return;
     }
@@ -314,7 +315,7 @@ Routine MatchMakingMenuPanel::ShowOpponent() {
     searchingView->SetActive(false);
     opponentView->SetActive(true);
     buttons->Object().SetActive(true);
-    const SharedModel::ShipDesign& hull = SharedModel::OrBlank(_opponent->Ship->ShipDesign());
+    const SharedModel::ShipDesign& hull = *_opponent->Ship->ShipDesign();
     profileController->UpdateUI(*_opponent);
     opponentShipNameText->SetText(fmt::format("{} {}{}", hull.ShipDesignName.Value(),
                                               ColorHelper::ColorUiString(SharedModel::Translate("Lv"), 1),
@@ -427,9 +428,12 @@ Routine MatchMakingMenuPanel::OnAttackClicked() {
 }
 
 void MatchMakingMenuPanel::StartBattleScene(Match match, BattleSceneMode mode) {
+    if (!DataController::Instance()->PrepareBattle(std::move(match), mode)) {
+        Fail("Data is missing user or ship!");
+        return;
+    }
     AllowLeaving(*this, false);
     Others().Guide->HideGuide();
-    DataController::Instance()->PrepareBattle(std::move(match), mode);
     TenvoEngine::GameSceneController::CurrentSceneController()->LoadNextScene("BattleScene");
 }
 

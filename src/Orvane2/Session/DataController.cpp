@@ -214,8 +214,10 @@ std::shared_ptr<SharedModel::Ship> DataController::GetShip(int shipId) const {
     return _session.BattleShips.Get(shipId);
 }
 
-void DataController::PrepareBattle(std::shared_ptr<SharedModel::OfflineMatchMakingResponse> battle,
+bool DataController::PrepareBattle(std::shared_ptr<SharedModel::OfflineMatchMakingResponse> battle,
                                    BattleSceneMode mode) {
+    const auto canFight = [](const auto& side) { return !side->Ship || side->Ship->ShipDesign(); };
+    if (!std::ranges::all_of(battle->BattleShipDetails, canFight)) return false;
     for (const auto& side : battle->BattleShipDetails) {
         if (!side->Ship) continue;
         side->Ship->IsInBattle = true;
@@ -225,6 +227,7 @@ void DataController::PrepareBattle(std::shared_ptr<SharedModel::OfflineMatchMaki
     BattleManager::IsOnlinePVP =
         mode == BattleSceneMode::BattlePvP && battle->Battle->BattleType == BattleType::OnlinePVP;
     OfflineMatchMakingResponse = std::move(battle);
+    return true;
 }
 
 // ---- Questions ----

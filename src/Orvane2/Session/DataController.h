@@ -83,8 +83,9 @@ public:
     std::shared_ptr<SharedModel::Ship> GetShip(int shipId) const;
     // What match-making and missions leave for the battle scene that they load.
     std::shared_ptr<SharedModel::OfflineMatchMakingResponse> OfflineMatchMakingResponse, GroundBattleResponse;
-    // The ships of a battle that is fought, now or once more, are in battle from now on.
-    void PrepareBattle(std::shared_ptr<SharedModel::OfflineMatchMakingResponse> battle,
+    // The ships of a battle that is fought, now or once more, are in battle from now on. False where this game does not
+    // know one of their hulls: the host may have newer ones.
+    bool PrepareBattle(std::shared_ptr<SharedModel::OfflineMatchMakingResponse> battle,
                        SharedModel::BattleSceneMode mode);
     inline static std::map<int, int> ChangesUnderWay;  // that the player has made on the ship, by the ids of the rooms
     std::optional<int> OpenBattleId;                   // that the player has left, and whose end they have not seen

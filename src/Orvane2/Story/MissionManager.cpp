@@ -417,8 +417,9 @@ void MissionManager::StartMissionShipBattle() {
     SharedModel::AssetIdSet assets;
     for (const auto& side : _missionBattle->BattleShipDetails)
         if (side && side->Ship) assets.Add(side->Ship->GetPreloadAssetIdSet());
-    DataController::Instance()->PrepareBattle(std::exchange(_missionBattle, nullptr),
-                                              SharedModel::BattleSceneMode::BattlePvP);
+    if (!DataController::Instance()->PrepareBattle(std::exchange(_missionBattle, nullptr),
+                                                   SharedModel::BattleSceneMode::BattlePvP))
+        return LoseThread();
     EnterBattle("BattleScene", ToAssetList(assets));
 }
 
