@@ -277,6 +277,7 @@ Routine SocialMarketController::LoadOwnSales() {
 
 void SocialMarketController::ShowOwnSales() {
     Sales own = SaleManager::Instance()->CurUserSales();
+    std::erase_if(own, [](const Offer& sale) { return !sale->SaleItemDesign(); });  // like those of others
     std::ranges::stable_sort(own, {}, &Sale::ListedAt);
     marketMyListView->UpdateData(std::move(own));
 }
