@@ -50,7 +50,9 @@ protected:
         PlayAs(account);
         TenvoEngine::SaveManager::Open(testing::TempDir());
         if (server.HasResidents())
-            Core::WritePrivateFile(testing::TempDir() + "/device.key", LocalServer::KeyOfResidents);
+            Core::WritePrivateFile(
+                testing::TempDir() + "/device.key",
+                "secret\nhttp://localhost:" + std::to_string(server.Port()) + " " + LocalServer::KeyOfResidents + "\n");
         ProvideClientServices();
         ORVNewsManager::KeepAsRead();
         // Before the first game of a process there are no news yet.
