@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <thread>
 
 #include "Core/Files.h"
@@ -56,6 +57,16 @@ TEST_F(HttpTest, AnswersRequestsAndTellsWhatWentWrong) {
     EXPECT_EQ(Get({.Url = "http://127.0.0.1:1/"}).Error, "Connection refused");
     EXPECT_EQ(Get({.Url = "http://[::1]:1/"}).Error.find("not found"), std::string::npos);  // it is a number
     EXPECT_EQ(Get({.Url = "nonsense"}).Status, 0);
+}
+
+TEST_F(HttpTest, WhoeverSendsOftenLeavesNoFilesOpen) {
+    HttpServer server(0, {.Answer = [](const HttpRequest&) { return HttpResponse{.Status = 200}; }});
+    const std::string address = "http://127.0.0.1:" + std::to_string(server.Port());
+    const auto openFiles = [] { return std::distance(std::filesystem::directory_iterator("/proc/self/fd"), {}); };
+    Get({.Method = "POST", .Url = address});
+    const auto before = openFiles();
+    for (int i = 0; i < 20; ++i) EXPECT_TRUE(Get({.Method = "POST", .Url = address}).IsSuccess());
+    EXPECT_TRUE(world.StepUntil([&] { return openFiles() <= before; }));  // the server's end follows
 }
 
 TEST_F(HttpTest, ARequestMayBeStoppedAtAnyMoment) {

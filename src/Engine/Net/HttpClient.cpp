@@ -133,7 +133,10 @@ awaitable<HttpResponse> ExchangeOver(Stream stream, const HttpRequest& request, 
     response.Status = answer.result_int();
     for (const auto& field : answer) response.Headers.emplace_back(field.name_string(), field.value());
     response.Body = std::move(answer.body());
-    if (answer.keep_alive()) Idle<Stream>().emplace(address.HostHeader(), std::move(stream));
+    // Nothing but a download takes one again: all others together leave one, or each would be a file that stays open.
+    const std::string place = address.HostHeader();
+    if (answer.keep_alive() && (request.Method == "GET" || !Idle<Stream>().contains(place)))
+        Idle<Stream>().emplace(place, std::move(stream));
     co_return response;
 }
 
