@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Core/Files.h"
 #include "Engine/Platform/Window.h"
 #include "Engine/Render/Atlas.h"
 #include "Engine/Render/Pictures.h"
@@ -33,6 +34,18 @@ TEST(Drawing, ShowsShapesPicturesAndClipsWithoutADisplay) {
     EXPECT_EQ(PixelAt(pixels, 11, 68), (Rgb{0, 0, 255}));  // the round corner
     EXPECT_EQ(PixelAt(pixels, 55, 10), (Rgb{0, 0, 255}));
     EXPECT_EQ(PixelAt(pixels, 65, 10), (Rgb{0, 255, 0}));
+}
+
+TEST(Drawing, AGrowingWindowLeavesNoOldSizesBehind) {
+    const std::string usual = Pictures::Folder(), folder = testing::TempDir() + "art";
+    Core::WriteFile(folder + "/Wall.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 16 9"/>)");
+    Pictures::SetFolder(folder);
+    const std::weak_ptr<Texture> passed = Pictures::Find("Wall", {1600, 900})->Texture;
+    const std::shared_ptr<Sprite> shown = Pictures::Find("Wall", {1700, 956});
+    Pictures::Find("Wall", {1800, 1012});
+    EXPECT_TRUE(passed.expired());
+    EXPECT_EQ(Pictures::Find("Wall", {1700, 956}), shown);
+    Pictures::SetFolder(usual);
 }
 
 TEST(Drawing, ThinLinesAreSeenWhereverTheyLie) {

@@ -344,14 +344,15 @@ TEST_F(SheetsTest, LeaveTheMemoryOnceNobodyShowsThem) {
 
 TEST_F(SheetsTest, OfAScreenGoWithItsSize) {
     Write("book", "#F00");
-    const auto find = [](float size) { return Pictures::Find("book", {size, size})->Texture; };
-    const std::weak_ptr<Texture> large = find(1200);
+    Write("leaf", "#0F0");
+    const auto find = [](const char* name, float size) { return Pictures::Find(name, {size, size})->Texture; };
+    const std::weak_ptr<Texture> large = find("book", 1200);
     Seen();
-    find(8);
+    find("leaf", 8);
     EXPECT_FALSE(large.expired());
     Canvas::SetScreen({150, 100});
     Seen();
-    find(8);
+    find("leaf", 8);
     EXPECT_TRUE(large.expired());
 }
 

@@ -21,6 +21,16 @@ struct Known {
 };
 Known known;
 
+// A window that becomes larger asks for every size on the way. Where a picture has a texture of its own, those sizes go
+// that nobody shows any more; layouts ask for the first one.
+void ForgetOtherSizes(const std::string& path) {
+    known.Sprites.EraseIf([&](const auto& entry) {
+        const auto& [key, sprite] = entry;
+        const bool isOther = key.starts_with(path + "@") && !key.ends_with("@0x0");
+        return isOther && sprite->Uv.Width == 1 && sprite.use_count() == 1 && sprite->Texture.use_count() == 1;
+    });
+}
+
 std::shared_ptr<Sprite> Draw(const std::string& path, Vector2 size) {
     const std::string file = folder + "/" + path;
     if (const std::optional<std::string> svg = Core::TryReadFile(AssetFiles::PathOf(file + ".svg"))) {
@@ -54,6 +64,7 @@ std::shared_ptr<Sprite> Pictures::Find(std::string_view path, Vector2 pixelSize)
     const std::string file = folder + "/" + std::string(path);
     if (!AssetFiles::IsHere(file + ".svg") || !AssetFiles::IsHere(file + ".png")) return nullptr;
     try {
+        ForgetOtherSizes(std::string(path));
         return known.Sprites.Set(key, Draw(std::string(path), size));
     } catch (const std::exception& error) {
         Core::LogError("The picture " + std::string(path) + " " + error.what());
