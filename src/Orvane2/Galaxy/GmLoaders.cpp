@@ -7,6 +7,7 @@
 #include "Core/Files.h"
 #include "Engine/Assets/AssetFiles.h"
 #include "Engine/Canvas/Canvas.h"
+#include "Engine/Render/Atlas.h"
 #include "Engine/Workers.h"
 #include "SharedModel/Models/Designs/Planet.h"
 
@@ -52,7 +53,9 @@ void GmSpriteLoader::Fill() {
 
 Engine::Routine GmSpriteLoader::Draw(std::string picture) {
     static Core::OrderedMap<std::string, std::shared_ptr<Engine::Sprite>> drawn;  // by picture and size
+    static int generation = 0;                                                    // of the atlas, whose pages they hold
     co_await Engine::NextFrame();                                                 // it has its size by then
+    if (std::exchange(generation, Engine::Atlas::Generation()) != Engine::Atlas::Generation()) drawn.clear();
     const Engine::Vector2 size = glm::ceil(Engine::ScreenBounds(target->Object()).Size());
     const std::string key = fmt::format("{}@{}x{}", picture, size.x, size.y);
     if (!drawn.Contains(key)) {
