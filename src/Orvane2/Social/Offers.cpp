@@ -143,11 +143,14 @@ void MarketMyListCellViewController::ShowWhatBecomesOfIt() {
         expiryTimeView->UpdateUI(*offer->ExpiryDate(), TimeStampViewType::EndIn);
 }
 
+// To its end, also where the player looks at other stalls meanwhile.
+static Routine Recall(Offer offer) {
+    if ((co_await CollectListedItem(offer->Id)).IsSuccess) offer->SaleStatus = SaleStatus::Collected;
+}
+
 Routine MarketMyListCellViewController::OnRecallClicked() {
     const AskingButton asking(*recallButton);
-    const Offer offer = CurData();
-    if (!(co_await CollectListedItem(offer->Id)).IsSuccess) co_return;
-    offer->SaleStatus = SaleStatus::Collected;
+    co_await Recall(CurData());
     UpdateUi(CurData());
 }
 

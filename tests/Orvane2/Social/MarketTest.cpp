@@ -293,7 +293,8 @@ TEST_F(MarketTest, SellsWithTheTill) {
     Press("Own");
     ASSERT_TRUE(Becomes([&] { return Panels().GetInChildren<MarketMyListCellViewController>() != nullptr; }));
     Look("market-own-recall", 1920, 1080);
-    Press("Recall");
+    for (const char* const part : {"Recall", "Own", "Own"})  // the player looks around before the answer
+        Tap(ScreenBounds(PartOf(Panels(), part)).Center());
     EXPECT_TRUE(Becomes([&] { return TextOf("Ends/Time") == "Taken back"; }));
     CloseAll();
     OpenSelling(Sacks());
