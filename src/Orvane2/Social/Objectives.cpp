@@ -56,15 +56,8 @@ void LadderObjectiveCellController::UpdateUi(const ObjectiveCellData& objective,
     const auto rewards = task.TaskReward().GetAllCostRewards();  // a drone brings its own
     rewardItemContentController->Object().Parent()->SetActive(!rewards.empty());
     rewardItemContentController->UpdateRewards(rewards);
-    const auto end = TaskGuideCollectHelper::EndOf(task);
-    taskTimeStamp->Object().SetActive(end.has_value());
-    if (end)
-        taskTimeStamp->UpdateRemainTime(
-            std::max((*end - SharedModel::SharedManager::CurrentTime()).TotalSeconds(), 0.0));
-    const int done = ProgressOf(task, design), goal = design.ObjectiveAmount;
-    progressBarUI->barText->SetText(fmt::format("{}/{}", done, goal));
-    progressBarUI->SetCurrentBarProgress(
-        std::clamp(static_cast<float>(done) / static_cast<float>(std::max(goal, 1)), 0.0f, 1.0f));
+    _clock.Stop();
+    _clock = FollowTheTime();
     cardUIStateController->UpdateUIState(static_cast<int>(objective.ObjectiveProgressState), true);
     // Whoever looks elsewhere may be back before the server has answered.
     _changes.Cleanup();
@@ -72,6 +65,22 @@ void LadderObjectiveCellController::UpdateUi(const ObjectiveCellData& objective,
         CurData.ObjectiveProgressState = StateOf(*CurData.ObjectiveTaskModel);
         UpdateUi(CurData, 0);
     });
+}
+
+Engine::Routine LadderObjectiveCellController::FollowTheTime() {
+    for (;; co_await Engine::Wait(1)) {
+        const SharedModel::ORVTask& task = *CurData.ObjectiveTaskModel;
+        const SharedModel::TaskDesign& design = SharedModel::OrBlank(task.TaskDesign());
+        const auto end = TaskGuideCollectHelper::EndOf(task);
+        taskTimeStamp->Object().SetActive(end.has_value());
+        if (end)
+            taskTimeStamp->UpdateRemainTime(
+                std::max((*end - SharedModel::SharedManager::CurrentTime()).TotalSeconds(), 0.0));
+        const int done = ProgressOf(task, design), goal = design.ObjectiveAmount;
+        progressBarUI->barText->SetText(fmt::format("{}/{}", done, goal));
+        progressBarUI->SetCurrentBarProgress(
+            std::clamp(static_cast<float>(done) / static_cast<float>(std::max(goal, 1)), 0.0f, 1.0f));
+    }
 }
 
 Engine::Routine LadderObjectiveCellController::OnClaimClicked() {

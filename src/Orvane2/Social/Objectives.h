@@ -39,6 +39,8 @@ protected:
     void UpdateUi(const ObjectiveCellData& objective, int index) override;
 
 private:
+    Engine::Routine FollowTheTime();
+    Engine::Routine _clock;
     ModelUpdateTracker _changes{*this};
 };
 

@@ -153,6 +153,8 @@ TEST_F(LeaderboardTest, NotesCoatsAndTheLogBook) {
     ASSERT_NE(dig, notes.end());
     EXPECT_EQ((*dig)->progressBarUI->barText->Text(), "120/210");
     EXPECT_FALSE((*dig)->rewardItemContentController->Object().IsActive()) << "what it finds comes by mail";
+    PassTime(60 * 60);
+    EXPECT_TRUE(Becomes([&] { return (*dig)->progressBarUI->barText->Text() == "180/210"; })) << "while one looks";
     Look("social-objectives");
     Look("social-objectives-phone", 844, 390);
     Panels().GetInChildren<LadderMenuPanel>()->SelectTab(LadderTabs::Collection);
