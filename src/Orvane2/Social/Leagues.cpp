@@ -224,6 +224,17 @@ void LeagueSelectionScrollController::OnWake() {
     RegisterPartialDataHandler(this);
 }
 
+// When they end while somebody looks, the next ones are shown once the player has entered theirs.
+Routine LeagueSelectionScrollController::FollowTheSeasons() {
+    constexpr double Pause = 5;
+    const auto runs = [](const auto& season) { return season->EndDate > DateTimeHelper::UtcNow(); };
+    for (Fetch();;) {
+        co_await Engine::Wait(Pause);
+        const auto own = DataController::Instance()->UserLeague();
+        if (own && runs(own) && !std::ranges::all_of(CellDatas(), runs)) Fetch();
+    }
+}
+
 Routine LeagueSelectionScrollController::Fetch() {
     auto seasons = co_await DataController::Instance()->FetchActiveLeagueSeasons();
     if (!seasons) co_return;

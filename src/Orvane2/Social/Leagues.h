@@ -117,11 +117,12 @@ public:
     TenvoEngine::ItemList GetPartialSourceData() override { return _leagueSeasons; }
     void CellClicked(TenvoEngine::BaseScrollCellController& cell) override;
     void OnWake() override;
-    void OnEnable() override { Fetch(); }
+    void OnEnable() override { FollowTheSeasons(); }
     void LateUpdate() override;
     COMPONENT
 
 private:
+    Engine::Routine FollowTheSeasons();
     Engine::Routine Fetch();
     bool IsOwnRowAway() const;
     TenvoEngine::ItemList _leagueSeasons;

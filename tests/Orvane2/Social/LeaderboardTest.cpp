@@ -102,6 +102,25 @@ TEST_F(LeaderboardTest, ThePlayerStandsAmongTheirEquals) {
     EXPECT_EQ(sail(), before);
 }
 
+TEST_F(LeaderboardTest, TheNextSeasonBeginsWhileOneLooks) {
+    ComeHome("captain");
+    OpenTab(LadderTabs::Leaderboard);
+    const auto& list = *Panels().GetInChildren<LeagueSelectionScrollController>();
+    const auto seasons = [&] {
+        std::set<int> ids;
+        for (const Season& season : list.CellDatas()) ids.insert(season->Id);
+        return ids;
+    };
+    const std::set<int> before = seasons();
+    const int own = DataController::Instance()->UserLeague()->LeagueSeasonId;
+    ASSERT_TRUE(before.contains(own));
+    PassTime(7 * 86400);
+    Wait(SendHeartBeat(Core::Clock::UtcNow()));
+    world.Steps(6, 1);
+    EXPECT_TRUE(Becomes([&] { return seasons() != before; }));
+    EXPECT_TRUE(seasons().contains(DataController::Instance()->UserLeague()->LeagueSeasonId));
+}
+
 TEST_F(LeaderboardTest, WhatWasDoneBringsItsRewardOnce) {
     ComeHome("admiral");
     OpenTab(LadderTabs::Achievement);
