@@ -11,6 +11,7 @@
 #include "Orvane2/Session/DataController.h"
 #include "Orvane2/Widgets/DropdownController.h"
 #include "SharedModel/FixedIds.h"
+#include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/ModelServices.h"
 #include "SharedModel/Models/Commerce.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
@@ -242,6 +243,7 @@ void SocialMarketController::Enter() {
     _reconnected = {ConnectionController::Instance()->Reconnected, [this] { Load(); }};
     NameFilters();
     Load();
+    FollowTheTime();
 }
 
 // Until the player has looked into them.
@@ -273,6 +275,18 @@ Routine SocialMarketController::LoadSales() {
 
 Routine SocialMarketController::LoadOwnSales() {
     if (co_await SaleManager::Instance()->RefreshUserSales()) ShowOwnSales();
+}
+
+// Offers run out also while somebody looks.
+Routine SocialMarketController::FollowTheTime() {
+    constexpr double Minute = 60;
+    for (;;) {
+        co_await Engine::Wait(Minute);
+        const Sales& offers = SaleManager::Instance()->CurrenSales();
+        const auto over = std::ranges::find_if(offers, [now = SharedModel::DateTimeHelper::UtcNow()](
+                                                           const Offer& offer) { return offer->ExpiryDate() <= now; });
+        if (over != offers.end()) SaleManager::Instance()->LookAgainFor(*over);
+    }
 }
 
 void SocialMarketController::ShowOwnSales() {

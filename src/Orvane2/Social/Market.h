@@ -98,6 +98,7 @@ private:
     void Load();
     Engine::Routine LoadSales();
     Engine::Routine LoadOwnSales();
+    Engine::Routine FollowTheTime();
     Engine::Routine RefreshLater();  // once the player stops typing
     void RefreshView();
     void ShowFromStart();  // where the newest offers are

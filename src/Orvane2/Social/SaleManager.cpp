@@ -113,8 +113,8 @@ Operation<std::optional<bool>> SaleManager::PurchaseSale(std::shared_ptr<Sale> s
 }
 
 // Somebody may have been faster.
-Engine::Routine SaleManager::LookAgainFor(std::shared_ptr<Sale> refused) {
-    if (co_await RefreshSales()) OnNewBuySaleMessageReceived(refused);
+Engine::Routine SaleManager::LookAgainFor(std::shared_ptr<Sale> gone) {
+    if (co_await RefreshSales()) OnNewBuySaleMessageReceived(gone);
 }
 
 // ---- Prices ----

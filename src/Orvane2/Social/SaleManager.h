@@ -30,6 +30,9 @@ public:
     // Asks first, and tells what became of it: whether the player has bought it, or nothing where they declined.
     Engine::Operation<std::optional<bool>> PurchaseSale(std::shared_ptr<SharedModel::Sale> sale);
 
+    // Asks the server what is left, and tells all who show this one.
+    Engine::Routine LookAgainFor(std::shared_ptr<SharedModel::Sale> gone);
+
     void SingletonAwake() override;
     COMPONENT
 
@@ -41,7 +44,6 @@ private:
     Session& Now();
     void Add(const Push& push);
     void Sell(const Push& push);
-    Engine::Routine LookAgainFor(std::shared_ptr<SharedModel::Sale> refused);
 
     Session _session;
     Core::Subscription _offers, _purchases;

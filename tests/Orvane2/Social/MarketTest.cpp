@@ -303,5 +303,15 @@ TEST_F(MarketTest, SellsWithTheTill) {
     EXPECT_TRUE(Becomes([&] { return !Panels().Find("SocialMarketSellingMenuPanel"); })) << "nothing is left to sell";
 }
 
+TEST_F(MarketTest, WhatRunsOutWhileOneLooksMakesRoom) {
+    ComeHome("admiral");
+    OpenMarket();
+    const std::string before = Offers();
+    ASSERT_NE(before, "");
+    PassTime(3 * 86400);
+    world.Steps(1250, 0.05);  // it looks once a minute
+    EXPECT_TRUE(Becomes([&] { return Offers() != before; }));
+}
+
 }  // namespace
 }  // namespace Orvane2
