@@ -67,11 +67,14 @@ void DailySaleScrollController::Refresh() {
     _fetching = Fetch();
 }
 
-// Offers change when the server's day ends, also where the device sleeps until then.
+// Offers change when the server's day ends, also where the device sleeps until then. In a game that is left open for
+// days, the clocks drift apart: a minute later they are asked for once more.
 Routine DailySaleScrollController::Fetch() {
     using SharedModel::SharedManager;
+    constexpr double Minute = 60;
     for (;;) {
-        const SharedModel::DateTime next = SharedManager::CurrentTime().Date().AddDays(1).AddSeconds(1);
+        const SharedModel::DateTime now = SharedManager::CurrentTime(), settled = now.Date().AddSeconds(Minute);
+        const SharedModel::DateTime next = now < settled ? settled : now.Date().AddDays(1).AddSeconds(1);
         const auto offers = co_await DataController::Instance()->FetchDailySaleItems(true);
         if (offers) UpdateData(*offers);
         co_await Engine::Until([next] { return SharedManager::CurrentTime() >= next; });

@@ -7,6 +7,7 @@
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Items/CraftingPanel.h"
 #include "Orvane2/Shops/VipPanel.h"
+#include "SharedModel/DesignManagers/SharedManager.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/User/ORVUser.h"
@@ -108,6 +109,15 @@ TEST_F(ShopPanelsTest, TheSaleOfTheDayTakesOffSomething) {
     const auto today = wares();
     PassTime(24 * 3600);  // the device slept
     EXPECT_TRUE(Becomes([&] { return wares() != today; }));
+
+    const auto second = wares();
+    DataController::Instance()->TimeDiffInSeconds += 5;  // its clock is fast
+    const Core::DateTime now = SharedModel::SharedManager::CurrentTime();
+    PassTime((now.Date().AddDays(1) - now).TotalSeconds() + 2);
+    world.Steps(2);
+    Wait(ListDailySales());
+    PassTime(60);
+    EXPECT_TRUE(Becomes([&] { return wares() != second; })) << "yesterday's would be refused all day";
 }
 
 TEST_F(ShopPanelsTest, APaintShopIsForLargerShips) {
