@@ -148,10 +148,11 @@ void HyperCoreEscapeCountdown::Begin(ShipBattleEntity& ship, int seconds) {
     Jump();
 }
 
+// Where both flee in the same second, each of them counts it.
 void HyperCoreEscapeCountdown::Count(int seconds) {
     constexpr float Beat = 1.3f;
     constexpr double BeatTime = 0.15;
-    if (!_ship || seconds > _timeLeft) return;
+    if (!_ship || seconds > _timeLeft || std::exchange(_lastCount, seconds) == seconds) return;
     _timeLeft = seconds;
     countdownText->SetText(std::to_string(seconds));
     Engine::Tween::Pulse(countdownText->Object(), Beat, BeatTime);

@@ -69,7 +69,7 @@ private:
 
     Engine::Handle<ShipBattleEntity> _ship;  // that flees
     float _speedStep = 0;                    // degrees in a second
-    int _timeLeft = 0;
+    int _timeLeft = 0, _lastCount = -1;      // in seconds
     bool _isBattleOver = false, _isDecided = false;
 };
 

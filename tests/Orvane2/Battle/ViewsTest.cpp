@@ -456,7 +456,10 @@ TEST_F(ViewsTest, WhereBothShipsFleeTheOneThatIsAwayFirstIsSeen) {
     view.EscapeProgressed(9);
     EXPECT_EQ(wheel.DegreesPerSecond, 0);
     view.EscapeProgressed(4);
-    EXPECT_GT(wheel.DegreesPerSecond, 0) << "from the first second on";
+    const float speed = wheel.DegreesPerSecond;
+    EXPECT_GT(speed, 0) << "from the first second on";
+    view.EscapeProgressed(4);
+    EXPECT_EQ(wheel.DegreesPerSecond, speed) << "the other ship counts as well";
     view.EscapeProgressed(0);
     Fight(1.5);
     EXPECT_TRUE(Scene().EnemyShip()->Object().IsActive()) << "behind the night";
