@@ -3,10 +3,10 @@
 #include "Orvane2/Api/AllianceOperations.h"
 #include "Orvane2/Api/ResourceEvents.h"
 #include "Orvane2/Session/AnalyticsManager.h"
+#include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Constant.h"
 #include "SharedModel/Models/ParseObject.h"
 #include "SharedModel/Models/Ship/Ship.h"
-#include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/Models/User/ORVUser.h"
 
 namespace Orvane2 {
@@ -36,6 +36,13 @@ AnswerTo<ScanShipRequest> ScanShip(int userId, std::optional<int> battleId, std:
     request.InspectedUserId = userId;
     request.BattleId = battleId;
     return Send(std::move(request), {.Reservations = std::move(reservations)});
+}
+
+// ---- The player's own ----
+
+Engine::Routine ReadShipAnew() {
+    const auto answer = co_await Send(GetCompleteCurrentUserRequest(), {.ShowsErrors = false});
+    if (answer.IsSuccess) DataController::Instance()->PopulateUser(answer.Response->User);
 }
 
 // ---- The hull ----
@@ -110,14 +117,6 @@ AnswerTo<UpdateShipSkinRequest> UpdateShipSkin(int shipSkinDesignId) {
 // ---- Layouts ----
 
 AnswerTo<ListShipLayoutRequest> ListShipLayout() { return Send(ListShipLayoutRequest()); }
-
-Engine::Routine ReadLayoutsAnew() {
-    const auto answer = co_await Send(ListShipLayoutRequest(), {.ShowsErrors = false});
-    if (!answer.IsSuccess) co_return;
-    ChangedRecords<ShipLayout> layouts;
-    for (const auto& layout : answer.Response->ShipLayouts) layouts.Set(layout->Id, layout);
-    PlayersShip().UpdateOrCreateShipLayout(layouts);
-}
 
 AnswerTo<BuyShipLayoutRequest> BuyShipLayout() { return Send(BuyShipLayoutRequest()); }
 

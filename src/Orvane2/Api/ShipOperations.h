@@ -14,6 +14,10 @@ AnswerTo<SharedModel::InspectShipRequest> InspectShip(int userId);  // with the 
 // For a battle, where it is given.
 AnswerTo<SharedModel::ScanShipRequest> ScanShip(int userId, std::optional<int> battleId, std::vector<int> reservations);
 
+// ---- The player's own ----
+
+Engine::Routine ReadShipAnew();  // with all that is aboard
+
 // ---- The hull ----
 
 // The design that the ship is being upgraded to; -1 once it was reported that it is ready.
@@ -43,7 +47,6 @@ AnswerTo<SharedModel::BuyShipLayoutRequest> BuyShipLayout();  // one more place 
 AnswerTo<SharedModel::EditShipLayoutNameRequest> EditShipLayout(int shipLayoutId, SharedModel::Text name);
 AnswerTo<SharedModel::SaveShipLayoutRequest> SaveShipLayout(int shipLayoutId);
 AnswerTo<SharedModel::LoadShipLayoutRequest> LoadShipLayout(int shipLayoutId);
-Engine::Routine ReadLayoutsAnew();
 AnswerTo<SharedModel::DeleteShipLayoutRequest> DeleteShipLayout(int shipLayoutId);
 
 }  // namespace Orvane2

@@ -10,9 +10,9 @@
 namespace Orvane2 {
 
 // What the player does on the ship shows at once, and the server decides: what it refuses is taken back here. Later
-// changes may stand in the way of that, so the server then tells how the rooms are. Views follow the ship's record by
-// themselves. Gives whether the server agreed. Whoever changes a room's place, orders, people or things names it: until
-// the last answer about it nothing of that is set back.
+// changes may stand in the way of that, also those of another device, so the server then tells how all is. Views follow
+// the ship's record by themselves. Gives whether the server agreed. Whoever changes a room's place, orders, people or
+// things names it: until the last answer about it nothing of that is set back.
 //
 //     ship.MoveAndValidateRoomLayout(id, column, row);
 //     UndoIfRefused(MoveRoom(id, row, column, false),
@@ -27,7 +27,7 @@ Engine::Operation<bool> UndoIfRefused(Engine::Operation<Answer<T>> asked,
     if (!isAgreed) {
         undo(PlayersShip());
         PlayersShip().RaiseVersion();
-        ReadLayoutsAnew();
+        ReadShipAnew();
     }
     co_return isAgreed;
 }

@@ -265,7 +265,7 @@ Engine::Routine ShipLayoutCellController::OnDeleteLayoutClicked() {
         IsTakenUp(*layout))
         co_return;
     if (const auto deleted = PlayersShip().DeleteShipLayout(layout->Id); deleted.IsSuccess)
-        UndoIfRefused(DeleteShipLayout(layout->Id), [layout](Ship& ship) { ship.ShipLayouts->push_back(layout); });
+        UndoIfRefused(DeleteShipLayout(layout->Id), [](Ship&) {});  // it is told anew, unless it is gone
     else AlertController::ShowErrorAlert("Delete ShipLayout Error", deleted.Message);
 }
 

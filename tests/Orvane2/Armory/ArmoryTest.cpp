@@ -10,12 +10,15 @@
 #include "Orvane2/Deeds/RearmModels.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
+#include "SharedModel/Apis/RoomMessages.h"
+#include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Helpers/DateTimeHelper.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Item.h"
 #include "SharedModel/Models/Room/Room.h"
 #include "SharedModel/Models/ShipLayout/ShipLayout.h"
+#include "SharedModel/Models/User/ORVUser.h"
 #include "SharedModel/World.h"
 
 namespace Orvane2 {
@@ -228,6 +231,19 @@ TEST_F(ArmoryTest, AfterABattleTheShipIsRearmed) {
     EXPECT_EQ(missing(_roomId), 0);
     EXPECT_GT(Deeds::AmmoTimeRemaining(_roomId), 0);
     EXPECT_FALSE(canvas->Find("RearmButton")->IsActive()) << "all of it is ordered";
+}
+
+TEST_F(ArmoryTest, ThePurseIsTrueWhereAnotherDeviceHasRearmedFirst) {
+    ComeHome("captain");
+    Wait(FightUnseen(server));
+    world.Steps(5, 0.1);
+    TenvoEngine::AlertController::HideAllAlerts();
+    LocalServer::TestPlayer tablet(server, GetDeviceKey());
+    ASSERT_TRUE(tablet.Ask(SharedModel::RearmAllAmmoRequest()).IsSuccess());
+    Deeds::RearmAllRooms();
+    EXPECT_THAT(Alert(), testing::HasSubstr("Nothing to rearm"));
+    const int minerals = tablet.Ask(SharedModel::GetCompleteCurrentUserRequest()).User->Ship->TotalMinerals();
+    EXPECT_TRUE(Becomes([&] { return Record().TotalMinerals() == minerals; })) << Record().TotalMinerals();
 }
 
 }  // namespace
