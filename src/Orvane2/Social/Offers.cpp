@@ -145,7 +145,12 @@ void MarketMyListCellViewController::ShowWhatBecomesOfIt() {
 
 // To its end, also where the player looks at other stalls meanwhile.
 static Routine Recall(Offer offer) {
-    if ((co_await CollectListedItem(offer->Id)).IsSuccess) offer->SaleStatus = SaleStatus::Collected;
+    if ((co_await CollectListedItem(offer->Id)).IsSuccess) {
+        offer->SaleStatus = SaleStatus::Collected;
+        co_return;
+    }
+    SaleManager& sales = *SaleManager::Instance();  // another device may have been faster
+    if (co_await sales.RefreshUserSales()) sales.OnNewBuySaleMessageReceived(offer);
 }
 
 Routine MarketMyListCellViewController::OnRecallClicked() {

@@ -178,8 +178,10 @@ TEST_F(MarketTest, OffersComeAndGoWhileThePlayerLooks) {
     Search("");
     EXPECT_TRUE(Becomes([&] { return !Offers().empty(); }));
     const Engine::Handle<Engine::RowList> stalls = Panels().Find("Stalls")->Get<Engine::RowList>();
-    stalls->SetScrollPosition(100);
-    EXPECT_FALSE(stalls->IsAtStart());
+    EXPECT_TRUE(Becomes([&] {  // they come one after the other
+        stalls->SetScrollPosition(100);
+        return !stalls->IsAtStart();
+    }));
     Panels().Find("Search")->Get<Engine::TextField>()->SetValue("o");
     Search("");
     EXPECT_TRUE(stalls->IsAtStart()) << "what was found is seen from its start";
@@ -293,6 +295,13 @@ TEST_F(MarketTest, SellsWithTheTill) {
     Press("Own");
     ASSERT_TRUE(Becomes([&] { return Panels().GetInChildren<MarketMyListCellViewController>() != nullptr; }));
     Look("market-own-recall", 1920, 1080);
+    const auto offers = [this] { return Panels().GetAllInChildren<MarketMyListCellViewController>(); };
+    const size_t before = offers().size();
+    Wait(CollectListedItem(offers().front()->CurData()->Id));  // as on another device
+    Press("Recall");
+    EXPECT_THAT(Alert(), HasSubstr("This offer is gone."));
+    Answer("Ok");
+    EXPECT_TRUE(Becomes([&] { return offers().size() == before - 1; }));
     for (const char* const part : {"Recall", "Own", "Own"})  // the player looks around before the answer
         Tap(ScreenBounds(PartOf(Panels(), part)).Center());
     EXPECT_TRUE(Becomes([&] { return TextOf("Ends/Time") == "Taken back"; }));
