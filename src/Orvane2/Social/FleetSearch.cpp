@@ -138,6 +138,10 @@ void FleetSearchMenuPanel::ShowMenu() {
 
 void FleetSearchMenuPanel::OnSearchChanged() {
     constexpr double pause = 2;  // until the player has written the name
+    Search(pause);
+}
+
+void FleetSearchMenuPanel::Search(double pause) {
     _search.Stop();
     _search = SearchAlliances(searchInput->Value(), pause);
 }
@@ -168,8 +172,9 @@ void FleetSearchMenuPanel::Choose(const FoundFleet& fleet) {
 static Routine Join(Engine::Handle<FleetSearchMenuPanel> quay, FoundFleet fleet, std::string name) {
     const AskingButton asking(*quay->joinButton);
     const auto answer = co_await JoinAlliance(fleet->Id);
-    if (!answer.IsSuccess) co_return;
     const bool isThere = static_cast<bool>(quay);
+    if (!answer.IsSuccess && isThere) quay->Search(0);  // it may be full by now, or gone
+    if (!answer.IsSuccess) co_return;
     if (isThere) quay->CloseMenu();
     if (!SharedModel::IsFleetMember(answer.Response->User->AllianceMembership))
         AlertController::ShowBasicAlert("Join Alliance",

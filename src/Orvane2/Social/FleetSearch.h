@@ -48,6 +48,7 @@ public:
     Engine::Handle<Engine::Label> noneText;            // in place of the list, where nothing is found
 
     void OnSearchChanged();
+    void Search(double pause);  // for what is written there
     Engine::Routine OnJoinClicked();
     void ShowMenu() override;
     void OnWake() override;

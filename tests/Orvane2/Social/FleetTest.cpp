@@ -274,6 +274,26 @@ TEST_F(FleetTest, FleetsAreFoundAndJoined) {
     EXPECT_NE(Alert().find("the fleet is gone"), std::string::npos);
 }
 
+TEST_F(FleetTest, WhatIsGoneIsNotOfferedAgain) {
+    ComeHome("admiral");
+    TestPlayer admiral(server, "admiral:" + Core::NewGuid());
+    SharedModel::CreateAllianceRequest found;
+    found.AllianceName = "Twin Lamps";
+    found.AllianceSpriteId = 1;
+    admiral.Ask(found);
+    OpenFleetCreateOrJoinPanel();
+    world.Steps(10, 0.05);
+    Answer("Find a fleet");
+    Write(*Panels().Find("Wanted")->Get<Engine::TextField>(), "twin");
+    EXPECT_TRUE(Becomes([&] { return TextOf("Name") == "Twin Lamps"; }));
+    admiral.Ask(SharedModel::LeaveAllianceRequest());
+    Press("Join");
+    Answer("Confirm");
+    EXPECT_NE(Alert().find("There is no such fleet."), std::string::npos);
+    Answer("Ok");
+    EXPECT_TRUE(Becomes([&] { return Panels().GetAllInChildren<FleetSearchScrollCellController>().empty(); }));
+}
+
 TEST_F(FleetTest, TheNewestRankIsReadLast) {
     using enum AllianceMembership;
     ComeHome("admiral");
