@@ -1,3 +1,5 @@
+#include "Orvane2/Api/RoomOperations.h"
+#include "Orvane2/Api/UndoIfRefused.h"
 #include "Orvane2/Characters/CharacterController.h"
 #include "Orvane2/Characters/CharacterEntityBase.h"
 #include "Orvane2/Deeds/Flights.h"
@@ -8,6 +10,7 @@
 #include "Orvane2/Ships/Rooms/Room3dOverlay.h"
 #include "Orvane2/Ships/Rooms/RoomSelectionEffectController.h"
 #include "Orvane2/Ships/Selection.h"
+#include "Orvane2/Ships/Stock.h"
 #include "SharedModel/Apis/RoomMessages.h"
 #include "SharedModel/DesignManagers/RoomManager.h"
 #include "SharedModel/Models/Designs/ItemDesign.h"
@@ -268,6 +271,18 @@ TEST_F(RoomsTest, AMoveWhoseAnswerIsLostHidesNoLaterOnes) {
     ASSERT_EQ(DataController::ChangesUnderWay[room], 1);
     Restart();
     EXPECT_EQ(DataController::ChangesUnderWay[room], 0);
+}
+
+TEST_F(RoomsTest, ARefusalGivesBackNothingTwice) {
+    ComeHome("newcomer");
+    SharedModel::Item& gas = *Record().GasOvItem();
+    const int owned = gas.Quantity;
+    const Stock before(Record());
+    gas.Quantity -= 30;
+    const auto asked = UndoIfRefused(SwapRoom(0, 0), [undo = before.Undo()](SharedModel::Ship&) { undo(); });
+    gas.Quantity = owned;  // as another answer has told meanwhile
+    EXPECT_FALSE(Wait(asked));
+    EXPECT_TRUE(Becomes([&] { return gas.Quantity == owned; }));
 }
 
 TEST_F(RoomsTest, WhatGaveWayToARefusedRoomComesBack) {
