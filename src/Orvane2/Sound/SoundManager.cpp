@@ -184,6 +184,16 @@ Engine::Routine SoundManager::PlayTimed(std::string key, double duration, bool a
     co_await TenvoEngine::SoundController::FadeOut(playing, fadeOut, true);
 }
 
+void SoundManager::PlayMusic(std::string_view key) {
+    if (!HasScreen()) return;
+    _music = key;
+    Begin(key, true, musicAudioSource);
+}
+
+void SoundManager::PlayGameplayMusic() {
+    if (_music != GalaxyMusic || !musicAudioSource->IsPlaying()) PlayGalaxyMusic();
+}
+
 // ---- Lists ----
 
 void SoundManager::LoadSoundManagers(const std::vector<std::string_view>& labels) {

@@ -62,8 +62,8 @@ public:
 #undef NAMED_SOUND
 
     void PlayLoadingMusic() override { PlayMusic("01 - Loading v1.01 reduced intro"); }
-    void PlayGalaxyMusic() { PlayMusic("Starmap_Music"); }
-    void PlayGameplayMusic() override { PlayGalaxyMusic(); }
+    void PlayGalaxyMusic() { PlayMusic(GalaxyMusic); }
+    void PlayGameplayMusic() override;  // goes on after a place that has no music of its own
     void PlayStoryMusic() { PlayMusic("Story_Music"); }
     void PlaySelectingShipMusic() { PlayMusic("03 - Selecting Ship v1.00"); }
     void PlayBattleMusic() { PlayMusic("04 - Battle v2.00"); }
@@ -114,12 +114,14 @@ private:
     void Begin(std::string_view key, bool isLooped, Source source);
     Engine::Routine BeginLater(std::string key, bool isLooped, Source source);
     void StopSource(Source source);
-    void PlayMusic(std::string_view key) { PlaySoundByKey(key, true, musicAudioSource); }
+    static constexpr std::string_view GalaxyMusic = "Starmap_Music";
+    void PlayMusic(std::string_view key);
     void PlayVoice(std::string_view key) { PlaySoundByKey(key, false, voiceAudioSource); }
     Engine::Routine PlayTimed(std::string key, double duration, bool adjustsPitch, double fadeIn, double fadeOut,
                               Source source);
     Engine::Routine PlayAttached(std::string key, Source source, bool isLooped, double fadeIn);
 
+    std::string _music;  // the last piece that was asked for
     Core::OrderedMap<std::string, Sound> _cacheAudioClips;
     Engine::Routine _preload;
     // Loops on their way to a source, of which only the last one counts.

@@ -121,6 +121,18 @@ TEST_F(SoundManagerTest, TheLastPieceOfMusicCounts) {
     EXPECT_THAT(Audio::Heard(), ElementsAre("04 - Battle v2.00")) << "again and again";
 }
 
+TEST_F(SoundManagerTest, HomeMusicBeginsAnewAfterOtherMusicAlone) {
+    Sounds->PlayBattleMusic();
+    ASSERT_THAT(Heard(), ElementsAre("04 - Battle v2.00"));
+    Sounds->PlayGameplayMusic();
+    Settle();
+    Sounds->PlaySoundByKey("hum", true);
+    ASSERT_THAT(Heard(2), ElementsAre("Starmap_Music", "hum"));
+    Sounds->PlayGameplayMusic();  // as when one comes home from the bar
+    Settle();
+    EXPECT_THAT(Audio::Heard(), ElementsAre("Starmap_Music", "hum")) << "it would begin anew, as the last one";
+}
+
 TEST_F(SoundManagerTest, RequestsWaitForTheirList) {
     Sounds->PlaySoundFromSoundManager(AudioType::ShieldHit);
     Sounds->PlaySoundFromSoundManager(AudioType::ShieldHit);
