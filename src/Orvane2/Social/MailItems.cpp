@@ -27,9 +27,15 @@ void MailMessageItemContentController::Show(const SharedModel::ParseObjectList& 
     MakeRoom();
 }
 
-// What has no room beside the others is a swipe away.
+// What has no room beside the others is a swipe away. A large amount needs more of it.
 void MailMessageItemContentController::MakeRoom() {
-    const float needed = leastWidth * static_cast<float>(CellDatas().size());
+    constexpr float Digit = 7, Plate = 10;  // as small as one can read it, and what is around it
+    float least = leastWidth;
+    for (const MailItemModel& item : CellDatas()) {
+        const size_t digits = std::to_string(item.ItemParseObject.Quantity).size();
+        least = std::max(least, Digit * static_cast<float>(digits) + Plate);
+    }
+    const float needed = least * static_cast<float>(CellDatas().size());
     contentContainer->SetSize({std::max(needed - Object().Rectangle().Width, 0.0f), 0});
 }
 

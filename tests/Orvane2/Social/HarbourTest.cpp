@@ -293,7 +293,7 @@ TEST_F(HarbourTest, ItsPiecesFit) {
     Look("harbour-pieces");
 
     Engine::Object& parcel = *pieces.Find("Full");
-    const SharedModel::BaseParseObject many(SharedModel::CurrencyType::Item, ladle->Id, 123456);
+    const SharedModel::BaseParseObject many(SharedModel::CurrencyType::Item, ladle->Id, 123456789);
     parcel.GetInChildren<MailMessageItemContentController>()->Show(SharedModel::ParseObjectList(5, many), false);
     world.Steps(2);
     float end = 0;
