@@ -48,7 +48,7 @@ void FleetMemberScrollCellController::UpdateUi(const FleetMember& member, int in
     if (member->UserId == Player().Id)
         name.SetText(ColorHelper::ColorString(name.Text().Value(), *Engine::Color::Parse("Lamp")));
     // A long one is written smaller, and ends before those beside it.
-    constexpr float most = 132;
+    constexpr float most = 140;
     auto& room = name.Object().GetOrAdd<Engine::LayoutElement>();
     room.PreferredWidth = std::min(name.RoomFor(Engine::Axis::X).Preferred, most);
     room.Refresh();
