@@ -99,13 +99,21 @@ void PickedFrame::KeepSidesInSight() {
             bounds.X += behind;
             if (WayInto(free, bounds).x == 0) way.x = behind;
         }
-        for (const auto& part : hanging) {
-            const Engine::Rectangle over = Engine::ScreenBounds(*part);
+        const auto meets = [&](const Engine::Rectangle& part) {
             const Vector2 corner = place.Min() + way;
-            if (!part->IsActive() || !Overlap({corner.x, corner.y, place.Width, place.Height}, over)) continue;
-            const bool isAbove = over.Center().y > free.Center().y;
-            way.y = isAbove ? over.Y - gap / 2 - place.Max().y : over.Max().y + gap / 2 - place.Y;
-        }
+            return Overlap({corner.x, corner.y, place.Width, place.Height}, part);
+        };
+        std::vector<Engine::Rectangle> parts;
+        for (const auto& part : hanging)
+            if (part->IsActive()) parts.push_back(Engine::ScreenBounds(*part));
+        for (const Engine::Rectangle& part : parts)
+            if (meets(part))
+                way.y = part.Center().y > free.Center().y ? part.Y - gap / 2 - place.Max().y
+                                                          : part.Max().y + gap / 2 - place.Y;
+        for (const Engine::Rectangle& part : parts)  // where one hangs above and another stands below
+            if (meets(part))
+                way.x = part.Center().x > free.Center().x ? part.X - gap / 2 - place.Max().x
+                                                          : part.Max().x + gap / 2 - place.X;
         side->SetWorldPosition(side->WorldPosition() + Vector3(way, 0));
         left = std::min(left, place.X + way.x), right = std::max(right, place.Max().x + way.x);
     }
