@@ -48,6 +48,8 @@ void FoldedButtons::Update() {
     constexpr float Near = 0.8f;
     auto* const camera = MainSceneUIController::Part<CameraControllerMain>();
     if (!camera) return;
+    const bool isShelfOpen = shelf && shelf->IsOpen();
+    if (_isPhone && isShelfOpen && Selection::Picked()) Selection::Pick(nullptr);  // the shelf came later
     camera->ShowRoomsAlone(_isPhone);
     Engine::Vector4 edges = _isPhone ? phoneEdges : wideEdges;
     // On a small screen it covers the ship: whoever opens it wants to see what lies there.

@@ -411,10 +411,12 @@ TEST_F(RoomsTest, OnAPhoneTheShelfMakesWayForARoom) {
         Tap("InventoryButton");
         world.Steps(10, 0.05);
         EXPECT_TRUE(canvas->Find("Shelf")->IsActive());
+        EXPECT_FALSE(Selection::Picked()) << "it would lie on what can be done with that";
         tap(PlaceOf(Room("Wheelhouse")));
         world.Steps(10, 0.05);
         return canvas->Find("Shelf")->IsActive();
     };
+    Selection::Pick(&Room("Wheelhouse"));
     EXPECT_FALSE(staysFor([&](Engine::Vector2 place) { Tap(place); })) << "it would lie on 'Store'";
     Selection::Pick(nullptr);
     EXPECT_FALSE(staysFor([&](Engine::Vector2 place) {
