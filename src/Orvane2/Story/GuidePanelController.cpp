@@ -199,6 +199,8 @@ void GuidePanelController::LateUpdate() {
         guideBlockerController->UpdateBlocker(gaps, WaysBack());
         HoldCamera(Rig());
     }
+    for (const auto& list : _frozenLists)  // a larger window may leave one behind its end
+        if (list) list->SetNormalizedPosition(glm::clamp(list->NormalizedPosition(), 0.0f, 1.0f));
     DialogueController->contentText->AsksForTap = gaps.empty() && !_isAboutLight;
     for (size_t i = 0; i < frames.size(); ++i) {
         frames[i]->SetActive(i < gaps.size());
