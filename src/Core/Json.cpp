@@ -200,7 +200,7 @@ void JsonReader::ReadText(Text& text) {
         text = Text();
         return;
     }
-    text.Edit().assign(TextAtHand(*this, *_state->Value, "a text"));
+    text.Edit() = std::string(TextAtHand(*this, *_state->Value, "a text"));  // takes no more memory than it needs
 }
 
 std::string JsonReader::ReadText() {
