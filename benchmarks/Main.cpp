@@ -40,11 +40,14 @@ static double TimeOf(const std::function<void()>& work, int calls = 1) {
     return std::chrono::duration<double, std::micro>(Clock::now() - start).count();
 }
 
-double Microseconds(const std::function<void()>& work) {
+double Microseconds(const std::function<void()>& work, const std::function<void()>& before) {
     int calls = 1;
     while (TimeOf(work, calls) < 2000 && calls < 1 << 24) calls *= 2;
-    double best = TimeOf(work, calls);
-    for (int round = 0; round < 9; ++round) best = std::min(best, TimeOf(work, calls));
+    double best = INFINITY;
+    for (int round = 0; round < 10; ++round) {
+        before();
+        best = std::min(best, TimeOf(work, calls));
+    }
     return best / calls;
 }
 

@@ -19,8 +19,9 @@ struct Promise {
     Promise(std::string name, std::string unit, double goal, double (*measure)());
 };
 
-// The time of one call in the best of several rounds, each long enough to be measured.
-double Microseconds(const std::function<void()>& work);
+// The time of one call in the best of several rounds, each long enough to be measured. What is done before a round does
+// not count.
+double Microseconds(const std::function<void()>& work, const std::function<void()>& before = [] {});
 
 // Keeps the optimiser from dropping a result.
 template <class T>
