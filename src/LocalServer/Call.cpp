@@ -88,6 +88,7 @@ void Call::Save() {
 
 void Call::Complete(ApiResponseBase& response) {
     if (_me) SettleAir(*_me);
+    if (IsByHttp && _socket) Save();  // changes keep their order on the WebSocket alone: this answer may come late
     response.ImpactedUserData = nullptr;
     for (Player* player : Realm.Commit()) {
         if (player->Id() != UserId) {

@@ -16,6 +16,7 @@ public:
     const int UserId;  // by the token, never by the message; 0 for nobody
     const Text RequestId;
     std::string Guest;  // the address on the internet that the request came from; "" for this machine
+    bool IsByHttp = false;
 
     // Who asks, with everything settled that ended by its own time. Refuses where nobody is signed in.
     Player& Me();
@@ -55,7 +56,8 @@ public:
     std::string Answer(const std::function<std::string()>& handler);
     // Saves what has changed so far. The game that asks hears of it before its answer, all others after it.
     void Save();
-    // Saves the changes and puts those of the player who asks into the answer.
+    // Saves the changes and puts those of the player who asks into the answer, unless it comes by HTTP to a game that
+    // listens on a WebSocket.
     void Complete(ApiResponseBase& response);
     // After the answer was sent.
     void TellOthers();

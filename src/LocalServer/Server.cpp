@@ -96,6 +96,7 @@ Engine::HttpResponse Server::Answer(const Engine::HttpRequest& request) {
     Call call(_realm, _connections, signIn ? signIn->UserId : 0, {},
               signIn ? _connections.ClientOf(signIn->Id) : nullptr);
     call.Guest = GuestOf(request);
+    call.IsByHttp = true;
     Engine::HttpResponse response{.Status = 200, .Headers = {{"Content-Type", "application/json"}}};
     response.Body = Packed(Core::EqualsIgnoreCase(request.Method, "GET") ? _router.AnswerQuery(path, query, call)
                                                                          : _router.Answer(path, request.Body, call));

@@ -43,6 +43,14 @@ TEST_F(PlayersTest, ShowsWhoLiesAtTheSamePlanetAmongManyWhoCome) {
     EXPECT_EQ(std::ranges::count(ships, Look(other)->Id, &StarSystemUserData::UserId), 1);
 }
 
+TEST_F(PlayersTest, TellsAllChangesInTheirOrder) {
+    GoToRequest trip;
+    trip.TargetPlanetId = 12;
+    const std::string answer = Wire(server.Port()).Http("POST", trip.Route.Url, player.Token, trip.ToJson());
+    EXPECT_FALSE(Core::Contains(answer, "UpdatedShips")) << "by HTTP it may come after newer ones";
+    EXPECT_NE(player.NextPush().find("UpdatedShips"), std::string::npos);
+}
+
 TEST_F(PlayersTest, TellsPlayersOfEachOther) {
     TestPlayer other(server);
     const int ownId = Look(player)->Id, theirId = Look(other)->Id;

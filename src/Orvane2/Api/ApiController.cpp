@@ -121,17 +121,13 @@ Operation<Answer<ApiResponseBase>> ApiController::Send(std::shared_ptr<ApiReques
     for (int retries = 0;; ++retries) {
         Release(options, ReleaseMode::OnAPIRequest);
         if (_isReopening) co_await Engine::Until([this] { return !_isReopening; });
-        const int heard = WebSocketTransport::MessagesHeard;
         const Reply reply = co_await Exchange(request, read);
         // What was set aside is free again in the frame in which the true amounts arrive.
         Release(options, ReleaseMode::OnAnyAPIState);
         const std::shared_ptr<ApiResponseBase>& response = reply.Response;
         if (response) {
             if (response->IsSuccess()) Release(options, ReleaseMode::OnAPISuccess);
-            // The server tells all changes over the WebSocket, too, and there in their order. Those that come over HTTP
-            // may be older than what was heard meanwhile.
-            const bool isOutdated = reply.HttpStatus && WebSocketTransport::MessagesHeard != heard;
-            if (reply.IsFirst && !isOutdated && !options.IgnoreUserImpactedData)
+            if (reply.IsFirst && !options.IgnoreUserImpactedData)
                 DataController::Instance()->UserImpactComesIn(*response);
             if (response->IsSuccess()) co_return {response, "", true};
             if (response->retryable && retries < mostRetries) {

@@ -54,7 +54,6 @@ static constexpr double LongestWait = 30;
 Pending<Reply> WebSocketTransport::Open(double timeOut) {
     _socket.OnMessage = [this](std::string text) {
         if (_isClosed) return;  // nobody waits any more
-        ++MessagesHeard;
         _arrived.push_back(std::move(text));
         if (!_dispatching.IsRunning()) _dispatching = Dispatch();
     };

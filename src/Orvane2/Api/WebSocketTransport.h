@@ -18,7 +18,6 @@ public:
     Engine::Pending<Reply> Exchange(ApiRequestBase& request, ReadResponse read);
     // Nobody waits for an answer, and all that came has taken effect.
     bool IsIdle() const { return _requests.empty() && !_dispatching.IsRunning(); }
-    inline static int MessagesHeard = 0;  // over all connections
 
     void Update() override;
     void OnDestroy() override;
