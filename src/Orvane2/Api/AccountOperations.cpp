@@ -74,11 +74,11 @@ AnswerTo<GetTenvoIdLinkedAccountsIdRequest> GetTenvoIdLinkedAccounts() {
     return Send(FromThisDevice<GetTenvoIdLinkedAccountsIdRequest>(), {.ShowsErrors = false});
 }
 
-// As the player of that token. Then the game goes on with its own.
+// As the player of that token, whose changes are not those of the present ship. Then the game goes on with its own.
 template <class Request>
 static AnswerTo<Request> SendAs(Text jwt, Request request) {
     const Text own = std::exchange(DataController::Instance()->JWT, std::move(jwt));
-    auto answer = co_await Send(std::move(request), {.ShowsErrors = false});
+    auto answer = co_await Send(std::move(request), {.IgnoreUserImpactedData = true, .ShowsErrors = false});
     DataController::Instance()->JWT = own;
     co_return answer;
 }

@@ -177,7 +177,8 @@ TEST_F(AccountPanelsTest, WhoeverSignsInChoosesAnAccount) {
     EXPECT_FALSE(canvas->Find("Other")->IsActive());
     Type("Field", "wick@harbour.example");
     world.Steps(11);
-    server.Answer({"{}", Refusal, TwoAccounts, "{}", TwoAccounts, "{}"});
+    constexpr auto Theirs = R"({"ImpactedUserData":{"UpdatedShipLayouts":{"9":{"Id":9}}}})";
+    server.Answer({"{}", Refusal, TwoAccounts, Theirs, TwoAccounts, "{}"});
     Tap("SendCode");
     EXPECT_TRUE(world.StepUntil([&] { return canvas->Find("ForCode")->IsActive(); }));
     PasteCode();
@@ -190,6 +191,7 @@ TEST_F(AccountPanelsTest, WhoeverSignsInChoosesAnAccount) {
     EXPECT_EQ(canvas->Find("Count")->Get<Engine::Label>()->Text(), "[2/5]");
     EXPECT_EQ(canvas->Find("Address")->Get<Engine::Label>()->Text(), "wick@harbour.example");
     Look("account-switch");
+    EXPECT_NE(data->Ship()->ActiveLayout()->Id, 9) << "the ship behind the panel is still the one of before";
 
     auto& list = *canvas->Find("AccountSwitchPanel")->Get<AccountSwitchMenuPanel>()->accountSwitchCellController;
     Tap(ScreenBounds(*list.allCells[0]).Center());  // plays already
