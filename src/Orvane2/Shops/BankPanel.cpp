@@ -215,6 +215,7 @@ void BankMenuPanel::Register(std::function<void()> registered) {
     GameSceneController::CurrentUIController()->OpenMenuPanel<AccountRegistrationPanel>(
         [&](AccountRegistrationPanel& panel) {
             panel.SetCanRegister(true);
+            panel.SetPanelState(AccountPanelState::Registration);
             panel.OnAccountRegisteredSuccessfully = std::move(registered);
         },
         true);

@@ -3,6 +3,7 @@
 
 #include <gmock/gmock.h>
 
+#include "Orvane2/Accounts/AccountPanels.h"
 #include "Orvane2/Api/ShopOperations.h"
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Items/CraftingPanel.h"
@@ -33,6 +34,12 @@ TEST_F(ShopPanelsTest, WhatTheBankGivesBuysThingsThatAreStillThereAfterARestart)
     Look("menu-bank-small-phone", 568, 320);
     Tap("Take");
     EXPECT_THAT(Alert(), HasSubstr("Link an e-mail address first"));
+    Answer("Link an address");
+    world.Steps(20, 0.05);
+    EXPECT_EQ(TextOf("Form/What"), "Link an e-mail address");
+    Panels().GetInChildren<AccountRegistrationPanel>()->CloseMenu();
+    world.Steps(20, 0.05);
+    Tap("Take");
     Answer("Skip");
     ASSERT_TRUE(Becomes([&] { return Record().TotalKorrin() > korrin; }));
     EXPECT_EQ(Record().TotalKorrin(), korrin + gift);
