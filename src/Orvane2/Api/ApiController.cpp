@@ -121,13 +121,17 @@ Operation<Answer<ApiResponseBase>> ApiController::Send(std::shared_ptr<ApiReques
     for (int retries = 0;; ++retries) {
         Release(options, ReleaseMode::OnAPIRequest);
         if (_isReopening) co_await Engine::Until([this] { return !_isReopening; });
+        const Engine::Handle<WebSocketTransport> before = _webSocket;
         const Reply reply = co_await Exchange(request, read);
         // What was set aside is free again in the frame in which the true amounts arrive.
         Release(options, ReleaseMode::OnAnyAPIState);
         const std::shared_ptr<ApiResponseBase>& response = reply.Response;
         if (response) {
             if (response->IsSuccess()) Release(options, ReleaseMode::OnAPISuccess);
-            if (reply.IsFirst && !options.IgnoreUserImpactedData)
+            // While the server hears no WebSocket it tells changes by HTTP. Once another one was opened, all was read
+            // anew, and a late answer is older than that.
+            const bool isOutdated = reply.HttpStatus && _webSocket != before;
+            if (reply.IsFirst && !isOutdated && !options.IgnoreUserImpactedData)
                 DataController::Instance()->UserImpactComesIn(*response);
             if (response->IsSuccess()) co_return {response, "", true};
             if (response->retryable && retries < mostRetries) {

@@ -259,6 +259,23 @@ TEST_F(ApiControllerTest, MessagesTakeEffectInTheirOrder) {
     EXPECT_TRUE(operation.IsComplete());
 }
 
+TEST_F(ApiControllerTest, AnAnswerOverHttpIsOlderThanAConnectionOpenedSince) {
+    Connect();
+    const auto having = [](int quantity) {
+        return R"({"ImpactedUserData":{"UpdatedItems":{"501":{"Id":501,"Quantity":)" + std::to_string(quantity) +
+               "}}}}";
+    };
+    server.Answer({"wait", having(8), having(7)});
+    const auto late = Send(LookAtLampRequest());
+    ASSERT_TRUE(world.StepUntil([&] { return server.Asked().size() == 1; }));
+    Connect();
+    Wait(Send(LightLampRequest()));
+    EXPECT_TRUE(Wait(late).IsSuccess);
+    EXPECT_EQ(gas.Quantity, 8);
+    Wait(Send(LookAtLampRequest()));
+    EXPECT_EQ(gas.Quantity, 7);
+}
+
 TEST_F(ApiControllerTest, ARestartGivesUpWhatIsOnItsWay) {
     Connect();
     server.Answer({""});

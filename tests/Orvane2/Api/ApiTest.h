@@ -16,7 +16,8 @@ namespace Orvane2 {
 class ScriptedServer {
 public:
     // One after the other; the last one is given again and again. Over the WebSocket "" gives none, "close" ends the
-    // connection, and the lines behind the first follow as messages of their own.
+    // connection, and the lines behind the first follow as messages of their own. Over HTTP "wait" gives the next one,
+    // once something else has been asked.
     void Answer(std::vector<std::string> answers) {
         const std::scoped_lock lock(_lock);
         _answers = std::move(answers), _asked.clear();
@@ -44,6 +45,8 @@ private:
             if (name == "Authorization") question += value;
         const std::string answer = Next(question);
         if (answer == "404") return {.Status = 404};
+        const auto waits = [this, known = Asked().size()] { return Asked().size() == known; };
+        if (answer == "wait") throw Engine::HttpServer::SlowWork{.DoPart = waits};
         return {.Status = 200, .Body = answer};
     }
     void OverSocket(Engine::HttpServer::Client& client, const std::string& message) {
