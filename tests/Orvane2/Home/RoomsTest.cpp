@@ -285,6 +285,18 @@ TEST_F(RoomsTest, ARefusalGivesBackNothingTwice) {
     EXPECT_TRUE(Becomes([&] { return gas.Quantity == owned; }));
 }
 
+TEST_F(RoomsTest, ARoomThatIsStoredOnAnotherDeviceLeavesTheHand) {
+    ComeHome("newcomer");
+    const int room = Room("Bunk Room").RoomId;
+    Deeds::CarryRoom(room, {});
+    world.Steps(2);
+    Record().RemoveRoomLayout(room);
+    Record().RaiseVersion();
+    PointerTaken::GiveUp();  // in the same frame
+    world.Steps(1);
+    EXPECT_FALSE(Ship().GetRoomEntity(room));
+}
+
 TEST_F(RoomsTest, WhatGaveWayToARefusedRoomComesBack) {
     ComeHome("newcomer");
     const SharedModel::RoomDesign& cellar = *SharedModel::RoomDesign::FindById(9);  // the ship has the only one

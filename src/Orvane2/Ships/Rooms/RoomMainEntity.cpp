@@ -181,6 +181,7 @@ void RoomMainEntity::Settle() {
 
 // It rises over the others on its way, and comes down with a thud. Where it belonged before, it stands at once.
 void RoomMainEntity::Slide(bool isMoved) {
+    if (!RoomLayout()) return;  // taken away in this very frame: the view goes, too
     constexpr double Half = 0.15;
     constexpr float Height = 45;
     const Engine::Vector3 from = Object().Placement().Position, before = LocalPosition();
