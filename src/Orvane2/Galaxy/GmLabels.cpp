@@ -157,15 +157,15 @@ void GmLabels::LateUpdate() {
             label->Fade(!IsAtHome() || (isAtRest && !IsBehindShip(ScreenBounds(label->Object()).Center())));
 }
 
-// Of what has no name of its own on the map.
-static Rectangle OnScreen(const Engine::LayeredPicture& picture, const Rectangle& screen) {
-    const Rectangle drawn = WithoutAir(picture.Frame());
-    const auto seen = [&](Vector2 corner) {
-        const Vector3 place = picture.Object().ToWorld({corner, 0});
-        return screen.Min() + Vector2(GmController::Instance()->gmCamera->WorldToViewportPoint(place)) * screen.Size();
-    };
-    const Vector2 low = seen(drawn.Min()), size = seen(drawn.Max()) - low;
+static Rectangle OnScreen(const Engine::Camera& camera, const Engine::Object& thing, const Rectangle& frame) {
+    const auto seen = [&](Vector2 corner) { return Vector2(camera.WorldToScreenPoint(thing.ToWorld({corner, 0}))); };
+    const Vector2 low = seen(frame.Min()), size = seen(frame.Max()) - low;
     return {low.x, low.y, size.x, size.y};
+}
+
+// Of what has no name of its own on the map.
+static Rectangle OnScreen(const Engine::LayeredPicture& picture) {
+    return OnScreen(*GmController::Instance()->gmCamera, picture.Object(), WithoutAir(picture.Frame()));
 }
 
 static bool Covers(const Rectangle& a, const Rectangle& b) {
@@ -179,14 +179,14 @@ struct Picture {
     bool IsShip;
 };
 
-static std::vector<Picture> PicturesOnMap(const Rectangle& screen) {
+static std::vector<Picture> PicturesOnMap() {
     const GmController& map = *GmController::Instance();
     std::vector<Picture> pictures;
     if (const GmStarNode* const star = map.CurSelectedGmStarNode();
         star && map.curGmViewState == GalaxyViewState::StarSystem)
-        pictures.push_back({nullptr, OnScreen(*star->star, screen), false});
+        pictures.push_back({nullptr, OnScreen(*star->star), false});
     if (const GmShipNode& own = *map.CurShipNode(); own.Object().IsActive())
-        pictures.push_back({nullptr, OnScreen(*own.Object().GetInChildren<Engine::LayeredPicture>(), screen), true});
+        pictures.push_back({nullptr, OnScreen(*own.Object().GetInChildren<Engine::LayeredPicture>()), true});
     return pictures;
 }
 
@@ -199,13 +199,19 @@ void GmLabels::GiveWay() const {
 
     std::vector<GmLabel*> order;
     std::vector<Rectangle> panels, taken;
-    std::vector<Picture> pictures = PicturesOnMap(screen);
+    std::vector<Picture> pictures = PicturesOnMap();
     for (GmLabel* const label : labels) {
         if (!label->IsOnMap()) continue;
         if (label->_picture.Width > 0) pictures.push_back({label, label->Seen(label->_picture), label->IsCaptain()});
         if (!label->IsActive()) continue;
         if (label->IsMovable()) order.push_back(label);
         else (label->isPanel ? panels : taken).push_back(label->At(0));
+    }
+    // The time that a new hull still takes hangs below the ship.
+    const ShipMainEntity* const ship = isAtHome ? ShipMainEntity::OnStage() : nullptr;
+    if (ship && ship->upgradeProgressBar->IsActive()) {
+        const Engine::Object& bar = ship->upgradeProgressBar->Object();
+        panels.push_back(OnScreen(*MainSceneController::Instance()->mainCamera, bar, bar.Rectangle()));
     }
     std::ranges::stable_sort(order, std::greater(), &GmLabel::weight);
 

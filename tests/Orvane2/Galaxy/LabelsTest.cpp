@@ -116,6 +116,21 @@ TEST_F(MapLabels, EachCaptainsNameIsNearestToTheirOwnShip) {
     Map().OnButtonShipClicked(), look("at home");
 }
 
+TEST_F(MapLabels, AtHomeNoneLiesOnTheWorkOnANewHull) {
+    ComeHome("captain");
+    Record().UpgradeShipDesignId = 4, Record().UpgradeStartDate = Core::Clock::UtcNow();
+    Record().RaiseVersion();
+    Engine::Input::Feed({.What = Engine::InputEvent::Kind::Wheel, .Place = {960, 540}, .Amount = {0, -10}});
+    world.Steps(30, 0.1);
+    const Engine::Object& bar = Ship().upgradeProgressBar->Object();
+    const Vector2 low = PlaceOf(bar.ToWorld({bar.Rectangle().Min(), 0})),
+                  size = PlaceOf(bar.ToWorld({bar.Rectangle().Max(), 0})) - low;
+    EXPECT_TRUE(bar.IsActive());
+    EXPECT_FALSE(Shown().empty());
+    for (const GmLabel* const label : Shown())
+        EXPECT_FALSE(Cover(ScreenBounds(label->Object()), {low.x, low.y, size.x, size.y})) << NameOf(*label);
+}
+
 TEST_F(MapLabels, NoNameFlickersBelowATremblingHand) {
     constexpr float Tremble = 3, Still = 8;
     ComeHome("admiral");
