@@ -253,12 +253,17 @@ TEST_F(ProfilePanelTest, SomebodyNewIsWelcomed) {
         if (!isKnownAlready) {
             auto& panel = *canvas->GetInChildren<CharacterStatsPanel>();
             panel.drawAgainCostController->UpdateUI(SharedModel::ParseObject().AddGas(24'300));
-            for (int i = 0; i < 2; ++i) {  // a new window has its own density
-                SavePicture("menu-new-crew-phone", 667, 375);
-                Engine::Canvas::SetDensity(160);
-                world.Steps(2);
+            panel.noBed->SetActive(true);
+            panel.characterDescription->SetText(SharedModel::CharacterDesign::FindById(1)->CharacterDesignDescription);
+            for (const bool isPhone : {true, false}) {
+                for (int i = 0; i < 2; ++i) {  // a new window has its own density
+                    SavePicture(isPhone ? "menu-new-crew-phone" : "menu-new-crew-low", isPhone ? 667 : 844,
+                                isPhone ? 375 : 390);
+                    Engine::Canvas::SetDensity(isPhone ? 160 : 96);
+                    world.Steps(2);
+                }
+                EXPECT_EQ(FaultsOf(panel.Object()), "");
             }
-            EXPECT_EQ(FaultsOf(*panel.Object().Find("Footer")), "");
             Engine::Canvas::SetDensity(0);
             SavePicture("menu-new-crew", 1920, 1080);
         }
