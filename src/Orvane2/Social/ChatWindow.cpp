@@ -175,6 +175,11 @@ void ChatDisplayToggle::Update() {
     if (!_isTriggered && Others().Guide->GuideShowing()) Close();
 }
 
+// The window may shrink while it is open.
+void ChatDisplayToggle::OnRectangleChanged() {
+    if (!HasRoom()) Close();
+}
+
 void ChatDisplayToggle::MaximiseChatDisplay() {
     if (_isTriggered || !HasRoom()) return OpenSocialMenu();
     _isTriggered = true;

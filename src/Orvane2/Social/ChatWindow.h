@@ -80,6 +80,7 @@ public:
     void OnEnable() override;
     void OnStart() override;
     void Update() override;
+    void OnRectangleChanged() override;
     COMPONENT
 
 private:

@@ -80,9 +80,8 @@ TEST_F(MainSceneTest, TheTalkIsOpenForAWhile) {
     world.Steps(10, 0.1);
     ASSERT_TRUE(canvas->Find("ChatStrip/Talk")->IsActive());
     Engine::Canvas::SetDensity(160);
-    while (talk.IsOpen()) world.Steps(1, 0.1);
     world.Steps(1, 0.1);
-    EXPECT_FALSE(canvas->Find("ChatStrip/Talk")->IsActive()) << "there is no room for it to fade";
+    EXPECT_FALSE(canvas->Find("ChatStrip/Talk")->IsActive()) << "there is no room for it";
     Engine::Canvas::SetDensity(0);
 }
 
