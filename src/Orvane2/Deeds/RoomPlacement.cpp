@@ -442,8 +442,12 @@ static void SettleDown(int roomId) {
 }
 
 static void Swap(int roomId, int otherId) {
-    const auto swap = [=](Ship& ship) { ship.SwapRoomLayout(*ship.GetRoom(roomId), *ship.GetRoom(otherId)); };
-    swap(PlayersShip());
+    const auto swap = [=](Ship& ship) {
+        const SharedModel::Room *const room = ship.GetRoom(roomId), *const other = ship.GetRoom(otherId);
+        const bool areThere = room && other && ship.FindRoomLayout(roomId) && ship.FindRoomLayout(otherId);
+        return areThere && ship.SwapRoomLayout(*room, *other);  // another device may have taken one away
+    };
+    if (!swap(PlayersShip())) return;
     Others().Sounds->Play(AudioType::RoomBuildConfirm);
     if (auto* const other = dynamic_cast<RoomMainEntity*>(ShipMainEntity::OnStage()->GetRoomEntity(otherId)))
         other->MakeRoom();

@@ -297,6 +297,22 @@ TEST_F(RoomsTest, ARoomThatIsStoredOnAnotherDeviceLeavesTheHand) {
     EXPECT_FALSE(Ship().GetRoomEntity(room));
 }
 
+TEST_F(RoomsTest, ARoomThatIsTakenAwayInTheHandChangesPlacesWithNoOther) {
+    using Kind = Engine::InputEvent::Kind;
+    ComeHome("newcomer");
+    const int garden = Room("Greenhouse").RoomId, lamp = Room("Signal Lamp").RoomId;  // of the same size
+    const Engine::Vector2 from = PlaceOf(Room("Greenhouse")),
+                          to = PlaceOf(Room("Signal Lamp").Object().WorldPosition());
+    Tap(from);
+    Pointer(Kind::PointerDown, from);
+    Pointer(Kind::PointerMove, to, 2);
+    Record().RemoveRoomLayout(garden);
+    Record().RaiseVersion();
+    Pointer(Kind::PointerUp, to);  // in the same frame
+    EXPECT_FALSE(PlaceOfRoom(garden));
+    EXPECT_TRUE(PlaceOfRoom(lamp));
+}
+
 TEST_F(RoomsTest, WhatGaveWayToARefusedRoomComesBack) {
     ComeHome("newcomer");
     const SharedModel::RoomDesign& cellar = *SharedModel::RoomDesign::FindById(9);  // the ship has the only one
