@@ -60,9 +60,10 @@ static std::string WhyNot(const CharacterEntityBase& person, const RoomEntity& r
     return WhyNotAboard(person);
 }
 
-// Into a passage, or beside the ship, nobody expects to go.
+// Into a passage, beside the ship, or where a room has just been taken away, nobody expects to go.
 static bool MayGo(const CharacterEntityBase& person, const RoomEntity* room, std::string& whyNot) {
-    if (!room || room->GetCrewValidPlacement() == RoomCrewPlaceValidFailReason::SingleGridRoom) return false;
+    if (!room || !room->RoomLayout() || room->GetCrewValidPlacement() == RoomCrewPlaceValidFailReason::SingleGridRoom)
+        return false;
     if (room == person.TargetRoomEntity()) return true;
     whyNot = WhyNot(person, *room);
     return whyNot.empty();

@@ -418,6 +418,22 @@ TEST_F(CrewTest, TheyAreCarriedToAnotherRoomUnlessSomebodyObjects) {
     EXPECT_EQ(View(1).Position().y, View(3).Position().y);
 }
 
+TEST_F(CrewTest, WhoeverIsPutDownInARoomThatIsJustTakenAwayGoesBack) {
+    Place(1, Oxygen, 0);
+    Place(2, Cabin, 2);
+    Place(3, Cabin, 4);
+    Join(1, 2);
+    Show();
+    const Engine::Vector2 to = Engine::Vector2(500) + Engine::Vector2(ship->GetRoomEntity(3)->LocalPosition());
+    Point(Engine::InputEvent::Kind::PointerDown, PlaceOf(1));
+    client.World.Steps(5);
+    Point(Engine::InputEvent::Kind::PointerMove, to);
+    Record().RemoveRoomLayout(3);
+    Record().RaiseVersion();
+    Point(Engine::InputEvent::Kind::PointerUp, to);
+    EXPECT_EQ(RoomOf(1), 2);
+}
+
 TEST_F(CrewTest, WhoIsSentBackWhileTheyStillFallStandsWhereTheyWereBefore) {
     Place(1, Oxygen, 0);
     Place(2, Cabin, 2);
