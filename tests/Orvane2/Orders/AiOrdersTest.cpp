@@ -11,6 +11,7 @@
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/Room/Room.h"
+#include "SharedModel/Models/ShipLayout/ShipLayout.h"
 #include "SharedModel/World.h"
 
 namespace Orvane2 {
@@ -146,6 +147,27 @@ TEST_F(AiOrdersTest, OrdersAreMovedDeletedAndCopied) {
     world.Steps(20, 0.05);
     Restart();
     EXPECT_EQ(Actions(), copied);
+}
+
+TEST_F(AiOrdersTest, ARoomMayLeaveTheShipWhileItGetsOrders) {
+    using Kind = Engine::InputEvent::Kind;
+    ComeHome("captain");
+    const int rack = Room("Harpoon Rack").RoomId;
+    const auto place = Record().ActiveLayout()->RoomLayouts().Get(rack);
+    for (const char* const touched : {"New", "Copy", "Do", "Handle"}) {
+        OpenRoomAiMenuPanel(rack);
+        world.Steps(20, 0.05);
+        TapIn(0, "Handle");
+        Engine::Object* const inRow = Row(1).Find(touched);
+        const Engine::Vector2 at = ScreenBounds(inRow ? *inRow : PartOf(Panels(), touched)).Center();
+        Pointer(Kind::PointerDown, at);
+        Record().RemoveRoomLayout(rack);
+        Record().RaiseVersion();
+        Pointer(Kind::PointerUp, at);  // in the same frame
+        world.Steps(20, 0.05);
+        EXPECT_FALSE(GameScreen::Current()->HasMenuPanelOpen()) << touched;
+        Record().AddRoomLayout(place);
+    }
 }
 
 TEST_F(AiOrdersTest, WithoutAChartTableRoomsKeepTheirHabitsAndCrewTheirOrders) {
