@@ -311,6 +311,7 @@ void ShipLayoutCellController::OnEditLayoutNameBegin() { Theme::PlaySound("RoomS
 void ShipLayoutCellController::OnEditLayoutNameEnd(const std::string& name) {
     Theme::PlaySound("RoomSelection");
     const std::shared_ptr<ShipLayout> layout = Data().Layout;
+    if (!layout) return;  // another device has deleted it meanwhile
     const SharedModel::Text before = layout->Name;
     const std::string& shown = before.Value();
     if (advancedInputField->EndReason != Engine::TextEndReason::Done || name == shown)

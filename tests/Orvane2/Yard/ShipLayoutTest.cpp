@@ -178,6 +178,19 @@ TEST_F(ShipLayoutTest, ASavedLayoutIsRenamedSavedAgainAndDeleted) {
     EXPECT_THAT(Alert(), testing::HasSubstr("Layout not deleted"));
 }
 
+TEST_F(ShipLayoutTest, APlanThatIsDeletedElsewhereWhileItGetsANameIsGone) {
+    ComeHome("captain");
+    Open();
+    KeepTheShip();
+    Part(1, "Name").Get<Engine::TextField>()->Select();
+    Type("Tea");
+    world.Steps(2);
+    Record().ShipLayouts->pop_back();
+    Record().RaiseVersion();
+    world.Steps(20, 0.05);
+    EXPECT_FALSE(Part(1, "Name").IsActive());
+}
+
 TEST_F(ShipLayoutTest, AnOldPlanPutsNobodyAshoreWithoutAWord) {
     ComeHome("admiral");
     LocalServer::TestPlayer friendly(server, "admiral:" + Core::NewGuid());
