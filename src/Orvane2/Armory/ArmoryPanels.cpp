@@ -105,6 +105,7 @@ std::vector<DropdownDataModel> ArmoryMenuPanel::GetDropdownDataModel() {
 }
 
 void ArmoryMenuPanel::UpdateSelectionItem(const DropdownDataModel& chosen) {
+    if (!PlayersShip().GetRoom(chosen.TargetId)) return;  // another device has just called off its construction
     InitialiseArmoryData(chosen.TargetId);
     UpdateUI();
 }

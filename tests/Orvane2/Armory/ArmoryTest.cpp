@@ -111,6 +111,16 @@ TEST_F(ArmoryTest, WhatIsTappedIsOrderedAndPaid) {
     EXPECT_EQ(Record().TotalMinerals(), minerals + 4 * 10 - 3 * 15);
 }
 
+TEST_F(ArmoryTest, ARackWhoseConstructionWasJustCalledOffElsewhereIsNotChosen) {
+    ComeHome("captain");
+    OpenArmory("Harpoon Rack");
+    DropdownDataModel gone;
+    gone.TargetId = -1;
+    Panels().GetInChildren<ArmoryMenuPanel>()->UpdateSelectionItem(gone);
+    world.Steps(20, 0.05);
+    EXPECT_TRUE(GameScreen::Current()->HasMenuPanelOpen());
+}
+
 TEST_F(ArmoryTest, WhoeverLeavesHomeHasOrderedEverything) {
     ComeHome("captain");
     OpenArmory("Harpoon Rack");
