@@ -119,9 +119,11 @@ void ShipMerge::UpdateOrCreateUserRooms(const ChangedRecords<Room>& changes) {
 }
 
 void ShipMerge::UpdateOrCreateUserItems(const ChangedRecords<Item>& changes) {
-    MergeList(Self().Items, changes, [](Outcome outcome, const auto& item, const auto& change) {
+    MergeList(Self().Items, changes, [this](Outcome outcome, const auto& item, const auto& change) {
         switch (outcome) {
-            case Outcome::Removed: return Notify("ItemRemoved", item);
+            case Outcome::Removed:
+                for (const auto& character : Each(Self().Characters)) std::erase(character->Items, item.get());
+                return Notify("ItemRemoved", item);
             case Outcome::Updated: return Notify("CurrentItemUpdated", change);
             case Outcome::Added: return Notify("NewItemAdded", item);
         }

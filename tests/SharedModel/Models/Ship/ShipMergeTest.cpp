@@ -4,6 +4,7 @@
 #include "Core/Random.h"
 #include "SharedModel/Apis/ApiBase.h"
 #include "SharedModel/ModelServices.h"
+#include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
 #include "SharedModel/Models/ORVTask.h"
 #include "SharedModel/Models/Ship/TestShip.h"
@@ -62,6 +63,15 @@ TEST_F(ShipMerges, KeepsTheRecordsThatViewsWatch) {
     EXPECT_EQ(Merge(R"({"ImpactedUserData":{"UpdatedItems":{"1":{"ipat":1},"77":{"ipat":1},"3":null}}})"), 1);
     EXPECT_EQ(Ship->Items->size(), 1);
     EXPECT_THAT(Notes->Sent, ElementsAre(std::pair<std::string, const void*>("ItemRemoved", removed.get())));
+}
+
+TEST_F(ShipMerges, NobodyWearsWhatIsGone) {
+    const auto member = std::make_shared<Character>();
+    member->Items = {&AddItem(*Ship, 1, 2, 1), &AddItem(*Ship, 2, 2, 1)};
+    Ship->Characters = MakeList<Character>();
+    Ship->Characters->push_back(member);
+    Merge(R"({"ImpactedUserData":{"UpdatedItems":{"1":{"ipat":1}}}})");
+    EXPECT_THAT(member->Items, ElementsAre(Ship->GetItem(2)));
 }
 
 TEST_F(ShipMerges, IgnoresWhatItIsToldToIgnore) {
