@@ -162,11 +162,13 @@ void World::Step(double seconds) {
     _time += _frameTime;
     _realTime += seconds;
 
-    for (const auto& work : TakePosted(this)) Guard("posted work", work);
-
+    auto posted = TakePosted(this);
     Input::BeginFrame();
     Pointers::Run();
     RunPhase(Phase::Input);
+    RunStarts();
+    // Players touch what they see: what the server changes comes afterwards.
+    for (const auto& work : std::exchange(posted, {})) Guard("posted work", work);
     RunStarts();
     RunFixedSteps();
     _updates.Run();

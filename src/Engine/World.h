@@ -18,7 +18,7 @@ public:
     static World& Current();
     static bool Exists();
 
-    // One frame: posted work, input, starts, fixed steps, updates, routines, tweens, late updates, layout, drawing, the
+    // One frame: input, posted work, starts, fixed steps, updates, routines, tweens, late updates, layout, drawing, the
     // end of the destroyed.
     void Step(double seconds);
     // Bodies, and routines that wait for it, go on in even steps, however long the frames are.

@@ -148,11 +148,7 @@ void AIMenuPanelEditor::Open(const OrdersOwner& owner, std::optional<int> index,
 
 void AIMenuPanelEditor::Create(const OrdersOwner& owner) { Open(owner, {}, AIEditState::Condition); }
 
-// Another device may just have deleted it.
-void AIMenuPanelEditor::Edit(const OrdersOwner& owner, int index, AIEditState state) {
-    const std::vector<SharedModel::AILayout>* const orders = OrdersOf(owner);
-    if (orders && static_cast<size_t>(index) < orders->size()) Open(owner, index, state);
-}
+void AIMenuPanelEditor::Edit(const OrdersOwner& owner, int index, AIEditState state) { Open(owner, index, state); }
 
 void AIMenuPanelEditor::OnWake() {
     MenuPanel::OnWake();

@@ -169,7 +169,7 @@ void AIMenuPanelProfileView::OnAiMoveClick(int index) {
 void AIMenuPanelProfileView::MoveAICommand(int from, int to) {
     if (from != to) MoveOrder(_owner, from, to);
     ShowOrders(_owner);
-    if (GetCellAtDataIndex(to)) Engine::Tween::Pulse(Row(to).Object(), 1.03f, 0.15);  // another device may delete it
+    Engine::Tween::Pulse(Row(to).Object(), 1.03f, 0.15);
 }
 
 void AIMenuPanelProfileView::BeginDrag(int index, Vector2 place) {
@@ -314,18 +314,15 @@ void AIMenuPanelProfile::OnLoadAiChipClicked() {
     view->ResetState();
 }
 
-// An order of the crew goes on waiting for its new place. Whoever has just left the ship takes none.
+// An order of the crew goes on waiting for its new place.
 void AIMenuPanelProfile::OnNewCommandAiClicked() {
     if (_owner.Kind == AIEditTarget::Room) view->ResetState();
-    const std::vector<AILayout>* const orders = OrdersOf(_owner);
-    if (orders && !IsBeyondMaximumAICommands(_owner, orders->size() + 1)) AIMenuPanelEditor::Create(_owner);
+    if (!IsBeyondMaximumAICommands(_owner, OrdersOf(_owner)->size() + 1)) AIMenuPanelEditor::Create(_owner);
 }
 
 void AIMenuPanelProfile::OnCopyAiClicked() {
     view->ResetState();
-    const std::vector<AILayout>* const orders = OrdersOf(_owner);
-    if (!orders) return;
-    if (orders->empty())
+    if (OrdersOf(_owner)->empty())
         AlertController::ShowBasicAlert(
             "No AI Commands",
             Translate(_owner.Kind == AIEditTarget::Room ? "Room has no AI commands to make copy!"
@@ -344,9 +341,7 @@ bool AIMenuPanelProfile::IsPasteAiValid() const {
 
 void AIMenuPanelProfile::OnPasteAiClicked() {
     view->ResetState();
-    if (!OrdersOf(_owner) || !IsPasteAiValid() ||
-        IsBeyondMaximumAICommands(_owner, OrdersToCopy(Copied(), _owner).size()))
-        return;
+    if (!IsPasteAiValid() || IsBeyondMaximumAICommands(_owner, OrdersToCopy(Copied(), _owner).size())) return;
     CopyOrders(Copied(), _owner);
     _orders = *OrdersOf(_owner);
     _isPasted = true;

@@ -161,11 +161,10 @@ TEST_F(AiOrdersTest, ARoomMayLeaveTheShipWhileItGetsOrders) {
         Engine::Object* const inRow = Row(1).Find(touched);
         const Engine::Vector2 at = ScreenBounds(inRow ? *inRow : PartOf(Panels(), touched)).Center();
         Pointer(Kind::PointerDown, at);
-        Record().RemoveRoomLayout(rack);
-        Record().RaiseVersion();
+        Engine::World::Post([=, this] { Record().RemoveRoomLayout(rack), Record().RaiseVersion(); });
         Pointer(Kind::PointerUp, at);  // in the same frame
         world.Steps(20, 0.05);
-        EXPECT_FALSE(GameScreen::Current()->HasMenuPanelOpen()) << touched;
+        EXPECT_FALSE(Panels().GetInChildren<AIMenuPanelProfile>()) << touched;
         Record().AddRoomLayout(place);
     }
 }
