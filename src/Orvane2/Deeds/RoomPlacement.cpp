@@ -244,8 +244,9 @@ public:
     Hand(RoomInHand& room, std::optional<Vector2> grip, bool isNext)
         : _room(room),
           _start(grip.value_or(InputController::ScreenPosition())),
+          _isNext(isNext),
           _isHolding(grip || (!isNext && Engine::Input::IsPointerDown())),
-          _isResting(isNext && !IsTouch()) {
+          _isResting(!_isHolding && !IsTouch()) {
         if (IsAwaited()) room.WaitInTheMiddle();
         else Follow();
     }
@@ -257,7 +258,8 @@ public:
             taken.Wait(true);
             return LetGo();
         }
-        _isResting &= glm::distance(_start, InputController::ScreenPosition()) < Engine::Pointers::DragThreshold();
+        _isResting &= (_isNext || IsHasty()) &&
+                      glm::distance(_start, InputController::ScreenPosition()) < Engine::Pointers::DragThreshold();
         for (const Engine::InputEvent& event : Engine::Input::Events())
             if (Engine::Input::IsMainPointer(event) && Take(event)) return true;
         taken.Wait(IsAwaited());
@@ -318,8 +320,10 @@ private:
     RoomInHand& _room;
     const double _begin = Engine::World::Current().RealTime();
     Vector2 _start;
+    const bool _isNext;  // of a series
     bool _isHolding, _isPressed = false, _isAway = false;
-    bool _isResting;  // a second click says nothing until the mouse leaves the place of the room before
+    // A second click says nothing until the mouse leaves the shop's button, or the place of the room before.
+    bool _isResting;
 };
 
 static const char* HintFor(const RoomInHand& room, const Hand& hand) {

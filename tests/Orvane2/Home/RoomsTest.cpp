@@ -246,6 +246,10 @@ TEST_F(RoomsTest, ABoughtRoomStandsAtOnceAndIsPaid) {
     Engine::Canvas::SetScreen({1920, 1080});
     Tap({1900, 1060});  // away with it
     Deeds::BuyRoom(design, design.UpgradeCostParseObject());
+    world.Steps(40, 0.02);
+    Tap({1900, 1060});  // also by a mouse that has not moved, unless it is a second click
+    EXPECT_FALSE(PointerTaken::IsSo());
+    Deeds::BuyRoom(design, design.UpgradeCostParseObject());
     world.Steps(20, 0.02);
     EXPECT_TRUE(PointerTaken::IsSo());
     using Kind = Engine::InputEvent::Kind;

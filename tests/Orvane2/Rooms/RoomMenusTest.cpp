@@ -63,8 +63,10 @@ TEST_F(RoomMenusTest, TheShopSellsARoomThatThenHangsOnThePointer) {
     world.Steps(5, 0.05);
     EXPECT_EQ(TextOf("Head/Name"), "Chart Table");
     EXPECT_EQ(TextOf("Owns/Words/Value"), "0/1");
-    Tap("Purchase");
+    const Engine::Vector2 button = PlaceOf("Purchase");
+    Tap(button);
     EXPECT_FALSE(TenvoEngine::MenuPanelController::IsMenuPanelOpen());
+    Tap(button);  // a second click says nothing
     world.Steps(20, 0.05);
     Tap((PlaceOfCell(2, 4) + PlaceOfCell(3, 5)) / 2.0f);
     ASSERT_TRUE(Becomes([] { return Selection::Picked() != nullptr; }));
