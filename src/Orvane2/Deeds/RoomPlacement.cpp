@@ -416,6 +416,7 @@ Engine::Routine BuyRoom(const SharedModel::RoomDesign& design, SharedModel::Pars
     Selection::Pick(nullptr);
     co_await Engine::Until([] { return !Engine::Input::IsPointerDown(); });  // which pressed the shop's button
     for (bool isFirst = true;; isFirst = false) {
+        if (!ShipMainEntity::OnStage()) co_return;  // another scene has come meanwhile
         if (auto* const camera = GameScreen::Part<CameraControllerMain>()) camera->ShowWholeShip();
         static int rooms = 0;  // the first answer must not set free what the next room costs
         SetAside price(cost, fmt::format("BuyRoom-{}", ++rooms));

@@ -376,6 +376,16 @@ TEST_F(RoomsTest, AFingerBuysOnlyWhatItDrags) {
     EXPECT_FALSE(PointerTaken::IsSo());
 }
 
+TEST_F(RoomsTest, ARoomThatIsBoughtAsTheSceneChangesEndsInNoCrash) {
+    ComeHome("newcomer");
+    const SharedModel::RoomDesign& design = *SharedModel::RoomDesign::FindById(3);
+    Pointer(Engine::InputEvent::Kind::PointerDown, {1900, 1060});
+    Deeds::BuyRoom(design, design.UpgradeCostParseObject());
+    LoadGameScene("CharacterDrawScene");
+    Pointer(Engine::InputEvent::Kind::PointerUp, {1900, 1060});
+    EXPECT_FALSE(PointerTaken::IsSo());
+}
+
 TEST_F(RoomsTest, OnAPhoneATapPicksARoomAndTwoFingersZoom) {
     using Kind = Engine::InputEvent::Kind;
     ComeHome("admiral");
