@@ -230,12 +230,12 @@ TEST_F(CanvasTest, APressIsSeenInItsFirstFrameAlsoOnTheText) {
 
 TEST_F(CanvasTest, ScrollViewsFollowTheFingerGlideAndStopAtTheirEnds) {
     Show(R"({"Name":"List","Size":[200,200],"Image":{},"Mask":{},"ScrollView":{"Content":"Content"},"Children":[
-        {"Name":"Content","At":"TopBar","Size":[0,1000],"Children":[{"Name":"Row","At":"TopBar","Size":[0,100],"Image":{},"Button":{}}]}]})");
+        {"Name":"Content","At":"TopBar","Size":[0,1000],"Children":[{"Name":"Row","At":"Fill","Image":{},"Button":{}}]}]})");
     ScrollView& list = *canvas->Find("List")->Get<ScrollView>();
     int clicks = 0;
     canvas->Find("Row")->Get<Button>()->Clicked.Add([&] { ++clicks; });
     EXPECT_NEAR(list.NormalizedPosition().y, 1, 1e-4);
-    const Vector2 start = PlaceOf("Row", {0.5f, 0.1f});
+    const Vector2 start = PlaceOf("List", {0.5f, 0.1f});
     Pointer(InputEvent::Kind::PointerDown, start);
     for (int i = 1; i <= 5; ++i) Pointer(InputEvent::Kind::PointerMove, start + Vector2(0, i * 20));
     EXPECT_NEAR(list.Content->Placement().Position.y, 100, 1);
@@ -243,8 +243,10 @@ TEST_F(CanvasTest, ScrollViewsFollowTheFingerGlideAndStopAtTheirEnds) {
     EXPECT_EQ(clicks, 0);  // a drag is no click
     const float released = list.NormalizedPosition().y;
     world.Steps(30, 1.0 / 60);
-    EXPECT_LT(list.NormalizedPosition().y, released);
-    world.Steps(600, 1.0 / 60);
+    const float rolling = list.NormalizedPosition().y;
+    EXPECT_LT(rolling, released);
+    Tap("List");
+    EXPECT_EQ(list.NormalizedPosition().y, rolling) << "a finger stops it, also on a button";
     list.SetNormalizedPosition({0, -0.2f});
     world.Steps(120, 1.0 / 60);
     EXPECT_NEAR(list.NormalizedPosition().y, 0, 1e-3);

@@ -6,6 +6,7 @@
 #include <tuple>
 
 #include "Engine/Canvas/Canvas.h"
+#include "Engine/Canvas/Widgets.h"
 #include "Engine/Physics/Physics.h"
 #include "Engine/Stage/Camera.h"
 #include "Engine/Stage/WorldCanvas.h"
@@ -148,6 +149,9 @@ void Press(Track& track, Object* target, PointerEvent& event) {
     if (!pressed) pressed = HandlerAbove(target, PointerAction::Click);
     track.Pressed = pressed;
     track.Dragged = HandlerAbove(target, PointerAction::Drag);
+    // Lists that still roll stop under the finger, whatever in them takes the press.
+    for (Object* above = target; above; above = above->Parent())
+        if (auto* const list = above->Get<ScrollView>()) list->StopMovement();
     // Whoever types elsewhere stops typing.
     Object* receiver = target;
     while (receiver && !receiver->Get<ITextReceiver>()) receiver = receiver->Parent();
