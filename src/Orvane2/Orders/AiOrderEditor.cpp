@@ -137,7 +137,8 @@ void AIMenuPanelEditor::Open(const OrdersOwner& owner, std::optional<int> index,
             panel._owner = owner;
             panel._index = index;
             if (index) {
-                const SharedModel::AILayout& order = OrdersOf(owner)->at(static_cast<size_t>(*index));
+                panel._before = *OrdersOf(owner);
+                const SharedModel::AILayout& order = panel._before.at(static_cast<size_t>(*index));
                 panel._condition = order.ConditionType();
                 panel._action = order.ActionType();
             }
@@ -236,12 +237,13 @@ void AIMenuPanelEditor::Describe(const AICommandChoice& choice) {
     line->SetColor(choice.Type == AIButtonType::Default ? *Engine::Color::Parse("Rail") : ColorOf(choice.Type));
 }
 
-// The owner may have left the ship meanwhile.
+// The owner may have left the ship meanwhile, and the order may be gone.
 void AIMenuPanelEditor::ConfirmAICommand() {
     Theme::PlaySound("Click");
     if (OrdersOf(_owner)) {
-        if (_index) EditOrder(_owner, *_index, _condition->Id, _action->Id);
-        else AddOrder(_owner, _condition->Id, _action->Id);
+        if (!_index) AddOrder(_owner, _condition->Id, _action->Id);
+        else if (const auto place = PlaceNow(_owner, _before, *_index))
+            EditOrder(_owner, *place, _condition->Id, _action->Id);
     }
     OnGoBackClick();
 }

@@ -85,7 +85,8 @@ private:
     void Describe(const AICommandChoice& choice);
 
     OrdersOwner _owner;
-    std::optional<int> _index;  // none for a new order
+    std::optional<int> _index;                   // none for a new order
+    std::vector<SharedModel::AILayout> _before;  // the orders among which it had that place
     AIEditState _state = AIEditState::Condition;
     const SharedModel::ConditionType* _condition = nullptr;
     const SharedModel::ActionType* _action = nullptr;

@@ -115,21 +115,24 @@ void AICommandCellController::OnMoveClicked() {
     ListOf(*this).OnAiMoveClick(_index);
 }
 
-Engine::Routine AICommandCellController::OnDeleteClicked() {
+// Its row may be gone by the answer, and the order stand in another one.
+static Engine::Routine Delete(OrdersOwner owner, std::vector<AILayout> before, int index) {
+    if (!co_await AlertController::ShowConfirmedAlert("Delete AI Command?",
+                                                      "Are you sure you want to delete this AI command?"))
+        co_return;
+    if (const auto place = PlaceNow(owner, before, index)) RemoveOrder(owner, *place);
+}
+
+void AICommandCellController::OnDeleteClicked() {
     Theme::PlaySound("locked");
-    const OrdersOwner owner = ListOf(*this).Owner();
-    const int index = _index;
-    if (co_await AlertController::ShowConfirmedAlert("Delete AI Command?",
-                                                     "Are you sure you want to delete this AI command?"))
-        RemoveOrder(owner, index);
+    const std::span<const AILayout> shown = ListOf(*this).CellDatas();
+    Delete(ListOf(*this).Owner(), {shown.begin(), shown.end()}, _index);
 }
 
 // ---- The list ----
 
 static bool AreAlike(std::span<const AILayout> orders, std::span<const AILayout> others) {
-    return std::ranges::equal(orders, others, [](const AILayout& a, const AILayout& b) {
-        return a.ConditionTypeId == b.ConditionTypeId && a.ActionTypeId == b.ActionTypeId;
-    });
+    return std::ranges::equal(orders, others, SayTheSame);
 }
 
 // The ship changes often: a row that is on its way stays in the hand.

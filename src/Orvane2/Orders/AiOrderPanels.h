@@ -27,7 +27,7 @@ public:
     void OnConditionClicked();
     void OnActionClicked();
     void OnMoveClicked();
-    Engine::Routine OnDeleteClicked();
+    void OnDeleteClicked();
     void OnWake() override;
     COMPONENT
 

@@ -56,6 +56,25 @@ std::vector<AILayout> OrdersInBattle(const OrdersOwner& owner) {
     return orders ? *orders : std::vector<AILayout>();
 }
 
+bool SayTheSame(const AILayout& order, const AILayout& other) {
+    return order.ConditionTypeId == other.ConditionTypeId && order.ActionTypeId == other.ActionTypeId;
+}
+
+// Of several that say the same, nobody knows which one is gone: it may be this one.
+std::optional<int> PlaceNow(const OrdersOwner& owner, std::span<const AILayout> before, int index) {
+    const auto placesIn = [&](std::span<const AILayout> orders) {
+        std::vector<int> places;
+        for (size_t i = 0; i < orders.size(); ++i)
+            if (SayTheSame(orders[i], before[index])) places.push_back(static_cast<int>(i));
+        return places;
+    };
+    const std::vector<AILayout>* const orders = OrdersOf(owner);
+    if (!orders) return {};
+    const std::vector<int> old = placesIn(before), now = placesIn(*orders);
+    if (now.size() < old.size()) return {};
+    return now[std::ranges::find(old, index) - old.begin()];
+}
+
 // The room that the requests speak of; 0 for none.
 static int RoomIdOf(const OrdersOwner& owner) {
     if (owner.Kind == AIEditTarget::Room) return owner.Id;

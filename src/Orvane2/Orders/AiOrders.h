@@ -1,4 +1,6 @@
 #pragma once
+#include <span>
+
 #include "SharedModel/Models/ShipLayout/RoomLayout.h"
 
 // The orders that a room or a crew member follows by itself in battle. An order has a condition and an action; of those
@@ -29,6 +31,10 @@ int MaximumOrdersOf(const OrdersOwner& owner);
 // Rooms do as their kind does, until a command room tells them what the player wants.
 bool FollowsOrders(const OrdersOwner& owner);
 std::vector<SharedModel::AILayout> OrdersInBattle(const OrdersOwner& owner);
+bool SayTheSame(const SharedModel::AILayout& order, const SharedModel::AILayout& other);
+// Where the order stands now that had this place among those before a wait: another device may have changed them
+// meanwhile. None once it is gone.
+std::optional<int> PlaceNow(const OrdersOwner& owner, std::span<const SharedModel::AILayout> before, int index);
 
 // ---- Changes show at once. When the server refuses one, the orders are again what they are there ----
 

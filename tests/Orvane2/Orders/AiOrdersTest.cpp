@@ -7,6 +7,7 @@
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Menus/Openers.h"
 #include "Orvane2/Orders/AiOrderEditor.h"
+#include "SharedModel/Apis/AiOrderMessages.h"
 #include "SharedModel/Models/Battle.h"
 #include "SharedModel/Models/Character/Character.h"
 #include "SharedModel/Models/Designs/RoomDesign.h"
@@ -147,6 +148,38 @@ TEST_F(AiOrdersTest, OrdersAreMovedDeletedAndCopied) {
     world.Steps(20, 0.05);
     Restart();
     EXPECT_EQ(Actions(), copied);
+}
+
+TEST_F(AiOrdersTest, WhatIsMeantIsFoundAgainWhenAnotherDeviceDeletesOrdersMeanwhile) {
+    ComeHome("captain");
+    OpenOrders("Harpoon Rack");
+    const OrdersOwner rack{AIEditTarget::Room, roomId};
+    while (!OrdersOf(rack)->empty()) RemoveOrder(rack, 0);
+    for (const int action : {1, 43, 53, 21, 1}) AddOrder(rack, Always, action);
+    world.Steps(20, 0.05);
+    const auto deleteFirstElsewhere = [&] {
+        EXPECT_TRUE(Becomes([&] { return DataController::ChangesUnderWay[roomId] == 0; }));
+        const std::string before = Actions();
+        SharedModel::DeleteRoomActionRequest request;
+        request.RoomId = roomId;
+        EXPECT_TRUE(LocalServer::TestPlayer(server, GetDeviceKey()).Ask(request).IsSuccess());
+        EXPECT_TRUE(Becomes([&] { return Actions() != before; }));
+        world.Steps(20, 0.05);
+    };
+    TapIn(0, "Delete");
+    deleteFirstElsewhere();
+    Answer("Confirm");
+    EXPECT_EQ(Actions(), "43 53 21 1 ") << "it is gone, and the last one only says the same";
+    TapIn(1, "Do");
+    deleteFirstElsewhere();
+    Choose("Power Off");
+    Press("ReadyTab");
+    Press("Give");
+    EXPECT_EQ(Actions(), "2 21 1 ");
+    TapIn(2, "Delete");
+    deleteFirstElsewhere();
+    Answer("Confirm");
+    EXPECT_EQ(Actions(), "21 ");
 }
 
 TEST_F(AiOrdersTest, ARoomMayLeaveTheShipWhileItGetsOrders) {
