@@ -118,7 +118,7 @@ Engine::Routine ChargeFtl() {
 
 // ---- Drones ----
 
-// The request does not say which one it buys: a second one must wait for its own price.
+// The request does not say which one it buys: a second one must wait for its own price, also after another device.
 static bool isBuyingDrone = false;
 
 Engine::Routine BuyDrone() {
@@ -135,7 +135,7 @@ Engine::Routine BuyDrone() {
         co_return;
     }
     if (!CanPay(price) || !co_await AskAbout(price, "Cost:", "", "Buy construction drone?", "Yes", "No") ||
-        isBuyingDrone || !CanPay(price))
+        isBuyingDrone || next != SharedModel::ResearchDesign::GetNextDroneResearchDesign() || !CanPay(price))
         co_return;
     const Asking asking(isBuyingDrone);
     if (!(co_await ResearchConstructionDrone(Reserve({true, price, false, false}))).IsSuccess) co_return;

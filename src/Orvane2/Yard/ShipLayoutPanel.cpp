@@ -295,7 +295,8 @@ static Engine::Routine Unlock(const SharedModel::ResearchDesign& place) {
     if (isUnlocking) co_return;
     const SharedModel::PurchaseResult purchase = co_await Deeds::AgreeOnPrice(
         place.CostParseObject(), "Unlock Ship Layout", "Do you want to unlock this ship layout?");
-    if (!purchase.IsSuccess || isUnlocking) co_return;
+    // Another device may have unlocked it meanwhile: the request would buy the next one.
+    if (!purchase.IsSuccess || isUnlocking || SharedModel::ResearchManager::HasCompletedResearch(place.Id)) co_return;
     const Asking asking(isUnlocking);
     co_await ResearchShipLayout(Deeds::Reserve(purchase));
 }

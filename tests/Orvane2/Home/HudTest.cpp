@@ -1,5 +1,6 @@
 #include "Engine/Text/AsTyped.h"
 #include "Orvane2/Api/ResearchOperations.h"
+#include "Orvane2/Api/ShipOperations.h"
 #include "Orvane2/Battle/UnseenBattle.h"
 #include "Orvane2/Deeds/RoomActions.h"
 #include "Orvane2/Deeds/ShipActions.h"
@@ -7,6 +8,7 @@
 #include "Orvane2/Home/HudCells.h"
 #include "Orvane2/Home/HudPopUps.h"
 #include "Orvane2/Ships/Selection.h"
+#include "SharedModel/Apis/ResearchMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/DesignManagers/ResearchManager.h"
 #include "SharedModel/GameLogic/GamePlayer.h"
@@ -214,6 +216,19 @@ TEST_F(HudTest, ABiggerShipHasRoomForMoreDrones) {
     Agree();
     ASSERT_TRUE(Becomes([&] { return Record().GetTotalDroneCount() == drones + 1; }));
     EXPECT_EQ(SharedModel::ResearchDesign::GetCurrentDroneCount(), drones + 1);
+}
+
+TEST_F(HudTest, AgreeingToADroneThatAnotherDeviceHasBoughtBuysNoOther) {
+    ComeHome("admiral");
+    const int drones = Record().GetTotalDroneCount();
+    Deeds::BuyDrone();
+    EXPECT_TRUE(LocalServer::TestPlayer(server, GetDeviceKey())
+                    .Ask(SharedModel::ResearchConstructionDroneRequest())
+                    .IsSuccess());
+    EXPECT_TRUE(Becomes([&] { return Record().GetTotalDroneCount() == drones + 1; }));
+    Agree();
+    Wait(ListShipLayout());  // it is answered after the others
+    EXPECT_EQ(Record().GetTotalDroneCount(), drones + 1);
 }
 
 TEST_F(HudTest, WhatABattleLeftOfTheHullIsRepaired) {

@@ -12,6 +12,7 @@
 #include "Orvane2/Home/MenuTest.h"
 #include "Orvane2/Services/Galaxy.h"
 #include "SharedModel/Apis/AllianceMessages.h"
+#include "SharedModel/Apis/ResearchMessages.h"
 #include "SharedModel/Apis/UserMessages.h"
 #include "SharedModel/Models/Alliance.h"
 #include "SharedModel/Models/Character/Character.h"
@@ -257,6 +258,18 @@ TEST_F(ShipLayoutTest, OneOrderUnlocksOnePlaceAndDrawsOneShip) {
     pressTwice(1 + places(), "Unlock", places);
     pressTwice(1 + places(), "Unlock", places);
     pressTwice(drawings(), "Keep", drawings);
+}
+
+TEST_F(ShipLayoutTest, AgreeingToAPlaceThatAnotherDeviceHasUnlockedBuysNoOther) {
+    ComeHome("admiral");
+    Open();
+    Press(1, "Unlock");
+    EXPECT_TRUE(
+        LocalServer::TestPlayer(server, GetDeviceKey()).Ask(SharedModel::ResearchShipLayoutRequest()).IsSuccess());
+    EXPECT_TRUE(Becomes([&] { return Record().GetShipLayoutCapacity() == 1; }));
+    Answer("Confirm");
+    Wait(ListShipLayout());  // it is answered after the others
+    EXPECT_EQ(Record().GetShipLayoutCapacity(), 1);
 }
 
 }  // namespace
